@@ -18,6 +18,9 @@ public sealed class GameHost : IAsyncDisposable
 {
     private const int MaxConnections = 10_000;
 
+    // SQLite makes files beside each of its own.
+    private const int RoomToStart = 1 << 20;
+
     private const UnixFileMode OwnerOnly = UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute;
 
     private readonly Socket _socket;
@@ -63,6 +66,8 @@ public sealed class GameHost : IAsyncDisposable
     public async Task StartAsync()
     {
         CreateFolders();
+        if (!Options.IsInsideGame && !Disk.IsPlenty())
+            Disk.GiveUp(RoomToStart);
         _database = OpenDatabase(Path.Combine(Options.DataFolder, "server.db"));
         _journal = new Journal(Options.IsInsideGame
             ? _database

@@ -75,13 +75,14 @@ public sealed class AccountService(GameHost host) : IService
         {
             attempts.ForEach(_attempts.Forget);
             _regions.Add(id!, request.Caller.Region, request.Now);
+            _regions.Add(id!, request.Caller.Home, request.Now);
             return Begin(new UserAuthenticateUsernamePasswordResponse { Username = name }, GetAccount(id!), request.Now);
         });
     }
 
     /// <summary>
     /// Many guesses of one are refused, and many of all strangers together. Whoever calls from where the player has signed in before is none
-    /// of them, so that nobody can lock him out.
+    /// of them, so that nobody can lock him out; nor can a customer of the same provider, as long as the player's address stays.
     /// </summary>
     /// <returns>What the right password makes good.</returns>
     private List<string> CountAttempt(Request request, string name, string? id)
@@ -89,11 +90,15 @@ public sealed class AccountService(GameHost host) : IService
         var caller = request.Caller;
         if (!caller.IsLocal)
             _attempts.Count($"sign in {caller.Network}", MaxAttemptsPerNetwork, request.Now);
-        var crowd = id != null && _regions.Knows(id, caller.Region, request.Now) ? caller.Region : "strangers";
-        var (own, all) = ($"sign in {name} {caller.Network}", $"sign in {name} from {crowd}");
+        var own = $"sign in {name} {caller.Network}";
         _attempts.Count(own, MaxAttemptsPerAccount, request.Now);
+        if (IsKnown(caller.Home))
+            return [own];
+        var all = $"sign in {name} from {(IsKnown(caller.Region) ? caller.Region : "strangers")}";
         _attempts.Count(all, MaxAttemptsOfStrangers, request.Now);
         return [own, all];
+
+        bool IsKnown(string place) => id != null && _regions.Knows(id, place, request.Now);
     }
 
     /// <summary>Inside a game there is one player, and a secret that lies beside his town proves who he is.</summary>

@@ -84,21 +84,22 @@ public sealed class Database : IDisposable
     }
 
     /// <summary>
-    /// Whatever the action reads and writes happens at once, and either as a whole or, when it throws, not at all. It may be run a second time
+    /// Whatever the action reads and writes happens at once, and either as a whole or, when it throws, not at all. It may be run again
     /// when the disk was full.
     /// </summary>
     public T Change<T>(Func<T> action)
     {
         if (_change.Value != null)
             return action();
-        try
+        while (true)
         {
-            return ChangeOnce(action);
-        }
-        catch (SqliteException exception) when (exception.SqliteErrorCode == Full && _disk != null)
-        {
-            _disk.GiveUpReserve();
-            return ChangeOnce(action);
+            try
+            {
+                return ChangeOnce(action);
+            }
+            catch (SqliteException exception) when (exception.SqliteErrorCode == Full && _disk?.GiveUp() == true)
+            {
+            }
         }
     }
 

@@ -1,8 +1,8 @@
 namespace Harborside.Server;
 
 /// <summary>
-/// Sees that the disk never gets so full that nobody can sign in: what is large is refused before, and a file keeps a little room free that is
-/// given up when somebody else takes the rest.
+/// Sees that the disk never gets so full that nobody can sign in: what is large is refused before, and a file keeps a little room free for when
+/// somebody else takes the rest.
 /// </summary>
 public sealed class DiskRoom(string folder, Action<Exception> report)
 {
@@ -24,15 +24,20 @@ public sealed class DiskRoom(string folder, Action<Exception> report)
         return isPlenty;
     }
 
-    /// <summary>Returns false when there is nothing to give.</summary>
-    public bool GiveUpReserve()
+    /// <summary>
+    /// Frees a little room, enough for a few words: whatever has filled the disk takes the rest of it at once. Returns false when there is nothing
+    /// to give.
+    /// </summary>
+    public bool GiveUp(int bytes = 32 << 10)
     {
         lock (_lock)
         {
-            if (!File.Exists(_reserve))
+            if (_isReserved != false)
+                Reserve(isPlenty: false);
+            using var file = new FileStream(_reserve, FileMode.OpenOrCreate, FileAccess.Write);
+            if (file.Length == 0)
                 return false;
-            File.Delete(_reserve);
-            _isReserved = null;
+            file.SetLength(Math.Max(0, file.Length - bytes));
             return true;
         }
     }
@@ -42,7 +47,13 @@ public sealed class DiskRoom(string folder, Action<Exception> report)
         _isReserved = isPlenty;
         if (!isPlenty)
             report(new IOException($"The disk of {folder} is full: towns are refused until there is room"));
-        else if (!File.Exists(_reserve))
-            new FileStream(_reserve, new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write, PreallocationSize = Reserved }).Dispose();
+        else
+            Fill();
+    }
+
+    private void Fill()
+    {
+        using var file = new FileStream(_reserve, new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write, PreallocationSize = Reserved });
+        file.SetLength(Reserved);
     }
 }

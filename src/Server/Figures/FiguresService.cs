@@ -19,6 +19,8 @@ public sealed class FiguresService : IService
 
     private static readonly JsonSerializerOptions AnyNumber = new() { NumberHandling = JsonNumberHandling.AllowNamedFloatingPointLiterals };
 
+    private static readonly JsonSerializerOptions NothingMissing = new() { RespectNullableAnnotations = true };
+
     private readonly Journal _journal;
     private readonly string _properties;
 
@@ -82,7 +84,7 @@ public sealed class FiguresService : IService
         Consent consent;
         try
         {
-            consent = JsonSerializer.Deserialize<Consent>(data) ?? throw new JsonException();
+            consent = JsonSerializer.Deserialize<Consent>(data, NothingMissing) ?? throw new JsonException();
         }
         catch (JsonException)
         {

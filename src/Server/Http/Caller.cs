@@ -6,10 +6,17 @@ namespace Harborside.Server;
 
 /// <summary>Where a request comes from.</summary>
 /// <param name="Network">All addresses that one household can call from: one, or in IPv6 the many that share its first half.</param>
-/// <param name="Region">Where somebody stays when his provider gives him another address.</param>
 /// <param name="IsLocal">Whether he sits at the server's own computer, whom no limit keeps out.</param>
-public sealed record Caller(string Network, string Region, bool IsLocal)
+public sealed record Caller(string Network, bool IsLocal)
 {
+    /// <summary>Where somebody stays when his provider gives him another address.</summary>
+    public string Region => Network[..(Network.Length / 2)];
+
+    /// <summary>
+    /// One of 256 parts of the region. It is the same as long as the address is, tells nobody which one that is, and few strangers share it.
+    /// </summary>
+    public string Home => $"{Region}/{Convert.FromHexString(Network).Aggregate((sum, part) => (byte)(sum ^ part)):X2}";
+
     /// <param name="proxy">The computer that is believed when it says for whom it asks.</param>
     public static Caller Of(HttpContext context, IPAddress proxy)
     {
@@ -19,10 +26,11 @@ public sealed record Caller(string Network, string Region, bool IsLocal)
         {
             address = Of(client.Address);
         }
-        return new Caller(GetNetwork(address), GetStart(address, address.AddressFamily is AddressFamily.InterNetwork ? 2 : 4), address.Equals(IPAddress.Loopback));
+        return new Caller(GetNetwork(address), address.Equals(IPAddress.Loopback));
     }
 
-    public static string GetNetwork(IPAddress address) => GetStart(address, address.AddressFamily is AddressFamily.InterNetwork ? 4 : 8);
+    public static string GetNetwork(IPAddress address) =>
+        Convert.ToHexString(address.GetAddressBytes().AsSpan(0, address.AddressFamily is AddressFamily.InterNetwork ? 4 : 8));
 
     /// <summary>One address for each computer, however it is written.</summary>
     public static IPAddress Of(IPAddress? address) => address switch
@@ -32,6 +40,4 @@ public sealed record Caller(string Network, string Region, bool IsLocal)
         _ when address.Equals(IPAddress.IPv6Loopback) => IPAddress.Loopback,
         _ => address,
     };
-
-    private static string GetStart(IPAddress address, int bytes) => Convert.ToHexString(address.GetAddressBytes().AsSpan(0, bytes));
 }

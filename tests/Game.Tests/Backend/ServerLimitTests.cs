@@ -4,6 +4,7 @@ using System.Net.Http.Headers;
 using System.Net.Http.Json;
 using System.Net.Sockets;
 using Harborside.Protocol;
+using Harborside.Server;
 
 namespace Harborside.Game.Tests.Backend;
 
@@ -46,6 +47,12 @@ public sealed class ServerLimitTests : IDisposable
             Assert.Equal(TavrinAPIResponseCode.InvalidCredential, await GuessAsync($"10.{guess}.0.1"));
         Assert.Equal(TavrinAPIResponseCode.Unauthorized, await GuessAsync("11.0.0.1"));
         Assert.Equal(HttpStatusCode.OK, await TryPasswordAsync("oatmeal", homeTomorrow));
+
+        // Others have the same provider.
+        for (var guess = 0; guess < 50; guess++)
+            Assert.Equal(TavrinAPIResponseCode.InvalidCredential, await GuessAsync($"93.184.{guess + 10}.3"));
+        Assert.Equal(TavrinAPIResponseCode.Unauthorized, await GuessAsync("93.184.9.3"));
+        Assert.Equal(HttpStatusCode.OK, await TryPasswordAsync("oatmeal", home));
     }
 
     [Fact]
@@ -95,6 +102,7 @@ public sealed class ServerLimitTests : IDisposable
     [InlineData("error.php", "application/x-www-form-urlencoded; charset=utf-7", "log=1")]
     [InlineData("promotion/", "application/x-www-form-urlencoded", "command=report&data={\"ads\":[null]}")]
     [InlineData("promotion/", "application/x-www-form-urlencoded", "command=report&data=null,")]
+    [InlineData("consent/", "application/x-www-form-urlencoded", "data={\"InstallId\":null,\"ConsentGiven\":true,\"TimeAnswered\":1}")]
     public async Task Nonsense_is_refused_as_such(string path, string type, string body)
     {
         var content = new StringContent(body);
@@ -117,6 +125,24 @@ public sealed class ServerLimitTests : IDisposable
             return;
         foreach (var path in (string[])[_server.GetPath("."), _server.GetPath("server.db"), _server.GetPath("server.db-wal")])
             Assert.Equal(UnixFileMode.None, File.GetUnixFileMode(path) & (UnixFileMode)0b111_111);
+    }
+
+    [Fact]
+    public void Whatever_fills_the_disk_gets_little_of_the_room_that_is_kept_for_those_who_sign_in()
+    {
+        var reports = 0;
+        var (disk, reserve) = (new DiskRoom(_server.GetPath("."), _ => reports++), new FileInfo(_server.GetPath("reserve")));
+        Assert.True(disk.IsPlenty());
+        var kept = reserve.Length;
+        for (var signIn = 0; signIn < 100; signIn++)
+            Assert.True(disk.GiveUp());
+        reserve.Refresh();
+        Assert.InRange(reserve.Length, kept / 2, kept - 1);
+        Assert.Equal(1, reports);
+
+        Assert.True(disk.IsPlenty());
+        reserve.Refresh();
+        Assert.Equal(kept, reserve.Length);
     }
 
     private Task<HttpStatusCode> ReportAsync(int number, string from) =>
