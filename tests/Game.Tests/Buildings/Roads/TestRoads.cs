@@ -7,7 +7,7 @@ namespace Harborside.Game.Tests.Buildings;
 
 /// <summary>
 /// A meadow of 8 by 8 tiles on which roads are drawn as text, as in the maps of the islands: to the right is SE, down is SW.
-/// R street, P footpath, M mud track, S snow path, W canal, B street over canal, F footpath over canal, X street over footpath, and arrows
+/// R street, P footpath, M mud track, S snow path, W canal, B street over canal, F footpath over canal, X street over footpath, Z the same but laid first, and arrows
 /// for one-way streets.
 /// </summary>
 internal sealed class TestRoads : IDisposable
@@ -24,6 +24,7 @@ internal sealed class TestRoads : IDisposable
         ['B'] = [(RoadType.River, Everywhere), (RoadType.Road, Everywhere)],
         ['F'] = [(RoadType.River, Everywhere), (RoadType.Path, Everywhere)],
         ['X'] = [(RoadType.Path, Everywhere), (RoadType.Road, Everywhere)],
+        ['Z'] = [(RoadType.Road, Everywhere), (RoadType.Path, Everywhere)],
         ['>'] = [(RoadType.OneWayRoad, Direction.SE)],
         ['v'] = [(RoadType.OneWayRoad, Direction.SW)],
         ['<'] = [(RoadType.OneWayRoad, Direction.NW)],

@@ -15,6 +15,10 @@ public sealed class RoadBuilderProcess
     private readonly List<RoadPreview> _allRoadPreviews = [];
     private readonly HashSet<GridIndex> _draggedIndices = [];
 
+    // Where the stroke is, and in which direction it came there along another road.
+    private GridIndex _end;
+    private Direction _followed;
+
     public RoadBuilderProcess(IRoadBuilderIsland island, RoadProperties roadProperties)
     {
         _island = island;
@@ -32,6 +36,9 @@ public sealed class RoadBuilderProcess
 
     /// <summary>Raised for every choice, also for the same kind again.</summary>
     public event Action<RoadType>? SelectedRoadTypeChangedEvent;
+
+    /// <summary>No road may lie where the player wants one. Hands over the key of a text that says why.</summary>
+    public event Action<string>? RefusedEvent;
 
     public event Action? FinishedEvent;
 
@@ -66,7 +73,11 @@ public sealed class RoadBuilderProcess
         var preview = GetPreview(index);
         var isNew = preview == null;
         if (isNew && !CanBuildTile(index, existingRoad: null))
+        {
+            RefusedEvent?.Invoke(
+                _island.IsAreaUnlocked(new GridArea(index, GridSize.One)) ? "placing_on_others" : "placing_on_foreign_land");
             return;
+        }
         preview ??= CreateRoadPreview(index, existingRoad: null);
         preview.UpdateLayer(CurrentRoadType, canRotate, canRemove);
         if (preview is { IsDestroyPreview: true, ExistingRoad: null })
@@ -95,9 +106,27 @@ public sealed class RoadBuilderProcess
         UpdateRoadsAround(index);
     }
 
+    /// <summary>The stroke leaves a tile. A road that it follows makes way for the new one; others it crosses.</summary>
+    /// <param name="direction">None where the stroke ends.</param>
+    public void LeaveTile(GridIndex index, Direction direction)
+    {
+        var followed = _followed;
+        (_end, _followed) = (index.GetNeighbour(direction), Direction.None);
+        if (CurrentRoadType == RoadType.None || GetPreview(index) is not { } preview)
+            return;
+        if (preview.HasOtherRoad(CurrentRoadType, direction))
+            _followed = followed = direction;
+        if (followed != Direction.None && preview.TryMakeWay(CurrentRoadType, followed))
+            UpdateRoadsAround(index);
+    }
+
     public void StartDragging() => SetDragging(true);
 
-    public void StopDragging() => SetDragging(false);
+    public void StopDragging()
+    {
+        LeaveTile(_end, Direction.None);
+        SetDragging(false);
+    }
 
     /// <summary>Whether the stroke of the player has something to do there. It changes a tile once.</summary>
     public bool CanUpdateIndex(GridIndex index) => CurrentRoadType == RoadType.None

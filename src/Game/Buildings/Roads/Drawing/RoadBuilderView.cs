@@ -133,7 +133,11 @@ public sealed class RoadBuilderView : Component, IIslandPointerHandler
         if (!CanInteractWithIndex(index, process))
             return;
         if (!_isRemoving)
-            process.TryRotateRoad(previous, previous.GetSingleMoveDirection(index));
+        {
+            var direction = previous.GetSingleMoveDirection(index);
+            process.TryRotateRoad(previous, direction);
+            process.LeaveTile(previous, direction);
+        }
         if (_isRemoving || process.CanUpdateIndex(index))
             Draw(process, index);
     }

@@ -48,6 +48,22 @@ public sealed class RoadPreview(RoadProperties properties, Road? existingRoad, G
         UpdateRoadTile();
     }
 
+    /// <summary>Whether a road of another kind than the drawn one leads on there.</summary>
+    public bool HasOtherRoad(RoadType drawn, Direction direction) =>
+        Layers.Exists(layer => layer.RoadType != drawn && IsJoined(layer, direction));
+
+    /// <summary>Leaves nothing but the drawn kind of road here, unless another one crosses it.</summary>
+    public bool TryMakeWay(RoadType drawn, Direction direction)
+    {
+        var side = direction.Next();
+        if (Layers.Find(layer => layer.RoadType != drawn) is not { } other || (IsJoined(other, side) && IsJoined(other, side.Opposite())))
+            return false;
+        Layers.Clear();
+        Layers.Add(new RoadLayer(drawn, drawn.GetBaseRoadTypeData().IsOneWay ? direction : Direction.NW_SW_SE_NE));
+        RoadLayersChangedEvent?.Invoke();
+        return true;
+    }
+
     public void SetDirection(RoadType roadType, Direction direction)
     {
         if (direction == Direction.None || !Layers.TryGetLayer(roadType, out var layer) || !layer.RoadTypeData.IsOneWay)
@@ -72,6 +88,9 @@ public sealed class RoadPreview(RoadProperties properties, Road? existingRoad, G
 
     /// <summary>A road that will go keeps the shape in which it lies there.</summary>
     protected override RoadTile CalculateRoadTile() => IsDestroyPreview ? existingRoad?.RoadTile ?? default : base.CalculateRoadTile();
+
+    private static bool IsJoined(RoadLayer layer, Direction direction) =>
+        layer.Connections.GetConnectionInDirection(direction).ConnectingRoadType != RoadType.None;
 
     /// <summary>Goes on with the traffic of a neighbour if it can, else away from one.</summary>
     private Direction DetermineOneWayRoadMoveDirection()

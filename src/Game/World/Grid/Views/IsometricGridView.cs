@@ -108,6 +108,13 @@ public sealed class IsometricGridView : Component, IIslandPointerHandler
             view => view is BuildingView other && other.RendererGroup!.MainRenderer.SortingOrder > place && other.Collider.IsHit(point));
     }
 
+    /// <summary>The buildings behind which a tile lies.</summary>
+    public IEnumerable<BuildingView> FindHousesBefore(GridIndex tile)
+    {
+        var middle = GridPointToWorldPosition(new GridArea(tile, GridSize.One).Center);
+        return _views.Values.OfType<BuildingView>().Where(view => !view.GridObject.Area.Contains(tile) && view.Collider.IsHit(middle));
+    }
+
     public bool HandlePointerDown(Pointer pointer)
     {
         _pressed.Remove(pointer.Id);
