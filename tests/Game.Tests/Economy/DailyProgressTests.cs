@@ -100,6 +100,14 @@ public sealed class DailyProgressTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_waits_for_what_was_promised_when_presents_were_rarer()
+    {
+        _economy.Popups.CloseAllPopups();
+        _daily = Load(_daily.Serialize(), DailyData.Replace("Increment = 7", "Increment = 1", StringComparison.Ordinal));
+        Assert.Equal([(0, 1), (1, 3), (3, 4), (4, 5), (5, 6)], _daily.Rewards.Select(reward => (reward.Start, reward.Target)));
+    }
+
+    [Fact]
     public void A_part_of_a_level_is_worth_what_the_level_is_on_its_day()
     {
         var reward = new DailyProgressReward(

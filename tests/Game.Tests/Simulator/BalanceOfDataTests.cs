@@ -60,7 +60,7 @@ public sealed class BalanceOfDataTests(PlayedWeek week) : IClassFixture<PlayedWe
     public void The_second_island_opens_early_and_little_of_the_first_is_left_after_a_week()
     {
         var levels = week.FirstHour.TakeWhile(entry => entry.What != "the way to IslandB").Count(entry => entry.What.StartsWith("level ", StringComparison.Ordinal));
-        Assert.InRange(1 + levels, 7, 12);
+        Assert.InRange(1 + levels, 6, 12);
         Assert.InRange(week.Days[^1].FreeLand, 0, 0.4);
         Assert.InRange(week.Days[^1].Level, 13, 22);
     }

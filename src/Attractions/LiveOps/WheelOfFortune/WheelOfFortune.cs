@@ -233,7 +233,7 @@ public sealed class WheelOfFortune : IGameFeature<WheelOfFortune>
         var rewards = IsForPresents && _properties.PresentEventStreaks.PickRandom() is { } streak
             ? streak.Rewards.ToList()
             : _properties.Streaks.PickRandom()?.Rewards.Shuffle() ?? [NormalCost];
-        return new WheelOfFortuneRewards([.. rewards.Select(reward => _game.XPLevel.GetPrize(Scale(reward)))]);
+        return new WheelOfFortuneRewards([.. rewards.Select(reward => Scale(_game.XPLevel.GetPrize(reward)))]);
     }
 
     private Currency Scale(Currency reward)

@@ -49,6 +49,11 @@ public sealed class DailyProgressManager : DailyManager, INotificationProvider
         _hasCollected = storage.Get(HasCollectedKey, false);
         _streaksCompleted = storage.Get(StreaksKey, 0);
         _rewards = storage.GetModels(RewardsKey, node => new DailyProgressReward(node, videoAdsManager, level, balance, popupManager));
+
+
+        // Nobody waits for what was promised when presents were rarer.
+        if (_rewards.FindIndex(reward => reward.State is DailyRewardState.Locked && reward.Target > GetNextTarget(reward.Start)) is >= 0 and var outdated)
+            _rewards.RemoveRange(outdated, _rewards.Count - outdated);
         _rewards.ForEach(reward => reward.CollectedEvent += OnRewardCollected);
         notifications.RegisterNotificationProvider(this);
         if (IsUnlocked)
@@ -179,12 +184,15 @@ public sealed class DailyProgressManager : DailyManager, INotificationProvider
 
     private DailyProgressReward CreateNextReward()
     {
-        var start = _rewards.Last()?.Target ?? 0;
-        var (target, currency) = _properties.DeterminedRewards.First(reward => reward.Target > start) is { } determined
-            ? (determined.Target, determined.Reward)
-            : (start + _properties.RandomStreakTargetIncrement, _properties.RandomStreakRewards.PickRandom());
-        return new DailyProgressReward(currency, start, target, _videoAdsManager, _level, _balance, _popupManager);
+        var start = Math.Max(_rewards.Last()?.Target ?? 0, CurrentDay - 1);
+        var currency = FindDeterminedReward(start)?.Reward ?? _properties.RandomStreakRewards.PickRandom();
+        return new DailyProgressReward(currency, start, GetNextTarget(start), _videoAdsManager, _level, _balance, _popupManager);
     }
+
+    private int GetNextTarget(int start) => FindDeterminedReward(start)?.Target ?? start + _properties.RandomStreakTargetIncrement;
+
+    private DailyProgressRewardProperties? FindDeterminedReward(int start) =>
+        _properties.DeterminedRewards.First(reward => reward.Target > start);
 
     private void OnRewardCollected()
     {
