@@ -46,7 +46,9 @@ public sealed class FirstHouseTests
         town.Click(town.Find<BuildingPopup>().PurchaseButtonsContent.InstantButton);
         Assert.Equal(1, house.CurrentLevel);
 
-        town.Click(house);
+        // It asks at once for the next one.
+        town.Click(town.Find<BuildingPopup>().PurchaseButtonsContent.InstantButton);
+        Assert.Equal(2, house.CurrentLevel);
         town.Click(town.Find<BuildingPopup>().ButtonsContent.WarehouseButton);
         Assert.DoesNotContain(house, buildings);
         Assert.Equal(1, town.Game.BuildingWarehouseManager.GetBuildingCount(house.BuildingProperties.BaseKey, includeStored: true, includeNew: true));

@@ -12,6 +12,9 @@ public sealed class BuildingPopup : Popup<BuildingPopupRequest>
     private const float PictureWidth = 390, AroundContent = 80;
     private const int LinesBelowPicture = 3;
 
+    // The next upgrade has its price where the last one had.
+    private const float AfterUpgradeSeconds = 0.6f;
+
     private readonly PopupManager _popupManager;
     private readonly IslandsManager _islandsManager;
     private readonly CurrencyConversionManager _conversionManager;
@@ -67,14 +70,12 @@ public sealed class BuildingPopup : Popup<BuildingPopupRequest>
         var (properties, building) = (request.BuildingProperties, request.Building);
         Window!.Header.SetTitle(properties.LocalizedName);
         Window.Header.ApplyStyle(BuildingRarityStyleSettingsAssetCollection.GetAsset(properties).PopupHeaderStyle);
-        _image.Initialize(properties, request.BuildingImageData);
-        PropertyLines.Show(properties, building, request.BuildingObtainSource);
         _roadRequiredNotice.Object.IsActive = building is { HasRoad: false };
-        ShowChoices();
+        ShowBuilding(request);
         if (building == null)
             return;
         Listen<Action<IBuilding>>(_ => ClosePopup(), on => building.UpgradeStartedEvent += on, on => building.UpgradeStartedEvent -= on);
-        Listen<Action<bool>>(_ => ClosePopup(), on => building.UpgradeFinishedEvent += on, on => building.UpgradeFinishedEvent -= on);
+        Listen(OnUpgradeFinished, on => building.UpgradeFinishedEvent += on, on => building.UpgradeFinishedEvent -= on);
         if (building is not ICurrencyConversionBuilding converter)
             return;
         Listen(
@@ -90,6 +91,27 @@ public sealed class BuildingPopup : Popup<BuildingPopupRequest>
         PropertyLines.Hide();
         _activeConversion.Hide();
         base.OnPopupClosed();
+    }
+
+    private void ShowBuilding(BuildingPopupRequest request)
+    {
+        _image.Initialize(request.BuildingProperties, request.BuildingImageData);
+        PropertyLines.Show(request.BuildingProperties, request.Building, request.BuildingObtainSource);
+        ShowChoices();
+    }
+
+    // Whoever doesn't wait may want the next one, too.
+    private void OnUpgradeFinished(bool instant)
+    {
+        if (instant && Request is { Building.CanUpgrade: true } request)
+        {
+            KeepAnswersAway(AfterUpgradeSeconds);
+            ShowBuilding(request);
+        }
+        else
+        {
+            ClosePopup();
+        }
     }
 
     /// <summary>What can be done now. A building that converts does nothing else.</summary>
