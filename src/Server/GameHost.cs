@@ -35,7 +35,7 @@ public sealed class GameHost : IAsyncDisposable
         _socket = new Socket(options.Address.AddressFamily, SocketType.Stream, ProtocolType.Tcp);
         _socket.Bind(options.Address);
         _socket.Listen(MaxConnections);
-        Address = $"{(options.Certificate == null ? "http" : "https")}://{_socket.LocalEndPoint}";
+        Address = $"{(options.Certificates == null ? "http" : "https")}://{_socket.LocalEndPoint}";
     }
 
     /// <summary>Scheme, host and port, without a slash at the end.</summary>
@@ -152,8 +152,11 @@ public sealed class GameHost : IAsyncDisposable
         {
             listen.Protocols = HttpProtocols.Http1;
             listen.Use(new Doorkeeper(Options.Proxy).Guard);
-            if (Options.Certificate is { } certificate)
-                listen.UseHttps(certificate);
+            if (Options.Certificates is { } certificates)
+            {
+                listen.UseHttps(https =>
+                    (https.ServerCertificate, https.ServerCertificateChain) = (certificates.First(certificate => certificate.HasPrivateKey), certificates));
+            }
         });
     }
 }

@@ -15,8 +15,8 @@ public sealed record ServerOptions
     public string DataFolder { get; init; } =
         Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "HarborsideServer");
 
-    /// <summary>Makes the server speak HTTPS.</summary>
-    public X509Certificate2? Certificate { get; init; }
+    /// <summary>Makes the server speak HTTPS: its own certificate, and those that vouch for it.</summary>
+    public X509Certificate2Collection? Certificates { get; init; }
 
     /// <summary>The computer whose word counts about where requests come from, because it hands on those of others.</summary>
     public IPAddress Proxy { get; init; } = IPAddress.Loopback;
@@ -52,7 +52,7 @@ public sealed record ServerOptions
                     options = options with { DataFolder = value };
                     break;
                 case "--certificate" when File.Exists(value):
-                    options = options with { Certificate = ReadCertificate(value) };
+                    options = options with { Certificates = ReadCertificates(value) };
                     break;
                 case "--proxy" when IPAddress.TryParse(value, out var proxy):
                     options = options with { Proxy = Caller.Of(proxy) };
@@ -70,7 +70,15 @@ public sealed record ServerOptions
         return words.IsEmpty ? options : null;
     }
 
-    private static X509Certificate2 ReadCertificate(string file) => Path.GetExtension(file) is ".pem"
-        ? X509CertificateLoader.LoadPkcs12(X509Certificate2.CreateFromPemFile(file).Export(X509ContentType.Pkcs12), null)
-        : X509CertificateLoader.LoadPkcs12FromFile(file, null);
+    private static X509Certificate2Collection ReadCertificates(string file)
+    {
+        if (Path.GetExtension(file) is not ".pem")
+            return X509CertificateLoader.LoadPkcs12CollectionFromFile(file, null);
+        var certificates = new X509Certificate2Collection();
+        certificates.ImportFromPemFile(file);
+
+        // Not every system can use a key that was never in a store.
+        certificates[0] = X509CertificateLoader.LoadPkcs12(X509Certificate2.CreateFromPemFile(file).Export(X509ContentType.Pkcs12), null);
+        return certificates;
+    }
 }

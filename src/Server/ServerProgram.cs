@@ -1,9 +1,25 @@
+using System.Net.Sockets;
+using System.Security.Cryptography;
+
 namespace Harborside.Server;
 
 /// <summary>The server alone, as ./serve starts it.</summary>
 internal static class ServerProgram
 {
     public static async Task<int> Main(string[] words)
+    {
+        try
+        {
+            return await RunAsync(words);
+        }
+        catch (Exception exception) when (exception is SocketException or IOException or UnauthorizedAccessException or CryptographicException)
+        {
+            Console.Error.WriteLine($"The server can't start: {exception.Message}");
+            return 1;
+        }
+    }
+
+    private static async Task<int> RunAsync(string[] words)
     {
         if (ServerOptions.Parse(words) is not { } options)
         {

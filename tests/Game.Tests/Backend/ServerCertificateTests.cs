@@ -1,0 +1,57 @@
+using System.Net;
+using System.Security.Cryptography;
+using System.Security.Cryptography.X509Certificates;
+using Harborside.Server;
+
+namespace Harborside.Game.Tests.Backend;
+
+public sealed class ServerCertificateTests : IDisposable
+{
+    private readonly DirectoryInfo _folder = Directory.CreateTempSubdirectory("harborside-test-");
+
+    public void Dispose() => _folder.Delete(recursive: true);
+
+    [Theory]
+    [InlineData("server.pem")]
+    [InlineData("server.pfx")]
+    public async Task Who_trusts_only_the_root_trusts_a_server_that_another_one_vouches_for(string name)
+    {
+        using var root = Issue("Root", issuer: null);
+        using var middle = Issue("Middle", root);
+        using var own = Issue("localhost", middle);
+        var file = Path.Combine(_folder.FullName, name);
+        if (name.EndsWith(".pem", StringComparison.Ordinal))
+            File.WriteAllText(file, $"{own.ExportCertificatePem()}\n{middle.ExportCertificatePem()}\n{own.GetRSAPrivateKey()!.ExportPkcs8PrivateKeyPem()}");
+        else
+            File.WriteAllBytes(file, new X509Certificate2Collection { own, X509CertificateLoader.LoadCertificate(middle.RawData) }.Export(X509ContentType.Pkcs12)!);
+
+        await using var host = new GameHost(
+            ServerOptions.Parse(["--address", "127.0.0.1:0", "--data", Path.Combine(_folder.FullName, "data"), "--certificate", file])!);
+        await host.StartAsync();
+        var trust = new X509ChainPolicy
+        {
+            TrustMode = X509ChainTrustMode.CustomRootTrust,
+            CustomTrustStore = { root },
+            RevocationMode = X509RevocationMode.NoCheck,
+            DisableCertificateDownloads = true,
+        };
+        using var client = new HttpClient(new SocketsHttpHandler { SslOptions = { CertificateChainPolicy = trust } });
+        var address = host.Address.Replace("127.0.0.1", "localhost", StringComparison.Ordinal);
+        using var answer = await client.GetAsync($"{address}/time.html", TestContext.Current.CancellationToken);
+        Assert.Equal(HttpStatusCode.OK, answer.StatusCode);
+    }
+
+    private static X509Certificate2 Issue(string name, X509Certificate2? issuer)
+    {
+        using var key = RSA.Create(2048);
+        var request = new CertificateRequest($"CN={name}", key, HashAlgorithmName.SHA256, RSASignaturePadding.Pkcs1);
+        request.CertificateExtensions.Add(new X509BasicConstraintsExtension(name != "localhost", false, 0, true));
+        var names = new SubjectAlternativeNameBuilder();
+        names.AddDnsName(name);
+        request.CertificateExtensions.Add(names.Build());
+        if (issuer == null)
+            return request.CreateSelfSigned(DateTimeOffset.UtcNow.AddDays(-1), DateTimeOffset.UtcNow.AddDays(1));
+        using var issued = request.Create(issuer, issuer.NotBefore, issuer.NotAfter, Guid.NewGuid().ToByteArray());
+        return issued.CopyWithPrivateKey(key);
+    }
+}
