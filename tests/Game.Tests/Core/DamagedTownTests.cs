@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using System.Diagnostics;
+using System.Globalization;
 using Harborside.Game.Core;
 using Harborside.Game.Persistence;
 using Harborside.Game.Popups;
@@ -25,6 +26,7 @@ public sealed class DamagedTownTests(DamagedTownTests.PlayedDay town) : IClassFi
     [InlineData("CloudStorageRoot/GameRoot/XPLevel/Level", int.MinValue, false)]
     [InlineData("CloudStorageRoot/GameRoot/Balance/Balance/Crane72h", 1_000_000_000_000, false)]
     [InlineData("CloudStorageRoot/GameRoot/Balance/Balance/SilverTreasureChest", 1_000_000_000_000_000, false)]
+    [InlineData("ForeverRoot/GameServer/WebService/LastResponse", "property.ongoingCollect.predefinedTargets = []", false)]
     public void A_wrong_value_costs_a_day_at_most_and_the_player_hears_of_it(string path, object? value, bool isYesterday)
     {
         var root = TaggedReader.ReadMap(town.Save);
@@ -51,6 +53,21 @@ public sealed class DamagedTownTests(DamagedTownTests.PlayedDay town) : IClassFi
 
     [Fact(Explicit = true)]
     public void A_thousand_absurd_numbers_cost_a_day_at_most() => Try(1000, random => Change(random, value => MakeAbsurd(value, random)));
+
+    [Fact(Explicit = true)]
+    public void A_thousand_absurd_lines_from_a_server_cost_nobody_his_town()
+    {
+        var lines = Resources.Content.ReadText("Properties/korv2.objects.properties")!.Split('\n')
+            .Where(line => PropertiesFileParser.ParseLine(line, out var key, out _) && !key.Contains('*') && key is not "featureFlags.welcomeSceneEnabled").ToList();
+        Try(1000, random =>
+        {
+            PropertiesFileParser.ParseLine(lines[random.Next(lines.Count)], out var key, out var value);
+            var line = $"property.{key} = {MakeAbsurd(value, random)}";
+            var root = TaggedReader.ReadMap(town.Save);
+            new StorageDictionary(root).GetStorageDict("ForeverRoot").GetStorageDict("GameServer").GetStorageDict("WebService").Set("LastResponse", line);
+            return ($"{line} (was {value})", Write(root));
+        });
+    }
 
     private static Harborside.Game.Core.Game CurrentGame => ((IModelSceneRequest)Loader.LastSceneRequest!).Model!.Game!;
 
@@ -98,6 +115,9 @@ public sealed class DamagedTownTests(DamagedTownTests.PlayedDay town) : IClassFi
         {
             time.EnterTown();
             time.Frames(30);
+
+            // It comes when all else stands.
+            Assert.NotNull(time.Application.Scenes.Find<Harborside.Game.Core.AutoSaver>());
         }
         catch (Exception exception)
         {
@@ -181,6 +201,17 @@ public sealed class DamagedTownTests(DamagedTownTests.PlayedDay town) : IClassFi
         float => random.GetItems([-1, float.NaN, float.PositiveInfinity, float.NegativeInfinity, 1e30f, -1e30f], 1)[0],
         double => random.GetItems([-1, double.NaN, double.PositiveInfinity, double.NegativeInfinity, 1e300, -1e300, 1e10], 1)[0],
         _ => value,
+    };
+
+    private static string MakeAbsurd(string value, Random random) => value switch
+    {
+        "true" => "false",
+        "false" => "true",
+        _ when value.StartsWith('[') => random.GetItems(["[]", "[nosuch]", "[-1]"], 1)[0],
+        _ when double.TryParse(value, CultureInfo.InvariantCulture, out _) => random.GetItems(["0", "-1", "2000000000"], 1)[0],
+        _ when DateTime.TryParse(value, CultureInfo.InvariantCulture, out _) => random.GetItems(["0001-01-01 00:00:00", "9999-12-31 00:00:00"], 1)[0],
+        _ when value.Contains(',', StringComparison.Ordinal) => $"{value.Split(',')[0]},{random.GetItems([0, -1, int.MaxValue], 1)[0]}",
+        _ => random.GetItems(["", "nosuch"], 1)[0],
     };
 
     /// <summary>A town after its first day.</summary>

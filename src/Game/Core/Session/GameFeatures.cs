@@ -59,9 +59,19 @@ internal sealed class GameFeatures(Game game, StorageDictionary storage)
             storage.Set(key, feature);
     }
 
+    /// <summary>In a game that couldn't be built, some lack what they need to end. All others must still let go of what outlives them.</summary>
     public void Release()
     {
-        foreach (var (_, feature) in _made)
-            feature.Release();
+        foreach (var (_, feature) in _made.ToArray())
+        {
+            try
+            {
+                feature.Release();
+            }
+            catch (Exception exception)
+            {
+                Log.Exception(exception);
+            }
+        }
     }
 }

@@ -74,8 +74,9 @@ public sealed class Model
         // Without a game nothing may write into its root.
         StorageController.SerializeEvent -= Serialize;
         StorageController.SerializedEvent -= OnSerialized;
-        Game?.Release();
+        var game = Game;
         Game = null;
+        game?.Release();
     }
 
     /// <summary>Ends everything without saving, after a start that failed.</summary>
