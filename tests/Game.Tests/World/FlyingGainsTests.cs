@@ -52,5 +52,11 @@ public sealed class FlyingGainsTests
         town.Picture("won");
         var news = town.Find<HUDWarehouseButton>().Object.GetInChildren<QVBText>().Single(text => text.Text.Contains("warehouse", StringComparison.Ordinal));
         Assert.Equal(1, news.Object.Parent!.Get<CanvasGroup>()!.Alpha);
+
+        // Once it is built this is no longer true.
+        var warehouse = town.Game.BuildingWarehouseManager;
+        warehouse.RemoveBuilding(warehouse.FindBuilding("fountain", isNew: true)!, isNew: true);
+        town.Frames(30);
+        Assert.Equal(0, news.Object.Parent!.Get<CanvasGroup>()!.Alpha);
     }
 }

@@ -62,10 +62,14 @@ public sealed class HUDWarehouseButton : HUDButton, IHUDPart
     {
         Count(now - before);
         _hasNews = false;
+        _newsTweener.StopAndReset();
     }
 
+    // He may have built it before it has flown here.
     private void Tell(IBuildingProperties building)
     {
+        if (_buildingWarehouseManager.GetBuildingCount(building.BaseKey, includeStored: true, includeNew: true) == 0)
+            return;
         _news.LocalizedString = Localization.Format(Localization.Key("building_waits"), building.LocalizedName);
         _hasNews = true;
         _newsTweener.PlayFromStart();
