@@ -41,8 +41,12 @@ internal sealed class TavrinRegisterPopup : ToggleableInteractionPopup<TavrinReg
     {
         base.OnPopupOpen(request);
         (_terms.IsOn, Password.Text) = (false, "");
-        _host.LocalizedString = Localization.Format(
-            Localization.Key("account_host"), Localization.Literal(new Uri(Servers.Current.Backend).Authority));
+
+        // Numbers tell nobody anything.
+        var server = new Uri(Servers.Current.Backend);
+        _host.LocalizedString = server is { HostNameType: UriHostNameType.Dns, IsLoopback: false }
+            ? Localization.Format(Localization.Key("account_host"), Localization.Literal(server.Host))
+            : Localization.Key("account_host_nearby");
     }
 
     private void Confirm()

@@ -53,7 +53,9 @@ internal sealed class WelcomeView : Component
         (_model, _sceneLoader, _popups, Language.Object.IsActive) = (model, sceneLoader, popups, model != null);
         if (model?.Forever.GameServer.WebService is { } service)
             Listen(OnPlayerKnown, on => service.PullRequestCompletedEvent += on, on => service.PullRequestCompletedEvent -= on);
-        _playerId.LocalizedString = User.GetSupportId(model?.Device.User);
+        if (model?.Forever.GameServer.TavrinServer is { } accounts)
+            Listen(ShowPlayer, on => accounts.CachedMasterAccountDataChangedEvent += on, on => accounts.CachedMasterAccountDataChangedEvent -= on);
+        ShowPlayer();
         if (model?.Game is not { } game)
             return;
         if (game.XPLevel.Level == 1 && game.GameServer.TavrinServer is
@@ -87,7 +89,13 @@ internal sealed class WelcomeView : Component
     }
 
     // On the very first start the server has yet to give him an id.
-    private void OnPlayerKnown(IReadOnlyDictionary<string, string> reply) => _playerId.LocalizedString = User.GetSupportId(_model!.Device.User);
+    private void OnPlayerKnown(IReadOnlyDictionary<string, string> reply) => ShowPlayer();
+
+    // By the name that he has given himself, if he has.
+    private void ShowPlayer() => _playerId.LocalizedString =
+        !Servers.Current.HasOwnBackend && _model?.Forever.GameServer.TavrinServer.CachedMasterAccountUserData is { DisplayName: { Length: > 0 } name }
+            ? Localization.Literal(name)
+            : User.GetSupportId(_model?.Device.User);
 
     private void OnPlayClick()
     {
