@@ -45,9 +45,7 @@ public sealed class BuildingPreview(
                     ? "placing_without_road"
                     : null;
             }
-            if (!island.IsAreaUnlocked(Area))
-                return "placing_on_foreign_land";
-            return Area.Indices.All(index => island.IsometricGrid.IsSurfaceType(index, buildingProperties.SurfaceType)) ? "placing_on_others" : "placing_on_wrong_ground";
+            return PlacingObjection.Find(island, Area, buildingProperties.SurfaceType);
         }
     }
 
@@ -57,7 +55,7 @@ public sealed class BuildingPreview(
         get
         {
             var (grid, wanted) = (island.IsometricGrid, buildingProperties.SurfaceType);
-            return (Area.Indices.Select(grid.GetSurfaceType).FirstOrDefault(surface => !wanted.Contains(surface)),
+            return (PlacingObjection.FindWrongGround(grid, Area, wanted),
                 grid.SurfaceTypePercentages.Keys.Where(surface => wanted.Contains(surface)).DefaultIfEmpty(wanted).First());
         }
     }

@@ -16,6 +16,13 @@ public sealed class BuildingUnderlay : Component
         SetSize(size.U, size.V, scaleOffset);
     }
 
+    /// <summary>Lets the player see which tiles are the right ones.</summary>
+    public void LieBelowTiles()
+    {
+        var renderer = Object.Get<SpriteRenderer>()!;
+        (renderer.SortingLayer, renderer.SortingOrder) = (SortingLayer.Background, GridOverlay.Order - 1);
+    }
+
     /// <param name="widthInTiles">May be more than the building has.</param>
     /// <param name="buildingHeightInTiles">How many tiles the building has.</param>
     public void SetSize(int widthInTiles, int buildingHeightInTiles, float scaleOffset)

@@ -235,7 +235,9 @@ public sealed class BuildingPreviewView : GridObjectBaseView, IDragBegin, IDrag,
         if (Preview.BoostTiles is not (> 0 and var reach))
             return;
         var size = Preview.Area.Size;
-        new BuildingUnderlay(Object, BoostColor, size, scaleOffset: 0).SetSize(size.U + (2 * reach), size.V, scaleOffset: 0);
+        var underlay = new BuildingUnderlay(Object, BoostColor, size, scaleOffset: 0);
+        underlay.SetSize(size.U + (2 * reach), size.V, scaleOffset: 0);
+        underlay.LieBelowTiles();
         StartRoutine(PulseRoutine());
     }
 

@@ -74,8 +74,7 @@ public sealed class RoadBuilderProcess
         var isNew = preview == null;
         if (isNew && !CanBuildTile(index, existingRoad: null))
         {
-            RefusedEvent?.Invoke(
-                _island.IsAreaUnlocked(new GridArea(index, GridSize.One)) ? "placing_on_others" : "placing_on_foreign_land");
+            RefusedEvent?.Invoke(PlacingObjection.Find(_island, new GridArea(index, GridSize.One), _roadProperties.SurfaceType));
             return;
         }
         preview ??= CreateRoadPreview(index, existingRoad: null);

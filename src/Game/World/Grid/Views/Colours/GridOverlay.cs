@@ -8,6 +8,9 @@ namespace Harborside.Game.World;
 /// </summary>
 public sealed class GridOverlay : Component
 {
+    /// <summary>Above the ground.</summary>
+    public const int Order = 2;
+
     // A pixel of the texture is a tile. Thin joints part the tiles; from far away they melt into one.
     private static readonly Shader Tiles = new("Tiles", """
         uniform vec4 _Size;
@@ -39,7 +42,7 @@ public sealed class GridOverlay : Component
 
     private readonly Material _tiles = new(Tiles), _seams = new(Seams);
     private readonly Texture _colours;
-    private readonly MeshRenderer _renderer = new() { SortingLayer = SortingLayer.Background, SortingOrder = 2 };
+    private readonly MeshRenderer _renderer = new() { SortingLayer = SortingLayer.Background, SortingOrder = Order };
     private readonly GridSize _size;
 
     public GridOverlay(SceneObject parent, GridSize size)
