@@ -134,9 +134,12 @@ public sealed class WalkerBalloonTests : IDisposable
     public void Somebody_says_what_the_island_needs(WalkerBalloonType type, ShopMenuTabs tab)
     {
         var state = _city.Island.IslandState;
-        state.AddHousing(state.Happiness);
-        state.AddJobs(state.Housing);
-        state.AddPopulation(state.Jobs);
+
+        // What another island has too much of helps here, too.
+        _city.World.Islands.Islands[1].IslandState.AddHappiness(20);
+        state.AddHousing(state.TotalHappiness - state.TotalHousing);
+        state.AddJobs(state.TotalHousing - state.TotalJobs);
+        state.AddPopulation(state.TotalJobs - state.TotalPopulation);
         Action<int> need = type switch
         {
             WalkerBalloonType.Community => state.AddHousing,

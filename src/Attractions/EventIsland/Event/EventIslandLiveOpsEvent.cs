@@ -25,7 +25,7 @@ public sealed class EventIslandLiveOpsEvent
     /// <summary>The player has been told that the island is here.</summary>
     public event Action? AnnouncedEvent;
 
-    /// <summary>Whether the player has found the island by himself: then nobody has to tell him of it.</summary>
+    /// <summary>Whether the player has been on the island.</summary>
     public bool IsFound { get; set; }
 
     public static LiveOpsEventType Type => LiveOpsEventType.EventIsland;
@@ -34,6 +34,8 @@ public sealed class EventIslandLiveOpsEvent
 
     public static LiveOpsEvent? FromJson(MiniJsonDictionary json, LiveOpsEventSettings settings, LiveOpsEventDependencies dependencies) =>
         EventContent.Read(json) is { } content ? new EventIslandLiveOpsEvent(settings, dependencies, content) : null;
+
+    protected override bool IsKnown => IsFound;
 
     /// <summary>Tells that the island comes, and that it goes.</summary>
     public IEnumerable<NotificationData> GetNotifications()
@@ -62,12 +64,6 @@ public sealed class EventIslandLiveOpsEvent
 
     internal NotificationData CreateNotification(double seconds, ILocalizedString text, Emoji emoji) => new(
         NotificationId.EventIslandEvent, NotificationChannelId.Events, (int)seconds, LocalizationUtilities.PrependEmoji(text, emoji), FollowReminder);
-
-    protected override bool TryGetStartAnnouncementPopupRequest(Action closeCallback, out PopupRequest? request)
-    {
-        request = null;
-        return !IsFound && base.TryGetStartAnnouncementPopupRequest(closeCallback, out request);
-    }
 
     protected override void OnAnnounced()
     {

@@ -16,6 +16,9 @@ public abstract partial class LiveOpsEvent
     /// <summary>The pack of the start announcement, which may also have pictures for other screens.</summary>
     public AssetRequest? StartAssetRequest => _startAnnouncement.AssetRequest;
 
+    /// <summary>Whether the player has looked into it by himself: then nobody explains it, and only then somebody says goodbye.</summary>
+    protected virtual bool IsKnown => false;
+
     /// <summary>What has a button of its own can wait for those that only speak.</summary>
     protected virtual Occasion Occasion => Occasion.News;
 
@@ -66,12 +69,18 @@ public abstract partial class LiveOpsEvent
                 _preStartAnnouncement.TryShow(TryGetPreStartAnnouncementPopupRequest, Occasion);
                 break;
             case State.Active:
-                _startAnnouncement.TryShow(TryGetStartAnnouncementPopupRequest, Occasion, onShown: OnAnnounced);
+                _startAnnouncement.TryShow(IsKnown ? KeepSilent : TryGetStartAnnouncementPopupRequest, Occasion, onShown: OnAnnounced);
                 break;
             case State.Expired when _startAnnouncement.HasBeenShown:
                 _endAnnouncement.TryShow(TryGetEndAnnouncementPopupRequest, Occasion);
                 break;
         }
+    }
+
+    private static bool KeepSilent(Action closeCallback, out PopupRequest? request)
+    {
+        request = null;
+        return false;
     }
 
     private static bool TryGetBasicAnnouncement(EventAnnouncement announcement, Action closeCallback, out PopupRequest? request)

@@ -39,6 +39,8 @@ public abstract class GameplayLiveOpsEvent<TProperties, TAssets> : ContentLiveOp
 
     protected override Occasion Occasion => Occasion.Invitation;
 
+    protected override bool IsKnown => _eventPopupLastShownTime != DateTime.MinValue;
+
     public void BlockEnding() => _blockEnding = true;
 
     public void UnblockEnding() => _blockEnding = false;
@@ -71,7 +73,7 @@ public abstract class GameplayLiveOpsEvent<TProperties, TAssets> : ContentLiveOp
 
     protected override bool TryGetEndAnnouncementPopupRequest(Action closeCallback, out PopupRequest? request)
     {
-        request = new EndOfEventPopupRequest(this, closeCallback);
-        return true;
+        request = IsKnown ? new EndOfEventPopupRequest(this, closeCallback) : null;
+        return IsKnown;
     }
 }

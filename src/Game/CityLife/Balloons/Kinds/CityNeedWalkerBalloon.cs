@@ -4,7 +4,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.CityLife;
 
-/// <summary>The island has too little of something that buildings bring: smiles, beds or work.</summary>
+/// <summary>All islands together have too little of something that buildings bring: smiles, beds or work.</summary>
 public sealed class CityNeedWalkerBalloon(WalkerBalloonData data, WalkerType walkerType, WalkerBalloonDependencies dependencies)
     : MessageWalkerBalloon(data, walkerType, dependencies)
 {
@@ -14,13 +14,13 @@ public sealed class CityNeedWalkerBalloon(WalkerBalloonData data, WalkerType wal
     private static readonly Dictionary<WalkerBalloonType, Need> Needs = new()
     {
         [WalkerBalloonType.Community] = new(
-            state => state.Housing - state.Happiness, "community_walker_balloon", "feedback_build_community_buildings",
+            state => state.TotalHousing - state.TotalHappiness, "community_walker_balloon", "feedback_build_community_buildings",
             ShopMenuTabs.Community, "icon-happiness"),
         [WalkerBalloonType.Residential] = new(
-            state => state.Jobs - state.Housing, "residential_walker_balloon", "feedback_build_residential_buildings",
+            state => state.TotalJobs - state.TotalHousing, "residential_walker_balloon", "feedback_build_residential_buildings",
             ShopMenuTabs.Residential, "icon-people"),
         [WalkerBalloonType.Unemployed] = new(
-            state => state.Population - state.Jobs, "unemployed_walker_balloon", "feedback_build_commercial_buildings",
+            state => state.TotalPopulation - state.TotalJobs, "unemployed_walker_balloon", "feedback_build_commercial_buildings",
             ShopMenuTabs.Commercial, "icon-jobs"),
     };
 
