@@ -1,6 +1,5 @@
 using System.Collections.Concurrent;
 using System.Numerics;
-using SkiaSharp;
 
 namespace Harborside.Engine;
 
@@ -35,7 +34,7 @@ public sealed class PictureLibrary
 
     public IReadOnlyList<PictureMark> GetMarks(string name) => _index.GetValueOrDefault(name)?.Marks ?? [];
 
-    /// <summary>Begins to decode what will be seen as soon as there is a window.</summary>
+    /// <summary>Begins to decode what will soon be needed, for the one who asks first.</summary>
     public void DecodeAhead(IEnumerable<string> names)
     {
         foreach (var name in names)
@@ -47,11 +46,9 @@ public sealed class PictureLibrary
     /// <param name="isPrecise">Whether it holds measures rather than colours: what lies between two pixels is exact.</param>
     public Texture ReadTexture(string name, bool isRepeating = false, bool isPrecise = false)
     {
-        using var data = _index.GetValueOrDefault(name) is { } picture
-            ? new PictureSource(_file, picture.Offset, picture.Length).Read()
-            : SKData.CreateCopy([]);
-        if (Texture.FromEncoded(data.AsSpan(), isRepeating, isPrecise) is { } texture)
-            return texture;
+        using var bitmap = this[name].Texture.Origin?.Source.Decode(isSmall: false);
+        if (bitmap != null)
+            return Texture.CreateForShader(bitmap, isRepeating, isPrecise);
         Log.Error($"[PictureLibrary] The pixels of {name} can't be read.");
         return Texture.White;
     }

@@ -123,19 +123,18 @@ public sealed class Texture : IDisposable
         new(width, height, pixels.ToArray()) { IsSmooth = isSmooth };
 
     /// <summary>Decodes PNG, JPEG or WebP; null when the bytes are no picture.</summary>
-    public static Texture? FromEncoded(
-        ReadOnlySpan<byte> bytes, bool isRepeating = false, bool isPrecise = false, long mostPixels = PictureFile.MostPixels)
+    public static Texture? FromEncoded(ReadOnlySpan<byte> bytes, long mostPixels = PictureFile.MostPixels)
     {
         using var bitmap = PictureFile.Decode(bytes, mostPixels);
-        if (bitmap == null)
-            return null;
-        return new Texture(bitmap.Width, bitmap.Height, MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan()).ToArray())
-        {
-            Levels = 4,
-            IsRepeating = isRepeating,
-            IsPrecise = isPrecise,
-        };
+        return bitmap == null ? null : new Texture(bitmap.Width, bitmap.Height, CopyPixels(bitmap)) { Levels = 4 };
     }
+
+    /// <summary>
+    /// A texture in which a shader looks things up. It is never drawn small: cards in software take a tenth of a second to make smaller copies for
+    /// the first time.
+    /// </summary>
+    internal static Texture CreateForShader(SKBitmap bitmap, bool isRepeating, bool isPrecise) =>
+        new(bitmap.Width, bitmap.Height, CopyPixels(bitmap)) { IsRepeating = isRepeating, IsPrecise = isPrecise };
 
     public byte[] ToPng()
     {
@@ -169,4 +168,6 @@ public sealed class Texture : IDisposable
         IsDisposed = true;
         OnCard?.Release();
     }
+
+    private static uint[] CopyPixels(SKBitmap bitmap) => MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan()).ToArray();
 }

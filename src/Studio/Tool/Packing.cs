@@ -6,8 +6,8 @@ namespace Harborside.Studio;
 /// <summary>Gathers the finished pictures and their facts in the one file that the game reads.</summary>
 public static class Packing
 {
-    // Land above all: the whole island is there before the player sees it.
-    private const int LeastPixelsForSmallCopy = 1 << 19;
+    // Land and houses: the whole town is there before the player sees it.
+    private const int LeastPixelsForSmallCopy = 1 << 17;
 
     // Lossless, because anything else takes the colour out of flowers that are a pixel or two wide. This tells how hard to compress.
     private static readonly SKWebpEncoderOptions SmallCopy = new(SKWebpEncoderCompression.Lossless, 75);
@@ -43,12 +43,13 @@ public static class Packing
     {
         const int square = 1 << PicturePack.SmallHalvings;
         var (width, height) = (codec.Info.Width, codec.Info.Height);
-        if (frames > 1 || width * height < LeastPixelsForSmallCopy || width % square != 0 || height % square != 0)
+        if (frames > 1 || width * height < LeastPixelsForSmallCopy)
             return [];
-        using var whole = SKBitmap.Decode(codec, new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
-        using var small = whole.Resize(
-            new SKImageInfo(width / square, height / square, SKColorType.Rgba8888, SKAlphaType.Premul),
-            new SKSamplingOptions(SKFilterMode.Nearest, SKMipmapMode.Nearest));
+        var (columns, rows) = ((width + square - 1) / square, (height + square - 1) / square);
+        using var whole = new SKBitmap(new SKImageInfo(columns * square, rows * square, SKColorType.Rgba8888, SKAlphaType.Premul));
+        whole.Erase(SKColors.Transparent);
+        codec.GetPixels(whole.Info.WithSize(width, height), whole.GetPixels(), whole.RowBytes, SKCodecOptions.Default);
+        using var small = whole.Resize(whole.Info.WithSize(columns, rows), new SKSamplingOptions(SKFilterMode.Nearest, SKMipmapMode.Nearest));
         using var data = small.PeekPixels().Encode(SmallCopy);
         return data!.ToArray();
     }

@@ -28,7 +28,9 @@ internal sealed unsafe class LoadedPicture
     public LoadedPicture(Texture texture, ReadOnlySpan<uint> page, int pageWidth, PixelArea area, int halvings, int halvingsBefore = 0)
     {
         (Texture, Halvings, _halvings) = (texture, halvings + halvingsBefore, halvings);
-        texture.Outline ??= SpriteOutline.Find(page, pageWidth, area);
+        // That of a small copy is less exact.
+        if (texture.Outline == null || halvingsBefore == 0)
+            texture.Outline = SpriteOutline.Find(page, pageWidth, area);
         _width = RoundUp(area.Width);
         _height = RoundUp(area.Height);
         _pixels = (uint*)NativeMemory.Alloc((nuint)_width * (nuint)_height * 4 / 3, sizeof(uint));

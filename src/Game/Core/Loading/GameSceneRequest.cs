@@ -19,7 +19,7 @@ public sealed class GameSceneRequest(Model model) : SceneRequest, IModelSceneReq
     public override void Prepare()
     {
         if (Model.Game?.IslandsManager.CurrentIsland is { } island)
-            Application.Current.StartRoutine(BackgroundLoader.FetchRoutine(island.IslandSetup));
+            Application.Current.StartRoutine(BackgroundLoader.FetchRoutine(island));
     }
 
     protected override IEnumerator LoadDuringSceneSwitch()

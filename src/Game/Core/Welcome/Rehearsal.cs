@@ -1,11 +1,12 @@
 using Harborside.Game.CityLife;
+using Harborside.Game.UI;
 using Harborside.Game.World;
 
 namespace Harborside.Game.Core;
 
 /// <summary>
-/// Draws sea and weather once behind the title, one after another. Some cards take long to get ready for what they have never drawn; better
-/// here than when the first island opens.
+/// Draws sea, weather and the blur behind windows once behind the title, one after another. Some cards take long to get ready for what they
+/// have never drawn; better here than when the first island opens.
 /// </summary>
 internal sealed class Rehearsal(Camera camera) : Component
 {
@@ -29,6 +30,7 @@ internal sealed class Rehearsal(Camera camera) : Component
         _scenes.Enqueue(scene => scene.Add(new Sea()).Initialize(Texture.White, new Vertex[4]));
         foreach (var key in WeatherLooks.Keys)
             _scenes.Enqueue(scene => _ = new WeatherStateView(scene, key, camera) { Strength = HardlyThere });
+        _scenes.Enqueue(ShowBackdrop);
     }
 
     protected override void OnUpdate()
@@ -40,5 +42,12 @@ internal sealed class Rehearsal(Camera camera) : Component
             play(_scene = new SceneObject("Scene", Object));
         else
             Object.Destroy();
+    }
+
+    private void ShowBackdrop(SceneObject scene)
+    {
+        var screen = new SceneObject("Screen", new UIRect(), scene);
+        screen.Add(new Canvas { Camera = camera });
+        new SceneObject("Backdrop", new UIRect(), screen).Add(new Backdrop()).Object.Rect.Fill();
     }
 }

@@ -19,13 +19,22 @@ public static class TownCentre
             return land;
         if (buildings.Length == 0)
             return FindPort(island);
-        var busiest = buildings.MaxBy(building => GetSeen(building).Sum(GetTiles));
+        var busiest = buildings.MaxBy(CountSeenTiles);
         GridArea[] seen = [.. GetSeen(busiest)];
         var tiles = (float)seen.Sum(GetTiles);
         return new GridPoint(
             seen.Sum(building => building.Center.U * GetTiles(building)) / tiles, seen.Sum(building => building.Center.V * GetTiles(building)) / tiles);
 
         IEnumerable<GridArea> GetSeen(GridArea from) => buildings.Where(building => IsSeen(building.Center, from.Center));
+
+        // Asked for each building of a town that may have hundreds.
+        int CountSeenTiles(GridArea from)
+        {
+            var (centre, sum) = (from.Center, 0);
+            foreach (var building in buildings)
+                sum += IsSeen(building.Center, centre) ? GetTiles(building) : 0;
+            return sum;
+        }
     }
 
     // Those of others on a visit, too.

@@ -26,10 +26,12 @@ public sealed class BackgroundLoader : Component
     // An island is first seen from as far away as possible.
     private static float OpeningScale => Application.Current.Screen.Size.Y / 2 / IslandCameraOperatorView.MinZoom / PixelsPerUnit;
 
-    /// <summary>Sends for the land while the player is still elsewhere.</summary>
-    public static IEnumerator FetchRoutine(IslandSetup islandSetup)
+    /// <summary>Sends for what is seen of an island when it opens, while the player is still elsewhere.</summary>
+    public static IEnumerator FetchRoutine(BaseIsland island)
     {
-        yield return new WaitForPictures(FindPieces(islandSetup).Select(piece => Resources.Pictures[piece.Name]), OpeningScale);
+        Resources.Pictures.DecodeAhead([ShoreMap.GetPictureName(island.IslandSetup)]);
+        var land = FindPieces(island.IslandSetup).Select(piece => Resources.Pictures[piece.Name]);
+        yield return new WaitForPictures(land.Concat(FindBuildings(island)).Distinct(), OpeningScale);
     }
 
     protected override void OnDestroyed() => _pictures.ForEach(static picture => picture.Texture.IsLasting = false);
@@ -54,6 +56,23 @@ public sealed class BackgroundLoader : Component
     {
         var parts = name.Split('-');
         return new GridPoint(int.Parse(parts[^2], CultureInfo.InvariantCulture), int.Parse(parts[^1], CultureInfo.InvariantCulture));
+    }
+
+    private static IEnumerable<Sprite> FindBuildings(BaseIsland island)
+    {
+        if (TownCentre.Find(island) is not { } centre)
+            return [];
+        var middle = IsometricProjection.GridPointToLocalPosition(centre);
+        var screen = Application.Current.Screen.Size;
+        var reach = new Vector2(screen.X / screen.Y, 1) * IslandCameraOperatorView.MinZoom;
+        return from building in island.GridObjectCollection.Buildings
+               let way = Vector2.Abs(IsometricProjection.GridPointToLocalPosition(building.Area.Center) - middle)
+               where way.X < reach.X && way.Y < reach.Y
+               let name = AccessoryUtilities.GetPictureName(building.Properties, building.AccessoryIndexUsage.AccessoryIndex)
+               from picture in (string[])[name, $"{name}-shadow"]
+               where Resources.Pictures.Contains(picture)
+               let sprite = Resources.Pictures[picture]
+               select building.IsFlipped && sprite.Mirrored != null ? sprite.Mirrored : sprite;
     }
 
     private void Show(string name, SortingLayer layer, int sortingOrder)

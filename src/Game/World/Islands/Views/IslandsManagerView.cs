@@ -73,7 +73,7 @@ public sealed class IslandsManagerView(IslandsManager islandsManager) : Componen
         IslandLoadingStartedEvent?.Invoke(island?.IslandId ?? IslandId.None);
         Application.Current.PrepareToLeave();
         if (island != null)
-            StartRoutine(BackgroundLoader.FetchRoutine(island.IslandSetup));
+            StartRoutine(BackgroundLoader.FetchRoutine(island));
         var startsVisit = CurrentIslandView is IslandView && !entersIsland && islandsManager.IsVisiting;
         if (animateIn && !clouds.IsShowing)
             yield return clouds.ShowAnimated(scaleUp: entersIsland, showEventIslandInTransition: startsVisit);

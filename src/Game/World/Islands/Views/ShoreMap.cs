@@ -10,11 +10,13 @@ public sealed class ShoreMap
 
     public ShoreMap(IslandSetup setup)
     {
-        Picture = Resources.Pictures.ReadTexture($"ground-{setup.Key}-shore", isPrecise: true);
+        Picture = Resources.Pictures.ReadTexture(GetPictureName(setup), isPrecise: true);
         _cells = Picture.Width / (setup.Tiles.Size.U + (2 * Margin));
     }
 
     public Texture Picture { get; }
+
+    public static string GetPictureName(IslandSetup setup) => $"ground-{setup.Key}-shore";
 
     /// <summary>How many tiles of water lie between the middle of a tile and the nearest land or ice; not above 0 on them.</summary>
     public float GetOffshore(GridIndex tile)
