@@ -57,6 +57,22 @@ public sealed class TreasureChestTests : IDisposable
     }
 
     [Fact]
+    public void No_landmark_comes_again_while_there_are_others()
+    {
+        var landmarks = _game.Properties.BuildingPropertiesList.GetBuildings(BuildingAvailability.Chest, BuildingType.Landmark);
+        List<IBuildingProperties> won = [];
+        while (won.Count < landmarks.Count)
+        {
+            Earn(new Currency(CurrencyType.DiamondTreasureChest, 1));
+            var rewards = Opened.First();
+            won.AddRange(rewards.Reward.Buildings.Select(building => building.BuildingProperties).Where(building => building is LandmarkBuildingProperties));
+            Chests.ConsumeRewards(rewards);
+            _game.PopupManager.CloseAllPopups(instant: true);
+        }
+        Assert.Equal(landmarks.Count, won.Distinct().Count());
+    }
+
+    [Fact]
     public void Chests_that_are_won_one_after_the_other_are_opened_one_after_the_other()
     {
         foreach (var type in TreasureChestManager.PaidChestTypes)

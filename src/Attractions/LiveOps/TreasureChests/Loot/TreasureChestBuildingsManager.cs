@@ -4,7 +4,9 @@ using Harborside.Game.Economy;
 namespace Harborside.Game.LiveOps;
 
 /// <summary>Knows the buildings that come out of chests.</summary>
-public sealed class TreasureChestBuildingsManager(XPLevel level, BuildingPropertiesList buildings)
+/// <param name="countCopies">How many the player has of a building.</param>
+public sealed class TreasureChestBuildingsManager(
+    XPLevel level, BuildingPropertiesList buildings, Func<BuildingProperties, int> countCopies)
 {
     // What the player could build long ago is no prize.
     private const int NewestBuildings = 12;
@@ -24,16 +26,18 @@ public sealed class TreasureChestBuildingsManager(XPLevel level, BuildingPropert
 
     public static bool IsBuildingCurrency(string key) => key is BuildingCommonKey or BuildingRareKey or BuildingLandmarkKey;
 
-    /// <summary>What one chest can hold, shuffled, so that no building is in it twice.</summary>
+    /// <summary>What one chest can hold, so that no building is in it twice. First comes what the player has none of, or the fewest.</summary>
     public BuildingsCollection GetBuildingsForChest(TreasureChestProperties chest) =>
-        new(Draw(_common, chest, BuildingCommonKey), Draw(_rare, chest, BuildingRareKey), _landmarks.Shuffle());
+        new(Draw(_common, chest, BuildingCommonKey), Draw(_rare, chest, BuildingRareKey), Sort(_landmarks));
+
+    private List<BuildingProperties> Sort(IEnumerable<BuildingProperties> found) => [.. found.ToList().ShuffleNonAlloc().OrderBy(countCopies)];
 
     private List<BuildingProperties> Draw(IReadOnlyList<BuildingProperties> all, TreasureChestProperties chest, string key)
     {
         var highestLevel = chest.GetBuildingItem(key)?.MaxBuildingUnlockLevelOffset is >= 1 and var offset
             ? Math.Min(level.Level + offset, level.MaxLevel)
             : level.MaxLevel;
-        return all.Where(building => building.UnlockLevels.First() <= highestLevel)
-            .OrderByDescending(building => building.UnlockLevels.First()).Take(NewestBuildings).ToList().ShuffleNonAlloc();
+        return Sort(all.Where(building => building.UnlockLevels.First() <= highestLevel)
+            .OrderByDescending(building => building.UnlockLevels.First()).Take(NewestBuildings));
     }
 }
