@@ -237,6 +237,29 @@ public sealed class HUDTests
     }
 
     [Fact]
+    public void What_comes_and_goes_by_itself_is_mentioned()
+    {
+        using var stage = new PopupStage();
+        var cranes = stage.Game.CraneManager;
+        cranes.AddTemporaryCranes(2, CurrencyType.Crane12h);
+        stage.Look.Frames(1, seconds: 50_000);
+        AwaitHint("cranes-left");
+        Assert.Equal(0, cranes.LeftCranes);
+
+        stage.Game.Balance.EarnCurrencies(new Currency(CurrencyType.Token, 9), CurrenciesEarnedReason.TutorialGift);
+        stage.Look.Frames(400);
+        AwaitHint("turns-given");
+
+        void AwaitHint(string picture)
+        {
+            stage.Popups.CloseAllPopups(instant: true);
+            stage.Look.Frames(150);
+            Assert.True(HUDHint.IsAnyOpen);
+            stage.Look.Show(picture);
+        }
+    }
+
+    [Fact]
     public void A_quiet_HUD_allocates_nothing()
     {
         using var stage = new PopupStage();

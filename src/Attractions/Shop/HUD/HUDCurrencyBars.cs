@@ -27,10 +27,12 @@ public sealed class HUDCurrencyBars : Component, IHUDPart
         Cranes.With(new HUDCraneOffer(game.Get<CraneOfferManager>()), 0.5f, 1, down: 36);
         HoverNote.On(Cranes, new UIText(CurrencySpriteAssetCollection.GetAsset(CurrencyType.Crane).Use));
         targets[CurrencyType.Crane] = Cranes.CurrencyAnimationTarget;
+        var purse = new HUDPurse(game.Balance, game.PopupManager);
         Build.Row(Gap, [.. Currencies, Cranes])
-            .Over(Build.Row(Build.Tight, CreateSaleSign(game.LiveOpsEventQueryManager), new HUDPurse(game.Balance, game.PopupManager)), 0, 1, 0, 44)
+            .Over(Build.Row(Build.Tight, CreateSaleSign(game.LiveOpsEventQueryManager), purse), 0, 1, 0, 44)
             .Object.Add(this);
         Object.Add(new SweepHint(game.Balance, Currencies[0]));
+        Object.Add(new WealthNews(game, Cranes, purse));
     }
 
     public static HUDPlace Place => new(HUDCorner.Wealth, 10, HUDRegionType.CurrencyBars);
