@@ -65,6 +65,11 @@ public sealed class FriendBuildingsManager : IGameFeature<FriendBuildingsManager
         return (collected, total);
     }
 
+    /// <summary>A building that gives the player something now.</summary>
+    public VisitingFriendBuilding? FindGift(VisitingIsland island) =>
+        island.IsometricGrid.FindGridObjects(found => found is VisitingFriendBuilding building && CanInteractWithBuilding(building))
+            .Cast<VisitingFriendBuilding>().FirstOrDefault();
+
     public void InteractWithBuildingAndEarnReward(VisitingFriendBuilding building)
     {
         if (VisitedFriend is not { } friend || !CanInteractWithBuilding(building))

@@ -47,6 +47,10 @@ public sealed class PostcardCounter : Component
     {
         if (HUDHint.IsAnyOpen || _stage.Game.PopupManager.IsShowingPopup)
             return;
+
+        // In the middle of the screen the hint can't hide it.
+        if (_stage.Game.IslandsManager.CurrentIsland is VisitingIsland island && _friendBuildings.FindGift(island) is { } gift)
+            island.CameraOperator.ScrollTo(gift.Area.Center);
         _hint = new HUDHint(this, Build.Strong("visit_postcards").Wrapped().Wide(HintWidth), HintSeconds);
         _hint.Open(isPassing: true);
     }

@@ -21,6 +21,7 @@ public sealed class CatchingCrooksEventView(GameStage stage) : BaseFriendEmergen
     private static readonly Colour Missing = Colour.Hex(0x0C1E44, 0.55f);
 
     private readonly List<Image> _hands = [];
+    private IReadOnlyList<Robber> _robbers = [];
     private BaseIslandView? _island;
     private TownSpeech? _speech;
     private Routine? _talk;
@@ -53,6 +54,7 @@ public sealed class CatchingCrooksEventView(GameStage stage) : BaseFriendEmergen
         panel.Clock.StartTimer(emergency.EventEndTime, (int)emergency.TimedProperties.EventPlayDurationSeconds);
         _hands.Clear();
         _returned = 0;
+        _robbers = emergency.SpawnedRobbers;
         foreach (var robber in emergency.SpawnedRobbers)
         {
             var hand = Build.Icon("minuteHand", HandSize);
@@ -121,6 +123,9 @@ public sealed class CatchingCrooksEventView(GameStage stage) : BaseFriendEmergen
         if (_island is not { } island)
             return;
         var text = $"{key}_{GameRandom.Shared.Next(1, lines + 1)}";
-        TownSpeech.Say(ref _speech, Stage.BehindPopups, island, () => FindMouth(island, speaker, mouth), text, seconds);
+        TownSpeech.Say(ref _speech, Stage.BehindPopups, island, () => FindMouth(island, speaker, mouth), text, seconds, FindThieves);
+
+        IEnumerable<Vector2> FindThieves() =>
+            _robbers.Where(robber => !robber.IsCaught).Select(robber => FindMouth(island, robber, MouthOfThief / 2));
     }
 }

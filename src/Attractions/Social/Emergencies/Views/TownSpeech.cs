@@ -4,7 +4,10 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Social;
 
-/// <summary>Somebody in the middle of the town says something. It stays beside him for as long as one needs to read it.</summary>
+/// <summary>
+/// Somebody in the middle of the town says something. It stays beside him for as long as one needs to read it, unless the player is looking for
+/// somebody behind it.
+/// </summary>
 public sealed class TownSpeech : Component
 {
     private const float Width = 350, Height = 62, TailHeight = 74, TailLength = 60;
@@ -13,16 +16,20 @@ public sealed class TownSpeech : Component
     private readonly Func<Vector2> _findMouth;
     private readonly Camera _camera;
     private readonly bool _isSpeakerLeft;
+    private readonly Func<IEnumerable<Vector2>>? _findWanted;
 
-    private TownSpeech(BaseIslandView island, Func<Vector2> findMouth, Camera camera, bool isSpeakerLeft) =>
-        (_island, _findMouth, _camera, _isSpeakerLeft) = (island, findMouth, camera, isSpeakerLeft);
+    private TownSpeech(
+        BaseIslandView island, Func<Vector2> findMouth, Camera camera, bool isSpeakerLeft, Func<IEnumerable<Vector2>>? findWanted) =>
+        (_island, _findMouth, _camera, _isSpeakerLeft, _findWanted) = (island, findMouth, camera, isSpeakerLeft, findWanted);
 
     /// <param name="speech">One talks at a time: this takes the place of what was said before.</param>
     /// <param name="screen">The interface.</param>
     /// <param name="findMouth">Where the speaker is now, in the world of the island.</param>
     /// <param name="text">A key.</param>
+    /// <param name="findWanted">What it must not hide, in the world of the island.</param>
     public static void Say(
-        ref TownSpeech? speech, SceneObject screen, BaseIslandView island, Func<Vector2> findMouth, string text, float seconds)
+        ref TownSpeech? speech, SceneObject screen, BaseIslandView island, Func<Vector2> findMouth, string text, float seconds,
+        Func<IEnumerable<Vector2>>? findWanted = null)
     {
         if (speech.Exists())
             speech.Object.Destroy();
@@ -33,7 +40,7 @@ public sealed class TownSpeech : Component
         var words = Build.Strong(text).Middle().Wrapped().Wide(Width).High(Height);
         var balloon = Build.Speech(words, isSpeakerLeft != Reading.IsRightToLeft);
         balloon.Object.Add(new SizeFitter { FitsWidth = true, FitsHeight = true });
-        speech = balloon.Object.Add(new TownSpeech(island, findMouth, camera, isSpeakerLeft));
+        speech = balloon.Object.Add(new TownSpeech(island, findMouth, camera, isSpeakerLeft, findWanted));
         var tweener = balloon.Object.Add(new Tweener(Tween.Scale(0, 1).Over(0.22f, Ease.BackOut), Tween.Fade(1, 0).After(seconds).Over(0.3f))
         {
             PlayOnStart = true,
@@ -43,7 +50,12 @@ public sealed class TownSpeech : Component
         speech.Follow();
     }
 
-    protected override void OnLateUpdate() => Follow();
+    protected override void OnLateUpdate()
+    {
+        Follow();
+        if (Object.Exists() && _findWanted?.Invoke().Any(wanted => Object.Rect.GetWorldRect().Contains(_island.ToInterface(wanted, _camera))) == true)
+            Object.Destroy();
+    }
 
     private void Follow()
     {
