@@ -77,7 +77,7 @@ public static class SiegeBenchmarks
     {
         Console.WriteLine($"{players.Sum(player => player.Answers)} answers to players, {players.Sum(player => player.Pushes)} towns confirmed");
         foreach (var waits in players.SelectMany(player => player.Waits).GroupBy(wait => wait.Key, wait => wait.Value))
-            Console.WriteLine($"  {waits.Key,-45} longest wait {waits.Max(),7:0} ms");
+            Console.WriteLine($"  {waits.Key,-45} longest wait {waits.Max().Length,7:0} ms, until {waits.Max().End:T}");
         foreach (var refusals in players.SelectMany(player => player.Refusals).GroupBy(refusal => refusal).OrderByDescending(refusal => refusal.Count()).Take(10))
             Console.WriteLine($"  refused {refusals.Count()} times: {refusals.Key}");
         foreach (var (attack, outcomes) in attacks.Outcomes.OrderBy(outcome => outcome.Key))

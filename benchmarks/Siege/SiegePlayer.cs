@@ -17,8 +17,8 @@ internal sealed class SiegePlayer(IPEndPoint server, int number, string town)
 
     public string Name => $"Player {number}";
 
-    /// <summary>The longest wait for each kind of answer, in milliseconds.</summary>
-    public Dictionary<string, double> Waits { get; } = [];
+    /// <summary>The longest wait for each kind of answer, in milliseconds, and when it ended.</summary>
+    public Dictionary<string, (double Length, DateTime End)> Waits { get; } = [];
 
     public List<string> Refusals { get; } = [];
 
@@ -26,7 +26,7 @@ internal sealed class SiegePlayer(IPEndPoint server, int number, string town)
 
     public int Pushes { get; private set; }
 
-    public double LongestWait => Waits.Values.DefaultIfEmpty().Max();
+    public double LongestWait => Waits.Values.DefaultIfEmpty().Max().Length;
 
     /// <summary>He has played before.</summary>
     public async Task SignUpAsync()
@@ -147,7 +147,9 @@ internal sealed class SiegePlayer(IPEndPoint server, int number, string town)
         }
         finally
         {
-            Waits[path] = Math.Max(Waits.GetValueOrDefault(path), Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+            var wait = (Stopwatch.GetElapsedTime(start).TotalMilliseconds, DateTime.Now);
+            if (wait.CompareTo(Waits.GetValueOrDefault(path)) > 0)
+                Waits[path] = wait;
         }
     }
 }
