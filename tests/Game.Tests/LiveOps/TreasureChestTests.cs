@@ -120,13 +120,12 @@ public sealed class TreasureChestTests : IDisposable
         videos.End(true);
         var rewards = Assert.Single(Opened);
         var keys = rewards.Reward.Currencies.GetValue(CurrencyType.SilverKey);
-        rewards.MultiplyRewardsWithVideo(_game.VideoAdsManager);
-        videos.End(true);
+        Assert.True(rewards.IsDoubled);
         Assert.False(Chests.HasOpenableWoodenChest);
         Assert.InRange(Assert.Single(Chests.GetNotifications()).Seconds, 6 * 3600 - 60, 6 * 3600);
 
         Restart();
-        Assert.Equal(2 * keys, Assert.Single(Opened).Reward.Currencies.GetValue(CurrencyType.SilverKey));
+        Assert.Equal(keys, Assert.Single(Opened).Reward.Currencies.GetValue(CurrencyType.SilverKey));
         List<TreasureChestType> changes = [];
         Chests.ChestOpenableChangedEvent += changes.Add;
         _time.Pass(6 * 3600);

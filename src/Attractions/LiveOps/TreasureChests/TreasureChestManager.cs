@@ -222,6 +222,10 @@ public sealed class TreasureChestManager : IGameFeature<TreasureChestManager>, I
             return;
         _game.GameStats.TreasureChestOpened(type, cost, isVideoWatched);
         var rewards = TreasureChestGenerator.GenerateTreasureChest(chest.Properties);
+
+        // Nobody has to watch two films for one chest.
+        if (isVideoWatched)
+            rewards.DoubleRewards();
         _unconsumedRewards.Add(rewards);
         _game.SaveSoon();
         ShowPopup(rewards, isInActiveSequence);

@@ -25,7 +25,7 @@ public sealed class ShopPopupTreasureChestContent : ShopPopupContentBase, IShopT
         }
         if (_manager.GetTreasureChest(TreasureChestType.Wooden) is { } wooden)
             _items.Add(new WoodenTreasureChestShopItemView(game, wooden));
-        StandOnBoat(Build.Grid(4, Build.Near, [.. _items]));
+        StandOnBoat(Build.Grid(4, Build.Near, [.. _items]), "shop_chests_note");
     }
 
     public static IEnumerable<ShopTab> Tabs =>

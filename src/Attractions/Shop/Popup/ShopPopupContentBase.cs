@@ -31,6 +31,6 @@ public abstract class ShopPopupContentBase(ShopMenuTabs tab, string titleKey, st
     public virtual void Leave() => SetVisible(false);
 
     /// <summary>Cards of what comes by boat. Whatever is taken on one tab makes the others wait too, so each says so.</summary>
-    protected void StandOnBoat(Component cards) =>
-        Build.Scrolled(Build.Column(Build.Near, Build.Strong("shop_packs_note").Middle().Wrapped(), cards)).Grow().Object.Add(this);
+    protected void StandOnBoat(Component cards, string noteKey = "shop_packs_note") =>
+        Build.Scrolled(Build.Column(Build.Near, Build.Strong(noteKey).Middle().Wrapped(), cards)).Grow().Object.Add(this);
 }

@@ -12,7 +12,8 @@ public sealed class TreasureChestSingleRewardItem : Component
     private const float DropSeconds = 0.3f;
 
     // What the building costs those who buy it.
-    private readonly Sign _worth = Build.Chip();
+    private readonly Sign _price = Build.Chip();
+    private readonly Stack _worth;
     private readonly BuildingImage _building;
     private readonly Image _icon = Build.Icon("", 250);
     private readonly QVBText _text = Build.Hero().White().Middle();
@@ -31,6 +32,9 @@ public sealed class TreasureChestSingleRewardItem : Component
 
     public TreasureChestSingleRewardItem()
     {
+        var label = Build.Chip(text: "chest_worth");
+        label.Picture!.Object.IsActive = false;
+        _worth = Build.Column(Build.Tight, label, _price).Centred();
         _building = BuildingImage.Create(_worth, action: null);
         var item = Build.New("Reward").Add(new Placement()).Wide(320).High(380)
             .Lay(_building.Card, default).With(_icon, 0.5f, 0.42f).With(_text, 0.5f, 0.72f).Object;
@@ -54,7 +58,7 @@ public sealed class TreasureChestSingleRewardItem : Component
             _building.Initialize(building.BuildingProperties, building.BuildingImageData);
         _worth.Object.IsActive = data.BuildingPrice.Value > 0;
         if (_worth.Object.IsActive)
-            (_worth.Picture!.Sprite, _worth.Words!.LocalizedString) =
+            (_price.Picture!.Sprite, _price.Words!.LocalizedString) =
                 (CurrencySpriteAssetCollection.GetAsset(data.BuildingPrice).DefaultSprite, Localization.Integer(data.BuildingPrice.Value));
         (_icon.Sprite, _text.LocalizedString) = (data.Sprite, data.Text);
         _appearTweener.PlayFromStart();

@@ -26,14 +26,21 @@ public sealed class CityNeedWalkerBalloon(WalkerBalloonData data, WalkerType wal
 
     private readonly Need _need = Needs[data.Properties.BalloonType];
 
-    public override bool IsAvailable => base.IsAvailable && _need.GetMissing(Dependencies.Island.IslandState) > Tolerance
-        && Dependencies.Island.CityAdvisor.CanBuild(_need.Tab.ToBuildingType());
+    public override bool IsAvailable => base.IsAvailable && IsMissing(_need);
 
-    protected override void OnCollected() => Dependencies.PopupManager.RequestSinglePopup(
-        CreateMessage(_need.AnalyticsScreenName, _need.TextKey, ShowHelp).SetIcon(Resources.Pictures[_need.Picture]));
+    // The player may have seen to it while the balloon was on its way.
+    protected override void OnCollected()
+    {
+        var need = IsMissing(_need) ? _need : Needs.Values.FirstOrDefault(IsMissing, _need);
+        Dependencies.PopupManager.RequestSinglePopup(
+            CreateMessage(need.AnalyticsScreenName, need.TextKey, () => ShowHelp(need)).SetIcon(Resources.Pictures[need.Picture]));
+    }
 
-    private void ShowHelp() => Dependencies.PopupManager.RequestSinglePopup(
-        Dependencies.Island.CityAdvisor.FindWon(_need.Tab.ToBuildingType()) ?? (PopupRequest)new ShopPopupRequest(_need.Tab));
+    private bool IsMissing(Need need) => need.GetMissing(Dependencies.Island.IslandState) > Tolerance
+        && Dependencies.Island.CityAdvisor.CanBuild(need.Tab.ToBuildingType());
+
+    private void ShowHelp(Need need) => Dependencies.PopupManager.RequestSinglePopup(
+        Dependencies.Island.CityAdvisor.FindWon(need.Tab.ToBuildingType()) ?? (PopupRequest)new ShopPopupRequest(need.Tab));
 
     private sealed record Need(
         Func<IslandState, int> GetMissing, string AnalyticsScreenName, string TextKey, ShopMenuTabs Tab, string Picture);
