@@ -30,7 +30,6 @@ public sealed class CrashTests : IDisposable
         Keep(() => Chests.BuyChestWithKeys(Chests.GetTreasureChest(TreasureChestType.Silver)!));
         Keep(() => Find<TreasureChestPopupRequest>().Rewards.DoubleRewards());
         Keep(() => _game.Get<IAPStore>().Purchase(_game.Get<ShopManager>().GoldBundles[0].ActiveProduct));
-        Keep(() => _game.PopupManager.ClosePopup(Find<ReceiveRewardPopupRequest>()));
         Keep(() => Take<TreasureChestPopupRequest>(request => Chests.ConsumeRewards(request.Rewards)));
         Keep(Wheel.NormalSpin);
         Keep(() => Wheel.CollectReward(earnSource: null));

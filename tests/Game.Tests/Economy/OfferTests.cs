@@ -103,11 +103,6 @@ public sealed class OfferTests
 
         // Whoever takes it is left alone until he has another level.
         game.Get<IAPStore>().Purchase(second.StoreProduct!);
-        Assert.Same(second, game.Get<StarterPackManager>().ActiveStarterPack);
-        var reward = Assert.Single(
-            game.PopupManager.OpenedPopupRequests.OfType<ReceiveRewardPopupRequest>(),
-            request => request.CurrenciesEarnedReason is CurrenciesEarnedReason.IAP);
-        game.PopupManager.ClosePopup(reward);
         Assert.Null(game.Get<StarterPackManager>().ActiveStarterPack);
         Reach(game, 19);
         Assert.Null(game.Get<StarterPackManager>().ActiveStarterPack);

@@ -27,25 +27,39 @@ public sealed class StoreTests
         var (small, large) = (game.Get<ShopManager>().GoldBundles[0].ActiveProduct, game.Get<ShopManager>().GoldBundles[1].ActiveProduct);
         Assert.True(game.Get<IAPStore>().HasArrived(small));
         Assert.False(game.Get<IAPStore>().HasArrived(large));
+        var gold = game.Balance.GetValue(CurrencyType.Gold);
         game.Get<IAPStore>().Purchase(large);
         game.Get<IAPStore>().Purchase(small);
         game.Get<IAPStore>().Purchase(small);
-
-        // The player quits before he has taken it.
-        time.Restart(TimeSpan.FromHours(23));
-        var model = new Model();
-        game = model.StartGame();
-        var gold = game.Balance.GetValue(CurrencyType.Gold);
-        var request = Assert.Single(game.PopupManager.OpenedPopupRequests.OfType<ReceiveRewardPopupRequest>(), IsFromStore);
-        game.PopupManager.ClosePopup(request);
         Assert.Equal(gold + 10, game.Balance.GetValue(CurrencyType.Gold));
+
+        time.Restart(TimeSpan.FromHours(23));
+        game = new Model().StartGame();
         Assert.False(game.Get<IAPStore>().HasArrived(small));
+        time.Restart(TimeSpan.FromHours(1));
+        game = new Model().StartGame();
+        Assert.True(game.Get<IAPStore>().HasArrived(small));
+    }
+
+    [Fact]
+    public void Buildings_of_a_pack_wait_until_the_player_has_seen_them_and_come_once()
+    {
+        using var time = new TestTime();
+        var game = new Model().StartGame();
+        time.Away(TimeSpan.FromDays(30));
+        var pack = game.Get<IAPStore>().Catalog.FindProduct("frosty_village_pack")!;
+        game.Get<IAPStore>().Purchase(pack);
+        game.Get<IAPStore>().Purchase(pack);
 
         time.Restart(TimeSpan.FromHours(1));
         game = new Model().StartGame();
-        Assert.Equal(gold + 10, game.Balance.GetValue(CurrencyType.Gold));
+        var request = Assert.Single(game.PopupManager.OpenedPopupRequests.OfType<ReceiveRewardPopupRequest>(), IsFromStore);
+        Assert.Equal(3, request.Reward.Buildings.Count);
+        game.PopupManager.ClosePopup(request);
+
+        time.Restart(TimeSpan.FromHours(1));
+        game = new Model().StartGame();
         Assert.False(game.PopupManager.IsPopupRequested<ReceiveRewardPopupRequest>(IsFromStore));
-        Assert.True(game.Get<IAPStore>().HasArrived(small));
 
         static bool IsFromStore(ReceiveRewardPopupRequest request) => request.CurrenciesEarnedReason is CurrenciesEarnedReason.IAP;
     }

@@ -4,7 +4,10 @@ using Harborside.Game.Popups;
 
 namespace Harborside.Game.Shop;
 
-/// <summary>Hands over whatever nobody else takes care of. Chests announce themselves, everything else is announced.</summary>
+/// <summary>
+/// Hands over whatever nobody else takes care of. The player has just pressed for it, so money and keys fly to their bars without another
+/// question, and chests open; buildings have a window that shows them.
+/// </summary>
 public sealed class GenericProductConsumer(
     PopupManager popupManager, BuildingPropertiesList buildingPropertiesList, RewardDistributor rewardDistributor, XPLevel level)
     : IProductConsumer
@@ -19,9 +22,9 @@ public sealed class GenericProductConsumer(
             return;
         }
         var source = product.GetBuildingObtainSource();
-        if (reward.ContainsOnlyTreasureChests)
+        if (reward.ContainsOnlyCurrencies)
         {
-            rewardDistributor.AddPendingReward(reward, source, CurrenciesEarnedReason.IAP, xpMultiplier: 0, earnSource: this);
+            rewardDistributor.AddPendingReward(reward, source, CurrenciesEarnedReason.IAP, earnSource: this);
             onConsumed();
             return;
         }
