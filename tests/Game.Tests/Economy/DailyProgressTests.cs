@@ -54,14 +54,11 @@ public sealed class DailyProgressTests : IDisposable
     public void A_video_raises_a_reward_and_no_second_tap_pays_it_again()
     {
         var reward = _daily.Rewards[0];
-        reward.Collect();
-        reward.Collect();
-        var request = Assert.Single(_economy.Popups.OpenedPopupRequests.OfType<CollectVideoMultipliedRewardPopupRequest>());
         Assert.Equal("Gold:12", $"{reward.Reward.Currency}");
-        request.VideoMultipliedReward.MultiplyWithVideo();
+        reward.Reward.MultiplyWithVideo();
         _videos.Finish(true);
-        request.OnCollect!();
-        request.OnCollect!();
+        reward.Collect();
+        reward.Collect();
         Assert.Equal(25, _economy.Balance.GetValue(CurrencyType.Gold));
         Assert.False(_daily.HasPendingReward);
         Assert.Equal(2, _daily.ProgressRemaining);
@@ -70,14 +67,13 @@ public sealed class DailyProgressTests : IDisposable
     [Fact]
     public void A_reward_that_was_left_is_paid_the_next_day()
     {
-        _daily.Rewards[0].Collect();
-        var request = (CollectVideoMultipliedRewardPopupRequest)_economy.Popups.TopPopupRequest!;
+        var left = _daily.Rewards[0];
         _economy.Popups.CloseAllPopups();
         _economy.Time.Pass(Day);
         _economy.Time.Frames();
         Assert.Equal((2, 12), (_daily.CurrentDay, _economy.Balance.GetValue(CurrencyType.Gold)));
         Assert.False(_economy.Popups.IsPopupRequested<DailyProgressPopupRequest>());
-        request.OnCollect!();
+        left.Collect();
         Assert.Equal(12, _economy.Balance.GetValue(CurrencyType.Gold));
 
         // However long the player stays away, one day begins.
@@ -111,16 +107,16 @@ public sealed class DailyProgressTests : IDisposable
     public void A_part_of_a_level_is_worth_what_the_level_is_on_its_day()
     {
         var reward = new DailyProgressReward(
-            new Currency(CurrencyType.LevelPercentage, 50), 0, 2, _videos, _economy.CreateLevel(), _economy.Balance, _economy.Popups);
+            new Currency(CurrencyType.LevelPercentage, 50), 0, 2, _videos, _economy.CreateLevel(), _economy.Balance);
         var promised = reward.Reward.MultipliedCurrency.Value;
         _economy.Earn(CurrencyType.XP, 200);
-        reward = new DailyProgressReward(reward.Serialize(), _videos, _economy.CreateLevel(), _economy.Balance, _economy.Popups);
+        reward = new DailyProgressReward(reward.Serialize(), _videos, _economy.CreateLevel(), _economy.Balance);
         reward.Revalue();
         Assert.Equal((50, 100), (promised, reward.Reward.MultipliedCurrency.Value));
 
         // Whoever has reached the last level gets keys.
         _economy.Earn(CurrencyType.XP, 1_000_000);
-        reward = new DailyProgressReward(reward.Serialize(), _videos, _economy.CreateLevel(), _economy.Balance, _economy.Popups);
+        reward = new DailyProgressReward(reward.Serialize(), _videos, _economy.CreateLevel(), _economy.Balance);
         reward.Revalue();
         Assert.Equal("SilverKey:25", $"{reward.Reward.Currency}");
     }
@@ -130,7 +126,6 @@ public sealed class DailyProgressTests : IDisposable
     {
         Assert.Equal([10, 23.75], GetReminders());
         _daily.Rewards[0].Collect();
-        ((CollectVideoMultipliedRewardPopupRequest)_economy.Popups.TopPopupRequest!).OnCollect!();
         Assert.Equal([23.75, 34], GetReminders());
     }
 

@@ -33,30 +33,22 @@ public sealed class DailyRewardTests
 
         var daily = Assert.IsType<DailyProgressPopup>(stage.View.TopPopup);
 
-        // The days are only pictures: keys go to the one thing that can be pressed.
-        stage.Look.Press(Key.Tab);
-        Assert.True(daily.CollectButton.HasFocus);
-        stage.Look.Press(Key.Enter);
-        stage.Look.Frames(30);
-        if (keys < 10)
-        {
-            Assert.Equal(keys, balance.GetValue(CurrencyType.SilverKey) - before);
-            return;
-        }
-        var reward = Assert.IsType<CollectVideoMultipliedRewardPopup>(stage.View.TopPopup);
+        Assert.Equal(mostKeys > 10, daily.WatchVideoButton.Object.IsActive);
         if (watches is { } toItsEnd)
         {
-            reward.WatchVideoButton.Button.Click();
+            daily.WatchVideoButton.Button.Click();
             stage.Look.Frames(toItsEnd ? 540 : 30);
             (stage.View.TopPopup as FilmPopup)?.OnCloseClicked();
             stage.Look.Frames(30);
         }
-        Assert.Equal($"{keys}", reward.AmountView.AmountText.Text);
-        reward.CollectButton.Click();
-        stage.Look.Frames(1);
-        reward.CollectButton.Click();
+        if (watches != true)
+        {
+            daily.CollectButton.Click();
+            stage.Look.Frames(1);
+            daily.CollectButton.Click();
+        }
         stage.Look.Frames(60);
         Assert.Equal(keys, balance.GetValue(CurrencyType.SilverKey) - before);
-        Assert.False(reward.IsOpen);
+        Assert.False(daily.IsOpen);
     }
 }

@@ -16,8 +16,10 @@ public sealed class BuildingShopItemRecyclerLayout : RecyclerScrollRect<Building
 
     private readonly Core.Game _game;
 
-    // What the player could have since he came to this tab. When he has bought the last one, its card stays, and no other slips under his mouse.
+    // What the player could have since he reached his level. When he has bought the last one, its card stays: no other slips under his mouse, and
+    // he finds each where it was.
     private readonly HashSet<BuildingProperties> _inFront = [];
+    private int _level;
     private BuildingType _buildingType;
     private IBaseIsland? _filterIsland;
 
@@ -38,11 +40,11 @@ public sealed class BuildingShopItemRecyclerLayout : RecyclerScrollRect<Building
     public void Initialize(BuildingType type, IBaseIsland? filterIsland)
     {
         (_buildingType, _filterIsland) = (type, filterIsland);
+        if (_level != _game.XPLevel.Level)
+            _inFront.Clear();
+        _level = _game.XPLevel.Level;
         Initialize([.. CreateElements().Order(Comparer)]);
     }
-
-    /// <summary>The next time all cards stand where they belong.</summary>
-    public void ForgetPlaces() => _inFront.Clear();
 
     /// <summary>Jumps to a building, or to the beginning when it isn't for sale. Returns its card.</summary>
     public BuildingShopItemView? ScrollToBuilding(BuildingProperties building)

@@ -39,12 +39,6 @@ public sealed class ShopPopupBuildingContent : ShopPopupContentBase, IShopTabs
             Items.Deinitialize();
     }
 
-    public override void Leave()
-    {
-        base.Leave();
-        Items.ForgetPlaces();
-    }
-
     /// <summary>Leaves out what an island has no ground for; without one everything is shown.</summary>
     public void FilterForThisIsland(IBaseIsland? island) => Items.Initialize(Tab.ToBuildingType(), island);
 

@@ -152,7 +152,7 @@ public sealed class ShopPopup : Popup<ShopPopupRequest>
         foreach (var content in Contents)
         {
             if (content != _activeContent)
-                content.Leave();
+                content.SetVisible(false);
         }
         if (_activeContent != null)
         {

@@ -27,9 +27,6 @@ public abstract class ShopPopupContentBase(ShopMenuTabs tab, string titleKey, st
 
     public virtual void SetVisible(bool isVisible) => Object.IsActive = isVisible;
 
-    /// <summary>The player has gone to another tab. Whoever only closes the shop to put down what he has bought comes back to this one.</summary>
-    public virtual void Leave() => SetVisible(false);
-
     /// <summary>Cards of what comes by boat. Whatever is taken on one tab makes the others wait too, so each says so.</summary>
     protected void StandOnBoat(Component cards, string noteKey = "shop_packs_note") =>
         Build.Scrolled(Build.Column(Build.Near, Build.Strong(noteKey).Middle().Wrapped(), cards)).Grow().Object.Add(this);

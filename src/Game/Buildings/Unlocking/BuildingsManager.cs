@@ -108,11 +108,13 @@ public sealed partial class BuildingsManager : IStorable
         return status != null;
     }
 
-    /// <summary>Whether the player may have one more of it. Levels that unlock it are another matter.</summary>
+    /// <summary>
+    /// Whether the player may buy one more of it; what he was given takes the place of none. Levels that unlock it are another matter.
+    /// </summary>
     public bool CanBeBought(BuildingProperties building) =>
         building.BuildingType.IsDecoration() || building.BuildingRarity is not BuildingRarity.Common
         || _featureFlagProperties.CashBuildingsForGoldAfterMaxEnabled
-        || GetTotalBuildingCount(building) < GetTotalUnlockedCount(_xpLevel.Level, building.UnlockLevels);
+        || GetTotalBuildingCount(building.BaseKey, BuildingObtainSource.ShopCash) < GetTotalUnlockedCount(_xpLevel.Level, building.UnlockLevels);
 
     /// <summary>Whether the shop would sell one more of it now, and not for gold.</summary>
     public bool IsForSaleForCash(BuildingProperties building) =>

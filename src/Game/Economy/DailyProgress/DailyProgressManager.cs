@@ -48,8 +48,7 @@ public sealed class DailyProgressManager : DailyManager, INotificationProvider
         CurrentDay = storage.Get(DayKey, 0);
         _hasCollected = storage.Get(HasCollectedKey, false);
         _streaksCompleted = storage.Get(StreaksKey, 0);
-        _rewards = storage.GetModels(RewardsKey, node => new DailyProgressReward(node, videoAdsManager, level, balance, popupManager));
-
+        _rewards = storage.GetModels(RewardsKey, node => new DailyProgressReward(node, videoAdsManager, level, balance));
 
         // Nobody waits for what was promised when presents were rarer.
         if (_rewards.FindIndex(reward => reward.State is DailyRewardState.Locked && reward.Target > GetNextTarget(reward.Start)) is >= 0 and var outdated)
@@ -86,7 +85,10 @@ public sealed class DailyProgressManager : DailyManager, INotificationProvider
 
     public int ProgressRemaining => NextUpcomingTarget - CurrentDay;
 
-    public bool HasPendingReward => _rewards.Exists(reward => reward.State == DailyRewardState.Pending);
+    /// <summary>The one that the player may take now.</summary>
+    public DailyProgressReward? PendingReward => _rewards.Find(reward => reward.State == DailyRewardState.Pending);
+
+    public bool HasPendingReward => PendingReward != null;
 
     public IEnumerable<NotificationData> GetNotifications()
     {
@@ -186,7 +188,7 @@ public sealed class DailyProgressManager : DailyManager, INotificationProvider
     {
         var start = Math.Max(_rewards.Last()?.Target ?? 0, CurrentDay - 1);
         var currency = FindDeterminedReward(start)?.Reward ?? _properties.RandomStreakRewards.PickRandom();
-        return new DailyProgressReward(currency, start, GetNextTarget(start), _videoAdsManager, _level, _balance, _popupManager);
+        return new DailyProgressReward(currency, start, GetNextTarget(start), _videoAdsManager, _level, _balance);
     }
 
     private int GetNextTarget(int start) => FindDeterminedReward(start)?.Target ?? start + _properties.RandomStreakTargetIncrement;

@@ -1,6 +1,5 @@
 using Harborside.Game.Ads;
 using Harborside.Game.Persistence;
-using Harborside.Game.Popups;
 
 namespace Harborside.Game.Economy;
 
@@ -28,23 +27,19 @@ public sealed class DailyProgressReward : IStorable
     private readonly Currency _fullReward;
 
     private readonly Balance _balance;
-    private readonly PopupManager _popupManager;
-    private CollectVideoMultipliedRewardPopupRequest? _popupRequest;
 
     /// <param name="fullReward">The most that it pays.</param>
     public DailyProgressReward(
-        Currency fullReward, int start, int target, BaseVideoAdsManager videoAdsManager, XPLevel level, Balance balance,
-        PopupManager popupManager)
+        Currency fullReward, int start, int target, BaseVideoAdsManager videoAdsManager, XPLevel level, Balance balance)
     {
         (_fullReward, Start, Target) = (fullReward, start, target);
-        (_videoAdsManager, _level, _balance, _popupManager) = (videoAdsManager, level, balance, popupManager);
+        (_videoAdsManager, _level, _balance) = (videoAdsManager, level, balance);
         Reward = CreateReward();
     }
 
-    public DailyProgressReward(
-        StorageDictionary storage, BaseVideoAdsManager videoAdsManager, XPLevel level, Balance balance, PopupManager popupManager)
+    public DailyProgressReward(StorageDictionary storage, BaseVideoAdsManager videoAdsManager, XPLevel level, Balance balance)
     {
-        (_videoAdsManager, _level, _balance, _popupManager) = (videoAdsManager, level, balance, popupManager);
+        (_videoAdsManager, _level, _balance) = (videoAdsManager, level, balance);
         (Start, Target) = (storage.Get(StartKey, int.MaxValue), storage.Get(TargetKey, int.MaxValue));
         Reward = new VideoMultipliedReward(storage.GetStorageDict(RewardKey), videoAdsManager, VideoSource.DoubleDailyReward);
         State = storage.GetEnum(StateKey, DailyRewardState.Locked);
@@ -63,18 +58,14 @@ public sealed class DailyProgressReward : IStorable
     /// <summary>The day on which it is due.</summary>
     public int Target { get; }
 
-    /// <summary>Offers to raise the reward, then pays it.</summary>
+    /// <summary>Pays it once. Midnight may have done so while its window was open.</summary>
     public void Collect()
     {
-        if (State != DailyRewardState.Pending || _popupManager.IsPopupRequested(_popupRequest))
+        if (State != DailyRewardState.Pending)
             return;
-        if (!Reward.IsOfferable)
-        {
-            Pay();
-            return;
-        }
-        _popupRequest = new CollectVideoMultipliedRewardPopupRequest(Reward, Pay, PopupDismissableType.None);
-        _popupManager.RequestInActiveSequence(_popupRequest);
+        State = DailyRewardState.Collected;
+        _balance.EarnCurrencies(Reward.Currency, CurrenciesEarnedReason.DailyReward);
+        CollectedEvent?.Invoke();
     }
 
     public override string ToString() => $"{nameof(Reward)}={Reward}, {nameof(State)}={State}";
@@ -107,19 +98,9 @@ public sealed class DailyProgressReward : IStorable
     internal void TryAutoCollect(int currentDay)
     {
         if (currentDay > Target)
-            Pay();
+            Collect();
     }
 
     private VideoMultipliedReward CreateReward() =>
         VideoMultipliedReward.Promise(_videoAdsManager, _level.GetPrize(_fullReward), VideoSource.DoubleDailyReward, _level);
-
-    // Midnight may have paid it while the popup was open.
-    private void Pay()
-    {
-        if (State != DailyRewardState.Pending)
-            return;
-        State = DailyRewardState.Collected;
-        _balance.EarnCurrencies(Reward.Currency, CurrenciesEarnedReason.DailyReward);
-        CollectedEvent?.Invoke();
-    }
 }

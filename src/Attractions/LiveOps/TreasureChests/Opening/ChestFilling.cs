@@ -10,14 +10,14 @@ internal sealed class ChestFilling
     private readonly Queue<RewardItemData> _rewards = [];
     private readonly List<BuildingReward> _landmarks = [];
 
-    public ChestFilling(Reward reward, Balance balance, BuildingsManager buildingsManager)
+    public ChestFilling(Reward reward, Balance balance)
     {
         foreach (var building in reward.Buildings)
         {
             if (building.BuildingProperties is LandmarkBuildingProperties)
                 _landmarks.Add(building);
             else
-                _rewards.Enqueue(new RewardItemData(building, buildingsManager));
+                _rewards.Enqueue(new RewardItemData(building));
         }
         foreach (var currency in reward.Currencies.Where(currency => balance.IsCurrencyRegistered(currency.Name)).SelectMany(Split))
         {

@@ -56,7 +56,7 @@ public sealed class TreasureChestPopup : Popup<TreasureChestPopupRequest>, IPoin
         _sky.Tone = TreasureChestAssetSettings.Of(_rewards.TreasureChestType).Stage;
         Show(Opening);
         Opening.Initialize(_rewards.TreasureChestType);
-        Opening.ChestView.Initialize(_rewards, _game.Balance, _game.BuildingsManager);
+        Opening.ChestView.Initialize(_rewards, _game.Balance);
     }
 
     protected override void OnPopupClosed()

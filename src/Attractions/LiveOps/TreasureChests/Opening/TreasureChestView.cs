@@ -67,9 +67,9 @@ public sealed class TreasureChestView : Control, IKeys
     public int RewardsLeft => _filling?.Count ?? 0;
 
     /// <summary>Lets a chest fall onto the stage.</summary>
-    public void Initialize(TreasureChestRewards rewards, Balance balance, BuildingsManager buildingsManager)
+    public void Initialize(TreasureChestRewards rewards, Balance balance)
     {
-        _filling = new ChestFilling(rewards.Reward, balance, buildingsManager);
+        _filling = new ChestFilling(rewards.Reward, balance);
         (_taps, _lastTap, _quietSeconds, _shakingSeconds, _flash) = (0, 0, 0, 0, 0);
         (IsOpen, IsInteractable, _isThere) = (false, true, false);
         _motion.Reset(FallHeight);

@@ -1,10 +1,11 @@
+using Harborside.Game.Ads;
 using Harborside.Game.Core;
 using Harborside.Game.Popups;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.Economy;
 
-/// <summary>The rewards for coming back, on a way of days. Whoever finds one due leaves by taking it.</summary>
+/// <summary>The rewards for coming back, on a way of days. Whoever finds one due leaves by taking it, or twice as much after a film.</summary>
 public sealed class DailyProgressPopup : Popup<DailyProgressPopupRequest>
 {
     private const int RewardCount = 5;
@@ -21,7 +22,9 @@ public sealed class DailyProgressPopup : Popup<DailyProgressPopupRequest>
     {
         _manager = stage.Game.DailyProgressManager;
         Listen(OnCloseClicked, on => _manager.RewardCollectedEvent += on, on => _manager.RewardCollectedEvent -= on);
-        CollectButton.Clicked += () => _manager.Rewards.First(reward => reward.State == DailyRewardState.Pending)?.Collect();
+        WatchVideoButton = new WatchVideoButton(
+            stage.Game.PopupManager, "film_doubles", () => _manager.PendingReward?.Reward.MultiplyWithVideo() != false).AtLeast(340);
+        CollectButton.Clicked += Collect;
         _leaveButton.Clicked += OnCloseClicked;
 
         // The way runs behind the days.
@@ -35,10 +38,12 @@ public sealed class DailyProgressPopup : Popup<DailyProgressPopupRequest>
             "welcome_back",
             Tone.Blue,
             Build.Column(Build.Far, _text, row),
-            Build.Row(Build.Near, CollectButton, _leaveButton),
+            Build.Row(Build.Near, WatchVideoButton, CollectButton, _leaveButton),
             width: Build.Large,
             canClose: false));
     }
+
+    public WatchVideoButton WatchVideoButton { get; }
 
     public QVBButton CollectButton { get; } = Build.Button("collect").AtLeast(340);
 
@@ -48,6 +53,7 @@ public sealed class DailyProgressPopup : Popup<DailyProgressPopupRequest>
     {
         for (var index = 0; index < RewardCount; index++)
             _rewards[index].Initialize(_manager.Rewards[index]);
+        OfferFilm(_manager.PendingReward);
         CollectButton.Object.IsActive = _manager.HasPendingReward;
         _leaveButton.Object.IsActive = !_manager.HasPendingReward;
 
@@ -61,6 +67,24 @@ public sealed class DailyProgressPopup : Popup<DailyProgressPopupRequest>
         // From where the player was yesterday.
         ShowWay(GetWay(_manager.CurrentDay - 1));
         _wayTweener.StartTweening(GetWay(_manager.CurrentDay - 1), GetWay(_manager.CurrentDay), ShowWay);
+    }
+
+    private void OfferFilm(DailyProgressReward? pending)
+    {
+        WatchVideoButton.Object.IsActive = pending is { Reward.IsOfferable: true };
+        if (pending == null)
+            return;
+        WatchVideoButton.Initialize(pending.Reward.VideoAdsManager);
+        Listen(pending.Collect, on => pending.Reward.RewardMultipliedEvent += on, on => pending.Reward.RewardMultipliedEvent -= on);
+    }
+
+    private void Collect()
+    {
+        if (_manager.PendingReward is not { } pending)
+            return;
+        if (pending.Reward.IsOfferable)
+            pending.Reward.VideoAdsManager.Refuse();
+        pending.Collect();
     }
 
     private void ShowWay(decimal share) => _way.Fill.Amount = (float)share;

@@ -5,7 +5,7 @@ using Harborside.Game.UI;
 namespace Harborside.Game.Economy;
 
 /// <summary>What is seen and heard when one item of a reward appears.</summary>
-/// <param name="BuildingPrice">What a building would have cost; invalid for everything else.</param>
+/// <param name="BuildingPrice">What a building costs in the shop; invalid for everything else.</param>
 public sealed record RewardItemData(
     Sprite? Sprite,
     ILocalizedString Text,
@@ -23,12 +23,12 @@ public sealed record RewardItemData(
     /// <summary>How much of a currency, in so few letters that it fits on its picture.</summary>
     public ILocalizedString? Amount { get; private init; }
 
-    public RewardItemData(BuildingReward reward, BuildingsManager buildingsManager)
+    public RewardItemData(BuildingReward reward)
         : this(
             House.GetPicture(reward.BuildingProperties, reward.BuildingImageData),
             reward.BuildingProperties.LocalizedName,
             BuildingReward: reward,
-            BuildingPrice: buildingsManager.GetConstructionCost(reward.BuildingProperties))
+            BuildingPrice: reward.BuildingProperties.BaseConstructionCost)
     {
     }
 
