@@ -2,6 +2,7 @@ using System.Numerics;
 using Harborside.Game.Buildings;
 using Harborside.Game.Core;
 using Harborside.Game.Device;
+using Harborside.Game.Economy;
 using Harborside.Game.Popups;
 using Harborside.Game.UI;
 
@@ -73,6 +74,26 @@ public sealed class PopupViewTests
         stage.Look.Frames(60);
         Assert.False(stage.View.IsShowingPopup);
         Assert.False(stage.View.ModalBackground.Object.IsActive);
+    }
+
+    [Fact]
+    public void No_quick_click_costs_gold()
+    {
+        using var stage = new PopupStage();
+        var paid = 0;
+        var point = Vector2.Zero;
+        foreach (var price in (ReadOnlySpan<Currency>)[new(CurrencyType.SilverKey, 1), Currency.GoldCurrency(1)])
+        {
+            stage.Popups.RequestSinglePopup(Ask("price").SetLeftButton(price, () => paid++).SetDismissable(PopupDismissableType.All));
+            stage.Look.Frames(40);
+            var button = Assert.IsType<GenericPopup>(stage.View.TopPopup).GenericPopupBody.LeftButton.Button;
+            point = stage.Look.Camera.WorldToScreen(new Vector3(button.Object.Rect.GetWorldRect().Centre, 0));
+            stage.Look.Press(point);
+        }
+        Assert.Equal(1, paid);
+        stage.Look.Frames(100);
+        stage.Look.Press(point);
+        Assert.Equal(2, paid);
     }
 
     /// <summary>Where the game is slow, both clicks come before the popup can be seen.</summary>

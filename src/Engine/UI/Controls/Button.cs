@@ -9,6 +9,9 @@ public class Button : Control, IPointerClick, IKeys
 
     public override bool HasUse => Clicked != null;
 
+    /// <summary>Whether nobody may press it by accident: a click soon after another one in the same place doesn't count.</summary>
+    public bool IsCostly { get; set; }
+
     void IPointerClick.OnPointerClick(Pointer pointer)
     {
         if (pointer.Button == PointerButton.Left)

@@ -30,6 +30,7 @@ public sealed class CurrencyButton : Component
         (_currency, _balance) = (currency, balance);
         Listen(OnBalanceChanged, on => balance.BalanceChangedEvent += on, on => balance.BalanceChangedEvent -= on);
         CurrencyView.Initialize(currency);
+        Button.IsCostly = currency.IsMatchingName(CurrencyType.Gold);
         UpdateInteractability();
     }
 

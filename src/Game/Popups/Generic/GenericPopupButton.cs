@@ -24,6 +24,7 @@ public sealed class GenericPopupButton : Component
         if (settings == null)
             return;
         Button.SetInteractableStyle(settings.ButtonStyleType);
+        Button.IsCostly = settings.IsCostly;
         _text.LocalizedString = settings.Text;
         _upperText.LocalizedString = settings.UpperText;
         _upperText.Object.IsActive = settings.UpperText != null;

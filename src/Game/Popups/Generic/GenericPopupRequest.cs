@@ -83,13 +83,13 @@ public sealed class GenericPopupRequest(string analyticsScreenName) : PopupReque
         Currency currency,
         Action? action,
         ButtonStyleType buttonStyleType = ButtonStyleType.RectangleLarge_Green,
-        ILocalizedString? upperText = null) =>
-        SetLeftButton(
-            Localization.Integer(currency.Value),
-            action,
-            buttonStyleType,
-            upperText,
-            CurrencySpriteAssetCollection.GetCurrencySprite(currency, CurrencySpriteType.Default));
+        ILocalizedString? upperText = null)
+    {
+        LeftButton = new ButtonSettings(
+            Localization.Integer(currency.Value), action, buttonStyleType, upperText,
+            CurrencySpriteAssetCollection.GetCurrencySprite(currency, CurrencySpriteType.Default), currency.IsMatchingName(CurrencyType.Gold));
+        return this;
+    }
 
     public GenericPopupRequest SetLeftOkButton(Action? action = null) => SetLeftButton(Localization.Key("ok"), action);
 
@@ -122,5 +122,6 @@ public sealed class GenericPopupRequest(string analyticsScreenName) : PopupReque
 }
 
 /// <param name="UpperText">What one gets for it, above the text.</param>
+/// <param name="IsCostly">See <see cref="Button.IsCostly"/>.</param>
 public sealed record ButtonSettings(
-    ILocalizedString Text, Action? Action, ButtonStyleType ButtonStyleType, ILocalizedString? UpperText, Sprite? Icon);
+    ILocalizedString Text, Action? Action, ButtonStyleType ButtonStyleType, ILocalizedString? UpperText, Sprite? Icon, bool IsCostly = false);

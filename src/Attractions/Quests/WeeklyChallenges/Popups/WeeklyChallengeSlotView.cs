@@ -7,15 +7,11 @@ namespace Harborside.Game.Quests;
 /// <summary>A place for a challenge: its card, or how long the break lasts.</summary>
 public sealed class WeeklyChallengeSlotView : Component
 {
-    // A new task comes where the last one was. A hand that still clicks there doesn't mean to pay for it.
-    private const double SecondsBeforeSkipping = 1.5;
-
     private readonly Core.Game _game;
     private readonly Card _breakCard;
     private readonly DateTimeTimerView _timer;
     private readonly WatchVideoButton _watch;
     private WeeklyChallengeSlot? _slot;
-    private double _shownSince;
 
     public WeeklyChallengeSlotView(Core.Game game)
     {
@@ -30,7 +26,7 @@ public sealed class WeeklyChallengeSlotView : Component
         HoverNote.On(ChallengeView.DiscardButton, () => new UIText(Localization.Format(
             Localization.Key("laps_give_up"), Localization.TimeSpan(_slot!.NextCooldown, hideSecondPartWhenZero: true))));
         ChallengeView.DiscardButton.Clicked += () => _slot?.DiscardChallenge();
-        ChallengeView.SkipButton.Button.Clicked += OnSkipClicked;
+        ChallengeView.SkipButton.Button.Clicked += () => _slot?.TrySkipChallenge();
         Build.Row(0, ChallengeView, _breakCard).Object.Add(this);
     }
 
@@ -50,15 +46,8 @@ public sealed class WeeklyChallengeSlotView : Component
         ChallengeView.Deinitialize();
     }
 
-    private void OnSkipClicked()
-    {
-        if (Application.Current.Clock.RealTime >= _shownSince + SecondsBeforeSkipping)
-            _slot?.TrySkipChallenge();
-    }
-
     private void UpdateVisuals()
     {
-        _shownSince = Application.Current.Clock.RealTime;
         var challenge = _slot!.CurrentChallenge;
         ChallengeView.Object.IsActive = challenge != null;
         _breakCard.Object.IsActive = challenge == null;
