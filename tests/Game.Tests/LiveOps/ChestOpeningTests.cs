@@ -78,6 +78,27 @@ public sealed class ChestOpeningTests : IDisposable
         Assert.Equal(reward.Buildings.Count, _stage.Game.BuildingWarehouseManager.NewBuildings.Count);
     }
 
+    [Fact]
+    public void The_next_chest_of_its_kind_is_one_click_away()
+    {
+        var chests = _stage.Game.Get<TreasureChestManager>();
+        _stage.Game.Balance.EarnCurrencies(new Currency(CurrencyType.SilverKey, 100), CurrenciesEarnedReason.UnitTest);
+        chests.BuyChestWithKeys(chests.GetTreasureChest(TreasureChestType.Silver)!);
+        var first = Popup.Request!.Rewards;
+        while (!Popup.Overview.Object.IsActive)
+        {
+            _stage.Look.Frames(60);
+            _stage.Look.Press(Popup.Opening.ContinueButton.Object.IsActive ? Popup.Opening.ContinueButton : Popup.Opening.ChestView.Picture);
+        }
+        _stage.Look.Frames(90);
+        _stage.Look.Show("chest-next");
+        _stage.Look.Press(Popup.Overview.Object.GetInChildren<CurrencyButton>().Single().Button);
+        _stage.Look.Frames(90);
+        Assert.NotSame(first, Popup.Request!.Rewards);
+        Assert.Equal(first.Reward.Buildings.Count, _stage.Game.BuildingWarehouseManager.NewBuildings.Count);
+        Assert.False(chests.CanOpenChest(TreasureChestType.Silver));
+    }
+
     /// <summary>Single frames may take something: one begins a sound.</summary>
     private void AssertHopsForNothing()
     {

@@ -137,6 +137,30 @@ public sealed class WheelOfFortuneTests
     }
 
     [Fact]
+    public void Who_takes_a_prize_can_turn_again_with_the_same_click()
+    {
+        using var stage = new PopupStage(1280, 720);
+        stage.Game.Ads.AdProviderPool.VideoPlayer = null;
+        stage.Game.Balance.EarnCurrencies(new Currency(CurrencyType.Token, 60), CurrenciesEarnedReason.UnitTest);
+        WheelOfFortunePopup popup;
+        do
+        {
+            stage.Popups.CloseAllPopups(instant: true);
+            stage.Popups.RequestSinglePopup(new WheelOfFortunePopupRequest());
+            stage.Look.Frames(60);
+            popup = Assert.IsType<WheelOfFortunePopup>(stage.View.TopPopup);
+            stage.Look.Press(popup.NormalSpinButton);
+            stage.Look.Frames(60);
+            stage.Look.Press(popup.SkipButton);
+            stage.Look.Frames(60);
+            stage.Look.Press(popup.AgainButton);
+            stage.Look.Frames(150);
+        }
+        while (stage.View.TopPopup != popup); // A chest comes first.
+        Assert.Equal(WheelOfFortunePopup.State.Spinning, popup.CurrentState);
+    }
+
+    [Fact]
     public void The_wheel_turns_to_what_was_won_and_nothing_is_allocated_meanwhile()
     {
         using var stage = new PopupStage(1280, 720, changes: "videoAds3.leastGains = [Gold,1]");

@@ -25,6 +25,7 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
     private readonly NativeSharingButton? _sharing;
     private int _winner;
     private float _transition;
+    private bool _turnsAgain;
 
     public WheelOfFortunePopup(GameStage stage)
     {
@@ -43,7 +44,7 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
         _freeTimer = freeTimer.Object.Add(new DateTimeTimerView(timer));
         _spinning = Build.Column(Build.Near, _free, freeTimer, Build.Row(Build.Near, NormalSpinButton, _premium));
         var panel = Build.Framed(
-            Surfaces.Sheet(34, 8), Build.Column(Build.Near, _title, _spinning, SkipButton, CollectButton), new Insets(30, 26, 30, 30)).Wide(500);
+            Surfaces.Sheet(34, 8), Build.Column(Build.Near, _title, _spinning, SkipButton, CollectButton, AgainButton), new Insets(30, 26, 30, 30)).Wide(500);
         var fountain = Build.New("Fountain");
         fountain.Add(_fountain);
         Wheel.With(fountain.Add(new UIParticleRenderer(_fountain)), 0.5f, 0.2f).With(_odds, 0.5f, 1, 0, 16);
@@ -51,6 +52,7 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
         _premium.Button.Clicked += _wheel.PremiumSpin;
         SkipButton.Clicked += Wheel.Skip;
         CollectButton.Clicked += Collect;
+        AgainButton.Button.Clicked += TurnAgain;
         _close.Clicked += OnCloseClicked;
         Wheel.Stopped += OnStopped;
 
@@ -95,6 +97,9 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
 
     public CurrencyButton NormalSpinButton { get; } = Build.Price("wheel_turn").Grow();
 
+    /// <summary>Takes the prize as well.</summary>
+    public CurrencyButton AgainButton { get; } = Build.Price("wheel_again").Stand(Stand.Fill);
+
     public QVBButton SkipButton { get; } = Build.Button("wheel_skip", Tone.Blue).High(92).Stand(Stand.Fill);
 
     public QVBButton CollectButton { get; } = Build.Button("collect").High(92).Stand(Stand.Fill);
@@ -114,8 +119,10 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
         Listen<Action<int>>(OnSpin, on => _wheel.SpinEvent += on, on => _wheel.SpinEvent -= on);
         Listen<Action<WheelOfFortuneReward>>(OnRewardCollected, on => _wheel.RewardCollectedEvent += on, on => _wheel.RewardCollectedEvent -= on);
         Winnings.Clear();
+        _turnsAgain = false;
         foreach (var bar in _bars)
             bar.ShowBalance();
+        AgainButton.Initialize(_wheel.NormalCost, _game.Balance);
         NormalSpinButton.Initialize(_wheel.NormalCost, _game.Balance);
         _premium.Initialize(_wheel.PremiumCost, _game.Balance);
         ShowWheel();
@@ -136,6 +143,7 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
     {
         NormalSpinButton.Deinitialize();
         _premium.Deinitialize();
+        AgainButton.Deinitialize();
         Winnings.Clear();
         base.OnPopupClosed();
     }
@@ -155,7 +163,11 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
         if (fading < 2)
             return;
         UpdateState(State.WaitingForSpin);
-        _wheel.TryExtraSpin(Winnings.Winnings);
+        if (_turnsAgain)
+            _wheel.NormalSpin();
+        else
+            _wheel.TryExtraSpin(Winnings.Winnings);
+        _turnsAgain = false;
     }
 
     private void ShowWheel()
@@ -200,6 +212,12 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
             this.Invoke(Collect, AdmireSeconds, realTime: true);
     }
 
+    private void TurnAgain()
+    {
+        _turnsAgain = true;
+        Collect();
+    }
+
     private void Collect()
     {
         this.CancelInvoke(Collect);
@@ -228,6 +246,7 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
         _spinning.Object.IsActive = canSpin;
         SkipButton.Object.IsActive = state is State.Spinning;
         CollectButton.Object.IsActive = canCollect;
+        AgainButton.Object.IsActive = canCollect && _wheel.CanAffordNormalCost && !_wheel.OffersDoubling;
 
         // Where a film can double the prize, its window comes at once. There is time for a picture afterwards.
         _sharing?.Object.IsActive = canCollect ? !_wheel.OffersDoubling : canSpin && !Winnings.Winnings.IsEmpty;
