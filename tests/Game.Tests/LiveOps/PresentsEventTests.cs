@@ -59,6 +59,28 @@ public sealed class PresentsEventTests
         Assert.Equal((null, 0), (manager.CurrentEvent, game.Balance.GetValue(CurrencyType.Ticket)));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Nobody_explains_an_event_to_who_plays_it_already(bool isPlaying)
+    {
+        using var stage = new PopupStage(hasServer: true);
+        Season.Start(stage.Game, "PresentsEvent", new DateTime(2026, 12, 26));
+        Season.Await(stage, stage.Game.Get<PresentsEventManager>());
+        if (isPlaying)
+            stage.Game.Get<PresentsEventManager>().CurrentEvent!.TrackEventPopupShown();
+        var isExplained = false;
+        for (var turn = 0; turn < 10; turn++)
+        {
+            isExplained |= stage.Popups.TopPopupRequest is BaseEventHelpPopupRequest;
+            stage.Popups.CloseAllOpenPopups(instant: true);
+            if (stage.Game.Get<TutorialManager>().HasActiveTutorial)
+                stage.Game.Get<TutorialManager>().QuitTutorial();
+            stage.Look.Frames(1, seconds: 600);
+        }
+        Assert.Equal(!isPlaying, isExplained);
+    }
+
     [Fact]
     public void Who_explains_his_event_stands_there_once()
     {
