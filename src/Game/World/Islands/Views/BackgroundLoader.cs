@@ -61,18 +61,19 @@ public sealed class BackgroundLoader : Component
     private static IEnumerable<Sprite> FindBuildings(BaseIsland island)
     {
         if (TownCentre.Find(island) is not { } centre)
-            return [];
+            yield break;
         var middle = IsometricProjection.GridPointToLocalPosition(centre);
         var screen = Application.Current.Screen.Size;
         var reach = new Vector2(screen.X / screen.Y, 1) * IslandCameraOperatorView.MinZoom;
-        return from building in island.GridObjectCollection.Buildings
-               let way = Vector2.Abs(IsometricProjection.GridPointToLocalPosition(building.Area.Center) - middle)
-               where way.X < reach.X && way.Y < reach.Y
-               let name = AccessoryUtilities.GetPictureName(building.Properties, building.AccessoryIndexUsage.AccessoryIndex)
-               from picture in (string[])[name, $"{name}-shadow"]
-               where Resources.Pictures.Contains(picture)
-               let sprite = Resources.Pictures[picture]
-               select building.IsFlipped && sprite.Mirrored != null ? sprite.Mirrored : sprite;
+        foreach (var building in island.GridObjectCollection.Buildings)
+        {
+            var way = Vector2.Abs(IsometricProjection.GridPointToLocalPosition(building.Area.Center) - middle);
+            if (way.X >= reach.X || way.Y >= reach.Y)
+                continue;
+            var name = AccessoryUtilities.GetPictureName(building.Properties, building.AccessoryIndexUsage.AccessoryIndex);
+            var picture = Resources.Pictures[name];
+            yield return building.IsFlipped && picture.Mirrored != null ? picture.Mirrored : picture;
+        }
     }
 
     private void Show(string name, SortingLayer layer, int sortingOrder)

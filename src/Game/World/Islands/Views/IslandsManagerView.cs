@@ -9,7 +9,8 @@ namespace Harborside.Game.World;
 /// <summary>Shows the island on which the player is. While one goes and the next one comes, clouds cover the screen.</summary>
 public sealed class IslandsManagerView(IslandsManager islandsManager) : Component
 {
-    private const int FramesToSettle = 3;
+    // In the second one everything is there that views make in their first frame.
+    private const int FramesToSettle = 2;
 
     // Whoever is late comes while the clouds open.
     private const float LongestWaitForPictures = 0.3f;
