@@ -10,19 +10,21 @@ public sealed class BuyExpansionPopup : Popup<BuyExpansionPopupRequest>
 {
     private readonly Balance _balance;
     private readonly Sign _size = Build.Chip("build");
+    private readonly Card _land;
 
     public BuyExpansionPopup(GameStage stage)
     {
         _balance = stage.Game.Balance;
         foreach (var button in new[] { CashButton, GoldButton })
             button.Button.Clicked += () => OnPurchaseClicked(button);
+        _land = Build.Card("land_for_sale_sign", Tone.Gray, Build.House("buySign"), _size);
         Prices = Build.Row(Build.Near, CashButton.High(76).Grow(), GoldButton.High(76).Grow());
         this.In(Build.Window(
             "land_for_sale",
             Tone.Blue,
             Build.Column(
                 Build.Near,
-                Build.Card("land_for_sale_sign", Tone.Gray, Build.House("buySign"), _size).Wide(300).High(290).Centred(),
+                _land.Wide(300).High(290).Centred(),
                 SaleTimer.Centred(),
                 Build.Strong("land_for_sale_body").Middle().Wrapped()),
             Prices,
@@ -44,6 +46,7 @@ public sealed class BuyExpansionPopup : Popup<BuyExpansionPopupRequest>
     {
         var block = request.Block;
         Listen<Action<IExpansionBlock, Currency>>((_, _) => ClosePopup(), on => block.UnlockedEvent += on, on => block.UnlockedEvent -= on);
+        _land.Look = _land.Look.On(block.Ground);
         _size.Words!.LocalizedString = Localization.Format(Localization.Key("x_tiles"), Localization.Integer(block.BuildableIndices.Count));
         SaleTimer.Show(block.Sale?.EndDateTime);
         GoldButton.Initialize(block.GoldPrice, block.UsualPrices.Gold, _balance);

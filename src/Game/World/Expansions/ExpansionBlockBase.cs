@@ -64,6 +64,8 @@ public abstract class ExpansionBlockBase : IExpansionBlock
 
     public IReadOnlyList<GridIndex> BuildableIndices { get; }
 
+    public SurfaceType Ground => BuildableIndices.GroupBy(Grid.GetSurfaceType).MaxBy(surface => surface.Count())?.Key ?? SurfaceType.None;
+
     public int NumberOfUsedElements => BuildableIndices.Count(index => Grid.IsOccupied(index));
 
     public ExpansionSign? BuySign => Grid.GetGridObject(_buySignIndex) as ExpansionSign;

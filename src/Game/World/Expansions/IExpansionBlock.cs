@@ -32,6 +32,9 @@ public interface IExpansionBlock : IStorable
     /// <summary>Those on which the player can build.</summary>
     IReadOnlyList<GridIndex> BuildableIndices { get; }
 
+    /// <summary>What most of it is.</summary>
+    SurfaceType Ground { get; }
+
     Currency CashPrice { get; }
 
     Currency GoldPrice { get; }
