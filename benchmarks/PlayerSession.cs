@@ -34,6 +34,7 @@ internal sealed class PlayerSession : IDisposable
     {
         using var session = new PlayerSession(folder);
         session.PlayWhile(() => Loader.IsLoading || session._application.Scenes.Active?.Name != SceneNames.Welcome);
+        session.PlayWhile(() => session._application.Scenes.Find<Rehearsal>() != null);
         session.PlayFor(SecondsAtPlace);
         session.TellMemory("title");
 

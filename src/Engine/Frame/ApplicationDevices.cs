@@ -42,6 +42,16 @@ public sealed partial class Application
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
     }
 
+    /// <summary>
+    /// Gives all memory that nobody uses back to the system. The game stands still for some frames, so do it where nobody plays.
+    /// </summary>
+    public void ReturnMemory()
+    {
+        Window?.Card.ReleaseCompiler();
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+        Machine.ReturnMemory();
+    }
+
     /// <summary>Plays frame after frame until the game has quit.</summary>
     public void Run()
     {

@@ -54,13 +54,13 @@ public sealed class PictureStoreTests : IDisposable
         var sprites = CreateLargeSprites(count: 50);
         var shown = screen.AddSprite(sprites[0], 50, 30);
 
-        // There is room for 32.
+        // There is room for 28.
         foreach (var sprite in sprites)
         {
             shown.Sprite = sprite;
             Assert.Equal(0x00FF00u, ShowUntil(screen, _ => sprite.Texture.Layer >= 0).At(50, 30));
         }
-        Assert.Equal(Enumerable.Range(0, 18), Enumerable.Range(0, 50).Where(index => sprites[index].Texture.Layer < 0));
+        Assert.Equal(Enumerable.Range(0, 22), Enumerable.Range(0, 50).Where(index => sprites[index].Texture.Layer < 0));
 
         var wait = new WaitForPictures(sprites[..2]);
         ShowUntil(screen, _ => !wait.KeepWaiting);
@@ -192,7 +192,7 @@ public sealed class PictureStoreTests : IDisposable
     [Fact]
     public void Room_on_the_pages_is_never_given_twice_and_all_of_it_comes_back()
     {
-        var packer = new PagePacker(pageSize: 256, pages: 2);
+        var packer = new PagePacker(width: 256, height: 256, pages: 2);
         var random = new Random(3);
         var taken = new List<PagePacker.Piece>();
         for (var step = 0; step < 2000; step++)

@@ -171,6 +171,13 @@ internal sealed unsafe class GraphicsCard
         }
     }
 
+    /// <summary>Frees what compiling shaders needed. The next one takes a little longer.</summary>
+    public void ReleaseCompiler()
+    {
+        if (GL.IsExtensionPresent("GL_ARB_ES2_compatibility"))
+            GL.ReleaseShaderCompiler();
+    }
+
     /// <summary>Copies parts of pages, with their smaller copies, to other places on the pages of another texture.</summary>
     public void Copy(Texture from, Texture to, IEnumerable<(PagePacker.Piece From, PagePacker.Piece To)> parts)
     {

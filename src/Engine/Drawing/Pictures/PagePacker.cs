@@ -9,9 +9,9 @@ internal sealed class PagePacker
     private readonly Piece[] _pages;
     private readonly HashSet<Piece> _free;
 
-    public PagePacker(int pageSize, int pages)
+    public PagePacker(int width, int height, int pages)
     {
-        _pages = [.. Enumerable.Range(0, pages).Select(page => new Piece(page, 0, 0, pageSize, pageSize))];
+        _pages = [.. Enumerable.Range(0, pages).Select(page => new Piece(page, 0, 0, width, height))];
         _free = [.. _pages];
     }
 

@@ -11,11 +11,14 @@ namespace Harborside.Engine;
 /// </summary>
 internal sealed class PictureStore(GraphicsCard card)
 {
-    // A page has room for four pictures of 1024 pixels and small ones beside them. With its smaller copies it takes 25 MB. The first two
-    // hold the title. There are always some more at once, because all pictures are copied each time.
-    private const int PageSize = 2200;
-    private const int PagesAtOnce = 2;
-    private const int MostPages = 8;
+    // A page has room for the largest picture, or for two of 1024 pixels and small ones beside them. With its smaller copies it takes 14 MB.
+    private const int PageWidth = 2560;
+    private const int PageHeight = 1100;
+
+    private const int MostPages = 14;
+
+    // Three hold the title, five also in a large window, the next a grown town. There are few steps, because all pictures are copied each time.
+    private static readonly int[] PageSteps = [3, 5, 11, MostPages];
     private static readonly int SourcesAtOnce = Math.Max(2, Environment.ProcessorCount - 1);
 
     // What a frame brings over at least, because the first picture may have to wait for the card; more while there is time.
@@ -37,7 +40,7 @@ internal sealed class PictureStore(GraphicsCard card)
     private readonly List<Texture> _wanted = [];
     private readonly ConcurrentQueue<LoadedPicture> _arrived = new();
     private readonly SemaphoreSlim _turns = new(SourcesAtOnce);
-    private PagePacker _packer = new(PageSize, pages: 0);
+    private PagePacker _packer = new(PageWidth, PageHeight, pages: 0);
     private Texture? _pages;
     private long _begin;
     private long _nextChange;
@@ -155,7 +158,7 @@ internal sealed class PictureStore(GraphicsCard card)
             if (texture.Halvings < texture.WantedHalvings && _expected.Add(texture))
                 _wanted.Add(texture);
         }
-        if (frame >= _nextChange && seen * 5 < (long)PageSize * PageSize * MostPages)
+        if (frame >= _nextChange && seen * 5 < (long)PageWidth * PageHeight * MostPages)
             (Sharpness, _nextChange) = (Sharpness * 2, frame + FramesBetweenChanges);
     }
 
@@ -201,7 +204,7 @@ internal sealed class PictureStore(GraphicsCard card)
     private bool TryPlace(LoadedPicture picture, long frame)
     {
         var texture = picture.Texture;
-        if (picture.Width > PageSize || picture.Height > PageSize)
+        if (picture.Width > PageWidth || picture.Height > PageHeight)
         {
             Log.Error($"[Pictures] {texture.Origin!.Source.File}: a picture of {texture.Width} x {texture.Height} pixels is too large");
             (texture.Home, texture.Place, texture.Layer) = (_placeholder, new Rect(0, 0, 1, 1), 0);
@@ -235,9 +238,8 @@ internal sealed class PictureStore(GraphicsCard card)
     // Says where it is from now on.
     private void Show(Texture texture, PagePacker.Piece slot)
     {
-        var pixel = 1f / (PageSize << texture.Halvings);
-        var (width, height) = (texture.Width * pixel, texture.Height * pixel);
-        var (left, top) = ((slot.Left + LoadedPicture.Border) / (float)PageSize, (slot.Top + LoadedPicture.Border) / (float)PageSize);
+        var (width, height) = (texture.Width / (float)(PageWidth << texture.Halvings), texture.Height / (float)(PageHeight << texture.Halvings));
+        var (left, top) = ((slot.Left + LoadedPicture.Border) / (float)PageWidth, (slot.Top + LoadedPicture.Border) / (float)PageHeight);
         texture.Place = new Rect(left, 1 - top - height, width, height);
         (texture.Home, texture.Layer) = (_pages!, slot.Page);
         _slots[texture] = slot;
@@ -342,11 +344,11 @@ internal sealed class PictureStore(GraphicsCard card)
     private void AddPages(Predicate<Texture> mustStay)
     {
         var pictures = _slots.OrderByDescending(slot => mustStay(slot.Key)).ThenByDescending(static slot => slot.Value.Width * slot.Value.Height).ToList();
-        var pages = _packer.Pages + PagesAtOnce;
+        var pages = Array.Find(PageSteps, step => step > _packer.Pages);
         var (old, parts) = (_pages, new List<(PagePacker.Piece, PagePacker.Piece)>());
         Machine.ExpectLargePieces();
-        _packer = new PagePacker(PageSize, pages);
-        _pages = new Texture(PageSize, PageSize, []) { Layers = pages, Levels = LoadedPicture.Levels };
+        _packer = new PagePacker(PageWidth, PageHeight, pages);
+        _pages = new Texture(PageWidth, PageHeight, []) { Layers = pages, Levels = LoadedPicture.Levels };
         _slots.Clear();
         foreach (var (texture, slot) in pictures)
         {

@@ -1,7 +1,8 @@
 using System.Collections;
-using System.Net.Http;
+using System.Text;
 using System.Text.Json;
 using Harborside.Protocol;
+using WebUtility = System.Net.WebUtility;
 
 namespace Harborside.Game.Backend;
 
@@ -49,10 +50,17 @@ public sealed class TavrinWebservice(TavrinCredentialManager credentials, Routin
         return Read<TavrinBaseAPIResponse>(endPoint, request).Error;
     }
 
+    // Towns are long, and what .NET has for forms would keep several times their memory for the next one.
     private static byte[] Encode(StringDictionaryBuilder form)
     {
-        using var content = new FormUrlEncodedContent(form.Fields);
-        return content.ReadAsByteArrayAsync().Result;
+        var body = new MemoryStream();
+        foreach (var (key, value) in form.Fields)
+        {
+            body.Write(Encoding.ASCII.GetBytes($"{(body.Length == 0 ? "" : "&")}{key}="));
+            var text = Encoding.UTF8.GetBytes(value);
+            body.Write(WebUtility.UrlEncodeToBytes(text, 0, text.Length));
+        }
+        return body.ToArray();
     }
 
     // Who listens on the way would have the player's login and his town.

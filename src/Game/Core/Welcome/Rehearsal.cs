@@ -6,7 +6,8 @@ namespace Harborside.Game.Core;
 
 /// <summary>
 /// Draws sea, weather and the blur behind windows once behind the title, one after another. Some cards take long to get ready for what they
-/// have never drawn; better here than when the first island opens.
+/// have never drawn; better here than when the first island opens. What the start needed of memory is
+/// given back afterwards.
 /// </summary>
 internal sealed class Rehearsal(Camera camera) : Component
 {
@@ -40,8 +41,11 @@ internal sealed class Rehearsal(Camera camera) : Component
         _scene?.Destroy();
         if (_scenes.TryDequeue(out var play))
             play(_scene = new SceneObject("Scene", Object));
-        else
+        else if (Application.Current.Awaited.Count == 0)
+        {
             Object.Destroy();
+            Application.Current.ReturnMemory();
+        }
     }
 
     private void ShowBackdrop(SceneObject scene)
