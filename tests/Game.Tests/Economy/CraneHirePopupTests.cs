@@ -84,11 +84,10 @@ public sealed class CraneHirePopupTests
         var last = Assert.IsType<CraneOfferIAP>(game.Get<CraneOfferManager>().CraneOffer);
         Assert.Equal((1, 10, 14), (last.Cranes, last.Product!.DollarPrice, last.RegularProduct!.DollarPrice));
         time.Pass(TimeSpan.FromDays(10));
+        var cranes = game.CraneManager.PermanentCranes;
         game.Get<IAPStore>().Purchase(last.Product);
         time.Frames(2);
         Assert.Null(game.Get<CraneOfferManager>().CraneOffer);
-        Assert.Single(
-            game.PopupManager.OpenedPopupRequests.OfType<ReceiveRewardPopupRequest>(),
-            request => request.Reward.Currencies.GetValue(CurrencyType.Crane) == 1);
+        Assert.Equal(cranes + 1, game.CraneManager.PermanentCranes);
     }
 }

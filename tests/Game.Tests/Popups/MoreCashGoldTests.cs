@@ -76,8 +76,6 @@ public sealed class MoreCashGoldTests
         stage.Look.Frames(1, seconds: 7 * 86400);
         Assert.IsType<MoreCashGoldPopup>(stage.View.TopPopup).PackLine.IAPButton.Button.Click();
         stage.Look.Frames(30);
-        Assert.IsType<ReceiveRewardPopup>(stage.View.TopPopup).OnCloseClicked();
-        stage.Look.Frames(30);
         Assert.Equal(answer, string.Join(' ', answers));
         Assert.Equal(rest, stage.Game.Balance.GetValue(CurrencyType.Gold));
         Assert.Equal(answer.Length == 0, stage.View.TopPopup is MoreCashGoldPopup);
@@ -94,11 +92,9 @@ public sealed class MoreCashGoldTests
         stage.Popups.RequestSinglePopup(new OneTimeOfferPopupRequest(offer));
         offer.Purchase();
         stage.Look.Frames(1, seconds: 7 * 86400);
+        var gold = 0L;
+        stage.Game.Balance.CurrenciesEarnedEvent += (earned, _) => gold += earned.GetValue(CurrencyType.Gold);
         Assert.IsType<MoreCashGoldPopup>(stage.View.TopPopup).PackLine.IAPButton.Button.Click();
-        stage.Look.Frames(30);
-        var reward = Assert.IsType<ReceiveRewardPopup>(stage.View.TopPopup);
-        var gold = reward.Request!.Reward.Currencies.GetValue(CurrencyType.Gold);
-        reward.OnCloseClicked();
         stage.Look.Frames(30);
         Assert.Equal(1 + gold - price, stage.Game.Balance.GetValue(CurrencyType.Gold));
         Assert.Equal(1, stage.Game.BuildingWarehouseManager.GetBuildingCount(building.BaseKey, BuildingObtainSource.OneTimeOffer));
