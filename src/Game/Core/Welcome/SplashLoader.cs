@@ -8,7 +8,7 @@ namespace Harborside.Game.Core;
 internal sealed class SplashLoader : Loader
 {
     private const int Lines = 3;
-    private const float CoveringSeconds = 0.12f;
+    private const float CoveringSeconds = 0.08f;
     private const float RevealingSeconds = 0.3f;
 
     private readonly ProgressBarWithText _bar = Progress(height: 30).Wide(620);

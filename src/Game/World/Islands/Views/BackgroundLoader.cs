@@ -114,6 +114,8 @@ public sealed class BackgroundLoader : Component
     /// <summary>Ends when the land can be seen.</summary>
     public IEnumerator LoadRoutine()
     {
-        yield return new WaitForPictures(_pictures, OpeningScale);
+        var pictures = new WaitForPictures(_pictures, OpeningScale);
+        if (pictures.KeepWaiting)
+            yield return pictures;
     }
 }

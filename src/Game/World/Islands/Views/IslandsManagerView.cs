@@ -114,7 +114,10 @@ public sealed class IslandsManagerView(IslandsManager islandsManager) : Componen
     {
         for (var frame = 0; frame < FramesToSettle; frame++)
             yield return WaitForEndOfFrame.Instance;
-        yield return new WaitForWholeScreen(LongestWaitForPictures);
+        // A wait costs a frame, even when there is nothing to wait for.
+        var pictures = new WaitForWholeScreen(LongestWaitForPictures);
+        if (pictures.KeepWaiting)
+            yield return pictures;
     }
 
     private void SetCurrentIslandView(BaseIslandView? islandView)
