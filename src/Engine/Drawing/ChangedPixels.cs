@@ -6,7 +6,9 @@ namespace Harborside.Engine;
 /// <summary>
 /// Where the window shows something else than in the last frame, in squares of some pixels. What changed behind an opaque picture doesn't count.
 /// </summary>
-internal sealed class ChangedPixels
+/// <param name="start">The key from which on the meshes are meant whose changes it is told.</param>
+/// <param name="end">Theirs are below this one.</param>
+internal sealed class ChangedPixels(ulong start, ulong end)
 {
     private const int Size = 8;
 
@@ -25,6 +27,10 @@ internal sealed class ChangedPixels
     private int _columns;
     private int _rows;
 
+    public ulong Start { get; } = start;
+
+    public ulong End { get; } = end;
+
     /// <summary>Rectangles that cover every changed square once; filled by <see cref="Finish"/>.</summary>
     public ReadOnlySpan<ChangedArea> Areas => CollectionsMarshal.AsSpan(_areas);
 
@@ -40,13 +46,13 @@ internal sealed class ChangedPixels
 
     public void AddAll() => _changes.AsSpan().Fill(ulong.MaxValue);
 
-    /// <summary>Adds what can be seen of others.</summary>
-    public void Add(ChangedPixels others)
+    /// <summary>Adds what can be seen of the changes behind them.</summary>
+    public void Add(ChangedPixels behind)
     {
         for (var square = 0; square < _changes.Length; square++)
         {
-            if (others.IsSeen(square))
-                _changes[square] = ulong.MaxValue;
+            if (behind.IsSeen(square))
+                _changes[square] = Math.Max(_changes[square], Start);
         }
     }
 

@@ -6,8 +6,6 @@ namespace Harborside.Engine;
 /// <summary>What changed since another list was drawn, and how to draw only that.</summary>
 public sealed partial class DrawList
 {
-    private static readonly SortKey Weather = new(SortingLayer.Weather, int.MinValue, float.MaxValue);
-
     private readonly List<TriangleCutter> _cutters = [];
     private readonly List<Cover> _covers = [];
     private PixelArea[] _places = [];
@@ -20,9 +18,8 @@ public sealed partial class DrawList
     /// <summary>Tells where it looks otherwise than the list that was seen in the same way before.</summary>
     /// <param name="last">That list.</param>
     /// <param name="sight">How both are seen.</param>
-    /// <param name="world">Is told what changes below the weather.</param>
-    /// <param name="front">Is told all else.</param>
-    internal void FindChanges(DrawList last, in Sight sight, ChangedPixels world, ChangedPixels front)
+    /// <param name="storeys">Are told, each of its own meshes.</param>
+    internal void FindChanges(DrawList last, in Sight sight, ReadOnlySpan<ChangedPixels> storeys)
     {
         var (next, old) = (0, 0);
         while (next < _entryCount || old < last._entryCount)
@@ -34,18 +31,18 @@ public sealed partial class DrawList
                 continue;
             }
             if (order <= 0)
-                AddPlace(_order[next++], sight, world, front);
+                AddPlace(_order[next++], sight, storeys);
             if (order >= 0)
-                last.AddPlace(last._order[old++], sight, world, front);
+                last.AddPlace(last._order[old++], sight, storeys);
         }
     }
 
-    /// <summary>Tells what hides changes behind it, below the weather.</summary>
+    /// <summary>Tells what hides changes behind it.</summary>
     internal void FindCovers(in Sight sight, ChangedPixels changes)
     {
         foreach (ref readonly var cover in CollectionsMarshal.AsSpan(_covers))
         {
-            if (cover.Key.Value >= Weather.Value)
+            if (cover.Key.Value < changes.Start || cover.Key.Value >= changes.End)
                 continue;
             var corner = sight.ToPixel(cover.Corner);
             changes.Cover(cover.Parts, corner, sight.ToPixel(cover.Corner + new Vector3(cover.Size, 0)) - corner, cover.Key.Value);
@@ -69,14 +66,14 @@ public sealed partial class DrawList
         }
     }
 
-    /// <summary>How many meshes lie below the weather.</summary>
-    internal int CountBelowWeather()
+    /// <summary>How many meshes have a smaller key.</summary>
+    internal int CountBelow(ulong key)
     {
         var (first, end) = (0, _entryCount);
         while (first < end)
         {
             var middle = (first + end) / 2;
-            if (_order[middle].Key < Weather.Value)
+            if (_order[middle].Key < key)
                 first = middle + 1;
             else
                 end = middle;
@@ -141,9 +138,11 @@ public sealed partial class DrawList
         _sortedVertexCount += count;
     }
 
-    private void AddPlace(in StableSort.Item item, in Sight sight, ChangedPixels world, ChangedPixels front)
+    private void AddPlace(in StableSort.Item item, in Sight sight, ReadOnlySpan<ChangedPixels> storeys)
     {
-        var changes = item.Key < Weather.Value ? world : front;
+        var changes = storeys[0];
+        for (var storey = 1; item.Key >= changes.End; storey++)
+            changes = storeys[storey];
         ref readonly var entry = ref _entries[item.Value];
         if (_looks[entry.Look].ShowsWhatIsBehind)
         {

@@ -6,6 +6,9 @@ public enum SortingLayer : byte
     Background,
     Roads,
     Shadows,
+
+    /// <summary>Shadows of all that moves about. What lies below them hardly ever changes.</summary>
+    MovingShadows,
     GridObjects,
     BuildingPreview,
     Weather,

@@ -26,6 +26,8 @@ public sealed class KeptPictureTests
         cloud.SortingLayer = SortingLayer.Weather;
         screen.AddSprite(new Sprite(texture), 220, 160).SortingLayer = SortingLayer.Icons;
         sprites[1].Sprite = new Sprite(page);
+        var road = screen.AddSprite(new Sprite(PaintDots(50)), 20, 20);
+        road.SortingLayer = SortingLayer.Roads;
         // Some hide what lies behind their middle.
         var wall = PaintWall(120);
         foreach (var (x, y, depth) in (ReadOnlySpan<(float, float, float)>)[(90, 80, -1), (170.5f, 90.3f, 0), (300, 200, 2)])
@@ -39,6 +41,8 @@ public sealed class KeptPictureTests
             () => walls[1].Colour = new Colour(1, 1, 1, 0.7f),
             () => sprites[7].Transform.Position = new Vector3(175, 95, 1),
             () => walls[0].Transform.Position += new Vector3(31, 17, 0),
+            () => road.Transform.Position = new Vector3(300, 200, 0),
+            () => road.Colour = new Colour(1, 0.2f, 0),
             () => walls[2].IsEnabled = false,
             () => sprites[2].Transform.Position += new Vector3(55, -20, 0),
             () => cloud.Transform.Position += new Vector3(8, 3, 0),

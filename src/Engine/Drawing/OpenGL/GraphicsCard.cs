@@ -18,6 +18,9 @@ internal sealed unsafe class GraphicsCard
     // Cards in software work on several pictures at once.
     private const int PicturesAtOnce = 12;
 
+    // Textures have their first row at the top, the window at the bottom.
+    private static readonly Matrix4x4 UpsideDown = Matrix4x4.CreateScale(1, -1, 1);
+
     private readonly Dictionary<(Shader Shader, bool IsRounded), CardProgram> _programs = [];
     private readonly ConcurrentQueue<uint> _forgotten = new();
     private readonly uint _framebuffer;
@@ -33,7 +36,7 @@ internal sealed unsafe class GraphicsCard
         Pictures = new PictureStore(this);
         _framebuffer = gl.GenFramebuffer();
         _behind = new SoftCopy(gl);
-        (World, Screen) = (new KeptPicture(this), new KeptPicture(this));
+        Storeys = [new KeptPicture(this), new KeptPicture(this), new KeptPicture(this)];
         CopiesWithinPages = gl.IsExtensionPresent("GL_ARB_copy_image");
         gl.BindVertexArray(gl.GenVertexArray());
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, gl.GenBuffer());
@@ -59,11 +62,11 @@ internal sealed unsafe class GraphicsCard
     /// <summary>The framebuffer with all that is seen in this frame: the window's own one or that of the <see cref="Screen"/>.</summary>
     public uint ShownBuffer { get; set; }
 
-    /// <summary>The world without its weather.</summary>
-    public KeptPicture World { get; }
+    /// <summary>The ground, the town upon it, and that with weather and HUD.</summary>
+    public KeptPicture[] Storeys { get; }
 
     /// <summary>All that the window shows.</summary>
-    public KeptPicture Screen { get; }
+    public KeptPicture Screen => Storeys[^1];
 
     /// <summary>Whether there was anything to see yet.</summary>
     public bool HasDrawn { get; private set; }
@@ -85,8 +88,8 @@ internal sealed unsafe class GraphicsCard
         Pictures.Update(frame);
         FreeTextures();
         Window = new PixelArea(0, 0, (int)size.X, (int)size.Y);
-        World.Resize(Window);
-        Screen.Resize(Window);
+        foreach (var storey in Storeys)
+            storey.Resize(Window);
         _busy += Stopwatch.GetTimestamp() - start;
     }
 
@@ -121,8 +124,7 @@ internal sealed unsafe class GraphicsCard
         BindTarget(target);
         if (sight.Background is { } background)
             Clear(sight.Viewport, background);
-        // Textures have their first row at the top, the window at the bottom.
-        Draw(list, sight.View * Matrix4x4.CreateScale(1, -1, 1), sight.Viewport);
+        Draw(list, sight.View * UpsideDown, sight.Viewport);
         _busy += Stopwatch.GetTimestamp() - start;
     }
 
@@ -131,7 +133,10 @@ internal sealed unsafe class GraphicsCard
     {
         var start = Stopwatch.GetTimestamp();
         GL.BindFramebuffer(FramebufferTarget.Framebuffer, buffer);
-        Draw(list, view, viewport);
+        if (buffer == WindowBuffer)
+            Draw(list, view, viewport);
+        else
+            Draw(list, view * UpsideDown, viewport with { Top = Window.Height - viewport.Bottom, Bottom = Window.Height - viewport.Top });
         _busy += Stopwatch.GetTimestamp() - start;
     }
 
@@ -164,7 +169,7 @@ internal sealed unsafe class GraphicsCard
         GL.Finish();
         for (var picture = 0; picture < 2 * PicturesAtOnce; picture++)
         {
-            Screen.Show();
+            Screen.Show(isMirrored: true);
             // The first half is one long piece of work, behind which the others queue up.
             if (picture >= PicturesAtOnce - 1)
                 GL.Flush();
@@ -201,10 +206,13 @@ internal sealed unsafe class GraphicsCard
         var pixels = new uint[width * height];
         fixed (uint* target = pixels)
             GL.ReadPixels(0, 0, (uint)width, (uint)height, PixelFormat.Rgba, PixelType.UnsignedByte, target);
-        if (source == null)
+        if (source == null && ShownBuffer == WindowBuffer)
         {
             for (var row = 0; row < height / 2; row++)
                 Swap(pixels.AsSpan(row * width, width), pixels.AsSpan((height - 1 - row) * width, width));
+        }
+        if (source == null)
+        {
             foreach (ref var pixel in pixels.AsSpan())
                 pixel |= 0xFF000000;
         }

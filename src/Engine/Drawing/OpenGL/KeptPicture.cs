@@ -3,9 +3,13 @@ using Silk.NET.OpenGL;
 namespace Harborside.Engine;
 
 /// <summary>A picture as large as the window that stays from frame to frame, so that only what changes is drawn into it.</summary>
-internal sealed class KeptPicture(GraphicsCard card)
+internal sealed unsafe class KeptPicture(GraphicsCard card)
 {
-    /// <summary>Its pixels, the lowest row first.</summary>
+    // That of most windows: cards in software then copy it there without drawing.
+    private const PixelFormat Layout = PixelFormat.Bgra;
+    private const PixelType LayoutOfPixel = PixelType.UnsignedInt8888Rev;
+
+    /// <summary>Its pixels, the highest row first like those of other textures.</summary>
     public Texture Texture { get; private set; } = Texture.White;
 
     /// <summary>The framebuffer that draws into it.</summary>
@@ -18,19 +22,25 @@ internal sealed class KeptPicture(GraphicsCard card)
         if (Texture != Texture.White)
             Texture.Dispose();
         Texture = new Texture(window.Width, window.Height, []) { IsSmooth = false };
-        card.GL.BindFramebuffer(FramebufferTarget.Framebuffer, Buffer);
-        card.GL.FramebufferTextureLayer(
-            FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, card.Prepare(Texture).Id, 0, 0);
+        var (gl, texture) = (card.GL, card.Prepare(Texture).Id);
+        gl.BindTexture(TextureTarget.Texture2DArray, texture);
+        gl.TexImage3D(
+            TextureTarget.Texture2DArray, 0, InternalFormat.Rgba, (uint)window.Width, (uint)window.Height, 1, 0, Layout, LayoutOfPixel, null);
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, Buffer);
+        gl.FramebufferTextureLayer(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, texture, 0, 0);
     }
 
     /// <summary>Brings it into the window.</summary>
-    public void Show()
+    /// <param name="isMirrored">So that it must be drawn and can't be copied.</param>
+    public void Show(bool isMirrored = false)
     {
         var (gl, width, height) = (card.GL, card.Window.Width, card.Window.Height);
         gl.Disable(EnableCap.ScissorTest);
         gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, Buffer);
         gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, GraphicsCard.WindowBuffer);
-        gl.BlitFramebuffer(0, 0, width, height, 0, 0, width, height, ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Nearest);
+        var (left, right) = isMirrored ? (width, 0) : (0, width);
+        // The window has its lowest row first.
+        gl.BlitFramebuffer(0, 0, width, height, left, height, right, 0, ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Nearest);
         gl.Enable(EnableCap.ScissorTest);
     }
 }

@@ -24,7 +24,7 @@ internal sealed unsafe class SoftCopy(GL gl)
         gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, _to);
 
         // Textures have their first row at the top, the window at the bottom.
-        var source = window with { Top = window.Bottom, Bottom = window.Top };
+        var source = framebuffer == GraphicsCard.WindowBuffer ? window with { Top = window.Bottom, Bottom = window.Top } : window;
         for (var index = 0; index < _textures.Length; index++)
         {
             var (width, height) = GetSize(window, index);

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Harborside.Engine;
 
 /// <summary>
-/// Draws what the cameras see into the window. While they stand still, it draws only where something changed since the last frame. Weather
-/// changes everywhere at once: so the world below it is kept as a picture of its own, and needn't be drawn again with every cloud.
+/// Draws what the cameras see into the window. While they stand still, it draws only where something changed since the last frame. It does so in
+/// storeys, each kept as a picture: so the ground needn't be drawn again with every car, nor the town with every cloud.
 /// </summary>
 internal sealed class ScreenPainter
 {
@@ -13,8 +13,10 @@ internal sealed class ScreenPainter
     private const float MostShare = 0.6f;
     private const int MostCuts = 2_000_000;
 
-    private readonly ChangedPixels _worldChanges = new();
-    private readonly ChangedPixels _changes = new();
+    private static readonly ulong FirstMover = new SortKey(SortingLayer.MovingShadows, int.MinValue, float.MaxValue).Value;
+    private static readonly ulong FirstCloud = new SortKey(SortingLayer.Weather, int.MinValue, float.MaxValue).Value;
+
+    private readonly ChangedPixels[] _storeys = [new(0, FirstMover), new(FirstMover, FirstCloud), new(FirstCloud, ulong.MaxValue)];
     private readonly DrawList _cover = new();
     private List<Sight> _sights = [];
     private List<Sight> _lastSights = [];
@@ -49,10 +51,11 @@ internal sealed class ScreenPainter
 
     private bool IsRestless(PixelArea window)
     {
+        var areas = _storeys[^2].Areas;
         var changed = 0L;
-        foreach (ref readonly var area in _worldChanges.Areas)
+        foreach (ref readonly var area in areas)
             changed += area.Pixels.Width * area.Pixels.Height;
-        return changed > MostShare * window.Width * window.Height || (long)_worldChanges.Areas.Length * _sights[0].Camera.List.Count > MostCuts;
+        return changed > MostShare * window.Width * window.Height || (long)areas.Length * _sights[0].Camera.List.Count > MostCuts;
     }
 
     private void PaintAll(GraphicsCard card)
@@ -68,21 +71,20 @@ internal sealed class ScreenPainter
 
     private void PaintChanges(GraphicsCard card)
     {
-        if (_changes.Areas.Length == 0)
-            return;
         foreach (var sight in _sights)
             sight.Camera.List.Locate(sight);
         var world = _sights[0];
-        var countInWorld = world.Camera.List.CountBelowWeather();
-        if (_worldChanges.Areas.Length > 0)
+        for (var index = 0; index < _storeys.Length; index++)
         {
-            Cover(card, Texture.White, Colour.Black, card.Window, _worldChanges, card.World);
-            Draw(card, world, 0, countInWorld, _worldChanges, card.World);
+            var (storey, list) = (_storeys[index], world.Camera.List);
+            if (storey.Areas.IsEmpty)
+                continue;
+            var (below, colour) = index == 0 ? (Texture.White, Colour.Black) : (card.Storeys[index - 1].Texture, Colour.White);
+            Cover(card, below, colour, card.Window, storey, card.Storeys[index]);
+            Draw(card, world, list.CountBelow(storey.Start), list.CountBelow(storey.End), storey, card.Storeys[index]);
         }
-        Cover(card, card.World.Texture, Colour.White, card.Window, _changes, card.Screen);
-        Draw(card, world, countInWorld, world.Camera.List.Count, _changes, card.Screen);
-        for (var index = 1; index < _sights.Count; index++)
-            Draw(card, _sights[index], 0, _sights[index].Camera.List.Count, _changes, card.Screen);
+        for (var index = 1; index < _sights.Count && !_storeys[^1].Areas.IsEmpty; index++)
+            Draw(card, _sights[index], 0, _sights[index].Camera.List.Count, _storeys[^1], card.Screen);
     }
 
     private void Draw(GraphicsCard card, in Sight sight, int firstMesh, int endOfMeshes, ChangedPixels changes, KeptPicture target)
@@ -114,25 +116,30 @@ internal sealed class ScreenPainter
         Vertex Corner(int x, int y)
         {
             var share = new Vector2(x, y) / size;
-            // Kept pictures have their lowest row first, other textures their highest.
-            return new Vertex((2 * share) - Vector2.One, new Vector2(share.X, 1 - share.Y), colour.ToRgba());
+            return new Vertex((2 * share) - Vector2.One, share, colour.ToRgba());
         }
     }
 
     private void FindChanges(PixelArea window)
     {
-        _worldChanges.Begin(window);
-        _changes.Begin(window);
-        if (!_isKept)
-            _worldChanges.AddAll();
+        foreach (var storey in _storeys)
+        {
+            storey.Begin(window);
+            if (!_isKept)
+                storey.AddAll();
+        }
         for (var index = 0; index < _sights.Count && _isKept; index++)
         {
             var sight = _sights[index];
-            sight.Camera.List.FindChanges(sight.Camera.LastList, sight, index == 0 ? _worldChanges : _changes, _changes);
+            // Whatever other cameras see lies above the world.
+            sight.Camera.List.FindChanges(sight.Camera.LastList, sight, index == 0 ? _storeys : _storeys.AsSpan()[^1..]);
         }
-        _sights[0].Camera.List.FindCovers(_sights[0], _worldChanges);
-        _changes.Add(_worldChanges);
-        _worldChanges.Finish();
-        _changes.Finish();
+        for (var index = 0; index < _storeys.Length - 1; index++)
+        {
+            _sights[0].Camera.List.FindCovers(_sights[0], _storeys[index]);
+            _storeys[index + 1].Add(_storeys[index]);
+            _storeys[index].Finish();
+        }
+        _storeys[^1].Finish();
     }
 }

@@ -15,6 +15,7 @@ internal sealed class Creature
     {
         _key = key;
         _pictures = GridObjectRendererGroup.Create(new SceneObject(key, parent), layer);
+        _pictures.ShadowRenderer.SortingLayer = SortingLayer.MovingShadows;
         IsHidden = true;
     }
 

@@ -24,6 +24,7 @@ public sealed class RoadAgentView : GridObjectBaseView, IPointerClick
         (_agent, _pictures, _shadows) = (agent, GetPictures(key, ""), GetPictures(key, "-shadow"));
         var root = new SceneObject($"RoadAgent_{key}") { Layer = agent.InteractionLayerName };
         RendererGroup = GridObjectRendererGroup.Create(root);
+        RendererGroup.ShadowRenderer.SortingLayer = SortingLayer.MovingShadows;
         Collider = root.Add(new BoxCollider { Area = default });
         root.Add(this);
         Listen<Action<RoadAgent>>(_ => Leave(), on => agent.RemovedEvent += on, on => agent.RemovedEvent -= on);
