@@ -58,13 +58,20 @@ public sealed class PolygonCollider : Collider
         var isInside = false;
         for (var number = 0; number < Paths.Count; number++)
         {
-            var path = Paths[number];
-            for (int index = 0, last = path.Length - 1; index < path.Length; last = index++)
-            {
-                var (a, b) = (path[index], path[last]);
-                if (a.Y > point.Y != b.Y > point.Y && point.X < ((b.X - a.X) * (point.Y - a.Y) / (b.Y - a.Y)) + a.X)
-                    isInside = !isInside;
-            }
+            if (IsInside(Paths[number], point))
+                isInside = !isInside;
+        }
+        return isInside;
+    }
+
+    internal static bool IsInside(ReadOnlySpan<Vector2> path, Vector2 point)
+    {
+        var isInside = false;
+        for (int index = 0, last = path.Length - 1; index < path.Length; last = index++)
+        {
+            var (a, b) = (path[index], path[last]);
+            if (a.Y > point.Y != b.Y > point.Y && point.X < ((b.X - a.X) * (point.Y - a.Y) / (b.Y - a.Y)) + a.X)
+                isInside = !isInside;
         }
         return isInside;
     }

@@ -91,6 +91,9 @@ public sealed class Image : Graphic, ILayoutElement
         set => Set(ref field, value);
     } = 1;
 
+    /// <summary>Around the part that can be hit, in shares of the rectangle from the lower left. Without it all can.</summary>
+    public Vector2[]? Outline { get; set; }
+
     /// <summary>
     /// How many units of its canvas show a pixel of the sprite, in length. Until the layout has found a place for it, a picture that doesn't
     /// keep to its size is taken to be at least as large as it was made.
@@ -107,6 +110,12 @@ public sealed class Image : Graphic, ILayoutElement
     LayoutSize ILayoutElement.Width => Preferred(Sprite?.Size.X);
 
     LayoutSize ILayoutElement.Height => Preferred(Sprite?.Size.Y);
+
+    public override bool IsHit(Vector2 point)
+    {
+        var area = Object.Rect.Rect;
+        return area.Contains(point) && (Outline == null || PolygonCollider.IsInside(Outline, (point - area.Min) / area.Size));
+    }
 
     private LayoutSize Preferred(float? size) => new(0, Type is ImageType.Simple or ImageType.Filled ? size ?? 0 : 0, 0);
 

@@ -4,7 +4,7 @@ namespace Harborside.Game.Buildings;
 
 /// <summary>
 /// A click close to a balloon is meant for it, not for the house or the land behind: balloons are small, and some are carried away while the
-/// player aims.
+/// player aims. What waits to be taken comes first. What only opens a window leaves the houses around it to those who press them.
 /// </summary>
 public sealed class BalloonReach : Component, IIslandPointerHandler
 {
@@ -54,9 +54,14 @@ public sealed class BalloonReach : Component, IIslandPointerHandler
         var (nearest, shortest) = (default(ButtonGridTileIcon), float.PositiveInfinity);
         if (!_overlays.BlocksPointers)
             return null;
+        var takesOnly = pointer.Current.Object?.GetInParents<GridTileView>() != null;
         foreach (var balloon in Object.GetInChildren<ButtonGridTileIcon>())
         {
-            if (balloon.IsInReach(pointer.Position, out var distance) && distance < shortest)
+            if ((takesOnly && !balloon.HasSomethingToTake) || !balloon.IsInReach(pointer.Position, out var distance))
+                continue;
+            if (balloon.HasSomethingToTake && !takesOnly)
+                (takesOnly, shortest) = (true, float.PositiveInfinity);
+            if (distance < shortest)
                 (nearest, shortest) = (balloon, distance);
         }
         return nearest;

@@ -18,6 +18,7 @@ public sealed class WalkerBalloonView(SceneObject root) : ButtonGridTileIcon(roo
     {
         _walker = walker;
         Initialize(walkerBalloon.Collect);
+        HasSomethingToTake = walkerBalloon is not (MessageWalkerBalloon or AdvisorWalkerBalloon);
         _icon.Sprite = walkerBalloon switch
         {
             CashWalkerBalloon => GetSprite(CurrencyType.Cash),

@@ -200,6 +200,16 @@ public sealed class GridTileIconTests : IDisposable
         _stage.Press(edge + new Vector2(30, 0));
         Assert.Equal(1, clicks);
 
+        // What only opens a window stands back behind what can be taken, even if that is a little farther away.
+        var (taken, width) = (0, balloon.ToWorld(balloon.Rect.Max).X - balloon.ToWorld(balloon.Rect.Min).X);
+        var neighbour = AddHouse(new Vector2(width + 16, 0));
+        neighbour.ToggleButton(GridTileIconType.CollectGift, isShown: true, () => taken++);
+        _stage.Frames(60);
+        _stage.Press(edge + new Vector2(9, 0));
+        Assert.Equal((1, 1), (clicks, taken));
+        neighbour.RemoveIcon(GridTileIconType.CollectGift);
+        _stage.Frames(60);
+
         // While a lesson or a tool keeps the balloons from him, the click is for what lies behind.
         _inputDisableRequestHandler.RequestDisableInput(
             new InputDisableRequest(InputDisableRequestSource.Tutorial, InputHandlerFlags.IslandOverlayInteraction));

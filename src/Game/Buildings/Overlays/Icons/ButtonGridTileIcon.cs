@@ -22,6 +22,18 @@ public class ButtonGridTileIcon : GridTileIcon
 
     public Button Button { get; }
 
+    /// <summary>Whether a tap takes something at once. What only opens a window can be tapped no farther than it is seen.</summary>
+    public bool HasSomethingToTake
+    {
+        get;
+        set
+        {
+            field = value;
+            if (value)
+                Button.Object.Get<Image>()?.Outline = null;
+        }
+    }
+
     /// <summary>How far beside it a click is still meant for it, as a share of the screen's height.</summary>
     public virtual float Reach => 0.02f;
 

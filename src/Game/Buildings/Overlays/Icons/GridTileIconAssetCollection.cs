@@ -24,6 +24,9 @@ public static class GridTileIconAssetCollection
     internal const float BalloonSize = 84;
     private const float IconSize = 50, IconHeight = 0.587f;
 
+    private static readonly Vector2[] BalloonOutline =
+        [new(0.5f, 0.04f), new(0.79f, 0.36f), new(0.88f, 0.62f), new(0.79f, 0.86f), new(0.5f, 1), new(0.21f, 0.86f), new(0.12f, 0.62f), new(0.21f, 0.36f)];
+
     private static readonly Dictionary<GridTileIconType, Func<SceneObject, GridTileIcon>> Assets = new()
     {
         [GridTileIconType.DemolishIcon] = AddDemolition,
@@ -32,9 +35,9 @@ public static class GridTileIconAssetCollection
         [GridTileIconType.MultiTapProfitBalloon] = root => new MultiTapProfitBalloon(root),
         [GridTileIconType.ProfitBalloon] = root => new ProfitBalloon(root),
         [GridTileIconType.CurrenciesTraderBalloon] = root => new CurrenciesTraderBalloon(root),
-        [GridTileIconType.CollectGift] = root => AddButton(root, "present", priority: 70),
-        [GridTileIconType.OpenChest] = root => AddButton(root, "woodenChest", priority: 70),
-        [GridTileIconType.CollectShared] = root => new CollectSharedBalloon(root),
+        [GridTileIconType.CollectGift] = root => AddGift(root, "present"),
+        [GridTileIconType.OpenChest] = root => AddGift(root, "woodenChest"),
+        [GridTileIconType.CollectShared] = root => new CollectSharedBalloon(root) { HasSomethingToTake = true },
         [GridTileIconType.NoEmployeesBalloon] = root => AddButton(root, "noWorkers", priority: 60),
         [GridTileIconType.CurrencyConversionIcon] = root => AddBobbing(root, "refresh", priority: 55),
         // Whoever upgrades can't be emptied.
@@ -72,6 +75,13 @@ public static class GridTileIconAssetCollection
         return new ButtonGridTileIcon(root, priority);
     }
 
+    private static ButtonGridTileIcon AddGift(SceneObject root, string icon)
+    {
+        var gift = AddButton(root, icon, priority: 70);
+        gift.HasSomethingToTake = true;
+        return gift;
+    }
+
     private static ButtonGridTileIcon AddDemolition(SceneObject root)
     {
         AddIcon(root, "bin").Object.Add(new Tweener(Tween.Rotation(-7, 7).Over(0.5f, Ease.ThereAndBack)) { Loop = true, PlayOnStart = true });
@@ -96,7 +106,8 @@ public static class GridTileIconAssetCollection
         SizeDelta = Vector2.Zero,
     }, root);
 
-    internal static Image AddBalloon(SceneObject root) => root.Get<Image>() ?? root.Add(new Image { Sprite = Resources.Pictures["ui-balloon"] });
+    internal static Image AddBalloon(SceneObject root) =>
+        root.Get<Image>() ?? root.Add(new Image { Sprite = Resources.Pictures["ui-balloon"], Outline = BalloonOutline });
 
     internal static Image AddIcon(SceneObject root, string icon)
     {

@@ -36,6 +36,7 @@ public sealed class OpeningBannerOverlay : ButtonGridTileIcon
     public OpeningBannerOverlay(SceneObject root)
         : base(root, priority: 95, AddBanner(root))
     {
+        HasSomethingToTake = true;
         var banner = Button.Object;
         var scissors = GridTileIconAssetCollection.Put(banner, Build.Picture(Resources.Pictures["banner-scissors"], 60, 60), 0.5f, 1);
         _scissors = scissors.Object.Add(new Tweener(
@@ -101,9 +102,13 @@ public sealed class OpeningBannerOverlay : ButtonGridTileIcon
         return banner;
     }
 
-    private static void AddBalloons(SceneObject banner, float x, float lean) =>
-        GridTileIconAssetCollection.Put(banner, Build.Picture(Resources.Pictures["banner-balloons"], 44, 66), x, 0.95f).Object
-            .Add(new Tweener(Tween.Rotation(-lean, lean).Over(2.6f, Ease.ThereAndBack)) { Loop = true, PlayOnStart = true });
+    // Of a ribbon that hangs behind something they may be all that can be pressed.
+    private static void AddBalloons(SceneObject banner, float x, float lean)
+    {
+        var balloons = GridTileIconAssetCollection.Put(banner, Build.Picture(Resources.Pictures["banner-balloons"], 44, 66), x, 0.95f);
+        balloons.CatchesPointer = true;
+        balloons.Object.Add(new Tweener(Tween.Rotation(-lean, lean).Over(2.6f, Ease.ThereAndBack)) { Loop = true, PlayOnStart = true });
+    }
 
     private void Hang()
     {
