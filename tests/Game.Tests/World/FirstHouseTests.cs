@@ -37,16 +37,23 @@ public sealed class FirstHouseTests
         town.Pass(house.ConstructionTimeLeft + 1);
         town.Frames(30);
         town.Picture("finished");
-        town.Click(house);
+        var door = town.PointOn(house);
+        PressQuickly(town, door);
         Assert.Equal(BuildingState.Normal, house.State);
         town.Picture("opened");
+
+        // Whoever looks for the next ribbon already has only missed it.
+        PressQuickly(town, door);
+        Assert.False(town.Game.PopupManager.IsShowingPopup);
+        town.Frames(60);
 
         town.Click(house);
         town.Picture("house");
         town.Click(town.Find<BuildingPopup>().PurchaseButtonsContent.InstantButton);
         Assert.Equal(1, house.CurrentLevel);
 
-        // It asks at once for the next one.
+        // It asks at once for the next one, but no double click pays gold.
+        town.Frames(60);
         town.Click(town.Find<BuildingPopup>().PurchaseButtonsContent.InstantButton);
         Assert.Equal(2, house.CurrentLevel);
         town.Click(town.Find<BuildingPopup>().ButtonsContent.WarehouseButton);
@@ -85,6 +92,14 @@ public sealed class FirstHouseTests
 
         GridIndex Tile(int number) => start + new GridIndex(2 + number, 2);
         Vector2 Middle(int number) => town.ScreenAt(new GridArea(Tile(number), GridSize.One).Center);
+    }
+
+    private static void PressQuickly(Town town, Vector2 point)
+    {
+        town.Down(point);
+        town.Frames(1);
+        town.Up(point);
+        town.Frames(20);
     }
 
     /// <summary>Whoever doesn't drag clicks: on the ground, then once round on the arrows.</summary>

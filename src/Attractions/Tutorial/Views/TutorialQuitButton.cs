@@ -50,7 +50,7 @@ public sealed class TutorialQuitButton : Component
     private void OnClicked()
     {
         // Whoever takes one coin after the other didn't mean what has just appeared there.
-        if (IsConfirmPopupRequested || CoinRush.IsOn)
+        if (IsConfirmPopupRequested || TakingRush.IsOn)
             return;
         var tutorials = _stage.Game.Get<TutorialManager>();
         if (tutorials.ActiveTutorial is { SequenceType: not TutorialSequenceType.InitialSequence })

@@ -62,7 +62,7 @@ public abstract partial class BuildingView : GridTileView
 
     public override void OnPressed()
     {
-        if (HasSomethingToTake || !CoinRush.IsOn)
+        if (HasSomethingToTake || !TakingRush.IsOn)
             base.OnPressed();
     }
 
@@ -131,8 +131,11 @@ public abstract partial class BuildingView : GridTileView
 
     private void OnConstructionFinished() => AudioManager.PlayClip(Clip.ConstructionFinished);
 
-    private void OnConstructionRewardEarned(Currency reward, decimal xpMultiplier) =>
+    private void OnConstructionRewardEarned(Currency reward, decimal xpMultiplier)
+    {
+        TakingRush.GoOn();
         PlingManager.ShowCurrencyPlings(PlingParent, reward, xpMultiplier, Clip.CollectXP);
+    }
 
     private void OnHasRoadChanged(bool hasRoad)
     {

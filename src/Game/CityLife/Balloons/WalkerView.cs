@@ -35,9 +35,14 @@ public sealed class WalkerView : Component, IRoadAgentExtras<Walker>
             return;
         }
         Listen<Action<Currency, decimal, Clip>>(
-            (currency, multiplier, clip) => _plings.ShowCurrencyPlings(_overlayManager.Object, currency, multiplier, clip),
-            on => walkerBalloon.CurrenciesCollectedEvent += on, on => walkerBalloon.CurrenciesCollectedEvent -= on);
+            OnCollected, on => walkerBalloon.CurrenciesCollectedEvent += on, on => walkerBalloon.CurrenciesCollectedEvent -= on);
         _icons.SetIcon<WalkerBalloonView>(GridTileIconType.WalkerBalloon, withPriority: true).Initialize(walkerBalloon, walker);
         _overlayManager.LetSpeak(Object, walkerBalloon is MessageWalkerBalloon or AdvisorWalkerBalloon);
+    }
+
+    private void OnCollected(Currency currency, decimal multiplier, Clip clip)
+    {
+        TakingRush.GoOn();
+        _plings.ShowCurrencyPlings(_overlayManager.Object, currency, multiplier, clip);
     }
 }

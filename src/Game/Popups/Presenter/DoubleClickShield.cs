@@ -8,12 +8,12 @@ namespace Harborside.Game.Popups;
 /// <summary>
 /// Lies under the pointer before a popup that has only just come: the second half of a double click belongs to what opened it, and must
 /// neither close it nor answer or pay for anything. Whoever knows his way presses elsewhere, as fast as he likes. Only for someone who takes
-/// coins it covers everything, because he presses all over the town.
+/// coins, ribbons and gifts it covers everything, until he has seen it: he presses all over the town.
 /// </summary>
 public sealed class DoubleClickShield : Component
 {
     private const float DoubleClickSeconds = 0.25f, Size = 60;
-    private const float RushSeconds = 0.5f, RushSize = 10_000;
+    private const float RushSeconds = 0.8f, RushSize = 10_000;
 
     private readonly RestartableRoutine _standing;
     private bool _isWide;
@@ -29,7 +29,7 @@ public sealed class DoubleClickShield : Component
 
     public void Raise()
     {
-        _isWide = CoinRush.IsRecent;
+        _isWide = TakingRush.IsRecent;
         Object.Rect.SizeDelta = new Vector2(_isWide ? RushSize : Size);
         Object.SiblingIndex = Object.Parent!.Children.Count;
         var camera = Object.GetInParents<Canvas>()!.Camera!;

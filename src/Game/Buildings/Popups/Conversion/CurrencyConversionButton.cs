@@ -16,6 +16,7 @@ public sealed class CurrencyConversionButton : Component
         var (from, to) = (Build.Strong(), Build.Strong());
         _line = new CurrencyConversionLine(from, to);
         Button = Build.Pressable(Tone.Green, Build.Column(-3, _duration, _line.Centred()), 16, 100, [from, to], notes: [_duration]);
+        Button.IsCostly = true;
         Button.Clicked += OnClicked;
         Button.Object.Add(this);
     }
