@@ -4,7 +4,7 @@ namespace Harborside.Game.Buildings;
 
 /// <summary>
 /// Keeps a grown town quiet. Where many balloons with profit stand close together, only one that has no richer one beside it is large; the
-/// others wait, small, until it has been tapped. From afar one balloon stands for its whole neighbourhood.
+/// others wait, small, until it has been tapped. From afar one balloon stands for its whole neighbourhood, and is tapped for all of it.
 /// </summary>
 public sealed class BalloonCrowd
 {
@@ -49,6 +49,10 @@ public sealed class BalloonCrowd
 
     /// <param name="position">On the screen.</param>
     public ProfitBalloon? FindAt(Vector2 position) => _balloons.Find(balloon => balloon.IsInReach(position, out _));
+
+    /// <summary>Those that a balloon stands for, while they are too far away to be seen.</summary>
+    public IReadOnlyList<ProfitBalloon> FindHidden(ProfitBalloon balloon) =>
+        _isFar && balloon.IsLarge ? _balloons.FindAll(other => !other.IsLarge && IsBeside(other, balloon)) : [];
 
     public void Remove(ProfitBalloon balloon)
     {

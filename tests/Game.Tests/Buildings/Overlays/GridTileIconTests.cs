@@ -110,13 +110,24 @@ public sealed class GridTileIconTests : IDisposable
     [Fact]
     public void From_afar_one_balloon_stands_for_its_neighbourhood()
     {
-        ProfitBalloon[] balloons = [.. new[] { -350, 0, 350 }.Select(
-            x => AddHouse(new Vector2(x, 0)).SetIcon<ProfitBalloon>(GridTileIconType.ProfitBalloon, withPriority: true))];
+        List<int> collected = [];
+        ProfitBalloon[] balloons = [.. new[] { -350, 0, 350, 2000 }.Select(x =>
+        {
+            var balloon = AddHouse(new Vector2(x, 0)).SetIcon<ProfitBalloon>(GridTileIconType.ProfitBalloon, withPriority: true);
+            balloon.Initialize(
+                new FullProfitCollectBehaviour(new Currencies(Currency.CashCurrency(5)), CurrenciesEarnedReason.Unknown, maxed: true),
+                CurrencyType.Cash, () => collected.Add(x));
+            return balloon;
+        })];
         Assert.All(balloons, balloon => Assert.True(balloon.IsLarge));
         _overlays.BalloonCrowd.SeeFrom(2);
-        Assert.Equal([true, false, false], balloons.Select(balloon => balloon.SizeTweener.Object.IsActive));
+        Assert.Equal([true, false, false, true], balloons.Select(balloon => balloon.SizeTweener.Object.IsActive));
+        balloons[0].Button.Click();
+        Assert.Equal([-350, 0, 350], collected.Order());
         _overlays.BalloonCrowd.SeeFrom(1);
         Assert.All(balloons, balloon => Assert.True(balloon.SizeTweener.Object.IsActive && balloon.IsLarge));
+        balloons[1].Button.Click();
+        Assert.Equal(4, collected.Count);
     }
 
     [Fact]

@@ -52,6 +52,14 @@ public sealed class ProfitBalloon : ButtonGridTileIcon, IDrag
 
     public void OnDrag(Pointer pointer) => Object.GetInParents<OverlayManager>()!.ProfitSweep.Begin(pointer);
 
+    // Also for those for which it stands.
+    protected override void OnClicked()
+    {
+        foreach (var balloon in _crowd?.FindHidden(this) ?? [])
+            balloon.OnClicked();
+        base.OnClicked();
+    }
+
     protected override void OnStateChanged(VisibilityStatus state)
     {
         if (IsVisible)
