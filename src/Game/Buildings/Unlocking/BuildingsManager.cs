@@ -109,12 +109,15 @@ public sealed partial class BuildingsManager : IStorable
     }
 
     /// <summary>
-    /// Whether the player may buy one more of it; what he was given takes the place of none. Levels that unlock it are another matter.
+    /// Whether the player may have one more of it; the first that he was given takes no place. Levels that unlock it are another matter.
     /// </summary>
     public bool CanBeBought(BuildingProperties building) =>
         building.BuildingType.IsDecoration() || building.BuildingRarity is not BuildingRarity.Common
         || _featureFlagProperties.CashBuildingsForGoldAfterMaxEnabled
-        || GetTotalBuildingCount(building.BaseKey, BuildingObtainSource.ShopCash) < GetTotalUnlockedCount(_xpLevel.Level, building.UnlockLevels);
+        || GetTotalBuildingCount(building) - (HasBeenGiven(building) ? 1 : 0) < GetTotalUnlockedCount(_xpLevel.Level, building.UnlockLevels);
+
+    private bool HasBeenGiven(BuildingProperties building) =>
+        GetTotalBuildingCount(building) > GetTotalBuildingCount(building.BaseKey, BuildingObtainSource.ShopCash);
 
     /// <summary>Whether the shop would sell one more of it now, and not for gold.</summary>
     public bool IsForSaleForCash(BuildingProperties building) =>
