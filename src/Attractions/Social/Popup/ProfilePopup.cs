@@ -38,7 +38,9 @@ public sealed class ProfilePopup : Popup<ProfilePopupRequest>
             stage.Game.PopupManager.CloseAllPopups();
             _social.VisitingModule.StartVisiting(userId);
         };
-        var ranking = Build.Line(Build.Icon("cup", 54), _rank, _spinner.Centred(), _medals.Centred()).High(68);
+        var info = Build.Tool("info", size: 52);
+        info.Clicked += () => stage.Game.PopupManager.RequestInActiveSequence(new LeaderboardInfoPopupRequest());
+        var ranking = Build.Line(Build.Icon("cup", 54), _rank, _spinner.Centred(), _medals.Centred(), info.Centred()).High(68);
         this.In(Build.Window(
             "friends",
             Tone.Blue,
