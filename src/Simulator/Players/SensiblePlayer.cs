@@ -67,6 +67,7 @@ public partial class SensiblePlayer(SimulatedGame game, Diary diary) : Player(ga
                 || Session.BuildingsManager.GetBuildingUnlockStatus(building).UnlockStatusType is not BuildingUnlockStatusType.Unlocked
                 || !Session.BuildingsManager.GetConstructionCost(building).IsMatchingName(CurrencyType.Cash))
                 continue;
+            Session.BuildingsManager.AddViewedShopBuilding(building);
             var cost = price.Value + (_landPrice * building.Size.Magnitude / 64.0) + (building.ConstructionDurationSeconds * Impatience);
             var worth = GetEffect(building, 0) / cost;
             // A town is no flower bed.

@@ -19,6 +19,9 @@ public sealed class BuildingShopItemRecyclerLayout : RecyclerScrollRect<Building
     // What the player could have since he reached his level. When he has bought the last one, its card stays: no other slips under his mouse, and
     // he finds each where it was.
     private readonly HashSet<BuildingProperties> _inFront = [];
+
+    // They stay new, here and on the badges, until he has left them.
+    private readonly HashSet<BuildingProperties> _seen = [];
     private int _level;
     private BuildingType _buildingType;
     private IBaseIsland? _filterIsland;
@@ -53,7 +56,19 @@ public sealed class BuildingShopItemRecyclerLayout : RecyclerScrollRect<Building
         return element == null ? ScrollToElement(0) : ScrollToElement(element, offsetWithPadding: true);
     }
 
-    protected override void InitializeElementView(BuildingShopItemView view, BuildingShopItemElement element) => view.Initialize(element);
+    protected override void InitializeElementView(BuildingShopItemView view, BuildingShopItemElement element)
+    {
+        view.Initialize(element);
+        if (element.IsNew)
+            _seen.Add(element.BuildingProperties);
+    }
+
+    protected override void OnDisabled()
+    {
+        foreach (var building in _seen)
+            _game.BuildingsManager.AddViewedShopBuilding(building);
+        _seen.Clear();
+    }
 
     // What can stand anywhere is at home nowhere.
     private static bool IsAtHome(SurfaceType surface, IReadOnlyDictionary<SurfaceType, float> ground) =>
@@ -70,14 +85,13 @@ public sealed class BuildingShopItemRecyclerLayout : RecyclerScrollRect<Building
                 continue;
             }
             var status = manager.GetBuildingUnlockStatus(building);
-            var isNew = building.BuildingType is not BuildingType.Decoration && !manager.HasViewedShopBuilding(building);
             var image = new ManualBuildingImageData(_game.AccessoryIndexRegistrar.GetNextAccessoryIndex(building), 0);
             var isOnSale = _game.Sales.FindBuildingSale(building, instant: false) != null;
             var isAtHome = ground != null && IsAtHome(building.SurfaceType, ground);
             var isUnlocked = status.UnlockStatusType is BuildingUnlockStatusType.Unlocked;
             if (isUnlocked)
                 _inFront.Add(building);
-            yield return new BuildingShopItemElement(building, image, isNew, isOnSale, isAtHome, _inFront.Contains(building), status);
+            yield return new BuildingShopItemElement(building, image, manager.IsNew(building), isOnSale, isAtHome, _inFront.Contains(building), status);
             if (isUnlocked && manager.TryGetNextBuildingUnlockStatus(building, out var next))
                 yield return new BuildingShopItemElement(building, image, IsNew: false, IsOnSale: false, isAtHome, IsInFront: false, next);
         }

@@ -39,7 +39,7 @@ public sealed class BuildingShopItemView : Component
         var (building, status) = (element.BuildingProperties, element.BuildingUnlockStatus);
         var isUnlocked = status.UnlockStatusType is BuildingUnlockStatusType.Unlocked;
         BuildingImage.Initialize(building, element.BuildingImageData, !isUnlocked);
-        _newFlag.Object.IsActive = isUnlocked && element.IsNew;
+        _newFlag.Object.IsActive = element.IsNew;
         _saleBadge.ShowSale(isUnlocked ? _game.Sales.FindBuildingSale(building, instant: false) : null);
         ShowBadges(building, isUnlocked);
         var canBeUnlocked = status.UnlockStatusType is BuildingUnlockStatusType.CurrencyLocked
@@ -50,8 +50,6 @@ public sealed class BuildingShopItemView : Component
             Price.Initialize(isUnlocked ? _game.BuildingsManager.GetConstructionCost(building) : status.UnlockCurrency, _game.Balance);
         else
             ShowWhatIsMissing(building, status);
-        if (isUnlocked)
-            _game.BuildingsManager.AddViewedShopBuilding(building);
     }
 
     private void ShowWhatIsMissing(BuildingProperties building, BuildingUnlockStatus status)

@@ -20,18 +20,11 @@ public sealed partial class BuildingsManager
         return true;
     }
 
-    /// <summary>How many buildings of these types the player could have now and hasn't seen yet.</summary>
     public int GetNewBuildingCount(BuildingType types) =>
         _buildingPropertiesList.GetBuildings(BuildingAvailability.Shop, types, IsNew).Count;
 
-    // What stands in the town is no news, wherever it came from.
-    private void OnBuildingAdded(IBuilding building)
-    {
-        if (building.BuildingProperties is BuildingProperties properties)
-            AddViewedShopBuilding(properties);
-    }
-
-    private bool IsNew(BuildingProperties building)
+    /// <summary>Whether the player could have it now and hasn't seen it yet.</summary>
+    public bool IsNew(BuildingProperties building)
     {
         var isSwitchedOff = building is RareDecorationBuildingProperties && !_featureFlagProperties.RareDecorationsEnabled;
         if (isSwitchedOff || HasViewedShopBuilding(building))
@@ -39,5 +32,12 @@ public sealed partial class BuildingsManager
         var status = GetBuildingUnlockStatus(building);
         return status.UnlockStatusType is BuildingUnlockStatusType.Unlocked
             || (status.UnlockStatusType is BuildingUnlockStatusType.CurrencyLocked && _balance.CanAfford(status.UnlockCurrency));
+    }
+
+    // What stands in the town is no news, wherever it came from.
+    private void OnBuildingAdded(IBuilding building)
+    {
+        if (building.BuildingProperties is BuildingProperties properties)
+            AddViewedShopBuilding(properties);
     }
 }
