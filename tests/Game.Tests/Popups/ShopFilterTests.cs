@@ -38,23 +38,40 @@ public sealed class ShopFilterTests
     }
 
     [Fact]
-    public void Cards_stay_where_they_are_until_the_player_goes_to_another_tab()
+    public void Cards_stay_where_they_are_until_the_next_level()
     {
         using var stage = new PopupStage();
         stage.Game.IslandsManager.OpenIsland(IslandId.IslandA);
         var before = GetCards(ShopMenuTabs.Residential);
-        for (var copy = 0; GetCards(ShopMenuTabs.Residential)[0].BuildingUnlockStatus.UnlockStatusType is BuildingUnlockStatusType.Unlocked; copy++)
+        for (var copy = 0; copy < 20; copy++)
         {
-            Assert.True(copy < 20);
             stage.Game.BuildingWarehouseManager.SaveBuilding(
                 before[0].BuildingProperties, -1, 0, isNew: true, BuildingObtainSource.ShopCash, earnSource: null);
         }
-        Assert.Equal(before[0].BuildingProperties, GetCards(ShopMenuTabs.Residential)[0].BuildingProperties);
-        GetCards(ShopMenuTabs.Commercial);
+        var soldOut = GetCards(ShopMenuTabs.Residential)[0];
+        Assert.Equal(before[0].BuildingProperties, soldOut.BuildingProperties);
+        Assert.NotEqual(BuildingUnlockStatusType.Unlocked, soldOut.BuildingUnlockStatus.UnlockStatusType);
+        stage.Game.Balance.EarnCurrencies(Currency.XPCurrency(stage.Game.XPLevel.ConvertLevelsUpToXP(1)), CurrenciesEarnedReason.Unknown);
         Assert.NotEqual(before[0].BuildingProperties, GetCards(ShopMenuTabs.Residential)[0].BuildingProperties);
 
         IReadOnlyList<BuildingShopItemElement> GetCards(ShopMenuTabs tab) =>
             [.. Open(stage, new ShopPopupRequest(tab)).Contents.OfType<ShopPopupBuildingContent>().Single(content => content.Object.IsActive).Items.Elements!];
+    }
+
+    [Fact]
+    public void A_badge_counts_what_wears_a_flag_until_the_player_has_left_the_tab()
+    {
+        using var stage = new PopupStage();
+        var manager = stage.Game.BuildingsManager;
+        foreach (var (tab, type) in new[] { (ShopMenuTabs.Residential, BuildingType.Residential), (ShopMenuTabs.Decorations, BuildingType.Decoration) })
+        {
+            var count = manager.GetNewBuildingCount(type);
+            var items = Open(stage, new ShopPopupRequest(tab)).Contents.OfType<ShopPopupBuildingContent>().Single(content => content.Object.IsActive).Items;
+            Assert.InRange(count, 1, int.MaxValue);
+            Assert.Equal((count, count), (items.Elements!.Count(element => element.IsNew), manager.GetNewBuildingCount(type)));
+            Open(stage, new ShopPopupRequest(ShopMenuTabs.Gold));
+            Assert.InRange(manager.GetNewBuildingCount(type), 0, count - 1);
+        }
     }
 
     private static ShopPopup Open(PopupStage stage, ShopPopupRequest request)

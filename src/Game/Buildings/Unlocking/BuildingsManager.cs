@@ -47,6 +47,10 @@ public sealed partial class BuildingsManager : IStorable
         xpLevel.LevelUpEvent += _ => ViewedShopBuildingHistoryChangedEvent?.Invoke();
         balance.BalanceChangedEvent += (old, current, _) => OnBalanceChanged(old, current);
         islandsManager.BuildingAddedEvent += (building, _) => OnBuildingAdded(building);
+
+        // Towns can be older than the list.
+        foreach (var building in islandsManager.Islands.SelectMany(island => island.GridObjectCollection.Buildings).DistinctBy(building => building.BuildingProperties))
+            OnBuildingAdded(building);
     }
 
     /// <summary>So many copies can be had for cash at this level.</summary>
