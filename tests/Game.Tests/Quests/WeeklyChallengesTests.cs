@@ -127,6 +127,13 @@ public sealed class WeeklyChallengesTests
         stage.Look.Show($"laps-{size}-{language}");
         stage.Look.AssertTextsFit();
 
+        // Whoever wonders what he runs for asks the building.
+        var prize = stage.View.TopPopup!.Object.GetInChildren<WeeklyChallengesEventRewardBar>().Single().Reward;
+        stage.Look.Press(prize);
+        Assert.Equal(week.Properties.BuildingReward, Assert.IsType<InfoBuildingPopupRequest>(stage.Popups.TopPopupRequest).BuildingProperties);
+        stage.Popups.ClosePopup(stage.Popups.TopPopupRequest!);
+        stage.Look.Frames(60);
+
         // Both ways out of a challenge say what they do before they do it.
         var card = Assert.IsType<WeeklyChallengesEventPopup>(stage.View.TopPopup).SlotViews[0].ChallengeView;
         foreach (var (way, note) in new (Component, string)[] { (card.DiscardButton, "laps_give_up"), (card.SkipButton, "laps_finish_now") })

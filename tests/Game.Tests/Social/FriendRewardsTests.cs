@@ -53,7 +53,7 @@ public sealed class FriendRewardsTests
             stage.Game.Get<FriendPointRewardsManager>().CurrentTrack.Milestones.Select(milestone => milestone.IsCollected));
 
         QVBButton FindButton() => Assert.Single(
-            popup.Contents.OfType<SocialPopupRewardsView>().Single().List.GetInChildren<QVBButton>(), button => button.IsLive);
+            popup.Contents.OfType<SocialPopupRewardsView>().Single().List.GetInChildren<QVBButton>(), button => button.IsLive && button.Texts.Count > 0);
     }
 
     private static void Earn(PopupStage stage, long points) =>

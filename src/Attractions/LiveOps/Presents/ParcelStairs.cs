@@ -11,7 +11,7 @@ namespace Harborside.Game.LiveOps;
 /// unwrapped. What has come since the player last looked takes its colours before his eyes. Of a long track the part
 /// is shown on which he is.
 /// </summary>
-public sealed class ParcelStairs : Component
+public sealed class ParcelStairs(Action<BuildingReward> showInfo) : Component
 {
     private const float Level = 73.5f, Floor = 940, FirstStep = 606, Step = 222, Prize = 1640, PrizeSize = 1.9f;
     private const int StepsOnPage = 5, Kinds = 6;
@@ -114,7 +114,7 @@ public sealed class ParcelStairs : Component
             stage.With(EventParts.Halo(size * 4.2f, Colour.White.WithAlpha(0.75f)), 0, 0, x, top - 60)
                 .With(EventParts.Halo(size * 2.4f, Colour.Hex(0xFFF3B8)), 0, 0, x, top - 60);
         }
-        Component prize = milestone.CanCollect ? Icon("present", size * 1.7f) : EventParts.Prize(milestone.Reward, size, room);
+        Component prize = milestone.CanCollect ? Icon("present", size * 1.7f) : EventParts.Prize(milestone.Reward, size, room, showInfo);
         stage.With(prize, 0, 0, x, top - (size * (milestone.CanCollect || isLastChance ? 0.62f : 0.34f)));
         prize.Object.Add(new CurrencyAnimationSource()).Initialize(milestone);
         if (milestone.IsCollected)

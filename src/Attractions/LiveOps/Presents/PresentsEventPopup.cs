@@ -1,4 +1,5 @@
 using System.Numerics;
+using Harborside.Game.Buildings;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.Popups;
@@ -14,7 +15,7 @@ public sealed class PresentsEventPopup : Popup<PresentsEventPopupRequest>
     private const float PersonHeight = 740;
 
     private readonly Core.Game _game;
-    private readonly ParcelStairs _stairs = New("Track").Add(new ParcelStairs());
+    private readonly ParcelStairs _stairs;
     private readonly QVBText _title, _fact = Strong().Middle().Wrapped(), _joke = Body().Quiet().Middle().Wrapped();
     private readonly Sign _presents = Chip("present");
     private readonly QVBButton _close = Close(), _showWay = Little("show_me", Tone.Blue);
@@ -26,6 +27,8 @@ public sealed class PresentsEventPopup : Popup<PresentsEventPopupRequest>
         var words = EventParts.Says(_fact, _joke);
         _title = banner.Object.GetInChildren<QVBText>().First();
         TimerView = timer.Object.Add(new DateTimeTimerView(timer.Words!));
+        _stairs = New("Track").Add(new ParcelStairs(building => _game.PopupManager.RequestInActiveSequence(
+            new InfoBuildingPopupRequest(building, BuildingObtainSource.PresentsEvent))));
         _stairs.PressedEvent += OnStepPressed;
         info.Clicked += OnInfoClicked;
         _close.Clicked += OnCloseClicked;

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Harborside.Game.Buildings;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.Popups;
@@ -76,7 +77,7 @@ public sealed class SocialPopupRewardsView : SocialPopupListView
     private Component CreateCard(RewardTrackMilestone milestone, bool canCollect)
     {
         var name = Localization.Format(Localization.PluralKey("x_postcards", milestone.Milestone), Localization.Integer(milestone.Milestone));
-        var prize = EventParts.Prize(milestone.Reward, PrizeSize, new Vector2(PrizeSize));
+        var prize = EventParts.Prize(milestone.Reward, PrizeSize, new Vector2(PrizeSize), ShowInfo);
         prize.Object.Add(new CurrencyAnimationSource()).Initialize(milestone);
         if (milestone.IsCollected)
             prize.With(Build.Icon("done", 92), 0.5f, 0.5f);
@@ -86,6 +87,9 @@ public sealed class SocialPopupRewardsView : SocialPopupListView
         var tone = milestone.IsCollected ? Tone.Green : canCollect ? Tone.Gold : Tone.Blue;
         return Build.Card(new UIText(name), tone, prize, missing, canCollect ? CreateCollectButton(milestone) : null).High(CardHeight);
     }
+
+    private void ShowInfo(BuildingReward building) => Stage.Game.PopupManager.RequestInActiveSequence(
+        new InfoBuildingPopupRequest(building, BuildingObtainSource.FriendPointRewardsTrack));
 
     private QVBButton CreateCollectButton(RewardTrackMilestone milestone)
     {

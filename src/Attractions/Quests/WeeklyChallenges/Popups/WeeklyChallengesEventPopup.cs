@@ -25,7 +25,7 @@ public sealed class WeeklyChallengesEventPopup : Popup<WeeklyChallengesEventPopu
     {
         _game = stage.Game;
         var (scene, board) = (EventParts.Plane("Field"), EventParts.Plane("Board"));
-        _rewardBar = new WeeklyChallengesEventRewardBar(scene);
+        _rewardBar = new WeeklyChallengesEventRewardBar(scene, _game.PopupManager);
         SlotViews = [.. Enumerable.Range(0, WeeklyChallengesEvent.ChallengeCount).Select(_ => new WeeklyChallengeSlotView(_game))];
         var words = EventParts.Says(_fact, Build.Body("laps_joke").Quiet().Middle().Wrapped());
         var (banner, timer, info, close) = (Build.Banner("laps_name", Tone.Purple), Build.Timer(), Build.Tool("info", size: 64), Build.Close());

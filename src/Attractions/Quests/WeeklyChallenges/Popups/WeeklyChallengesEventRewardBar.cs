@@ -1,4 +1,5 @@
 using System.Numerics;
+using Harborside.Game.Buildings;
 using Harborside.Game.Popups;
 using Harborside.Game.UI;
 
@@ -11,7 +12,6 @@ public sealed class WeeklyChallengesEventRewardBar : Component
 
     private readonly RunningTrack _track = Build.New("Track").Add(new RunningTrack());
     private readonly QVBText[] _marks = [.. Enumerable.Range(0, 3).Select(_ => Build.Strong().White().Middle())];
-    private readonly Image _reward = Build.Picture(null, 400, 360);
 
     // Moves along the track, with all that hangs on it.
     private readonly Placement _runner = Build.New("Runner").Add(new Placement());
@@ -24,9 +24,9 @@ public sealed class WeeklyChallengesEventRewardBar : Component
     private readonly NumberTweener _tweener = new() { Duration = 1.2f };
     private WeeklyChallengesEvent? _weeklyChallengesEvent;
 
-    public WeeklyChallengesEventRewardBar(Surface scene)
+    public WeeklyChallengesEventRewardBar(Surface scene, PopupManager popupManager)
     {
-        scene.Lay(_track, default).With(_reward, 0, 0, 1700, 290);
+        scene.Lay(_track, default).With(Reward.Explained(ShowInfo), 0, 0, 1700, 290);
         foreach (var (name, x, y, scale) in new[]
             { ("roundTree-b", 1590f, 640f, 2.2f), ("grandpaSoon-se", 1540, 680, 4.2f), ("balloonGirl-se", 1612, 712, 4.2f), ("capBoy-se", 1686, 680, 4.2f) })
         {
@@ -48,6 +48,15 @@ public sealed class WeeklyChallengesEventRewardBar : Component
         _tweener.FinishedTweeningEvent += () => FinishedRunningEvent?.Invoke();
         scene.Object.Add(_tweener);
         scene.Object.Add(this);
+
+        void ShowInfo()
+        {
+            if (_weeklyChallengesEvent is { Properties.BuildingReward: var building })
+            {
+                popupManager.RequestInActiveSequence(new InfoBuildingPopupRequest(
+                    building, new ManualBuildingImageData(AccessoryIndex: -1, Level: 0), BuildingObtainSource.WeeklyChallengesEvent));
+            }
+        }
     }
 
     /// <summary>She has arrived where the laps end.</summary>
@@ -55,12 +64,15 @@ public sealed class WeeklyChallengesEventRewardBar : Component
 
     public CurrencyAnimationTarget CurrencyAnimationTarget { get; }
 
+    /// <summary>A press tells all about it.</summary>
+    public Image Reward { get; } = Build.Picture(null, 400, 360);
+
     /// <summary>Begins where the player has last seen her.</summary>
     public void Initialize(WeeklyChallengesEvent weeklyChallengesEvent)
     {
         _weeklyChallengesEvent = weeklyChallengesEvent;
         _scoreIcon.Sprite = weeklyChallengesEvent.Assets?.ScoreIconSprites.DefaultSprite ?? _scoreIcon.Sprite;
-        _reward.Sprite = House.GetPicture(weeklyChallengesEvent.Properties.BuildingReward, imageData: null);
+        Reward.Sprite = House.GetPicture(weeklyChallengesEvent.Properties.BuildingReward, imageData: null);
         for (var quarter = 1; quarter < 4; quarter++)
             _marks[quarter - 1].LocalizedString = Localization.Integer(weeklyChallengesEvent.Target * quarter / 4);
         Show(weeklyChallengesEvent.LastShownProgress);

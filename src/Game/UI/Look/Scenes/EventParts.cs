@@ -94,13 +94,27 @@ public static class EventParts
     public static Image Put(this Surface ground, string name, float x, float y, float scale = 1) =>
         ground.Put(Resources.Pictures[name], x, y, scale);
 
+    /// <summary>Whoever wonders what a building brings presses it, or the sign at its corner.</summary>
+    public static Image Explained(this Image building, Action showInfo)
+    {
+        var info = Tool("info", size: 52);
+        info.Clicked += showInfo;
+        building.CatchesPointer = true;
+        building.Object.Add(new Button { TakesFocus = false }).Clicked += showInfo;
+        return building.With(info, 0.9f, 0.2f);
+    }
+
     /// <summary>Something that one can win: a building, or the first currency with its amount.</summary>
     /// <param name="size">Of a currency's picture.</param>
     /// <param name="room">For a building.</param>
-    public static Component Prize(Reward reward, float size, Vector2 room)
+    /// <param name="showInfo">Tells all about a building.</param>
+    public static Component Prize(Reward reward, float size, Vector2 room, Action<BuildingReward>? showInfo = null)
     {
         if (reward.Buildings.First() is { } building)
-            return Picture(UI.House.GetPicture(building.BuildingProperties, imageData: null), room.X, room.Y);
+        {
+            var picture = Picture(UI.House.GetPicture(building.BuildingProperties, imageData: null), room.X, room.Y);
+            return showInfo == null ? picture : picture.Explained(() => showInfo(building));
+        }
         var (currency, sign) = (reward.Currencies.First(), Reward(size: size));
         sign.Picture!.Sprite = CurrencySpriteAssetCollection.GetCurrencySprite(currency, CurrencySpriteType.Special);
         sign.Words!.LocalizedString = Localization.Integer(currency.Value);
