@@ -90,10 +90,11 @@ public sealed class WalkerBalloonTests : IDisposable
     public void Balloons_of_a_group_wait_until_others_have_gone()
     {
         var balloons = new[] { WalkerBalloonType.Cash, WalkerBalloonType.XP }.Select(Create).ToList();
-        balloons.ForEach(balloon => balloon.Shown());
-        // A new view of the same walker.
-        balloons[0].Shown();
+        balloons.ForEach(balloon => balloon.Carry());
+
+        // Also while the player looks at another island.
         Assert.False(Create(WalkerBalloonType.SilverKey).IsAvailable);
+        balloons.ForEach(balloon => balloon.Shown());
         _city.Pass(61);
         Assert.All(balloons, balloon => Assert.True(balloon.IsExpired));
         Assert.True(Create(WalkerBalloonType.SilverKey).IsAvailable);
@@ -163,13 +164,13 @@ public sealed class WalkerBalloonTests : IDisposable
         var home = _city.Build<ResidentialBuilding>("cottage", 0, 4);
         var balloon = Create(WalkerBalloonType.Upgrade);
         Assert.True(balloon.IsAvailable);
-        balloon.OnCarried();
+        balloon.Carry();
         balloon.Collect();
         _city.TakePopup<GenericPopupRequest>().LeftButton!.Action!();
         Assert.Same(home, _city.TakePopup<UpgradeBuildingPopupRequest>().Building);
 
         balloon = Create(WalkerBalloonType.Upgrade);
-        balloon.OnCarried();
+        balloon.Carry();
         home.StartDemolishing(instant: true);
         Assert.True(balloon.IsExpired);
 

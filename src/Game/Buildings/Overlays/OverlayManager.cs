@@ -19,11 +19,8 @@ public sealed class OverlayManager : Component
     private readonly InputDisableRequestHandler _inputDisableRequestHandler;
     private readonly OverlayInputHandler _inputHandler;
 
-    // The balloons of people pass behind those of all that stands: nobody walks before a ribbon that is about to be cut.
+    // The balloons of people pass behind those of all that stands: nobody walks before a coin, or a ribbon that is about to be cut.
     private readonly SceneObject _passersBy, _places;
-
-    // But who has something to say is seen.
-    private readonly SceneObject _speakers;
     private float _halfHeight;
 
     /// <summary>Adds the layer to a stage. It stands in the world like anything else there, but in front.</summary>
@@ -36,7 +33,6 @@ public sealed class OverlayManager : Component
         _inputHandler = new OverlayInputHandler(layer.Add(new CanvasGroup()), interaction);
         VisibilityHandler = new OverlayVisibilityHandler(visibility);
         (_passersBy, _places) = (new SceneObject("PassersBy", new UIRect(), layer), new SceneObject("Places", new UIRect(), layer));
-        _speakers = new SceneObject("Speakers", new UIRect(), layer);
         layer.Add(this);
         ProfitSweep = new SceneObject("Sweep", new UIRect(), layer).Add(new ProfitSweep(this));
         inputDisableRequestHandler.RegisterInputHandler(_inputHandler);
@@ -70,11 +66,6 @@ public sealed class OverlayManager : Component
         icon.Object.SetParent(icon.SpansPicture ? link.OverlayParent.Object : link.Top.Object);
         return icon;
     }
-
-    /// <param name="walker">Somebody who carries a balloon.</param>
-    /// <param name="speaks">Whether it says something; else it only brings something.</param>
-    public void LetSpeak(SceneObject walker, bool speaks) =>
-        walker.Get<OverlayLink>()!.OverlayParent.Object.SetParent(speaks ? _speakers : _passersBy);
 
     protected override void OnUpdate()
     {

@@ -9,7 +9,7 @@ namespace Harborside.Game.CityLife;
 public abstract class WalkerBalloon(WalkerBalloonData data, WalkerType walkerType, WalkerBalloonDependencies dependencies)
 {
     private Routine? _expireRoutine;
-    private bool _isShown;
+    private bool _isCarried, _isShown;
 
     public event Action<WalkerBalloon>? ExpiredEvent;
 
@@ -25,9 +25,12 @@ public abstract class WalkerBalloon(WalkerBalloonData data, WalkerType walkerTyp
 
     protected WalkerBalloonDependencies Dependencies => dependencies;
 
-    /// <summary>A walker has it from now on.</summary>
-    public virtual void OnCarried()
+    /// <summary>A walker has it from now on, whether or not he can be seen.</summary>
+    public void Carry()
     {
+        _isCarried = true;
+        data.Carried();
+        OnCarried();
     }
 
     /// <summary>The player can see it: its time begins.</summary>
@@ -59,10 +62,14 @@ public abstract class WalkerBalloon(WalkerBalloonData data, WalkerType walkerTyp
             return;
         IsExpired = true;
         _expireRoutine?.Stop();
-        if (_isShown)
-            data.Hidden();
+        if (_isCarried)
+            data.Gone();
         OnExpired();
         ExpiredEvent?.Invoke(this);
+    }
+
+    protected virtual void OnCarried()
+    {
     }
 
     protected abstract void OnCollected();

@@ -22,14 +22,12 @@ public sealed class WalkerBalloonData(
 
     private long MinutesPlayed => gameState.TotalMinutesPlayed.Value;
 
-    public void Shown()
-    {
-        _minutesPlayedAtLastShown = MinutesPlayed;
-        group.CurrentVisible++;
-    }
+    public void Carried() => group.Carried++;
 
-    /// <summary>A balloon that was shown is gone.</summary>
-    public void Hidden() => group.CurrentVisible--;
+    public void Shown() => _minutesPlayedAtLastShown = MinutesPlayed;
+
+    /// <summary>A balloon that was carried is gone.</summary>
+    public void Gone() => group.Carried--;
 
     public void Collected() => _minutesPlayedAtLastCollect = MinutesPlayed;
 

@@ -1,9 +1,9 @@
 namespace Harborside.Game.CityLife;
 
-/// <summary>How many balloons of a group the player can see at the moment.</summary>
+/// <summary>How many balloons of a group are carried about. Those that nobody sees now would all be there when the player comes back.</summary>
 public sealed class WalkerBalloonGroupData(WalkerBalloonGroupProperties properties)
 {
-    public int CurrentVisible { get; set; }
+    public int Carried { get; set; }
 
-    public bool IsFull => properties.MaxSimultaneousVisible > 0 && CurrentVisible >= properties.MaxSimultaneousVisible;
+    public bool IsFull => properties.MaxSimultaneousVisible > 0 && Carried >= properties.MaxSimultaneousVisible;
 }

@@ -37,7 +37,6 @@ public sealed class WalkerView : Component, IRoadAgentExtras<Walker>
         Listen<Action<Currency, decimal, Clip>>(
             OnCollected, on => walkerBalloon.CurrenciesCollectedEvent += on, on => walkerBalloon.CurrenciesCollectedEvent -= on);
         _icons.SetIcon<WalkerBalloonView>(GridTileIconType.WalkerBalloon, withPriority: true).Initialize(walkerBalloon, walker);
-        _overlayManager.LetSpeak(Object, walkerBalloon is MessageWalkerBalloon or AdvisorWalkerBalloon);
     }
 
     private void OnCollected(Currency currency, decimal multiplier, Clip clip)

@@ -23,7 +23,7 @@ public sealed class Walker(WalkerProperties walkerProperties, Timing timing, Roa
     public void SetWalkerBalloon(WalkerBalloon walkerBalloon)
     {
         walkerBalloon.ExpiredEvent += OnWalkerBalloonExpired;
-        walkerBalloon.OnCarried();
+        walkerBalloon.Carry();
         ChangeWalkerBalloon(walkerBalloon);
     }
 

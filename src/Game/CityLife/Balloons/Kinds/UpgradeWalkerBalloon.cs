@@ -12,7 +12,7 @@ public sealed class UpgradeWalkerBalloon(WalkerBalloonData data, WalkerType walk
     public override bool IsAvailable => base.IsAvailable && _home != null
         && Dependencies.Island.IslandState is var state && state.Housing < state.TotalHappiness;
 
-    public override void OnCarried() => _home!.StateChangedEvent += OnStateChanged;
+    protected override void OnCarried() => _home!.StateChangedEvent += OnStateChanged;
 
     protected override void OnExpired() => _home!.StateChangedEvent -= OnStateChanged;
 
