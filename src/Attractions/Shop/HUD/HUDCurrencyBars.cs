@@ -27,7 +27,7 @@ public sealed class HUDCurrencyBars : Component, IHUDPart
         Cranes.With(new HUDCraneOffer(game.Get<CraneOfferManager>()), 0.5f, 1, down: 36);
         HoverNote.On(Cranes, new UIText(CurrencySpriteAssetCollection.GetAsset(CurrencyType.Crane).Use));
         targets[CurrencyType.Crane] = Cranes.CurrencyAnimationTarget;
-        var purse = new HUDPurse(game.Balance, game.PopupManager);
+        var purse = new HUDPurse(game.Balance, game.PopupManager, targets);
         Build.Row(Gap, [.. Currencies, Cranes])
             .Over(Build.Row(Build.Tight, CreateSaleSign(game.LiveOpsEventQueryManager), purse), 0, 1, 0, 44)
             .Object.Add(this);

@@ -13,10 +13,13 @@ public sealed class HUDPurse : Component
     private readonly PopupManager _popupManager;
     private readonly Sign[] _signs;
 
-    public HUDPurse(Balance balance, PopupManager popupManager)
+    /// <param name="targets">Are told where gains land.</param>
+    public HUDPurse(Balance balance, PopupManager popupManager, Dictionary<CurrencyType, CurrencyAnimationTarget> targets)
     {
         (_balance, _popupManager) = (balance, popupManager);
         _signs = [.. CurrencySpriteAssetCollection.Gathered.Select(CreateSign)];
+        foreach (var (type, sign) in CurrencySpriteAssetCollection.Gathered.Zip(_signs))
+            targets[type] = CurrencyAnimationTarget.Create(sign, sign.Picture!);
         Listen(OnBalanceChanged, on => balance.BalanceChangedEvent += on, on => balance.BalanceChangedEvent -= on);
         Show();
         Build.Row(Build.Tight, _signs).Object.Add(this);
