@@ -49,7 +49,8 @@ public sealed partial class BuildingsManager : IStorable
         islandsManager.BuildingAddedEvent += (building, _) => OnBuildingAdded(building);
 
         // Towns can be older than the list.
-        foreach (var building in islandsManager.Islands.SelectMany(island => island.GridObjectCollection.Buildings).DistinctBy(building => building.BuildingProperties))
+        var buildings = islandsManager.Islands.SelectMany(island => island.GridObjectCollection.Buildings);
+        foreach (var building in buildings.DistinctBy(building => building.BuildingProperties))
             OnBuildingAdded(building);
     }
 
