@@ -94,6 +94,7 @@ public sealed class PopupPictureTests
         },
         ["settings"] = _ => new SettingsPopupRequest(),
         ["about"] = _ => new AboutUsPopupRequest(),
+        ["gift-code"] = _ => new GiftCodePopupRequest(),
         ["daily"] = stage =>
         {
             stage.Game.XPLevel.EarnLevelUpReward(LevelUp(stage, 3), () => { });

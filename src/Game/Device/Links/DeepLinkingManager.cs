@@ -6,7 +6,9 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Device;
 
-/// <summary>Follows links such as "harborside:gift?code=hello". Each code brings its reward once, however often it is opened.</summary>
+/// <summary>
+/// Knows what codes bring, whether the player types them or follows a link such as "harborside:gift?code=hello". Each one brings it once.
+/// </summary>
 public sealed class DeepLinkingManager(StorageDictionary storage, Core.Game game) : IGameFeature<DeepLinkingManager>
 {
     private const string RedeemedCodesKey = "RedeemedCodes";
@@ -33,24 +35,29 @@ public sealed class DeepLinkingManager(StorageDictionary storage, Core.Game game
         return storage;
     }
 
+    public bool IsRedeemed(string code) => _redeemed.Contains(code);
+
+    /// <param name="isExpected"><inheritdoc cref="UncollectedRewards.Give" path="/param[@name='isExpected']"/></param>
+    /// <returns>Whether it brought something.</returns>
+    public bool TryRedeem(string code, bool isExpected)
+    {
+        if (game.Properties.Get<DeepLinkProperties>().Rewards.First(reward => reward.Identifier == code) is not { } found || !_redeemed.Add(code))
+            return false;
+        game.Get<UncollectedRewards>().Give(
+            new Reward(found.Reward), CurrenciesEarnedReason.DeepLink, BuildingObtainSource.DeepLink, isExpected: isExpected);
+        AnalyticsEvents.LogEvent("deep_link_reward_claimed", ("deep_link_identifier", code));
+        return true;
+    }
+
     private void Open(string link)
     {
         if (!ParsingUtility.ParseUrlParameters(link).TryGetValue("code", out var code))
             Warn("did not contain the expected key");
-        else if (_redeemed.Contains(code))
+        else if (IsRedeemed(code))
             Warn("code was already redeemed");
-        else if (game.Properties.Get<DeepLinkProperties>().Rewards.First(reward => reward.Identifier == code) is { } found)
-            Give(code, found.Reward);
-        else
+        else if (!TryRedeem(code, isExpected: false))
             Log.Warning("[DeepLinkingManager] The code could not be recognized");
 
         static void Warn(string what) => Log.Warning($"[DeepLinkingManager] Deep link {what}");
-    }
-
-    private void Give(string code, Reward reward)
-    {
-        _redeemed.Add(code);
-        game.Get<UncollectedRewards>().Give(new Reward(reward), CurrenciesEarnedReason.DeepLink, BuildingObtainSource.DeepLink);
-        AnalyticsEvents.LogEvent("deep_link_reward_claimed", ("deep_link_identifier", code));
     }
 }

@@ -61,7 +61,8 @@ public sealed class SettingsPopup : Popup<SettingsPopupRequest>
                     2, Build.Far, LeastColumn, Line("support", "settings_ask", Way<SupportFormPopupRequest>("settings_write")),
                     Line("info", "about_us", Way<AboutUsPopupRequest>("show_me"))),
                 figures,
-                Build.Grid(2, Build.Far, LeastColumn, _moreGames, newsletter),
+                Build.Grid(
+                    2, Build.Far, LeastColumn, Line("present", "gift_code", Way<GiftCodePopupRequest>("gift_code_enter")), _moreGames, newsletter),
                 SocialMediaButtons.Create(Enum.GetValues<SocialMediaType>()),
                 Build.Row(Build.Near, _player.Grow(), quit, _version.Grow()))));
     }

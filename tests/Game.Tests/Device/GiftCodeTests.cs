@@ -1,0 +1,35 @@
+using Harborside.Game.Device;
+using Harborside.Game.Economy;
+using Harborside.Game.Tests.Popups;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Tests.Device;
+
+public sealed class GiftCodeTests
+{
+    [Fact]
+    public void Whoever_types_a_code_gets_its_gift_once_and_otherwise_hears_why_not()
+    {
+        using var stage = new PopupStage();
+        var keys = stage.Game.Balance.GetValue(CurrencyType.SilverKey);
+        Assert.Equal("link_invalid_or_expired", Enter("late but here"));
+        Assert.Null(Enter(" late-but-here "));
+        Assert.IsType<ReceiveRewardPopupRequest>(stage.Popups.TopPopupRequest);
+        stage.Popups.CloseAllPopups(instant: true);
+        Assert.Equal("gift_code_redeemed", Enter("late-but-here"));
+        Assert.Equal(keys + 5, stage.Game.Balance.GetValue(CurrencyType.SilverKey));
+
+        string? Enter(string code)
+        {
+            stage.Popups.CloseAllPopups(instant: true);
+            stage.Popups.RequestSinglePopup(new GiftCodePopupRequest());
+            stage.Look.Frames(30);
+            var popup = Assert.IsType<GiftCodePopup>(stage.View.TopPopup);
+            popup.Code.Text = code;
+            popup.TakeButton.Click();
+            stage.Look.Frames(30);
+            return new[] { "link_invalid_or_expired", "gift_code_redeemed" }.FirstOrDefault(
+                reason => popup.Message.LocalizedString!.Translate() == Localization.Key(reason).Translate());
+        }
+    }
+}
