@@ -38,6 +38,8 @@ public sealed class SettingsPopup : Popup<SettingsPopupRequest>
         figures.Object.IsActive = Servers.Current.Analytics != "";
         var newsletter = Line("mail", "newsletter", Way<NewsletterPopupRequest>("newsletter_send"));
         newsletter.Object.IsActive = NewsletterManager.IsAvailable;
+        var rating = Line("cup", "settings_rate", Build.Link("show_me", QVBGameConstants.UpdateUrl));
+        rating.Object.IsActive = QVBGameConstants.UpdateUrl != "";
         this.In(Build.Window(
             "settings_title",
             Tone.Blue,
@@ -62,7 +64,7 @@ public sealed class SettingsPopup : Popup<SettingsPopupRequest>
                     Line("info", "about_us", Way<AboutUsPopupRequest>("show_me"))),
                 figures,
                 Build.Grid(
-                    2, Build.Far, LeastColumn, Line("present", "gift_code", Way<GiftCodePopupRequest>("gift_code_enter")), _moreGames, newsletter),
+                    2, Build.Far, LeastColumn, Line("present", "gift_code", Way<GiftCodePopupRequest>("gift_code_enter")), rating, _moreGames, newsletter),
                 SocialMediaButtons.Create(Enum.GetValues<SocialMediaType>()),
                 Build.Row(Build.Near, _player.Grow(), quit, _version.Grow()))));
     }
