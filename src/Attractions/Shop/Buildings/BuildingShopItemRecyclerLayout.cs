@@ -65,8 +65,7 @@ public sealed class BuildingShopItemRecyclerLayout : RecyclerScrollRect<Building
 
     protected override void OnDisabled()
     {
-        foreach (var building in _seen)
-            _game.BuildingsManager.AddViewedShopBuilding(building);
+        _game.BuildingsManager.AddViewedShopBuildings(_seen);
         _seen.Clear();
     }
 

@@ -11,11 +11,15 @@ public sealed partial class BuildingsManager
     public bool HasViewedShopBuilding(BuildingProperties building) => _viewedBuildings.Contains(building.BaseKey);
 
     /// <summary>False when the player had seen it before.</summary>
-    public bool AddViewedShopBuilding(BuildingProperties building)
+    public bool AddViewedShopBuilding(BuildingProperties building) => AddViewedShopBuildings([building]);
+
+    /// <summary>False when the player had seen all of them before.</summary>
+    public bool AddViewedShopBuildings(IEnumerable<BuildingProperties> buildings)
     {
-        if (HasViewedShopBuilding(building))
+        string[] unknown = [.. buildings.Select(building => building.BaseKey).Except(_viewedBuildings)];
+        if (unknown.Length == 0)
             return false;
-        _viewedBuildings.Add(building.BaseKey);
+        _viewedBuildings.AddRange(unknown);
         ViewedShopBuildingHistoryChangedEvent?.Invoke();
         return true;
     }

@@ -49,9 +49,8 @@ public sealed partial class BuildingsManager : IStorable
         islandsManager.BuildingAddedEvent += (building, _) => OnBuildingAdded(building);
 
         // Towns can be older than the list.
-        var buildings = islandsManager.Islands.SelectMany(island => island.GridObjectCollection.Buildings);
-        foreach (var building in buildings.DistinctBy(building => building.BuildingProperties))
-            OnBuildingAdded(building);
+        AddViewedShopBuildings(islandsManager.Islands
+            .SelectMany(island => island.GridObjectCollection.Buildings).Select(building => building.BuildingProperties).OfType<BuildingProperties>());
     }
 
     /// <summary>So many copies can be had for cash at this level.</summary>
