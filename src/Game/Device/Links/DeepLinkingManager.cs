@@ -41,7 +41,8 @@ public sealed class DeepLinkingManager(StorageDictionary storage, Core.Game game
     /// <returns>Whether it brought something.</returns>
     public bool TryRedeem(string code, bool isExpected)
     {
-        if (game.Properties.Get<DeepLinkProperties>().Rewards.First(reward => reward.Identifier == code) is not { } found || !_redeemed.Add(code))
+        if (game.Properties.Get<DeepLinkProperties>().Rewards.First(reward => reward.Identifier == code) is not { } found
+            || !_redeemed.Add(code))
             return false;
         game.Get<UncollectedRewards>().Give(
             new Reward(found.Reward), CurrenciesEarnedReason.DeepLink, BuildingObtainSource.DeepLink, isExpected: isExpected);

@@ -38,6 +38,7 @@ public sealed class SettingsPopup : Popup<SettingsPopupRequest>
         figures.Object.IsActive = Servers.Current.Analytics != "";
         var newsletter = Line("mail", "newsletter", Way<NewsletterPopupRequest>("newsletter_send"));
         newsletter.Object.IsActive = NewsletterManager.IsAvailable;
+        var giftCode = Line("present", "gift_code", Way<GiftCodePopupRequest>("gift_code_enter"));
         var rating = Line("cup", "settings_rate", Build.Link("show_me", QVBGameConstants.UpdateUrl));
         rating.Object.IsActive = QVBGameConstants.UpdateUrl != "";
         this.In(Build.Window(
@@ -63,8 +64,7 @@ public sealed class SettingsPopup : Popup<SettingsPopupRequest>
                     2, Build.Far, LeastColumn, Line("support", "settings_ask", Way<SupportFormPopupRequest>("settings_write")),
                     Line("info", "about_us", Way<AboutUsPopupRequest>("show_me"))),
                 figures,
-                Build.Grid(
-                    2, Build.Far, LeastColumn, Line("present", "gift_code", Way<GiftCodePopupRequest>("gift_code_enter")), rating, _moreGames, newsletter),
+                Build.Grid(2, Build.Far, LeastColumn, giftCode, rating, _moreGames, newsletter),
                 SocialMediaButtons.Create(Enum.GetValues<SocialMediaType>()),
                 Build.Row(Build.Near, _player.Grow(), quit, _version.Grow()))));
     }
