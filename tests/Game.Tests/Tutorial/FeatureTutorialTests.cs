@@ -71,6 +71,24 @@ public sealed class FeatureTutorialTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_points_at_a_house_that_is_hidden()
+    {
+        var game = _town.Game;
+        game.ConnectToRoad(game.Place("postOffice"));
+        game.Balance.EarnCurrencies(Currency.XPCurrency(game.XPLevel.GetXpRequiredForLevel(5)), CurrenciesEarnedReason.Unknown);
+        UpgradeBuildingTutorial? lesson;
+        while ((lesson = _player.Tutorials.ActiveTutorial as UpgradeBuildingTutorial) == null)
+        {
+            _player.FollowHand();
+            _town.Pass(600);
+        }
+        IsometricGridView.TilesHidden = true;
+        while (lesson.CurrentState < UpgradeBuildingTutorial.TutorialState.OpenBuilding)
+            _player.FollowHand();
+        Assert.False(IsometricGridView.TilesHidden);
+    }
+
+    [Fact]
     public void Who_finds_a_port_by_himself_stays_there()
     {
         var land = _town.Island.ExpansionManager.GetBlockForWorldIndex(Port)!;

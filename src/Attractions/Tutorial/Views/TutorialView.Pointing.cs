@@ -63,6 +63,7 @@ public abstract partial class TutorialView<TTutorial, TState>
     {
         if (gridObject == null || IslandView is not { } island || island.IsometricGridView.GetGridObjectView(gridObject) is not { } view)
             return;
+        ShowTown();
         LightUp(canClickInside: true);
         _attention.Target = view.Object;
         _dependencies.TutorialMask.ShowOnIsland(island, view);
@@ -99,6 +100,7 @@ public abstract partial class TutorialView<TTutorial, TState>
     protected void PointToBalloon<T>(IGridObject gridObject)
         where T : GridTileIcon
     {
+        ShowTown();
         if (IslandView is not { } island
             || island.IsometricGridView.GetGridObjectView(gridObject)?.Object.GetInChildren<GridTileIconManager>().First().FindIcon<T>() is not { } balloon)
         {
@@ -140,6 +142,9 @@ public abstract partial class TutorialView<TTutorial, TState>
         });
         island.CameraOperatorView.StartAnimation(way, stopQueuedAnimations: !isQueued);
     }
+
+    // Nobody finds a building while he looks at the ground below it.
+    private static void ShowTown() => IsometricGridView.TilesHidden = false;
 
     private static Component GetWhole(Component target) => target is HUDButton button ? button.Whole : target;
 
