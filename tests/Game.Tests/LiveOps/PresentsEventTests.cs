@@ -99,6 +99,40 @@ public sealed class PresentsEventTests
         Assert.True(popup.Speaker.Object.IsActive);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Slips_are_promised_only_to_who_has_parcels_unwrapped(bool isUnwrapping)
+    {
+        using var time = new TestTime();
+        Servers.Current.UseInside();
+        var game = new Model().StartGame();
+        TestTutorials.SkipBeginning(game);
+        var shop = (CommercialBuilding)game.Place("piggyBank");
+        game.ConnectToRoad(shop);
+        Season.Start(game, "PresentsEvent", new DateTime(2026, 12, 26));
+        time.Await(() => game.Get<PresentsEventManager>().CurrentState is GameplayEventState.Enabled);
+        game.Balance.EarnCurrencies(new Currency(CurrencyType.Present, 100), CurrenciesEarnedReason.UnitTest);
+        var tutorials = game.Get<TutorialManager>();
+        for (var turn = 0; turn < 20 && tutorials.ActiveTutorial is not PresentsEventConversionTutorial; turn++)
+        {
+            game.PopupManager.CloseAllPopups();
+            if (tutorials.HasActiveTutorial)
+                tutorials.QuitTutorial();
+            time.Pass(600);
+            time.Frames(2);
+        }
+        var lesson = Assert.IsType<PresentsEventConversionTutorial>(tutorials.ActiveTutorial);
+
+        var popup = new UpgradeBuildingPopupRequest(shop);
+        game.PopupManager.RequestSinglePopup(popup);
+        lesson.TextDismissed();
+        if (isUnwrapping)
+            shop.StartCurrencyConversion(game.CurrencyConversionManager.AvailableConversions[0]);
+        game.PopupManager.ClosePopup(popup);
+        Assert.Equal(isUnwrapping, tutorials.ActiveTutorial == lesson);
+    }
+
     [Fact]
     public void Slips_that_come_while_the_player_looks_fill_a_step_at_once()
     {

@@ -31,6 +31,9 @@ public sealed class PresentsEventConversionTutorial(TutorialDependencies depende
 
     protected override bool CanInteractWithBuildings => CurrentState is TutorialState.OpenBuilding;
 
+    private bool IsUnwrapping => CurrentIsland!.GridObjectCollection.Buildings.OfType<CommercialBuilding>()
+        .Any(static shop => shop.CurrencyConversionProcess?.ToCurrencies.Contains(CurrencyType.Ticket) == true);
+
     public override void TextDismissed()
     {
         if (CurrentState is TutorialState.OutroText)
@@ -51,8 +54,14 @@ public sealed class PresentsEventConversionTutorial(TutorialDependencies depende
 
     protected override void OnPopupClosed(PopupRequest request, bool instant)
     {
-        if (IsRunning && request is UpgradeBuildingPopupRequest { Building: CommercialBuilding })
+        if (!IsRunning || request is not UpgradeBuildingPopupRequest { Building: CommercialBuilding })
+            return;
+
+        // Who has exchanged something else, or nothing, knows the place now.
+        if (IsUnwrapping)
             SetState(TutorialState.OutroText);
+        else
+            Finish();
     }
 }
 
