@@ -21,6 +21,9 @@ public sealed class IslandWelcomeTests : IDisposable
         Assert.True(IsGreetedOn(spares));
         _town.Picture("welcome");
         Assert.False(IsGreetedOn(home));
+
+        // Nobody says it twice, even to who has built nothing yet.
+        Assert.False(IsGreetedOn(spares));
     }
 
     private bool IsGreetedOn(BaseIsland island)

@@ -4,7 +4,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Social;
 
-/// <summary>Whoever comes to an island on which he has built nothing yet is greeted by somebody who lives there, and needn't answer.</summary>
+/// <summary>Whoever comes to an island for the first time is greeted by somebody who lives there, and needn't answer.</summary>
 public sealed class IslandWelcome : Component, IGameView
 {
     private const float PortraitSize = 168, Width = 470, Seconds = 9, AboveFoot = 190;
@@ -18,12 +18,13 @@ public sealed class IslandWelcome : Component, IGameView
     };
 
     private readonly GameStage _stage;
+    private readonly HashSet<BaseIsland> _unknown;
     private SceneObject? _welcome;
     private Island? _waiting;
 
     private IslandWelcome(GameStage stage)
     {
-        _stage = stage;
+        (_stage, _unknown) = (stage, [.. stage.Game.IslandsManager.Islands.Where(static island => !island.HasBeenOpened)]);
         Listen(OnIslandChanged, on => stage.IslandsManagerView.IslandChangedEvent += on, on => stage.IslandsManagerView.IslandChangedEvent -= on);
     }
 
@@ -46,7 +47,7 @@ public sealed class IslandWelcome : Component, IGameView
     private void OnIslandChanged(BaseIslandView? view)
     {
         Leave();
-        _waiting = view?.Island is Island { GridObjectCollection.Buildings.Count: 0 } island && Hosts.ContainsKey(island.IslandId) ? island : null;
+        _waiting = view?.Island is Island island && _unknown.Remove(island) && Hosts.ContainsKey(island.IslandId) ? island : null;
     }
 
     private void Greet(Host host)
