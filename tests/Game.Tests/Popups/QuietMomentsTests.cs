@@ -2,6 +2,7 @@ using System.Numerics;
 using Harborside.Game.Backend;
 using Harborside.Game.Core;
 using Harborside.Game.Popups;
+using Harborside.Game.Tests.Buildings;
 using Harborside.Game.Tests.Tutorial;
 using Harborside.Game.World;
 
@@ -19,6 +20,39 @@ public sealed class QuietMomentsTests : IDisposable
     }
 
     [Fact]
+    public void Questions_come_with_the_town_before_the_player_has_anything_in_hand()
+    {
+        _model.StartGame();
+        var game = _model.Game!;
+        TestTutorials.SkipBeginning(game);
+        game.PopupManager.CloseAllPopups();
+        game.Place("cottage");
+        Pass(1);
+        List<string> heard = [];
+        game.Get<QuietMoments>().Await(() => heard.Add("first"), Occasion.Question);
+        game.Get<QuietMoments>().Await(() => heard.Add("second"), Occasion.Question);
+        Pass(3600);
+        Assert.Empty(heard);
+
+        ComeHome();
+        Assert.Equal(["first"], heard);
+        Pass(60);
+        ComeHome();
+        Assert.Equal(["first"], heard);
+        Pass(600);
+        ComeHome();
+        Assert.Equal(["first", "second"], heard);
+
+        void ComeHome()
+        {
+            game.IslandsManager.CloseCurrentIsland();
+            _time.Frames(2);
+            game.IslandsManager.OpenIsland(IslandId.IslandA);
+            _time.Frames(2);
+        }
+    }
+
+    [Fact]
     public void Whoever_speaks_unasked_waits_for_his_turn_and_news_come_first()
     {
         _model.StartGame();
@@ -27,11 +61,16 @@ public sealed class QuietMomentsTests : IDisposable
         game.PopupManager.CloseAllPopups();
         List<string> heard = [];
         var moments = game.Get<QuietMoments>();
-        moments.Await(() => heard.Add("question"), Occasion.Question);
         moments.Await(() => heard.Add("offer"), Occasion.Offer);
         moments.Await(() => heard.Add("news"), Occasion.News);
         Pass(30);
         Assert.Empty(heard);
+
+        // Nobody talks to who looks at the ground below his houses.
+        IsometricGridView.TilesHidden = true;
+        Pass(300);
+        Assert.Empty(heard);
+        IsometricGridView.TilesHidden = false;
 
         // Nobody talks over a popup, or right after it.
         var popup = new GenericPopupRequest("letter");
@@ -47,7 +86,7 @@ public sealed class QuietMomentsTests : IDisposable
         Assert.Equal(["news"], heard);
         Pass(600);
         Pass(600);
-        Assert.Equal(["news", "offer", "question"], heard);
+        Assert.Equal(["news", "offer"], heard);
     }
 
     [Fact]

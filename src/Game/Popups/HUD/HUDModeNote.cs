@@ -9,6 +9,9 @@ public sealed class HUDModeNote : Component
 {
     private readonly QVBText _text = Build.Strong().White();
 
+    /// <summary>Whether one is on: the player looks for something.</summary>
+    public static bool IsAnyToolOn => IsometricGridView.TilesHidden || BuildingView.LevelIconsActive;
+
     public HUDModeNote()
     {
         var back = Build.Round("close", Tone.Red, 64);
@@ -27,7 +30,7 @@ public sealed class HUDModeNote : Component
 
     private void Show(bool isOn)
     {
-        Object.IsActive = IsometricGridView.TilesHidden || BuildingView.LevelIconsActive;
+        Object.IsActive = IsAnyToolOn;
         _text.LocalizedString = Localization.Key(IsometricGridView.TilesHidden ? "hud_ground_shown" : "hud_upgrades_shown");
     }
 }

@@ -3,22 +3,10 @@ using System.Numerics;
 using Harborside.Game.Buildings;
 using Harborside.Game.Core;
 using Harborside.Game.Persistence;
+using Harborside.Game.UI;
 using Harborside.Game.World;
 
 namespace Harborside.Game.Popups;
-
-/// <summary>Why somebody speaks unasked. Whoever stands further up goes first.</summary>
-public enum Occasion
-{
-    Lesson = 0,
-    News = 1,
-
-    /// <summary>To something that has a button on the HUD, too.</summary>
-    Invitation = 2,
-
-    Offer = 3,
-    Question = 4,
-}
 
 /// <summary>
 /// Lets those speak whom nobody asked: lessons, events, offers and questions. One at a time, minutes apart, and only to a player who is at
@@ -37,8 +25,11 @@ public sealed class QuietMoments : IGameFeature<QuietMoments>
     private readonly StorageDictionary _storage;
     private readonly Core.Game _game;
     private readonly List<(Action Retry, Occasion Occasion)> _waiting = [];
+    private readonly Queue<Action> _questions = [];
     private readonly List<Func<bool>> _speakers = [];
     private DateTime _nextTurn;
+    private double _lastTurn = double.NegativeInfinity;
+    private bool _isArriving;
     private bool _isCalling;
     private Vector2 _hand;
     private double _pauseStart;
@@ -55,14 +46,21 @@ public sealed class QuietMoments : IGameFeature<QuietMoments>
     public static string StorageKey => "QuietMoments";
 
     public bool IsFree =>
-        _isCalling && Left <= TimeSpan.Zero && Pause >= ShortestPause
-        && !_game.PopupManager.IsShowingPopup && !HUDHint.IsAsking && !_game.TutorialIntermediary.HasActiveTutorial
+        _isCalling && Left <= TimeSpan.Zero && Pause >= ShortestPause && IsUndisturbed
+        && (Pause >= PauseBeforeRibbons || _game.IslandsManager.CurrentIsland is not Island home || !HasRibbons(home));
+
+    // On an island that is new to him somebody else greets him.
+    private bool CanAsk => _isArriving && Application.Current.Clock.RealTime - _lastTurn >= Rest.TotalSeconds && IsUndisturbed
+        && _game.IslandsManager.CurrentIsland is { GridObjectCollection.Buildings.Count: > 0 };
+
+    private bool IsUndisturbed =>
+        !_game.PopupManager.IsShowingPopup && !HUDHint.IsAsking && !HUDModeNote.IsAnyToolOn && !_game.TutorialIntermediary.HasActiveTutorial
         && !_speakers.Exists(static isSpeaking => isSpeaking())
         && _game.IslandsManager.CurrentIsland switch
         {
             // He looks at the map.
             null => !_game.IslandsManager.IsVisiting,
-            Island home => !home.IslandCinematic.IsShowingCinematic && (Pause >= PauseBeforeRibbons || !HasRibbons(home)),
+            Island home => !home.IslandCinematic.IsShowingCinematic,
             _ => false,
         };
 
@@ -74,7 +72,11 @@ public sealed class QuietMoments : IGameFeature<QuietMoments>
     public static QuietMoments Create(StorageDictionary node, Core.Game game) => new(node, game);
 
     /// <summary>Arriving somewhere is a moment of its own.</summary>
-    public void OnGameStarted() => _game.IslandsManager.IslandChangedEvent += _ => WaitFor(Arrival);
+    public void OnGameStarted()
+    {
+        _game.IslandsManager.IslandChangedEvent += _ => Arrive();
+        Arrive();
+    }
 
     /// <summary>Whether somebody waits to say what is new.</summary>
     public bool HasNews => _waiting.Exists(static waiting => waiting.Occasion is Occasion.News);
@@ -85,10 +87,16 @@ public sealed class QuietMoments : IGameFeature<QuietMoments>
     /// <param name="retry">Called when it is worth asking again.</param>
     public bool TryTake(Action retry, Occasion occasion = Occasion.News)
     {
-        if (IsFree)
+        if (occasion is Occasion.Question ? CanAsk : IsFree)
         {
             Take();
             return true;
+        }
+        if (occasion is Occasion.Question)
+        {
+            if (!_questions.Contains(retry))
+                _questions.Enqueue(retry);
+            return false;
         }
         if (!_waiting.Contains((retry, occasion)))
             _waiting.Add((retry, occasion));
@@ -98,7 +106,11 @@ public sealed class QuietMoments : IGameFeature<QuietMoments>
     }
 
     /// <summary>Somebody speaks. All others have to wait.</summary>
-    public void Take() => WaitFor(Rest);
+    public void Take()
+    {
+        _lastTurn = Application.Current.Clock.RealTime;
+        WaitFor(Rest);
+    }
 
     /// <summary>Speaks when it is quiet.</summary>
     public void Await(Action speak, Occasion occasion)
@@ -118,6 +130,24 @@ public sealed class QuietMoments : IGameFeature<QuietMoments>
     {
         if (time > Left)
             _nextTurn = AntiCheatDateTime.UtcNow + time;
+    }
+
+    private void Arrive()
+    {
+        WaitFor(Arrival);
+        if (_game.IslandsManager.CurrentIsland != null)
+            _game.GameRoutineRunner.BeginRoutine(LetAsk());
+    }
+
+    private IEnumerator LetAsk()
+    {
+        do
+            yield return null;
+        while (CinematicEffect.IsAvailable && CinematicEffect.Instance!.IsShowing);
+        _isArriving = true;
+        if (CanAsk && _questions.TryDequeue(out var ask))
+            ask();
+        _isArriving = false;
     }
 
     private IEnumerator CallNext()
