@@ -84,6 +84,25 @@ public sealed class BuildingBuilderTests : IDisposable
     }
 
     [Fact]
+    public void What_follows_goes_on_in_the_row_of_the_last_two()
+    {
+        Start("flowerBed", 0, 0, duration: 0);
+        Builder.FinishProcess();
+        _preview!.MoveTo(new GridIndex(2, 0));
+        Builder.FinishProcess();
+        Assert.Equal(new GridIndex(4, 0), _preview.Area.Index);
+
+        // What is in the way is left out.
+        Builder.CancelProcess();
+        _city.Place<DecorationBuilding>("flowerBed", 0, 2);
+        Start("flowerBed", 0, 1, duration: 0);
+        Builder.FinishProcess();
+        _preview.MoveTo(new GridIndex(1, 1));
+        Builder.FinishProcess();
+        Assert.Equal(new GridIndex(2, 1), _preview.Area.Index);
+    }
+
+    [Fact]
     public void A_house_is_followed_by_another_only_if_the_player_wants_one()
     {
         Start("cottage", 2, 4);

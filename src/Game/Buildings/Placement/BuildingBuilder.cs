@@ -9,8 +9,14 @@ namespace Harborside.Game.Buildings;
 /// </summary>
 public sealed class BuildingBuilder(IBuildingBuilderIsland island, FeatureFlagProperties featureFlagProperties)
 {
+    // In tiles: what lies further apart is no row.
+    private const int LongestGap = 6;
+
     private BuildingBuilderRequest? _request;
     private BuildingPreview? _preview;
+
+    // Where the last of several stands that are placed one after the other.
+    private GridIndex? _lastSpot;
 
     /// <summary>Hands over the preview, and whether the camera is to go there.</summary>
     public event Action<BuildingPreview, bool>? StartBuildingEvent;
@@ -58,8 +64,7 @@ public sealed class BuildingBuilder(IBuildingBuilderIsland island, FeatureFlagPr
     {
         if (_preview is not { } preview)
             return;
-        _request = null;
-        _preview = null;
+        (_request, _preview, _lastSpot) = (null, null, null);
         StopBuildingEvent?.Invoke(preview);
     }
 
@@ -109,9 +114,31 @@ public sealed class BuildingBuilder(IBuildingBuilderIsland island, FeatureFlagPr
             CancelProcess();
     }
 
-    // Flowers go on in their row, houses along the street.
-    private GridIndex FindNextSpot(IBuilding last) =>
-        last.BuildingProperties.CheckForRoad ? FindSpot(last.BuildingProperties, last.Area.Index) : last.Area.Index;
+    // Else flowers lie beside each other, and houses go on along the street.
+    private GridIndex FindNextSpot(IBuilding building)
+    {
+        var (former, last) = (_lastSpot, building.Area.Index);
+        _lastSpot = last;
+        return (former is { } start ? FindNextInRow(building, last - start) : null)
+            ?? (building.BuildingProperties.CheckForRoad ? FindSpot(building.BuildingProperties, last) : last);
+    }
+
+    // The last two tell where the row leads, and how far apart they stand. It may cross a street.
+    private GridIndex? FindNextInRow(IBuilding last, GridIndex step)
+    {
+        var (properties, length) = (last.BuildingProperties, Math.Max(Math.Abs(step.U), Math.Abs(step.V)));
+        var place = last.Area;
+        for (var way = length; length > 0 && way <= LongestGap; way += length)
+        {
+            place = place with { Index = place.Index + step };
+            if (island.CanPlaceBuilding(properties, place, properties.SurfaceType, ignoreObject: null)
+                && (!properties.CheckForRoad || island.IsometricGrid.ContainsDirectNeighbour(place, static neighbour => neighbour is Road)))
+            {
+                return place.Index;
+            }
+        }
+        return null;
+    }
 
     private void Preview(BuildingBuilderRequest request, GridIndex hintIndex, bool moveCameraToTarget)
     {

@@ -1,4 +1,6 @@
+using System.Numerics;
 using Harborside.Game.CityLife;
+using Harborside.Game.Core;
 using Harborside.Game.Popups;
 using Harborside.Game.World;
 
@@ -11,6 +13,10 @@ namespace Harborside.Game.Buildings;
 public sealed class BuildingBuilderView : Component, IIslandPointerHandler
 {
     private const float ScrollDuration = 0.6f;
+
+    // In halves of the screen, from its middle: what the bars around it leave free, and where the buttons are that place it.
+    private static readonly Rect Free = Rect.Between(new Vector2(-0.85f, -0.85f), new Vector2(0.85f, 0.65f));
+    private static readonly Rect Buttons = Rect.Between(new Vector2(-0.4f, -1), new Vector2(0.4f, -0.4f));
 
     private static readonly InputDisableRequest InputRequest = new(
         InputDisableRequestSource.BuildingBuilder, InputHandlerFlags.IslandInput | InputHandlerFlags.IslandOverlay);
@@ -82,8 +88,17 @@ public sealed class BuildingBuilderView : Component, IIslandPointerHandler
         _inputDisableRequestHandler.RequestDisableInput(InputRequest);
         _hudRegionUpdater.RequestHide(_hudRequest, hideInstant: false);
         PreviewView = new BuildingPreviewView(preview, _isometricGridView, _buildingBuilder.CancelProcess);
-        if (moveCameraToTarget)
+        if (moveCameraToTarget && !IsInSight(PreviewView))
             _cameraOperatorView.ScrollTo(PreviewView.Object, yOffset: 0, ScrollDuration, stopQueuedAnimations: true);
+    }
+
+    // Whoever places a row keeps his view of it.
+    private bool IsInSight(BuildingPreviewView preview)
+    {
+        var (place, screen) = (preview.Transform.WorldPosition, Application.Current.Screen.Size);
+        var way = new Vector2(place.X, place.Y) - _cameraOperatorView.CameraPosition;
+        var point = way / _cameraOperatorView.Zoom / new Vector2(screen.X / screen.Y, 1);
+        return Free.Contains(point) && !Buttons.Contains(point);
     }
 
     private void OnStopBuilding(BuildingPreview preview)
