@@ -43,16 +43,15 @@ internal static class BusyAfternoon
         settings.SwitchLanguage(Localization.AvailableCultures.First(culture => culture.Identifier == "English")!, logAnalytics: true);
     }
 
-    // Buildings are offered to those who can't pay for them yet.
     private static void LookAtOffers(PopupStage stage)
     {
+        stage.Game.Balance.EarnCurrencies(Currencies.Parse("Gold,9000,GoldKey,100,SilverKey,900,FriendPoint,50"), CurrenciesEarnedReason.UnitTest);
         var offers = stage.Game.Get<OneTimeOfferManager>();
         foreach (var offer in (OneTimeOfferBase[])[offers.BuildingOffer, offers.TreasureChestOffer])
         {
             Assert.Contains(Enumerable.Range(1, 60), offer.CanDealBeOffered);
             Open(stage, new OneTimeOfferPopupRequest(offer));
         }
-        stage.Game.Balance.EarnCurrencies(Currencies.Parse("Gold,9000,GoldKey,100,SilverKey,900,FriendPoint,50"), CurrenciesEarnedReason.UnitTest);
         offers.BuildingOffer.Purchase();
     }
 

@@ -36,12 +36,9 @@ public sealed class CrashTests : IDisposable
         Keep(() => _game.Get<KeyDealsManager>().KeyDeals[0].OnPurchased());
         Keep(() =>
         {
-            // Nobody is offered what he could have anyway.
-            _game.Balance.SpendCurrencies(
-                Currency.GoldCurrency(_game.Balance.GetValue(CurrencyType.Gold)), CurrenciesSpentReason.CheatMenu, _ => { });
+            _game.Balance.EarnCurrencies(Currency.GoldCurrency(9000), CurrenciesEarnedReason.UnitTest);
             var offer = _game.Get<OneTimeOfferManager>().BuildingOffer;
             Assert.True(offer.CanDealBeOffered(20));
-            _game.Balance.EarnCurrencies(offer.DiscountedPrice, CurrenciesEarnedReason.UnitTest);
             offer.Purchase();
         });
     }

@@ -115,9 +115,10 @@ public sealed class OfferTests
     {
         using var time = new TestTime();
         var game = new Model().StartGame();
-        game.Balance.SpendCurrencies(
-            Currency.GoldCurrency(game.Balance.GetValue(CurrencyType.Gold)), CurrenciesSpentReason.Unknown);
         var offer = game.Get<OneTimeOfferManager>().BuildingOffer;
+        game.Balance.SpendCurrencies(Currency.GoldCurrency(game.Balance.GetValue(CurrencyType.Gold)), CurrenciesSpentReason.Unknown);
+        Assert.False(offer.CanDealBeOffered(20));
+        game.Balance.EarnCurrencies(Currency.GoldCurrency(9000), CurrenciesEarnedReason.UnitTest);
         Assert.False(offer.CanDealBeOffered(9));
         List<string> offered = [];
         foreach (var expected in new[] { 0.2f, 0.25f, 0.3f })
@@ -135,6 +136,7 @@ public sealed class OfferTests
         // Without gold he is led to the shop and keeps the offer; with gold he has the building and the next one costs more again.
         Assert.True(offer.CanDealBeOffered(20));
         var building = offer.BuildingProperties!;
+        game.Balance.SpendCurrencies(Currency.GoldCurrency(game.Balance.GetValue(CurrencyType.Gold)), CurrenciesSpentReason.Unknown);
         offer.Purchase();
         Assert.Same(building, offer.BuildingProperties);
         game.Balance.EarnCurrencies(offer.DiscountedPrice, CurrenciesEarnedReason.UnitTest);

@@ -85,11 +85,12 @@ public sealed class MoreCashGoldTests
     public void Who_needs_a_pack_for_an_offered_building_gets_both()
     {
         using var stage = new PopupStage();
-        Hold(stage, cash: 0, gold: 1);
+        Hold(stage, cash: 0, gold: 9000);
         var offer = stage.Game.Get<OneTimeOfferManager>().BuildingOffer;
         Assert.True(offer.CanDealBeOffered(20));
         var (building, price) = (offer.BuildingProperties!, offer.DiscountedPrice.Value);
         stage.Popups.RequestSinglePopup(new OneTimeOfferPopupRequest(offer));
+        Hold(stage, cash: 0, gold: 1);
         offer.Purchase();
         stage.Look.Frames(1, seconds: 7 * 86400);
         var gold = 0L;

@@ -4,7 +4,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Shop;
 
-/// <summary>A building that the player can't quite afford, for less gold.</summary>
+/// <summary>A building for so much less gold that the player has it.</summary>
 public sealed class OneTimeOfferBuilding : OneTimeOfferBase
 {
     private const string ShownOffersKey = "ShownOffers";
@@ -94,7 +94,7 @@ public sealed class OneTimeOfferBuilding : OneTimeOfferBase
         }
         var wanted = _candidates.Where(building => !_shownOffers.ContainsKey(building.BaseKey)
             && _game.BuildingsManager.GetConstructionCost(building) is var cost && cost.IsMatchingName(CurrencyType.Gold)
-            && GetDiscountedPrice(cost).Value > gold).ToList();
+            && GetDiscountedPrice(cost).Value <= gold).ToList();
         var unlocked = wanted.FindAll(building => building.IsUnlocked(_game.XPLevel.Level));
         BuildingProperties = (unlocked.Count > 0 ? unlocked : wanted).PickRandom();
         if (BuildingProperties != null)

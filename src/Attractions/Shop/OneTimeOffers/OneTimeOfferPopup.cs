@@ -8,8 +8,8 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Shop;
 
-/// <summary>A building or a chest for once. Whoever leaves it is asked whether he means it.</summary>
-public sealed class OneTimeOfferPopup : ToggleableInteractionPopup<OneTimeOfferPopupRequest>
+/// <summary>A building or a chest for once. Whoever leaves it has let it go.</summary>
+public sealed class OneTimeOfferPopup : Popup<OneTimeOfferPopupRequest>
 {
     private const float CardHeight = 460, ChestSize = 280;
 
@@ -31,18 +31,15 @@ public sealed class OneTimeOfferPopup : ToggleableInteractionPopup<OneTimeOfferP
         _buildingButton.Button.Clicked += () => (Request?.OneTimeOffer as OneTimeOfferBuilding)?.Purchase();
         _building.Card.Clicked += ShowInfo;
         _chest.Clicked += ShowInfo;
-        var window = Build.Window(
+        this.In(Build.Window(
             "one_time_offer", Tone.Purple,
-            Build.Column(Build.Far, _building.Card, _chest, Build.Strong("one_time_offer_text").Middle().Wrapped()), width: Build.Narrow);
-        window.Object.Add(CanvasGroup);
-        this.In(window);
+            Build.Column(Build.Far, _building.Card, _chest, Build.Strong("one_time_offer_text").Middle().Wrapped()), width: Build.Narrow));
     }
 
     public override string AnalyticsScreenName => _analyticsScreenName;
 
     protected override void OnPopupOpen(OneTimeOfferPopupRequest request)
     {
-        base.OnPopupOpen(request);
         var offer = request.OneTimeOffer;
         Listen<Action>(ClosePopup, on => offer.OfferStoppedEvent += on, on => offer.OfferStoppedEvent -= on);
         _building.Object.IsActive = offer is OneTimeOfferBuilding;
@@ -53,18 +50,7 @@ public sealed class OneTimeOfferPopup : ToggleableInteractionPopup<OneTimeOfferP
             Show(treasureChest);
     }
 
-    protected override void OnHandleCloseClicked()
-    {
-        if (Request?.OneTimeOffer is not { } offer)
-            return;
-        Interactable = false;
-        _game.PopupManager.RequestInActiveSequence(new GenericPopupRequest("one_time_offer_confirm_close")
-            .SetHeaderStyle(PopupHeaderStyleType.Square_Red)
-            .SetTexts(Localization.Key("confirmspend.sure"), Localization.Key("limited_time_offer_close"))
-            .SetDismissable(PopupDismissableType.None)
-            .SetLeftButton(Localization.Key("transfer_accept_confirm_yes"), offer.IgnoreOffer, ButtonStyleType.RectangleLarge_Red)
-            .SetRightButton(Localization.Key("transfer_accept_confirm_no"), () => Interactable = true, ButtonStyleType.RectangleLarge_Green));
-    }
+    protected override void OnHandleCloseClicked() => Request?.OneTimeOffer.IgnoreOffer();
 
     private void Show(OneTimeOfferBuilding offer)
     {
