@@ -15,9 +15,6 @@ internal sealed unsafe class GraphicsCard
     // In nanoseconds.
     private const ulong LongestWait = 1_000_000_000;
 
-    // Cards in software work on several pictures at once.
-    private const int PicturesAtOnce = 12;
-
     // Textures have their first row at the top, the window at the bottom.
     private static readonly Matrix4x4 UpsideDown = Matrix4x4.CreateScale(1, -1, 1);
 
@@ -156,24 +153,6 @@ internal sealed unsafe class GraphicsCard
         }
         texture.OnCard.Update(texture);
         return texture.OnCard;
-    }
-
-    /// <summary>
-    /// Frees a large texture at once, before anything is drawn. Cards in software keep what a picture was drawn with until they begin another one
-    /// in its place; so all places are taken once.
-    /// </summary>
-    public void Free(Texture texture)
-    {
-        texture.Dispose();
-        FreeTextures();
-        GL.Finish();
-        for (var picture = 0; picture < 2 * PicturesAtOnce; picture++)
-        {
-            Screen.Show(isMirrored: true);
-            // The first half is one long piece of work, behind which the others queue up.
-            if (picture >= PicturesAtOnce - 1)
-                GL.Flush();
-        }
     }
 
     /// <summary>Frees what compiling shaders needed. The next one takes a little longer.</summary>

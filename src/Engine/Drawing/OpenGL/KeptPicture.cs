@@ -31,16 +31,14 @@ internal sealed unsafe class KeptPicture(GraphicsCard card)
     }
 
     /// <summary>Brings it into the window.</summary>
-    /// <param name="isMirrored">So that it must be drawn and can't be copied.</param>
-    public void Show(bool isMirrored = false)
+    public void Show()
     {
         var (gl, width, height) = (card.GL, card.Window.Width, card.Window.Height);
         gl.Disable(EnableCap.ScissorTest);
         gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, Buffer);
         gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, GraphicsCard.WindowBuffer);
-        var (left, right) = isMirrored ? (width, 0) : (0, width);
         // The window has its lowest row first.
-        gl.BlitFramebuffer(0, 0, width, height, left, height, right, 0, ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Nearest);
+        gl.BlitFramebuffer(0, 0, width, height, 0, height, width, 0, ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Nearest);
         gl.Enable(EnableCap.ScissorTest);
     }
 }

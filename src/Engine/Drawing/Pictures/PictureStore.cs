@@ -363,6 +363,6 @@ internal sealed class PictureStore(GraphicsCard card)
         if (old == null)
             return;
         card.Copy(old, _pages, parts);
-        card.Free(old);
+        old.Dispose();
     }
 }
