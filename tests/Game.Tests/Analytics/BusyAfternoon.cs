@@ -6,10 +6,12 @@ using Harborside.Game.Economy;
 using Harborside.Game.LiveOps;
 using Harborside.Game.Popups;
 using Harborside.Game.Shop;
+using Harborside.Game.Tests.Buildings;
 using Harborside.Game.Tests.LiveOps;
 using Harborside.Game.Tests.Popups;
 using Harborside.Game.Tutorial;
 using Harborside.Game.UI;
+using Harborside.Game.World;
 using AdType = Harborside.Game.Ads.AdType;
 
 namespace Harborside.Game.Tests.Analytics;
@@ -162,6 +164,7 @@ internal static class BusyAfternoon
         game.Balance.EarnCurrencies(Currency.XPCurrency(game.XPLevel.GetXpRequiredForLevel(12)), CurrenciesEarnedReason.Unknown);
         game.XPLevel.EarnLevelUpReward(12, () => { });
         game.CurrenciesTrader.SetExpansionUnlocked();
+        game.Place("cottage");
         var isCollected = false;
         game.DailyProgressManager.RewardCollectedEvent += () => isCollected = true;
         PlayUntil(() => isCollected, seconds: 1800);
@@ -172,18 +175,27 @@ internal static class BusyAfternoon
         stage.Await(() => isDone);
         Answer("sinple_rating_request");
 
+        // Questions come with the town.
         void Answer(string screen)
         {
             var isAsked = false;
             game.PopupManager.PopupClosedEvent += (request, _) => isAsked |= request is GenericPopupRequest question && question.AnalyticsScreenName == screen;
-            PlayUntil(() => isAsked, seconds: 60);
+            PlayUntil(() => isAsked, seconds: 60, ComeHome);
+        }
+
+        void ComeHome()
+        {
+            game.IslandsManager.CloseCurrentIsland();
+            stage.Look.Frames(2);
+            game.IslandsManager.OpenIsland(IslandId.IslandA);
         }
 
         // Others may want to speak first.
-        void PlayUntil(Func<bool> condition, double seconds)
+        void PlayUntil(Func<bool> condition, double seconds, Action? begin = null)
         {
             for (var step = 0; step < 1000 && !condition(); step++)
             {
+                begin?.Invoke();
                 game.Get<TutorialManager>().QuitTutorial();
                 game.Get<DialogManager>().ActiveDialog?.SkipDialog();
                 stage.Look.Frames(2, seconds);

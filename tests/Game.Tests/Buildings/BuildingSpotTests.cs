@@ -61,7 +61,9 @@ public sealed class BuildingSpotTests : IDisposable
     {
         var (rock, field) = (new string('g', 20), new string('G', 12));
         var hole = new string('g', 8) + "GGG" + new string('g', 9);
-        Settle([new string('G', 32), rock + field, rock + field, hole + field, hole + field, hole + field, rock + field, rock + field], new GridIndex(0, 0));
+
+        // A chest may lie on the way along the upper edge, so that is two tiles wide.
+        Settle([new string('G', 32), new string('G', 32), rock + field, hole + field, hole + field, hole + field, rock + field, rock + field], new GridIndex(0, 0));
         Assert.True(Build("school", new GridIndex(10, 5)).Area.Index.U > 20);
     }
 

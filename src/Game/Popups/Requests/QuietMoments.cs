@@ -28,7 +28,7 @@ public sealed class QuietMoments : IGameFeature<QuietMoments>
     private readonly Queue<Action> _questions = [];
     private readonly List<Func<bool>> _speakers = [];
     private DateTime _nextTurn;
-    private double _lastTurn = double.NegativeInfinity;
+    private double _lastQuestion = double.NegativeInfinity;
     private bool _isArriving;
     private bool _isCalling;
     private Vector2 _hand;
@@ -50,7 +50,7 @@ public sealed class QuietMoments : IGameFeature<QuietMoments>
         && (Pause >= PauseBeforeRibbons || _game.IslandsManager.CurrentIsland is not Island home || !HasRibbons(home));
 
     // On an island that is new to him somebody else greets him.
-    private bool CanAsk => _isArriving && Application.Current.Clock.RealTime - _lastTurn >= Rest.TotalSeconds && IsUndisturbed
+    private bool CanAsk => _isArriving && Application.Current.Clock.RealTime - _lastQuestion >= Rest.TotalSeconds && IsUndisturbed
         && _game.IslandsManager.CurrentIsland is { GridObjectCollection.Buildings.Count: > 0 };
 
     private bool IsUndisturbed =>
@@ -89,6 +89,8 @@ public sealed class QuietMoments : IGameFeature<QuietMoments>
     {
         if (occasion is Occasion.Question ? CanAsk : IsFree)
         {
+            if (occasion is Occasion.Question)
+                _lastQuestion = Application.Current.Clock.RealTime;
             Take();
             return true;
         }
@@ -106,11 +108,7 @@ public sealed class QuietMoments : IGameFeature<QuietMoments>
     }
 
     /// <summary>Somebody speaks. All others have to wait.</summary>
-    public void Take()
-    {
-        _lastTurn = Application.Current.Clock.RealTime;
-        WaitFor(Rest);
-    }
+    public void Take() => WaitFor(Rest);
 
     /// <summary>Speaks when it is quiet.</summary>
     public void Await(Action speak, Occasion occasion)
