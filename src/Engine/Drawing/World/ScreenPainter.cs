@@ -71,6 +71,8 @@ internal sealed class ScreenPainter
 
     private void PaintChanges(GraphicsCard card)
     {
+        if (Array.TrueForAll(_storeys, static storey => storey.Areas.IsEmpty))
+            return;
         foreach (var sight in _sights)
             sight.Camera.List.Locate(sight);
         var world = _sights[0];

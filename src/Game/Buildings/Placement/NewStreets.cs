@@ -5,8 +5,6 @@ namespace Harborside.Game.Buildings;
 /// <summary>How many tiles of street the player would have to lay to reach a place from the streets that are there.</summary>
 internal sealed class NewStreets
 {
-    private static readonly GridIndex[] Steps = [new(1, 0), new(0, 1), new(-1, 0), new(0, -1)];
-
     private readonly Dictionary<GridIndex, int> _lengths = [];
 
     public NewStreets(IBuildingBuilderIsland island)
@@ -15,7 +13,7 @@ internal sealed class NewStreets
         while (ends.TryDequeue(out var end))
         {
             var length = _lengths.GetValueOrDefault(end) + 1;
-            foreach (var step in Steps)
+            foreach (var step in StreetEnds.Steps)
             {
                 if (!_lengths.ContainsKey(end + step) && StreetEnds.IsFree(island, end + step))
                 {
@@ -32,7 +30,7 @@ internal sealed class NewStreets
         int? shortest = null;
         foreach (var index in area.Indices)
         {
-            foreach (var step in Steps)
+            foreach (var step in StreetEnds.Steps)
             {
                 if (!area.Contains(index + step) && _lengths.TryGetValue(index + step, out var length) && !(length >= shortest))
                     shortest = length;

@@ -5,7 +5,7 @@ namespace Harborside.Game.Buildings;
 /// <summary>The tiles on which the streets of an island can go on. Whoever builds there walls them up.</summary>
 internal sealed class StreetEnds
 {
-    private static readonly GridIndex[] Steps = [new(1, 0), new(0, 1), new(-1, 0), new(0, -1)];
+    public static readonly GridIndex[] Steps = [new(1, 0), new(0, 1), new(-1, 0), new(0, -1)];
 
     private readonly IBuildingBuilderIsland _island;
     private readonly List<GridIndex> _waysOn = [];

@@ -120,9 +120,6 @@ public sealed partial class BuildingsManager : IStorable
         || _featureFlagProperties.CashBuildingsForGoldAfterMaxEnabled
         || GetTotalBuildingCount(building) - (HasBeenGiven(building) ? 1 : 0) < GetTotalUnlockedCount(_xpLevel.Level, building.UnlockLevels);
 
-    private bool HasBeenGiven(BuildingProperties building) =>
-        GetTotalBuildingCount(building) > GetTotalBuildingCount(building.BaseKey, BuildingObtainSource.ShopCash);
-
     /// <summary>Whether the shop would sell one more of it now, and not for gold.</summary>
     public bool IsForSaleForCash(BuildingProperties building) =>
         GetBuildingUnlockStatus(building).UnlockStatusType is BuildingUnlockStatusType.Unlocked
@@ -154,6 +151,9 @@ public sealed partial class BuildingsManager : IStorable
         _storage.Set(CurrencyUnlockedBuildingsKey, _currencyUnlockedBuildings);
         return _storage;
     }
+
+    private bool HasBeenGiven(BuildingProperties building) =>
+        GetTotalBuildingCount(building) > GetTotalBuildingCount(building.BaseKey, BuildingObtainSource.ShopCash);
 
     private static BuildingUnlockStatus CreateLevelLockedStatus(int level) =>
         new(BuildingUnlockStatusType.LevelLocked, level, Currency.Invalid);

@@ -6,8 +6,8 @@ namespace Harborside.Game.Core;
 
 /// <summary>
 /// Draws sea, weather and the blur behind windows once behind the title, one after another. Some cards take long to get ready for what they
-/// have never drawn; better here than when the first island opens. What the start needed of memory is
-/// given back afterwards.
+/// have never drawn; better here than when the first island opens. What the start
+/// needed of memory is given back afterwards.
 /// </summary>
 internal sealed class Rehearsal(Camera camera) : Component
 {
