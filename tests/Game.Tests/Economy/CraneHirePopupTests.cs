@@ -25,6 +25,27 @@ public sealed class CraneHirePopupTests
         Assert.False(stage.Popups.IsShowingPopup);
     }
 
+    /// <param name="building">The hotel takes three quarters of an hour, the cottage seconds.</param>
+    [Theory]
+    [InlineData("cottage", false)]
+    [InlineData("hotel", true)]
+    public void A_crane_is_for_hire_when_waiting_is_dear_and_the_first_free_one_builds(string building, bool isForHire)
+    {
+        using var stage = new PopupStage();
+        var answers = new List<Currency>();
+        stage.Popups.RequestInActiveSequence(stage.AskForCrane(building, answers.Add));
+        stage.Look.Frames(20);
+        var popup = Assert.IsType<CraneHireBuyPopup>(stage.View.TopPopup);
+        Assert.Equal(isForHire, popup.HireButton.Object.IsActive);
+
+        stage.Look.Press(popup.SoonerButton);
+        stage.Look.Frames(20);
+        stage.Look.Press(Assert.IsType<SpeedupPopup>(stage.View.TopPopup).ProcessView.SpeedupButton);
+        stage.Look.Frames(30);
+        Assert.Equal([Currency.Invalid], answers);
+        Assert.False(stage.Popups.IsShowingPopup);
+    }
+
     [Fact]
     public void Who_refuses_too_often_is_offered_a_crane_that_stays()
     {

@@ -29,7 +29,7 @@ public sealed class PopupPictureTests
                 smallIcon: Resources.Pictures["icon-bin"])
             .SetLeftButton(Currency.GoldCurrency(35), null, ButtonStyleType.RectangleLarge_Gold, Localization.Key("demolish"))
             .SetRightCancelButton(),
-        ["speedup"] = stage => Tap(stage, stage.Place("bakery", isFinished: false)),
+        ["speedup"] = stage => Tap(stage, stage.Place("hotel", isFinished: false)),
         ["land"] = stage => new BuyExpansionPopupRequest(
             stage.Model.Game!.IslandsManager.Islands[0].ExpansionManager.AllExpansionBlocks.First(block => block.CanPurchase)!),
         ["island"] = _ => new IslandPopupRequest(IslandId.IslandC),
@@ -86,7 +86,7 @@ public sealed class PopupPictureTests
                 warehouse.SaveBuilding(buildings.GetBuildingProperties(key)!, -1, 0, isNew: true, BuildingObtainSource.Gift, earnSource: null);
             return new BuildingWarehousePopupRequest();
         },
-        ["crane"] = stage => stage.Model.Game!.CraneManager.GetHireCraneRequest(_ => { }, onCancel: null),
+        ["crane"] = stage => stage.AskForCrane("hotel", _ => { }),
         ["crane-offer"] = stage =>
         {
             stage.OfferCrane();

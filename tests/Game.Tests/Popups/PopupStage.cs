@@ -71,6 +71,14 @@ internal sealed class PopupStage : IDisposable
         return bank;
     }
 
+    /// <param name="building">What all cranes work at.</param>
+    public PopupRequest AskForCrane(string building, Action<Currency> onAvailable)
+    {
+        while (Game.CraneManager.AvailableCraneCount > 0)
+            Place(building, isFinished: false);
+        return Game.CraneManager.GetHireCraneRequest(onAvailable, onCancel: null);
+    }
+
     /// <summary>The player refuses to hire cranes until he is offered one.</summary>
     public void OfferCrane()
     {

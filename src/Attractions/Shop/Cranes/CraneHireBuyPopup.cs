@@ -1,3 +1,4 @@
+using Harborside.Game.Buildings;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.Popups;
@@ -5,26 +6,39 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Shop;
 
-/// <summary>All cranes are at work. The player can hire one more, get one for good, or wait.</summary>
+/// <summary>All cranes are at work. The player can shorten the next one's work, hire another for this build, get one for good, or wait.</summary>
 public sealed class CraneHireBuyPopup : Popup<CraneHireBuyPopupRequest>
 {
     private readonly Core.Game _game;
+    private readonly QVBText _text = Build.Strong().Middle().Wrapped(), _wait = Build.Heading();
+    private readonly TimingTimerView _timer;
+    private readonly Inset _nextLine, _offerLine;
     private readonly StoreProductLine _craneLine;
+    private Building? _next;
 
     public CraneHireBuyPopup(GameStage stage)
     {
         (_game, _craneLine) = (stage.Game, new StoreProductLine(stage.Game, "crane_hire_stays"));
+        _nextLine = Build.Line(Build.Icon("clock", 64), Build.Column(0, Build.Strong("crane_next"), _wait), SoonerButton.AtLeast(220)).High(96);
+        _timer = _nextLine.Object.Add(new TimingTimerView(_wait));
+        var showOffer = Build.Little("show_me", Tone.Purple);
+        showOffer.Clicked += stage.Game.Get<CraneOfferManager>().ShowOffer;
+        _offerLine = Build.Line(Build.Icon("crane", 64), Build.Strong("crane_hire_stays"), showOffer.AtLeast(220)).High(96);
+        SoonerButton.Clicked += OnSoonerClicked;
         HireButton.Button.Clicked += OnHireClicked;
         WaitButton.Clicked += OnCloseClicked;
         this.In(Build.Window(
             "crane_hire_title",
             Tone.Blue,
-            Build.Column(Build.Near, Build.Icon("crane", 170), Build.Strong("crane_hire_text").Middle().Wrapped(), _craneLine),
+            Build.Column(Build.Near, Build.Icon("crane", 120), _text, _nextLine, _offerLine, _craneLine),
             Build.Row(Build.Near, HireButton.Grow(), WaitButton.Grow()),
             width: Build.Narrow));
     }
 
     public CurrencyButton HireButton { get; } = Build.Price("crane_hire");
+
+    /// <summary>Leads to the building whose crane is free next.</summary>
+    public QVBButton SoonerButton { get; } = Build.Little("crane_sooner");
 
     public QVBButton WaitButton { get; } = Build.Button("wait", Tone.Gray, "clock").High(100);
 
@@ -34,9 +48,49 @@ public sealed class CraneHireBuyPopup : Popup<CraneHireBuyPopupRequest>
 
     protected override void OnPopupOpen(CraneHireBuyPopupRequest request)
     {
-        HireButton.Initialize(CranesProperties.HireCost, _game.Balance);
         var product = _game.Get<IAPStore>().Catalog.FindProduct(StoreProductCategory.Crane, CranesProperties.BuyIapGameProductName);
         _craneLine.Initialize(product, () => Answer(Currency.Invalid));
+        _offerLine.Object.IsActive = _game.Get<CraneOfferManager>().CraneOffer is CraneOfferCurrency;
+        HireButton.Initialize(CranesProperties.HireCost, _game.Balance);
+        ShowNext(request);
+    }
+
+    // The player wants to build: with the first free crane he does, and nobody pays for one that he has.
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        if (Request is not { } request || _game.PopupManager.TopPopupRequest != request)
+            return;
+        if (_game.CraneManager.AvailableCraneCount >= request.RequiredCranes)
+            Answer(Currency.Invalid);
+        else if (_next is { CraneWork: null })
+            ShowNext(request);
+    }
+
+    private void ShowNext(CraneHireBuyPopupRequest request)
+    {
+        _next = FindNext(request.RequiredCranes - _game.CraneManager.AvailableCraneCount);
+        _nextLine.Object.IsActive = _next != null;
+        if (_next?.CraneWork is { } work)
+            _timer.StartTimer(work);
+
+        // Whoever pays less to end that work has the crane, and a finished building as well.
+        var isWorthHiring = _next?.CraneWork is not { } wait || wait.UpspeedCost.Value >= CranesProperties.HireCost.Value;
+        HireButton.Object.IsActive = isWorthHiring;
+        _text.LocalizedString = Localization.Key(isWorthHiring ? "crane_hire_terms" : "crane_hire_text");
+    }
+
+    /// <summary>The building after which enough cranes are free.</summary>
+    private Building? FindNext(int missingCranes) =>
+        _game.IslandsManager.FindBuildings<Building>(building => building.CraneWork is { KeepWaiting: true })
+            .OrderBy(building => building.CraneWork!.TimeLeft)
+            .FirstOrDefault(building => (missingCranes -= building.CranesAtWork) <= 0);
+
+    private void OnSoonerClicked()
+    {
+        AudioManager.PlayClip(Clip.ButtonClick);
+        if (_next is { CraneWork: not null } next)
+            _game.PopupManager.RequestInActiveSequence(next.OfferCraneSpeedup());
     }
 
     private void OnHireClicked()

@@ -10,6 +10,14 @@ public abstract partial class Building
     private const string DemolishProcessKey = "DemolishUpspeedableProcess";
     private const string UpgradeProcessKey = "UpgradeUpspeedableProcess";
 
+    /// <summary>The construction or upgrade that keeps its cranes busy.</summary>
+    public BuildingUpspeedableProcess? CraneWork => ConstructionUpspeedableProcess ?? UpgradeUpspeedableProcess;
+
+    /// <summary>How many are busy.</summary>
+    public int CranesAtWork => ConstructionUpspeedableProcess != null ? BuildingProperties.ConstructionCranes
+        : UpgradeUpspeedableProcess != null ? BuildingProperties.TimedUpgradeCranes
+        : 0;
+
     private protected SpeedupTerms CreateTerms(
         GoldCostBuckets buckets, SpeedupReasons reasons, bool halfTimeEnabled = false) =>
         new(

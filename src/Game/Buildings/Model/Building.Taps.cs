@@ -13,26 +13,29 @@ public abstract partial class Building
     {
         switch (State)
         {
-            case BuildingState.Constructing:
-                OfferSpeedup(ConstructionUpspeedableProcess!, "building_construction", "constructing_verb", "crane", "wait", "clock");
-                break;
             case BuildingState.WaitingForConstructionFinish:
                 FinishConstruction(isNewBuilding: true);
                 break;
-            case BuildingState.Normal when UpgradeUpspeedableProcess is { } upgrade:
-                OfferSpeedup(upgrade, "building_upgrade", "upgrading_verb", "up", "wait", "clock");
+            case BuildingState.Constructing or BuildingState.Normal when CraneWork != null:
+                Dependencies.PopupManager.RequestSinglePopup(OfferCraneSpeedup());
                 break;
             case BuildingState.Normal:
                 Dependencies.PopupManager.RequestSinglePopup(new UpgradeBuildingPopupRequest(this));
                 break;
             case BuildingState.Demolishing:
-                OfferSpeedup(_demolishProcess!, "building_demolish", "demolishing", "bin", "stop", "bin", () => _demolishProcess?.Cancel());
+                Dependencies.PopupManager.RequestSinglePopup(OfferSpeedup(
+                    _demolishProcess!, "building_demolish", "demolishing", "bin", "stop", "bin", () => _demolishProcess?.Cancel()));
                 break;
             default:
                 Log.Error($"A building in state {State} was pressed. This building might be broken.");
                 break;
         }
     }
+
+    /// <summary>Offers to shorten the <see cref="CraneWork"/>.</summary>
+    public SpeedupPopupRequest OfferCraneSpeedup() => State is BuildingState.Constructing
+        ? OfferSpeedup(CraneWork!, "building_construction", "constructing_verb", "crane", "wait", "clock")
+        : OfferSpeedup(CraneWork!, "building_upgrade", "upgrading_verb", "up", "wait", "clock");
 
     public override void OnLongPressed()
     {
@@ -42,11 +45,11 @@ public abstract partial class Building
             Island.BuildingBuilder, new MoveBuildingBuilderRequest(this), moveCameraToTarget: false));
     }
 
-    private void OfferSpeedup(
+    private SpeedupPopupRequest OfferSpeedup(
         IUpspeedableProcess process, string screenName, string subtitleKey, string icon, string cancelKey, string cancelIcon,
         Action? onCancel = null) =>
-        Dependencies.PopupManager.RequestSinglePopup(new SpeedupPopupRequest(process, screenName)
+        new SpeedupPopupRequest(process, screenName)
             .SetTexts(BuildingProperties.LocalizedName, Localization.Key(subtitleKey))
             .SetCancelButton(Localization.Key(cancelKey), cancelIcon, onCancel)
-            .SetIcon(BuildingProperties, new BuildingBuildingImageData(this), icon));
+            .SetIcon(BuildingProperties, new BuildingBuildingImageData(this), icon);
 }

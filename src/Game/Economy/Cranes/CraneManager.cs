@@ -79,16 +79,17 @@ public sealed class CraneManager : ICraneManager, IStorable, INotificationProvid
         if (AvailableCraneCount >= requiredCranes)
             onAvailable(Currency.Invalid);
         else
-            _popupManager.RequestInActiveSequence(GetHireCraneRequest(onAvailable, onCancel));
+            _popupManager.RequestInActiveSequence(GetHireCraneRequest(onAvailable, onCancel, requiredCranes));
     }
 
-    public CraneHireBuyPopupRequest GetHireCraneRequest(Action<Currency> onAvailable, Action? onCancel) => new(
+    public CraneHireBuyPopupRequest GetHireCraneRequest(Action<Currency> onAvailable, Action? onCancel, int requiredCranes = 1) => new(
         onAvailable,
         () =>
         {
             onCancel?.Invoke();
             CraneHireCanceledEvent?.Invoke();
-        });
+        },
+        requiredCranes);
 
     /// <summary>The player knows that they are gone.</summary>
     public void ForgetLeftCranes() => LeftCranes = 0;

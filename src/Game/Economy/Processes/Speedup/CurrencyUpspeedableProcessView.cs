@@ -18,10 +18,11 @@ public sealed class CurrencyUpspeedableProcessView : Component
     private Action<Currency>? _onCostChanged;
     private Action? _onEnded;
     private Currency _cost;
+    private TimeSpan _savedTime;
 
     public CurrencyUpspeedableProcessView(PopupManager popupManager)
     {
-        WatchVideoButton = new WatchVideoButton(popupManager, "watch_video", OnWatchVideoClicked);
+        WatchVideoButton = new WatchVideoButton(popupManager, default, OnWatchVideoClicked);
         _timeLeft = _way.Object.Add(new TimingTimerView(_way.Label!));
         SpeedupButton.Button.Clicked += OnSpeedupClicked;
         Build.Column(Build.Near, _way, WatchVideoButton).Object.Add(this);
@@ -40,7 +41,6 @@ public sealed class CurrencyUpspeedableProcessView : Component
         (_onCostChanged, _onEnded, _cost) = (onCostChanged, onEnded, Currency.Invalid);
         _timeLeft.StartTimer(process);
         WatchVideoButton.Initialize(process.VideoAdsManager);
-        WatchVideoButton.Text = Localization.Key(process.CanHalfTimeWithVideo ? "cut_time_in_half" : "watch_video");
         Refresh(process);
     }
 
@@ -70,6 +70,7 @@ public sealed class CurrencyUpspeedableProcessView : Component
         _way.Fill.Amount = process.CompletionPercentage;
         WatchVideoButton.Object.IsActive =
             process.CanSpeedupWithVideo || (process.CanHalfTimeWithVideo && process.TimeLeft > LeastSecondsToHalve);
+        TellSavedTime(process.CanSpeedupWithVideo ? process.TimeLeft : process.TimeLeft / 2);
         SpeedupButton.Object.IsActive = process.CanSpeedUpWithCurrency;
         var cost = process.UpspeedCost;
         if (cost == _cost)
@@ -77,6 +78,16 @@ public sealed class CurrencyUpspeedableProcessView : Component
         _cost = cost;
         SpeedupButton.Initialize(cost, _balance!);
         _onCostChanged?.Invoke(cost);
+    }
+
+    // Full minutes, so that it promises no more than it holds and seldom changes.
+    private void TellSavedTime(double seconds)
+    {
+        var savedTime = TimeSpan.FromSeconds(seconds >= 60 ? Math.Floor(seconds / 60) * 60 : Math.Floor(seconds / 10) * 10);
+        if (savedTime == _savedTime)
+            return;
+        _savedTime = savedTime;
+        WatchVideoButton.Text = Localization.Format(Localization.Key("film_saves"), Localization.TimeSpan(savedTime, hideSecondPartWhenZero: true));
     }
 
     private void OnSpeedupClicked()
