@@ -2,11 +2,14 @@ using System.Runtime.CompilerServices;
 using System.Text.Json;
 using System.Text.RegularExpressions;
 using Harborside.Game.Buildings;
+using Harborside.Game.Core;
 using Harborside.Game.Economy;
+using Harborside.Game.LiveOps;
 using Harborside.Game.Persistence;
 using Harborside.Game.Popups;
 using Harborside.Game.Quests;
 using Harborside.Game.Tests.Popups;
+using Harborside.Game.Tests.Tutorial;
 using Harborside.Game.Tutorial;
 using Harborside.Game.UI;
 
@@ -58,6 +61,35 @@ public sealed class WeeklyChallengesTests
         ReceiveRewardPopupRequest reward = null!;
         Assert.True(stage.Popups.IsPopupRequested<ReceiveRewardPopupRequest>(request => (reward = request).Reward.Buildings.Count == 1));
         Assert.Equal(building.BaseKey, reward.Reward.Buildings[0].BuildingProperties.BaseKey);
+    }
+
+    [Fact]
+    public void A_week_that_ended_without_the_player_pays_what_he_had_done_and_tells_him_when_he_is_in_town()
+    {
+        using var time = new TestTime();
+        var model = new Model();
+        TestTutorials.SkipBeginning(model.StartGame());
+        var week = StartWeek(model.Game!, "target = 100", onlyTask: "lapsCollect");
+        week.TrackEventPopupShown();
+        model.Game!.Balance.EarnCurrencies(new Currency(CurrencyType.WeeklyChallengeEventScore, 30), CurrenciesEarnedReason.UnitTest);
+        for (var shop = 0; shop < week.ChallengeSlots[0].CurrentChallenge!.TargetAmount; shop++)
+            model.Game.GameStats.ProfitCollected();
+        var keys = model.Game.Balance.GetValue(CurrencyType.GoldKey);
+        model.StorageController.Save();
+
+        time.Restart(TimeSpan.FromDays(7));
+        model = new Model();
+        var game = model.StartGame();
+        Assert.Equal(keys + 6, game.Balance.GetValue(CurrencyType.GoldKey));
+        EndOfEventPopupRequest? result = null;
+        for (var popups = 0; popups < 10 && result == null; popups++)
+        {
+            time.Frames(5);
+            result = game.PopupManager.TopPopupRequest as EndOfEventPopupRequest;
+            if (result == null && game.PopupManager.TopPopupRequest is { } other)
+                game.PopupManager.ClosePopup(other);
+        }
+        Assert.StartsWith("60 of 100 laps", result?.BodyTextOverride?.Translate(), StringComparison.Ordinal);
     }
 
     [Fact]
@@ -192,9 +224,10 @@ public sealed class WeeklyChallengesTests
     private static string GetEventFile(string name, [CallerFilePath] string thisFile = "") =>
         Path.Combine(Path.GetDirectoryName(thisFile)!, "../../../content/events", name);
 
-    internal static WeeklyChallengesEvent StartWeek(Game.Core.Game game, string target)
+    internal static WeeklyChallengesEvent StartWeek(Game.Core.Game game, string target, string onlyTask = "laps")
     {
-        var data = File.ReadAllLines(GetEventFile("laps.properties"));
+        var data = File.ReadAllLines(GetEventFile("laps.properties"))
+            .Where(line => !line.StartsWith("laps", StringComparison.Ordinal) || line.StartsWith(onlyTask, StringComparison.Ordinal));
         var now = (long)(AntiCheatDateTime.UtcNow - DateTime.UnixEpoch).TotalSeconds;
         string[] lines = [.. data, "challengesEvent.buildingReward = treeHouse", $"challengesEvent.{target}"];
         game.Get<Game.LiveOps.LiveOps>().LiveOpsEventsWebManager.ParseReply(

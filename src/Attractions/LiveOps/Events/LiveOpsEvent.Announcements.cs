@@ -72,7 +72,7 @@ public abstract partial class LiveOpsEvent
                 _startAnnouncement.TryShow(IsKnown ? KeepSilent : TryGetStartAnnouncementPopupRequest, Occasion, onShown: OnAnnounced);
                 break;
             case State.Expired when _startAnnouncement.HasBeenShown:
-                _endAnnouncement.TryShow(TryGetEndAnnouncementPopupRequest, Occasion);
+                _endAnnouncement.TryShow(TryGetEndAnnouncementPopupRequest, Occasion.Result);
                 break;
         }
     }

@@ -39,6 +39,9 @@ public abstract class GameplayLiveOpsEvent<TProperties, TAssets> : ContentLiveOp
 
     protected override Occasion Occasion => Occasion.Invitation;
 
+    /// <summary>What it says at the end, if there is more to tell than that.</summary>
+    protected virtual ILocalizedString? Result => null;
+
     protected override bool IsKnown => _eventPopupLastShownTime != DateTime.MinValue;
 
     public void BlockEnding() => _blockEnding = true;
@@ -61,6 +64,9 @@ public abstract class GameplayLiveOpsEvent<TProperties, TAssets> : ContentLiveOp
         if (_eventPopupLastShownTime.Date != now.Date)
             LiveOpsAnalyticsEvents.PopupShown(this);
         _eventPopupLastShownTime = now;
+
+        // From now on there is nothing to announce but the end.
+        Announce();
     }
 
     public override StorageDictionary Serialize()
@@ -73,7 +79,7 @@ public abstract class GameplayLiveOpsEvent<TProperties, TAssets> : ContentLiveOp
 
     protected override bool TryGetEndAnnouncementPopupRequest(Action closeCallback, out PopupRequest? request)
     {
-        request = IsKnown ? new EndOfEventPopupRequest(this, closeCallback) : null;
+        request = IsKnown ? new EndOfEventPopupRequest(this, closeCallback, bodyTextOverride: Result) : null;
         return IsKnown;
     }
 }

@@ -123,14 +123,23 @@ public sealed class WeeklyChallengesEvent : GameplayEvent<WeeklyChallengesLiveOp
         TryEarnReward();
     }
 
-    protected override void EnterExpiredState() => TryEarnReward();
+    // What is done counts, whether the player has taken it or not.
+    protected override void EnterExpiredState()
+    {
+        foreach (var slot in _challengeSlots)
+            slot.CurrentChallenge?.Collect();
+        if (IsWon)
+            TryEarnReward();
+        else
+            LiveOpsEvent.KeepResult(Progress);
+    }
 
     protected override void EnterEndedState()
     {
     }
 
     private WeeklyChallengeSlot CreateSlot(StorageDictionary storage) => new(
-        storage, _game.GameRoutineRunner, _pool, () => !IsWon, LiveOpsEvent, _game.VideoAdsManager);
+        storage, _game.GameRoutineRunner, _pool, () => !IsWon && !IsExpired, LiveOpsEvent, _game.VideoAdsManager);
 
     private void OnProgressChanged()
     {

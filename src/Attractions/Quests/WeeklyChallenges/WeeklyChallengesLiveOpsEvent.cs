@@ -3,16 +3,20 @@ using Harborside.Game.Economy;
 using Harborside.Game.LiveOps;
 using Harborside.Game.Persistence;
 using Harborside.Game.Popups;
+using Harborside.Game.UI;
 
 namespace Harborside.Game.Quests;
 
 /// <summary>The dates of a week of challenges.</summary>
 public sealed class WeeklyChallengesLiveOpsEvent : GameplayLiveOpsEvent<WeeklyChallengesEventProperties, WeeklyChallengesEventAssets>, IServerEvent
 {
+    private const string FinalLapsKey = "FinalLaps";
+
+    private long _finalLaps;
+
     public WeeklyChallengesLiveOpsEvent(StorageDictionary storage, LiveOpsEventDependencies dependencies)
-        : base(storage, dependencies)
-    {
-    }
+        : base(storage, dependencies) =>
+        _finalLaps = storage.Get(FinalLapsKey, 0L);
 
     private WeeklyChallengesLiveOpsEvent(LiveOpsEventSettings settings, LiveOpsEventDependencies dependencies, EventContent content)
         : base(settings, dependencies, content)
@@ -23,8 +27,26 @@ public sealed class WeeklyChallengesLiveOpsEvent : GameplayLiveOpsEvent<WeeklyCh
 
     public static string ServerName => "WeeklyChallengesEvent";
 
+    /// <summary>How many laps until when.</summary>
+    public ILocalizedString Task => Localization.Format(
+        Localization.Key("laps_fact"), Localization.Integer(Properties!.Target), Localization.ShortDate(EndDateTime.ToLocalTime()),
+        Localization.TimeOfDay(EndDateTime.ToLocalTime()));
+
+    protected override ILocalizedString? Result => _finalLaps == 0 ? null : Localization.Format(
+        Localization.Key("laps_result"), Localization.Integer(_finalLaps), Localization.Integer(Properties!.Target));
+
     public static LiveOpsEvent? FromJson(MiniJsonDictionary json, LiveOpsEventSettings settings, LiveOpsEventDependencies dependencies) =>
         EventContent.Read(json) is { } content ? new WeeklyChallengesLiveOpsEvent(settings, dependencies, content) : null;
+
+    /// <summary>The time was over before the player had won.</summary>
+    public void KeepResult(long laps) => _finalLaps = laps;
+
+    public override StorageDictionary Serialize()
+    {
+        var storage = base.Serialize();
+        storage.Set(FinalLapsKey, _finalLaps);
+        return storage;
+    }
 
     protected override WeeklyChallengesEventProperties ParseProperties(IPropertyDictionaryRoot root) =>
         new(root, Dependencies.BuildingPropertiesList);
@@ -36,7 +58,7 @@ public sealed class WeeklyChallengesLiveOpsEvent : GameplayLiveOpsEvent<WeeklyCh
         request = Assets == null
             ? null
             : new WeeklyChallengesEventHelpPopupRequest(
-                BaseEventHelpPopupRequest.ContentType.Announcement, Assets, Properties!, closeCallback);
+                BaseEventHelpPopupRequest.ContentType.Announcement, Assets, Properties!, Task, closeCallback);
         return true;
     }
 }

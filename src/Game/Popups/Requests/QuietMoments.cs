@@ -49,6 +49,8 @@ public sealed class QuietMoments : IGameFeature<QuietMoments>
         _isCalling && Left <= TimeSpan.Zero && Pause >= ShortestPause && IsUndisturbed
         && (Pause >= PauseBeforeRibbons || _game.IslandsManager.CurrentIsland is not Island home || !HasRibbons(home));
 
+    private bool CanTell => _isArriving && _game.IslandsManager.CurrentIsland is Island;
+
     // On an island that is new to him somebody else greets him.
     private bool CanAsk => _isArriving && Application.Current.Clock.RealTime - _lastQuestion >= Rest.TotalSeconds && IsUndisturbed
         && _game.IslandsManager.CurrentIsland is { GridObjectCollection.Buildings.Count: > 0 };
@@ -87,7 +89,7 @@ public sealed class QuietMoments : IGameFeature<QuietMoments>
     /// <param name="retry">Called when it is worth asking again.</param>
     public bool TryTake(Action retry, Occasion occasion = Occasion.News)
     {
-        if (occasion is Occasion.Question ? CanAsk : IsFree)
+        if (occasion switch { Occasion.Question => CanAsk, Occasion.Result => CanTell || IsFree, _ => IsFree })
         {
             if (occasion is Occasion.Question)
                 _lastQuestion = Application.Current.Clock.RealTime;
@@ -143,6 +145,11 @@ public sealed class QuietMoments : IGameFeature<QuietMoments>
             yield return null;
         while (CinematicEffect.IsAvailable && CinematicEffect.Instance!.IsShowing);
         _isArriving = true;
+        foreach (var result in _waiting.Where(static waiting => waiting.Occasion is Occasion.Result).ToList())
+        {
+            _waiting.Remove(result);
+            result.Retry();
+        }
         if (CanAsk && _questions.TryDequeue(out var ask))
             ask();
         _isArriving = false;

@@ -8,12 +8,14 @@ namespace Harborside.Game.Quests;
 /// <summary>Explains a week of challenges, or announces it.</summary>
 public sealed class WeeklyChallengesEventHelpPopupRequest(
     BaseEventHelpPopupRequest.ContentType content, WeeklyChallengesEventAssets assets, WeeklyChallengesEventProperties rewardProperties,
-    Action? closeCallback)
+    ILocalizedString task, Action? closeCallback)
     : BaseEventHelpPopupRequest(content, closeCallback)
 {
     public WeeklyChallengesEventAssets Assets => assets;
 
     public WeeklyChallengesEventProperties RewardProperties => rewardProperties;
+
+    public ILocalizedString Task => task;
 }
 
 public sealed class WeeklyChallengesEventHelpPopup(GameStage stage) : BaseEventHelpPopup<WeeklyChallengesEventHelpPopupRequest>(Tone.Green)
@@ -26,7 +28,7 @@ public sealed class WeeklyChallengesEventHelpPopup(GameStage stage) : BaseEventH
         var (assets, properties) = (request.Assets, request.RewardProperties);
         Stage.Say(
             assets.Title,
-            Localization.Format(Localization.Key("laps_fact"), Localization.Integer(properties.Target)),
+            request.Task,
             Localization.Key("laps_joke"),
             "juna-welcome");
         Stage.Button.Texts[0].LocalizedString =

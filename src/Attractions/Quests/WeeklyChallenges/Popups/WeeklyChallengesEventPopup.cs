@@ -63,7 +63,7 @@ public sealed class WeeklyChallengesEventPopup : Popup<WeeklyChallengesEventPopu
         current.TrackEventPopupShown();
         _title.LocalizedString = current.Title ?? Localization.Key("laps_name");
         _coach.Sprite = CharacterSpriteAssetCollection.GetAsset(CharacterType.WeeklyChallengesEvent);
-        _fact.LocalizedString = Localization.Format(Localization.Key("laps_fact"), Localization.Integer(current.Target));
+        _fact.LocalizedString = current.LiveOpsEvent.Task;
         _timer.StartTimer(current.EndTime);
         for (var index = 0; index < SlotViews.Count; index++)
             SlotViews[index].Initialize(current.ChallengeSlots[index]);
@@ -99,6 +99,6 @@ public sealed class WeeklyChallengesEventPopup : Popup<WeeklyChallengesEventPopu
     {
         if (Request?.WeeklyChallengesEvent is { Assets: { } assets } current)
             _game.PopupManager.RequestInActiveSequence(new WeeklyChallengesEventHelpPopupRequest(
-                BaseEventHelpPopupRequest.ContentType.Tutorial, assets, current.Properties, closeCallback: null));
+                BaseEventHelpPopupRequest.ContentType.Tutorial, assets, current.Properties, current.LiveOpsEvent.Task, closeCallback: null));
     }
 }
