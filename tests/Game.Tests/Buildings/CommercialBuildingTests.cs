@@ -118,6 +118,16 @@ public sealed class CommercialBuildingTests : IDisposable
     }
 
     [Fact]
+    public void What_a_shop_has_earned_of_its_day_survives_an_upgrade()
+    {
+        _city.Pass(40);
+        var timeLeft = _cafe.ProfitTimingProcess!.TimeLeft;
+        _cafe.StartUpgrade(_cafe.TimedUpgradeCost, instant: true);
+        Assert.Equal(1, _cafe.CurrentLevel);
+        Assert.InRange(_cafe.ProfitTimingProcess!.TimeLeft, 0, timeLeft);
+    }
+
+    [Fact]
     public void A_conversion_pays_out_what_waits_and_comes_in_ten_parts()
     {
         var bank = _city.Build<CommercialBuilding>("piggyBank", 4, 4);

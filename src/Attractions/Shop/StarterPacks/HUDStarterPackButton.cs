@@ -4,7 +4,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Shop;
 
-/// <summary>Leads to the pack for beginners while there is one, and says for how long.</summary>
+/// <summary>Leads to the pack for beginners while there is one, and says for how long. As it costs nothing, its badge calls until it is taken.</summary>
 public sealed class HUDStarterPackButton : HUDButton, IHUDPart
 {
     private readonly HUDRegionHideRequest _hideRequest = new(HUDRegionHideRequestSource.StarterPack, HUDRegionType.StarterPackButton);
@@ -16,7 +16,6 @@ public sealed class HUDStarterPackButton : HUDButton, IHUDPart
     {
         (_regionUpdater, _timer) = (stage.HUDRegionUpdater, AddTimer());
         var manager = stage.Game.Get<StarterPackManager>();
-        Badge.Object.IsActive = false;
         Button.Clicked += manager.ShowOffer;
         Listen(Show, on => manager.ActiveStarterPackChangedEvent += on, on => manager.ActiveStarterPackChangedEvent -= on);
         Show(manager.ActiveStarterPack);

@@ -70,11 +70,12 @@ public sealed partial class CommercialBuilding
         UpdateProfitAlarm();
     }
 
-    /// <summary>The new cycle counts from the given moment.</summary>
-    private void RestartProfitCycle(double startTime)
+    /// <summary>The new cycle counts from the given moment. One that ends sooner goes on: who grows a shop loses nothing of its day.</summary>
+    private void BeginProfitCycle(double startTime)
     {
-        var secondsLeft = startTime + _properties.ProfitDurationSeconds - Dependencies.Timing.GameTime;
-        SetProfitProcess(new TimingProcess(Dependencies.Timing, Math.Max(0, secondsLeft)));
+        var secondsLeft = Math.Max(0, startTime + _properties.ProfitDurationSeconds - Dependencies.Timing.GameTime);
+        if (_profitProcess == null || _profitProcess.TimeLeft > secondsLeft)
+            SetProfitProcess(new TimingProcess(Dependencies.Timing, secondsLeft));
     }
 
     private void FinishProfitCycle()

@@ -94,7 +94,7 @@ public sealed partial class CommercialBuilding : Building, ICommercialBuilding, 
     {
         base.OnUpgradeCompleted(completionTime);
         UpdateFigures();
-        RestartProfitCycle(completionTime);
+        BeginProfitCycle(completionTime);
         StartEarning();
     }
 
