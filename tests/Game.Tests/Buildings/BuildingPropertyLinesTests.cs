@@ -5,7 +5,7 @@ namespace Harborside.Game.Tests.Buildings;
 public sealed class BuildingPropertyLinesTests
 {
     [Fact]
-    public void A_shop_tells_what_the_next_level_and_landmarks_add()
+    public void A_shop_tells_what_its_staff_earns_and_what_the_next_level_and_landmarks_add()
     {
         using var city = new TestCity();
         var bakery = city.Build<CommercialBuilding>("bakery", 3, 4);
@@ -17,7 +17,7 @@ public sealed class BuildingPropertyLinesTests
 
         var line = BuildingPropertyLines.GetPropertyLine(BuildingProperty.Profit, properties, bakery, bakery.BuildingObtainSource)!;
         Assert.Equal(
-            ($"{profits[0]}", $"+{profits[1] - profits[0]}", $"+{boost}"),
+            ($"0/{profits[0]}", $"+{profits[1] - profits[0]}", $"+{boost}"),
             (line.AmountText!.Translate(), line.UpgradeAmountText!.Translate(), line.BoostAmountText!.Translate()));
 
         var offer = BuildingPropertyLines.CollectBuildingPropertyLines(properties, building: null, BuildingObtainSource.ShopCash);

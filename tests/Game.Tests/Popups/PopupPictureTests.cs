@@ -64,7 +64,7 @@ public sealed class PopupPictureTests
             BuildingObtainSource.ShopCash, buildingSaleEvent: null, allowPurchasing: true),
         ["info"] = stage => new InfoBuildingPopupRequest(
             new BuildingReward(stage.Game.Properties.BuildingPropertiesList.GetBuildingProperties("lighthouse")!), BuildingObtainSource.Chest),
-        ["building"] = stage => Tap(stage, stage.Place("bakery")),
+        ["building"] = stage => Tap(stage, stage.Place("nearlyEverything")),
         ["conversions"] = stage => new UpgradeBuildingPopupRequest(stage.PlaceBank()),
         ["conversion"] = stage =>
         {

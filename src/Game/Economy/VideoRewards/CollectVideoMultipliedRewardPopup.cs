@@ -15,6 +15,7 @@ public sealed class CollectVideoMultipliedRewardPopup : Popup<CollectVideoMultip
     private readonly QVBText _purpose = Build.Body().Quiet().Middle().Wrapped();
     private readonly TextBadge _multiplier = Build.Burst(size: 110);
     private readonly QVBText _offer = Build.Strong().Middle().Wrapped();
+    private readonly CurrencyAmountView _amount;
     private Action? _onCollect;
 
     public CollectVideoMultipliedRewardPopup(GameStage stage)
@@ -22,7 +23,7 @@ public sealed class CollectVideoMultipliedRewardPopup : Popup<CollectVideoMultip
         WatchVideoButton = new WatchVideoButton(
             stage.Game.PopupManager, "watch_video", () => Request?.VideoMultipliedReward.MultiplyWithVideo() != false).High(92);
         var amount = Build.Hero().Middle();
-        AmountView = new AnimatedCurrencyAmountView(amount);
+        _amount = new CurrencyAmountView(amount);
         CollectButton.Clicked += Collect;
         this.In(Build.Window(
             "for_you",
@@ -32,8 +33,6 @@ public sealed class CollectVideoMultipliedRewardPopup : Popup<CollectVideoMultip
             width: Build.Narrow,
             canClose: false));
     }
-
-    public AnimatedCurrencyAmountView AmountView { get; }
 
     public WatchVideoButton WatchVideoButton { get; }
 
@@ -47,7 +46,7 @@ public sealed class CollectVideoMultipliedRewardPopup : Popup<CollectVideoMultip
         _onCollect = request.OnCollect;
         Listen(ShowMultiplied, on => reward.RewardMultipliedEvent += on, on => reward.RewardMultipliedEvent -= on);
         _icon.Sprite = CurrencySpriteAssetCollection.GetCurrencySprite(currency, CurrencySpriteType.Special);
-        AmountView.Initialize(currency);
+        _amount.Initialize(currency);
         ShowName(currency);
         _multiplier.Hide();
         _offer.LocalizedString = reward.OfferText;
@@ -64,13 +63,14 @@ public sealed class CollectVideoMultipliedRewardPopup : Popup<CollectVideoMultip
         _purpose.Object.IsActive = _purpose.LocalizedString != null;
     }
 
+    // All at once: who comes back from the film reads the first number that he sees.
     private void ShowMultiplied()
     {
         var reward = Request!.VideoMultipliedReward;
         ToggleVideo(isOffered: false);
-        AmountView.SetAmount(reward.Currency.Value);
+        _amount.SetAmount(reward.Currency.Value);
         ShowName(reward.Currency);
-        _multiplier.ShowMultiplier(reward.Multiplier, animated: true);
+        _multiplier.ShowMultiplier(reward.Multiplier, animated: false);
     }
 
     private void ToggleVideo(bool isOffered) => WatchVideoButton.Object.IsActive = _offer.Object.IsActive = isOffered;

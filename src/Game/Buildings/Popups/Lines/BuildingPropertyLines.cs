@@ -49,7 +49,7 @@ public static partial class BuildingPropertyLines
                 Create("bonus", property, (level, boost) => GetProfit(commercial, CurrencyType.XP, level, boost), building),
             (BuildingProperty.TimeUntilProfit, ICommercialBuildingProperties commercial) => CreateTime(commercial, building),
             (BuildingProperty.Employees, ICommercialBuildingProperties commercial) =>
-                Create("employees", property, commercial.EmployeesPerLevel, building)
+                Create(building == null ? "employees_needed" : "employees", property, commercial.EmployeesPerLevel, building)
                     .Of(property, (building as ICommercialBuilding)?.Employees, (building as ICommercialBuilding)?.MaxEmployees),
             (BuildingProperty.Happiness, IHappinessBuildingProperties happiness) =>
                 Create("happiness", property, happiness.HappinessPerLevel, building).With((building as IHappinessBuilding)?.Happiness),
@@ -71,8 +71,20 @@ public static partial class BuildingPropertyLines
     private static BuildingPropertyLine CreateProfit(ICommercialBuildingProperties properties, IBuilding? building)
     {
         var type = properties.ProfitCurrencyType;
-        var line = Create("profit", BuildingProperty.Profit, (level, boost) => GetProfit(properties, type, level, boost), building);
-        return line with { Icon = CurrencySpriteAssetCollection.GetCurrencySprite(new Currency(type, 0), CurrencySpriteType.Default) };
+        var line = Create("profit", BuildingProperty.Profit, (level, boost) => GetProfit(properties, type, level, boost), building) with
+        {
+            Icon = CurrencySpriteAssetCollection.GetCurrencySprite(new Currency(type, 0), CurrencySpriteType.Default),
+        };
+        if (building is not ICommercialBuilding { Employees: var staff, MaxEmployees: var jobs } || staff >= jobs)
+            return line;
+
+        // Half the hands bring half the profit.
+        var full = GetProfit(properties, type, building.CurrentLevel, boost: 0);
+        return line with
+        {
+            AmountText = Localization.Format("{0}/{1}", Localization.Integer((long)((decimal)full * staff / jobs)), Localization.Integer(full)),
+            ShowAmountWarning = true,
+        };
     }
 
     private static long GetProfit(ICommercialBuildingProperties properties, CurrencyType type, int level, int boost) =>

@@ -1,0 +1,26 @@
+using Harborside.Game.Ads;
+using Harborside.Game.Economy;
+using Harborside.Game.Popups;
+using Harborside.Game.Tests.Popups;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Tests.Economy;
+
+public sealed class FilmGainTests
+{
+    [Fact]
+    public void Back_from_a_film_the_player_sees_at_once_what_it_brought()
+    {
+        using var stage = new PopupStage();
+        var reward = new VideoMultipliedReward(
+            stage.Game.VideoAdsManager, Currency.GoldCurrency(8), 2, VideoSource.DoubleDailyReward, stage.Game.XPLevel);
+        stage.Popups.RequestSinglePopup(new CollectVideoMultipliedRewardPopupRequest(reward, onCollect: null, PopupDismissableType.All));
+        stage.Look.Frames(20);
+        var popup = Assert.IsType<CollectVideoMultipliedRewardPopup>(stage.View.TopPopup);
+        stage.Look.Press(popup.WatchVideoButton.Button);
+        Patience.Await(() => reward.IsMultiplied, () => stage.Look.Frames(1));
+        var words = popup.Object.GetInChildren<QVBText>().Select(text => text.LocalizedString?.Translate()).ToList();
+        Assert.Contains("8", words);
+        Assert.DoesNotContain("4", words);
+    }
+}
