@@ -8,7 +8,8 @@ namespace Harborside.Game.Popups;
 /// <summary>
 /// Lies under the pointer before a popup that has only just come: the second half of a double click belongs to what opened it, and must
 /// neither close it nor answer or pay for anything. Whoever knows his way presses elsewhere, as fast as he likes. Only for someone who takes
-/// coins, ribbons and gifts it covers everything, until he has seen it: he presses all over the town.
+/// coins, ribbons and gifts it covers everything, until he has seen it: he presses all over the town. Who has opened it with a button of the
+/// HUD is done with them.
 /// </summary>
 public sealed class DoubleClickShield : Component
 {
@@ -29,11 +30,11 @@ public sealed class DoubleClickShield : Component
 
     public void Raise()
     {
-        _isWide = TakingRush.IsRecent;
+        var (pointer, canvas) = (Application.Current.Events.Pointers[0], Object.GetInParents<Canvas>()!);
+        _isWide = TakingRush.IsRecent && pointer.Press.Object?.GetInParents<Canvas>() != canvas;
         Object.Rect.SizeDelta = new Vector2(_isWide ? RushSize : Size);
         Object.SiblingIndex = Object.Parent!.Children.Count;
-        var camera = Object.GetInParents<Canvas>()!.Camera!;
-        Transform.WorldPosition = new Vector3(camera.ScreenToWorld(Application.Current.Events.Pointers[0].Position), 0);
+        Transform.WorldPosition = new Vector3(canvas.Camera!.ScreenToWorld(pointer.Position), 0);
         Object.IsActive = true;
         _standing.StartRoutine(restartIfPlaying: true);
     }

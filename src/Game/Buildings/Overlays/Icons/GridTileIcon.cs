@@ -28,6 +28,9 @@ public class GridTileIcon : VisibilityStateMachine
     public void Leave()
     {
         _isRemoved = true;
+
+        // What is on its way out keeps nobody from what stands behind it.
+        (Object.Get<CanvasGroup>() ?? Object.Add(new CanvasGroup())).BlocksPointers = false;
         if (IsVisible)
             RemoveIcon();
         else

@@ -107,6 +107,7 @@ public sealed class LevelBarView : Component
         {
             ShowLevel(_xpLevel.LastRewardedLevel + 1);
             _starTweener.PlayFromStart();
+            UpdateInput();
         }
         else if (!CurrencyAnimationTarget.IsFlyingObjectPlaying)
         {
@@ -144,6 +145,7 @@ public sealed class LevelBarView : Component
         _levelUpPopupRequest = null;
         ShowProgress(0);
         UpdateAnimation();
+        UpdateInput();
     }
 
     private void ToggleLevelUp(bool isLevelingUp)
@@ -159,9 +161,10 @@ public sealed class LevelBarView : Component
         _levelUpPopupSequence = null;
     }
 
-    // A window keeps the town away by itself, and who is placing something goes on: the feast waits for him.
-    private void UpdateInput() =>
-        _inputDisableRequestHandler.ToggleInput(_inputDisableRequest, IsLevelingUp && !_popupManager.IsShowingPopup);
+    // A window keeps the town away by itself, and who is placing something goes on: the feast waits for him. While experience flies and the bar
+    // fills, the next ribbon is cut.
+    private void UpdateInput() => _inputDisableRequestHandler.ToggleInput(
+        _inputDisableRequest, IsLevelingUp && (_starTweener.IsPlaying || _levelUpPopupRequest != null) && !_popupManager.IsShowingPopup);
 
     private void ShowLevel(int level)
     {

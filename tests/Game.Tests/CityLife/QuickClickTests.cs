@@ -1,0 +1,82 @@
+using System.Numerics;
+using Harborside.Game.Buildings;
+using Harborside.Game.Economy;
+using Harborside.Game.Popups;
+using Harborside.Game.Tests.World;
+using Harborside.Game.UI;
+using Harborside.Game.World;
+
+namespace Harborside.Game.Tests.CityLife;
+
+/// <summary>Someone who clicks three times a second, on one thing after the other that he sees.</summary>
+public sealed class QuickClickTests : IDisposable
+{
+    private readonly Town _town = new();
+
+    public QuickClickTests()
+    {
+        var road = _town.Game.Properties.BuildingPropertiesList.RoadProperties;
+        for (var u = 32; u < 45; u++)
+            _town.Island.PlaceRoad(road, new GridIndex(u, 40), [new RoadLayer(RoadType.Road, Direction.All)]);
+    }
+
+    public void Dispose() => _town.Dispose();
+
+    [Fact]
+    public void Each_ribbon_is_cut_also_behind_one_that_is_just_falling()
+    {
+        var houses = new[] { 33, 34, 35, 38 }.Select(u => Build("cottage", u, 39)).ToList();
+        _town.Frames(60);
+        foreach (var house in houses.AsEnumerable().Reverse())
+            Press(_town.Camera.CameraToOperate.WorldToScreen(new Vector3(MiddleOfRibbon(house), 0)));
+        Assert.All(houses, house => Assert.Equal(BuildingState.Normal, house.State));
+    }
+
+    [Fact]
+    public void After_a_ribbon_another_house_opens_and_so_do_the_buttons_of_a_window_that_was_asked_for()
+    {
+        var (open, closed) = (Build("cottage", 33, 39), Build("cottage", 38, 39));
+        open.FinishConstruction(isNewBuilding: false);
+        _town.Frames(60);
+        Press(_town.PointOn(closed));
+        Press(_town.PointOn(open));
+        var window = _town.Find<BuildingPopup>();
+        window.OnCloseClicked();
+        _town.Frames(60);
+
+        var next = Build("cottage", 41, 39);
+        _town.Frames(60);
+        Press(_town.PointOn(next));
+        Press(_town.PointOn(_town.Find<HUDWarehouseButton>()));
+        Press(_town.PointOn(_town.Find<WindowView>().CloseButton!));
+        _town.Frames(30);
+        Assert.False(_town.Game.PopupManager.IsShowingPopup);
+    }
+
+    private Vector2 MiddleOfRibbon(Building house)
+    {
+        var view = _town.View.CurrentIslandView!.IsometricGridView.GetGridObjectView(house)!;
+        var ribbon = view.Object.Get<OverlayLink>()!.OverlayParent.Object.GetInChildren<OpeningBannerOverlay>().Single().Banner;
+        return ribbon.ToWorld(ribbon.Rect.Centre);
+    }
+
+    private void Press(Vector2 point)
+    {
+        _town.Move(point);
+        _town.Down(point);
+        _town.Frames();
+        _town.Up(point);
+        _town.Frames(19);
+    }
+
+    // Without experience no new level comes in between.
+    private Building Build(string key, int u, int v)
+    {
+        var properties = _town.Game.Properties.BuildingPropertiesList.GetBuildingProperties(key)!;
+        IBuilding? built = null;
+        _town.Island.BuyBuilding(
+            properties, new GridArea(new GridIndex(u, v), properties.Size), Currency.Invalid, instant: true, isNewBuilding: true,
+            isFlipped: false, BuildingObtainSource.Initial, building => built = building);
+        return (Building)built!;
+    }
+}
