@@ -1,7 +1,11 @@
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
+using Harborside.Game.Popups;
 using Harborside.Game.Tests.Economy;
+using Harborside.Game.Tests.Tutorial;
+using Harborside.Game.Tutorial;
+using Harborside.Game.UI;
 using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.World;
@@ -63,6 +67,52 @@ public sealed class ExpansionCostTests
         land[0].TryPurchase(price);
         Assert.Equal(price, land[0].CashPrice);
         Assert.True(Assert.Single(land.Skip(1).Select(block => block.CashPrice).Distinct()).Value > price.Value);
+    }
+
+    [Fact]
+    public void A_way_across_land_costs_what_is_said_and_the_trader_tells_of_it_in_time()
+    {
+        using var time = new TestTime();
+        var game = new Model().StartGame();
+        TestTutorials.SkipBeginning(game);
+        game.Balance.EarnCurrencies(Currency.XPCurrency(game.XPLevel.GetXpRequiredForLevel(6)), CurrenciesEarnedReason.UnitTest);
+        for (var level = 2; level <= 6; level++)
+            game.XPLevel.EarnLevelUpReward(level, () => { });
+        game.PopupManager.CloseAllPopups(instant: true);
+        Assert.Contains("swap keys", WaitForTrader(), StringComparison.Ordinal);
+        Assert.Null(WaitForTrader());
+
+        var home = game.IslandsManager.Islands[0];
+        var way = ExpansionUtilities.FindWay(home.ExpansionManager, ExpansionUtilities.GetExpansionIndex(game.IslandsManager.FindTrader()!.Area.Index));
+        Assert.True(way.Count > 1);
+        var (promised, paid) = (ExpansionUtilities.GetCashPrice(way), 0L);
+        foreach (var land in way)
+        {
+            paid += land.CashPrice.Value;
+            game.Balance.EarnCurrencies(land.CashPrice, CurrenciesEarnedReason.UnitTest);
+            land.TryPurchase(land.CashPrice);
+        }
+        Assert.Equal(promised, paid);
+
+        string? WaitForTrader()
+        {
+            for (var minute = 0; minute < 60; minute++)
+            {
+                time.Pass(60);
+
+                // Others speak meanwhile.
+                game.Get<DialogManager>().ActiveDialog?.SkipDialog();
+                while (game.TutorialIntermediary.HasActiveTutorial)
+                    game.Get<TutorialManager>().QuitTutorial();
+                if (game.PopupManager.TopPopupRequest is CharacterWithMessagePopupRequest { CharacterType: CharacterType.CurrencyTrader } trader)
+                {
+                    game.PopupManager.CloseAllPopups();
+                    return trader.BodyText.Translate();
+                }
+                game.PopupManager.CloseAllPopups();
+            }
+            return null;
+        }
     }
 
     private static ExpansionCostManager Create(string costs, long minimum, string more = "")

@@ -15,4 +15,5 @@ public sealed record WalkerBalloonDependencies(
     RoutineRunner RoutineRunner,
     ISales Sales,
     IPresentsEvents PresentsEvents,
+    AdviceGiven AdviceGiven,
     Island Island);

@@ -76,9 +76,7 @@ public abstract class ExpansionBlockBase : IExpansionBlock
 
     public Currency GoldPrice => GetSalePrice(UsualPrices.Gold);
 
-    public (Currency Cash, Currency Gold) UsualPrices => _cashPrice.IsValid && _goldPrice.IsValid
-        ? (_cashPrice, _goldPrice)
-        : _dependencies.ExpansionCostManager.CalculateCost(BuildableIndices.Count, GridArea);
+    public (Currency Cash, Currency Gold) UsualPrices => GetUsualPrices(boughtBefore: 0);
 
     public IDiscountEvent? Sale => FindSale(UsualPrices.Cash) ?? FindSale(UsualPrices.Gold);
 
@@ -93,6 +91,8 @@ public abstract class ExpansionBlockBase : IExpansionBlock
 
     private bool IsAutoUnlockable => IslandSetupExpansion.Unlockable
         && (IslandSetupExpansion.PortalUnlockable || IslandSetupExpansion.InitiallyUnlocked || IslandSetupExpansion.AutomaticallyUnlocked);
+
+    public Currency GetCashPriceAfter(int boughtBefore) => GetSalePrice(GetUsualPrices(boughtBefore).Cash);
 
     public bool OnPressed()
     {
@@ -166,6 +166,10 @@ public abstract class ExpansionBlockBase : IExpansionBlock
 
     /// <summary>What lowers its price now, if it can be on sale.</summary>
     protected virtual IDiscountEvent? FindSale(ISales sales, Currency price) => null;
+
+    private (Currency Cash, Currency Gold) GetUsualPrices(int boughtBefore) => _cashPrice.IsValid && _goldPrice.IsValid
+        ? (_cashPrice, _goldPrice)
+        : _dependencies.ExpansionCostManager.CalculateCost(BuildableIndices.Count, GridArea, boughtBefore);
 
     private Currency GetSalePrice(Currency price) => price.ApplyDiscount(FindSale(price));
 

@@ -28,13 +28,13 @@ public sealed class ExpansionCostManager : IStorable
         _goldCostCounter = storage.Get(GoldCostCounterKey, 0);
     }
 
-    /// <summary>What a block would cost that is bought now.</summary>
-    public (Currency Cash, Currency Gold) CalculateCost(int buildableTiles, GridArea area)
+    /// <summary>What a block would cost that is bought now, or after so many others.</summary>
+    public (Currency Cash, Currency Gold) CalculateCost(int buildableTiles, GridArea area, int boughtBefore = 0)
     {
         if (buildableTiles == 0)
             return (new Currency(_properties.CostsCurrencyType, 0), Currency.GoldCurrency(0));
         var share = (decimal)buildableTiles / area.Size.Magnitude;
-        var cost = Math.Max(_properties.MinimumPrice, _properties.Costs[Math.Min(_currentPosition, _properties.Costs.Count - 1)] * share);
+        var cost = Math.Max(_properties.MinimumPrice, _properties.Costs[Math.Min(_currentPosition + boughtBefore, _properties.Costs.Count - 1)] * share);
         var cash = (long)(_properties.ApplyPriceRounding ? RoundPrice(cost) : cost);
         var gold = Math.Max(_properties.GetLeastGold(cash), share * Math.Max(10, (5 * _goldCostCounter) + 25));
         return (new Currency(_properties.CostsCurrencyType, cash), Currency.GoldCurrency((long)RoundUp(gold, step: 5)));

@@ -45,6 +45,9 @@ public interface IExpansionBlock : IStorable
     /// <summary>The sale that lowers either price.</summary>
     IDiscountEvent? Sale { get; }
 
+    /// <summary>What it will cost when so many others have been bought first.</summary>
+    Currency GetCashPriceAfter(int boughtBefore);
+
     /// <summary>The player tapped the land. False when it means nothing to the block.</summary>
     bool OnPressed();
 

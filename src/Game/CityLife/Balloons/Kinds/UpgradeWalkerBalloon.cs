@@ -6,10 +6,12 @@ namespace Harborside.Game.CityLife;
 public sealed class UpgradeWalkerBalloon(WalkerBalloonData data, WalkerType walkerType, WalkerBalloonDependencies dependencies)
     : MessageWalkerBalloon(data, walkerType, dependencies)
 {
+    private const string TextKey = "feedback_upgrade_home";
+
     private readonly IResidentialBuilding? _home = dependencies.Island.GridObjectCollection.FindBuilding<IResidentialBuilding>(
         home => home is { State: BuildingState.Normal, CurrentLevel: 0, IsUpgrading: false });
 
-    public override bool IsAvailable => base.IsAvailable && _home != null
+    public override bool IsAvailable => base.IsAvailable && _home != null && Dependencies.AdviceGiven.IsNew(TextKey)
         && Dependencies.Island.IslandState is var state && state.Housing < state.TotalHappiness;
 
     protected override void OnCarried() => _home!.StateChangedEvent += OnStateChanged;
@@ -17,7 +19,7 @@ public sealed class UpgradeWalkerBalloon(WalkerBalloonData data, WalkerType walk
     protected override void OnExpired() => _home!.StateChangedEvent -= OnStateChanged;
 
     protected override void OnCollected() => Dependencies.PopupManager.RequestSinglePopup(
-        CreateMessage("upgrade_walker_balloon", "feedback_upgrade_home", ShowHome)
+        CreateMessage("upgrade_walker_balloon", TextKey, ShowHome)
             .SetIcon(_home!.Properties, new BuildingBuildingImageData(_home)));
 
     private void ShowHome()

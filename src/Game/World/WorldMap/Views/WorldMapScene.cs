@@ -47,8 +47,7 @@ internal static class WorldMapScene
     {
         var place = AddPlace("Trader", land, WorldMapLayout.Trader);
         place.Transform.Scale = new Vector2(TraderScale);
-        _ = new TraderPlace(place, currenciesTrader, overlayManager, () => islands.Islands
-            .SelectMany(island => island.GridObjectCollection.FindSpecialBuildings<CurrenciesTraderBuilding>()).FirstOrDefault()?.OnPressed());
+        _ = new TraderPlace(place, currenciesTrader, overlayManager, () => islands.FindTrader()?.OnPressed());
     }
 
     private static SceneObject AddPlace(string name, SceneObject land, Vector2 position)
