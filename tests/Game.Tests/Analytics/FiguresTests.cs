@@ -72,6 +72,10 @@ public sealed class FiguresTests : IDisposable
     public void After_a_yes_events_reach_the_servers_tables_also_those_from_before_a_restart()
     {
         Servers.Current.UseOnly(_server.Address);
+        TestTutorials.SkipBeginning(new Model().StartGame());
+        _time.Restart(later: TimeSpan.FromHours(1));
+
+        Servers.Current.UseOnly(_server.Address);
         var game = new Model().StartGame();
         AnalyticsEvents.LogEvent("before_the_answer");
         Answer(game);
@@ -161,10 +165,9 @@ public sealed class FiguresTests : IDisposable
     private static bool IsAsked(Harborside.Game.Core.Game game) =>
         game.PopupManager.IsPopupRequested<GenericPopupRequest>(request => request.AnalyticsScreenName == "figures_consent");
 
-    // He is asked when he has played for a while and nobody else speaks.
+    // He is asked when he comes back to his town, and has read what greets him.
     private void Answer(Harborside.Game.Core.Game game)
     {
-        TestTutorials.SkipBeginning(game);
         game.PopupManager.CloseAllPopups();
         Patience.Await(() => IsAsked(game), () => _time.Pass(10));
         while (game.PopupManager.TopPopupRequest is { } top)

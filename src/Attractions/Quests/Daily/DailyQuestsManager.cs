@@ -134,7 +134,7 @@ public sealed class DailyQuestsManager : IStorable
     private void OnStateChanged(QuestState previous, QuestState state)
     {
         UpdateCompletedToday();
-        if (AreAllQuestsCompleted)
+        if (DailyQuestsCompleted == _dailyQuests.Count)
             _questsManager.EndAtNextMidnight();
         if (state != QuestState.InProgress)
             RequiresAttentionChangedEvent?.Invoke();

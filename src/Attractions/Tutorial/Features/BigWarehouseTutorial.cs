@@ -5,7 +5,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Tutorial;
 
-/// <summary>The town is full, or the player has just put something away: buildings can wait in the warehouse and come back later.</summary>
+/// <summary>The town is full: buildings can wait in the warehouse and come back later. Whoever has put one away knows it.</summary>
 [Tutorial(TutorialType.BigWarehouse)]
 public sealed class BigWarehouseTutorial(TutorialDependencies dependencies)
     : BuildingTutorial<TutorialProperties, BigWarehouseTutorial.TutorialState, Building>(dependencies)
@@ -26,15 +26,21 @@ public sealed class BigWarehouseTutorial(TutorialDependencies dependencies)
         FinishText = 9,
     }
 
-    // He has gone to look for it by himself.
-    protected override bool HasNothingToTeach => HasStored && PopupManager.TopPopupRequest is BuildingWarehousePopupRequest;
+    protected override bool HasNothingToTeach => HasStored;
 
     protected override bool HasMetSoftStartRequirements => Game.GameStats.TotalNumberOfBuildingsBuilt.Value >= BuildingsBuiltThreshold
-        && (HasStored || CurrentIsland?.CityAdvisor.IsTownFull == true);
+        && CurrentIsland?.CityAdvisor.IsTownFull == true;
 
     protected override bool CanInteractWithBuildings => CurrentState is TutorialState.OpenBuilding;
 
     private bool HasStored => Game.BuildingWarehouseManager.StoredBuildings.Count > 0;
+
+    // He may have taken it back before anybody has time to ask.
+    public override void OnGameStarted() => Game.BuildingWarehouseManager.WarehouseBuildingAddedEvent += (_, _, _) =>
+    {
+        if (HasStored && !IsRunning && !IsCompleted)
+            Complete();
+    };
 
     public override void TextDismissed()
     {
@@ -58,7 +64,7 @@ public sealed class BigWarehouseTutorial(TutorialDependencies dependencies)
     protected override void OnBegun()
     {
         Game.BuildingWarehouseManager.SlotUnlockedEvent += OnSlotUnlocked;
-        SetState(HasStored ? TutorialState.OpenWarehouse : TutorialState.IntroText1);
+        SetState(TutorialState.IntroText1);
     }
 
     protected override void Deinitialize()

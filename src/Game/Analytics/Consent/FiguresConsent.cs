@@ -15,7 +15,8 @@ public sealed class FiguresConsent(StorageDictionary storage, Core.Game game) : 
 
     public void OnGameStarted()
     {
-        if (Servers.Current.Analytics != "" && LichenAnalytics.HasConsent == null)
+        // With the start of the game: later he has something in hand, and who is new here has enough to learn.
+        if (Servers.Current.Analytics != "" && LichenAnalytics.HasConsent == null && game.TutorialIntermediary.InitialTutorialFinished)
             game.Get<QuietMoments>().Await(Ask, Occasion.Question);
     }
 

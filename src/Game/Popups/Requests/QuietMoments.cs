@@ -150,6 +150,12 @@ public sealed class QuietMoments : IGameFeature<QuietMoments>
             _waiting.Remove(result);
             result.Retry();
         }
+        _isArriving = false;
+
+        // What greets him comes first. Until he has read it, he can't have begun anything.
+        while (_game.PopupManager.IsShowingPopup)
+            yield return null;
+        _isArriving = true;
         if (CanAsk && _questions.TryDequeue(out var ask))
             ask();
         _isArriving = false;
