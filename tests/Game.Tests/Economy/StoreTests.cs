@@ -67,14 +67,13 @@ public sealed class StoreTests
     [Theory]
     [InlineData("starter_1", 0)]
     [InlineData("chest_silver", 3)]
-    public void What_is_taken_keeps_the_rest_waiting_as_long_as_its_card_says(string name, int days)
+    public void What_is_taken_keeps_the_rest_waiting_unless_it_is_a_gift(string name, int days)
     {
         using var time = new TestTime();
         var store = new Model().StartGame().Get<IAPStore>();
         var (taken, diamond) = (store.Catalog.FindProduct(name)!, store.Catalog.FindProduct("chest_diamond")!);
         time.Away(TimeSpan.FromDays(2));
         var arrival = store.GetArrivalTime(diamond);
-        Assert.Equal(days, store.GetDaysForOthers(taken));
         store.Purchase(taken);
         Assert.Equal(arrival.AddDays(days), store.GetArrivalTime(diamond), TimeSpan.FromMinutes(1));
     }

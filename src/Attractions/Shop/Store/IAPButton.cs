@@ -66,8 +66,6 @@ public sealed class IAPButton : Component
         var (store, product) = _offer!.Value;
         if (!hasArrived)
             return Localization.Format(Localization.Key("pack_waiting"), Localization.Days((int)product.DollarPrice));
-        return store.GetDaysForOthers(product) is > 0 and var days
-            ? Localization.Format(Localization.Key("boat_is_here"), Localization.Days(days))
-            : Localization.Key("boat_brings_gift");
+        return Localization.Key(IAPStore.IsGift(product) ? "boat_brings_gift" : "boat_is_here");
     }
 }

@@ -56,12 +56,10 @@ public sealed class IAPStore : IGameFeature<IAPStore>
 
     public DateTime GetArrivalTime(KORV2StoreProduct product) => _lastPurchase.AddDays((double)product.DollarPrice);
 
-    public bool HasArrived(KORV2StoreProduct product) => AntiCheatDateTime.UtcNow >= GetArrivalTime(product);
+    /// <summary>Whoever takes it waits no longer for anything else.</summary>
+    public static bool IsGift(KORV2StoreProduct product) => product.DollarPrice == 0;
 
-    /// <summary>How many days later other products come, at most, if this one is taken now.</summary>
-    public int GetDaysForOthers(KORV2StoreProduct product) => IsGift(product)
-        ? 0
-        : Math.Min((int)(AntiCheatDateTime.UtcNow - _lastPurchase).TotalDays, (int)Catalog.GetProducts(_ => true)[^1].DollarPrice);
+    public bool HasArrived(KORV2StoreProduct product) => AntiCheatDateTime.UtcNow >= GetArrivalTime(product);
 
     /// <param name="onConsumed">Called when the player has taken everything that it brings.</param>
     public void Purchase(KORV2StoreProduct product, Action? onConsumed = null)
@@ -79,8 +77,6 @@ public sealed class IAPStore : IGameFeature<IAPStore>
 
     /// <summary>Purchases outlive the game, so they lie in a root of their own.</summary>
     public StorageDictionary Serialize() => _storage;
-
-    private static bool IsGift(KORV2StoreProduct product) => product.DollarPrice == 0;
 
     private void Deliver(string identifier, Action? onConsumed)
     {
