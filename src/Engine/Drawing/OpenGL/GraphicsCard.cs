@@ -85,8 +85,6 @@ internal sealed unsafe class GraphicsCard
         Pictures.Update(frame);
         FreeTextures();
         Window = new PixelArea(0, 0, (int)size.X, (int)size.Y);
-        foreach (var storey in Storeys)
-            storey.Resize(Window);
         _busy += Stopwatch.GetTimestamp() - start;
     }
 

@@ -15,19 +15,30 @@ internal sealed unsafe class KeptPicture(GraphicsCard card)
     /// <summary>The framebuffer that draws into it.</summary>
     public uint Buffer { get; } = card.GL.GenFramebuffer();
 
-    public void Resize(PixelArea window)
+    /// <summary>Makes it as large as the window. What it showed before is gone when that changed.</summary>
+    public void FitWindow()
     {
+        var window = card.Window;
         if (Texture.Width == window.Width && Texture.Height == window.Height)
             return;
-        if (Texture != Texture.White)
-            Texture.Dispose();
+        Release();
         Texture = new Texture(window.Width, window.Height, []) { IsSmooth = false };
         var (gl, texture) = (card.GL, card.Prepare(Texture).Id);
         gl.BindTexture(TextureTarget.Texture2DArray, texture);
         gl.TexImage3D(
             TextureTarget.Texture2DArray, 0, InternalFormat.Rgba, (uint)window.Width, (uint)window.Height, 1, 0, Layout, LayoutOfPixel, null);
-        gl.BindFramebuffer(FramebufferTarget.Framebuffer, Buffer);
-        gl.FramebufferTextureLayer(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, texture, 0, 0);
+        Attach(texture);
+    }
+
+    /// <summary>Gives its memory back until it is made again.</summary>
+    public void Release()
+    {
+        if (Texture == Texture.White)
+            return;
+        // What is attached stays, however often it is deleted.
+        Attach(0);
+        Texture.Dispose();
+        Texture = Texture.White;
     }
 
     /// <summary>Brings it into the window.</summary>
@@ -40,5 +51,11 @@ internal sealed unsafe class KeptPicture(GraphicsCard card)
         // The window has its lowest row first.
         gl.BlitFramebuffer(0, 0, width, height, 0, height, width, 0, ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Nearest);
         gl.Enable(EnableCap.ScissorTest);
+    }
+
+    private void Attach(uint texture)
+    {
+        card.GL.BindFramebuffer(FramebufferTarget.Framebuffer, Buffer);
+        card.GL.FramebufferTextureLayer(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, texture, 0, 0);
     }
 }

@@ -35,9 +35,9 @@ internal sealed class PagePacker
         best.Picture = picture;
         return best;
 
-        // The strip that nothing else fits into.
-        (int, int, int) Waste(Piece piece) =>
-            (Math.Min(piece.Width - width, piece.Height - height), piece.Width * piece.Height, piece.Page);
+        // Empty pages last, for large pictures; then the strip that nothing else fits into.
+        (bool, int, int, int) Waste(Piece piece) =>
+            (piece.Whole == null, Math.Min(piece.Width - width, piece.Height - height), piece.Width * piece.Height, piece.Page);
     }
 
     public void Free(Piece piece)

@@ -17,8 +17,12 @@ internal sealed class PictureStore(GraphicsCard card)
 
     private const int MostPages = 14;
 
-    // Three hold the title, five also in a large window, the next a grown town. There are few steps, because all pictures are copied each time.
-    private static readonly int[] PageSteps = [3, 5, 11, MostPages];
+    // Two hold the title, five also in a large window, the next a grown town. There are few steps, because all pictures are copied each time.
+    private static readonly int[] PageSteps = [2, 3, 5, 11, MostPages];
+
+    // As much of their pages as pictures of all sizes can fill.
+    private const float MostFilled = 0.8f;
+
     private static readonly int SourcesAtOnce = Math.Max(2, Environment.ProcessorCount - 1);
 
     // What a frame brings over at least, because the first picture may have to wait for the card; more while there is time.
@@ -46,6 +50,7 @@ internal sealed class PictureStore(GraphicsCard card)
     private long _nextChange;
     private long _lastWork;
     private int _pixelsUnderway;
+    private bool _isOrdered;
 
     /// <summary>Below 1 where more is seen at once than there is room for: everything in the world is less sharp then.</summary>
     public float Sharpness { get; private set; } = 1;
@@ -339,12 +344,23 @@ internal sealed class PictureStore(GraphicsCard card)
             _wanted.Add(texture);
     }
 
+    // As many as have room for all that must stay or is on its way. When those that are there should do, they are only put in order, once.
+    private int CountPages(Predicate<Texture> mustStay)
+    {
+        var pixels = _expected.Sum(static texture => texture.Width * texture.Height >> (2 * texture.WantedHalvings));
+        foreach (var (texture, slot) in _slots)
+            pixels += mustStay(texture) && !_expected.Contains(texture) ? slot.Width * slot.Height : 0;
+        var least = Math.Max(_isOrdered ? _packer.Pages + 1 : _packer.Pages, pixels / (MostFilled * PageWidth * PageHeight));
+        return Array.Find(PageSteps, step => step >= Math.Min(least, MostPages));
+    }
+
     // All pages are one texture, so that a whole city is drawn at once. What must stay lies scattered among what needn't; put together it leaves
     // more room for large pictures.
     private void AddPages(Predicate<Texture> mustStay)
     {
         var pictures = _slots.OrderByDescending(slot => mustStay(slot.Key)).ThenByDescending(static slot => slot.Value.Width * slot.Value.Height).ToList();
-        var pages = Array.Find(PageSteps, step => step > _packer.Pages);
+        var pages = CountPages(mustStay);
+        _isOrdered = pages == _packer.Pages;
         var (old, parts) = (_pages, new List<(PagePacker.Piece, PagePacker.Piece)>());
         Machine.ExpectLargePieces();
         _packer = new PagePacker(PageWidth, PageHeight, pages);

@@ -21,6 +21,7 @@ internal sealed class ScreenPainter
     private List<Sight> _sights = [];
     private List<Sight> _lastSights = [];
     private bool _isKept;
+    private int _lowest;
     private int _restlessFrames;
 
     /// <summary>Begins a frame.</summary>
@@ -38,7 +39,10 @@ internal sealed class ScreenPainter
         _restlessFrames = Math.Max(0, _restlessFrames - 1);
         var isStill = _restlessFrames == 0 && _sights.Count > 0 && _sights.SequenceEqual(_lastSights);
         if (isStill)
+        {
+            FindLowest(card);
             FindChanges(card.Window);
+        }
         if (isStill && _isKept && IsRestless(card.Window))
             (isStill, _restlessFrames) = (false, RestlessFrames);
         card.ShownBuffer = isStill ? card.Screen.Buffer : GraphicsCard.WindowBuffer;
@@ -76,12 +80,13 @@ internal sealed class ScreenPainter
         foreach (var sight in _sights)
             sight.Camera.List.Locate(sight);
         var world = _sights[0];
-        for (var index = 0; index < _storeys.Length; index++)
+        for (var index = _lowest; index < _storeys.Length; index++)
         {
             var (storey, list) = (_storeys[index], world.Camera.List);
             if (storey.Areas.IsEmpty)
                 continue;
-            var (below, colour) = index == 0 ? (Texture.White, Colour.Black) : (card.Storeys[index - 1].Texture, Colour.White);
+            card.Storeys[index].FitWindow();
+            var (below, colour) = index == _lowest ? (Texture.White, Colour.Black) : (card.Storeys[index - 1].Texture, Colour.White);
             Cover(card, below, colour, card.Window, storey, card.Storeys[index]);
             Draw(card, world, list.CountBelow(storey.Start), list.CountBelow(storey.End), storey, card.Storeys[index]);
         }
@@ -120,6 +125,17 @@ internal sealed class ScreenPainter
             var share = new Vector2(x, y) / size;
             return new Vertex((2 * share) - Vector2.One, share, colour.ToRgba());
         }
+    }
+
+    // Where nothing lies below the weather, as on the title, all is painted in one storey, and the others take no memory.
+    private void FindLowest(GraphicsCard card)
+    {
+        var lowest = _sights[0].Camera.List.CountBelow(FirstCloud) > 0 ? 0 : _storeys.Length - 1;
+        if (lowest == _lowest)
+            return;
+        (_lowest, _isKept) = (lowest, false);
+        foreach (var picture in card.Storeys.AsSpan(0, lowest))
+            picture.Release();
     }
 
     private void FindChanges(PixelArea window)

@@ -146,7 +146,7 @@ public sealed class Canvas : Renderer
 
         // In the world only its camera knows how large it is seen. What is small for a moment will soon be as large as it was made.
         if (Camera != null)
-            graphic.Mesh.Measure(ScaleFactor * MathF.Max(1, graphic.Transform.WorldScale));
+            graphic.Mesh.Measure(ScaleFactor * graphic.Sharpness * MathF.Max(1, graphic.Transform.WorldScale));
 
         var mesh = graphic.Mesh.Vertices;
         if (mesh.Length > item.Room)

@@ -23,10 +23,16 @@ public abstract class Graphic : Component
     /// <summary>Whether it fills its canvas, and nothing can be seen through it. What lies behind isn't drawn then.</summary>
     public virtual bool CoversCanvas => false;
 
+    /// <summary>Whether its pictures show nothing fine, as clouds and shadows do. With half as many pixels in length they look the same.</summary>
+    public bool IsSoft { get; init; }
+
     /// <summary>Whether the mesh stands on whole pixels, as letters want to.</summary>
     internal virtual bool IsOnPixels => false;
 
     internal UIMesh Mesh { get; } = new();
+
+    /// <summary>How sharp its pictures must be, as a share of what can be seen.</summary>
+    internal float Sharpness => IsSoft ? 0.5f : 1;
 
     internal bool HasChanged { get; private set; } = true;
 

@@ -95,8 +95,8 @@ public sealed class Image : Graphic, ILayoutElement
     public Vector2[]? Outline { get; set; }
 
     /// <summary>
-    /// How many units of its canvas show a pixel of the sprite, in length. Until the layout has found a place for it, a picture that doesn't
-    /// keep to its size is taken to be at least as large as it was made.
+    /// How many units of its canvas show a pixel of the sprite, in length; for soft ones as many as count. Until the layout has found a place for it,
+    /// a picture that doesn't keep to its size is taken to be at least as large as it was made.
     /// </summary>
     public float GetPixelSize()
     {
@@ -104,7 +104,7 @@ public sealed class Image : Graphic, ILayoutElement
             return 0;
         var fit = Object.Rect.Size / sprite.Size;
         var scale = KeepsAspect ? MathF.Min(fit.X, fit.Y) : MathF.Max(1, MathF.Max(fit.X, fit.Y));
-        return scale / sprite.PixelsPerUnit * Transform.WorldScale;
+        return scale / sprite.PixelsPerUnit * Transform.WorldScale * Sharpness;
     }
 
     LayoutSize ILayoutElement.Width => Preferred(Sprite?.Size.X);

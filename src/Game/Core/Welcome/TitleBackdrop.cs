@@ -43,11 +43,11 @@ internal sealed class TitleBackdrop : Component
         map.Add(new Image { Sprite = Resources.Pictures["map-sea"], CatchesPointer = true });
         foreach (var (picture, place) in Islands)
         {
-            AddPicture(map, $"{picture}-shadow", place.X, place.Y).Object.Get<Image>()!.Colour = Shadow;
+            AddPicture(map, $"{picture}-shadow", place.X, place.Y, isSoft: true).Object.Get<Image>()!.Colour = Shadow;
             AddPicture(map, picture, place.X, place.Y);
         }
         _map = map.Rect;
-        _clouds = [.. Clouds.Select(cloud => (AddPicture(backdrop, cloud.Picture, cloud.X, cloud.Y, cloud.Scale), cloud.Speed))];
+        _clouds = [.. Clouds.Select(cloud => (AddPicture(backdrop, cloud.Picture, cloud.X, cloud.Y, cloud.Scale, isSoft: true), cloud.Speed))];
         Stage = new SceneObject("Stage", new UIRect(), backdrop).Add(new Placement());
         backdrop.Add(this);
     }
@@ -77,10 +77,11 @@ internal sealed class TitleBackdrop : Component
         (Stage.Object.Rect.Size, Stage.Object.Rect.Scale) = (Object.Rect.Size / scale, new Vector2(scale));
     }
 
-    private static UIRect AddPicture(SceneObject parent, string name, float x, float y, float scale = 1)
+    private static UIRect AddPicture(SceneObject parent, string name, float x, float y, float scale = 1, bool isSoft = false)
     {
         var sprite = Resources.Pictures[name];
-        var picture = new SceneObject(name, new UIRect { Size = sprite.Size * scale, Pivot = sprite.Pivot }, parent).Add(new Image { Sprite = sprite });
+        var picture = new SceneObject(name, new UIRect { Size = sprite.Size * scale, Pivot = sprite.Pivot }, parent)
+            .Add(new Image { Sprite = sprite, IsSoft = isSoft });
         picture.Object.Rect.AnchoredPosition = new Vector2(x, y);
         return picture.Object.Rect;
     }
