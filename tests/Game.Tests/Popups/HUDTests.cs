@@ -4,7 +4,9 @@ using Harborside.Game.Device;
 using Harborside.Game.Economy;
 using Harborside.Game.LiveOps;
 using Harborside.Game.Popups;
+using Harborside.Game.Quests;
 using Harborside.Game.Shop;
+using Harborside.Game.Tutorial;
 using Harborside.Game.UI;
 using Harborside.Game.World;
 
@@ -26,6 +28,39 @@ public sealed class HUDTests
         Assert.Equal($"{held - 100}", cash.CurrencyLabel.Text);
         stage.Look.Frames(60);
         Assert.Equal($"{held + 200}", cash.CurrencyLabel.Text);
+    }
+
+    [Fact]
+    public void Who_has_done_the_days_list_hears_what_he_has_nearly_done_of_the_other()
+    {
+        using var stage = new PopupStage();
+        var (game, island) = (stage.Game, stage.Game.IslandsManager.Islands[0]);
+        for (var building = 0; building < 25; building++)
+            game.GameStats.BuildingAdded(game.Properties.BuildingPropertiesList.GetBuildingProperties("cottage")!, []);
+        for (var coin = 0; coin < 60; coin++)
+            game.GameStats.ProfitCollected();
+        island.RoadBuilder.StartProcess(RoadType.Road);
+        for (var tile = 0; tile < 25; tile++)
+            island.RoadBuilder.CurrentProcess!.PlaceRoad(new GridIndex(33 + (tile % 5), 40 + (tile / 5)), canRotate: false, canRemove: false);
+        island.RoadBuilder.CurrentProcess!.ApplyRoads();
+        var day = game.Get<QuestsManager>().DailyQuestsManager;
+        foreach (var quest in day.DailyQuests)
+            quest.Collect();
+        day.AllDailyQuestsQuest.Collect();
+        Assert.True(day.AreAllQuestsCompleted);
+        foreach (var quest in game.Get<QuestsManager>().OngoingQuestsManager.OngoingQuests)
+            quest.Collect();
+        Patience.Await(
+            () => stage.Look.Root.GetInChildren<QVBText>().Any(text => text.Text.StartsWith("Nearly done", StringComparison.Ordinal)),
+            () =>
+            {
+                stage.Popups.CloseAllPopups(instant: true);
+                game.Get<DialogManager>().ActiveDialog?.SkipDialog();
+                while (game.TutorialIntermediary.HasActiveTutorial)
+                    game.Get<TutorialManager>().QuitTutorial();
+                stage.Look.Frames(1, seconds: 4);
+            });
+        stage.Look.Show("next-aim");
     }
 
     [Fact]

@@ -224,7 +224,6 @@ public sealed class QuestTests : IDisposable
             Game.GameState.AddGlobalPopulation(10);
             foreach (var quest in Daily.DailyQuests)
                 quest.Collect();
-            Daily.AllDailyQuestsQuest.Collect();
         }
         _quests = Load(_quests.Serialize());
         Assert.Equal(today.AddDays(midnights), Daily.EndTimestampUTC);
@@ -232,9 +231,13 @@ public sealed class QuestTests : IDisposable
         _time.Pass(today.AddDays(midnights).AddMinutes(-1) - AntiCheatDateTime.UtcNow);
         _time.Frames();
         Assert.Equal(3, Daily.DailyQuests.Count);
+        var gold = Game.Balance.GetValue(CurrencyType.Gold);
         _time.Pass(TimeSpan.FromMinutes(2));
         _time.Frames();
         Assert.Single(Daily.DailyQuests);
+
+        // What all of them pay wasn't taken.
+        Assert.Equal(isDone, Game.Balance.GetValue(CurrencyType.Gold) > gold);
         Assert.Equal(today.AddDays(midnights + 1), Daily.EndTimestampUTC);
     }
 

@@ -88,6 +88,8 @@ public sealed class DailyQuestsManager : IStorable
 
     private void GenerateDailyQuests()
     {
+        // Whoever has done them all, and forgot to take what that pays, has it all the same.
+        AllDailyQuestsQuest.Collect();
         foreach (var quest in _dailyQuests)
             Drop(quest);
         _dailyQuests.Clear();
