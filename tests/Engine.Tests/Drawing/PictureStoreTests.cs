@@ -94,6 +94,40 @@ public sealed class PictureStoreTests : IDisposable
     }
 
     [Fact]
+    public void A_large_picture_finds_room_on_full_pages_where_land_lies_everywhere()
+    {
+        using var screen = new Offscreen();
+        // As many as there is room for, and as large as land seen from afar, which takes the places of those that nobody saw again.
+        var small = CreateSprites(count: 14 * 18 * 8, size: 128, _ => 0xFF0000FF);
+        Fetch(small, scale: 1);
+        Fetch(small.Where((_, number) => number % 10 > 0), scale: 1);
+        var land = CreateLargeSprites(count: small.Length / 10);
+        Fetch(land, scale: 0.1f);
+        foreach (var sprite in land)
+            sprite.Texture.IsLasting = true;
+        Assert.Equal(small.Length, small.Concat(land).Count(static sprite => sprite.Texture.IsThere));
+
+        var large = CreateSprites(count: 1, size: 1000, _ => 0xFFFF0000)[0];
+        var shown = screen.AddSprite(large, 50, 30);
+        Assert.Equal(0x0000FFu, ShowUntil(screen, _ => large.Texture.IsThere).At(50, 30));
+        Assert.Equal(0, large.Texture.Halvings);
+
+        screen.Camera.HalfHeight = 300;
+        foreach (var sprite in land)
+        {
+            shown.Sprite = sprite;
+            Assert.Equal(0x00FF00u, screen.Show().At(50, 30));
+        }
+
+        void Fetch(IEnumerable<Sprite> sprites, float scale)
+        {
+            var wait = new WaitForPictures(sprites, scale);
+            ShowUntil(screen, _ => !wait.KeepWaiting);
+            screen.Show(frames: 2);
+        }
+    }
+
+    [Fact]
     public void Land_to_which_the_player_comes_back_is_there_at_once()
     {
         using var screen = new Offscreen();

@@ -56,6 +56,9 @@ internal sealed unsafe class LoadedPicture
     /// <summary>Whether there was no room for it yet.</summary>
     public bool HasWaited { get; set; }
 
+    /// <summary>The frame from which on it is worth trying again to move others out of its way.</summary>
+    public long NextTidying { get; set; }
+
     /// <summary>With the border.</summary>
     public int Width => _width >> _halvings;
 

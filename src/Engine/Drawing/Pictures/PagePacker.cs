@@ -42,7 +42,7 @@ internal sealed class PagePacker
 
     public void Free(Piece piece)
     {
-        piece.Picture = null;
+        (piece.Picture, piece.Parts, piece.IsClosed) = (null, null, false);
         while (piece.Whole is { Parts: var (first, second) } whole && _free.Remove(piece == first ? second : first))
         {
             whole.Parts = null;
@@ -60,13 +60,12 @@ internal sealed class PagePacker
         var (oldest, place) = (long.MaxValue, (Piece?)null);
         foreach (var page in _pages)
             FindYoungest(page);
-        List<Texture> pictures = [];
-        if (place != null)
-            Collect(place, pictures);
-        return pictures;
+        return place == null ? [] : [.. GetParts(place).Select(static part => part.Picture).OfType<Texture>()];
 
         long FindYoungest(Piece piece)
         {
+            if (piece.IsClosed)
+                return long.MaxValue;
             var youngest = piece.Parts is var (first, second) ? Math.Max(FindYoungest(first), FindYoungest(second)) : FindAge(piece);
             if (youngest < oldest && piece.CanHold(width, height))
                 (oldest, place) = (youngest, piece);
@@ -88,6 +87,8 @@ internal sealed class PagePacker
 
         double CountPixels(Piece piece)
         {
+            if (piece.IsClosed)
+                return double.PositiveInfinity;
             var pixels = piece.Parts is var (first, second) ? CountPixels(first) + CountPixels(second) : CountOwn(piece);
             if (pixels < least && piece.CanHold(width, height))
                 (least, place) = (pixels, piece);
@@ -103,27 +104,26 @@ internal sealed class PagePacker
         }
     }
 
-    /// <summary>Returns the pictures of a place, which is nobody's until it is freed.</summary>
-    public IReadOnlyList<Texture> Empty(Piece place)
+    /// <summary>Nobody finds room in a place until it is freed or opened again.</summary>
+    /// <returns>The parts that it consists of, with their pictures.</returns>
+    public IReadOnlyList<Piece> Close(Piece place)
     {
-        List<Texture> pictures = [];
-        Collect(place, pictures);
-        _free.RemoveWhere(piece => IsPartOf(piece, place));
-        (place.Parts, place.Picture) = (null, null);
-        return pictures;
+        var parts = GetParts(place).ToList();
+        _free.ExceptWith(parts);
+        place.IsClosed = true;
+        return parts;
     }
 
-    private static bool IsPartOf(Piece? piece, Piece whole) => piece != null && (piece == whole || IsPartOf(piece.Whole, whole));
-
-    private static void Collect(Piece piece, List<Texture> pictures)
+    /// <summary>Opens a closed place, where some parts have lost their pictures by now.</summary>
+    public void Open(Piece place, IReadOnlyList<Piece> parts)
     {
-        if (piece.Picture != null)
-            pictures.Add(piece.Picture);
-        if (piece.Parts is not var (first, second))
-            return;
-        Collect(first, pictures);
-        Collect(second, pictures);
+        place.IsClosed = false;
+        foreach (var part in parts.Where(static part => part.Picture == null))
+            Free(part);
     }
+
+    private static IEnumerable<Piece> GetParts(Piece piece) =>
+        piece.Parts is var (first, second) ? GetParts(first).Concat(GetParts(second)) : [piece];
 
     // Returns the upper left part, which is all of it where nothing is left over.
     private Piece Cut(Piece piece, int width, int height)
@@ -159,6 +159,8 @@ internal sealed class PagePacker
         public (Piece First, Piece Second)? Parts { get; set; }
 
         public Texture? Picture { get; set; }
+
+        public bool IsClosed { get; set; }
 
         public bool CanHold(int wantedWidth, int wantedHeight) => width >= wantedWidth && height >= wantedHeight;
     }

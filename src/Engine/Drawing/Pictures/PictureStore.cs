@@ -272,10 +272,15 @@ internal sealed class PictureStore(GraphicsCard card)
             var old = _packer.FindOldest(picture.Width, picture.Height, MustStay);
             if (isFull)
                 ShrinkLand(old.Count > 0 ? old.Max(static texture => texture.WantedInFrame) : limit, frame);
-            if (old.Count == 0 && isFull)
-                return null;
-            if (old.Count == 0 && !TryTidy(picture.Width, picture.Height, MustStay))
+            var mayTidy = frame >= picture.NextTidying;
+            if (old.Count == 0 && !(mayTidy && TryTidy(picture.Width, picture.Height, MustStay)))
+            {
+                if (mayTidy)
+                    picture.NextTidying = frame + FramesBetweenChanges;
+                if (isFull)
+                    return null;
                 AddPages(MustStay);
+            }
             Remove(old);
 
             bool MustStay(Texture texture) => texture == picture.Texture || texture.IsLasting || texture.WantedInFrame >= limit;
@@ -292,25 +297,32 @@ internal sealed class PictureStore(GraphicsCard card)
     }
 
     // Moves smaller pictures that must stay out of the way of a large one, into gaps and over what nobody needs any more. New pages would take
-    // more memory and longer. When it fails, all pictures are still where their slots say, but only new pages have room for them.
+    // more memory and longer.
     private bool TryTidy(int width, int height, Predicate<Texture> mustStay)
     {
         if (!card.CopiesWithinPages || _packer.FindEmptiest(width, height, mustStay) is not { } place)
             return false;
-        var pictures = _packer.Empty(place).ToLookup(texture => mustStay(texture));
-        foreach (var texture in pictures[false])
+        var parts = _packer.Close(place);
+        foreach (var part in parts.Where(static part => part.Picture != null).OrderByDescending(static part => part.Width * part.Height))
         {
-            _slots.Remove(texture);
-            texture.Layer = -1;
-        }
-        foreach (var texture in pictures[true].OrderByDescending(texture => _slots[texture].Width * _slots[texture].Height))
-        {
-            var slot = _slots[texture];
-            // The old place is nobody's, so the new one never touches it.
-            if (FindGap(texture, slot.Width, slot.Height, mustStay) is not { } gap)
+            var texture = part.Picture!;
+            if (!mustStay(texture))
+            {
+                _slots.Remove(texture);
+                texture.Layer = -1;
+            }
+            else if (FindGap(texture, part.Width, part.Height, mustStay) is { } gap)
+            {
+                // The old place is nobody's, so the new one never touches it.
+                card.Copy(_pages!, _pages!, [(part, gap)]);
+                Show(texture, gap);
+            }
+            else
+            {
+                _packer.Open(place, parts);
                 return false;
-            card.Copy(_pages!, _pages!, [(slot, gap)]);
-            Show(texture, gap);
+            }
+            part.Picture = null;
         }
         _packer.Free(place);
         return true;
