@@ -117,11 +117,15 @@ public sealed class HUDTests
     }
 
     [Fact]
-    public void The_shop_first_shows_gold_and_then_opens_where_it_was_left()
+    public void The_shop_opens_at_the_buildings_seen_last_never_at_gold_or_cash()
     {
         using var stage = new PopupStage();
         stage.Game.IslandsManager.OpenIsland(IslandId.IslandA);
-        foreach (var (shown, next) in new[] { (ShopMenuTabs.Gold, ShopMenuTabs.RareDecorations), (ShopMenuTabs.RareDecorations, ShopMenuTabs.Cash) })
+        foreach (var (shown, next) in new[]
+        {
+            (ShopMenuTabs.Residential, ShopMenuTabs.RareDecorations), (ShopMenuTabs.RareDecorations, ShopMenuTabs.Gold),
+            (ShopMenuTabs.RareDecorations, ShopMenuTabs.Cash),
+        })
         {
             stage.Popups.RequestSinglePopup(new ShopPopupRequest());
             stage.Look.Frames(60);

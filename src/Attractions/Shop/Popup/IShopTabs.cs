@@ -2,7 +2,7 @@ using Harborside.Game.Economy;
 
 namespace Harborside.Game.Shop;
 
-/// <param name="Tab">Tabs stand in the order of these values.</param>
+/// <param name="Tab">What is built stands above what comes by boat.</param>
 /// <param name="CreateContent">What it shows.</param>
 public sealed record ShopTab(ShopMenuTabs Tab, string Icon, string Name, Func<Core.Game, ShopPopupContentBase> CreateContent);
 

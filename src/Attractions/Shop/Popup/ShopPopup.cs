@@ -8,7 +8,7 @@ using static Harborside.Game.Economy.ShopMenuTabs;
 
 namespace Harborside.Game.Shop;
 
-/// <summary>Everything that the player can buy, on a tab for each kind. It opens where it was left.</summary>
+/// <summary>Everything that the player can buy, on a tab for each kind. It opens at the kind of building that he saw last.</summary>
 public sealed class ShopPopup : Popup<ShopPopupRequest>
 {
     private const float FilterTextWidth = 190, BarsAbove = 126;
@@ -23,6 +23,9 @@ public sealed class ShopPopup : Popup<ShopPopupRequest>
     private readonly KeyBars _keyBars;
     private ShopPopupContentBase? _activeContent;
 
+    // What comes by boat is for those who ask for it.
+    private ShopMenuTabs _lastBuildings = Residential;
+
     public ShopPopup(GameStage stage)
     {
         (_game, _islandsManager) = (stage.Game, stage.Game.IslandsManager);
@@ -32,7 +35,7 @@ public sealed class ShopPopup : Popup<ShopPopupRequest>
         CraneBar = new CraneBarView(_game.CraneManager, 160);
         ShopTab[] shopTabs = [.. FoundClasses.With(typeof(IShopTabs))
             .SelectMany(type => (IEnumerable<ShopTab>)type.GetProperty(nameof(IShopTabs.Tabs))!.GetValue(null)!)
-            .OrderBy(tab => tab.Tab)];
+            .OrderBy(tab => !IsForBuilding(tab.Tab)).ThenBy(tab => IsForBuilding(tab.Tab) ? tab.Tab : ~tab.Tab)];
         Contents = [.. shopTabs.Select(tab => tab.CreateContent(_game))];
         ShopPopupTabView[] tabs = [.. shopTabs.Select(tab => new ShopPopupTabView(tab, _game.BuildingsManager))];
         var side = Build.Tabs(tabs);
@@ -68,7 +71,7 @@ public sealed class ShopPopup : Popup<ShopPopupRequest>
 
     public Component FilterContentRoot { get; }
 
-    public ShopMenuTabs LastOpenedTab { get; private set; } = Gold;
+    public ShopMenuTabs LastOpenedTab { get; private set; } = Residential;
 
     public override string AnalyticsScreenName => _activeContent == null ? "" : $"shop_{_activeContent.AnalyticsName}";
 
@@ -78,10 +81,10 @@ public sealed class ShopPopup : Popup<ShopPopupRequest>
 
     protected override void OnPopupOpen(ShopPopupRequest request)
     {
-        var (tab, flags) = (request.Tab ?? LastOpenedTab, _game.Properties.FeatureFlagProperties);
+        var (tab, flags) = (request.Tab ?? _lastBuildings, _game.Properties.FeatureFlagProperties);
 
         // Nobody can build these on the map or on an event's island. Whoever looks for them there goes back to where he came from.
-        if (DisableOnWorldMapTabs.Contains(tab) && (_islandsManager.CurrentIsland == null || IsOnEventIsland))
+        if (IsForBuilding(tab) && (_islandsManager.CurrentIsland == null || IsOnEventIsland))
             _islandsManager.OpenIsland(_islandsManager.LastOpenedIsland);
         var canBuild = _islandsManager.CurrentIsland != null && !IsOnEventIsland;
         foreach (var buildings in DisableOnWorldMapTabs)
@@ -112,6 +115,8 @@ public sealed class ShopPopup : Popup<ShopPopupRequest>
         _activeContent = null;
         base.OnPopupClosed();
     }
+
+    private static bool IsForBuilding(ShopMenuTabs tab) => DisableOnWorldMapTabs.Contains(tab);
 
     private Component CreateBars(GameStage stage)
     {
@@ -148,6 +153,8 @@ public sealed class ShopPopup : Popup<ShopPopupRequest>
     private void Show(ShopMenuTabs tab)
     {
         LastOpenedTab = tab;
+        if (IsForBuilding(tab))
+            _lastBuildings = tab;
         _activeContent = Contents.First(content => content.Tab == tab);
         foreach (var content in Contents)
         {
