@@ -12,6 +12,7 @@ public sealed class PictureLibrary
     private readonly Dictionary<string, PackedPicture> _index;
     private readonly ConcurrentDictionary<string, Lazy<Sprite[]>> _sprites = [];
     private readonly ConcurrentDictionary<long, Lazy<Texture[]>> _textures = [];
+    private readonly ConcurrentDictionary<string, Task<Texture>> _early = [];
 
     public PictureLibrary(string file)
     {
@@ -44,7 +45,14 @@ public sealed class PictureLibrary
     /// <summary>Reads the pixels of a picture for a shader, as a texture of its own. That takes a moment, so keep it.</summary>
     /// <param name="isRepeating">Whether it goes on beyond its edges.</param>
     /// <param name="isPrecise">Whether it holds measures rather than colours: what lies between two pixels is exact.</param>
-    public Texture ReadTexture(string name, bool isRepeating = false, bool isPrecise = false)
+    public Texture ReadTexture(string name, bool isRepeating = false, bool isPrecise = false) =>
+        _early.TryRemove(name, out var early) ? early.GetAwaiter().GetResult() : ReadNow(name, isRepeating, isPrecise);
+
+    /// <summary>Begins to do so on another core, for the one who asks first.</summary>
+    public void ReadTextureAhead(string name, bool isRepeating = false, bool isPrecise = false) =>
+        _early.GetOrAdd(name, _ => Task.Run(() => ReadNow(name, isRepeating, isPrecise)));
+
+    private Texture ReadNow(string name, bool isRepeating, bool isPrecise)
     {
         using var bitmap = this[name].Texture.Origin?.Source.Decode(isSmall: false);
         if (bitmap != null)

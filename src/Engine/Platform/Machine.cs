@@ -24,6 +24,11 @@ public static partial class Machine
     // PR_SET_THP_DISABLE of Linux.
     private const int DisableLargePages = 41;
 
+    private const int SmallPage = 4096;
+
+    // So many cores clear memory as fast as it can be had.
+    private const int Finders = 4;
+
     public static DeviceType Type => DeviceType.Desktop;
 
     public static string Model => OperatingSystem.IsMacOS() ? "Mac" : "PC";
@@ -79,6 +84,20 @@ public static partial class Machine
     /// </summary>
     internal static void ExpectLargePieces() => SetLargePages(isAllowed: true);
 
+    /// <summary>
+    /// Takes a large piece of memory on other cores and gives it back at once. A system that must first find and clear it hands it out
+    /// many times faster then, to the thread that needs it soon.
+    /// </summary>
+    internal static unsafe void FindMemory(long bytes)
+    {
+        if (!OperatingSystem.IsLinux())
+            return;
+        ExpectLargePieces();
+        var (piece, share) = ((nint)NativeMemory.Alloc((nuint)bytes), bytes / Finders);
+        Task.WhenAll(Enumerable.Range(0, Finders).Select(number => Task.Run(() => Touch(piece + (nint)(number * share), share))))
+            .ContinueWith(_ => NativeMemory.Free((void*)piece), TaskScheduler.Default);
+    }
+
     /// <summary>Gives back what is free between pieces of memory that are in use. Pictures that were decoded on many cores leave much of that.</summary>
     internal static void ReturnMemory()
     {
@@ -93,6 +112,12 @@ public static partial class Machine
         {
             // As above.
         }
+    }
+
+    private static unsafe void Touch(nint piece, long bytes)
+    {
+        for (var place = 0L; place < bytes; place += SmallPage)
+            ((byte*)piece)[place] = 0;
     }
 
     private static void SetLargePages(bool isAllowed)

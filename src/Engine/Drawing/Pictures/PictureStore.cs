@@ -17,6 +17,9 @@ internal sealed class PictureStore(GraphicsCard card)
 
     private const int MostPages = 14;
 
+    // Each smaller copy has a quarter of the pixels.
+    private const long BytesOfPage = PageWidth * PageHeight * 4L * 21 / 16;
+
     // Two hold the title, five also in a large window, the next a grown town. There are few steps, because all pictures are copied each time.
     private static readonly int[] PageSteps = [2, 3, 5, 11, MostPages];
 
@@ -50,6 +53,7 @@ internal sealed class PictureStore(GraphicsCard card)
     private long _nextChange;
     private long _lastWork;
     private int _pixelsUnderway;
+    private int _outgrownPages;
     private bool _isOrdered;
 
     /// <summary>Below 1 where more is seen at once than there is room for: everything in the world is less sharp then.</summary>
@@ -103,6 +107,7 @@ internal sealed class PictureStore(GraphicsCard card)
 
     private void SendForWanted()
     {
+        PrepareToGrow();
         HashSet<PictureSource> sources = [];
 
         // Small ones first: a button is there at once, also while a whole island comes.
@@ -113,6 +118,18 @@ internal sealed class PictureStore(GraphicsCard card)
             _ = Load(source.Key, [.. source], source.Min(texture => texture.WantedHalvings));
         }
         _wanted.RemoveAll(texture => sources.Contains(texture.Origin!.Source));
+    }
+
+    // While the pictures are decoded there is time to find room for more pages.
+    private void PrepareToGrow()
+    {
+        if (_packer.Pages == 0 || _packer.Pages == _outgrownPages)
+            return;
+        var pages = CountPages(texture => texture.WantedInFrame >= _begin);
+        if (pages <= _packer.Pages)
+            return;
+        _outgrownPages = _packer.Pages;
+        Machine.FindMemory(pages * BytesOfPage);
     }
 
     private static int CountPixels(IGrouping<PictureSource, Texture> textures)

@@ -11,9 +11,23 @@ internal sealed class DrawingSystem(Application application)
     private readonly List<Camera> _cameras = [];
     private readonly ScreenPainter _screen = new();
 
-    /// <summary>Whether something was drawn in the last frame whose picture is still on its way.</summary>
-    public bool LacksPictures =>
-        _cameras.FindIndex(FirstSeen, static camera => camera is { IsLive: true, List.Missing.Count: > 0 }) >= 0;
+    /// <summary>Whether a picture of what cameras see is still on its way. Those that something covers see it too: it is about to be shown.</summary>
+    public bool LacksPictures
+    {
+        get
+        {
+            var (firstSeen, lacksPictures) = (FirstSeen, false);
+            for (var index = 0; index < _cameras.Count; index++)
+            {
+                if (_cameras[index] is not { IsLive: true, Target: null } camera)
+                    continue;
+                if (index < firstSeen)
+                    Look(camera);
+                lacksPictures |= camera.List.Missing.Count > 0;
+            }
+            return lacksPictures;
+        }
+    }
 
     private int FirstSeen => Math.Max(0, _cameras.FindLastIndex(static camera => camera is { IsLive: true, HidesOthers: true }));
 

@@ -37,10 +37,13 @@ internal sealed class ScreenPainter
     public void Paint(GraphicsCard card)
     {
         _restlessFrames = Math.Max(0, _restlessFrames - 1);
+        // Where a place comes or goes much is about to move.
+        if (_sights.Count > 0 && _lastSights.Count > 0 && _sights[0].Camera != _lastSights[0].Camera)
+            _restlessFrames = RestlessFrames;
         var isStill = _restlessFrames == 0 && _sights.Count > 0 && _sights.SequenceEqual(_lastSights);
         if (isStill)
         {
-            FindLowest(card);
+            KeepStoreys(card);
             FindChanges(card.Window);
         }
         if (isStill && _isKept && IsRestless(card.Window))
@@ -50,6 +53,8 @@ internal sealed class ScreenPainter
             PaintChanges(card);
         else
             PaintAll(card);
+        if (_restlessFrames > 0 && _restlessFrames <= _storeys.Length)
+            PrepareStorey(card, _storeys.Length - _restlessFrames);
         _isKept = isStill;
     }
 
@@ -60,6 +65,13 @@ internal sealed class ScreenPainter
         foreach (ref readonly var area in areas)
             changed += area.Pixels.Width * area.Pixels.Height;
         return changed > MostShare * window.Width * window.Height || (long)areas.Length * _sights[0].Camera.List.Count > MostCuts;
+    }
+
+    // All of them will be painted in one frame, which has enough to do then.
+    private void PrepareStorey(GraphicsCard card, int storey)
+    {
+        if (_sights.Count > 0 && storey >= FindLowest())
+            card.Storeys[storey].FitWindow();
     }
 
     private void PaintAll(GraphicsCard card)
@@ -128,9 +140,11 @@ internal sealed class ScreenPainter
     }
 
     // Where nothing lies below the weather, as on the title, all is painted in one storey, and the others take no memory.
-    private void FindLowest(GraphicsCard card)
+    private int FindLowest() => _sights[0].Camera.List.CountBelow(FirstCloud) > 0 ? 0 : _storeys.Length - 1;
+
+    private void KeepStoreys(GraphicsCard card)
     {
-        var lowest = _sights[0].Camera.List.CountBelow(FirstCloud) > 0 ? 0 : _storeys.Length - 1;
+        var lowest = FindLowest();
         if (lowest == _lowest)
             return;
         (_lowest, _isKept) = (lowest, false);

@@ -21,7 +21,7 @@ public abstract class Graphic : Component
     public bool CatchesPointer { get; set; }
 
     /// <summary>Whether it fills its canvas, and nothing can be seen through it. What lies behind isn't drawn then.</summary>
-    public virtual bool CoversCanvas => false;
+    public bool CoversCanvas { get; init; }
 
     /// <summary>Whether its pictures show nothing fine, as clouds and shadows do. With half as many pixels in length they look the same.</summary>
     public bool IsSoft { get; init; }

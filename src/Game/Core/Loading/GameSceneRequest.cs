@@ -18,8 +18,9 @@ public sealed class GameSceneRequest(Model model) : SceneRequest, IModelSceneReq
 
     public override void Prepare()
     {
+        WorldMapScene.ReadAhead();
         if (Model.Game?.IslandsManager.CurrentIsland is { } island)
-            Application.Current.StartRoutine(BackgroundLoader.FetchRoutine(island));
+            Application.Current.StartRoutine(FirstSight.FetchRoutine(island));
     }
 
     protected override IEnumerator LoadDuringSceneSwitch()

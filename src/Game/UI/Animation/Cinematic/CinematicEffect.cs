@@ -42,6 +42,7 @@ public sealed class CinematicEffect : SingletonComponent<CinematicEffect>
         var sky = new Surface(static (in brush, area) => brush.Fill(area, 0, Colour.Hex(0x57B4EE), Colour.Hex(0xBFE8FB)))
         {
             CatchesPointer = true,
+            CoversCanvas = true,
         };
         new SceneObject("Sky", new UIRect(), screen).Add(sky).Object.Rect.Fill();
         _clouds = new SceneObject("Clouds", new UIRect(), screen);

@@ -13,7 +13,7 @@ public sealed class FeastSky : Graphic
     public FeastSky(Colour bright, Colour deep, Vector2 light)
     {
         (Bright, Deep, _light) = (bright, deep, light);
-        CatchesPointer = true;
+        (CatchesPointer, CoversCanvas) = (true, true);
     }
 
     public Colour Bright
@@ -27,8 +27,6 @@ public sealed class FeastSky : Graphic
         get;
         set => Set(ref field, value);
     }
-
-    public override bool CoversCanvas => true;
 
     public Tone Tone
     {

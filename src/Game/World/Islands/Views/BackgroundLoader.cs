@@ -13,9 +13,6 @@ public sealed class BackgroundLoader : Component
 
     private readonly List<Sprite> _pictures = [];
 
-    // The land is painted as large as what stands on it.
-    private const float PixelsPerUnit = 2;
-
     public BackgroundLoader(SceneObject stage, IslandSetup islandSetup)
     {
         new SceneObject("Land", stage).Add(this);
@@ -23,16 +20,9 @@ public sealed class BackgroundLoader : Component
             Show(name, layer, sortingOrder);
     }
 
-    // An island is first seen from as far away as possible.
-    private static float OpeningScale => Application.Current.Screen.Size.Y / 2 / IslandCameraOperatorView.MinZoom / PixelsPerUnit;
-
-    /// <summary>Sends for what is seen of an island when it opens, while the player is still elsewhere.</summary>
-    public static IEnumerator FetchRoutine(BaseIsland island)
-    {
-        Resources.Pictures.DecodeAhead([ShoreMap.GetPictureName(island.IslandSetup)]);
-        var land = FindPieces(island.IslandSetup).Select(piece => Resources.Pictures[piece.Name]);
-        yield return new WaitForPictures(land.Concat(FindBuildings(island)).Distinct(), OpeningScale);
-    }
+    /// <summary>All that the land of an island is painted on.</summary>
+    public static IEnumerable<Sprite> GetPictures(IslandSetup islandSetup) =>
+        FindPieces(islandSetup).Select(static piece => Resources.Pictures[piece.Name]);
 
     protected override void OnDestroyed() => _pictures.ForEach(static picture => picture.Texture.IsLasting = false);
 
@@ -56,24 +46,6 @@ public sealed class BackgroundLoader : Component
     {
         var parts = name.Split('-');
         return new GridPoint(int.Parse(parts[^2], CultureInfo.InvariantCulture), int.Parse(parts[^1], CultureInfo.InvariantCulture));
-    }
-
-    private static IEnumerable<Sprite> FindBuildings(BaseIsland island)
-    {
-        if (TownCentre.Find(island) is not { } centre)
-            yield break;
-        var middle = IsometricProjection.GridPointToLocalPosition(centre);
-        var screen = Application.Current.Screen.Size;
-        var reach = new Vector2(screen.X / screen.Y, 1) * IslandCameraOperatorView.MinZoom;
-        foreach (var building in island.GridObjectCollection.Buildings)
-        {
-            var way = Vector2.Abs(IsometricProjection.GridPointToLocalPosition(building.Area.Center) - middle);
-            if (way.X >= reach.X || way.Y >= reach.Y)
-                continue;
-            var name = AccessoryUtilities.GetPictureName(building.Properties, building.AccessoryIndexUsage.AccessoryIndex);
-            var picture = Resources.Pictures[name];
-            yield return building.IsFlipped && picture.Mirrored != null ? picture.Mirrored : picture;
-        }
     }
 
     private void Show(string name, SortingLayer layer, int sortingOrder)
@@ -114,7 +86,7 @@ public sealed class BackgroundLoader : Component
     /// <summary>Ends when the land can be seen.</summary>
     public IEnumerator LoadRoutine()
     {
-        var pictures = new WaitForPictures(_pictures, OpeningScale);
+        var pictures = FirstSight.Wait(_pictures);
         if (pictures.KeepWaiting)
             yield return pictures;
     }

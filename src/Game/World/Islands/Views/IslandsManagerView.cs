@@ -73,8 +73,8 @@ public sealed class IslandsManagerView(IslandsManager islandsManager) : Componen
         IsLoading = true;
         IslandLoadingStartedEvent?.Invoke(island?.IslandId ?? IslandId.None);
         Application.Current.PrepareToLeave();
-        if (island != null)
-            StartRoutine(BackgroundLoader.FetchRoutine(island));
+        if (island != null && animateIn)
+            StartRoutine(FirstSight.FetchRoutine(island));
         var startsVisit = CurrentIslandView is IslandView && !entersIsland && islandsManager.IsVisiting;
         if (animateIn && !clouds.IsShowing)
             yield return clouds.ShowAnimated(scaleUp: entersIsland, showEventIslandInTransition: startsVisit);
@@ -85,7 +85,9 @@ public sealed class IslandsManagerView(IslandsManager islandsManager) : Componen
         if (CurrentIslandView.Exists())
             CurrentIslandView.Object.Destroy();
         CurrentIslandView = null;
-        Application.Current.LeavePlace();
+        // What the title leaves behind goes with its scene.
+        if (animateIn)
+            Application.Current.LeavePlace();
         SetCurrentIslandView(island == null ? null : CreateView(island));
         if (CurrentIslandView != null)
             yield return CurrentIslandView.LoadIslandRoutine();

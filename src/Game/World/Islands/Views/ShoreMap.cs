@@ -16,7 +16,8 @@ public sealed class ShoreMap
 
     public Texture Picture { get; }
 
-    public static string GetPictureName(IslandSetup setup) => $"ground-{setup.Key}-shore";
+    /// <summary>Begins to read its picture on another core, for the view that will soon be made.</summary>
+    public static void ReadAhead(IslandSetup setup) => Resources.Pictures.ReadTextureAhead(GetPictureName(setup), isPrecise: true);
 
     /// <summary>How many tiles of water lie between the middle of a tile and the nearest land or ice; not above 0 on them.</summary>
     public float GetOffshore(GridIndex tile)
@@ -41,6 +42,8 @@ public sealed class ShoreMap
         }
         return false;
     }
+
+    private static string GetPictureName(IslandSetup setup) => $"ground-{setup.Key}-shore";
 
     private int GetCell(int place, int size) => Math.Clamp((int)((place + Margin + 0.5f) * _cells), 0, size - 1);
 }

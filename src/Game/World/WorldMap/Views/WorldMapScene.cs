@@ -13,6 +13,8 @@ internal static class WorldMapScene
 
     private const float TraderScale = 0.2f;
 
+    private const string Shore = "map-shore";
+
     // What is seen through the water at the shores.
     private static readonly Colour Shallows = Colour.Hex(0xF2E2B4);
 
@@ -27,11 +29,14 @@ internal static class WorldMapScene
             camera, timing, inputDisableRequestHandler, root.Add(new CameraInput()), WorldMapLayout.CameraBounds));
     }
 
+    /// <summary>Begins to read what takes longest, on another core.</summary>
+    public static void ReadAhead() => Resources.Pictures.ReadTextureAhead(Shore, isPrecise: true);
+
     public static void AddSea(SceneObject root)
     {
         var sea = new SceneObject("Sea", root);
         sea.Add(new BoxCollider { Area = WorldMapLayout.CloudBounds });
-        sea.Add(new Sea { Clarity = 0.45f }).Initialize(Resources.Pictures.ReadTexture("map-shore", isPrecise: true), WorldMapLayout.BuildSea());
+        sea.Add(new Sea { Clarity = 0.45f }).Initialize(Resources.Pictures.ReadTexture(Shore, isPrecise: true), WorldMapLayout.BuildSea());
     }
 
     /// <summary>Where the islands lie, with the sights between them.</summary>
