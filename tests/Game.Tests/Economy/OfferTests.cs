@@ -33,7 +33,7 @@ public sealed class OfferTests
         var before = Describe(game);
         Assert.Equal(3, before.Distinct().Count());
         Assert.Equal(deals.Select(other => other == deal), before.Select(known => known.Purchased));
-        time.Restart(TimeSpan.FromHours(7));
+        time.Restart(TimeSpan.FromHours(47));
         game = new Model().StartGame();
         Assert.Equal(before, Describe(game));
         var changes = 0;

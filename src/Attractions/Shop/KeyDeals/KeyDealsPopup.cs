@@ -28,7 +28,7 @@ public sealed class KeyDealsPopup : Popup<KeyDealsPopupRequest>
                     Build.Edge, Build.Strong("key_deals_text").Quiet().Wrapped().Grow(),
                     new KeyBars(_game.Balance, CurrencyType.SilverKey, CurrencyType.GoldKey)),
                 _deals,
-                Build.Row(Build.Near, _timer, _refreshButton.AtLeast(280)))));
+                Build.Row(Build.Near, Build.Strong("key_deals_stay"), _timer, _refreshButton.AtLeast(280)))));
     }
 
     public override string AnalyticsScreenName => "key_deals";
