@@ -29,7 +29,7 @@ public sealed class WarehousePopupTests
     }
 
     [Fact]
-    public void One_more_place_is_bought()
+    public void Each_click_buys_one_more_place()
     {
         using var stage = new PopupStage();
         var game = stage.Model.Game!;
@@ -38,9 +38,24 @@ public sealed class WarehousePopupTests
         var popup = Open(stage);
         Assert.Equal("1 of 1 places are taken", popup.Places.Text);
         stage.Look.Press(GetItems(popup).Last()!.UnlockButton);
+        stage.Look.Press(GetItems(popup).Last()!.UnlockButton);
+        Assert.Equal("1 of 3 places are taken", popup.Places.Text);
+        Assert.Equal(2, game.BuildingWarehouseManager.VacantUnlockedSlots);
+    }
+
+    [Fact]
+    public void Who_finds_the_warehouse_full_buys_room_for_the_building_in_hand()
+    {
+        using var stage = new PopupStage();
+        Store(stage, "bakery");
+        stage.Place("cottage").OnPressed();
+        stage.Look.Frames(20);
+        stage.Look.Press(Assert.IsType<BuildingPopup>(stage.View.TopPopup).ButtonsContent.WarehouseButton);
+        stage.Look.Frames(20);
         stage.Look.Press(Assert.IsType<GenericPopup>(stage.View.TopPopup).GenericPopupBody.LeftButton.Button);
-        Assert.Equal("1 of 2 places are taken", popup.Places.Text);
-        Assert.Equal(1, game.BuildingWarehouseManager.VacantUnlockedSlots);
+        stage.Look.Frames(30);
+        Assert.False(stage.Popups.IsShowingPopup);
+        Assert.Equal(["cottage", "bakery"], stage.Game.BuildingWarehouseManager.StoredBuildings.Select(building => building.Name));
     }
 
     [Fact]

@@ -23,12 +23,7 @@ public sealed class WarehouseTests : IDisposable
         Save("cottage", isNew: false);
         Assert.Equal((0, 2), (Warehouse.VacantUnlockedSlots, Warehouse.LockedSlots));
         for (var slot = 0; slot < 3; slot++)
-        {
             Warehouse.UnlockSlot();
-            Warehouse.UnlockSlot();
-            if (_city.Popups.IsShowingPopup)
-                _city.TakePopup<GenericPopupRequest>().LeftButton!.Action!();
-        }
         Assert.Equal((2, 0, 0), (Warehouse.VacantUnlockedSlots, Warehouse.LockedSlots, Warehouse.GetNextUnlockPrice().Value));
         Assert.Equal(cash - 350, _city.Get(CurrencyType.Cash));
         Assert.Equal([2, 3], slots);

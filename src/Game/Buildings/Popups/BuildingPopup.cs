@@ -38,7 +38,7 @@ public sealed class BuildingPopup : Popup<BuildingPopupRequest>
         draw.Clicked += OnDrawRoadClicked;
         ButtonsContent.MoveButton.Clicked += OnMoveClicked;
         ButtonsContent.WarehouseButton.Clicked += OnWarehouseClicked;
-        ButtonsContent.WarehouseButton.RefusedEvent += ExplainFullWarehouse;
+        ButtonsContent.WarehouseButton.RefusedEvent += () => OfferRoom(game.BuildingWarehouseManager);
         ButtonsContent.DemolishButton.Clicked += OnDemolishClicked;
 
         _roadRequiredNotice = Build.Row(Build.Tight, Build.Icon("noRoad", 44), Build.Body("building_needs_road").Wrapped().Grow(), draw);
@@ -173,9 +173,9 @@ public sealed class BuildingPopup : Popup<BuildingPopupRequest>
             ClosePopup();
     }
 
-    private void ExplainFullWarehouse()
+    private void OfferRoom(BuildingWarehouseManager warehouse)
     {
-        if (Building is { IsUpgrading: false, Movable: true } and not CommercialBuilding { IsConverting: true })
+        if (Building is { IsUpgrading: false, Movable: true } and not CommercialBuilding { IsConverting: true } && !warehouse.OfferSlot(OnWarehouseClicked))
             HUDHint.Explain(ButtonsContent.WarehouseButton, Localization.Key("warehouse_full"), ref _hint);
     }
 

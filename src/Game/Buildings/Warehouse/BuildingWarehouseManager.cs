@@ -19,7 +19,6 @@ public sealed class BuildingWarehouseManager : BaseBuildingWarehouseManager<Buil
     private readonly BuildingWarehouseProperties _properties;
     private readonly PopupManager _popupManager;
     private int _unlockedSlots;
-    private PopupRequest? _popupRequest;
 
     public BuildingWarehouseManager(
         StorageDictionary storage, Balance balance, BuildingWarehouseProperties properties, PopupManager popupManager,
@@ -59,24 +58,21 @@ public sealed class BuildingWarehouseManager : BaseBuildingWarehouseManager<Buil
             ? Currency.CashCurrency(_properties.Prices[index])
             : Currency.Invalid;
 
-    public override void UnlockSlot()
+    public override void UnlockSlot() => UnlockSlot(onUnlocked: null);
+
+    /// <summary>Asks whoever finds no room whether he wants one more slot.</summary>
+    /// <returns>Whether there is one.</returns>
+    public bool OfferSlot(Action onUnlocked)
     {
         var price = GetNextUnlockPrice();
-        if (!price.IsValid || _popupManager.IsPopupRequested(_popupRequest))
-            return;
-        _popupRequest = new GenericPopupRequest("building_warehouse_buy_slot_confirm")
-            .SetTexts(Localization.Key("slot_empty"), Localization.Key("purchase_item_confirm"))
-            .SetLeftButton(price, () => _balance.SpendCurrencies(price, CurrenciesSpentReason.BuildingWarehouse, OnPaid))
-            .SetRightCancelButton();
-        _popupManager.RequestInActiveSequence(_popupRequest);
-
-        void OnPaid(bool isPaid)
-        {
-            if (!isPaid)
-                return;
-            _unlockedSlots++;
-            FireSlotUnlockedEvent(AllBuildingsCount + VacantUnlockedSlots - 1);
-        }
+        if (!price.IsValid)
+            return false;
+        _popupManager.RequestInActiveSequence(new GenericPopupRequest("building_warehouse_buy_slot_confirm")
+            .SetTexts(Localization.Key("extra_slot"), Localization.Key("warehouse_full_offer"))
+            .SetIcon(Resources.Pictures["icon-warehouse"])
+            .SetLeftButton(price, () => UnlockSlot(onUnlocked))
+            .SetRightCancelButton());
+        return true;
     }
 
     public override StorageDictionary Serialize()
@@ -84,5 +80,21 @@ public sealed class BuildingWarehouseManager : BaseBuildingWarehouseManager<Buil
         var storage = base.Serialize();
         storage.Set(UnlockedSlotsKey, _unlockedSlots);
         return storage;
+    }
+
+    private void UnlockSlot(Action? onUnlocked)
+    {
+        var price = GetNextUnlockPrice();
+        if (price.IsValid)
+            _balance.SpendCurrencies(price, CurrenciesSpentReason.BuildingWarehouse, OnPaid, isForSale: () => GetNextUnlockPrice() == price);
+
+        void OnPaid(bool isPaid)
+        {
+            if (!isPaid)
+                return;
+            _unlockedSlots++;
+            FireSlotUnlockedEvent(AllBuildingsCount + VacantUnlockedSlots - 1);
+            onUnlocked?.Invoke();
+        }
     }
 }

@@ -22,7 +22,7 @@ public interface IBuildingWarehouse
     /// <summary>The invalid currency when there are no more slots.</summary>
     Currency GetNextUnlockPrice();
 
-    /// <summary>Offers the next slot.</summary>
+    /// <summary>Buys the next slot.</summary>
     void UnlockSlot();
 
     /// <summary>Keeps a building that has just left its island.</summary>
