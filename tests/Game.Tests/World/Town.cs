@@ -147,7 +147,7 @@ internal sealed class Town : IDisposable
     public void Drag(params ReadOnlySpan<Vector2> way)
     {
         Down(way[0]);
-        Frames(30);
+        Frames(36);
         for (var step = 0; step <= (way.Length - 1) * StepsOfDrag; step++)
         {
             var from = step / StepsOfDrag;

@@ -40,6 +40,31 @@ public sealed class WorldMapTests : IDisposable
     }
 
     [Fact]
+    public void The_button_and_the_sign_tell_of_houses_that_wait_on_another_island()
+    {
+        var properties = _town.Game.Properties.BuildingPropertiesList.GetBuildingProperties("cottage")!;
+        IBuilding? house = null;
+        _town.Island.BuyBuilding(
+            properties, new GridArea(new GridIndex(38, 39), properties.Size), Currency.Invalid, instant: true, isNewBuilding: true,
+            isFlipped: false, BuildingObtainSource.Initial, building => house = building);
+        var badge = _town.Find<HUDMapButton>().Badge;
+        Assert.NotEqual("1", badge.Text.Text);
+
+        Islands.GetIsland(IslandId.IslandB)!.StartUnlocking(Currency.Invalid, instant: true);
+        Islands.OpenIsland(IslandId.IslandB);
+        Travel();
+        Assert.Equal((true, "1"), (badge.Object.IsActive, badge.Text.Text));
+
+        Islands.CloseCurrentIsland();
+        Travel();
+        Assert.Equal("1", Assert.Single(Map.Islands, island => island.Sign.Unopened.Object.IsActive).Sign.Unopened.Text.Text);
+        _town.Picture("map-waiting");
+        ((Building)house!).FinishConstruction(isNewBuilding: true);
+        Assert.DoesNotContain(Map.Islands, island => island.Sign.Unopened.Object.IsActive);
+        Assert.NotEqual("1", badge.Text.Text);
+    }
+
+    [Fact]
     public void Escape_leads_from_the_map_to_the_island_with_the_house_on_its_sign()
     {
         Islands.GetIsland(IslandId.IslandB)!.StartUnlocking(Currency.Invalid, instant: true);

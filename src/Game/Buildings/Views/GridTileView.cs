@@ -11,7 +11,8 @@ namespace Harborside.Game.Buildings;
 /// </summary>
 public class GridTileView : GridObjectView
 {
-    private const float LongPressDelay = 0.35f;
+    // Long enough that nobody picks up a house who aims at what drives past it.
+    private const float LongPressDelay = 0.5f;
 
     // Neighbours' footprints don't touch.
     private const float UnderlayScaleOffset = 0.05f;

@@ -5,8 +5,11 @@ public sealed class BadgeView : Component
 {
     private const int FontSize = 24, SmallFontSize = 20;
 
+    private readonly UIText _words;
+
     public BadgeView(UIText text)
     {
+        _words = text;
         Text = Build.Words(text, Build.SignSize).White(Tone.Red).Middle();
         var plate = Build.New("Badge").Add(new Plate { Face = Tints.Of(Tone.Red), Radius = 19 });
         plate.Object.Add(new Inset(new Insets(10, 3, 10, 0)));
@@ -15,6 +18,14 @@ public sealed class BadgeView : Component
     }
 
     public QVBText Text { get; }
+
+    /// <summary>Shows what it said in the beginning, or nothing.</summary>
+    public void SetNews(bool hasNews)
+    {
+        Object.IsActive = hasNews;
+        Text.LocalizedString = _words.Value;
+        Text.ApplyFontSize(FontSize);
+    }
 
     public void SetAmount(int amount) => SetAmount(amount > 0, amount);
 

@@ -60,6 +60,10 @@ public abstract partial class TownIsland : BaseIsland, IBuildingBuilderIsland, I
     public Building? FindUnopenedBuilding(BuildingType types) => GridObjectCollection.FindBuilding<Building>(building =>
         building.State is BuildingState.WaitingForConstructionFinish && types.Contains(building.BuildingProperties.BuildingType));
 
+    /// <summary>How many are ready and wait for the player to open them.</summary>
+    public int CountUnopenedBuildings() =>
+        GridObjectCollection.Buildings.Count(static building => building.State is BuildingState.WaitingForConstructionFinish);
+
     /// <summary>Lets the player lay a street there.</summary>
     public void DrawRoadTo(Building building)
     {

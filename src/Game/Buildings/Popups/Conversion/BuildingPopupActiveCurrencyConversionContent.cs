@@ -14,10 +14,10 @@ public sealed class BuildingPopupActiveCurrencyConversionContent : Component
     public BuildingPopupActiveCurrencyConversionContent(Balance balance, PopupManager popupManager)
     {
         (_balance, _process) = (balance, new CurrencyUpspeedableProcessView(popupManager));
-        Build.Column(
+        Build.Section("convert_running", Build.Column(
             Build.Near,
             Build.Row(Build.Far, _line, _process.Grow()),
-            Build.Row(Build.Near, _process.SpeedupButton.Grow(), _process.WatchVideoButton.High(100).Grow())).Object.Add(this);
+            Build.Row(Build.Near, _process.SpeedupButton.Grow(), _process.WatchVideoButton.High(100).Grow()))).Object.Add(this);
     }
 
     public void Show(CurrencyConversionProcess process, Action onEnded)

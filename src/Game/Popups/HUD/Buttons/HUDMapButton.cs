@@ -1,10 +1,15 @@
+using Harborside.Game.Buildings;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
+using Harborside.Game.UI;
 using Harborside.Game.World;
 
 namespace Harborside.Game.Popups;
 
-/// <summary>Leads to the map. Its badge tells of a new island, or that the trader has something new on another one.</summary>
+/// <summary>
+/// Leads to the map. Its badge tells how many buildings wait on other islands to be opened, of a new island, or that the trader has something
+/// new on another one.
+/// </summary>
 public sealed class HUDMapButton : HUDButton, IHUDPart
 {
     private const float ZoomDuration = 1.2f, FarthestZoom = 1000;
@@ -24,6 +29,9 @@ public sealed class HUDMapButton : HUDButton, IHUDPart
         Listen(OnIslandUnlocked, on => _islandsManager.IslandUnlockedEvent += on, on => _islandsManager.IslandUnlockedEvent -= on);
         Listen(OnNews, on => _worldMap.VisibilityChangedEvent += on, on => _worldMap.VisibilityChangedEvent -= on);
         Listen(OnNews, on => _currenciesTrader.AttentionRequiredChangedEvent += on, on => _currenciesTrader.AttentionRequiredChangedEvent -= on);
+        Listen<Action<BaseIsland?>>(
+            _ => UpdateBadge(), on => _islandsManager.IslandChangedEvent += on, on => _islandsManager.IslandChangedEvent -= on);
+        Listen<Action<BuildingState>>(_ => UpdateBadge(), on => Building.AnyStateChangedEvent += on, on => Building.AnyStateChangedEvent -= on);
         UpdateBadge();
     }
 
@@ -48,5 +56,12 @@ public sealed class HUDMapButton : HUDButton, IHUDPart
 
     private void OnNews(bool isNew) => UpdateBadge();
 
-    private void UpdateBadge() => Badge.Object.IsActive = _worldMap.NewIslandToOpen != null || HasTraderNewsElsewhere;
+    private void UpdateBadge()
+    {
+        var unopened = _islandsManager.Islands.Where(island => island != _islandsManager.CurrentIsland).Sum(static island => island.CountUnopenedBuildings());
+        if (unopened > 0)
+            Badge.SetAmount(unopened);
+        else
+            Badge.SetNews(_worldMap.NewIslandToOpen != null || HasTraderNewsElsewhere);
+    }
 }

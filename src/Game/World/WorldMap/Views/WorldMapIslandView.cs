@@ -50,6 +50,7 @@ public sealed class WorldMapIslandView : WorldMapObjectView, IInputHandler
 
         _inputDisableRequestHandler.RegisterInputHandler(this);
         Listen<Action<IslandId, IslandLockState>>((_, _) => UpdateVisuals(), on => _island.LockStateChangedEvent += on, on => _island.LockStateChangedEvent -= on);
+        Listen<Action<BuildingState>>(_ => UpdateVisuals(), on => Building.AnyStateChangedEvent += on, on => Building.AnyStateChangedEvent -= on);
         island.Add(this);
         SetVisible(WorldMapIsland.HasBeenRevealed);
         UpdateVisuals();
@@ -89,9 +90,15 @@ public sealed class WorldMapIslandView : WorldMapObjectView, IInputHandler
     public void UpdateVisuals()
     {
         if (_islandsManager.IsVisiting)
+        {
             Sign.Show(isLocked: !_islandsManager.IsUnlocked(IslandId), isHome: false);
+        }
         else
-            Sign.Show(isLocked: _island.LockState is not IslandLockState.Unlocked, isHome: _islandsManager.LastOpenedIsland == IslandId);
+        {
+            Sign.Show(
+                isLocked: _island.LockState is not IslandLockState.Unlocked, isHome: _islandsManager.LastOpenedIsland == IslandId,
+                _island.CountUnopenedBuildings());
+        }
     }
 
     protected override void OnDestroyed() => _inputDisableRequestHandler.UnregisterInputHandler(this);

@@ -15,7 +15,7 @@ public sealed class WorldMapSign : Component
         var name = Build.Heading().Middle();
         name.LocalizedString = islandName;
         Button = Build.Pressable(Tone.Blue, Build.Row(Build.Tight, HomeIcon, name), 26, 66, [name]);
-        Button.With(_lock, 0.5f, 0, down: -22);
+        Button.With(_lock, 0.5f, 0, down: -22).With(Unopened, 1, 0);
         Button.Object.Add(new SizeFitter { FitsWidth = true, FitsHeight = true });
         Button.Object.SetParent(parent);
         Button.Object.Rect.AnchoredPosition = position;
@@ -27,11 +27,15 @@ public sealed class WorldMapSign : Component
 
     public Image HomeIcon { get; } = Build.Icon("home", 50);
 
+    /// <summary>How many buildings wait there to be opened.</summary>
+    public BadgeView Unopened { get; } = Build.Badge();
+
     public void Enter() => _entry.PlayFromStart();
 
     /// <param name="isHome">Whether the button that leads home leads here.</param>
-    public void Show(bool isLocked, bool isHome)
+    public void Show(bool isLocked, bool isHome, int unopened = 0)
     {
+        Unopened.SetAmount(unopened);
         HomeIcon.Object.IsActive = isHome;
         _lock.Object.IsActive = isLocked;
         Button.SetInteractableStyle(isLocked ? ButtonStyleSettings.Off : ButtonStyleSettings.Of(Tints.Of(isHome ? Tone.Green : Tone.Blue)));
