@@ -17,8 +17,8 @@ public static class PlayerBenchmarks
     /// <summary>The same after three rounds over all islands and the map.</summary>
     public static double HoldAfterRounds() => Figures.Value["round 3"];
 
-    /// <summary>Megabytes by which the last two rounds added to that.</summary>
-    public static double GrowInRounds() => Figures.Value["round 3"] - Figures.Value["round 1"];
+    /// <summary>Megabytes by which the last two rounds added to what the game holds when all garbage is gone.</summary>
+    public static double GrowInRounds() => Figures.Value["held after round 3"] - Figures.Value["held after round 1"];
 
     private static Dictionary<string, double> Play()
     {

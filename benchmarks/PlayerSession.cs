@@ -50,6 +50,9 @@ internal sealed class PlayerSession : IDisposable
             foreach (var island in islands.IslandsManager.Islands)
                 session.Travel(islands, island.IslandId);
             session.TellMemory($"round {round}");
+            // What .NET hasn't collected yet comes and goes. What grows in spite of that is really held.
+            session._application.ReturnMemory();
+            session.TellMemory($"held after round {round}");
         }
     }
 
