@@ -27,8 +27,9 @@ public sealed class BuildRoadTutorial(TutorialDependencies dependencies)
 
     private bool HasRoad => TutorialData?.Building.HasRoad == true;
 
-    // The street is laid tile by tile.
-    public override bool CanInteractWithIndex(GridIndex gridIndex, RoadType roadType) => NextRoadIndex?.GridArea.Index == gridIndex;
+    // One stroke lays it all, from either end. Whoever would rather click lays it tile by tile.
+    public override bool CanInteractWithIndex(GridIndex gridIndex, RoadType roadType) =>
+        TutorialData?.Indices.Any(tile => !tile.HasBuiltRoadPreview && tile.GridArea.Index == gridIndex) == true;
 
     protected override void OnBegun()
     {
@@ -96,6 +97,8 @@ public sealed class BuildRoadTutorialData(Building building, GridArea strip) : B
     private const int ShortestStreet = 3;
 
     public Building Building => building;
+
+    public GridArea Strip => strip;
 
     /// <summary>Keeps the building that was chosen, as long as it can be reached.</summary>
     public static BuildRoadTutorialData? TryFindArea(Island island, BuildRoadTutorialData? current)
