@@ -120,6 +120,19 @@ public sealed class WorldMapTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_finds_clouds_over_islands_to_which_he_has_sailed_straight_from_his_town()
+    {
+        Islands.GetIsland(IslandId.IslandB)!.StartUnlocking(Currency.Invalid, instant: true);
+        _town.Game.PopupManager.CloseAllPopups();
+        Islands.OpenIsland(IslandId.IslandB);
+        Travel();
+        _town.Game.PopupManager.CloseAllPopups();
+        Islands.CloseCurrentIsland();
+        Travel();
+        Assert.All(Map.Islands, island => Assert.True(island.IsVisible && CountClouds(island) == 0));
+    }
+
+    [Fact]
     public void Whoever_looks_for_buildings_on_the_map_finds_them_on_his_island()
     {
         Leave();

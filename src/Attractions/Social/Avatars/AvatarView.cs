@@ -37,6 +37,8 @@ public sealed class AvatarView : ShapeGraphic
 
     public AvatarView(float size) => new SceneObject("Avatar", new UIRect()).Add(this).Wide(size).High(size);
 
+    public static Sprite GetFace(AvatarPortraitType portrait) => Resources.Pictures[$"avatar-{GetName(portrait) ?? "none"}"];
+
     /// <summary>Somebody without a face is somebody about whom nothing is known yet.</summary>
     public void Show(ProfileData profile) => Show(
         profile.GetEnum(AvatarsModule.PortraitProfileKey, Friend.IsDummyFriend(profile.UserId) ? Tessie : AvatarPortraitType.DummyAvatar),
@@ -57,7 +59,7 @@ public sealed class AvatarView : ShapeGraphic
         var area = new Rect(room.Centre.X - (side / 2), room.Centre.Y - (side / 2), side, side);
         var (frame, radius) = (area.Width * 0.05f, area.Width * 0.24f);
         var (inner, corner) = (area.Grow(-frame), radius - frame);
-        var name = _portrait is { } portrait ? Names.ElementAtOrDefault((int)portrait - 1) : null;
+        var name = _portrait is { } portrait ? GetName(portrait) : null;
         var ground = _portrait != null && name == null ? Nowhere : Grounds.ElementAtOrDefault((int)_background) ?? Grounds[0];
         brush.Drop(area, radius, area.Width * 0.05f, 0.35f);
         brush.Fill(area, radius, ground.Deep.Deep(0.45f));
@@ -66,9 +68,11 @@ public sealed class AvatarView : ShapeGraphic
         PaintLand(brush, inner, corner, ground);
         if (ground.Landmark != "" && (_portrait == null || side >= LeastSizeWithLandmark))
             PaintLandmark(brush, inner, Resources.Pictures[ground.Landmark]);
-        if (_portrait != null)
-            PaintFace(brush, inner, corner, Resources.Pictures[$"avatar-{name ?? "none"}"]);
+        if (_portrait is { } shown)
+            PaintFace(brush, inner, corner, GetFace(shown));
     }
+
+    private static string? GetName(AvatarPortraitType portrait) => Names.ElementAtOrDefault((int)portrait - 1);
 
     private static void PaintLand(in ShapeBrush brush, Rect inner, float corner, Ground ground)
     {

@@ -21,6 +21,7 @@ public sealed class IslandWelcome : Component, IGameView
     private readonly HashSet<BaseIsland> _unknown;
     private SceneObject? _welcome;
     private Island? _waiting;
+    private WaitForPictures? _face;
 
     private IslandWelcome(GameStage stage)
     {
@@ -40,7 +41,7 @@ public sealed class IslandWelcome : Component, IGameView
     {
         if (_stage.Game.PopupManager.IsShowingPopup)
             Leave();
-        else if (_waiting != null && !_stage.IslandsManagerView.IsLoading)
+        else if (_waiting != null && !_stage.IslandsManagerView.IsLoading && _face is not { KeepWaiting: true })
             Greet(Hosts[_waiting.IslandId]);
     }
 
@@ -48,6 +49,7 @@ public sealed class IslandWelcome : Component, IGameView
     {
         Leave();
         _waiting = view?.Island is Island island && _unknown.Remove(island) && Hosts.ContainsKey(island.IslandId) ? island : null;
+        _face = _waiting == null ? null : new WaitForPictures([AvatarView.GetFace((AvatarPortraitType)Hosts[_waiting.IslandId].Portrait)]);
     }
 
     private void Greet(Host host)

@@ -135,13 +135,17 @@ public sealed class WorldMapView : Component
             yield return null;
         ShowNewIslandsAnimationPlayingChangedEvent?.Invoke(true);
         _inputDisableRequestHandler.RequestDisableInput(_inputDisableRequest);
-        WorldMapIslandView[] islands = IsVisible ? [.. Islands.Where(island => island.WorldMapIsland.ShouldBeRevealed)] : [];
+        WorldMapIslandView[] islands = IsVisible ? [.. Islands.Where(IsCoveredInVain)] : [];
         if (islands.Length > 0)
             yield return Reveal(islands);
         _inputDisableRequestHandler.RequestEnableInput(_inputDisableRequest);
         IsShowingNewIslands = false;
         ShowNewIslandsAnimationPlayingChangedEvent?.Invoke(false);
     }
+
+    // He may have sailed there before he ever saw the map.
+    private static bool IsCoveredInVain(WorldMapIslandView island) =>
+        island.WorldMapIsland.ShouldBeRevealed || (island.WorldMapIsland.HasBeenRevealed && !island.IsVisible);
 
     private IEnumerator Reveal(WorldMapIslandView[] islands)
     {
