@@ -45,6 +45,15 @@ public sealed class BuildingSpotTests : IDisposable
     }
 
     [Fact]
+    public void One_end_of_a_street_is_built_over_before_a_house_stands_without_any()
+    {
+        Settle([.. Enumerable.Repeat(new string('G', 32), 8)], new(10, 4), new(11, 4), new(12, 4));
+        var houses = Enumerable.Range(0, 7).Select(_ => (Building)Build("cottage", new GridIndex(11, 4))).ToList();
+        Assert.DoesNotContain(houses, house => house.IsCutOff);
+        Assert.Single([new GridIndex(9, 4), new GridIndex(13, 4)], end => !_world.Home.IsometricGrid.IsOccupied(end));
+    }
+
+    [Fact]
     public void A_street_with_room_is_found_wherever_the_player_looks()
     {
         Settle([.. Enumerable.Repeat(new string('G', 32), 8)], new(2, 4), new(28, 4));

@@ -4,7 +4,7 @@ namespace Harborside.Game.Buildings;
 
 /// <summary>
 /// Finds a first proposal for a building that needs no second look: free, near the middle of the screen, beside a street if it needs one,
-/// neither behind other buildings nor in front of them, and never where a street could go on. A landmark comes among houses.
+/// neither behind other buildings nor in front of them, and if possible not where a street could go on. A landmark comes among houses.
 /// </summary>
 internal static class BuildingSpotFinder
 {
@@ -12,7 +12,8 @@ internal static class BuildingSpotFinder
     private const float Hidden = 25, HiddenStreet = 6, WrongSide = 1.5f, TakenStreet = 4;
 
     // Farther than any way across an island: a street with room is worth it. Each tile of a new one counts, too.
-    private const float NewStreet = 90, NewTile = 4, ClosedStreet = 100, NoStreet = 300;
+    // One of several ends may be built over before a house stands without a street, the last one never.
+    private const float ClosedEnd = 80, NewStreet = 120, NewTile = 4, ClosedStreet = 180, NoStreet = 300;
 
     // Of a landmark that boosts nobody. The first house within its reach counts most.
     private const float Lonely = 100;
@@ -37,7 +38,7 @@ internal static class BuildingSpotFinder
                 break;
             if (!island.CanPlaceBuilding(building, area, building.SurfaceType, ignoreObject: null))
                 continue;
-            var cost = distance + GetStreetFlaws(island.IsometricGrid, newStreets, area, building.CheckForRoad) + (ends.AreClosedBy(area) ? ClosedStreet : 0)
+            var cost = distance + GetStreetFlaws(island.IsometricGrid, newStreets, area, building.CheckForRoad) + GetClosedEnds(ends, area)
                 + GetLoneliness(building, houses, area);
             if (cost < least)
                 cost += GetHiddenShare(town, area) * Hidden;
@@ -46,6 +47,21 @@ internal static class BuildingSpotFinder
         }
         return best;
     }
+
+    /// <summary>Whether it could stand anywhere on the player's land.</summary>
+    public static bool HasRoom(IBuildingBuilderIsland island, IBuildingProperties building)
+    {
+        var size = island.IsometricGrid.Size;
+        return new GridArea(new GridIndex(size.U - 1, size.V - 1), size).Indices.Any(index => island.CanPlaceBuilding(
+            building, new GridArea(index, building.Size), building.SurfaceType, ignoreObject: null));
+    }
+
+    private static float GetClosedEnds(StreetEnds ends, GridArea area) => ends.CountClosedBy(area) switch
+    {
+        0 => 0,
+        var closed when closed < ends.Count => ClosedEnd,
+        _ => ClosedStreet,
+    };
 
     // The nearest come first.
     private static IEnumerable<(GridArea Area, float Distance)> FindAreas(GridSize island, GridSize size, GridIndex middle)

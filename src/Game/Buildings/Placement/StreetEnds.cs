@@ -17,7 +17,9 @@ internal sealed class StreetEnds
             AddWayOn(road.Area.Index);
     }
 
-    public bool AreClosedBy(GridArea area) => _waysOn.Exists(area.Contains);
+    public int Count => _waysOn.Count;
+
+    public int CountClosedBy(GridArea area) => _waysOn.Count(area.Contains);
 
     /// <summary>Whether a street could be laid there.</summary>
     public static bool IsFree(IBuildingBuilderIsland island, GridIndex index) => island.CanPlaceGridObject(

@@ -17,6 +17,7 @@ public sealed class BuildConfirmPopup : Popup<BuildConfirmPopupRequest>
     private readonly bool _isQuickBuildEnabled;
     private readonly BuildingsManager _buildingsManager;
     private readonly CraneManager _craneManager;
+    private readonly PopupManager _popupManager;
     private readonly IslandsManagerView _islandsManagerView;
 
     private readonly QVBText _name = Build.Strong().White(), _count = Build.Strong().White(Tone.Gold);
@@ -31,7 +32,7 @@ public sealed class BuildConfirmPopup : Popup<BuildConfirmPopupRequest>
     public BuildConfirmPopup(GameStage stage)
     {
         (_isQuickBuildEnabled, _islandsManagerView) = (stage.Game.Properties.FeatureFlagProperties.QuickBuildEnabled, stage.IslandsManagerView);
-        (_buildingsManager, _craneManager) = (stage.Game.BuildingsManager, stage.Game.CraneManager);
+        (_buildingsManager, _craneManager, _popupManager) = (stage.Game.BuildingsManager, stage.Game.CraneManager, stage.Game.PopupManager);
         var cancel = Build.Round("close", Tone.Red);
         cancel.Clicked += OnCloseClicked;
         FlipButton.Clicked += OnFlipClicked;
@@ -164,11 +165,10 @@ public sealed class BuildConfirmPopup : Popup<BuildConfirmPopupRequest>
             return;
         var place = island.IsometricGridView.GridPointToWorldPosition(preview.Area.Center);
         island.CameraOperatorView.ScrollTo(null, place, ScrollSeconds, stopQueuedAnimations: true);
-        // Where no place is left, there is land for sale.
-        if (preview.CanPlace || island.Island is not TownIsland town || town.FindWayTo(preview.Area.Index) is not [var land, ..])
+        if (preview.CanPlace || island.Island is not TownIsland town || Request is not { BuildingBuilderRequest: var building })
             return;
         OnCloseClicked();
-        town.ShowLand(land);
+        RoomElsewhere.Offer(_popupManager, _islandsManagerView.IslandsManager, town, building, preview.Area.Index);
     }
 
     // Each further copy has a preview of its own.

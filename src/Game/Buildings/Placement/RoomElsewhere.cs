@@ -1,0 +1,51 @@
+using Harborside.Game.Popups;
+using Harborside.Game.UI;
+using Harborside.Game.World;
+
+namespace Harborside.Game.Buildings;
+
+/// <summary>Where the player can go on when his land on an island has no room for a building: to another of his islands, or to land for sale.</summary>
+internal static class RoomElsewhere
+{
+    /// <param name="nearest">The nearest ground on which it could stand, if it was the player's.</param>
+    public static void Offer(
+        PopupManager popupManager, IslandsManager islandsManager, TownIsland island, BuildingBuilderRequest request, GridIndex nearest)
+    {
+        var building = request.BuildingProperties;
+        var land = FindLand(island, building, nearest);
+        if (request is MoveBuildingBuilderRequest || island is not Island || FindIsland(islandsManager, building) is not { } other)
+        {
+            ShowLand();
+            return;
+        }
+        popupManager.RequestSinglePopup(new GenericPopupRequest("room_elsewhere")
+            .SetTexts(building.LocalizedName, Localization.Format(Localization.Key("placing_on_other_island"), other.IslandName))
+            .SetIcon(building, request.BuildingImageData, Resources.Pictures["icon-map"])
+            .SetLeftButton(Localization.Key("open_island"), () =>
+            {
+                islandsManager.CarriedBuilding = request;
+                islandsManager.OpenIsland(other);
+            })
+            .SetRightButton(Localization.Key("land_for_sale"), ShowLand));
+
+        void ShowLand()
+        {
+            if (land != null)
+                island.ShowLand(land);
+        }
+    }
+
+    private static Island? FindIsland(IslandsManager islandsManager, IBuildingProperties building) =>
+        islandsManager.FindUnlockedIsland(island => island != islandsManager.CurrentIsland && BuildingSpotFinder.HasRoom(island, building));
+
+    // What can be bought at once is better than what is near.
+    private static IExpansionBlock? FindLand(TownIsland island, IBuildingProperties building, GridIndex nearest) =>
+        island.ExpansionManager.AllExpansionBlocks.Where(block => block.IsPlayerUnlockable && HasRoom(island.IsometricGrid, block, building))
+            .OrderBy(static block => block.CashPrice.Value)
+            .ThenBy(block => block.GridArea.Center.DistanceTo(new GridArea(nearest, building.Size).Center)).FirstOrDefault()
+        ?? island.FindWayTo(nearest).FirstOrDefault();
+
+    private static bool HasRoom(IsometricGrid grid, IExpansionBlock block, IBuildingProperties building) =>
+        block.BuildableIndices.Any(index => new GridArea(index, building.Size).Indices.All(
+            tile => block.BuildableIndices.Contains(tile) && grid.IsSurfaceType(tile, building.SurfaceType)));
+}

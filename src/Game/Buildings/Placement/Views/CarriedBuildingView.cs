@@ -1,0 +1,33 @@
+using Harborside.Game.Core;
+using Harborside.Game.World;
+
+namespace Harborside.Game.Buildings;
+
+/// <summary>Puts into the player's hand what he has taken along to another island, as soon as he sees it.</summary>
+public sealed class CarriedBuildingView : Component, IGameView
+{
+    private readonly GameStage _stage;
+
+    private CarriedBuildingView(GameStage stage) => _stage = stage;
+
+    public static int Order => 117;
+
+    public static void Add(GameStage stage)
+    {
+        if (stage.WorldMapView != null)
+            stage.World.Add(new CarriedBuildingView(stage));
+    }
+
+    protected override void OnUpdate()
+    {
+        var (islands, view) = (_stage.Game.IslandsManager, _stage.IslandsManagerView);
+        if (islands.CarriedBuilding is not { } building || islands.CurrentIsland == null || view.IsLoading || _stage.Game.PopupManager.IsShowingPopup
+            || (view.CurrentIslandView as IslandView)?.IslandCinematicView.IsShowingCinematic == true)
+            return;
+        islands.CarriedBuilding = null;
+
+        // Whoever has changed his mind on the way isn't told again that it can't stand here.
+        if (islands.CurrentIsland is Island island && island.IsometricGrid.HasSurfaceType(building.BuildingProperties.SurfaceType))
+            BuildingPlacement.Start(_stage.Game.PopupManager, islands, building);
+    }
+}

@@ -1,0 +1,48 @@
+using Harborside.Game.Buildings;
+using Harborside.Game.Economy;
+using Harborside.Game.Popups;
+using Harborside.Game.Tests.World;
+using Harborside.Game.UI;
+using Harborside.Game.World;
+
+namespace Harborside.Game.Tests.Buildings;
+
+/// <summary>Someone holds a house for which an island has no room.</summary>
+public sealed class RoomElsewhereTests : IDisposable
+{
+    private readonly Town _town = new();
+
+    private IslandsManager Islands => _town.Game.IslandsManager;
+
+    public void Dispose() => _town.Dispose();
+
+    [Theory]
+    [InlineData(IslandId.IslandB)]
+    [InlineData(IslandId.IslandC)]
+    public void It_is_in_his_hand_on_the_island_that_has_some(IslandId full)
+    {
+        Islands.GetIsland(full)!.StartUnlocking(Currency.Invalid, instant: true);
+        Islands.OpenIsland(full);
+        Travel();
+        var cottage = _town.Game.Properties.BuildingPropertiesList.GetBuildingProperties("cottage")!;
+        BuildingPlacement.Start(_town.Game.PopupManager, Islands, new ShopBuildingBuilderRequest(
+            cottage, new ManualBuildingImageData(-1, 0), Currency.CashCurrency(0), durationSeconds: 0, isCashBuilding: true, allowBuildMore: false));
+        _town.Frames(60);
+
+        // Where there is grass on land for sale he has looked for a place already.
+        if (_town.FindAll<BuildConfirmPopup>().FirstOrDefault() is { } confirm)
+            _town.Click(confirm.PlaceButton);
+        _town.Picture($"elsewhere-{full}");
+        _town.Click(_town.Find<GenericPopup>().GenericPopupBody.LeftButton);
+        Islands.OpenIsland(IslandId.IslandA);
+        Travel();
+        Assert.Equal("cottage", _town.View.CurrentIslandView!.Object.GetInChildren<BuildingPreviewView>().Single().Preview.BuildingProperties.BaseKey);
+    }
+
+    private void Travel()
+    {
+        _town.Frames(90);
+        Patience.Await(() => !_town.View.IsLoading && !CinematicEffect.Instance!.IsShowing, () => _town.Frames());
+        _town.Frames(300);
+    }
+}
