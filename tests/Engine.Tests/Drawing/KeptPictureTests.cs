@@ -14,11 +14,12 @@ public sealed class KeptPictureTests
     public void A_picture_of_which_a_part_was_kept_is_the_same_as_one_drawn_anew()
     {
         using var screen = new Offscreen(Width, Height);
-        var random = new Random(5);
+        var (random, sea) = (new Random(5), new Colour(0.1f, 0.3f, 0.5f));
+        screen.Camera.Background = sea;
         var (texture, page) = (PaintDots(40), PaintDots(64));
         var material = new Material(new Shader("Tinted", "uniform vec4 _Light; vec4 paint() { return texture(picture, texel) * tint * _Light; }"));
         material.Set("_Light", Colour.White);
-        screen.AddSprite(new Sprite(PaintDots(600)), Width / 2f, Height / 2f, depth: 5);
+        var ground = screen.AddSprite(new Sprite(PaintDots(600)), Width / 2f, Height / 2f, depth: 5);
         var walls = new List<SpriteRenderer>();
         var sprites = Enumerable.Range(0, 40).Select(_ => screen.AddSprite(new Sprite(texture), random.Next(Width), random.Next(Height))).ToList();
         sprites[0].Material = material;
@@ -33,6 +34,7 @@ public sealed class KeptPictureTests
         foreach (var (x, y, depth) in (ReadOnlySpan<(float, float, float)>)[(90, 80, -1), (170.5f, 90.3f, 0), (300, 200, 2)])
             walls.Add(screen.AddSprite(new Sprite(wall), x, y, depth));
         walls[1].Transform.Scale = new Vector2(-1.3f, 1.1f);
+        SpriteRenderer[] world = [ground, road, .. walls, .. sprites];
         Action[] changes =
         [
             () => { },
@@ -59,14 +61,23 @@ public sealed class KeptPictureTests
             () => sprites[4].IsEnabled = true,
             () => screen.Camera.Transform.Position += new Vector3(3, 0, 0),
             () => { },
+            () =>
+            {
+                // For a while there is nothing but clouds.
+                Array.ForEach(world, static sprite => sprite.IsEnabled = false);
+                screen.Show(frames: 100);
+                sprites[8].IsEnabled = true;
+                screen.Show();
+                cloud.Transform.Position += new Vector3(8, 3, 0);
+            },
         ];
 
         foreach (var (step, change) in changes.Index())
         {
             change();
             var inParts = screen.Show();
-            // Another background is a reason to draw everything, though nobody sees this one.
-            screen.Camera.Background = screen.Camera.Background == null ? Colour.Black : null;
+            // Another background is a reason to draw everything, though nobody sees the difference.
+            screen.Camera.Background = screen.Camera.Background == sea ? sea with { G = sea.G + 0.0001f } : sea;
             var atOnce = screen.Show();
             Assert.True(IsSame(inParts, atOnce), $"step {step}");
             screen.Show();
