@@ -63,6 +63,30 @@ public sealed class RoadDrawingTests : IDisposable
         Assert.All(Roads, road => Assert.True(_town.ScreenAt(road.Area.Center).Y < _town.Centre.Y + 40));
     }
 
+    [Fact]
+    public void A_canal_opens_to_the_sea_and_the_next_one_needs_no_choice()
+    {
+        var (grid, ground) = (_town.Island.IsometricGrid, _town.Game.Properties.BuildingPropertiesList.RoadProperties.SurfaceType);
+        var size = grid.Size;
+        var mouth = new GridArea(new GridIndex(size.U - 1, size.V - 1), size).Indices.First(index =>
+            IsFree(index) && IsFree(index + new GridIndex(0, -1)) && grid.GetSurfaceType(index + new GridIndex(0, 1)) is SurfaceType.Water);
+        _town.Click(_town.Find<HUDRoadsButton>());
+        var process = ((IRoadBuilderIsland)_town.Island).RoadBuilder.CurrentProcess!;
+        process.SetRoadType(RoadType.River);
+        process.PlaceRoad(mouth, canRotate: false, canRemove: false);
+        process.PlaceRoad(mouth + new GridIndex(0, -1), canRotate: false, canRemove: false);
+        _town.Click(_town.Find<RoadSelectionPopup>().ApplyButton);
+        var view = _town.View.CurrentIslandView!.IsometricGridView.GetGridObjectView(grid.GetGridObject(mouth))!;
+        Assert.Same(Resources.Pictures["road-canal-ne-sw"], view.Object.GetInChildren<SpriteRenderer>().First().Sprite);
+        _town.Camera.CameraPosition = new Vector2(view.Transform.WorldPosition.X, view.Transform.WorldPosition.Y);
+        _town.Picture("canal-mouth");
+
+        _town.Click(_town.Find<HUDRoadsButton>());
+        Assert.Equal(RoadType.River, ((IRoadBuilderIsland)_town.Island).RoadBuilder.CurrentProcess!.CurrentRoadType);
+
+        bool IsFree(GridIndex index) => _town.Island.CanPlaceGridObject(new GridArea(index, GridSize.One), ground, ignoreBuildable: false, ignoreObject: null);
+    }
+
     private IReadOnlyCollection<RoadPreview> Roads => ((IRoadBuilderIsland)_town.Island).RoadBuilder.CurrentProcess!.AllRoadPreviews;
 
     private int CountRoads() => Roads.Count;

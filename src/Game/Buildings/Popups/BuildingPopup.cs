@@ -164,7 +164,8 @@ public sealed class BuildingPopup : Popup<BuildingPopupRequest>
     private void OnDrawRoadClicked()
     {
         ClosePopup();
-        (_islandsManager.CurrentIsland as IRoadBuilderIsland)?.RoadBuilder.StartProcess(RoadType.Road);
+        if (_islandsManager.CurrentIsland is IRoadBuilderIsland { RoadBuilder: var roads })
+            roads.StartProcess(roads.LastStreetType);
     }
 
     private void OnWarehouseClicked()

@@ -68,7 +68,7 @@ public abstract partial class TownIsland : BaseIsland, IBuildingBuilderIsland, I
     public void DrawRoadTo(Building building)
     {
         CameraOperator.ScrollTo(building.Area.Center);
-        RoadBuilder.StartProcess(RoadType.Road);
+        RoadBuilder.StartProcess(RoadBuilder.LastStreetType);
     }
 
     /// <summary>The land to buy for whoever wants this tile, in this order.</summary>

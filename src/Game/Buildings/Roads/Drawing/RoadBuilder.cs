@@ -14,6 +14,12 @@ public sealed class RoadBuilder(IRoadBuilderIsland island, PopupManager popupMan
 
     public RoadBuilderProcess? CurrentProcess { get; private set; }
 
+    /// <summary>What the player has drawn last on this island.</summary>
+    public RoadType LastRoadType { get; private set; } = RoadType.Road;
+
+    /// <summary>The same, for whoever wants to reach a house.</summary>
+    public RoadType LastStreetType => LastRoadType is RoadType.River ? RoadType.Road : LastRoadType;
+
     /// <param name="roadType">The kind of road that is chosen at first.</param>
     public void StartProcess(RoadType roadType)
     {
@@ -29,6 +35,8 @@ public sealed class RoadBuilder(IRoadBuilderIsland island, PopupManager popupMan
     private void OnProcessFinished()
     {
         CurrentProcess!.FinishedEvent -= OnProcessFinished;
+        if (CurrentProcess.CurrentRoadType is not RoadType.None and var drawn)
+            LastRoadType = drawn;
         CurrentProcess = null;
         RoadsAppliedEvent?.Invoke();
         ProcessEndedEvent?.Invoke();

@@ -122,9 +122,9 @@ public sealed class RoadPreviewView : GridObjectView
     private void UpdateSprites()
     {
         if (!_roadPreview.IsDestroyPreview)
-            _road.UpdateSprites(_roadPreview);
+            _road.UpdateSprites(_roadPreview.RoadType, _roadPreview.RoadTile);
         else if (_roadPreview.ExistingRoad is { } road)
-            _road.UpdateSprites(road);
+            _road.UpdateSprites(road.RoadType, road.RoadTile);
     }
 
     private void UpdateColor()

@@ -13,9 +13,9 @@ public sealed class RoadRenderer : Component
         parent.Add(this);
     }
 
-    public void UpdateSprites(RoadBase road)
+    public void UpdateSprites(RoadType roadType, RoadTile shape)
     {
-        var look = RoadTileAssetCollection.GetAsset(road.RoadType, road.RoadTile);
+        var look = RoadTileAssetCollection.GetAsset(roadType, shape);
         _main.Sprite = Resources.Pictures[look.Picture];
         _foreground.IsEnabled = look.ForegroundPicture != null;
         if (look.ForegroundPicture is { } foreground)

@@ -13,7 +13,11 @@ public sealed class HUDRoadsButton : HUDButton, IHUDPart
         : base("road", caption: "hud_roads")
     {
         _roadsManager = stage.Game.RoadsManager;
-        Button.Clicked += () => (stage.Game.IslandsManager.CurrentIsland as IRoadBuilderIsland)?.RoadBuilder.StartProcess(RoadType.Road);
+        Button.Clicked += () =>
+        {
+            if (stage.Game.IslandsManager.CurrentIsland is IRoadBuilderIsland { RoadBuilder: var roads })
+                roads.StartProcess(roads.LastRoadType);
+        };
         var target = CurrencyAnimationTarget.Create(Button, Button);
         target.FlyingCurrencyFinishedPlayingEvent += _ => UpdateBadge();
         stage.HUD.Gains.BuildingTargets[BuildingSource.Road] = target;

@@ -15,7 +15,7 @@ public sealed class CurrenciesTraderBuildingView : GridTileView, IGridTileViewTe
         RendererGroup = _place.Tent;
     }
 
-    protected override Colour UnderlayColor => Colour.White.WithAlpha(0.35f);
+    protected override Colour UnderlayColor => Colour.White.WithAlpha(0.75f);
 
     public static GridTileView Create(IGridObject tile, IsometricGridView grid) => new CurrenciesTraderBuildingView(tile, grid);
 

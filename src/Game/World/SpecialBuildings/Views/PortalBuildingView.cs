@@ -27,7 +27,7 @@ public sealed class PortalBuildingView : GridTileView, IGridTileViewTemplate<Por
 
     public PortalBuildingVehicleView VehicleView { get; }
 
-    protected override Colour UnderlayColor => Colour.White.WithAlpha(0.35f);
+    protected override Colour UnderlayColor => Colour.White.WithAlpha(0.75f);
 
     public static GridTileView Create(IGridObject tile, IsometricGridView grid) => new PortalBuildingView((PortalBuilding)tile, grid);
 
