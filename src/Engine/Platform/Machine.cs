@@ -16,13 +16,16 @@ public enum DeviceType
 /// <summary>What the game tells about the computer that it runs on.</summary>
 public static partial class Machine
 {
-    // M_TRIM_THRESHOLD, M_MMAP_THRESHOLD and M_ARENA_MAX of the C library.
+    // M_TRIM_THRESHOLD, M_MMAP_THRESHOLD, M_MMAP_MAX and M_ARENA_MAX of the C library.
     private const int SpareMemory = -1;
     private const int LargeMemory = -3;
+    private const int SeparatePieces = -4;
     private const int Pools = -8;
 
     // PR_SET_THP_DISABLE of Linux.
     private const int DisableLargePages = 41;
+
+    private const int UsualSpareMemory = 1 << 25;
 
     private const int SmallPage = 4096;
 
@@ -64,18 +67,9 @@ public static partial class Machine
     /// </summary>
     internal static void KeepMemoryLow()
     {
-        if (!OperatingSystem.IsLinux())
-            return;
-        try
-        {
-            _ = mallopt(SpareMemory, 1 << 25);
-            _ = mallopt(LargeMemory, 1 << 18);
-            _ = mallopt(Pools, 2);
-        }
-        catch (EntryPointNotFoundException)
-        {
-            // Other C libraries do so by themselves.
-        }
+        SetMemory(SpareMemory, UsualSpareMemory);
+        SetMemory(LargeMemory, 1 << 18);
+        SetMemory(Pools, 2);
     }
 
     /// <summary>
@@ -85,23 +79,34 @@ public static partial class Machine
     internal static void ExpectLargePieces() => SetLargePages(isAllowed: true);
 
     /// <summary>
-    /// Takes a large piece of memory on other cores and gives it back at once. A system that must first find and clear it hands it out
-    /// many times faster then, to the thread that needs it soon.
+    /// Sees that a large piece of memory is there at once when this thread asks for it within <see cref="UseFoundMemory"/>. A system may need a
+    /// tenth of a second to find and clear it; other cores wait for that.
     /// </summary>
-    internal static unsafe void FindMemory(long bytes)
+    internal static unsafe Task FindMemory(long bytes)
     {
-        if (!OperatingSystem.IsLinux())
-            return;
-        ExpectLargePieces();
-        var (piece, share) = ((nint)NativeMemory.Alloc((nuint)bytes), bytes / Finders);
-        Task.WhenAll(Enumerable.Range(0, Finders).Select(number => Task.Run(() => Touch(piece + (nint)(number * share), share))))
+        var piece = nint.Zero;
+        UseFoundMemory(() => piece = (nint)NativeMemory.Alloc((nuint)bytes));
+        SetMemory(SpareMemory, int.MaxValue);
+        var share = bytes / Finders;
+        return Task.WhenAll(Enumerable.Range(0, Finders).Select(number => Task.Run(() => Touch(piece + (nint)(number * share), share))))
             .ContinueWith(_ => NativeMemory.Free((void*)piece), TaskScheduler.Default);
+    }
+
+    /// <summary>Lets large pieces come from memory that the program has already.</summary>
+    internal static void UseFoundMemory(Action allocate)
+    {
+        SetLargePages(isAllowed: true);
+        SetMemory(SeparatePieces, 0);
+        allocate();
+        SetMemory(SeparatePieces, ushort.MaxValue);
+        SetMemory(SpareMemory, UsualSpareMemory);
     }
 
     /// <summary>Gives back what is free between pieces of memory that are in use. Pictures that were decoded on many cores leave much of that.</summary>
     internal static void ReturnMemory()
     {
         SetLargePages(isAllowed: false);
+        SetMemory(SpareMemory, UsualSpareMemory);
         if (!OperatingSystem.IsLinux())
             return;
         try
@@ -118,6 +123,20 @@ public static partial class Machine
     {
         for (var place = 0L; place < bytes; place += SmallPage)
             ((byte*)piece)[place] = 0;
+    }
+
+    private static void SetMemory(int option, int value)
+    {
+        if (!OperatingSystem.IsLinux())
+            return;
+        try
+        {
+            _ = mallopt(option, value);
+        }
+        catch (EntryPointNotFoundException)
+        {
+            // Other C libraries do so by themselves.
+        }
     }
 
     private static void SetLargePages(bool isAllowed)

@@ -53,7 +53,7 @@ internal sealed class PictureStore(GraphicsCard card)
     private long _nextChange;
     private long _lastWork;
     private int _pixelsUnderway;
-    private int _outgrownPages;
+    private Task? _memory;
     private bool _isOrdered;
 
     /// <summary>Below 1 where more is seen at once than there is room for: everything in the world is less sharp then.</summary>
@@ -85,7 +85,7 @@ internal sealed class PictureStore(GraphicsCard card)
         }
         else if (_lastWork != 0 && Stopwatch.GetElapsedTime(_lastWork) > TimeUntilRest)
         {
-            _lastWork = 0;
+            (_lastWork, _memory) = (0, null);
             _ = Task.Run(Machine.ReturnMemory);
         }
         if (Sharpness < 1)
@@ -123,13 +123,11 @@ internal sealed class PictureStore(GraphicsCard card)
     // While the pictures are decoded there is time to find room for more pages.
     private void PrepareToGrow()
     {
-        if (_packer.Pages == 0 || _packer.Pages == _outgrownPages)
+        if (_packer.Pages == 0 || _memory != null)
             return;
         var pages = CountPages(texture => texture.WantedInFrame >= _begin);
-        if (pages <= _packer.Pages)
-            return;
-        _outgrownPages = _packer.Pages;
-        Machine.FindMemory(pages * BytesOfPage);
+        if (pages > _packer.Pages)
+            _memory = Machine.FindMemory(pages * BytesOfPage);
     }
 
     private static int CountPixels(IGrouping<PictureSource, Texture> textures)
@@ -144,6 +142,8 @@ internal sealed class PictureStore(GraphicsCard card)
 
     private void BringOver(long frame)
     {
+        if (_memory is { IsCompleted: false })
+            return;
         var start = Stopwatch.GetTimestamp();
         var pixels = 0;
         for (var left = _arrived.Count; left > 0 && (pixels < PixelsPerFrame || Stopwatch.GetElapsedTime(start) < TimePerFrame); left--)
@@ -405,6 +405,9 @@ internal sealed class PictureStore(GraphicsCard card)
             else
                 texture.Layer = -1;
         }
+        if (_memory != null)
+            Machine.UseFoundMemory(() => card.Prepare(_pages));
+        _memory = null;
         if (old == null)
             return;
         card.Copy(old, _pages, parts);

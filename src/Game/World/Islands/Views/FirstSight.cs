@@ -32,20 +32,27 @@ internal static class FirstSight
 
     private static IEnumerable<Sprite> FindTown(BaseIsland island)
     {
-        if (TownCentre.Find(island) is not { } centre)
-            yield break;
-        var middle = IsometricProjection.GridPointToLocalPosition(centre);
-        var screen = Application.Current.Screen.Size;
-        var reach = (new Vector2(screen.X / screen.Y, 1) * IslandCameraOperatorView.MinZoom) + new Vector2(Edge);
-        foreach (var building in island.GridObjectCollection.Buildings.Where(building => IsSeen(building.Area.Center)))
+        var (bounds, screen) = (IsometricProjection.GetBounds(island.IsometricGrid.Size), Application.Current.Screen.Size);
+        var half = new Vector2(screen.X / screen.Y, 1) * IslandCameraOperatorView.MinZoom;
+        // Who sees an island for the first time is shown all of it.
+        var centre = island is Island { IslandCinematic.HasShownCinematic: false } ? null : TownCentre.Find(island);
+        var middle = centre == null ? bounds.Centre : IsometricProjection.GridPointToLocalPosition(centre.Value);
+        // The camera doesn't look beyond the edges.
+        middle = Vector2.Clamp(middle, Vector2.Min(bounds.Min + half, bounds.Centre), Vector2.Max(bounds.Max - half, bounds.Centre));
+        var reach = half + new Vector2(Edge);
+        foreach (var tile in island.GridObjectCollection.GridObjects.Where(tile => IsSeen(tile.Area.Center)))
         {
-            var name = AccessoryUtilities.GetPictureName(building.Properties, building.AccessoryIndexUsage.AccessoryIndex);
-            yield return GetPicture(name, building.IsFlipped);
+            var name = tile switch
+            {
+                Road road => RoadTileAssetCollection.GetAsset(road.RoadType, road.RoadTile).Picture,
+                IBuilding building => AccessoryUtilities.GetPictureName(building.Properties, building.AccessoryIndexUsage.AccessoryIndex),
+                _ => tile.Properties.ViewAssetName,
+            };
+            if (Resources.Pictures.Contains(name))
+                yield return GetPicture(name, tile.IsFlipped);
             if (Resources.Pictures.Contains($"{name}-shadow"))
-                yield return GetPicture($"{name}-shadow", building.IsFlipped);
+                yield return GetPicture($"{name}-shadow", tile.IsFlipped);
         }
-        foreach (var road in island.GridObjectCollection.Roads.Where(road => IsSeen(road.Area.Center)))
-            yield return Resources.Pictures[RoadTileAssetCollection.GetAsset(road.RoadType, road.RoadTile).Picture];
         foreach (var agent in island.RoadAgentManager.RoadAgents.Where(agent => IsSeen(agent.Position)))
         {
             foreach (var picture in RoadAgentView.GetPictures(agent))

@@ -114,12 +114,10 @@ public sealed class IslandsManagerView(IslandsManager islandsManager) : Componen
 
     private static IEnumerator Settle()
     {
-        for (var frame = 0; frame < FramesToSettle; frame++)
-            yield return WaitForEndOfFrame.Instance;
-        // A wait costs a frame, even when there is nothing to wait for.
+        // Asked first, so that what the new views lack is sent for at once.
         var pictures = new WaitForWholeScreen(LongestWaitForPictures);
-        if (pictures.KeepWaiting)
-            yield return pictures;
+        for (var frame = 0; pictures.KeepWaiting || frame < FramesToSettle; frame++)
+            yield return WaitForEndOfFrame.Instance;
     }
 
     private void SetCurrentIslandView(BaseIslandView? islandView)
