@@ -13,7 +13,7 @@ public sealed class TownSigns : ICatalogue
         new FlatPicture(Category.Site, "footprint", 200, 100, Footprint),
         new FlatPicture(Category.Site, "levelSign-0", 56, 72, Waymark) { Origin = new(28, 70) },
         .. Enumerable.Range(1, MostLevels - 1).Select(level => new FlatPicture(
-            Category.Site, $"levelSign-{level}", 56, 72, c => Sign(c, level)) { Origin = new(28, 70) }),
+            Category.Site, $"levelSign-{level}", 72, 100, c => Sign(c, level)) { Origin = new(36, 98) }),
     ];
 
     /// <summary>A white tile with a brighter edge; the game colours it.</summary>
@@ -37,17 +37,20 @@ public sealed class TownSigns : ICatalogue
         canvas.DrawRelief(arrow, Tint.Of(0xF3E3C8), 2, 0.2f);
     }
 
+    /// <summary>A medal for a house that has grown. The game makes it bronze, silver or gold.</summary>
     private static void Sign(SKCanvas canvas, int level)
     {
-        using var post = Boxed(new(24, 40, 32, 70), 3);
+        using var post = Boxed(new(31, 66, 41, 98), 3);
         canvas.DrawRelief(post, Tint.Of(0x9A6A42), 4, 0.2f);
-        using var rim = Boxed(new(4, 2, 52, 46), 14);
-        canvas.DrawRelief(rim, Tint.Of(0x7A5238), 4, 0.3f);
-        using var board = Boxed(new(8, 6, 48, 42), 11);
-        canvas.DrawRelief(board, Tint.Of(0xFDF6EA), 6, 0.4f);
-        using var font = Fonts.Black(32);
-        using var ink = new SKPaint { Color = Tint.Of(0x5A3A24), IsAntialias = true };
-        canvas.DrawText(level.ToString(CultureInfo.InvariantCulture), 28, 36, SKTextAlign.Center, font, ink);
+        using var star = SKPath.ParseSvgPathData("M36 2 L41 13 L53 14 L44 22 L47 34 L36 28 L25 34 L28 22 L19 14 L31 13 Z");
+        canvas.DrawRelief(star, Tint.Of(0xFFF4D0), 4, 0.4f);
+        using var rim = Boxed(new(6, 24, 66, 74), 16);
+        canvas.DrawRelief(rim, Tint.Of(0x6A4630), 5, 0.3f);
+        using var board = Boxed(new(10, 28, 62, 70), 13);
+        canvas.DrawRelief(board, Tint.Of(0xFFF8EC), 6, 0.4f);
+        using var font = Fonts.Black(40);
+        using var ink = new SKPaint { Color = Tint.Of(0x4A2C18), IsAntialias = true };
+        canvas.DrawText(level.ToString(CultureInfo.InvariantCulture), 36, 63, SKTextAlign.Center, font, ink);
     }
 
     private static SKPath Boxed(SKRect box, float radius)

@@ -69,7 +69,7 @@ public sealed class CraneHireBuyPopup : Popup<CraneHireBuyPopupRequest>
 
     private void ShowNext(CraneHireBuyPopupRequest request)
     {
-        _next = FindNext(request.RequiredCranes - _game.CraneManager.AvailableCraneCount);
+        _next = BusyCranes.FindNext(_game, request.RequiredCranes);
         _nextLine.Object.IsActive = _next != null;
         if (_next?.CraneWork is { } work)
             _timer.StartTimer(work);
@@ -79,12 +79,6 @@ public sealed class CraneHireBuyPopup : Popup<CraneHireBuyPopupRequest>
         HireButton.Object.IsActive = isWorthHiring;
         _text.LocalizedString = Localization.Key(isWorthHiring ? "crane_hire_terms" : "crane_hire_text");
     }
-
-    /// <summary>The building after which enough cranes are free.</summary>
-    private Building? FindNext(int missingCranes) =>
-        _game.IslandsManager.FindBuildings<Building>(building => building.CraneWork is { KeepWaiting: true })
-            .OrderBy(building => building.CraneWork!.TimeLeft)
-            .FirstOrDefault(building => (missingCranes -= building.CranesAtWork) <= 0);
 
     private void OnSoonerClicked()
     {

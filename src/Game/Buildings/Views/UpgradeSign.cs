@@ -12,7 +12,7 @@ public sealed class UpgradeSign : Component
     private const int SortingOffset = 11;
 
     // A little more than the boards, whose foot is their origin. That of a new building is small.
-    private static readonly Rect TapArea = new(-32, 0, 64, 76), NewTapArea = new(-19, 0, 38, 54);
+    private static readonly Rect TapArea = new(-38, 0, 76, 102), NewTapArea = new(-19, 0, 38, 54);
 
     private static readonly Colour LowLevelColor = Colour.Hex(0xFFC79A);
     private static readonly Colour MidLevelColor = Colour.Hex(0xDDEBFF);

@@ -5,7 +5,7 @@ namespace Harborside.Game.Popups;
 
 /// <summary>
 /// How many cranes are free, of all that the player has. New ones count when they have flown here. While some are only lent, the number
-/// is blue, and a tap tells for how long.
+/// is blue, and a tap tells for how long. While all are busy it leads to what ends that.
 /// </summary>
 public sealed class CraneBarView : Component
 {
@@ -14,12 +14,14 @@ public sealed class CraneBarView : Component
     private readonly CraneManager _craneManager;
     private readonly NumberTweener _numberTweener;
     private readonly Button _button;
+    private readonly bool _leadsOn;
     private decimal _currentValue;
     private decimal _endValue;
 
-    public CraneBarView(CraneManager craneManager, float width)
+    /// <param name="onBusyClicked">Called when the player wants to know why no crane is free.</param>
+    public CraneBarView(CraneManager craneManager, float width, Action? onBusyClicked = null)
     {
-        _craneManager = craneManager;
+        (_craneManager, _leadsOn) = (craneManager, onBusyClicked != null);
         var counter = Build.Counter("crane", width, getsMore: false);
         CraneCountText = counter.Words!;
         CraneCountText.Format = CraneCountText.Format with { HasMarkup = true };
@@ -28,7 +30,13 @@ public sealed class CraneBarView : Component
         CurrencyAnimationTarget.FlyingCurrencyFinishedPlayingEvent += OnCraneLanded;
         var tooltip = new TemporaryCraneTooltipView(counter);
         _button = FocusRing.Around(counter.Object.Add(new Button()));
-        _button.Clicked += () => tooltip.Toggle(craneManager.TemporaryCranes);
+        _button.Clicked += () =>
+        {
+            if (onBusyClicked != null && craneManager.AvailableCraneCount <= 0)
+                onBusyClicked();
+            else
+                tooltip.Toggle(craneManager.TemporaryCranes);
+        };
         Listen(OnBuildCountChanged, on => craneManager.BuildCountChangedEvent += on, on => craneManager.BuildCountChangedEvent -= on);
         ShowCranes();
         counter.Object.Add(this);
@@ -64,7 +72,7 @@ public sealed class CraneBarView : Component
         _currentValue = value;
         var cranes = (int)value;
         var hasTemporary = _craneManager.TemporaryCranesCount > 0;
-        _button.IsInteractable = hasTemporary;
+        _button.IsInteractable = hasTemporary || (_leadsOn && _craneManager.AvailableCraneCount <= 0);
         CraneCountText.LocalizedString = Localization.Format(
             hasTemporary ? SomeTemporaryCranes : OnlyPermanentCranes,
             Localization.Integer(Math.Max(0, cranes - _craneManager.OccupiedCraneCount)),
