@@ -152,9 +152,13 @@ public sealed class QuietMoments : IGameFeature<QuietMoments>
         }
         _isArriving = false;
 
-        // What greets him comes first. Until he has read it, he can't have begun anything.
-        while (_game.PopupManager.IsShowingPopup)
+        // What greets him comes first. Once he has begun to play, it is too late.
+        while (!IsUndisturbed)
+        {
+            if (!_game.PopupManager.IsShowingPopup && Application.Current.Events.Pointers[0].IsDown)
+                yield break;
             yield return null;
+        }
         _isArriving = true;
         if (CanAsk && _questions.TryDequeue(out var ask))
             ask();
