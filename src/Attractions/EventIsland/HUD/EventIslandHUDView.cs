@@ -71,7 +71,7 @@ public sealed class EventIslandHUDView : Component, IGameView
             (new(HUDCorner.City, 0, HUDRegionType.PopulationBars), new EventIslandHUDCityProgressBars(game, islandEvent)),
             (HUDSettingsButton.Place, new HUDSettingsButton(_stage)),
             (HUDMagnifyingGlassToggle.Place, new HUDMagnifyingGlassToggle()),
-            (HUDUpgradeToggle.Place, new HUDUpgradeToggle()),
+            (HUDUpgradeToggle.Place, new HUDUpgradeToggle(_stage)),
             (HUDPhotoModeToggle.Place, photos),
             (new(HUDCorner.Building, 0, HUDRegionType.WarehouseButton), crates),
             (new(HUDCorner.Building, 1, HUDRegionType.RoadsButton), Build.Captioned(roads, "hud_roads")),

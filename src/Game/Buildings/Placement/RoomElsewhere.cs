@@ -32,6 +32,8 @@ internal static class RoomElsewhere
         {
             if (land != null)
                 island.ShowLand(land);
+            else if (request is not MoveBuildingBuilderRequest)
+                popupManager.RequestSinglePopup(UnavailableSurfaceTypePopup.CreateRequest(popupManager, islandsManager, request));
         }
     }
 

@@ -6,8 +6,6 @@ namespace Harborside.Game.Buildings;
 /// <summary>What floats above a building, and the sign at its corner.</summary>
 public abstract partial class BuildingView
 {
-    private const int MinUpgradeSignLevel = 10;
-
     // Shares of the picture's height and, to both sides of its middle, of its width.
     private const float RibbonFoot = 0.06f, RibbonTop = 0.66f, RibbonStep = 0.1f, RibbonReach = 0.25f;
 
@@ -22,9 +20,18 @@ public abstract partial class BuildingView
 
     public static bool LevelIconsActive => Application.Current.Own<LevelIcons>().IsActive;
 
-    /// <summary>Whether an upgrade costs nothing but money, or the building is as good as it gets.</summary>
-    private bool HasUpgradeSign =>
-        IsMaxLevel || (IsometricGridView.Dependencies.XPLevel.LastRewardedLevel >= MinUpgradeSignLevel && Building.CanUpgrade);
+    /// <summary>Whether it is one of the few that should grow next.</summary>
+    public bool IsRecommended
+    {
+        get;
+        set
+        {
+            field = value;
+            UpdateUpgradeSign();
+        }
+    }
+
+    private bool HasUpgradeSign => IsMaxLevel || (IsRecommended && Building.CanUpgrade);
 
     private bool IsMaxLevel => Building.BuildingProperties.MaximumLevel is > 0 and var maximum && Building.CurrentLevel >= maximum;
 
@@ -115,8 +122,6 @@ public abstract partial class BuildingView
     private void ShowUpgrades() => Building.Open();
 
     private void OnLevelIconsToggled(bool active) => UpdateLevelIcon();
-
-    private void OnLevelUp(int level) => UpdateUpgradeSign();
 
     private sealed class LevelIcons
     {

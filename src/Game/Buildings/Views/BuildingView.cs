@@ -41,8 +41,6 @@ public abstract partial class BuildingView : GridTileView
         Listen(
             OnConstructionRewardEarned, on => building.ConstructionRewardEarnedEvent += on, on => building.ConstructionRewardEarnedEvent -= on);
         Listen(OnLevelIconsToggled, on => ToggleLevelIconEvent += on, on => ToggleLevelIconEvent -= on);
-        var level = grid.Dependencies.XPLevel;
-        Listen(OnLevelUp, on => level.LevelUpEvent += on, on => level.LevelUpEvent -= on);
     }
 
     public Building Building { get; }

@@ -12,7 +12,7 @@ public sealed class HUDHint : VisibilityStateMachine, ILayoutController
     private readonly Component _anchor;
     private readonly Surface _ground;
     private readonly float _seconds;
-    private SceneObject? _surroundings;
+    private bool _isAsked;
 
     /// <param name="anchor">What it hangs on.</param>
     /// <param name="seconds">How long it stays.</param>
@@ -29,7 +29,7 @@ public sealed class HUDHint : VisibilityStateMachine, ILayoutController
     public static bool IsAnyOpen => Shown.Exists() && Shown.IsVisible;
 
     /// <summary>Whether one is open that the player has asked for.</summary>
-    public static bool IsAsking => IsAnyOpen && Shown!._surroundings is { IsActive: true };
+    public static bool IsAsking => IsAnyOpen && Shown!._isAsked;
 
     private static ref HUDHint? Shown => ref Application.Current.Own<StrongBox<HUDHint?>>().Value;
 
@@ -47,7 +47,7 @@ public sealed class HUDHint : VisibilityStateMachine, ILayoutController
     }
 
     /// <summary>Shows it, in front of the whole HUD or popup.</summary>
-    /// <param name="isPassing">Whether it only passes by, and no press has to close it first.</param>
+    /// <param name="isPassing">Whether it only passes by. What the player has asked for goes with his next press, which counts all the same.</param>
     public void Open(bool isPassing = false)
     {
         if (Shown.Exists() && Shown != this)
@@ -55,8 +55,7 @@ public sealed class HUDHint : VisibilityStateMachine, ILayoutController
         Shown = this;
         var screen = ((Component?)_anchor.Object.GetInParents<SafeAreaRect>() ?? _anchor.Object.GetInParents<Popup>())!.Object;
         Object.SetParent(screen);
-        if (!isPassing)
-            (_surroundings ??= Surroundings.Create(this, screen)).IsActive = true;
+        _isAsked = !isPassing;
         Show();
         this.CancelInvoke(Hide);
         this.Invoke(Hide, _seconds, realTime: true);
@@ -102,27 +101,12 @@ public sealed class HUDHint : VisibilityStateMachine, ILayoutController
     {
         if (!_anchor.Object.IsActiveInScene)
             HideInstant();
+        else if (_isAsked && IsPressedElsewhere())
+            Hide();
     }
 
-    protected override void OnHidden()
-    {
-        this.CancelInvoke(Hide);
-        _surroundings?.IsActive = false;
-    }
+    protected override void OnHidden() => this.CancelInvoke(Hide);
 
-    /// <summary>All that lies behind the HUD or the popup: a press there only closes the note.</summary>
-    private sealed class Surroundings(HUDHint hint) : Component, IPointerDown
-    {
-        public static SceneObject Create(HUDHint hint, SceneObject screen)
-        {
-            var around = new SceneObject("Around the hint", new UIRect(), screen) { SiblingIndex = 0 };
-            around.Rect.Fill();
-            around.Add(new Placement { IgnoresLayout = true });
-            around.Add(new Image { Colour = Colour.Clear, CatchesPointer = true });
-            around.Add(new Surroundings(hint));
-            return around;
-        }
-
-        public void OnPointerDown(Pointer pointer) => hint.Hide();
-    }
+    private bool IsPressedElsewhere() =>
+        Application.Current.Events.Pointers.Any(pointer => pointer.IsDown && pointer.Press.Object?.GetInParents<HUDHint>() != this);
 }

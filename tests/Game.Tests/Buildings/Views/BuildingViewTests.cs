@@ -111,17 +111,31 @@ public sealed class BuildingViewTests : IDisposable
     }
 
     [Fact]
-    public void The_level_on_the_sign_can_be_raised()
+    public void Signs_stand_before_the_few_houses_that_can_be_paid_and_move_on()
     {
-        var level = _town.Game.XPLevel;
-        _town.Game.Balance.EarnCurrencies(Currency.XPCurrency(level.GetXpRequiredForLevel(10)), CurrenciesEarnedReason.Unknown);
+        var (level, balance) = (_town.Game.XPLevel, _town.Game.Balance);
+        var houses = Enumerable.Range(33, 7).Select(u => Open("cottage", u, 39)).ToList();
+        balance.EarnCurrencies(Currency.CashCurrency(100_000), CurrenciesEarnedReason.Unknown);
+        _town.Frames(90);
+        Assert.Equal(0, CountSigns());
+
+        balance.EarnCurrencies(Currency.XPCurrency(level.GetXpRequiredForLevel(10)), CurrenciesEarnedReason.Unknown);
         for (var next = 2; next <= 10; next++)
             level.EarnLevelUpReward(next, () => { });
-        var cottage = Open("cottage", 36, 39);
-        var sign = ViewOf(cottage).Object.GetInChildren<UpgradeSign>().Single();
-        Assert.True(sign.Object.IsActive);
-        cottage.StartDemolishing(instant: false);
-        Assert.False(sign.Object.IsActive);
+        _town.Frames(90);
+        Assert.Equal(5, CountSigns());
+
+        houses.Find(HasSign)!.StartDemolishing(instant: false);
+        Assert.Equal(4, CountSigns());
+        _town.Frames(90);
+        Assert.Equal(5, CountSigns());
+
+        balance.SpendCurrencies(balance.GetCurrency(CurrencyType.Cash), CurrenciesSpentReason.Unknown);
+        _town.Frames(90);
+        Assert.Equal(0, CountSigns());
+
+        int CountSigns() => houses.Count(HasSign);
+        bool HasSign(Building house) => ViewOf(house).Object.GetInChildren<UpgradeSign>().Any(sign => sign.Object.IsActive);
     }
 
     /// <summary>To be looked at: HARBORSIDE_PICTURES says where.</summary>
