@@ -18,6 +18,7 @@ public sealed class BuildingPopup : Popup<BuildingPopupRequest>
     private readonly PopupManager _popupManager;
     private readonly IslandsManager _islandsManager;
     private readonly CurrencyConversionManager _conversionManager;
+    private readonly BuildingWarehouseManager _warehouse;
     private readonly BuildingImage _image =
         BuildingImage.Create(action: null, showsRarity: true, BuildingImageSign.Level, BuildingImageSign.Boosted);
     private readonly BuildingPopupActiveCurrencyConversionContent _activeConversion;
@@ -31,6 +32,7 @@ public sealed class BuildingPopup : Popup<BuildingPopupRequest>
     {
         var game = stage.Game;
         (_popupManager, _islandsManager, _conversionManager) = (game.PopupManager, game.IslandsManager, game.CurrencyConversionManager);
+        _warehouse = game.BuildingWarehouseManager;
         (PropertyLines, PurchaseButtonsContent) = (new BuildingPropertyLinesLayout(game.Sales), new BuildingPopupPurchaseButtonsContent(game));
         (CurrencyConversionsContent, _activeConversion) =
             (new BuildingPopupCurrencyConversionsContent(game.Balance), new BuildingPopupActiveCurrencyConversionContent(game.Balance, _popupManager));
@@ -38,7 +40,7 @@ public sealed class BuildingPopup : Popup<BuildingPopupRequest>
         draw.Clicked += OnDrawRoadClicked;
         ButtonsContent.MoveButton.Clicked += OnMoveClicked;
         ButtonsContent.WarehouseButton.Clicked += OnWarehouseClicked;
-        ButtonsContent.WarehouseButton.RefusedEvent += () => OfferRoom(game.BuildingWarehouseManager);
+        ButtonsContent.WarehouseButton.RefusedEvent += ExplainFullWarehouse;
         ButtonsContent.DemolishButton.Clicked += OnDemolishClicked;
 
         _roadRequiredNotice = Build.Row(Build.Tight, Build.Icon("noRoad", 44), Build.Body("building_needs_road").Wrapped().Grow(), draw);
@@ -117,7 +119,7 @@ public sealed class BuildingPopup : Popup<BuildingPopupRequest>
     /// <summary>What can be done now. A building that converts does nothing else.</summary>
     private void ShowChoices()
     {
-        ButtonsContent.Show(Building);
+        ButtonsContent.Show(Building, _warehouse.GetNextUnlockPrice().IsValid);
         PurchaseButtonsContent.Hide();
         CurrencyConversionsContent.Hide();
         _activeConversion.Hide();
@@ -170,13 +172,15 @@ public sealed class BuildingPopup : Popup<BuildingPopupRequest>
 
     private void OnWarehouseClicked()
     {
-        if (Building?.MoveToWarehouse() == true)
+        if (Building is { CanMoveToWarehouse: false })
+            _warehouse.OfferSlot(OnWarehouseClicked);
+        else if (Building?.MoveToWarehouse() == true)
             ClosePopup();
     }
 
-    private void OfferRoom(BuildingWarehouseManager warehouse)
+    private void ExplainFullWarehouse()
     {
-        if (Building is { IsUpgrading: false, Movable: true } and not CommercialBuilding { IsConverting: true } && !warehouse.OfferSlot(OnWarehouseClicked))
+        if (BuildingPopupButtonsContent.IsIdle(Building))
             HUDHint.Explain(ButtonsContent.WarehouseButton, Localization.Key("warehouse_full"), ref _hint);
     }
 

@@ -61,19 +61,12 @@ public sealed class BuildingWarehouseManager : BaseBuildingWarehouseManager<Buil
     public override void UnlockSlot() => UnlockSlot(onUnlocked: null);
 
     /// <summary>Asks whoever finds no room whether he wants one more slot.</summary>
-    /// <returns>Whether there is one.</returns>
-    public bool OfferSlot(Action onUnlocked)
-    {
-        var price = GetNextUnlockPrice();
-        if (!price.IsValid)
-            return false;
+    public void OfferSlot(Action onUnlocked) =>
         _popupManager.RequestInActiveSequence(new GenericPopupRequest("building_warehouse_buy_slot_confirm")
             .SetTexts(Localization.Key("extra_slot"), Localization.Key("warehouse_full_offer"))
             .SetIcon(Resources.Pictures["icon-warehouse"])
-            .SetLeftButton(price, () => UnlockSlot(onUnlocked))
+            .SetLeftButton(GetNextUnlockPrice(), () => UnlockSlot(onUnlocked))
             .SetRightCancelButton());
-        return true;
-    }
 
     public override StorageDictionary Serialize()
     {
