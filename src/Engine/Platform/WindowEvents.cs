@@ -22,6 +22,7 @@ internal sealed unsafe class WindowEvents(SDL_Window* window, Screen screen, Inp
     private int _pressedButtons;
     private int _lastButton;
     private ulong _lastPress;
+    private Vector2 _lastPlace;
 
     public void Read(Application application)
     {
@@ -137,7 +138,8 @@ internal sealed unsafe class WindowEvents(SDL_Window* window, Screen screen, Inp
         }
     }
 
-    // Some window managers pass a very short click on a second time.
+    // Some window managers pass a very short click on a second time. Clicks on different things may come as close together, because all that
+    // waited for a slow frame gets the time at which it is read.
     private bool IsEcho(in SDL_MouseButtonEvent button)
     {
         var bit = 1 << button.button;
@@ -147,8 +149,9 @@ internal sealed unsafe class WindowEvents(SDL_Window* window, Screen screen, Inp
             _pressedButtons &= ~bit;
             return !wasPressed;
         }
-        var isEcho = button.button == _lastButton && button.timestamp - _lastPress < ShortestDoubleClick;
-        (_lastButton, _lastPress) = (button.button, button.timestamp);
+        var place = new Vector2(button.x, button.y);
+        var isEcho = button.button == _lastButton && place == _lastPlace && button.timestamp - _lastPress < ShortestDoubleClick;
+        (_lastButton, _lastPress, _lastPlace) = (button.button, button.timestamp, place);
         if (!isEcho)
             _pressedButtons |= bit;
         return isEcho;

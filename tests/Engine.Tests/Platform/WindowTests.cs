@@ -61,21 +61,21 @@ public sealed class WindowTests : IDisposable
     }
 
     [Fact]
-    public void A_click_that_arrives_twice_counts_once()
+    public void A_click_that_arrives_twice_counts_once_and_a_quick_one_elsewhere_counts()
     {
-        uint[] times = [1000, 1001, 1002, 1003, 1100, 1150];
-        foreach (var (index, milliseconds) in times.Index())
+        (uint, int)[] events = [(1000, 5), (1001, 5), (1002, 5), (1003, 5), (1004, 70), (1005, 70), (1100, 70), (1150, 70)];
+        foreach (var (index, (milliseconds, x)) in events.Index())
         {
             var isDown = index % 2 == 0;
             var type = isDown ? SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN : SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP;
-            Push(new SDL_Event { button = { type = type, button = 1, down = isDown, timestamp = milliseconds * 1_000_000 } });
+            Push(new SDL_Event { button = { type = type, button = 1, down = isDown, x = x, timestamp = milliseconds * 1_000_000 } });
         }
 
         _screen.Application.Window!.ReadEvents(_screen.Application);
 
         Assert.Equal(
-            [InputKind.PointerDown, InputKind.PointerUp, InputKind.PointerDown, InputKind.PointerUp],
-            _screen.Application.Input.Events.ToArray().Select(input => input.Kind));
+            [(InputKind.PointerDown, 5), (InputKind.PointerUp, 5), (InputKind.PointerDown, 70), (InputKind.PointerUp, 70), (InputKind.PointerDown, 70), (InputKind.PointerUp, 70)],
+            _screen.Application.Input.Events.ToArray().Select(input => (input.Kind, (int)input.Position.X)));
     }
 
     public void Dispose() => _screen.Dispose();

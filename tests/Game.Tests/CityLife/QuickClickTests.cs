@@ -22,13 +22,17 @@ public sealed class QuickClickTests : IDisposable
 
     public void Dispose() => _town.Dispose();
 
-    [Fact]
-    public void Each_ribbon_is_cut_also_behind_one_that_is_just_falling()
+    /// <param name="frames">From one click to the next. A busy computer hands all of them over at once.</param>
+    [Theory]
+    [InlineData(20)]
+    [InlineData(0)]
+    public void Each_ribbon_is_cut_also_behind_one_that_is_just_falling(int frames)
     {
         var houses = new[] { 33, 34, 35, 38 }.Select(u => Build("cottage", u, 39)).ToList();
         _town.Frames(60);
         foreach (var house in houses.AsEnumerable().Reverse())
-            Press(_town.Camera.CameraToOperate.WorldToScreen(new Vector3(MiddleOfRibbon(house), 0)));
+            Press(_town.Camera.CameraToOperate.WorldToScreen(new Vector3(MiddleOfRibbon(house), 0)), frames);
+        _town.Frames();
         Assert.All(houses, house => Assert.Equal(BuildingState.Normal, house.State));
     }
 
@@ -60,13 +64,13 @@ public sealed class QuickClickTests : IDisposable
         return ribbon.ToWorld(ribbon.Rect.Centre);
     }
 
-    private void Press(Vector2 point)
+    private void Press(Vector2 point, int frames = 20)
     {
         _town.Move(point);
         _town.Down(point);
-        _town.Frames();
+        _town.Frames(Math.Min(frames, 1));
         _town.Up(point);
-        _town.Frames(19);
+        _town.Frames(Math.Max(frames - 1, 0));
     }
 
     // Without experience no new level comes in between.
