@@ -84,10 +84,14 @@ public static partial class Icons
                 Path("M0 0 H52 L52 50 L100 -10 L100 -20 H0 Z M52 50 L100 110 H0 V0 H52 Z")), Tint.Of(0x7CCBF8), 4, 0.4f);
     }
 
+    /// <summary>Our films are postcards that move, so that is what they look like.</summary>
     public static void Video(SKCanvas c)
     {
-        c.DrawRelief(Box(5, 18, 90, 66, 14), Violet, 9, 0.6f);
-        c.DrawRelief(Path("M40 35 Q40 29 46 32 L70 47 Q75 51 70 55 L46 70 Q40 73 40 67 Z"), White, 5, 0.2f);
+        c.DrawRelief(Box(3, 14, 94, 72, 9), Paper, 6, 0.4f);
+        c.DrawRelief(Box(10, 21, 80, 58, 4), Tint.Of(0x8CDCFA), 3, 0.2f);
+        c.DrawRelief(Circle(76, 34, 8), Gold, 4, 0.4f);
+        c.DrawRelief(Path("M10 58 Q30 50 50 58 T90 58 V75 Q90 79 86 79 H14 Q10 79 10 75 Z"), Blue, 4, 0.4f);
+        c.DrawRelief(Path("M38 33 Q38 26 44 29 L70 46 Q75 50 70 54 L44 71 Q38 74 38 67 Z"), White, 6, 0.3f);
     }
 
     public static void Camera(SKCanvas c)

@@ -25,10 +25,10 @@ public sealed class CraneHirePopupTests
         Assert.False(stage.Popups.IsShowingPopup);
     }
 
-    /// <param name="building">The hotel takes three quarters of an hour, the cottage seconds.</param>
+    /// <param name="building">The opera takes hours, the cottage seconds.</param>
     [Theory]
     [InlineData("cottage", false)]
-    [InlineData("hotel", true)]
+    [InlineData("opera", true)]
     public void A_crane_is_for_hire_when_waiting_is_dear_and_the_first_free_one_builds(string building, bool isForHire)
     {
         using var stage = new PopupStage();

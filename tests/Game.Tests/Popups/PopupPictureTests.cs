@@ -86,7 +86,7 @@ public sealed class PopupPictureTests
                 warehouse.SaveBuilding(buildings.GetBuildingProperties(key)!, -1, 0, isNew: true, BuildingObtainSource.Gift, earnSource: null);
             return new BuildingWarehousePopupRequest();
         },
-        ["crane"] = stage => stage.AskForCrane("hotel", _ => { }),
+        ["crane"] = stage => stage.AskForCrane("opera", _ => { }),
         ["crane-offer"] = stage =>
         {
             stage.OfferCrane();
