@@ -3,10 +3,14 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Ads;
 
-/// <summary>Starts a film that brings the player something. While there is none the button waits in grey, and says so when it is pressed.</summary>
+/// <summary>
+/// Starts a film that brings the player something. While there is none the button waits in grey, and says so when it is pressed. The first one
+/// that he ever sees tells that films are no adverts: whoever thinks so never presses it.
+/// </summary>
 public sealed class WatchVideoButton : Component
 {
-    private const float IconSize = 48;
+    private const string IsIntroducedKey = "HasHeardOfFilms";
+    private const float IconSize = 48, TimeToLook = 1, RoomForHint = 180;
 
     private readonly PopupManager _popupManager;
     private readonly Func<bool> _tryWatch;
@@ -17,6 +21,7 @@ public sealed class WatchVideoButton : Component
     private readonly QVBText _label;
     private ILocalizedString? _text;
     private BaseAdsManager? _ads;
+    private HUDHint? _hint;
 
     /// <param name="tryWatch">Starts the film, and tells whether it could.</param>
     /// <param name="canWatch">Whether there is anything to be had; without it always.</param>
@@ -59,6 +64,18 @@ public sealed class WatchVideoButton : Component
         (_icon.Object.IsActive, _spinner.Object.IsActive, Button.IsInteractable) = (isReady, !isReady, isAllowed);
         _label.LocalizedString = isReady ? _text : Localization.Key("no_film_yet");
         Button.SetInteractableStyle(isReady && isAllowed ? _style : ButtonStyleAssetCollection.GetAsset(ButtonStyleType.RectangleLarge_Gray));
+    }
+
+    protected override void OnEnabled() => this.Invoke(Introduce, TimeToLook, realTime: true);
+
+    private void Introduce()
+    {
+        var (preferences, button) = (Application.Current.Preferences, Button.Object.Rect.GetWorldRect());
+        if (preferences.GetBool(IsIntroducedKey, false) || _ads?.IsReady != true || !Button.Object.IsActiveInScene
+            || button.Y - Object.GetInParents<Canvas>()!.Object.Rect.GetWorldRect().Y < RoomForHint)
+            return;
+        preferences.SetBool(IsIntroducedKey, true);
+        HUDHint.Explain(Button, Localization.Key("films_are_ours"), ref _hint, isPassing: true);
     }
 
     private void OnClicked()

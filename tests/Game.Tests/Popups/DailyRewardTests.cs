@@ -34,6 +34,11 @@ public sealed class DailyRewardTests
         var daily = Assert.IsType<DailyProgressPopup>(stage.View.TopPopup);
 
         Assert.Equal(mostKeys > 10, daily.WatchVideoButton.Object.IsActive);
+
+        // Where he sees the first film, he hears that it is no advert.
+        stage.Look.Frames(70);
+        stage.Look.Show($"daily-reward-{mostKeys}");
+        Assert.Equal(mostKeys > 10, HUDHint.IsAnyOpen);
         if (watches is { } toItsEnd)
         {
             daily.WatchVideoButton.Button.Click();
