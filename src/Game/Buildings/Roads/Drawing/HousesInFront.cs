@@ -10,7 +10,7 @@ public sealed class HousesInFront : Component
     private const float FadedAlpha = 0.3f;
 
     // From the tile under the mouse to each side.
-    private const int Sight = 1;
+    private const int Sight = 3;
 
     private readonly IsometricGridView _grid;
     private readonly HashSet<BuildingView> _faded = [];

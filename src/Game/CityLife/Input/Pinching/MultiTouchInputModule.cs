@@ -10,7 +10,7 @@ public sealed class MultiTouchInputModule : Component
 {
     private const int MaxVelocityMeasurementCount = 3;
 
-    // Whoever holds still before letting go doesn't fling.
+    // Whoever holds still before letting go doesn't fling. In a frame that is longer than that nobody can tell.
     private const double LongestRest = 0.06;
 
     private readonly PinchEventData _pinchEventData = new();
@@ -57,7 +57,7 @@ public sealed class MultiTouchInputModule : Component
         Restart();
         if (_fingers.Count > 0)
             return;
-        if (Application.Current.Clock.RealTime - _lastMovement > LongestRest)
+        if (Application.Current.Clock.RealTime - _lastMovement > LongestRest || Application.Current.Clock.Delta > LongestRest)
             _pinchEventData.Velocity = Vector2.Zero;
         Tell<IEndPinchHandler>(static (role, data) => role.OnEndPinch(data));
     }
