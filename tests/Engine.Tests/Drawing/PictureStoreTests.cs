@@ -224,6 +224,21 @@ public sealed class PictureStoreTests : IDisposable
     }
 
     [Fact]
+    public void What_a_cover_hides_is_fetched_for_whoever_is_about_to_lift_it()
+    {
+        using var screen = new Offscreen();
+        var hidden = CreateLargeSprites(count: 1)[0];
+        screen.AddSprite(hidden, 50, 30);
+        var cover = new SceneObject("Cover", new UIRect(), screen.Application.Scenes.Lasting.Add(new SceneObject("Screen") { IsStage = true }));
+        cover.Add(new Canvas { Camera = new SceneObject("Camera", cover.Parent!).Add(new Camera { SortingOrder = 1 }) });
+        new SceneObject("Sky", new UIRect(), cover).Add(new Image { CoversCanvas = true });
+        screen.Show(frames: 2);
+
+        ShowUntil(screen, _ => !new WaitForWholeScreen(longestSeconds: 100).KeepWaiting);
+        Assert.True(hidden.Texture.Layer >= 0);
+    }
+
+    [Fact]
     public void Room_on_the_pages_is_never_given_twice_and_all_of_it_comes_back()
     {
         var packer = new PagePacker(width: 256, height: 256, pages: 2);

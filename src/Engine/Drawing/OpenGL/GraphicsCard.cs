@@ -153,6 +153,17 @@ internal sealed unsafe class GraphicsCard
         return texture.OnCard;
     }
 
+    /// <summary>Brings all textures of a list to the card, before it is drawn.</summary>
+    public void Prepare(DrawList list)
+    {
+        foreach (var batch in list.Batches)
+        {
+            foreach (var (_, texture) in batch.Look.Material.Textures)
+                Prepare(texture);
+            Prepare(batch.Look.Texture);
+        }
+    }
+
     /// <summary>Frees what compiling shaders needed. The next one takes a little longer.</summary>
     public void ReleaseCompiler()
     {

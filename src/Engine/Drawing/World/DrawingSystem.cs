@@ -22,7 +22,7 @@ internal sealed class DrawingSystem(Application application)
                 if (_cameras[index] is not { IsLive: true, Target: null } camera)
                     continue;
                 if (index < firstSeen)
-                    Look(camera);
+                    PrepareToShow(camera);
                 lacksPictures |= camera.List.Missing.Count > 0;
             }
             return lacksPictures;
@@ -71,6 +71,13 @@ internal sealed class DrawingSystem(Application application)
         var viewport = new PixelArea(
             (int)MathF.Round(area.X), (int)MathF.Round(area.Y), (int)MathF.Round(area.Right), (int)MathF.Round(area.Top));
         return new Sight(camera, camera.GetMatrix(), viewport, camera.Background);
+    }
+
+    // The first frame in which it is seen has enough to do.
+    private void PrepareToShow(Camera camera)
+    {
+        Look(camera);
+        application.Window?.Card.Prepare(camera.List);
     }
 
     /// <summary>Everything that the camera sees, sorted.</summary>
