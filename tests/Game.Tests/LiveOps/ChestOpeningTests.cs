@@ -15,10 +15,10 @@ public sealed class ChestOpeningTests : IDisposable
     public void Dispose() => _stage.Dispose();
 
     [Theory]
-    [InlineData(CurrencyType.WoodenTreasureChest)]
-    [InlineData(CurrencyType.GoldTreasureChest)]
-    [InlineData(CurrencyType.DiamondTreasureChest)]
-    public void Three_taps_open_a_chest_and_each_more_brings_out_one_thing(CurrencyType type)
+    [InlineData(CurrencyType.WoodenTreasureChest, 1)]
+    [InlineData(CurrencyType.GoldTreasureChest, 3)]
+    [InlineData(CurrencyType.DiamondTreasureChest, 3)]
+    public void Some_taps_open_a_chest_and_each_more_brings_out_one_thing(CurrencyType type, int taps)
     {
         _stage.Game.Balance.EarnCurrencies(new Currency(type, 1), CurrenciesEarnedReason.UnitTest);
         var (chest, reward) = (Popup.Opening.ChestView, Popup.Request!.Rewards.Reward);
@@ -28,7 +28,7 @@ public sealed class ChestOpeningTests : IDisposable
         _stage.Look.Picture($"{type}-falling");
         _stage.Look.Frames(60);
         _stage.Look.Picture($"{type}-standing");
-        for (var tap = 0; tap < 3; tap++)
+        for (var tap = 0; tap < taps; tap++)
         {
             Assert.False(chest.IsOpen);
             _stage.Look.Press(chest.Picture);

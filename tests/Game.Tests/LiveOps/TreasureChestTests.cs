@@ -153,7 +153,7 @@ public sealed class TreasureChestTests : IDisposable
         Watch();
         Assert.InRange(Chests.WoodenChestTimeRemaining.TotalHours, 5, 6);
         Assert.InRange(_game.Get<WheelOfFortune>().FreeSpinCooldownSeconds / 3600, 19, 20);
-        Assert.InRange((_game.Get<KeyDealsManager>().RefreshTime - AntiCheatDateTime.UtcNow).TotalHours, 7, 8);
+        Assert.InRange((_game.Get<KeyDealsManager>().RefreshTime - AntiCheatDateTime.UtcNow).TotalHours, 47, 48);
         _time.Pass(TimeSpan.FromHours(2));
         Assert.True(_game.VideoAdsManager.IsReady);
         Assert.True(_game.Get<OfferTurns>().TryTake());

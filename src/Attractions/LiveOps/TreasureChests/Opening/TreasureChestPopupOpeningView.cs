@@ -11,7 +11,7 @@ public sealed class TreasureChestPopupOpeningView : Component
 
     private static readonly SurfaceStyle Dark = (in brush, area) => brush.Fill(area, Surfaces.CardCorner, Colour.Hex(0x2A0E50, 0.5f));
 
-    private readonly QVBText _name = Build.Words(default, new TextSize(60, true)), _hint = Build.Heading("chest_tap").White().Middle();
+    private readonly QVBText _name = Build.Words(default, new TextSize(60, true)), _hint = Build.Heading().White().Middle();
 
     // What the last thing is for, beside it.
     private readonly QVBText _purpose = Build.Strong().White().Middle().Wrapped().Wide(PurposeWidth);
@@ -48,7 +48,7 @@ public sealed class TreasureChestPopupOpeningView : Component
     {
         _name.LocalizedString = TreasureChest.GetName(type);
         _hint.Object.IsActive = true;
-        _hint.LocalizedString = Localization.Key("chest_tap");
+        _hint.LocalizedString = Localization.Key(type is TreasureChestType.Wooden ? "chest_tap_once" : "chest_tap");
         _purpose.LocalizedString = null;
         ContinueButton.Object.IsActive = false;
         _tally.Clear();

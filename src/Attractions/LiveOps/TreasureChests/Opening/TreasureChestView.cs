@@ -7,12 +7,11 @@ using Harborside.Game.UI;
 namespace Harborside.Game.LiveOps;
 
 /// <summary>
-/// A chest on the stage. Three taps open it, each further one brings out one thing; then it can leave, and closes on its way. A landmark has
-/// no room in it: it bursts out of the closed chest.
+/// A chest on the stage. Three taps open it, or one when it is small; each further one brings out one thing; then it can leave, and closes on
+/// its way. A landmark has no room in it: it bursts out of the closed chest.
 /// </summary>
 public sealed class TreasureChestView : Control, IKeys
 {
-    private const int TapsToOpen = 3;
     private const double TapCooldown = 0.5;
     private const float FallHeight = 900, IdleSeconds = 2.6f;
     private const float ShakeSeconds = 0.5f, BurstSeconds = 0.1f, ClosingSeconds = 0.8f, LandmarkSeconds = 0.9f, CrouchSeconds = 0.1f, LeavingSeconds = 0.45f;
@@ -27,7 +26,6 @@ public sealed class TreasureChestView : Control, IKeys
     private readonly Image _light = Build.Picture(Resources.Pictures["effect-glow"], 900, 900);
     private readonly UIParticleRenderer _fountain = CreateParticles(ChestEffects.Fountain), _dust = CreateParticles(ChestEffects.Dust);
     private ChestFilling? _filling;
-    private int _taps;
     private double _lastTap;
     private float _quietSeconds;
     private float _shakingSeconds;
@@ -61,7 +59,7 @@ public sealed class TreasureChestView : Control, IKeys
     public bool IsOpen { get; private set; }
 
     /// <summary>How many taps it takes until it opens.</summary>
-    public int TapsLeft => TapsToOpen - _taps;
+    public int TapsLeft { get; private set; }
 
     /// <summary>How many things are still in it.</summary>
     public int RewardsLeft => _filling?.Count ?? 0;
@@ -70,7 +68,10 @@ public sealed class TreasureChestView : Control, IKeys
     public void Initialize(TreasureChestRewards rewards, Balance balance)
     {
         _filling = new ChestFilling(rewards.Reward, balance);
-        (_taps, _lastTap, _quietSeconds, _shakingSeconds, _flash) = (0, 0, 0, 0, 0);
+        (_lastTap, _quietSeconds, _shakingSeconds, _flash) = (0, 0, 0, 0);
+
+        // It comes several times a day and holds little.
+        TapsLeft = rewards.TreasureChestType is TreasureChestType.Wooden ? 1 : TapClips.Length;
         (IsOpen, IsInteractable, _isThere) = (false, true, false);
         _motion.Reset(FallHeight);
         Show();
@@ -160,7 +161,7 @@ public sealed class TreasureChestView : Control, IKeys
         _quietSeconds = 0;
         _motion.Push(Math.Clamp(aside, -250, 250) * 0.55f);
         _motion.Squeeze(1.6f);
-        if (!IsOpen && _taps < TapsToOpen)
+        if (!IsOpen && TapsLeft > 0)
             Knock();
         else if (IsOpen && isAfterCooldown)
             RewardItem();
@@ -171,10 +172,11 @@ public sealed class TreasureChestView : Control, IKeys
 
     private void Knock()
     {
-        AudioManager.PlayClip(TapClips[_taps++]);
-        _motion.Hop(500 + (160 * _taps));
-        _motion.KickLid(3 + _taps);
-        if (_taps == TapsToOpen)
+        AudioManager.PlayClip(TapClips[^TapsLeft--]);
+        var force = TapClips.Length - TapsLeft;
+        _motion.Hop(500 + (160 * force));
+        _motion.KickLid(3 + force);
+        if (TapsLeft == 0)
             Shake(ShakeSeconds, Burst);
     }
 
