@@ -9,16 +9,20 @@ public sealed class HUDUpgradeToggle : ToggleButton, IHUDPart
 {
     private const string KnowsSignsKey = "KnowsUpgradeSigns";
 
-    private readonly QuietMoments _moments;
+    // He sees them first, and then wonders.
+    private const float SecondsToWonder = 4;
+
+    private readonly Core.Game _game;
     private HUDHint? _hint;
+    private bool _hasSigns;
 
     public HUDUpgradeToggle(GameStage stage)
         : base("up", "hud_show_upgrades")
     {
-        _moments = stage.Game.Get<QuietMoments>();
+        _game = stage.Game;
         Listen<Action<bool>>(
             _ => UpdateToggle(), on => BuildingView.ToggleLevelIconEvent += on, on => BuildingView.ToggleLevelIconEvent -= on);
-        Listen(ExplainSigns, on => UpgradeSigns.AppearedEvent += on, on => UpgradeSigns.AppearedEvent -= on);
+        Listen(OnSignsAppeared, on => UpgradeSigns.AppearedEvent += on, on => UpgradeSigns.AppearedEvent -= on);
     }
 
     public static HUDPlace Place => new(HUDCorner.Tools, 10, HUDRegionType.UpgradesButton);
@@ -27,14 +31,29 @@ public sealed class HUDUpgradeToggle : ToggleButton, IHUDPart
 
     protected override void PerformToggle() => BuildingView.ToggleLevelIcons(!BuildingView.LevelIconsActive);
 
-    protected override void OnDestroyed() => _moments.GiveUp(ExplainSigns);
+    protected override void OnEnabled() => ExplainSoon();
 
-    private void ExplainSigns()
+    private void OnSignsAppeared()
     {
-        var preferences = Application.Current.Preferences;
-        if (preferences.GetInt(KnowsSignsKey, 0) == 1 || !_moments.TryTake(ExplainSigns))
+        _hasSigns = true;
+        ExplainSoon();
+    }
+
+    private void ExplainSoon()
+    {
+        if (_hasSigns && Object.IsActiveInScene && Application.Current.Preferences.GetInt(KnowsSignsKey, 0) == 0 && !this.IsInvoking(Explain))
+            this.Invoke(Explain, SecondsToWonder);
+    }
+
+    private void Explain()
+    {
+        if (_game.PopupManager.IsShowingPopup || _game.TutorialIntermediary.HasActiveTutorial || HUDHint.IsAnyOpen
+            || CinematicEffect.Instance is { IsShowing: true })
+        {
+            this.Invoke(Explain, SecondsToWonder);
             return;
-        preferences.SetInt(KnowsSignsKey, 1);
+        }
+        Application.Current.Preferences.SetInt(KnowsSignsKey, 1);
         HUDHint.Explain(Button, Localization.Key("upgrade_signs"), ref _hint, isPassing: true);
     }
 }
