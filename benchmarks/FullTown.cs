@@ -29,10 +29,11 @@ internal static partial class FullTown
         return city;
     }
 
-    /// <summary>Saves a town that has grown as much on each of the player's islands.</summary>
-    public static void SaveWithAllIslands(string folder)
+    /// <summary>One that has grown as much on each of the player's islands.</summary>
+    /// <param name="folder">Where it can be saved.</param>
+    public static GrownCity CreateOnAllIslands(string? folder = null)
     {
-        using var city = new GrownCity([.. IslandSetupReader.LoadAll().Select(setup => ReadMap(setup.Key))], folder);
+        var city = new GrownCity([.. IslandSetupReader.LoadAll().Select(setup => ReadMap(setup.Key))], folder);
         foreach (var island in city.Game.IslandsManager.Islands)
         {
             if (!island.IsActive)
@@ -40,7 +41,7 @@ internal static partial class FullTown
             Fill(city, island);
         }
         city.Settle();
-        city.Save();
+        return city;
     }
 
     private static IslandSetup ReadMap(string key) =>

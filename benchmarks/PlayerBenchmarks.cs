@@ -23,7 +23,8 @@ public static class PlayerBenchmarks
     private static Dictionary<string, double> Play()
     {
         var folder = Directory.CreateTempSubdirectory("harborside-player-").FullName;
-        FullTown.SaveWithAllIslands(folder);
+        using (var city = FullTown.CreateOnAllIslands(folder))
+            city.Save();
         var figures = new Dictionary<string, double>();
         using (var game = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, [PlayerSession.Word, folder]) { RedirectStandardOutput = true })!)
         {
