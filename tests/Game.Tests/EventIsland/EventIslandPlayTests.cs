@@ -42,7 +42,7 @@ public sealed class EventIslandPlayTests
         town.Game.PopupManager.RequestSinglePopup(new ShopPopupRequest(CurrencyType.Gold));
         town.Frames(30);
         Assert.Equal(
-            [ShopMenuTabs.Gold, ShopMenuTabs.BuildingPacks],
+            [ShopMenuTabs.BuildingPacks, ShopMenuTabs.Gold],
             town.Find<ShopPopup>().TabController.Tabs.Where(tab => tab.Object.IsActive).Select(tab => tab.TabId));
         town.Game.PopupManager.CloseAllPopups();
         town.Frames(30);

@@ -7,6 +7,7 @@ using Harborside.Game.Shop;
 using Harborside.Game.Social;
 using Harborside.Game.Tests.Economy;
 using Harborside.Game.Tests.Tutorial;
+using Harborside.Game.World;
 using GameSession = Harborside.Game.Core.Game;
 
 namespace Harborside.Game.Tests.LiveOps;
@@ -207,10 +208,12 @@ public sealed class TreasureChestTests : IDisposable
 
     [Theory]
     [InlineData(8)]
-    [InlineData(25)]
-    [InlineData(55)]
-    public void On_every_level_chests_hold_many_buildings_equally_often_and_none_of_long_ago(int level)
+    [InlineData(25, IslandId.IslandB, IslandId.IslandC, IslandId.IslandD)]
+    [InlineData(55, IslandId.IslandB, IslandId.IslandC, IslandId.IslandD, IslandId.IslandE)]
+    public void On_every_level_chests_hold_many_buildings_equally_often_and_none_of_long_ago_or_without_ground(int level, params IslandId[] islands)
     {
+        foreach (var island in islands)
+            _game.IslandsManager.GetIsland(island)!.StartUnlocking(Currency.Invalid, instant: true);
         _game.Balance.EarnCurrencies(Currency.XPCurrency(_game.XPLevel.GetXpRequiredForLevel(level)), CurrenciesEarnedReason.UnitTest);
         var chest = Chests.GetTreasureChest(TreasureChestType.Silver)!.Properties;
         var won = Enumerable.Range(0, 2000)
@@ -220,6 +223,7 @@ public sealed class TreasureChestTests : IDisposable
         Assert.All(won, building =>
         {
             Assert.InRange(building.Key.UnlockLevels[0], level / 2, level + 10);
+            Assert.NotNull(_game.IslandsManager.FindUnlockedIsland(island => island.IsometricGrid.HasSurfaceType(building.Key.SurfaceType)));
             Assert.InRange(building.Value, 1000 / won.Count, 3000 / won.Count);
         });
     }

@@ -41,7 +41,7 @@ public sealed class TreasureChestManager : IGameFeature<TreasureChestManager>, I
         (_storage, _game) = (storage, game);
         var (properties, buildings) = (game.Properties.Get<TreasureChestManagerProperties>(), game.Properties.BuildingPropertiesList);
         TreasureChestGenerator = new TreasureChestGenerator(
-            game.Balance, game.XPLevel, new TreasureChestBuildingsManager(game.XPLevel, buildings, CountCopies));
+            game.Balance, game.XPLevel, new TreasureChestBuildingsManager(game.XPLevel, buildings, CountCopies, HasGround));
         _woodenChestRefreshTime = TimeSpan.FromHours(properties.WoodenChestRefreshTimerHours);
         _lastWoodenChestCollectTime = storage.GetPastDateTime(LastWoodenChestCollectTimeKey, AntiCheatDateTime.UtcNow);
         _unconsumedRewards = storage.GetModels(UnconsumedRewardsKey, node => new TreasureChestRewards(node, buildings));
@@ -199,6 +199,9 @@ public sealed class TreasureChestManager : IGameFeature<TreasureChestManager>, I
     // Also those in chests that are still to be opened.
     private int CountCopies(BuildingProperties building) => _game.BuildingsManager.GetTotalBuildingCount(building)
         + _unconsumedRewards.Sum(rewards => rewards.Reward.Buildings.Count(found => found.BuildingProperties == building));
+
+    private bool HasGround(BuildingProperties building) =>
+        _game.IslandsManager.FindUnlockedIsland(island => island.IsometricGrid.HasSurfaceType(building.SurfaceType)) != null;
 
     private static CurrenciesSpentReason GetSpentReason(TreasureChestType type) => type switch
     {

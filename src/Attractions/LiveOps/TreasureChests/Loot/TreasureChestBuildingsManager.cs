@@ -5,8 +5,9 @@ namespace Harborside.Game.LiveOps;
 
 /// <summary>Knows the buildings that come out of chests.</summary>
 /// <param name="countCopies">How many the player has of a building.</param>
+/// <param name="hasGround">Whether one of the player's islands has ground for it. Nobody likes a prize that waits in the warehouse for weeks.</param>
 public sealed class TreasureChestBuildingsManager(
-    XPLevel level, BuildingPropertiesList buildings, Func<BuildingProperties, int> countCopies)
+    XPLevel level, BuildingPropertiesList buildings, Func<BuildingProperties, int> countCopies, Func<BuildingProperties, bool> hasGround)
 {
     // What the player could build long ago is no prize.
     private const int NewestBuildings = 12;
@@ -30,14 +31,15 @@ public sealed class TreasureChestBuildingsManager(
     public BuildingsCollection GetBuildingsForChest(TreasureChestProperties chest) =>
         new(Draw(_common, chest, BuildingCommonKey), Draw(_rare, chest, BuildingRareKey), Sort(_landmarks));
 
-    private List<BuildingProperties> Sort(IEnumerable<BuildingProperties> found) => [.. found.ToList().ShuffleNonAlloc().OrderBy(countCopies)];
+    private List<BuildingProperties> Sort(IEnumerable<BuildingProperties> found) =>
+        [.. found.ToList().ShuffleNonAlloc().OrderBy(countCopies).ThenByDescending(hasGround)];
 
     private List<BuildingProperties> Draw(IReadOnlyList<BuildingProperties> all, TreasureChestProperties chest, string key)
     {
         var highestLevel = chest.GetBuildingItem(key)?.MaxBuildingUnlockLevelOffset is >= 1 and var offset
             ? Math.Min(level.Level + offset, level.MaxLevel)
             : level.MaxLevel;
-        return Sort(all.Where(building => building.UnlockLevels.First() <= highestLevel)
+        return Sort(all.Where(building => building.UnlockLevels.First() <= highestLevel && hasGround(building))
             .OrderByDescending(building => building.UnlockLevels.First()).Take(NewestBuildings));
     }
 }
