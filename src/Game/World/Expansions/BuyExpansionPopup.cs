@@ -5,19 +5,25 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.World;
 
-/// <summary>Offers a block of land, for cash or for gold.</summary>
+/// <summary>Offers a block of land, for cash or for gold. Where trees stand it shows one, because they go with the sale.</summary>
 public sealed class BuyExpansionPopup : Popup<BuyExpansionPopupRequest>
 {
+    // Fewer are no wood.
+    private const int LeastTrees = 6;
+
     private readonly Balance _balance;
+    private readonly IslandsManager _islandsManager;
+    private readonly House _picture = Build.House();
+    private readonly QVBText _trees = Build.Strong("land_with_trees").Middle().Wrapped();
     private readonly Sign _size = Build.Chip("build");
     private readonly Card _land;
 
     public BuyExpansionPopup(GameStage stage)
     {
-        _balance = stage.Game.Balance;
+        (_balance, _islandsManager) = (stage.Game.Balance, stage.Game.IslandsManager);
         foreach (var button in new[] { CashButton, GoldButton })
             button.Button.Clicked += () => OnPurchaseClicked(button);
-        _land = Build.Card("land_for_sale_sign", Tone.Gray, Build.House("buySign"), _size);
+        _land = Build.Card("land_for_sale_sign", Tone.Gray, _picture, _size);
         Prices = Build.Row(Build.Near, CashButton.High(76).Grow(), GoldButton.High(76).Grow());
         this.In(Build.Window(
             "land_for_sale",
@@ -26,6 +32,7 @@ public sealed class BuyExpansionPopup : Popup<BuyExpansionPopupRequest>
                 Build.Near,
                 _land.Wide(300).High(290).Centred(),
                 SaleTimer.Centred(),
+                _trees,
                 Build.Strong("land_for_sale_body").Middle().Wrapped()),
             Prices,
             width: Build.Narrow));
@@ -47,10 +54,21 @@ public sealed class BuyExpansionPopup : Popup<BuyExpansionPopupRequest>
         var block = request.Block;
         Listen<Action<IExpansionBlock, Currency>>((_, _) => ClosePopup(), on => block.UnlockedEvent += on, on => block.UnlockedEvent -= on);
         _land.Look = _land.Look.On(block.Ground);
+        var tree = FindTree(block);
+        _trees.Object.IsActive = tree != null;
+        _picture.Show(Resources.Pictures[tree ?? "buySign"], Resources.Pictures[$"{tree ?? "buySign"}-shadow"]);
         _size.Words!.LocalizedString = Localization.Format(Localization.Key("x_tiles"), Localization.Integer(block.BuildableIndices.Count));
         SaleTimer.Show(block.Sale?.EndDateTime);
         GoldButton.Initialize(block.GoldPrice, block.UsualPrices.Gold, _balance);
         CashButton.Initialize(block.CashPrice, block.UsualPrices.Cash, _balance);
+    }
+
+    /// <summary>What most of its trees are, if it is a wood.</summary>
+    private string? FindTree(IExpansionBlock block)
+    {
+        var trees = _islandsManager.CurrentIsland?.IsometricGrid.GetGridObjects(block.GridArea)
+            .Select(static tile => tile.Properties).Where(static tile => tile is SceneryProperties { IsWide: true }).ToList() ?? [];
+        return trees.Count < LeastTrees ? null : trees.CountBy(static tree => tree.BaseKey).MaxBy(static kind => kind.Value).Key;
     }
 
     private void OnPurchaseClicked(CurrencySaleButton button)
