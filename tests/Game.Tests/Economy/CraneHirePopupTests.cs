@@ -33,6 +33,7 @@ public sealed class CraneHirePopupTests
     {
         using var stage = new PopupStage();
         var answers = new List<Currency>();
+        stage.Game.Balance.EarnCurrencies(Currency.GoldCurrency(1000), CurrenciesEarnedReason.Unknown);
         stage.Popups.RequestInActiveSequence(stage.AskForCrane(building, answers.Add));
         stage.Look.Frames(20);
         var popup = Assert.IsType<CraneHireBuyPopup>(stage.View.TopPopup);
