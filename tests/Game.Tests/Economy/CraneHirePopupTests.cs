@@ -32,7 +32,6 @@ public sealed class CraneHirePopupTests
     public void A_crane_is_for_hire_when_waiting_is_dear_and_the_first_free_one_builds(string building, bool isForHire)
     {
         using var stage = new PopupStage();
-        stage.Game.Balance.EarnCurrencies(Currency.GoldCurrency(100), CurrenciesEarnedReason.Unknown);
         var answers = new List<Currency>();
         stage.Game.Balance.EarnCurrencies(Currency.GoldCurrency(1000), CurrenciesEarnedReason.Unknown);
         stage.Popups.RequestInActiveSequence(stage.AskForCrane(building, answers.Add));
