@@ -8,6 +8,9 @@ namespace Harborside.Engine;
 /// </summary>
 public sealed class Camera : Component
 {
+    // Where there is depth, some things are nearer than the ground.
+    private const float Nearest = 1.2f;
+
     /// <summary>Later cameras draw over earlier ones.</summary>
     public int SortingOrder { get; set; }
 
@@ -55,6 +58,9 @@ public sealed class Camera : Component
         var half = HalfSizeAt(depth - position.Z);
         return new Rect(position.X - half.X, position.Y - half.Y, half.X * 2, half.Y * 2);
     }
+
+    /// <summary>How many pixels show a unit of the world at a depth, in length, and of what stands a little before it.</summary>
+    public float GetPixelsPerUnit(float depth = 0) => PixelArea.Height / GetView(depth).Height * (FieldOfView > 0 ? Nearest : 1);
 
     public Vector2 WorldToScreen(Vector3 point)
     {

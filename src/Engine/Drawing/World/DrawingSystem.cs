@@ -5,8 +5,6 @@ namespace Harborside.Engine;
 /// <summary>Knows all renderers and cameras, and lets every camera draw what it sees.</summary>
 internal sealed class DrawingSystem(Application application)
 {
-    private const float Nearest = 1.2f;
-
     private readonly ComponentList _renderers = new();
     private readonly List<Camera> _cameras = [];
     private readonly ScreenPainter _screen = new();
@@ -88,9 +86,7 @@ internal sealed class DrawingSystem(Application application)
         var view = camera.GetView();
         var isFlat = camera.FieldOfView <= 0;
         var sharpness = application.Window?.Card.Pictures.Sharpness ?? 1;
-        // Where there is depth, some things are nearer than the ground.
-        var nearness = isFlat ? 1 : Nearest;
-        list.Begin(application.Clock.Frame, camera.PixelArea.Height / view.Height * sharpness * nearness);
+        list.Begin(application.Clock.Frame, camera.GetPixelsPerUnit() * sharpness);
         _renderers.BeginWalk();
         for (var index = 0; index < _renderers.Count; index++)
         {

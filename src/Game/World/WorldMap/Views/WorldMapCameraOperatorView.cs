@@ -14,6 +14,9 @@ public sealed class WorldMapCameraOperatorView : TouchCameraOperatorView
 
     public const float SoftCenterZoom = 1400;
 
+    /// <summary>From here it moves away when the map opens.</summary>
+    public const float OpeningZoom = SoftMaxZoom;
+
     /// <summary>The farthest that fingers can pull it.</summary>
     public const float MinZoom = 2500;
 

@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Numerics;
 using Harborside.Game.Buildings;
 using Harborside.Game.CityLife;
@@ -31,6 +32,17 @@ internal static class WorldMapScene
 
     /// <summary>Begins to read what takes longest, on another core.</summary>
     public static void ReadAhead() => Resources.Pictures.ReadTextureAhead(Shore, isPrecise: true);
+
+    /// <summary>Fetches what is seen of the map when it opens, while clouds still close over an island.</summary>
+    public static IEnumerator FetchRoutine(SceneObject root, Camera camera)
+    {
+        var ground = camera.Transform.Position.Z + WorldMapCameraOperatorView.OpeningZoom;
+        var (view, scale) = (camera.GetView(ground), camera.GetPixelsPerUnit(ground));
+        yield return new WaitForPictures(
+            from picture in root.GetInChildren<SpriteRenderer>()
+            where picture.Sprite != null && picture.Bounds.Overlaps(view)
+            select (picture.Sprite!, scale * picture.Transform.WorldScale / picture.Sprite!.PixelsPerUnit));
+    }
 
     public static void AddSea(SceneObject root)
     {

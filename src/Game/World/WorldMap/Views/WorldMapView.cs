@@ -108,7 +108,7 @@ public sealed class WorldMapView : Component
             TryStartShowNewVisibleIslandsRoutine();
             // All islands that one knows by now, as far as there is room for them.
             CameraOperatorView.ShowArea(
-                FindArea(Islands.Where(island => island.IsVisible)), FlightDuration, WorldMapCameraOperatorView.SoftMaxZoom);
+                FindArea(Islands.Where(island => island.IsVisible)), FlightDuration, WorldMapCameraOperatorView.OpeningZoom);
             _hudRegionUpdater.RequestHide(_hudRegionHideRequest, hideInstant: false);
         }
         else
@@ -177,7 +177,9 @@ public sealed class WorldMapView : Component
 
     private void OnIslandLoadingStarted(IslandId islandId)
     {
-        if (IslandExtensions.AllRegularIslandIds.Contains(islandId) && GetWorldMapIslandView(islandId) is { } island)
+        if (islandId == IslandId.None)
+            StartRoutine(WorldMapScene.FetchRoutine(Root, CameraOperatorView.CameraToOperate));
+        else if (IslandExtensions.AllRegularIslandIds.Contains(islandId) && GetWorldMapIslandView(islandId) is { } island)
             CameraOperatorView.ScrollAndZoomTo(island.Object, null, WorldMapCameraOperatorView.SoftMaxZoom, yOffset: 0, FlightDuration);
     }
 
