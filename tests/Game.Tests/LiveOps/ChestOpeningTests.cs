@@ -16,6 +16,7 @@ public sealed class ChestOpeningTests : IDisposable
 
     [Theory]
     [InlineData(CurrencyType.WoodenTreasureChest, 1)]
+    [InlineData(CurrencyType.SilverTreasureChest, 1)]
     [InlineData(CurrencyType.GoldTreasureChest, 3)]
     [InlineData(CurrencyType.DiamondTreasureChest, 3)]
     public void Some_taps_open_a_chest_and_each_more_brings_out_one_thing(CurrencyType type, int taps)

@@ -43,7 +43,10 @@ public sealed class CommercialBuildingView : BuildingView, IGridTileViewTemplate
 
     public override void OnPressed()
     {
-        if (!_isCollecting)
+        // Who looks for what can grow sees no coins, and hasn't come for them.
+        if (LevelIconsActive)
+            _shop.Open();
+        else if (!_isCollecting)
             base.OnPressed();
         _isCollecting = false;
     }

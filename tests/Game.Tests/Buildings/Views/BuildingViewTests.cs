@@ -138,6 +138,20 @@ public sealed class BuildingViewTests : IDisposable
         bool HasSign(Building house) => ViewOf(house).Object.GetInChildren<UpgradeSign>().Any(sign => sign.Object.IsActive);
     }
 
+    [Fact]
+    public void A_shop_with_money_opens_at_the_first_click_for_who_looks_for_what_can_grow()
+    {
+        var cafe = (CommercialBuilding)Open("cornerCafe", 38, 41);
+        Open("cottage", 36, 41);
+        for (var minute = 0; minute < 10 && cafe.ProfitCollectBehaviour == null; minute++)
+            Pass(60);
+        BuildingView.ToggleLevelIcons(active: true);
+        _town.Frames(40);
+        _town.Click(_town.PointOn(cafe));
+        Assert.Equal(cafe, Assert.IsType<UpgradeBuildingPopupRequest>(_town.Game.PopupManager.TopPopupRequest).Building);
+        Assert.NotNull(cafe.ProfitCollectBehaviour);
+    }
+
     /// <summary>To be looked at: HARBORSIDE_PICTURES says where.</summary>
     [Fact]
     public void Every_state_can_be_told_from_the_others()

@@ -55,8 +55,8 @@ public sealed class TreasureChestPopup : Popup<TreasureChestPopupRequest>, IPoin
         _rewards = request.Rewards;
         _sky.Tone = TreasureChestAssetSettings.Of(_rewards.TreasureChestType).Stage;
         Show(Opening);
-        Opening.Initialize(_rewards.TreasureChestType);
         Opening.ChestView.Initialize(_rewards, _game.Balance);
+        Opening.Initialize(_rewards.TreasureChestType);
     }
 
     protected override void OnPopupClosed()

@@ -48,7 +48,7 @@ public sealed class TreasureChestPopupOpeningView : Component
     {
         _name.LocalizedString = TreasureChest.GetName(type);
         _hint.Object.IsActive = true;
-        _hint.LocalizedString = Localization.Key(type is TreasureChestType.Wooden ? "chest_tap_once" : "chest_tap");
+        _hint.LocalizedString = Localization.Key(ChestView.TapsLeft > 1 ? "chest_tap" : "chest_tap_once");
         _purpose.LocalizedString = null;
         ContinueButton.Object.IsActive = false;
         _tally.Clear();

@@ -70,8 +70,8 @@ public sealed class TreasureChestView : Control, IKeys
         _filling = new ChestFilling(rewards.Reward, balance);
         (_lastTap, _quietSeconds, _shakingSeconds, _flash) = (0, 0, 0, 0);
 
-        // It comes several times a day and holds little.
-        TapsLeft = rewards.TreasureChestType is TreasureChestType.Wooden ? 1 : TapClips.Length;
+        // They come several times a day.
+        TapsLeft = rewards.TreasureChestType is TreasureChestType.Wooden or TreasureChestType.Silver ? 1 : TapClips.Length;
         (IsOpen, IsInteractable, _isThere) = (false, true, false);
         _motion.Reset(FallHeight);
         Show();
