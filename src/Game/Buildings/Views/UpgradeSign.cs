@@ -7,6 +7,9 @@ namespace Harborside.Game.Buildings;
 /// <summary>The sign at the corner of a building that tells its level. A building that can't get any better glitters instead.</summary>
 public sealed class UpgradeSign : Component
 {
+    // The level follows.
+    private const string Picture = "levelSign-";
+
     private const float ParticleMinWaitTime = 8;
     private const float ParticleMaxWaitTime = 16;
     private const int SortingOffset = 11;
@@ -36,6 +39,9 @@ public sealed class UpgradeSign : Component
         root.SetParent(parent);
     }
 
+    /// <summary>The names of all pictures in which one may be seen.</summary>
+    public static IEnumerable<string> Pictures => Resources.Pictures.Names.Where(static name => name.StartsWith(Picture, StringComparison.Ordinal));
+
     public SpriteRenderer SpriteRenderer { get; } = new();
 
     public void UpdateSign(int buildingLevel, int buildingMaxLevel)
@@ -51,7 +57,7 @@ public sealed class UpgradeSign : Component
             _glory.Play(ParticleMinWaitTime, ParticleMaxWaitTime);
             return;
         }
-        SpriteRenderer.Sprite = Resources.Pictures[$"levelSign-{buildingLevel}"];
+        SpriteRenderer.Sprite = Resources.Pictures[$"{Picture}{buildingLevel}"];
         SpriteRenderer.Colour = ((float)buildingLevel / buildingMaxLevel) switch
         {
             0 => Colour.White,

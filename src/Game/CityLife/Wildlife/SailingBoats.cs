@@ -11,7 +11,8 @@ public sealed class SailingBoats : Component
     // From the tiles in and beside a lane to land and ice.
     private const float SafeDistance = 0.7f;
 
-    private static readonly string[] Keys = ["coralSail", "sunSail", "littleFerry"];
+    /// <summary>What their pictures are called.</summary>
+    public static IReadOnlyList<string> Keys { get; } = ["coralSail", "sunSail", "littleFerry"];
 
     private readonly List<(Creature Boat, Lane Lane, float Start)> _boats = [];
 
@@ -26,7 +27,7 @@ public sealed class SailingBoats : Component
                 chosen.Add(lane);
         }
         foreach (var (number, lane) in chosen.Index())
-            _boats.Add((new Creature(Object, Keys[number % Keys.Length]) { IsHidden = false }, lane, number * 17));
+            _boats.Add((new Creature(Object, Keys[number % Keys.Count]) { IsHidden = false }, lane, number * 17));
     }
 
     protected override void OnUpdate()

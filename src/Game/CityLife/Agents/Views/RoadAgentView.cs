@@ -42,12 +42,9 @@ public sealed class RoadAgentView : GridObjectBaseView, IPointerClick
     /// <summary>What rises from it begins here.</summary>
     public SpriteRenderer MainRenderer => RendererGroup!.MainRenderer;
 
-    /// <summary>All pictures in which it may be seen, from all sides.</summary>
-    public static IEnumerable<Sprite> GetPictures(RoadAgent agent)
-    {
-        var key = agent.WalkerProperties.BaseKey;
-        return GetPictures(key, "").Concat(GetPictures(key, "-shadow")).Select(static frames => frames[0]);
-    }
+    /// <summary>All pictures in which somebody may be seen, from all sides.</summary>
+    public static IEnumerable<Sprite> GetPictures(string key) =>
+        GetPictures(key, "").Concat(GetPictures(key, "-shadow")).Select(static frames => frames[0]);
 
     void IPointerClick.OnPointerClick(Pointer pointer) => _agent.OnClicked();
 

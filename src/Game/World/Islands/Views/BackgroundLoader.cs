@@ -20,9 +20,9 @@ public sealed class BackgroundLoader : Component
             Show(name, layer, sortingOrder);
     }
 
-    /// <summary>All that the land of an island is painted on.</summary>
-    public static IEnumerable<Sprite> GetPictures(IslandSetup islandSetup) =>
-        FindPieces(islandSetup).Select(static piece => Resources.Pictures[piece.Name]);
+    /// <summary>The names of all pictures of an island's land, with the trees on its islets.</summary>
+    public static IEnumerable<string> GetPictures(IslandSetup islandSetup) => FindPieces(islandSetup).SelectMany(static piece =>
+        Resources.Pictures.GetMarks(piece.Name).Select(static mark => mark.Kind).Where(Resources.Pictures.Contains).Prepend(piece.Name));
 
     protected override void OnDestroyed() => _pictures.ForEach(static picture => picture.Texture.IsLasting = false);
 

@@ -21,7 +21,9 @@ internal static class FirstSight
     public static IEnumerator FetchRoutine(BaseIsland island)
     {
         ShoreMap.ReadAhead(island.IslandSetup);
-        yield return Wait(BackgroundLoader.GetPictures(island.IslandSetup).Concat(FindTown(island)).Distinct());
+        var land = BackgroundLoader.GetPictures(island.IslandSetup).Concat(UpgradeSign.Pictures);
+        var boats = SailingBoats.Keys.SelectMany(RoadAgentView.GetPictures);
+        yield return Wait(land.SelectMany(static name => GetPictures(name, isFlipped: false)).Concat(boats).Concat(FindTown(island)).Distinct());
     }
 
     public static WaitForPictures Wait(IEnumerable<Sprite> pictures)
@@ -48,14 +50,12 @@ internal static class FirstSight
                 IBuilding building => AccessoryUtilities.GetPictureName(building.Properties, building.AccessoryIndexUsage.AccessoryIndex),
                 _ => tile.Properties.ViewAssetName,
             };
-            if (Resources.Pictures.Contains(name))
-                yield return GetPicture(name, tile.IsFlipped);
-            if (Resources.Pictures.Contains($"{name}-shadow"))
-                yield return GetPicture($"{name}-shadow", tile.IsFlipped);
+            foreach (var picture in GetPictures(name, tile.IsFlipped))
+                yield return picture;
         }
         foreach (var agent in island.RoadAgentManager.RoadAgents.Where(agent => IsSeen(agent.Position)))
         {
-            foreach (var picture in RoadAgentView.GetPictures(agent))
+            foreach (var picture in RoadAgentView.GetPictures(agent.WalkerProperties.BaseKey))
                 yield return picture;
         }
 
@@ -66,6 +66,10 @@ internal static class FirstSight
         }
     }
 
-    private static Sprite GetPicture(string name, bool isFlipped) =>
-        Resources.Pictures[name] is var picture && isFlipped && picture.Mirrored != null ? picture.Mirrored : picture;
+    // Itself and its shadow, as far as there are any.
+    private static IEnumerable<Sprite> GetPictures(string name, bool isFlipped) =>
+        from part in new[] { name, $"{name}-shadow" }
+        where Resources.Pictures.Contains(part)
+        let picture = Resources.Pictures[part]
+        select isFlipped && picture.Mirrored != null ? picture.Mirrored : picture;
 }
