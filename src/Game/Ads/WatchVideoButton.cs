@@ -71,7 +71,7 @@ public sealed class WatchVideoButton : Component
     private void Introduce()
     {
         var (preferences, button) = (Application.Current.Preferences, Button.Object.Rect.GetWorldRect());
-        if (preferences.GetBool(IsIntroducedKey, false) || _ads?.IsReady != true || !Button.Object.IsActiveInScene
+        if (preferences.GetBool(IsIntroducedKey, false) || _ads?.IsReady != true || !Button.Object.IsActiveInScene || HUDHint.IsAnyOpen
             || button.Y - Object.GetInParents<Canvas>()!.Object.Rect.GetWorldRect().Y < RoomForHint)
             return;
         preferences.SetBool(IsIntroducedKey, true);

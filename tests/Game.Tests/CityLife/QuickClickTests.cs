@@ -1,5 +1,6 @@
 using System.Numerics;
 using Harborside.Game.Buildings;
+using Harborside.Game.CityLife;
 using Harborside.Game.Economy;
 using Harborside.Game.Popups;
 using Harborside.Game.Tests.World;
@@ -55,6 +56,35 @@ public sealed class QuickClickTests : IDisposable
         Press(_town.PointOn(_town.Find<WindowView>().CloseButton!));
         _town.Frames(30);
         Assert.False(_town.Game.PopupManager.IsShowingPopup);
+    }
+
+    /// <param name="isInterrupted">Whether somebody begins to speak before he lets go.</param>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_house_is_picked_up_only_by_who_holds_it(bool isInterrupted)
+    {
+        var (house, popups, input) = (Build("cottage", 33, 39), _town.Game.PopupManager, _town.Find<InputDisableRequestHandler>());
+        var speech = new InputDisableRequest(InputDisableRequestSource.Dialog, InputHandlerFlags.IslandInput);
+        house.FinishConstruction(isNewBuilding: false);
+        _town.Frames(60);
+        var place = _town.PointOn(house);
+        _town.Down(place);
+        _town.Frames();
+        input.ToggleInput(speech, isInterrupted);
+        _town.Up(place);
+
+        // One long frame is not a long press.
+        _town.Pass(2);
+        _town.Frames(60);
+        Assert.Equal(isInterrupted ? null : typeof(UpgradeBuildingPopupRequest), popups.TopPopupRequest?.GetType());
+
+        popups.CloseAllPopups(instant: true);
+        input.RequestEnableInput(speech);
+        _town.Frames(60);
+        _town.Down(place);
+        _town.Frames(40);
+        Assert.IsType<BuildConfirmPopupRequest>(popups.TopPopupRequest);
     }
 
     private Vector2 MiddleOfRibbon(Building house)

@@ -43,6 +43,8 @@ public sealed class IslandInput : CameraInput, IPointerClick, IPointerUp, IInput
 
     public void DisableInput()
     {
+        if (!_blockPointerHandlers)
+            EndPresses();
         _blockPointerHandlers = true;
         _islandInputLayerMask.DisableLayer(IslandInputLayerMask.GridObjects);
     }
@@ -61,6 +63,16 @@ public sealed class IslandInput : CameraInput, IPointerClick, IPointerUp, IInput
     public override void OnDrag(Pointer pointer) => Offer(pointer, static (handler, who) => handler.HandleDrag(who));
 
     protected override void OnDestroyed() => _inputDisableRequestHandler.UnregisterInputHandler(this);
+
+    // Nobody will hear when these fingers leave. A house that waited for it would think itself held, and be picked up.
+    private void EndPresses()
+    {
+        foreach (var pointer in Application.Current.Events.Pointers)
+        {
+            if (pointer.IsDown)
+                OnPointerUp(pointer);
+        }
+    }
 
     private void OnLayerMaskChanged()
     {

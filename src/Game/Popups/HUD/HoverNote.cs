@@ -42,7 +42,8 @@ public sealed class HoverNote(Func<UIText> getText) : Component, IPointerEnter, 
 
     private void Show()
     {
-        if (HUDHint.IsAnyOpen)
+        // What came by itself makes room for what he wants to know now.
+        if (HUDHint.IsAsking)
             return;
         _hint?.Object.Destroy();
         _hint = new HUDHint(this, CreateWords(getText()), LongestSeconds);
