@@ -44,11 +44,11 @@ public sealed class WeeklyChallengesEventPopupTutorialView(TutorialViewDependenc
                 PointTo(Find<WeeklyChallengesEventButton>(), "tutorial_laps_open");
                 break;
             case WeeklyChallengesEventPopupTutorial.TutorialState.ShowTasksText when TopPopup is WeeklyChallengesEventPopup popup:
-                Frame(popup.SlotViews[0]);
+                Frame(popup.SlotViews[0], canClickInside: true);
                 Explain("tutorial_laps_tasks");
                 break;
             case WeeklyChallengesEventPopupTutorial.TutorialState.SkipTasksText when TopPopup is WeeklyChallengesEventPopup popup:
-                Frame(popup.SlotViews[1]);
+                Frame(popup.SlotViews[1], canClickInside: true);
                 Explain("tutorial_laps_skip");
                 break;
             case WeeklyChallengesEventPopupTutorial.TutorialState.TasksRewardText:
