@@ -127,9 +127,7 @@ public static class FrameRateBenchmarks
 
     private static void PlayFrame(GrownCity city, int pace = 60)
     {
-        // Whoever comes home is told some things, which would cover the town.
-        if (city.Game.PopupManager.IsShowingPopup)
-            city.Game.PopupManager.CloseAllPopups(instant: true);
+        city.ClosePopups();
         city.Pass(TimeSpan.FromSeconds(1.0 / pace));
         city.Application.Window!.Card.GL.Finish();
     }

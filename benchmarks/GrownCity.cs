@@ -97,6 +97,13 @@ internal sealed class GrownCity : IDisposable
         }
     }
 
+    /// <summary>Whoever comes home is told some things, which would cover the town.</summary>
+    public void ClosePopups()
+    {
+        if (Game.PopupManager.IsShowingPopup)
+            Game.PopupManager.CloseAllPopups(instant: true);
+    }
+
     public void Save() => Model.StorageController.Save();
 
     public void Dispose() => Application.Dispose();
