@@ -12,7 +12,7 @@ public sealed class WalkerBalloonView(SceneObject root) : ButtonGridTileIcon(roo
     private Walker? _walker;
 
     // It moves while the player aims.
-    public override float Reach => 0.05f;
+    public override float Reach => 0.08f;
 
     public void Initialize(WalkerBalloon walkerBalloon, Walker walker)
     {

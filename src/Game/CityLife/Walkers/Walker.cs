@@ -7,7 +7,7 @@ public sealed class Walker(WalkerProperties walkerProperties, Timing timing, Roa
     : RoadAgent(walkerProperties, timing, roadsGrid, islandId)
 {
     // Whoever brings something would be gone before the player has aimed.
-    private const float PaceWithBalloon = 0.25f;
+    private const float PaceWithBalloon = 0.12f;
 
     public event Action<WalkerBalloon?, Walker>? WalkerBalloonChangedEvent;
 
