@@ -80,7 +80,7 @@ public static partial class Machine
 
     /// <summary>
     /// Sees that a large piece of memory is there at once when this thread asks for it within <see cref="UseFoundMemory"/>. A system may need a
-    /// tenth of a second to find and clear it; other cores wait for that.
+    /// tenth of a second to find and clear it; other cores wait for that. Without this the way from the title into a full town takes a third longer.
     /// </summary>
     internal static unsafe Task FindMemory(long bytes)
     {

@@ -6,5 +6,5 @@ public sealed class WaitForWholeScreen(float longestSeconds) : IWait
     private readonly double _end = Application.Current.Clock.RealTime + longestSeconds;
 
     public bool KeepWaiting =>
-        Application.Current is { Window: not null, IsDrawing: true } application && application.Clock.RealTime < _end && application.Drawing.LacksPictures;
+        Application.Current is { Window: not null, IsDrawing: true } application && application.Clock.RealTime < _end && !application.Drawing.TryPrepare();
 }

@@ -9,24 +9,6 @@ internal sealed class DrawingSystem(Application application)
     private readonly List<Camera> _cameras = [];
     private readonly ScreenPainter _screen = new();
 
-    /// <summary>Whether a picture of what cameras see is still on its way. Those that something covers see it too: it is about to be shown.</summary>
-    public bool LacksPictures
-    {
-        get
-        {
-            var (firstSeen, lacksPictures) = (FirstSeen, false);
-            for (var index = 0; index < _cameras.Count; index++)
-            {
-                if (_cameras[index] is not { IsLive: true, Target: null } camera)
-                    continue;
-                if (index < firstSeen)
-                    PrepareToShow(camera);
-                lacksPictures |= camera.List.Missing.Count > 0;
-            }
-            return lacksPictures;
-        }
-    }
-
     private int FirstSeen => Math.Max(0, _cameras.FindLastIndex(static camera => camera is { IsLive: true, HidesOthers: true }));
 
     public void Add(Renderer renderer) => _renderers.Add(renderer);
@@ -52,6 +34,23 @@ internal sealed class DrawingSystem(Application application)
         }
         if (application.Window is { } window)
             _screen.Paint(window.Card);
+    }
+
+    /// <summary>
+    /// Gets ready what cameras see, also those that something covers: it is about to be shown. Returns whether no picture of it is still on its way.
+    /// </summary>
+    public bool TryPrepare()
+    {
+        var (firstSeen, isReady) = (FirstSeen, true);
+        for (var index = 0; index < _cameras.Count; index++)
+        {
+            if (_cameras[index] is not { IsLive: true, Target: null } camera)
+                continue;
+            if (index < firstSeen)
+                PrepareToShow(camera);
+            isReady &= camera.List.Missing.Count == 0;
+        }
+        return isReady;
     }
 
     /// <summary>Draws what a camera sees into its target.</summary>
