@@ -207,7 +207,11 @@ public abstract class ExpansionBlockBase : IExpansionBlock
     {
         if (!CanPlaceExpansionChest || IsVisiting)
             return;
-        _chestIndex = Place<ExpansionChest>(_chestProperties!, ExpansionUtilities.GetExpansionChestIndexCandidates(this));
+
+        // No ferry leaves while something floats before it.
+        var ports = Grid.FindGridObjects(static tile => tile is PortalBuilding).ToList();
+        _chestIndex = Place<ExpansionChest>(
+            _chestProperties!, ExpansionUtilities.GetExpansionChestIndexCandidates(this).OrderBy(tile => ports.Exists(port => IsBefore(port, tile))));
         _hasPlacedChest = Chest != null;
         if (_hasPlacedChest)
             ChestChangedEvent?.Invoke(this, null, Chest);
@@ -216,6 +220,9 @@ public abstract class ExpansionBlockBase : IExpansionBlock
                 $"Failed to place expansion chest on expansion ({ExpansionIndex}). "
                 + $"Make sure there is at least an {_chestProperties!.Size} area available.");
     }
+
+    private static bool IsBefore(IGridObject port, GridIndex tile) =>
+        port.Area.Contains(port.IsFlipped ? tile with { V = port.Area.Index.V } : tile with { U = port.Area.Index.U });
 
     private GridIndex Place<T>(GridTileProperties properties, IEnumerable<GridIndex> centers)
         where T : class, IGridObject
