@@ -70,8 +70,6 @@ public sealed class BuildingSpotTests : IDisposable
     {
         var (rock, field) = (new string('g', 20), new string('G', 12));
         var hole = new string('g', 8) + "GGG" + new string('g', 9);
-
-        // A chest may lie on the way along the upper edge, so that is two tiles wide.
         Settle([new string('G', 32), new string('G', 32), rock + field, hole + field, hole + field, hole + field, rock + field, rock + field], new GridIndex(0, 0));
         Assert.True(Build("school", new GridIndex(10, 5)).Area.Index.U > 20);
     }
@@ -93,6 +91,10 @@ public sealed class BuildingSpotTests : IDisposable
             IslandSetupReader.Read("home", $"island = IslandA\nname = home\nversion = 0\n[ground]\n{string.Join('\n', ground)}\n[land]\nstart start start start"),
         ];
         _world.Reload();
+
+        // They lie anywhere, also where a street or a house is to stand.
+        foreach (var chest in _world.Home.GridObjectCollection.GridObjects.OfType<ExpansionChest>().ToArray())
+            chest.Destroy();
         foreach (var street in streets)
             _world.Home.PlaceRoad(_world.Properties.BuildingPropertiesList.RoadProperties, street, [new RoadLayer(RoadType.Road, Direction.All)]);
     }
