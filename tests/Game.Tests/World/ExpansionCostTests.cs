@@ -79,7 +79,7 @@ public sealed class ExpansionCostTests
         for (var level = 2; level <= 6; level++)
             game.XPLevel.EarnLevelUpReward(level, () => { });
         game.PopupManager.CloseAllPopups(instant: true);
-        Assert.Contains("swap keys", WaitForTrader(), StringComparison.Ordinal);
+        Assert.Contains("I swap what you have", WaitForTrader(), StringComparison.Ordinal);
         Assert.Null(WaitForTrader());
 
         var home = game.IslandsManager.Islands[0];
