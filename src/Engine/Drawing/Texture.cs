@@ -67,6 +67,9 @@ public sealed class Texture : IDisposable
     /// </summary>
     internal bool IsPrecise { get; init; }
 
+    /// <summary>Whether its pixels lie in memory as those of most windows do: cards in software then copy it there without drawing.</summary>
+    internal bool IsLikeWindow { get; init; }
+
     /// <summary>How many times the card keeps the picture, each at half the size of the one before, for drawing it small.</summary>
     internal int Levels { get; init; } = 1;
 

@@ -34,6 +34,7 @@ internal sealed unsafe class CardTexture
         _gl.TexParameter(Target, TextureParameterName.TextureWrapT, (int)beyond);
         var (format, bytes) = texture switch
         {
+            { IsLikeWindow: true } => (InternalFormat.Rgba, 4),
             { Opacity.Length: > 0 } => (InternalFormat.R8, 1),
             { IsPrecise: true } => (InternalFormat.Rgba16, 8),
             _ => (InternalFormat.Rgba8, 4),
@@ -41,6 +42,9 @@ internal sealed unsafe class CardTexture
         if (format == InternalFormat.R8)
             _gl.TexParameter(Target, TextureParameterName.TextureSwizzleRgba, OnlyOpacity);
 
+        var (layout, layoutOfPixel) = texture.IsLikeWindow
+            ? (PixelFormat.Bgra, PixelType.UnsignedInt8888Rev)
+            : (PixelFormat.Rgba, PixelType.UnsignedByte);
         for (var level = 0; level < texture.Levels; level++)
         {
             var (width, height) = ((uint)Math.Max(1, texture.Width >> level), (uint)Math.Max(1, texture.Height >> level));
@@ -52,8 +56,8 @@ internal sealed unsafe class CardTexture
                 height,
                 (uint)texture.Layers,
                 0,
-                PixelFormat.Rgba,
-                PixelType.UnsignedByte,
+                layout,
+                layoutOfPixel,
                 null);
             _bytes += (long)width * height * texture.Layers * bytes;
         }

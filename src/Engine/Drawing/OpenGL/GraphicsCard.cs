@@ -153,7 +153,7 @@ internal sealed unsafe class GraphicsCard
         return texture.OnCard;
     }
 
-    /// <summary>Brings all textures of a list to the card, before it is drawn.</summary>
+    /// <summary>Brings all textures and shaders of a list to the card, before it is drawn.</summary>
     public void Prepare(DrawList list)
     {
         foreach (var batch in list.Batches)
@@ -161,6 +161,8 @@ internal sealed unsafe class GraphicsCard
             foreach (var (_, texture) in batch.Look.Material.Textures)
                 Prepare(texture);
             Prepare(batch.Look.Texture);
+            if (!_programs.ContainsKey(GetProgramKey(batch.Look)))
+                CompileProgram(batch.Look);
         }
     }
 
@@ -227,10 +229,21 @@ internal sealed unsafe class GraphicsCard
             viewport.Top + (int)MathF.Round(max.Y));
     }
 
+    private static (Shader Shader, bool IsRounded) GetProgramKey(in Look look) => (look.Material.Shader, look.Clip is { Radius: > 0 });
+
     private static Vector2 Project(Vector2 point, in Matrix4x4 view)
     {
         var projected = Vector4.Transform(new Vector4(point, 0, 1), view);
         return (new Vector2(projected.X, projected.Y) / projected.W / 2) + new Vector2(0.5f);
+    }
+
+    // Drivers finish compiling when something is first drawn, even if it covers no pixel.
+    private void CompileProgram(in Look look)
+    {
+        GL.BindFramebuffer(FramebufferTarget.Framebuffer, WindowBuffer);
+        GL.BufferData<Vertex>(BufferTargetARB.ArrayBuffer, [default], BufferUsageARB.StreamDraw);
+        GL.BufferData<uint>(BufferTargetARB.ElementArrayBuffer, [0, 0, 0], BufferUsageARB.StreamDraw);
+        Draw(new DrawList.Batch(look, FirstIndex: 0, IndexCount: 3), Matrix4x4.Identity, viewport: default);
     }
 
     private void FreeTextures()
@@ -291,9 +304,9 @@ internal sealed unsafe class GraphicsCard
     private void Draw(in DrawList.Batch batch, in Matrix4x4 view, PixelArea viewport)
     {
         var look = batch.Look;
-        var isRounded = look.Clip is { Radius: > 0 };
-        if (!_programs.TryGetValue((look.Material.Shader, isRounded), out var program))
-            _programs[(look.Material.Shader, isRounded)] = program = new CardProgram(GL, look.Material.Shader, isRounded);
+        var key = GetProgramKey(look);
+        if (!_programs.TryGetValue(key, out var program))
+            _programs[key] = program = new CardProgram(GL, key.Shader, key.IsRounded);
         program.Use(view);
         foreach (var (name, value) in look.Material.Numbers)
             program.Set(name, value);
@@ -303,7 +316,7 @@ internal sealed unsafe class GraphicsCard
         BindTexture(program, "picture", look.Texture, 0);
 
         Scissor(look.Clip == null ? viewport : FindClip(look.Clip.Area, view, viewport));
-        if (isRounded)
+        if (key.IsRounded)
         {
             program.Set("clipArea", new Vector4(look.Clip!.Area.Centre, look.Clip.Area.Width / 2, look.Clip.Area.Height / 2));
             program.Set("clipRadius", new Vector4(look.Clip.Radius));

@@ -3,12 +3,8 @@ using Silk.NET.OpenGL;
 namespace Harborside.Engine;
 
 /// <summary>A picture as large as the window that stays from frame to frame, so that only what changes is drawn into it.</summary>
-internal sealed unsafe class KeptPicture(GraphicsCard card)
+internal sealed class KeptPicture(GraphicsCard card)
 {
-    // That of most windows: cards in software then copy it there without drawing.
-    private const PixelFormat Layout = PixelFormat.Bgra;
-    private const PixelType LayoutOfPixel = PixelType.UnsignedInt8888Rev;
-
     /// <summary>Its pixels, the highest row first like those of other textures.</summary>
     public Texture Texture { get; private set; } = Texture.White;
 
@@ -22,12 +18,8 @@ internal sealed unsafe class KeptPicture(GraphicsCard card)
         if (Texture.Width == window.Width && Texture.Height == window.Height)
             return;
         Release();
-        Texture = new Texture(window.Width, window.Height, []) { IsSmooth = false };
-        var (gl, texture) = (card.GL, card.Prepare(Texture).Id);
-        gl.BindTexture(TextureTarget.Texture2DArray, texture);
-        gl.TexImage3D(
-            TextureTarget.Texture2DArray, 0, InternalFormat.Rgba, (uint)window.Width, (uint)window.Height, 1, 0, Layout, LayoutOfPixel, null);
-        Attach(texture);
+        Texture = new Texture(window.Width, window.Height, []) { IsSmooth = false, IsLikeWindow = true };
+        Attach(card.Prepare(Texture).Id);
     }
 
     /// <summary>Gives its memory back until it is made again.</summary>

@@ -168,7 +168,9 @@ internal sealed class ScreenPainter
         }
         for (var index = 0; index < _storeys.Length - 1; index++)
         {
-            _sights[0].Camera.List.FindCovers(_sights[0], _storeys[index]);
+            // Where everything is drawn, finding out what is hidden and cutting triangles off around it takes longer than drawing that too.
+            if (_isKept)
+                _sights[0].Camera.List.FindCovers(_sights[0], _storeys[index]);
             _storeys[index + 1].Add(_storeys[index]);
             _storeys[index].Finish();
         }
