@@ -8,7 +8,7 @@ namespace Harborside.Engine;
 /// </summary>
 public sealed class PictureLibrary
 {
-    private readonly string _file;
+    private readonly ProgramFile _file;
     private readonly Dictionary<string, PackedPicture> _index;
     private readonly ConcurrentDictionary<string, Lazy<Sprite[]>> _sprites = [];
     private readonly ConcurrentDictionary<long, Lazy<Texture[]>> _textures = [];
@@ -16,8 +16,8 @@ public sealed class PictureLibrary
 
     public PictureLibrary(string file)
     {
-        _file = file;
-        _index = ReadIndex(file).DistinctBy(picture => picture.Name).ToDictionary(picture => picture.Name);
+        _file = new ProgramFile(file);
+        _index = ReadIndex(_file).DistinctBy(picture => picture.Name).ToDictionary(picture => picture.Name);
     }
 
     public IReadOnlyCollection<string> Names => _index.Keys;
@@ -61,7 +61,7 @@ public sealed class PictureLibrary
         return Texture.White;
     }
 
-    private static IReadOnlyList<PackedPicture> ReadIndex(string file)
+    private static IReadOnlyList<PackedPicture> ReadIndex(ProgramFile file)
     {
         try
         {
@@ -69,7 +69,7 @@ public sealed class PictureLibrary
         }
         catch (Exception exception) when (exception is IOException or InvalidDataException or FormatException)
         {
-            Log.Error($"[PictureLibrary] {file} can't be read: {exception.Message}");
+            Log.Error($"[PictureLibrary] {file.Path} can't be read: {exception.Message}");
             return [];
         }
     }

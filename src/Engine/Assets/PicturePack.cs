@@ -1,3 +1,4 @@
+using System.Buffers.Binary;
 using System.Security.Cryptography;
 
 namespace Harborside.Engine;
@@ -86,20 +87,21 @@ public static class PicturePack
 
     /// <exception cref="IOException">The file can't be read, or ends too soon.</exception>
     /// <exception cref="InvalidDataException">The index makes no sense.</exception>
-    public static IReadOnlyList<PackedPicture> ReadIndex(string file)
+    internal static IReadOnlyList<PackedPicture> ReadIndex(ProgramFile file)
     {
-        using var reader = new BinaryReader(File.OpenRead(file));
-        reader.BaseStream.Seek(-TrailerLength, SeekOrigin.End);
-        var start = reader.ReadInt64();
-        if (reader.ReadInt32() != Format)
-            throw new InvalidDataException($"{file} is no pack of pictures, or one of another version.");
-        reader.BaseStream.Seek(start, SeekOrigin.Begin);
+        var end = file.Length - TrailerLength;
+        Span<byte> trailer = stackalloc byte[TrailerLength];
+        file.Read(trailer, Math.Max(end, 0));
+        var start = BinaryPrimitives.ReadInt64LittleEndian(trailer);
+        if (BinaryPrimitives.ReadInt32LittleEndian(trailer[sizeof(long)..]) != Format || start < 0 || start > end)
+            throw new InvalidDataException($"{file.Path} is no pack of pictures, or one of another version.");
+        using var reader = new BinaryReader(new MemoryStream(file.ReadToEnd(start)));
         var index = new PackedPicture[ReadCount(reader, SmallestPicture)];
         for (var i = 0; i < index.Length; i++)
         {
             index[i] = Read(reader);
             if (!IsPossible(index[i], start))
-                throw new InvalidDataException($"The index of {file} makes no sense at picture {i}.");
+                throw new InvalidDataException($"The index of {file.Path} makes no sense at picture {i}.");
         }
         return index;
     }

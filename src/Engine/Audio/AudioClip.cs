@@ -8,15 +8,17 @@ public sealed class AudioClip
 
     public AudioClip(string path)
     {
-        Path = path;
-        _frames = new Lazy<int>(() => OggHeader.ReadFrames(path));
+        File = new ProgramFile(path);
+        _frames = new Lazy<int>(() => OggHeader.ReadFrames(File));
         _samples = new Lazy<Task<float[]>>(() => Task.Run(Decode));
     }
 
-    public string Path { get; }
+    public string Path => File.Path;
 
     /// <summary>In seconds.</summary>
     public float Length => Frames / (float)AudioMixer.SampleRate;
+
+    internal ProgramFile File { get; }
 
     internal int Frames => _frames.Value;
 

@@ -8,26 +8,25 @@ internal static class OggHeader
     private const int LargestPage = 65307;
 
     /// <summary>Logs what is wrong with a file that can't be played, and gives 0.</summary>
-    public static int ReadFrames(string path)
+    public static int ReadFrames(ProgramFile file)
     {
         try
         {
-            using var file = File.OpenRead(path);
             CheckFormat(file);
             return ReadLastPosition(file);
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException or InvalidDataException)
         {
-            Log.Error($"[AudioClip] {path} can't be played: {exception.Message}");
+            Log.Error($"[AudioClip] {file.Path} can't be played: {exception.Message}");
             return 0;
         }
     }
 
-    private static void CheckFormat(FileStream file)
+    private static void CheckFormat(ProgramFile file)
     {
         Span<byte> start = stackalloc byte[44];
-        if (file.ReadAtLeast(start, start.Length, throwOnEndOfStream: false) < start.Length
-            || !start.StartsWith("OggS"u8) || !start[28..].StartsWith("\u0001vorbis"u8))
+        file.Read(start, 0);
+        if (!start.StartsWith("OggS"u8) || !start[28..].StartsWith("\u0001vorbis"u8))
             throw new InvalidDataException("it is no Ogg Vorbis file");
         int channels = start[39], rate = BinaryPrimitives.ReadInt32LittleEndian(start[40..]);
         if (channels != AudioMixer.Channels || rate != AudioMixer.SampleRate)
@@ -35,11 +34,9 @@ internal static class OggHeader
     }
 
     // Every page tells at which frame it ends, the last one thereby the length.
-    private static int ReadLastPosition(FileStream file)
+    private static int ReadLastPosition(ProgramFile file)
     {
-        var end = new byte[Math.Min(file.Length, LargestPage)];
-        file.Seek(-end.Length, SeekOrigin.End);
-        file.ReadExactly(end);
+        var end = file.ReadToEnd(Math.Max(0, file.Length - LargestPage));
         var page = end.AsSpan().LastIndexOf("OggS"u8);
         var position = page >= 0 && page + 14 <= end.Length ? BinaryPrimitives.ReadInt64LittleEndian(end.AsSpan(page + 6)) : 0;
         if (position is <= 0 or > int.MaxValue / AudioMixer.Channels)

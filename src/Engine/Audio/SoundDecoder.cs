@@ -30,7 +30,7 @@ internal sealed class SoundDecoder(AudioClip clip, bool loop)
         if (_left == 0)
         {
             // Going back inside a reader would lose the first samples.
-            _reader = new VorbisReader(new MemoryStream(_file ??= File.ReadAllBytes(clip.Path)));
+            _reader = new VorbisReader(new MemoryStream(_file ??= clip.File.ReadToEnd()));
             _left = clip.Frames * AudioMixer.Channels;
         }
         var count = _reader!.ReadSamples(samples[..Math.Min(samples.Length, _left)]);

@@ -1,14 +1,24 @@
 namespace Harborside.Engine;
 
 /// <summary>
-/// Files that come with the program, by their path below one folder: "Properties/game_constants.game.properties".
-/// What doesn't exist, or lies outside that folder, is null. May be used from any thread.
+/// Files that come with the program, by their path below one folder: "Properties/game_constants.game.properties". They are those that lay
+/// there at the start. What isn't among them is null. May be used from any thread.
 /// </summary>
-public sealed class Resources(string folder)
+public sealed class Resources
 {
     private static readonly Lazy<PictureLibrary> LazyPictures = new(() => new(Path.Combine(AppContext.BaseDirectory, "pictures.pack")));
 
-    private readonly string _root = Path.TrimEndingDirectorySeparator(Path.GetFullPath(folder)) + Path.DirectorySeparatorChar;
+    private readonly Dictionary<string, ProgramFile> _files = [];
+
+    public Resources(string folder)
+    {
+        foreach (var path in Directory.Exists(folder) ? Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories) : [])
+        {
+            var file = new ProgramFile(path);
+            file.Open();
+            _files.Add(Path.GetRelativePath(folder, path).Replace('\\', '/'), file);
+        }
+    }
 
     /// <summary>What a designer of the game edits.</summary>
     public static Resources Content { get; } = new(Path.Combine(AppContext.BaseDirectory, "content"));
@@ -16,27 +26,15 @@ public sealed class Resources(string folder)
     /// <summary>What the artists of the game made.</summary>
     public static PictureLibrary Pictures => LazyPictures.Value;
 
-    public string? ReadText(string path) => Find(path) is { } file ? File.ReadAllText(file) : null;
+    public string? ReadText(string path)
+    {
+        if (_files.GetValueOrDefault(path) is not { } file)
+            return null;
+        using var reader = new StreamReader(new MemoryStream(file.ReadToEnd()));
+        return reader.ReadToEnd();
+    }
 
     /// <summary>The paths of all files below a folder, in an order that is the same everywhere.</summary>
-    public IReadOnlyList<string> List(string path)
-    {
-        var start = Path.GetFullPath(path, _root);
-        if (!IsInside(start) || !Directory.Exists(start))
-            return [];
-        return
-        [
-            .. Directory.EnumerateFiles(start, "*", SearchOption.AllDirectories)
-                .Select(file => file[_root.Length..].Replace('\\', '/'))
-                .Order(StringComparer.Ordinal),
-        ];
-    }
-
-    private string? Find(string path)
-    {
-        var file = Path.GetFullPath(path, _root);
-        return IsInside(file) && File.Exists(file) ? file : null;
-    }
-
-    private bool IsInside(string path) => path.StartsWith(_root, StringComparison.Ordinal);
+    public IReadOnlyList<string> List(string folder) =>
+        [.. _files.Keys.Where(path => path.StartsWith(folder.TrimEnd('/') + '/', StringComparison.Ordinal)).Order(StringComparer.Ordinal)];
 }

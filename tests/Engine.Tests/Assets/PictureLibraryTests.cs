@@ -87,6 +87,17 @@ public sealed class PictureLibraryTests : IDisposable
         }
     }
 
+    [Fact]
+    public void An_update_while_the_game_runs_leaves_it_the_old_pictures()
+    {
+        var library = Pack((Square("a"), [1, 2, 3]), (Square("b"), [4, 5]));
+
+        Pack((Square("new"), [6, 7, 8, 9]), (Square("b"), [10]));
+
+        Assert.Equal([1, 2, 3], library["a"].Texture.Origin!.Source.Read().ToArray());
+        Assert.Equal([4, 5], library["b"].Texture.Origin!.Source.Read().ToArray());
+    }
+
     public void Dispose() => Directory.Delete(Path.GetDirectoryName(_file)!, recursive: true);
 
     private static PackedPicture Square(string name) => new() { Name = name, Width = 8, Height = 8 };

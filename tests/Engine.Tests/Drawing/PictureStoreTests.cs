@@ -17,7 +17,7 @@ public sealed class PictureStoreTests : IDisposable
         var file = Path.Combine(_folder, "page.png");
         File.WriteAllBytes(file, page.ToPng());
         using var screen = new Offscreen();
-        var source = new PictureSource(file);
+        var source = new PictureSource(new ProgramFile(file));
         screen.AddSprite(new Sprite(source.Cut(new PixelArea(0, 0, 20, 20))), 30, 30);
         screen.AddSprite(new Sprite(source.Cut(new PixelArea(20, 0, 40, 20))), 70, 30);
 
@@ -37,7 +37,7 @@ public sealed class PictureStoreTests : IDisposable
         void OnLogged(LogEntry entry) => errors.AddRange(entry.Text.StartsWith("[Pictures]") ? [entry.Text] : []);
         Log.Logged += OnLogged;
         using var screen = new Offscreen();
-        screen.AddSprite(new Sprite(new PictureSource(file).Cut(new PixelArea(0, 0, 40, 40))), 30, 30);
+        screen.AddSprite(new Sprite(new PictureSource(new ProgramFile(file)).Cut(new PixelArea(0, 0, 40, 40))), 30, 30);
 
         var picture = ShowUntil(screen, seen => seen.At(12, 48) != 0);
         screen.Show(frames: 5);
@@ -212,7 +212,7 @@ public sealed class PictureStoreTests : IDisposable
     public void A_screen_is_whole_when_all_its_pictures_are_there_also_those_that_are_lost()
     {
         using var screen = new Offscreen();
-        var lost = new Sprite(new PictureSource(Path.Combine(_folder, "lost.png")).Cut(new PixelArea(0, 0, 8, 8)));
+        var lost = new Sprite(new PictureSource(new ProgramFile(Path.Combine(_folder, "lost.png"))).Cut(new PixelArea(0, 0, 8, 8)));
         screen.AddSprite(lost, 50, 30);
         screen.Show();
         Assert.True(new WaitForWholeScreen(longestSeconds: 100).KeepWaiting);
@@ -282,7 +282,7 @@ public sealed class PictureStoreTests : IDisposable
                 picture.Pixels.Fill(colour);
                 File.WriteAllBytes(file, picture.ToPng());
             }
-            return new Sprite(new PictureSource(file).Cut(new PixelArea(0, 0, size, size)));
+            return new Sprite(new PictureSource(new ProgramFile(file)).Cut(new PixelArea(0, 0, size, size)));
         }
     }
 

@@ -30,6 +30,16 @@ public sealed class ResourcesTests : IDisposable
         Assert.Empty(_resources.List("Nowhere"));
     }
 
+    [Fact]
+    public void An_update_while_the_game_runs_leaves_it_the_old_files()
+    {
+        Directory.Move(Path.Combine(_folder.FullName, "content"), Path.Combine(_folder.FullName, "old"));
+        Write("content/Properties/game.objects.properties", "b=2");
+
+        Assert.Equal("a=1", _resources.ReadText("Properties/game.objects.properties"));
+        Assert.Equal("second", _resources.ReadText("Islands/a"));
+    }
+
     [Theory]
     [InlineData("../outside.txt")]
     [InlineData("../content-old/too.txt")]

@@ -10,12 +10,12 @@ internal sealed record PictureOrigin(PictureSource Source, PixelArea Area);
 /// <param name="offset">Where in it they begin.</param>
 /// <param name="length">How many bytes they are; none: all of them.</param>
 /// <param name="smallLength">How many bytes of a small copy follow, as packs have it.</param>
-internal sealed class PictureSource(string file, long offset = 0, int? length = null, int smallLength = 0)
+internal sealed class PictureSource(ProgramFile file, long offset = 0, int? length = null, int smallLength = 0)
 {
     private readonly List<Texture> _textures = [];
     private Task<SKBitmap?>? _early;
 
-    public string File => file;
+    public string File => file.Path;
 
     /// <summary>Everything that is cut from these pixels. It is fetched together, so that no frame of an animation comes late.</summary>
     public IReadOnlyList<Texture> Textures => _textures;
@@ -49,12 +49,16 @@ internal sealed class PictureSource(string file, long offset = 0, int? length = 
     /// <param name="isSmall">Whether the small copy will do, which must be there.</param>
     public unsafe SKData Read(bool isSmall = false)
     {
-        using var handle = System.IO.File.OpenHandle(file);
-        var data = SKData.Create(isSmall ? smallLength : length ?? RandomAccess.GetLength(handle));
-        var bytes = new Span<byte>((void*)data.Data, (int)data.Size);
-        if (RandomAccess.Read(handle, bytes, isSmall ? offset + length!.Value : offset) == bytes.Length)
+        var data = SKData.Create(isSmall ? smallLength : length ?? file.Length);
+        try
+        {
+            file.Read(new Span<byte>((void*)data.Data, (int)data.Size), isSmall ? offset + length!.Value : offset);
             return data;
-        data.Dispose();
-        throw new EndOfStreamException("It ends too early.");
+        }
+        catch
+        {
+            data.Dispose();
+            throw;
+        }
     }
 }
