@@ -29,7 +29,7 @@ public sealed class SweepHint : Component
         var now = Application.Current.Clock.RealTime;
         _clicks = now - _lastCoin <= LongestPause ? _clicks + 1 : 1;
         _lastCoin = now;
-        if (_clicks == MostClicks && !ProfitSweep.IsKnown)
+        if (_clicks == MostClicks && !TakingSweep.IsKnown)
             HUDHint.Explain(_purse, Localization.Key("sweep_coins"), ref _hint, isPassing: true);
     }
 }

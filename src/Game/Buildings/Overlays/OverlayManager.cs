@@ -34,7 +34,7 @@ public sealed class OverlayManager : Component
         VisibilityHandler = new OverlayVisibilityHandler(visibility);
         (_passersBy, _places) = (new SceneObject("PassersBy", new UIRect(), layer), new SceneObject("Places", new UIRect(), layer));
         layer.Add(this);
-        ProfitSweep = new SceneObject("Sweep", new UIRect(), layer).Add(new ProfitSweep(this));
+        TakingSweep = new SceneObject("Sweep", new UIRect(), layer).Add(new TakingSweep(this));
         inputDisableRequestHandler.RegisterInputHandler(_inputHandler);
         inputDisableRequestHandler.RegisterInputHandler(VisibilityHandler);
     }
@@ -43,7 +43,7 @@ public sealed class OverlayManager : Component
 
     public BalloonCrowd BalloonCrowd { get; } = new();
 
-    public ProfitSweep ProfitSweep { get; }
+    public TakingSweep TakingSweep { get; }
 
     /// <summary>Looks at what icons stand on. From near they grow less than houses, or they would hide them.</summary>
     public Camera? Camera { get; set; }

@@ -12,7 +12,6 @@ public sealed class PopupManagerView : Component, IInputHandler
     private readonly Dictionary<Type, Popup> _popups = [];
     private readonly List<PopupRequest> _openedPopupRequests = [];
     private readonly CanvasGroup _group;
-    private readonly DoubleClickShield _shield;
     private GameStage? _stage;
 
     /// <summary>The place for popups, in front of all that a screen shows already.</summary>
@@ -22,7 +21,7 @@ public sealed class PopupManagerView : Component, IInputHandler
         var popups = new SceneObject("Popups", new UIRect(), screen);
         popups.Rect.Fill();
         ModalBackground.Object.SetParent(popups);
-        (_group, _shield) = (popups.Add(new CanvasGroup()), new DoubleClickShield(popups));
+        (_group, Shield) = (popups.Add(new CanvasGroup()), new DoubleClickShield(popups));
         popups.Add(this);
     }
 
@@ -32,6 +31,8 @@ public sealed class PopupManagerView : Component, IInputHandler
     public event Action<Popup>? PopupHiddenEvent;
 
     public PopupModalBackground ModalBackground { get; } = new();
+
+    public DoubleClickShield Shield { get; }
 
     public bool IsShowingPopup => _openedPopupRequests.Count > 0;
 
@@ -101,7 +102,7 @@ public sealed class PopupManagerView : Component, IInputHandler
             ((IPopup)popup).OpenPopup(request);
         // Whoever places something or takes photos goes on in the world, with the same finger.
         if (request.ShowModalBackground)
-            _shield.Raise();
+            Shield.Raise();
         PopupShownEvent?.Invoke(popup);
     }
 

@@ -228,8 +228,10 @@ public sealed class GridTileIconTests : IDisposable
         Assert.Equal(1, clicks);
     }
 
-    [Fact]
-    public void Who_draws_across_coins_collects_them_all_and_stays_where_he_is()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_draws_across_coins_and_ribbons_takes_them_all_and_stays_where_he_is(bool beginsAtRibbon)
     {
         var camera = _overlays.Camera = _island.GetInChildren<Camera>().Single();
         var input = _island.Add(new IslandInput(camera.Object.Get<Raycaster>()!, _inputDisableRequestHandler, _island.Add(new IslandInputLayerMask())));
@@ -237,19 +239,25 @@ public sealed class GridTileIconTests : IDisposable
         _island.Add(new BoxCollider { Area = new Rect(-5000, -5000, 10_000, 10_000) });
         var (collected, moves) = (new List<int>(), 0);
         input.PinchEvent += _ => moves++;
-        var coins = Enumerable.Range(0, 3).Select(index => AddCoin(index, new Vector2((index - 1) * 350, 0))).ToList();
+        ButtonGridTileIcon[] icons = [AddCoin(0, new Vector2(-350, 0)), AddCoin(1, Vector2.Zero), AddRibbon(2, new Vector2(350, 0))];
         AddCoin(3, new Vector2(0, -200));
         _stage.Frames(60);
 
-        var places = coins.ConvertAll(coin => camera.WorldToScreen(new Vector3(coin.Button.Object.Rect.ToWorld(coin.Button.Object.Rect.Rect.Centre), 0)));
+        if (beginsAtRibbon)
+            Array.Reverse(icons);
+        var places = Array.ConvertAll(icons, icon => camera.WorldToScreen(new Vector3(icon.Button.Object.Rect.ToWorld(icon.Button.Object.Rect.Rect.Centre), 0)));
+        var step = new Vector2(beginsAtRibbon ? -20 : 20, 0);
         _stage.Press(places[0], lifts: false);
-        _stage.Application.Input.Add(new InputEvent(InputKind.PointerMove) { Position = places[0] + new Vector2(20, 0) });
+        _stage.Application.Input.Add(new InputEvent(InputKind.PointerMove) { Position = places[0] + step });
         _stage.Frames(2);
-        _stage.Application.Input.Add(new InputEvent(InputKind.PointerMove) { Position = places[2] });
-        _stage.Frames(2);
+        foreach (var place in places[1..])
+        {
+            _stage.Application.Input.Add(new InputEvent(InputKind.PointerMove) { Position = place });
+            _stage.Frames(2);
+        }
         _stage.Application.Input.Add(new InputEvent(InputKind.PointerUp) { Position = places[2] });
         _stage.Frames(2);
-        Assert.Equal([0, 1, 2], collected);
+        Assert.Equal(beginsAtRibbon ? [2, 1, 0] : [0, 1, 2], collected);
         Assert.Equal(0, moves);
 
         ProfitBalloon AddCoin(int number, Vector2 place)
@@ -263,6 +271,20 @@ public sealed class GridTileIconTests : IDisposable
                 house.RemoveIcon(GridTileIconType.ProfitBalloon);
             });
             return coin;
+        }
+
+        OpeningBannerOverlay AddRibbon(int number, Vector2 place)
+        {
+            var house = AddHouse(place);
+            var ribbon = house.SetIcon<OpeningBannerOverlay>(GridTileIconType.OpeningBannerOverlay, withPriority: true);
+            ribbon.Initialize(
+                () =>
+                {
+                    collected.Add(number);
+                    house.RemoveIcon(GridTileIconType.OpeningBannerOverlay);
+                },
+                () => 0);
+            return ribbon;
         }
     }
 

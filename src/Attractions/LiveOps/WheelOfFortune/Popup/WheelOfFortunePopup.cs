@@ -10,7 +10,7 @@ namespace Harborside.Game.LiveOps;
 /// <summary>The player turns the fortune wheel, takes what he has won, and turns again.</summary>
 public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
 {
-    private const float FadeSeconds = 0.35f, FlashSeconds = 0.75f, Disabled = 0.5f, CelebrationSeconds = 3, AdmireSeconds = 1.2f, TakingSeconds = 0.5f;
+    private const float FadeSeconds = 0.35f, FlashSeconds = 0.75f, Disabled = 0.5f, CelebrationSeconds = 3, AdmireSeconds = 1.2f;
 
     private readonly Core.Game _game;
     private readonly WheelOfFortune _wheel;
@@ -25,7 +25,6 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
     private readonly NativeSharingButton? _sharing;
     private int _winner;
     private float _transition;
-    private double _isReadySince;
     private bool _turnsAgain;
 
     public WheelOfFortunePopup(GameStage stage)
@@ -49,8 +48,8 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
         var fountain = Build.New("Fountain");
         fountain.Add(_fountain);
         Wheel.With(fountain.Add(new UIParticleRenderer(_fountain)), 0.5f, 0.2f).With(_odds, 0.5f, 1, 0, 16);
-        NormalSpinButton.Button.Clicked += () => Turn(_wheel.NormalSpin);
-        _premium.Button.Clicked += () => Turn(_wheel.PremiumSpin);
+        NormalSpinButton.Button.Clicked += _wheel.NormalSpin;
+        _premium.Button.Clicked += _wheel.PremiumSpin;
         SkipButton.Clicked += Wheel.Skip;
         CollectButton.Clicked += Collect;
         AgainButton.Button.Clicked += TurnAgain;
@@ -163,20 +162,15 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
         Wheel.Shade.Darkness = fading < 0 ? Disabled : fading < 1 ? float.Lerp(Disabled, 1, fading) : Math.Clamp(2 - fading, 0, 1);
         if (fading < 2)
             return;
-        _isReadySince = Application.Current.Clock.RealTime;
         UpdateState(State.WaitingForSpin);
+
+        // Where the buttons for a turn come, the one lay that takes the prize. A second click on it pays for nothing.
+        Object.GetInParents<PopupManagerView>()!.Shield.Raise();
         if (_turnsAgain)
             _wheel.NormalSpin();
         else
             _wheel.TryExtraSpin(Winnings.Winnings);
         _turnsAgain = false;
-    }
-
-    // Where these buttons come, the one lay that takes the prize. A second click on it pays for nothing.
-    private void Turn(Action spin)
-    {
-        if (Application.Current.Clock.RealTime - _isReadySince > TakingSeconds)
-            spin();
     }
 
     private void ShowWheel()

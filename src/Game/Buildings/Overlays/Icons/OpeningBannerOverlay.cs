@@ -5,7 +5,7 @@ using Harborside.Game.UI;
 namespace Harborside.Game.Buildings;
 
 /// <summary>The ribbon before a finished building. Whoever taps it cuts it, and the town gets its grand opening.</summary>
-public sealed class OpeningBannerOverlay : ButtonGridTileIcon
+public sealed class OpeningBannerOverlay : ButtonGridTileIcon, IDrag
 {
     private const float SmallestSize = 0.6f;
 
@@ -71,6 +71,8 @@ public sealed class OpeningBannerOverlay : ButtonGridTileIcon
         _findFreeHeight = findFreeHeight;
         Hang();
     }
+
+    public void OnDrag(Pointer pointer) => Object.GetInParents<OverlayManager>()!.TakingSweep.Begin(pointer);
 
     protected override void OnStateChanged(VisibilityStatus state)
     {

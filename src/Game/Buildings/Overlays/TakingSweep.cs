@@ -1,0 +1,54 @@
+using System.Numerics;
+using Harborside.Game.CityLife;
+
+namespace Harborside.Game.Buildings;
+
+/// <summary>Whoever presses a coin or a ribbon and draws on takes all that lie on the way, while the camera stands still.</summary>
+public sealed class TakingSweep(OverlayManager overlays) : Component, IDrag, IPinchHandler
+{
+    private const string IsKnownKey = "HasDrawnAcrossCoins";
+
+    // Narrow enough to miss no coin.
+    private const float Step = 10;
+
+    // Of the houses that were finished when it began.
+    private readonly List<OpeningBannerOverlay> _ribbons = [];
+    private int _taken;
+
+    /// <summary>Whether the player has ever taken several at once.</summary>
+    public static bool IsKnown => Application.Current.Preferences.GetInt(IsKnownKey, 0) == 1;
+
+    /// <summary>Takes over from the first one, which is gone when it has been taken.</summary>
+    public void Begin(Pointer pointer)
+    {
+        (pointer.Dragged, pointer.Press) = (Object, pointer.Press with { Object = Object });
+        _taken = 0;
+        _ribbons.Clear();
+        _ribbons.AddRange(overlays.Object.GetInChildren<OpeningBannerOverlay>());
+        Take(pointer.PressPosition);
+        OnDrag(pointer);
+    }
+
+    public void OnDrag(Pointer pointer)
+    {
+        for (var left = pointer.Delta.Length(); left > 0; left -= Step)
+            Take(pointer.Position - (Vector2.Normalize(pointer.Delta) * left));
+        Take(pointer.Position);
+    }
+
+    public void OnPinch(PinchEventData pinchEvent)
+    {
+    }
+
+    private void Take(Vector2 position)
+    {
+        if (!Object.GetInParents<CanvasGroup>()!.BlocksPointers || Find(position) is not { } icon)
+            return;
+        icon.Button.Click();
+        if (++_taken == 2)
+            Application.Current.Preferences.SetInt(IsKnownKey, 1);
+    }
+
+    private ButtonGridTileIcon? Find(Vector2 position) =>
+        overlays.BalloonCrowd.FindAt(position) ?? (ButtonGridTileIcon?)_ribbons.Find(ribbon => ribbon.IsInReach(position, out _));
+}
