@@ -242,13 +242,11 @@ public sealed class QuestTests : IDisposable
     }
 
     [Fact]
-    public void The_shovels_of_the_first_list_dig_up_the_first_rare_decoration()
+    public void Whoever_only_builds_on_the_first_day_digs_up_the_first_rare_decoration()
     {
-        var quests = Game.Get<QuestsManager>().DailyQuestsManager;
         Assert.True(Game.BuildingsManager.TryGetFirstLockedRareDecoration(out var first));
-        var shovels = quests.DailyQuests.Append(quests.AllDailyQuestsQuest).Select(quest => quest.Reward.Currency)
-            .Where(reward => reward.IsMatchingName(CurrencyType.Shovel)).Sum(reward => reward.Value);
-        Assert.InRange(shovels, first.UnlockCurrency.Value, long.MaxValue);
+        var reward = Game.Get<QuestsManager>().DailyQuestsManager.DailyQuests.Single(quest => quest.Identifier == "firstBuildings").Reward.Currency;
+        Assert.True(reward.IsMatchingName(CurrencyType.Shovel) && reward.Value >= first.UnlockCurrency.Value);
     }
 
     private Quest Find(string identifier) => Daily.DailyQuests.Single(quest => quest.Identifier == identifier);
