@@ -233,6 +233,23 @@ public sealed class TwoComputersTests : IDisposable
     }
 
     [Fact]
+    public void A_disk_that_was_full_for_a_moment_keeps_nobody_from_finding_his_town_elsewhere()
+    {
+        _players.StartOn("desktop");
+        _players.SignUp("Wilma");
+        Model.StorageController.SerializeEvent += Fail;
+        Model.StorageController.Save();
+        Model.StorageController.SerializeEvent -= Fail;
+        Build(cash: 1234);
+        var cash = Cash;
+        _players.StartOn("laptop");
+        _players.SignIn("Wilma");
+        _players.PlayUntil(() => !Loader.IsLoading && Cash == cash);
+
+        static void Fail() => throw new IOException("No space left on device");
+    }
+
+    [Fact]
     public void A_session_that_the_server_has_forgotten_is_renewed()
     {
         _players.StartOn("desktop");

@@ -90,7 +90,7 @@ public sealed partial class CloudStorage
     // A town that couldn't be read is tried again instead.
     private bool PreparePush()
     {
-        if (_isPulling || IsPlayedElsewhere || !_server.IsAuthenticated || _storageController.StorageWarning is not StorageWarning.None)
+        if (_isPulling || IsPlayedElsewhere || !_server.IsAuthenticated || !_storageController.IsSaved)
             return false;
         if (HasRead)
             return LastResolutionResult is ConflictSolution.None;

@@ -49,6 +49,9 @@ public sealed class StorageController
     /// <summary>Why the last failed save failed. Later saves that succeed don't reset it.</summary>
     public StorageWarning StorageWarning => _storage.StorageWarning;
 
+    /// <summary>Whether the last save worked.</summary>
+    public bool IsSaved { get; private set; }
+
     /// <summary>What the player has to hear about damaged saves. It stays, in the save too, until he has heard it.</summary>
     public DamageNotice? DamageNotice => ForeverRoot.Contains(DamageNoticeKey)
         ? new DamageNotice(ForeverRoot.GetDateTime(DamageNoticeKey, default) is var time && time > DateTime.MinValue ? time : null)
@@ -153,6 +156,7 @@ public sealed class StorageController
 
     private void Finish(bool isSaved)
     {
+        IsSaved = isSaved;
         if (!isSaved)
             TryRaise(SaveFailedEvent);
         TryRaise(SerializedEvent);
