@@ -52,6 +52,15 @@ public sealed class GamesApiTests : IDisposable
         Write("gift.welcome = C500\ngift.summer = G25\ngift.autumn = G7");
         Sync(model, game);
         Assert.True(game.PopupManager.IsPopupRequested<ReceiveRewardPopupRequest>(request => request.Reward.Currencies.GetValue(CurrencyType.Gold) == 7));
+
+        // Nor does he get anything twice when the computer before still holds an older reply, or the file was just being written.
+        game.PopupManager.CloseAllPopups();
+        foreach (var lines in (string[])["", "gift.welcome = C500\ngift.summer = G25\ngift.autumn = G7"])
+        {
+            Write(lines);
+            Sync(model, game);
+        }
+        Assert.False(game.PopupManager.IsPopupRequested<ReceiveRewardPopupRequest>());
     }
 
     [Fact]

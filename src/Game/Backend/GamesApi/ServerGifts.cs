@@ -19,14 +19,14 @@ public sealed class ServerGifts : IGameFeature<ServerGifts>
     private readonly StorageDictionary _storage;
     private readonly Core.Game _game;
     private long _ownerId;
-    private List<string> _consumedGiftIds;
+    private readonly HashSet<string> _consumedGiftIds;
     private Reward _undeliveredReward;
 
     private ServerGifts(StorageDictionary storage, Core.Game game)
     {
         (_storage, _game) = (storage, game);
         _ownerId = storage.Get(OwnerIdKey, -1L);
-        _consumedGiftIds = storage.GetList<string>(ConsumedGiftsKey);
+        _consumedGiftIds = storage.GetHashSet<string>(ConsumedGiftsKey);
         _undeliveredReward = storage.GetModelOrDefault(UndeliveredKey, node => new Reward(node, game.Properties.BuildingPropertiesList)) ?? new Reward();
     }
 
@@ -75,7 +75,9 @@ public sealed class ServerGifts : IGameFeature<ServerGifts>
             foreach (var message in messages.Where(message => !_consumedGiftIds.Contains(message.Id)))
                 _undeliveredReward += message.Open(_game.Properties.BuildingPropertiesList);
         }
-        _consumedGiftIds = [.. gifts.Select(gift => gift.Key), .. messages.Select(message => message.Id)];
+
+        // Not only those of this reply: another computer may still hold an older one.
+        _consumedGiftIds.UnionWith(gifts.Select(gift => gift.Key).Concat(messages.Select(message => message.Id)));
         ReceiveUndeliveredGifts();
     }
 }
