@@ -1,5 +1,6 @@
 using Harborside.Game.Buildings;
 using Harborside.Game.Economy;
+using Harborside.Game.Persistence;
 using Harborside.Game.Popups;
 using Harborside.Game.Social;
 using Harborside.Game.Tests.Backend;
@@ -271,6 +272,14 @@ public sealed class FriendsTests : IDisposable
         buildings.EndVisit();
         Assert.False(game.PopupManager.IsPopupRequested<FriendBuildingRewardPopupRequest>());
         _players.PlayUntil(() => !game.IslandsManager.IsVisiting);
+
+        // A clock that was a year ahead makes nobody wait for a year.
+        var saved = new StorageDictionary();
+        saved.Set("LastInteractionTimes", new Dictionary<string, long> { [stands[0].UniqueIdentifier] = AntiCheatDateTime.UtcNow.AddYears(1).Ticks });
+        var interactions = new FriendBuildingInteractions(saved);
+        Assert.False(interactions.CanInteractWithBuilding(stands[0]));
+        _players.Pass(stands[0].InteractionCooldown + 1);
+        Assert.True(interactions.CanInteractWithBuilding(stands[0]));
     }
 
     /// <summary>Amelie has a stand with postcards, and Bruno comes by.</summary>

@@ -8,7 +8,9 @@ public sealed class FriendBuildingInteractions(StorageDictionary storage) : ISto
 {
     private const string LastInteractionTimesKey = "LastInteractionTimes";
 
-    private readonly Dictionary<string, long> _lastInteractions = storage.GetDictionary<long>(LastInteractionTimesKey);
+    // A clock that was ahead then makes nobody wait for it.
+    private readonly Dictionary<string, long> _lastInteractions = storage.GetDictionary<long>(LastInteractionTimesKey)
+        .ToDictionary(last => last.Key, last => Math.Min(last.Value, AntiCheatDateTime.UtcNow.Ticks));
 
     public bool CanInteractWithBuilding(VisitingFriendBuilding building) =>
         !_lastInteractions.TryGetValue(building.UniqueIdentifier, out var last)
