@@ -1,6 +1,7 @@
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
+using Harborside.Game.Popups;
 using Harborside.Game.Quests;
 using Harborside.Game.Tests.Economy;
 
@@ -195,6 +196,7 @@ public sealed class QuestTests : IDisposable
         Daily.DailyQuestsChangedEvent += () => news++;
         Game.GameStats.ProfitCollected();
         Game.GameStats.ProfitCollected();
+        Game.PopupManager.RequestSinglePopup(new CollectVideoMultipliedRewardPopupRequest(old.Reward, old.Collect, PopupDismissableType.All));
         for (var day = 1; day <= 3; day++)
         {
             _time.Pass(TimeSpan.FromDays(1));
@@ -208,6 +210,22 @@ public sealed class QuestTests : IDisposable
         old.Collect();
         Assert.Equal(25, Game.Balance.GetValue(CurrencyType.Gold) - gold);
         Assert.Equal(0, Game.GameStats.DailyQuestsCompletedToday.Value);
+    }
+
+    [Fact]
+    public void Who_forgot_to_take_what_he_had_earned_has_it_at_midnight()
+    {
+        Game.GameStats.ProfitCollected();
+        Game.GameStats.ProfitCollected();
+        Game.GameStats.BuildingUpgraded(2);
+        Game.GameState.AddGlobalPopulation(10);
+        var earned = new Currencies(Daily.DailyQuests.Append(Daily.AllDailyQuestsQuest).Select(quest => quest.Reward.Currency));
+        var (gold, shovels) = (Game.Balance.GetValue(CurrencyType.Gold), Game.Balance.GetValue(CurrencyType.Shovel));
+        _time.Pass(TimeSpan.FromDays(2));
+        _time.Frames();
+        Assert.Equal(
+            (earned.GetValue(CurrencyType.Gold), earned.GetValue(CurrencyType.Shovel)),
+            (Game.Balance.GetValue(CurrencyType.Gold) - gold, Game.Balance.GetValue(CurrencyType.Shovel) - shovels));
     }
 
     [Theory]

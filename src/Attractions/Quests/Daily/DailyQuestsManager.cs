@@ -1,5 +1,7 @@
 using Harborside.Game.Core;
+using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
+using Harborside.Game.Popups;
 
 namespace Harborside.Game.Quests;
 
@@ -16,14 +18,16 @@ public sealed class DailyQuestsManager : IStorable
     private readonly QuestFactory _questFactory;
     private readonly GameStats _gameStats;
     private readonly DailyManager _questsManager;
+    private readonly PopupManager _popupManager;
     private readonly List<Quest> _dailyQuests = [];
     private int? _dailyQuestGroupIndex;
     private bool _hasShownHUDBadgeToday;
 
     public DailyQuestsManager(
-        StorageDictionary storage, QuestsProperties properties, QuestFactory questFactory, GameStats gameStats, DailyManager questsManager)
+        StorageDictionary storage, QuestsProperties properties, QuestFactory questFactory, GameStats gameStats, DailyManager questsManager,
+        PopupManager popupManager)
     {
-        (_properties, _questFactory, _gameStats, _questsManager) = (properties, questFactory, gameStats, questsManager);
+        (_properties, _questFactory, _gameStats, _questsManager, _popupManager) = (properties, questFactory, gameStats, questsManager, popupManager);
         if (storage.Contains(DailyQuestGroupIndexKey))
             _dailyQuestGroupIndex = storage.Get(DailyQuestGroupIndexKey, 0);
         _hasShownHUDBadgeToday = storage.Get(ShownHUDBadgeKey, false);
@@ -88,8 +92,9 @@ public sealed class DailyQuestsManager : IStorable
 
     private void GenerateDailyQuests()
     {
-        // Whoever has done them all, and forgot to take what that pays, has it all the same.
-        AllDailyQuestsQuest.Collect();
+        foreach (var quest in _dailyQuests)
+            CollectForgotten(quest);
+        CollectForgotten(AllDailyQuestsQuest);
         foreach (var quest in _dailyQuests)
             Drop(quest);
         _dailyQuests.Clear();
@@ -105,6 +110,13 @@ public sealed class DailyQuestsManager : IStorable
         AllDailyQuestsQuest = CreateAllDailyQuestsQuest(new StorageDictionary());
         _gameStats.QuestAccepted(AllDailyQuestsQuest.Identifier);
         DailyQuestsChangedEvent?.Invoke();
+    }
+
+    // Whoever has done one, and forgot to take what it pays, has it all the same. What a window offers now is paid there, with its film.
+    private void CollectForgotten(Quest quest)
+    {
+        if (!_popupManager.IsPopupRequested<CollectVideoMultipliedRewardPopupRequest>(request => request.VideoMultipliedReward == quest.Reward))
+            quest.Collect();
     }
 
     private bool TryAdd(StorageDictionary storage, string identifier)
