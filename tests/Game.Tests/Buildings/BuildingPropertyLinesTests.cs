@@ -23,4 +23,14 @@ public sealed class BuildingPropertyLinesTests
         var offer = BuildingPropertyLines.CollectBuildingPropertyLines(properties, building: null, BuildingObtainSource.ShopCash);
         Assert.All(offer, figure => Assert.Null(figure.UpgradeAmountText ?? figure.BoostAmountText));
     }
+
+    [Theory]
+    [InlineData("harbourTerrace", "2")]
+    [InlineData("cottage", null)]
+    public void What_takes_more_than_one_crane_says_so_before_it_is_bought(string key, string? cranes)
+    {
+        using var city = new TestCity();
+        var offer = BuildingPropertyLines.CollectBuildingPropertyLines(city[key], building: null, BuildingObtainSource.ShopCash);
+        Assert.Equal(cranes, offer.FirstOrDefault(static line => line.NameText.Translate() == "Needs cranes")?.AmountText!.Translate());
+    }
 }

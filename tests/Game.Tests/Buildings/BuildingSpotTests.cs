@@ -65,30 +65,67 @@ public sealed class BuildingSpotTests : IDisposable
         Assert.False(school.IsCutOff);
     }
 
-    [Fact]
-    public void Land_to_which_a_street_can_be_laid_comes_before_a_hole()
+    /// <param name="key">What needs a street never gets into the hole; a fountain may.</param>
+    /// <param name="isMore">Whether there is more land, with a street on it.</param>
+    [Theory]
+    [InlineData("school", true, false)]
+    [InlineData("school", false, false)]
+    [InlineData("fountain", false, true)]
+    public void Nothing_is_led_into_a_hole_that_no_street_can_reach(string key, bool isMore, bool isInHole)
     {
-        var (rock, field) = (new string('g', 20), new string('G', 12));
-        var hole = new string('g', 8) + "GGG" + new string('g', 9);
-        Settle([new string('G', 32), new string('G', 32), rock + field, hole + field, hole + field, hole + field, rock + field, rock + field], new GridIndex(0, 0));
-        Assert.True(Build("school", new GridIndex(10, 5)).Area.Index.U > 20);
+        SettleOn(
+            [
+                "GGGGGGGG gggggggg gggggggg GGGGGGGG",
+                "gggggggg gggggggg gggggggg GGGGGGGG",
+                "gggggggg ggGGGggg gggggggg GGGGGGGG",
+                "gggggggg ggGGGggg gggggggg GGGGGGGG",
+                "gggggggg ggGGGggg gggggggg GGGGGGGG",
+                "gggggggg gggggggg gggggggg GGGGGGGG",
+                "gggggggg gggggggg gggggggg GGGGGGGG",
+                "gggggggg gggggggg gggggggg GGGGGGGG",
+            ],
+            isMore ? "start start start start" : "start start start sale4", new GridIndex(0, 0));
+        var properties = _world.Properties.BuildingPropertiesList.GetBuildingProperties(key)!;
+        var place = new GridArea(_world.Home.BuildingBuilder.FindSpot(properties, new GridIndex(11, 3)), properties.Size);
+        Assert.Equal(isInHole, place.Index.U < 24);
+
+        // Where his land has no room he is shown what he could buy.
+        Assert.Equal(isMore || isInHole, _world.Home.IsAreaUnlocked(place));
     }
 
     [Fact]
-    public void A_landmark_is_proposed_among_houses()
+    public void A_short_new_street_comes_before_a_journey_across_the_island()
     {
-        Settle([.. Enumerable.Repeat(new string('G', 32), 8)], new(2, 4), new(28, 4));
+        Settle([.. Enumerable.Repeat(new string('G', 64), 8)], new(4, 4), new(60, 4));
+        foreach (var side in StreetEnds.Steps)
+            Build("cottage", new GridIndex(4, 4) + side);
+        var school = Build("school", new GridIndex(5, 4));
+        Assert.InRange(school.Area.Index.U, 0, 12);
+    }
+
+    /// <param name="looksAt">The only house stands at the other end.</param>
+    [Theory]
+    [InlineData(9, true)]
+    [InlineData(28, false)]
+    public void A_landmark_takes_some_steps_to_a_house_but_stays_where_the_player_is_looking(int looksAt, bool isAmongHouses)
+    {
+        Settle([.. Enumerable.Repeat(new string('G', 32), 8)], new(2, 4), new(5, 4), new(28, 4));
         var cottage = Build("cottage", new GridIndex(2, 4));
-        var lighthouse = Assert.IsType<LandmarkBuilding>(Build("lighthouse", new GridIndex(28, 4)));
-        Assert.True(LandmarkBuilding.GetBoostArea(lighthouse.Area, lighthouse.BoostTiles).Overlaps(cottage.Area));
+        var lighthouse = Assert.IsType<LandmarkBuilding>(Build("lighthouse", new GridIndex(looksAt, 4)));
+        Assert.Equal(isAmongHouses, LandmarkBuilding.GetBoostArea(lighthouse.Area, lighthouse.BoostTiles).Overlaps(cottage.Area));
+        Assert.InRange(lighthouse.Area.Center.DistanceTo(new GridArea(new GridIndex(looksAt, 4), GridSize.One).Center), 0, 7);
+        Assert.True(lighthouse.HasRoad);
     }
 
     /// <summary>Begins anew on other ground, with single tiles of street.</summary>
-    private void Settle(string[] ground, params GridIndex[] streets)
+    private void Settle(string[] ground, params GridIndex[] streets) =>
+        SettleOn(ground, string.Join(' ', Enumerable.Repeat("start", ground[0].Length / 8)), streets);
+
+    private void SettleOn(string[] ground, string land, params GridIndex[] streets)
     {
         _world.Setups =
         [
-            IslandSetupReader.Read("home", $"island = IslandA\nname = home\nversion = 0\n[ground]\n{string.Join('\n', ground)}\n[land]\nstart start start start"),
+            IslandSetupReader.Read("home", $"island = IslandA\nname = home\nversion = 0\n[ground]\n{string.Join('\n', ground)}\n[land]\n{land}"),
         ];
         _world.Reload();
 

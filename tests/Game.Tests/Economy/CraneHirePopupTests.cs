@@ -2,6 +2,7 @@ using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.Shop;
 using Harborside.Game.Tests.Popups;
+using Harborside.Game.UI;
 
 namespace Harborside.Game.Tests.Economy;
 
@@ -19,6 +20,10 @@ public sealed class CraneHirePopupTests
         game.CraneManager.CheckCraneAvailable(answers.Add, onCancel: null, requiredCranes: 9);
         stage.Look.Frames(20);
         var popup = Assert.IsType<CraneHireBuyPopup>(stage.View.TopPopup);
+
+        // Some are free, which is why he would ask.
+        var words = popup.Object.GetInChildren<QVBText>().Select(static text => text.LocalizedString?.Translate()).ToList();
+        Assert.Contains(words, text => text?.Contains($"9 cranes build this together. Free now: {game.CraneManager.AvailableCraneCount}") == true);
         stage.Look.Press(hires ? popup.HireButton : popup.WaitButton);
         Assert.Equal(hires ? [game.Properties.Get<CranesProperties>().HireCost] : [], answers);
         Assert.Equal(hires ? 0 : 1, refusals);

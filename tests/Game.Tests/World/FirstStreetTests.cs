@@ -83,19 +83,56 @@ public sealed class FirstStreetTests : IDisposable
         Assert.Equal(BuildingState.Demolishing, home.State);
     }
 
-    [Fact]
-    public void Who_has_no_ground_for_a_building_is_led_to_land_for_sale()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_has_no_ground_for_a_building_is_led_to_land_for_sale_and_has_it_in_his_hand_there(bool buys)
     {
         var game = _town.Game;
-        var kettle = new ShopBuildingBuilderRequest(
-            game.Properties.BuildingPropertiesList.GetBuildingProperties("greatKettle")!, new ManualBuildingImageData(-1, 0), Currency.CashCurrency(250),
-            durationSeconds: 5, isCashBuilding: true, allowBuildMore: true);
-        game.PopupManager.RequestSinglePopup(new BuildConfirmPopupRequest(_town.Island.BuildingBuilder, kettle, moveCameraToTarget: true));
-        _town.Frames(60);
+        game.Balance.EarnCurrencies(Currency.CashCurrency(1_000_000), CurrenciesEarnedReason.Unknown);
+        Place("greatKettle");
         _town.Click(_town.Find<BuildConfirmPopup>().PlaceButton);
         _town.Frames(60);
         Assert.True(Assert.IsType<BuyExpansionPopupRequest>(game.PopupManager.TopPopupRequest).Block.IsPlayerUnlockable);
         Assert.Empty(_town.FindAll<BuildingPreviewView>());
+
+        if (buys)
+            _town.Click(_town.Find<BuyExpansionPopup>().CashButton);
+        else
+            game.PopupManager.CloseAllPopups();
+        _town.Frames(120);
+        _town.Picture($"land-{buys}");
+        Assert.Equal(buys ? ["greatKettle"] : [], _town.FindAll<BuildingPreviewView>().Select(static view => view.Preview.BuildingProperties.BaseKey));
+    }
+
+    [Fact]
+    public void Who_wants_a_house_where_no_street_leads_draws_one_and_has_the_house_in_his_hand_again()
+    {
+        _town.Island.PlaceRoad(_town.Game.Properties.BuildingPropertiesList.RoadProperties, _corner, [new RoadLayer(RoadType.Road, Direction.All)]);
+        Place("cottage");
+        var confirm = _town.Find<BuildConfirmPopup>();
+        Assert.False(confirm.RoadButton.Object.IsActiveInScene);
+        _town.Find<BuildingPreviewView>().Preview.MoveTo(_corner + new GridIndex(4, -1));
+        _town.Frames(30);
+        _town.Picture("no-street");
+        _town.Click(confirm.RoadButton);
+        _town.Frames(60);
+        Assert.Empty(_town.FindAll<BuildingPreviewView>());
+
+        _town.Drag([.. Enumerable.Range(0, 6).Select(tile => _town.ScreenAt(Middle(tile, 0)))]);
+        _town.Click(_town.Find<RoadSelectionPopup>().ApplyButton);
+        _town.Frames(60);
+        _town.Picture("street-drawn");
+        var preview = _town.Find<BuildingPreviewView>().Preview;
+        Assert.Equal(("cottage", true, null), (preview.BuildingProperties.BaseKey, preview.CanPlace, preview.Objection));
+    }
+
+    private void Place(string key)
+    {
+        BuildingPlacement.Start(_town.Game.PopupManager, _town.Game.IslandsManager, new ShopBuildingBuilderRequest(
+            _town.Game.Properties.BuildingPropertiesList.GetBuildingProperties(key)!, new ManualBuildingImageData(-1, 0), Currency.CashCurrency(250),
+            durationSeconds: 5, isCashBuilding: true, allowBuildMore: true));
+        _town.Frames(60);
     }
 
     /// <summary>Buys the first building of a tab, puts it beside the street, waits for it and opens it.</summary>

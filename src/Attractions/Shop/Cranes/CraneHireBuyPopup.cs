@@ -6,11 +6,11 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Shop;
 
-/// <summary>All cranes are at work. The player can shorten the next one's work, hire another for this build, get one for good, or wait.</summary>
+/// <summary>All cranes are at work, or all but too few. The player can shorten the next one's work, hire another for this build, get one for good, or wait.</summary>
 public sealed class CraneHireBuyPopup : Popup<CraneHireBuyPopupRequest>
 {
     private readonly Core.Game _game;
-    private readonly QVBText _text = Build.Strong().Middle().Wrapped(), _wait = Build.Heading();
+    private readonly QVBText _need = Build.Strong().Middle().Wrapped(), _text = Build.Strong().Middle().Wrapped(), _wait = Build.Heading();
     private readonly TimingTimerView _timer;
     private readonly Inset _nextLine, _offerLine;
     private readonly StoreProductLine _craneLine;
@@ -30,7 +30,7 @@ public sealed class CraneHireBuyPopup : Popup<CraneHireBuyPopupRequest>
         this.In(Build.Window(
             "crane_hire_title",
             Tone.Blue,
-            Build.Column(Build.Near, Build.Icon("crane", 120), _text, _nextLine, _offerLine, _craneLine),
+            Build.Column(Build.Near, Build.Icon("crane", 120), _need, _text, _nextLine, _offerLine, _craneLine),
             Build.Row(Build.Near, HireButton.Grow(), WaitButton.Grow()),
             width: Build.Narrow));
     }
@@ -52,6 +52,9 @@ public sealed class CraneHireBuyPopup : Popup<CraneHireBuyPopupRequest>
         _craneLine.Initialize(product, () => Answer(Currency.Invalid));
         _offerLine.Object.IsActive = _game.Get<CraneOfferManager>().CraneOffer is CraneOfferCurrency;
         HireButton.Initialize(CranesProperties.HireCost, _game.Balance);
+        var needsSeveral = request.RequiredCranes > 1;
+        Window!.Header.SetTitle(Localization.Key(needsSeveral ? "crane_hire_several_title" : "crane_hire_title"));
+        _need.Object.IsActive = needsSeveral;
         ShowNext(request);
     }
 
@@ -69,6 +72,9 @@ public sealed class CraneHireBuyPopup : Popup<CraneHireBuyPopupRequest>
 
     private void ShowNext(CraneHireBuyPopupRequest request)
     {
+        _need.LocalizedString = Localization.Format(
+            Localization.Key("crane_hire_several"), Localization.Integer(request.RequiredCranes),
+            Localization.Integer(Math.Max(0, _game.CraneManager.AvailableCraneCount)));
         _next = BusyCranes.FindNext(_game, request.RequiredCranes);
         _nextLine.Object.IsActive = _next != null;
         if (_next?.CraneWork is { } work)

@@ -32,14 +32,23 @@ public sealed class BuildingBuilder(IBuildingBuilderIsland island, FeatureFlagPr
     /// <param name="hintIndex">Where the player would like to have it.</param>
     public void StartBuilding(BuildingBuilderRequest request, GridIndex hintIndex, bool moveCameraToTarget)
     {
-        if (_request != null)
-            return;
-        Preview(request, hintIndex, moveCameraToTarget);
+        if (_request == null)
+            PreviewAt(request, FindOpenIndex(request.BuildingProperties, hintIndex), moveCameraToTarget);
     }
 
-    /// <summary>A good place to begin with.</summary>
     /// <param name="middle">Where the player is looking.</param>
-    public GridIndex FindSpot(IBuildingProperties building, GridIndex middle) => BuildingSpotFinder.FindNear(island, building, middle);
+    public void StartBuildingNear(BuildingBuilderRequest request, GridIndex middle, bool moveCameraToTarget)
+    {
+        if (_request == null)
+            PreviewAt(request, FindSpot(request.BuildingProperties, middle), moveCameraToTarget);
+    }
+
+    /// <summary>A good place to begin with. Where the player's land has none, one on land that he could buy.</summary>
+    /// <param name="middle">Where the player is looking.</param>
+    public GridIndex FindSpot(IBuildingProperties building, GridIndex middle) =>
+        BuildingSpotFinder.FindNear(island, building, middle)
+        ?? OpenSpaceFinder.FindForeignIndex(island, middle, building.Size, building.SurfaceType)
+        ?? FindOpenIndex(building, middle);
 
     public void StartMoving(MoveBuildingBuilderRequest request, bool moveCameraToTarget)
     {
@@ -54,7 +63,7 @@ public sealed class BuildingBuilder(IBuildingBuilderIsland island, FeatureFlagPr
         if (_preview is not { } preview)
             return null;
         var building = preview.BuildingProperties;
-        preview.MoveTo(OpenSpaceFinder.FindOpenIndex(island, FindSpot(building, preview.Area.Index), building.Size, building.SurfaceType));
+        preview.MoveTo(FindSpot(building, preview.Area.Index));
         return preview;
     }
 
@@ -109,7 +118,7 @@ public sealed class BuildingBuilder(IBuildingBuilderIsland island, FeatureFlagPr
             building.FinishConstruction(request.IsNewBuilding);
         FinishBuildingEvent?.Invoke(building);
         if (featureFlagProperties.QuickBuildEnabled && request.TryCreateNextRequest(wantsAnother, out var next))
-            Preview(next, FindNextSpot(building), moveCameraToTarget: true);
+            PreviewAt(next, FindNextSpot(building), moveCameraToTarget: true);
         else
             CancelProcess();
     }
@@ -120,7 +129,7 @@ public sealed class BuildingBuilder(IBuildingBuilderIsland island, FeatureFlagPr
         var (former, last) = (_lastSpot, building.Area.Index);
         _lastSpot = last;
         return (former is { } start ? FindNextInRow(building, last - start) : null)
-            ?? (building.BuildingProperties.CheckForRoad ? FindSpot(building.BuildingProperties, last) : last);
+            ?? (building.BuildingProperties.CheckForRoad ? FindSpot(building.BuildingProperties, last) : FindOpenIndex(building.BuildingProperties, last));
     }
 
     // The last two tell where the row leads, and how far apart they stand. It may cross a street.
@@ -140,12 +149,11 @@ public sealed class BuildingBuilder(IBuildingBuilderIsland island, FeatureFlagPr
         return null;
     }
 
-    private void Preview(BuildingBuilderRequest request, GridIndex hintIndex, bool moveCameraToTarget)
-    {
-        var properties = request.BuildingProperties;
-        var index = OpenSpaceFinder.FindOpenIndex(island, hintIndex, properties.Size, properties.SurfaceType);
-        Preview(request, originalBuilding: null, new GridArea(index, properties.Size), isFlipped: false, moveCameraToTarget);
-    }
+    private GridIndex FindOpenIndex(IBuildingProperties building, GridIndex hint) =>
+        OpenSpaceFinder.FindOpenIndex(island, hint, building.Size, building.SurfaceType);
+
+    private void PreviewAt(BuildingBuilderRequest request, GridIndex index, bool moveCameraToTarget) => Preview(
+        request, originalBuilding: null, new GridArea(index, request.BuildingProperties.Size), isFlipped: false, moveCameraToTarget);
 
     private void Preview(
         BuildingBuilderRequest request, IBuilding? originalBuilding, GridArea area, bool isFlipped, bool moveCameraToTarget)

@@ -4,56 +4,51 @@ namespace Harborside.Game.Buildings;
 
 /// <summary>
 /// Finds a first proposal for a building that needs no second look: free, near the middle of the screen, beside a street if it needs one,
-/// neither behind other buildings nor in front of them, and if possible not where a street could go on. A landmark comes among houses.
+/// neither behind other buildings nor in front of them, and if possible not where a street could go on. A landmark takes some steps to stand
+/// among houses.
 /// </summary>
 internal static class BuildingSpotFinder
 {
     // What is wrong with a place, as a distance in tiles that one would rather go.
     private const float Hidden = 25, HiddenStreet = 6, WrongSide = 1.5f, TakenStreet = 4;
 
-    // Farther than any way across an island: a street with room is worth it. Each tile of a new one counts, too.
+    // A street with room is worth leaving what the player sees. Each tile of a new one counts, too.
     // One of several ends may be built over before a house stands without a street, the last one never.
-    private const float ClosedEnd = 80, NewStreet = 120, NewTile = 4, ClosedStreet = 180, NoStreet = 300;
+    private const float ClosedEnd = 24, NewStreet = 45, NewTile = 4, ClosedStreet = 90;
 
-    // Of a landmark that boosts nobody. The first house within its reach counts most.
-    private const float Lonely = 100;
+    // Of a landmark that boosts nobody. The first house within its reach counts most, but who looks at a headland wants it there.
+    private const float Lonely = 16;
 
     // So much of a house is hidden by its neighbour in every row.
     private const float HiddenInRow = 0.42f;
 
     private static readonly GridIndex[] InFront = [new(1, 0), new(0, 1)];
 
-    /// <returns>The middle itself when there is no room on the player's land.</returns>
-    public static GridIndex FindNear(IBuildingBuilderIsland island, IBuildingProperties building, GridIndex middle)
+    /// <param name="middle">Where the player is looking; nowhere in particular if it is invalid.</param>
+    /// <returns>Null when it has no room on the player's land, or only where it would never have a street.</returns>
+    public static GridIndex? FindNear(IBuildingBuilderIsland island, IBuildingProperties building, GridIndex middle)
     {
         if (middle.IsInvalid)
-            return middle;
+            middle = OpenSpaceFinder.GetMiddle(island);
         var town = island.IsometricGrid.FindGridObjects(static other => other is IBuilding or IIslandSetupBuilding).Select(other => new Silhouette(other.Area)).ToList();
         var (ends, newStreets) = (new StreetEnds(island), new Lazy<NewStreets>(() => new NewStreets(island)));
         var houses = building is ILandmarkBuildingProperties ? island.GridObjectCollection.FindBuildings<IBuilding>(CanGrow) : [];
-        var (best, least) = (middle, float.MaxValue);
+        var (best, least) = ((GridIndex?)null, float.MaxValue);
         foreach (var (area, distance) in FindAreas(island.IsometricGrid.Size, building.Size, middle))
         {
             if (distance >= least)
                 break;
             if (!island.CanPlaceBuilding(building, area, building.SurfaceType, ignoreObject: null))
                 continue;
-            var cost = distance + GetStreetFlaws(island.IsometricGrid, newStreets, area, building.CheckForRoad) + GetClosedEnds(ends, area)
-                + GetLoneliness(building, houses, area);
+            if (GetStreetFlaws(island.IsometricGrid, newStreets, area, building.CheckForRoad) is not { } streetFlaws)
+                continue;
+            var cost = distance + streetFlaws + GetClosedEnds(ends, area) + GetLoneliness(building, houses, area);
             if (cost < least)
                 cost += GetHiddenShare(town, area) * Hidden;
             if (cost < least)
                 (best, least) = (area.Index, cost);
         }
         return best;
-    }
-
-    /// <summary>Whether it could stand anywhere on the player's land.</summary>
-    public static bool HasRoom(IBuildingBuilderIsland island, IBuildingProperties building)
-    {
-        var size = island.IsometricGrid.Size;
-        return new GridArea(new GridIndex(size.U - 1, size.V - 1), size).Indices.Any(index => island.CanPlaceBuilding(
-            building, new GridArea(index, building.Size), building.SurfaceType, ignoreObject: null));
     }
 
     private static float GetClosedEnds(StreetEnds ends, GridArea area) => ends.CountClosedBy(area) switch
@@ -73,13 +68,14 @@ internal static class BuildingSpotFinder
     }
 
     // Small houses stand in front of a street and leave the other side to large ones, so that all are seen. Flowers leave it to houses.
-    private static float GetStreetFlaws(IsometricGrid grid, Lazy<NewStreets> newStreets, GridArea area, bool needsStreet)
+    // Nothing stands in a hole that no street can reach.
+    private static float? GetStreetFlaws(IsometricGrid grid, Lazy<NewStreets> newStreets, GridArea area, bool needsStreet)
     {
         var hasStreet = grid.ContainsDirectNeighbour(area, static neighbour => neighbour is Road);
         if (!needsStreet)
             return hasStreet ? TakenStreet : 0;
         if (!hasStreet)
-            return newStreets.Value.FindLength(area) is { } length ? NewStreet + (NewTile * length) : NoStreet;
+            return newStreets.Value.FindLength(area) is { } length ? NewStreet + (NewTile * length) : null;
         var isBehindStreet = InFront.Any(step => grid.GetGridObjects(area with { Index = area.Index + step }).Any(static other => other is Road));
         return (area.Size == GridSize.One, isBehindStreet) switch
         {

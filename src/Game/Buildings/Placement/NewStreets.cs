@@ -5,22 +5,28 @@ namespace Harborside.Game.Buildings;
 /// <summary>How many tiles of street the player would have to lay to reach a place from the streets that are there.</summary>
 internal sealed class NewStreets
 {
+    // Room for some houses and a street of their own, such as beyond a river. What is smaller is a hole.
+    private const int SmallestField = 24, LengthInField = 3;
+
+    private readonly IBuildingBuilderIsland _island;
     private readonly Dictionary<GridIndex, int> _lengths = [];
 
     public NewStreets(IBuildingBuilderIsland island)
     {
-        var ends = new Queue<GridIndex>(island.GridObjectCollection.Roads.Select(road => road.Area.Index));
-        while (ends.TryDequeue(out var end))
+        _island = island;
+        Spread(island.GridObjectCollection.Roads.Select(road => road.Area.Index), static length => length + 1);
+        HashSet<GridIndex> holes = [];
+        var size = island.IsometricGrid.Size;
+        foreach (var index in new GridArea(new GridIndex(size.U - 1, size.V - 1), size).Indices)
         {
-            var length = _lengths.GetValueOrDefault(end) + 1;
-            foreach (var step in StreetEnds.Steps)
-            {
-                if (!_lengths.ContainsKey(end + step) && StreetEnds.IsFree(island, end + step))
-                {
-                    _lengths.Add(end + step, length);
-                    ends.Enqueue(end + step);
-                }
-            }
+            if (_lengths.ContainsKey(index) || holes.Contains(index) || !StreetEnds.IsFree(island, index))
+                continue;
+            _lengths.Add(index, LengthInField);
+            var field = Spread([index], static length => length);
+            if (field.Count >= SmallestField)
+                continue;
+            holes.UnionWith(field);
+            field.ForEach(tile => _lengths.Remove(tile));
         }
     }
 
@@ -37,5 +43,25 @@ internal sealed class NewStreets
             }
         }
         return shortest;
+    }
+
+    /// <returns>Whence it began, and all tiles that it reached.</returns>
+    private List<GridIndex> Spread(IEnumerable<GridIndex> starts, Func<int, int> getNext)
+    {
+        List<GridIndex> reached = [.. starts];
+        for (var number = 0; number < reached.Count; number++)
+        {
+            var length = getNext(_lengths.GetValueOrDefault(reached[number]));
+            foreach (var step in StreetEnds.Steps)
+            {
+                var next = reached[number] + step;
+                if (!_lengths.ContainsKey(next) && StreetEnds.IsFree(_island, next))
+                {
+                    _lengths.Add(next, length);
+                    reached.Add(next);
+                }
+            }
+        }
+        return reached;
     }
 }

@@ -12,7 +12,7 @@ internal static class OpenSpaceFinder
     {
         var gridSize = island.IsometricGrid.Size;
         if (hint.IsInvalid)
-            hint = new GridIndex(gridSize.U / 2, gridSize.V / 2);
+            hint = GetMiddle(island);
         return Search(ignoreLocked: false, ignoreOccupied: false)
             ?? Search(ignoreLocked: true, ignoreOccupied: false)
             ?? Search(ignoreLocked: true, ignoreOccupied: true)
@@ -21,6 +21,20 @@ internal static class OpenSpaceFinder
         GridIndex? Search(bool ignoreLocked, bool ignoreOccupied) =>
             FindNearest(hint, gridSize, index => CanBuild(island, new GridArea(index, size), surfaceType, ignoreLocked, ignoreOccupied));
     }
+
+    /// <summary>The nearest free ground that isn't the player's.</summary>
+    public static GridIndex? FindForeignIndex(IBaseIsland island, GridIndex hint, GridSize size, SurfaceType surfaceType)
+    {
+        return FindNearest(hint.IsInvalid ? GetMiddle(island) : hint, island.IsometricGrid.Size, IsForeign);
+
+        bool IsForeign(GridIndex index)
+        {
+            var area = new GridArea(index, size);
+            return CanBuild(island, area, surfaceType, ignoreLocked: true, ignoreOccupied: false) && !island.IsAreaUnlocked(area);
+        }
+    }
+
+    public static GridIndex GetMiddle(IBaseIsland island) => new(island.IsometricGrid.Size.U / 2, island.IsometricGrid.Size.V / 2);
 
     /// <summary>Searches square rings around the hint; of the first ring with a match the nearest tile counts.</summary>
     private static GridIndex? FindNearest(GridIndex hint, GridSize gridSize, Predicate<GridIndex> isMatch)

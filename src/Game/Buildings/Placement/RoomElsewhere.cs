@@ -23,7 +23,7 @@ internal static class RoomElsewhere
             .SetIcon(building, request.BuildingImageData, Resources.Pictures["icon-map"])
             .SetLeftButton(Localization.Key("open_island"), () =>
             {
-                islandsManager.CarriedBuilding = request;
+                islandsManager.CarriedBuilding = new CarriedBuilding(request);
                 islandsManager.OpenIsland(other);
             })
             .SetRightButton(Localization.Key("land_for_sale"), ShowLand));
@@ -31,14 +31,18 @@ internal static class RoomElsewhere
         void ShowLand()
         {
             if (land != null)
+            {
+                islandsManager.CarriedBuilding = request is MoveBuildingBuilderRequest ? null : new CarriedBuilding(request, land);
                 island.ShowLand(land);
+            }
             else if (request is not MoveBuildingBuilderRequest)
                 popupManager.RequestSinglePopup(UnavailableSurfaceTypePopup.CreateRequest(popupManager, islandsManager, request));
         }
     }
 
     private static Island? FindIsland(IslandsManager islandsManager, IBuildingProperties building) =>
-        islandsManager.FindUnlockedIsland(island => island != islandsManager.CurrentIsland && BuildingSpotFinder.HasRoom(island, building));
+        islandsManager.FindUnlockedIsland(island =>
+            island != islandsManager.CurrentIsland && BuildingSpotFinder.FindNear(island, building, GridIndex.Invalid) != null);
 
     // What can be bought at once is better than what is near.
     private static IExpansionBlock? FindLand(TownIsland island, IBuildingProperties building, GridIndex nearest) =>

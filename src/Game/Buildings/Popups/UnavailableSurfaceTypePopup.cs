@@ -21,7 +21,7 @@ public static class UnavailableSurfaceTypePopup
             .SetLeftButton(Localization.Key("explore"), () =>
             {
                 popupManager.CloseAllOpenPopups(instant: true);
-                islandsManager.CarriedBuilding = request;
+                islandsManager.CarriedBuilding = new CarriedBuilding(request);
                 islandsManager.CloseCurrentIsland();
             })
             .SetRightButton(Localization.Key("perhaps_later"));

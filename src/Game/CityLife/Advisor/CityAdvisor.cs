@@ -79,7 +79,7 @@ public sealed class CityAdvisor(
         // Another one would only stand there, too.
         if (island.FindCutOffBuilding(types) is { } cutOff)
             return Advise(Format("need_street_description", cutOff.BuildingProperties))
-                .SetLeftButton(Localization.Key("draw_road"), () => island.DrawRoadTo(cutOff))
+                .SetLeftButton(Localization.Key("draw_road"), () => island.DrawRoadTo(cutOff.Area))
                 .SetRightButton(Localization.Key("perhaps_later"));
         BuildingPopupRequest? offer = FindWon(types) is { } won ? won : FindOffer(types);
         return offer == null ? null : Advise(getText(offer.BuildingProperties))

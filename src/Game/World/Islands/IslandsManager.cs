@@ -77,8 +77,8 @@ public sealed partial class IslandsManager : IStorable
     /// <summary>The one that was unlocked last since the game was loaded.</summary>
     public IslandId LastUnlockedIsland { get; private set; } = IslandId.None;
 
-    /// <summary>What the player takes along, to place it on the island to which he is going.</summary>
-    public BuildingBuilderRequest? CarriedBuilding { get; set; }
+    /// <summary>What the player takes along: to the island to which he is going, to land that he buys, or while he draws a street.</summary>
+    public CarriedBuilding? CarriedBuilding { get; set; }
 
     /// <summary>Whether the player has ever left an island for the world map.</summary>
     public bool HasPlayerOpenedIslandOverview { get; private set; }

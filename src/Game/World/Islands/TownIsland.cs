@@ -65,9 +65,9 @@ public abstract partial class TownIsland : BaseIsland, IBuildingBuilderIsland, I
         GridObjectCollection.Buildings.Count(static building => building.State is BuildingState.WaitingForConstructionFinish);
 
     /// <summary>Lets the player lay a street there.</summary>
-    public void DrawRoadTo(Building building)
+    public void DrawRoadTo(GridArea place)
     {
-        CameraOperator.ScrollTo(building.Area.Center);
+        CameraOperator.ScrollTo(place.Center);
         RoadBuilder.StartProcess(RoadBuilder.LastStreetType);
     }
 

@@ -18,6 +18,7 @@ public sealed class BuildConfirmPopup : Popup<BuildConfirmPopupRequest>
     private readonly BuildingsManager _buildingsManager;
     private readonly CraneManager _craneManager;
     private readonly PopupManager _popupManager;
+    private readonly TutorialIntermediary _tutorials;
     private readonly IslandsManagerView _islandsManagerView;
 
     private readonly QVBText _name = Build.Strong().White(), _count = Build.Strong().White(Tone.Gold);
@@ -27,22 +28,25 @@ public sealed class BuildConfirmPopup : Popup<BuildConfirmPopupRequest>
     // What speaks against the place where the building is now.
     private readonly Sign _objection = Build.Chip("noRoad");
     private BuildingBuilder? _buildingBuilder;
+    private BuildingPreview? _preview;
     private Tweener? _refusal;
 
     public BuildConfirmPopup(GameStage stage)
     {
         (_isQuickBuildEnabled, _islandsManagerView) = (stage.Game.Properties.FeatureFlagProperties.QuickBuildEnabled, stage.IslandsManagerView);
         (_buildingsManager, _craneManager, _popupManager) = (stage.Game.BuildingsManager, stage.Game.CraneManager, stage.Game.PopupManager);
+        _tutorials = stage.Game.TutorialIntermediary;
         var cancel = Build.Round("close", Tone.Red);
         cancel.Clicked += OnCloseClicked;
         FlipButton.Clicked += OnFlipClicked;
         PlaceButton.Clicked += OnPlaceClicked;
+        RoadButton.Clicked += OnRoadClicked;
         ConfirmButton.Clicked += () => Confirm(wantsAnother: false);
         AnotherButton.Clicked += () => Confirm(wantsAnother: true);
         AnotherButton.With(Build.Words("placing_another", new TextSize(20, true)).White().Middle(), 0.5f, 1.08f);
         this.AtFoot(Build.Column(
             Build.Near,
-            Build.Row(Build.Near, _objection.Centred(), PlaceButton).Centred(),
+            Build.Row(Build.Near, _objection.Centred(), PlaceButton, RoadButton).Centred(),
             Build.Framed(
                 Surfaces.Glass,
                 Build.Row(Build.Near, _name, _count, _duration.Centred(), _price),
@@ -52,6 +56,9 @@ public sealed class BuildConfirmPopup : Popup<BuildConfirmPopupRequest>
 
     /// <summary>Leads to where it could stand, while it can't stand here.</summary>
     public QVBButton PlaceButton { get; } = Build.Little("placing_elsewhere");
+
+    /// <summary>Lets the player lay a street to this place first.</summary>
+    public QVBButton RoadButton { get; } = Build.Little("draw_road");
 
     public QVBButton ConfirmButton { get; } = Build.Round("done", Tone.Green, 124);
 
@@ -81,9 +88,7 @@ public sealed class BuildConfirmPopup : Popup<BuildConfirmPopupRequest>
         if (request.BuildingBuilderRequest is MoveBuildingBuilderRequest move)
             builder.StartMoving(move, request.MoveCameraToTarget);
         else
-            builder.StartBuilding(
-                request.BuildingBuilderRequest, builder.FindSpot(request.BuildingBuilderRequest.BuildingProperties, GetMiddle()),
-                request.MoveCameraToTarget);
+            builder.StartBuildingNear(request.BuildingBuilderRequest, GetMiddle(), request.MoveCameraToTarget);
         UpdateInfo(request.BuildingBuilderRequest);
     }
 
@@ -171,9 +176,21 @@ public sealed class BuildConfirmPopup : Popup<BuildConfirmPopupRequest>
         RoomElsewhere.Offer(_popupManager, _islandsManagerView.IslandsManager, town, building, preview.Area.Index);
     }
 
+    // The building is in his hand again when the street lies there.
+    private void OnRoadClicked()
+    {
+        if (_preview is not { Area: var place } || Request is not { BuildingBuilderRequest: var building }
+            || _islandsManagerView.IslandsManager is not { CurrentIsland: Island island } islands)
+            return;
+        OnCloseClicked();
+        islands.CarriedBuilding = new CarriedBuilding(building);
+        island.DrawRoadTo(place);
+    }
+
     // Each further copy has a preview of its own.
     private void OnStartBuilding(BuildingPreview preview, bool moveCameraToTarget)
     {
+        _preview = preview;
         preview.MovedEvent += ShowObjection;
         ShowObjection(preview);
     }
@@ -186,6 +203,8 @@ public sealed class BuildConfirmPopup : Popup<BuildConfirmPopupRequest>
         AnotherButton.IsInteractable = preview.CanPlace && CanHaveAnother();
         _objection.Object.IsActive = objection != null;
         PlaceButton.Object.IsActive = !preview.CanPlace;
+        RoadButton.Object.IsActive = objection != null && preview is { CanPlace: true, OriginalBuilding: null } && _tutorials.InitialTutorialFinished
+            && _islandsManagerView.IslandsManager.CurrentIsland is Island;
         if (objection == null)
             return;
         var (here, needed) = preview.Ground;

@@ -3,7 +3,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>Puts into the player's hand what he has taken along to another island, as soon as he sees it.</summary>
+/// <summary>Puts into the player's hand what he has taken along to another island, to new land or a new street, as soon as he sees it.</summary>
 public sealed class CarriedBuildingView : Component, IGameView
 {
     private readonly GameStage _stage;
@@ -21,13 +21,15 @@ public sealed class CarriedBuildingView : Component, IGameView
     protected override void OnUpdate()
     {
         var (islands, view) = (_stage.Game.IslandsManager, _stage.IslandsManagerView);
-        if (islands.CarriedBuilding is not { } building || islands.CurrentIsland == null || view.IsLoading || _stage.Game.PopupManager.IsShowingPopup
+        if (islands.CarriedBuilding is not { } carried || islands.CurrentIsland == null || view.IsLoading || _stage.Game.PopupManager.IsShowingPopup
             || (view.CurrentIslandView as IslandView)?.IslandCinematicView.IsShowingCinematic == true)
             return;
         islands.CarriedBuilding = null;
+        var building = carried.Request;
 
         // Whoever has changed his mind on the way isn't told again that it can't stand here.
-        if (islands.CurrentIsland is Island island && island.IsometricGrid.HasSurfaceType(building.BuildingProperties.SurfaceType))
+        if (carried.Land is not { Unlocked: false } && islands.CurrentIsland is Island island
+            && island.IsometricGrid.HasSurfaceType(building.BuildingProperties.SurfaceType))
             BuildingPlacement.Start(_stage.Game.PopupManager, islands, building);
     }
 }

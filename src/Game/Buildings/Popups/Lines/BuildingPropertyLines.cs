@@ -28,6 +28,7 @@ public static partial class BuildingPropertyLines
         [
             .. Order.Select(Find),
             .. properties is FriendBuildingProperties friend ? CreateFriendLines(friend, building) : [],
+            building == null && properties.ConstructionCranes > 1 ? CreateCranes(properties.ConstructionCranes) : null,
             building == null && properties is ICommercialBuildingProperties { CurrencyConversionMultiplier: > 0 } ? SwapsKeys : null,
             Find(BuildingProperty.BoostedPercentage),
         ];
@@ -67,6 +68,10 @@ public static partial class BuildingPropertyLines
                 Create("boost", property, 0) with { AmountText = Localization.Percentage(building.ClampedBoostPercentage) },
             _ => null,
         };
+
+    // One is a matter of course.
+    private static BuildingPropertyLine CreateCranes(int count) =>
+        new(Localization.Key("cranes_needed"), Resources.Pictures["icon-crane"]) { AmountText = Localization.Integer(count) };
 
     private static BuildingPropertyLine CreateProfit(ICommercialBuildingProperties properties, IBuilding? building)
     {

@@ -131,7 +131,7 @@ public abstract class HUDCityProgressBars : Component
             if (town.FindUnopenedBuilding(type) is { } unopened)
                 return AdviseOn(unopened, "done", "need_opening", () => town.CameraOperator.ScrollTo(unopened.Area.Center));
             if (town.FindCutOffBuilding(type) is { } cutOff)
-                return AdviseOn(cutOff, "noRoad", "need_street", () => town.DrawRoadTo(cutOff));
+                return AdviseOn(cutOff, "noRoad", "need_street", () => town.DrawRoadTo(cutOff.Area));
         }
         var title = Localization.Key($"{key}_title");
         return GetLevelOfHelp(type) is { } level
