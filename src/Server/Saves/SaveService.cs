@@ -51,7 +51,9 @@ public sealed class SaveService(GameHost host) : IService
         {
             IsPlayedElsewhere = _devices.IsPlayedElsewhere(request.UserId, device),
             DeviceSaveStateGuid = _devices.FindState(request.UserId, device),
-            IsSomebodyElses = host.Get<AccountService>().FindPlayer(owner) is { } player && player != request.UserId,
+
+            // Inside a game there is one player. When the secret that proved it is lost he gets another account, and keeps his town.
+            IsSomebodyElses = !host.Options.IsInsideGame && host.Get<AccountService>().FindPlayer(owner) is { } player && player != request.UserId,
         };
     });
 

@@ -241,6 +241,29 @@ public sealed class GamesApiTests : IDisposable
         Assert.True(model.Forever.GameServer.TavrinServer.IsAuthenticated);
     }
 
+    [Theory]
+    [InlineData("secrets")]
+    [InlineData("key")]
+    public void Who_has_lost_what_proves_who_he_is_keeps_his_town(string file)
+    {
+        var game = Play();
+        game.Balance.EarnCurrencies(Currency.CashCurrency(1234), CurrenciesEarnedReason.Unknown);
+        var cash = game.Balance.GetValue(CurrencyType.Cash);
+        File.WriteAllText(Path.Combine(Application.Current.DataFolder, "Secrets", file), "?");
+        Assert.Equal(cash, Play().Balance.GetValue(CurrencyType.Cash));
+
+        Harborside.Game.Core.Game Play()
+        {
+            _time.Restart(TimeSpan.FromHours(1));
+            Servers.Current.UseInside();
+            var model = Enter();
+            _time.Application.Scenes.Find<WelcomeView>()!.Play.Click();
+            Patience.Await(() => !Loader.IsLoading && model.Forever.GameServer.TavrinServer.CloudStorage.HasRead, () => _time.Frames());
+            _time.Frames(100);
+            return model.Game!;
+        }
+    }
+
     /// <summary>Which currencies have packs on sale, when there is a sale.</summary>
     private static IEnumerable<(CurrencyType Type, bool IsOnSale)> GetSales(Model model)
     {
