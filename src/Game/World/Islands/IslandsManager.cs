@@ -111,6 +111,7 @@ public sealed partial class IslandsManager : IStorable
         // A reminder of the desktop can call the player home from anywhere.
         if (IsVisiting && island is not VisitingIsland)
             StopVisiting();
+        LetGo();
         CurrentIsland = island;
         island.OpenIsland();
         if (island is Island)
@@ -177,6 +178,14 @@ public sealed partial class IslandsManager : IStorable
 
     private int GetBuildingCount(Func<IBuilding, bool> predicate) =>
         _islands.Sum(island => island.GridObjectCollection.Buildings.Count(predicate));
+
+    // What the player was placing or drawing belongs to the island that he leaves.
+    private void LetGo()
+    {
+        var popups = _dependencies.BuildingDependencies.PopupManager;
+        popups.CloseOpenPopupsOfType<BuildConfirmPopupRequest>(instant: true);
+        popups.CloseOpenPopupsOfType<RoadSelectionPopupRequest>(instant: true);
+    }
 
     private void AddIsland(IslandSetup setup, IslandProperties properties)
     {
