@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Harborside.Game.Ads;
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
@@ -40,6 +41,38 @@ public sealed class XPLevelTests : IDisposable
     {
         _economy.Earn(CurrencyType.XP, xp);
         Assert.Equal(expected, _level.ConvertLevelsUpToXP(levels));
+    }
+
+    [Theory]
+    [InlineData(3, 143, 0.33f)]
+    [InlineData(24, 36_850, 0.5f)]
+    [InlineData(59, 539_999, 1)]
+    [InlineData(60, 540_000, 1)]
+    public void An_old_town_keeps_its_place_in_a_level_whatever_the_table_says(int level, long oldXp, float progress)
+    {
+        var data = Resources.Content.ReadText("Properties/korv2.objects.properties")!;
+        var town = new StorageDictionary();
+        town.GetStorageDict("XPLevel").Set("Level", level);
+        town.GetStorageDict("Balance").Set("Balance", new Currencies("XP", oldXp));
+
+        var experience = LoadAndSave(data);
+        Assert.Equal(experience, LoadAndSave(data));
+        Assert.InRange(LoadAndSave(Regex.Replace(data, @"xpNeeded = \d+", "${0}0")), experience * 10, experience * 10 + 9);
+        Assert.Equal(experience, LoadAndSave(data));
+
+        long LoadAndSave(string data)
+        {
+            Migrator.CreateGameMigrator(town.InternalDictionary).Migrate();
+            var levels = new XPLevelsProperties(
+                TestEconomy.Parse(data).GetPropertyDictionary("xpLevels"), MultiplierProperties.CreateEmpty(), _economy.Buildings);
+            var balance = new Balance(town.GetStorageDict("Balance"), levels, _economy.Popups, _economy.Stats);
+            var loaded = new XPLevel(town.GetStorageDict("XPLevel"), levels, balance, _economy.State, _economy.Stats, _economy.Popups, _ads);
+            Assert.Equal(level, loaded.Level);
+            Assert.Equal(progress, loaded.LevelProgress, 0.001f);
+            town.Set("Balance", balance);
+            town.Set("XPLevel", loaded);
+            return loaded.CurrentXP;
+        }
     }
 
     [Fact]

@@ -147,6 +147,9 @@ public sealed class Balance(StorageDictionary storage, XPLevelsProperties levels
         return result;
     }
 
+    /// <summary>What the player's place in his level is worth today. Nothing was earned, so nobody is told.</summary>
+    public void RestoreExperience(long experience) => _balance += Currency.XPCurrency(experience - GetValue(CurrencyType.XP));
+
     public StorageDictionary Serialize()
     {
         storage.Set(BalanceStorageKey, _balance);

@@ -14,6 +14,7 @@ namespace Harborside.Game.Economy;
 public sealed class XPLevel : IStorable
 {
     private const string LevelKey = "Level";
+    private const string ProgressKey = "Progress";
     private const string LastRewardedLevelKey = "LastRewardedLevel";
 
     private readonly StorageDictionary _storage;
@@ -38,6 +39,9 @@ public sealed class XPLevel : IStorable
         _adsManager = adsManager;
         _level = new TrackedProperty<int>(Math.Clamp(storage.Get(LevelKey, 1), 1, levels.MaxLevel));
         LastRewardedLevel = Math.Clamp(storage.Get(LastRewardedLevelKey, 1), 1, Level);
+        // The table may have changed since the save, so the experience follows from the level and not the other way round.
+        if (storage.Contains(ProgressKey))
+            balance.RestoreExperience((long)GetXpAt(Level + storage.Get(ProgressKey, 0m)));
         UserProperties.SetLevelUserProperty(Level);
         balance.CurrenciesEarnedEvent += (_, _) => CheckLevel();
         CheckLevel();
@@ -65,6 +69,8 @@ public sealed class XPLevel : IStorable
     {
         get
         {
+            if (HasReachedMaxLevel)
+                return 0;
             var (start, end) = (GetXpRequiredForLevel(Level), GetXpRequiredForLevel(Level + 1));
             return (CurrentXP - start) / (decimal)(end - start);
         }
@@ -85,17 +91,8 @@ public sealed class XPLevel : IStorable
     public long GetRemainingXpUntilLevelUp() => HasReachedMaxLevel ? 0 : GetXpRequiredForLevel(Level + 1) - CurrentXP;
 
     /// <summary>The experience that lifts the player by so many levels from where he stands; not more than he can still get.</summary>
-    public long ConvertLevelsUpToXP(decimal levels)
-    {
-        if (HasReachedMaxLevel)
-            return 0;
-        var target = Math.Min(Level + ExactProgress + levels, MaxLevel);
-        var level = (int)target;
-        var (start, end) = (GetXpRequiredForLevel(level), GetXpRequiredForLevel(Math.Min(level + 1, MaxLevel)));
-        // The noise of the division must not count as a whole point.
-        var xp = decimal.Round(start + (target - level) * (end - start), 6);
-        return (long)decimal.Ceiling(xp) - CurrentXP;
-    }
+    public long ConvertLevelsUpToXP(decimal levels) =>
+        (long)decimal.Ceiling(GetXpAt(Level + ExactProgress + levels)) - CurrentXP;
 
     /// <summary>Pays the reward of a level once. A video may raise its cash.</summary>
     /// <param name="onCompleted">Called in any case, also when there is nothing to pay.</param>
@@ -136,8 +133,19 @@ public sealed class XPLevel : IStorable
     public StorageDictionary Serialize()
     {
         _storage.Set(LevelKey, Level);
+        _storage.Set(ProgressKey, ExactProgress);
         _storage.Set(LastRewardedLevelKey, LastRewardedLevel);
         return _storage;
+    }
+
+    // 12.5 is halfway from level 12 to level 13.
+    private decimal GetXpAt(decimal place)
+    {
+        place = Math.Min(place, MaxLevel);
+        var level = (int)place;
+        var (start, end) = (GetXpRequiredForLevel(level), GetXpRequiredForLevel(Math.Min(level + 1, MaxLevel)));
+        // The noise of the division must not count as a whole point.
+        return decimal.Round(start + (place - level) * (end - start), 6);
     }
 
     private void CheckLevel()
