@@ -18,6 +18,9 @@ public abstract class RoadBase(StorageDictionary storage, RoadProperties propert
 
     public RoadTile RoadTile { get; private set; }
 
+    /// <summary>Its shape as one sees it: a footpath leads right up to the pavement before which it ends.</summary>
+    public RoadTile Outline { get; private set; }
+
     public bool IsCrossing => Layers.Count > 1;
 
     /// <summary>Where it finds its neighbours.</summary>
@@ -30,9 +33,10 @@ public abstract class RoadBase(StorageDictionary storage, RoadProperties propert
     protected void UpdateRoadTile()
     {
         var roadTile = CalculateRoadTile();
-        if (roadTile == RoadTile)
+        var outline = RoadType is RoadType.Path or RoadType.MuddyPath or RoadType.SnowyPath ? roadTile.LeadOn(IsStreet) : roadTile;
+        if (roadTile == RoadTile && outline == Outline)
             return;
-        RoadTile = roadTile;
+        (RoadTile, Outline) = (roadTile, outline);
         RoadTileChangedEvent?.Invoke();
     }
 
@@ -49,4 +53,7 @@ public abstract class RoadBase(StorageDictionary storage, RoadProperties propert
         }
         return new RoadTile(nw, ne, sw, se);
     }
+
+    private bool IsStreet(Direction side) =>
+        RoadsGrid?.GetNeighbourRoad(Area.Index, side) is { } road && road.RoadLayers.TryGetConnectingLayer(RoadType.Road, out _);
 }

@@ -51,6 +51,21 @@ public sealed class RoadTests
     }
 
     [Fact]
+    public void A_footpath_leads_right_up_to_the_street_before_which_it_ends()
+    {
+        using var roads = new TestRoads("PPR|PPR");
+        Assert.Equal(roads[1, 0].RoadTile, roads[1, 0].Outline);
+
+        roads[1, 1].Destroy();
+        roads[0, 1].Destroy();
+        Assert.Equal(new RoadTile(RoadType.Path, RoadType.None, RoadType.None, RoadType.None), roads[1, 0].RoadTile);
+        Assert.Equal(new RoadTile(RoadType.Path, RoadType.None, RoadType.None, RoadType.Path), roads[1, 0].Outline);
+
+        roads[2, 0].Destroy();
+        Assert.Equal(roads[1, 0].RoadTile, roads[1, 0].Outline);
+    }
+
+    [Fact]
     public void Saved_roads_come_back_without_the_layers_that_nobody_knows()
     {
         using var roads = new TestRoads("RBW|v X");

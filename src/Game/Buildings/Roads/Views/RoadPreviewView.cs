@@ -122,9 +122,9 @@ public sealed class RoadPreviewView : GridObjectView
     private void UpdateSprites()
     {
         if (!_roadPreview.IsDestroyPreview)
-            _road.UpdateSprites(_roadPreview.RoadType, _roadPreview.RoadTile);
+            _road.UpdateSprites(_roadPreview.RoadType, _roadPreview.Outline);
         else if (_roadPreview.ExistingRoad is { } road)
-            _road.UpdateSprites(road.RoadType, road.RoadTile);
+            _road.UpdateSprites(road.RoadType, road.Outline);
     }
 
     private void UpdateColor()

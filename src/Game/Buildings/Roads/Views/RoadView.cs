@@ -29,7 +29,8 @@ public sealed class RoadView : GridObjectView
 
     private void UpdateSprites()
     {
-        _pictures.UpdateSprites(_road.RoadType, _road.RoadType is RoadType.River ? OpenToSea(_road.RoadTile) : _road.RoadTile);
+        // No wall stands across the mouth of a canal.
+        _pictures.UpdateSprites(_road.RoadType, _road.RoadType is RoadType.River ? _road.Outline.LeadOn(IsSea) : _road.Outline);
         var (index, picture) = (_road.Area.Index, RoadTileAssetCollection.GetAsset(_road.RoadType, _road.RoadTile).Picture);
         var hasLamp = (index.U + index.V) % BetweenLamps == 0 && picture is ("road-street-nw-se" or "road-street-ne-sw");
         if (_lamp != null)
@@ -44,16 +45,6 @@ public sealed class RoadView : GridObjectView
         }
         _lamp.Transform.Position = new Vector3(picture == "road-street-nw-se" ? ToPavement : ToPavement * new Vector2(-1, 1), 0);
     }
-
-    // No wall stands across the mouth of a canal.
-    private RoadTile OpenToSea(RoadTile end) => end switch
-    {
-        { NW: RoadType.River, NE: RoadType.None, SW: RoadType.None, SE: RoadType.None } when IsSea(Direction.SE) => end with { SE = RoadType.River },
-        { NW: RoadType.None, NE: RoadType.River, SW: RoadType.None, SE: RoadType.None } when IsSea(Direction.SW) => end with { SW = RoadType.River },
-        { NW: RoadType.None, NE: RoadType.None, SW: RoadType.River, SE: RoadType.None } when IsSea(Direction.NE) => end with { NE = RoadType.River },
-        { NW: RoadType.None, NE: RoadType.None, SW: RoadType.None, SE: RoadType.River } when IsSea(Direction.NW) => end with { NW = RoadType.River },
-        _ => end,
-    };
 
     private bool IsSea(Direction side) =>
         IsometricGridView.IsometricGrid.GetSurfaceType(_road.Area.Index.GetNeighbour(side)) is SurfaceType.Water;
