@@ -1,3 +1,4 @@
+using System.Numerics;
 using Harborside.Game.Ads;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
@@ -160,6 +161,36 @@ public sealed class WheelOfFortuneTests
             stage.Look.Frames(150);
         }
         while (stage.View.TopPopup != popup); // A chest comes first.
+        Assert.Equal(WheelOfFortunePopup.State.Spinning, popup.CurrentState);
+    }
+
+    [Fact]
+    public void A_second_click_on_a_prize_pays_for_no_turn()
+    {
+        using var stage = new PopupStage(1280, 720);
+        stage.Game.Ads.AdProviderPool.VideoPlayer = null;
+        stage.Game.Balance.EarnCurrencies(new Currency(CurrencyType.Token, 60), CurrenciesEarnedReason.UnitTest);
+        WheelOfFortunePopup popup;
+        Vector2 place;
+        do
+        {
+            stage.Popups.CloseAllPopups(instant: true);
+            stage.Popups.RequestSinglePopup(new WheelOfFortunePopupRequest());
+            stage.Look.Frames(60);
+            popup = Assert.IsType<WheelOfFortunePopup>(stage.View.TopPopup);
+            place = stage.Look.Camera.WorldToScreen(new Vector3(popup.NormalSpinButton.Object.Rect.GetWorldRect().Centre, 0));
+            stage.Look.Press(place);
+            stage.Look.Press(popup.SkipButton);
+            stage.Look.Press(popup.CollectButton);
+        }
+        while (stage.View.TopPopup != popup); // A chest comes first.
+
+        stage.Look.Application.Input.Add(new InputEvent(InputKind.PointerMove) { Position = place });
+        while (popup.CurrentState is WheelOfFortunePopup.State.Transition)
+            stage.Look.Frames(1);
+        stage.Look.Press(place);
+        Assert.Equal(WheelOfFortunePopup.State.WaitingForSpin, popup.CurrentState);
+        stage.Look.Press(place);
         Assert.Equal(WheelOfFortunePopup.State.Spinning, popup.CurrentState);
     }
 
