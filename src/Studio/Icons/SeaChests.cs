@@ -7,10 +7,13 @@ namespace Harborside.Studio;
 /// <param name="Gem">In the colour of its clasp.</param>
 public sealed record ChestLook(Material Body, Material Bands, Material Studs, uint Gem)
 {
-    public static readonly ChestLook Wooden = new(Paint.Planks(0xB8733C), Paint.Metal(0x8A93A6), Paint.Metal(0xD5DCE8), 0xFFC93C);
+    public static readonly ChestLook Wooden = new(Paint.Planks(0xB8733C), Paint.Metal(0x8A93A6), Paint.Metal(0xD5DCE8), 0xFFC93C) { HoldsKeys = true };
     public static readonly ChestLook Silver = new(Riveting.Sheets(0xB9C9DC, 0.09f), Paint.Lacquer(0x4A6CB0), Paint.Metal(0xE8F0FA), 0x58D0FF);
     public static readonly ChestLook Gold = new(Riveting.Sheets(0xFFBE24, 0.09f), Paint.Lacquer(0xB8342E), Paint.Metal(0xFFE08A), 0x5CE06A);
     public static readonly ChestLook Diamond = new(Paint.Lacquer(0x4CCFF0), Paint.Lacquer(0x6C3FD0), Paint.Metal(0xFFF2C8), 0xFF7AC8);
+
+    /// <summary>Whether keys lie in it, and no gold.</summary>
+    public bool HoldsKeys { get; init; }
 }
 
 /// <summary>Treasure chests: bound in metal, lined with velvet, and full to the brim.</summary>
@@ -28,7 +31,9 @@ public static class SeaChests
     {
         var mesh = new Mesh();
         AddBody(mesh, look);
-        if (full > 0)
+        if (full > 0 && look.HoldsKeys)
+            AddKeys(mesh, full);
+        else if (full > 0)
             AddTreasure(mesh, full, hasPearls: open > 1);
         var lid = CreateLid(look, isHollow: open > 0);
         mesh.Merge(lid.Posed(new(Quaternion.CreateFromAxisAngle(Vector3.UnitY, -open), new(0, 0, Rim + 0.03f))), Vector3.Zero);
@@ -138,11 +143,57 @@ public static class SeaChests
             AddEnd(mesh, v, Velvet);
     }
 
+    /// <summary>The surface of what lies in it.</summary>
+    private static (Vector3 Place, Vector3 Up) Heap(float u, float v, float full)
+    {
+        var place = At(u, v);
+        return (place, Vector3.Normalize(Vector3.Cross(At(u + 0.01f, v) - place, At(u, v + 0.01f) - place)));
+
+        Vector3 At(float u, float v) => new(u, v, Rim + 0.30f * full * MathF.Max(0.25f,
+            1 - MathF.Pow((u - 0.42f) / 0.56f, 2) - MathF.Pow((v - Width / 2) / 0.80f, 2)));
+    }
+
+    /// <summary>Many in a heap, and some side by side upon it, so that one sees what they are.</summary>
+    private static void AddKeys(Mesh mesh, float full)
+    {
+        const int below = 34, above = 5;
+        const float margin = 0.27f;
+        for (var i = 0; i < below; i++)
+        {
+            float u = margin + (Depth - margin * 2) * (i * 0.754878f % 1), v = margin + (Width - margin * 2) * (i * 0.569840f % 1);   // spread evenly
+            AddKey(mesh, Heap(u, v, full), MathF.Tau * Noise.Hash(i, 4), -0.03f - 0.09f * Noise.Hash(i, 3), 0x8FA3BD);
+        }
+        for (var i = 0; i < above; i++)
+            AddKey(mesh, Heap(0.45f, 0.25f + 0.2f * i, full), MathF.PI * (i % 2) + 0.5f * (Noise.Hash(i, 7) - 0.5f), 0.035f, 0xC4D2E0);
+    }
+
+    private static void AddKey(Mesh mesh, (Vector3 Place, Vector3 Up) ground, float turn, float height, uint colour)
+    {
+        var tilt = Quaternion.CreateFromAxisAngle(Vector3.Normalize(new(-ground.Up.Y, ground.Up.X, 0.0001f)), MathF.Acos(MathF.Min(1, ground.Up.Z)));
+        var pose = new Pose(tilt * Quaternion.CreateFromAxisAngle(Vector3.UnitZ, turn), ground.Place + ground.Up * height);
+        mesh.Merge(CreateKey(Paint.Metal(colour)).Posed(pose, 1.6f), Vector3.Zero);
+    }
+
+    /// <summary>It lies flat, with its middle on the origin.</summary>
+    private static Mesh CreateKey(Material metal)
+    {
+        const float bow = 0.062f, thick = 0.019f;
+        var mesh = new Mesh();
+        mesh.Tube(t =>
+        {
+            var (sin, cos) = MathF.SinCos(MathF.Tau * t);
+            return new(-0.11f + cos * bow, sin * bow, 0);
+        }, thick, metal, 20);
+        mesh.Tube(t => new(-0.05f + t * 0.23f, 0, 0), thick, metal, 2);
+        foreach (var u in new[] { 0.09f, 0.145f })
+            mesh.Box(new(u, 0, -0.012f), new(0.034f, 0, 0), new(0, 0.075f, 0), new(0, 0, 0.024f), metal);
+        return mesh;
+    }
+
     private static void AddTreasure(Mesh mesh, float full, bool hasPearls)
     {
-        Vector3 Heap(float u, float v) => new(u, v, Rim + 0.30f * full * MathF.Max(0.25f,
-            1 - MathF.Pow((u - 0.42f) / 0.56f, 2) - MathF.Pow((v - Width / 2) / 0.80f, 2)));
-        Vector3 Up(float u, float v) => Vector3.Normalize(Vector3.Cross(Heap(u + 0.01f, v) - Heap(u, v), Heap(u, v + 0.01f) - Heap(u, v)));
+        Vector3 Heap(float u, float v) => SeaChests.Heap(u, v, full).Place;
+        Vector3 Up(float u, float v) => SeaChests.Heap(u, v, full).Up;
 
         for (var i = 0; i < 300; i++)
         {
