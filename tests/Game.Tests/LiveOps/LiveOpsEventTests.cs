@@ -58,6 +58,19 @@ public sealed class LiveOpsEventTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_learns_faster_who_has_learned_everything()
+    {
+        Tell(Record(1, "MultipliedXPEvent", startDay: -1, endDay: 3, """, "multiplier": 1.5"""));
+        Assert.Equal(1.5m, LiveOps.GetXPMultiplier());
+        var level = _model.Game!.XPLevel;
+        _model.Game.Balance.EarnCurrencies(Currency.XPCurrency(level.GetXpRequiredForLevel(level.MaxLevel)), CurrenciesEarnedReason.Unknown);
+        _time.Frames(2);
+        Assert.Equal(1, LiveOps.GetXPMultiplier());
+        Tell(Record(2, "MultipliedXPEvent", startDay: 1, endDay: 3, """, "multiplier": 1.5, "pre_start_days": 1"""));
+        Assert.Empty(Events);
+    }
+
+    [Fact]
     public void A_broken_record_costs_only_itself()
     {
         Tell(

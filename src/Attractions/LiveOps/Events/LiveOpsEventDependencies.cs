@@ -20,6 +20,8 @@ public sealed class LiveOpsEventDependencies(Core.Game game)
 
     public GameStats GameStats { get; } = game.GameStats;
 
+    public XPLevel XPLevel { get; } = game.XPLevel;
+
     public LocalNotificationManager LocalNotificationManager { get; } = game.LocalNotificationManager;
 
     public BuildingPropertiesList BuildingPropertiesList { get; } = game.Properties.BuildingPropertiesList;

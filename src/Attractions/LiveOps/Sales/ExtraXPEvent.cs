@@ -24,6 +24,9 @@ public sealed class ExtraXPEvent : LiveOpsEvent, IServerEvent
 
     public decimal Multiplier { get; }
 
+    // Who has the last level has nothing left to learn.
+    public override bool IsValid => !Dependencies.XPLevel.HasReachedMaxLevel;
+
     public static LiveOpsEvent? FromJson(MiniJsonDictionary json, LiveOpsEventSettings settings, LiveOpsEventDependencies dependencies) =>
         json.TryGetValue("multiplier", out decimal multiplier) ? new ExtraXPEvent(settings, dependencies, multiplier) : null;
 
