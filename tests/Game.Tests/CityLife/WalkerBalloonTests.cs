@@ -180,6 +180,17 @@ public sealed class WalkerBalloonTests : IDisposable
         home.StartDemolishing(instant: true);
         Assert.True(balloon.IsExpired);
 
+        // Who has seen to it himself needs no advice.
+        foreach (var instant in new[] { false, true })
+        {
+            home = _city.Build<ResidentialBuilding>("cottage", 0, 4);
+            balloon = Create(WalkerBalloonType.Upgrade);
+            balloon.Carry();
+            home.StartUpgrade(Currency.CashCurrency(0), instant);
+            Assert.True(balloon.IsExpired);
+            home.StartDemolishing(instant: true);
+        }
+
         // Whoever has no smiles for more people needs no larger homes.
         _city.Build<ResidentialBuilding>("cottage", 0, 4);
         _city.Island.IslandState.AddHousing(1000);

@@ -2,7 +2,7 @@ using Harborside.Game.Buildings;
 
 namespace Harborside.Game.CityLife;
 
-/// <summary>A home that was never upgraded, while there are smiles for more people. The balloon goes with it.</summary>
+/// <summary>A home that was never upgraded, while there are smiles for more people. The balloon goes when it grows, or goes itself.</summary>
 public sealed class UpgradeWalkerBalloon(WalkerBalloonData data, WalkerType walkerType, WalkerBalloonDependencies dependencies)
     : MessageWalkerBalloon(data, walkerType, dependencies)
 {
@@ -14,9 +14,19 @@ public sealed class UpgradeWalkerBalloon(WalkerBalloonData data, WalkerType walk
     public override bool IsAvailable => base.IsAvailable && _home != null && Dependencies.AdviceGiven.IsNew(TextKey)
         && Dependencies.Island.IslandState is var state && state.Housing < state.TotalHappiness;
 
-    protected override void OnCarried() => _home!.StateChangedEvent += OnStateChanged;
+    protected override void OnCarried()
+    {
+        _home!.StateChangedEvent += OnStateChanged;
+        _home.UpgradeStartedEvent += OnUpgradeStarted;
+        _home.UpgradeFinishedEvent += OnUpgradeFinished;
+    }
 
-    protected override void OnExpired() => _home!.StateChangedEvent -= OnStateChanged;
+    protected override void OnExpired()
+    {
+        _home!.StateChangedEvent -= OnStateChanged;
+        _home.UpgradeStartedEvent -= OnUpgradeStarted;
+        _home.UpgradeFinishedEvent -= OnUpgradeFinished;
+    }
 
     protected override void OnCollected() => Dependencies.PopupManager.RequestSinglePopup(
         CreateMessage("upgrade_walker_balloon", TextKey, ShowHome)
@@ -33,4 +43,9 @@ public sealed class UpgradeWalkerBalloon(WalkerBalloonData data, WalkerType walk
         if (state is BuildingState.Demolishing or BuildingState.Destroyed)
             Expire();
     }
+
+    private void OnUpgradeStarted(IBuilding home) => Expire();
+
+    // For gold it has never started.
+    private void OnUpgradeFinished(bool instant) => Expire();
 }
