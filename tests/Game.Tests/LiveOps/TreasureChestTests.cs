@@ -74,6 +74,20 @@ public sealed class TreasureChestTests : IDisposable
     }
 
     [Fact]
+    public void The_shop_knows_what_may_be_in_the_next_chest()
+    {
+        Earn(Currency.XPCurrency(_game.XPLevel.GetXpRequiredForLevel(20)));
+        var common = _game.Properties.BuildingPropertiesList.GetBuildingProperties("hotel")!;
+        _game.BuildingWarehouseManager.SaveBuilding(common, -1, 0, isNew: true, BuildingObtainSource.ShopCash, earnSource: null);
+        var chests = TreasureChestManager.PaidChestTypes.Select(type => Chests.GetTreasureChest(type)!.Properties);
+        var drawn = chests.SelectMany(chest => Enumerable.Range(0, 300).SelectMany(_ => Chests.TreasureChestGenerator.GenerateTreasureChest(chest).Reward.Buildings))
+            .Select(building => building.BuildingProperties.BaseKey).ToHashSet();
+        drawn.ExceptWith(_game.Properties.BuildingPropertiesList.GetBuildings(BuildingAvailability.Chest, BuildingType.Landmark).Select(landmark => landmark.BaseKey));
+        Assert.Equal(drawn.Order(), Chests.FindBuildingsInChests().Select(building => building.BaseKey).Order());
+        Assert.DoesNotContain(common.BaseKey, drawn);
+    }
+
+    [Fact]
     public void Chests_that_are_won_one_after_the_other_are_opened_one_after_the_other()
     {
         foreach (var type in TreasureChestManager.PaidChestTypes)

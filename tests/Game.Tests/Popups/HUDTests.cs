@@ -184,16 +184,22 @@ public sealed class HUDTests
         using var stage = new PopupStage();
         var (city, totals) = (stage.Part<HUDGameStateCityProgressBars>(), stage.Game.GameState);
         stage.Look.Frames(1, seconds: 200);
-        totals.AddGlobalHousing(1000);
+        var islands = stage.Game.IslandsManager.Islands;
+        islands[0].IslandState.AddHousing(1000);
         stage.Look.Frames(1, seconds: 200);
         Assert.Equal((true, false), (Warns(city.HappinessProgressBar), Warns(city.JobsProgressBar)));
 
-        // As long as it warns it says what is missing.
+        // As long as it warns it says what that costs.
         totals.AddGlobalHappiness(totals.GlobalHousing.Value - totals.GlobalHappiness.Value - 3);
         stage.Look.Press(city.HappinessProgressBar.Button);
         Assert.Equal("99%", city.HappinessProgressBar.Gauge.Words.Text);
         Assert.Contains(
-            city.HappinessProgressBar.TooltipView.Object.GetInChildren<QVBText>(), text => text.Text.StartsWith("Smiles missing: 3.", StringComparison.Ordinal));
+            city.HappinessProgressBar.TooltipView.Object.GetInChildren<QVBText>(), text => text.Text.Contains("stay empty and earn nothing: 3 of ", StringComparison.Ordinal));
+
+        // Each island may fill as many beds as there are smiles in all.
+        islands[0].IslandState.AddHousing(-10);
+        islands[1].IslandState.AddHousing(10);
+        Assert.Contains("None stays empty so far", city.HappinessProgressBar.Description.Translate(), StringComparison.Ordinal);
 
         totals.AddGlobalHappiness(3);
         Assert.Equal((false, false), (Warns(city.HappinessProgressBar), Warns(city.JobsProgressBar)));

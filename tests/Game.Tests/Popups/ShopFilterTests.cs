@@ -38,6 +38,27 @@ public sealed class ShopFilterTests
     }
 
     [Fact]
+    public void What_has_no_ground_yet_leads_to_the_island_that_has_some()
+    {
+        using var stage = new PopupStage();
+        var (game, building) = (stage.Game, stage.Game.Properties.BuildingPropertiesList.GetBuildingProperties("sundial")!);
+        game.Balance.EarnCurrencies(Currency.XPCurrency(game.XPLevel.GetXpRequiredForLevel(building.UnlockLevels[0])), CurrenciesEarnedReason.Unknown);
+        Assert.Equal((false, false), (game.BuildingsManager.IsNew(building), game.BuildingsManager.IsForSaleForCash(building)));
+        var card = FindCard();
+        Assert.False(card.Price.Object.IsActive);
+        stage.Look.Press(card.BuildingImage.Card);
+        stage.Look.Frames(30);
+        Assert.Equal(IslandId.IslandC, Assert.IsType<IslandPopupRequest>(stage.Popups.TopPopupRequest).IslandId);
+
+        game.IslandsManager.GetIsland(IslandId.IslandC)!.StartUnlocking(Currency.Invalid, instant: true);
+        Assert.True(game.BuildingsManager.IsNew(building));
+        Assert.True(FindCard().Price.Object.IsActive);
+
+        BuildingShopItemView FindCard() => Open(stage, new ShopPopupRequest(building)).Object.GetInChildren<BuildingShopItemView>()
+            .Single(card => card.BuildingImage.Card.Name.LocalizedString == building.LocalizedName);
+    }
+
+    [Fact]
     public void Cards_stay_where_they_are_until_the_next_level()
     {
         using var stage = new PopupStage();

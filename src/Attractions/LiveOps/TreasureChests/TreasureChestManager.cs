@@ -28,6 +28,7 @@ public sealed class TreasureChestManager : IGameFeature<TreasureChestManager>, I
 
     private readonly StorageDictionary _storage;
     private readonly Core.Game _game;
+    private readonly TreasureChestBuildingsManager _buildings;
     private readonly TimeSpan _woodenChestRefreshTime;
     private readonly IReadOnlyList<TreasureChest> _chests;
     private readonly List<TreasureChestRewards> _unconsumedRewards;
@@ -40,8 +41,8 @@ public sealed class TreasureChestManager : IGameFeature<TreasureChestManager>, I
     {
         (_storage, _game) = (storage, game);
         var (properties, buildings) = (game.Properties.Get<TreasureChestManagerProperties>(), game.Properties.BuildingPropertiesList);
-        TreasureChestGenerator = new TreasureChestGenerator(
-            game.Balance, game.XPLevel, new TreasureChestBuildingsManager(game.XPLevel, buildings, CountCopies, HasGround));
+        _buildings = new TreasureChestBuildingsManager(game.XPLevel, buildings, CountCopies, game.IslandsManager.HasGround);
+        TreasureChestGenerator = new TreasureChestGenerator(game.Balance, game.XPLevel, _buildings);
         _woodenChestRefreshTime = TimeSpan.FromHours(properties.WoodenChestRefreshTimerHours);
         _lastWoodenChestCollectTime = storage.GetPastDateTime(LastWoodenChestCollectTimeKey, AntiCheatDateTime.UtcNow);
         _unconsumedRewards = storage.GetModels(UnconsumedRewardsKey, node => new TreasureChestRewards(node, buildings));
@@ -105,6 +106,10 @@ public sealed class TreasureChestManager : IGameFeature<TreasureChestManager>, I
     public bool CanOpenChest(TreasureChestType type) => _openableChests.Contains(type);
 
     public TreasureChest? GetTreasureChest(TreasureChestType type) => _chests.First(chest => chest.Properties.TreasureChestType == type);
+
+    /// <summary>All buildings that the next chest may hold, whichever it is.</summary>
+    public IReadOnlySet<BuildingProperties> FindBuildingsInChests() =>
+        _chests.SelectMany(chest => _buildings.FindNext(chest.Properties)).ToHashSet();
 
     /// <summary>Opens the free chest after a film. Whether one started.</summary>
     public bool OpenWoodenChest()
@@ -199,9 +204,6 @@ public sealed class TreasureChestManager : IGameFeature<TreasureChestManager>, I
     // Also those in chests that are still to be opened.
     private int CountCopies(BuildingProperties building) => _game.BuildingsManager.GetTotalBuildingCount(building)
         + _unconsumedRewards.Sum(rewards => rewards.Reward.Buildings.Count(found => found.BuildingProperties == building));
-
-    private bool HasGround(BuildingProperties building) =>
-        _game.IslandsManager.FindUnlockedIsland(island => island.IsometricGrid.HasSurfaceType(building.SurfaceType)) != null;
 
     private static CurrenciesSpentReason GetSpentReason(TreasureChestType type) => type switch
     {

@@ -1,3 +1,4 @@
+using Harborside.Game.Buildings;
 using Harborside.Game.Economy;
 using Harborside.Game.LiveOps;
 using Harborside.Game.UI;
@@ -43,7 +44,7 @@ public sealed class ShopPopupBuildingPackContent : ShopPopupContentBase, IShopTa
         var (house, timer) = (Build.House(), Build.Countdown());
         house.Show(sale?.Assets!.OptionalShopItem ?? Resources.Pictures[pack.Look.Picture], shadow: null);
         timer.Object.IsActive = sale != null;
-        var card = Build.Card(pack.Look.TitleKey, pack.Look.Place.Tone, house, timer, product).High(CardHeight);
+        var card = Build.Card(pack.Look.TitleKey, pack.Look.Place.Tone, house, Build.Row(Build.Tight, timer, CreatePlace(pack)), product).High(CardHeight);
         if (sale != null)
         {
             timer.StartTimer(sale.EndDateTime);
@@ -58,5 +59,13 @@ public sealed class ShopPopupBuildingPackContent : ShopPopupContentBase, IShopTa
         card.Clicked += () => _game.PopupManager.RequestInActiveSequence(new BuildingPacksPopupRequest([pack]));
         product.Initialize(_game.Get<IAPStore>(), pack.StoreProduct!, pack.SaleStoreProduct, sale != null);
         return card;
+    }
+
+    /// <summary>Names the island that has to be unlocked before all of it can stand somewhere.</summary>
+    private Sign? CreatePlace(BuildingPack pack)
+    {
+        var buildings = _game.Properties.BuildingPropertiesList.GetAllBuildingProperties(pack.StoreProduct!.Buildings);
+        var island = buildings.Select(_game.IslandsManager.FindIslandFor).FirstOrDefault(island => island is { IsActive: false });
+        return island == null ? null : Build.Chip("map", new UIText(Localization.Format(Localization.Key("shop_on_island"), island.IslandName)));
     }
 }

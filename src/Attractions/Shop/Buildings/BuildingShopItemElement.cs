@@ -1,6 +1,7 @@
 using System.Numerics;
 using Harborside.Game.Buildings;
 using Harborside.Game.UI;
+using Harborside.Game.World;
 
 namespace Harborside.Game.Shop;
 
@@ -12,6 +13,14 @@ public sealed record BuildingShopItemElement(
     bool IsInFront, BuildingUnlockStatus BuildingUnlockStatus)
     : IRecyclerElement
 {
+    /// <summary>Whether the next chest may hold one, although the shop sells none.</summary>
+    public bool IsInChests { get; init; }
+
+    /// <summary>The island that has to be unlocked first, because no other has ground for it.</summary>
+    public Island? LockedIsland { get; init; }
+
+    public bool IsForSale => LockedIsland == null && BuildingUnlockStatus.UnlockStatusType is BuildingUnlockStatusType.Unlocked;
+
     // Two rows fit into the window, prices and all.
     public Vector2 Size => new(Build.CardWidth, 354);
 }

@@ -76,6 +76,7 @@ public sealed class BuildingShopItemRecyclerLayout : RecyclerScrollRect<Building
     private IEnumerable<BuildingShopItemElement> CreateElements()
     {
         var (manager, ground) = (_game.BuildingsManager, _game.IslandsManager.CurrentIsland?.IsometricGrid.SurfaceTypePercentages);
+        var inChests = _game.Get<TreasureChestManager>().FindBuildingsInChests();
         foreach (var building in _game.Properties.BuildingPropertiesList.GetBuildings(BuildingAvailability.Shop, _buildingType))
         {
             if (building.UnlockLevels.First() > _game.XPLevel.MaxLevel
@@ -88,10 +89,16 @@ public sealed class BuildingShopItemRecyclerLayout : RecyclerScrollRect<Building
             var isOnSale = _game.Sales.FindBuildingSale(building, instant: false) != null;
             var isAtHome = ground != null && IsAtHome(building.SurfaceType, ground);
             var isUnlocked = status.UnlockStatusType is BuildingUnlockStatusType.Unlocked;
-            if (isUnlocked)
+            var lockedIsland = isUnlocked && _game.IslandsManager.FindIslandFor(building) is { IsActive: false } island ? island : null;
+            var isForSale = isUnlocked && lockedIsland == null;
+            if (isForSale)
                 _inFront.Add(building);
-            yield return new BuildingShopItemElement(building, image, manager.IsNew(building), isOnSale, isAtHome, _inFront.Contains(building), status);
-            if (isUnlocked && manager.TryGetNextBuildingUnlockStatus(building, out var next))
+            yield return new BuildingShopItemElement(building, image, manager.IsNew(building), isOnSale, isAtHome, _inFront.Contains(building), status)
+            {
+                IsInChests = !isForSale && inChests.Contains(building),
+                LockedIsland = lockedIsland,
+            };
+            if (isForSale && manager.TryGetNextBuildingUnlockStatus(building, out var next))
                 yield return new BuildingShopItemElement(building, image, IsNew: false, IsOnSale: false, isAtHome, IsInFront: false, next);
         }
     }

@@ -4,6 +4,7 @@ using Harborside.Game.LiveOps;
 using Harborside.Game.Popups;
 using Harborside.Game.Quests;
 using Harborside.Game.UI;
+using Harborside.Game.World;
 
 namespace Harborside.Game.Shop;
 
@@ -12,6 +13,7 @@ public sealed class BuildingShopItemView : Component
 {
     private readonly Core.Game _game;
     private readonly Sign[] _badges = [Build.Chip(), Build.Chip()];
+    private readonly Sign _inChests = Build.Chip("silverChest", "shop_in_chests");
     private readonly Image _lockedIcon = Build.Icon("lock", 44);
     private readonly QVBText _lockedText = Build.Strong().White();
     private readonly Component _locked;
@@ -23,7 +25,7 @@ public sealed class BuildingShopItemView : Component
     {
         _game = game;
         _locked = Build.Row(Build.Tight, _lockedIcon, _lockedText).High(68).Centred();
-        BuildingImage = BuildingImage.Create(Build.Row(Build.Tight, _badges), Build.Column(0, Price.Stand(Stand.Fill), _locked));
+        BuildingImage = BuildingImage.Create(Build.Row(Build.Tight, [.. _badges, _inChests]), Build.Column(0, Price.Stand(Stand.Fill), _locked));
         BuildingImage.Card.Clicked += OnItemClicked;
         Price.Button.Clicked += OnItemClicked;
         BuildingImage.With(_newFlag, 0.15f, 0.17f).With(_saleBadge, 0.86f, 0.2f).Object.Add(this);
@@ -36,20 +38,27 @@ public sealed class BuildingShopItemView : Component
     public void Initialize(BuildingShopItemElement element)
     {
         _element = element;
-        var (building, status) = (element.BuildingProperties, element.BuildingUnlockStatus);
-        var isUnlocked = status.UnlockStatusType is BuildingUnlockStatusType.Unlocked;
+        var (building, status, isUnlocked) = (element.BuildingProperties, element.BuildingUnlockStatus, element.IsForSale);
         BuildingImage.Initialize(building, element.BuildingImageData, !isUnlocked);
         _newFlag.Object.IsActive = element.IsNew;
         _saleBadge.ShowSale(isUnlocked ? _game.Sales.FindBuildingSale(building, instant: false) : null);
-        ShowBadges(building, isUnlocked);
+        ShowBadges(element);
         var canBeUnlocked = status.UnlockStatusType is BuildingUnlockStatusType.CurrencyLocked
             && _game.Balance.CanAfford(status.UnlockCurrency);
         Price.Object.IsActive = isUnlocked || canBeUnlocked;
         _locked.Object.IsActive = !Price.Object.IsActive;
         if (Price.Object.IsActive)
             Price.Initialize(isUnlocked ? _game.BuildingsManager.GetConstructionCost(building) : status.UnlockCurrency, _game.Balance);
+        else if (element.LockedIsland is { } island)
+            ShowWhereItStands(island);
         else
             ShowWhatIsMissing(building, status);
+    }
+
+    private void ShowWhereItStands(Island island)
+    {
+        _lockedIcon.Sprite = Resources.Pictures["icon-map"];
+        _lockedText.LocalizedString = Localization.Format(Localization.Key("shop_on_island"), island.IslandName);
     }
 
     private void ShowWhatIsMissing(BuildingProperties building, BuildingUnlockStatus status)
@@ -73,9 +82,10 @@ public sealed class BuildingShopItemView : Component
         };
     }
 
-    private void ShowBadges(BuildingProperties building, bool isUnlocked)
+    private void ShowBadges(BuildingShopItemElement element)
     {
-        var properties = isUnlocked && _game.Properties.FeatureFlagProperties.BuildingPropertyPreviewInShop
+        var building = element.BuildingProperties;
+        var properties = element.IsForSale && _game.Properties.FeatureFlagProperties.BuildingPropertyPreviewInShop
             ? _game.Properties.Get<BuildingPreviewBadgeProperties>().GetBadgeProperties(building.BuildingType)
             : [];
         for (var index = 0; index < _badges.Length; index++)
@@ -87,6 +97,7 @@ public sealed class BuildingShopItemView : Component
             if (line != null)
                 (_badges[index].Picture!.Sprite, _badges[index].Words!.LocalizedString) = (line.Icon, line.AmountText);
         }
+        _inChests.Object.IsActive = element.IsInChests;
     }
 
     private void OnItemClicked()
@@ -95,6 +106,9 @@ public sealed class BuildingShopItemView : Component
             return;
         switch (element.BuildingUnlockStatus)
         {
+            case { } when element.LockedIsland is { } island:
+                _game.PopupManager.RequestInActiveSequence(new IslandPopupRequest(island.IslandId));
+                break;
             case { UnlockStatusType: BuildingUnlockStatusType.Unlocked }:
                 _game.PopupManager.RequestInActiveSequence(new PurchaseBuildingPopupRequest(
                     building, element.BuildingImageData, building.GetShopObtainSource(), buildingSaleEvent: null, allowPurchasing: true));

@@ -92,7 +92,7 @@ public sealed class OneTimeOfferBuilding : OneTimeOfferBase
             if (time < oldest)
                 _shownOffers.Remove(key);
         }
-        var wanted = _candidates.Where(building => !_shownOffers.ContainsKey(building.BaseKey)
+        var wanted = _candidates.Where(building => !_shownOffers.ContainsKey(building.BaseKey) && _game.IslandsManager.HasGround(building)
             && _game.BuildingsManager.GetConstructionCost(building) is var cost && cost.IsMatchingName(CurrencyType.Gold)
             && GetDiscountedPrice(cost).Value <= gold).ToList();
         var unlocked = wanted.FindAll(building => building.IsUnlocked(_game.XPLevel.Level));

@@ -5,7 +5,7 @@ public sealed partial class BuildingsManager
 {
     private readonly List<string> _viewedBuildings;
 
-    /// <summary>Also raised with each new level, which brings new buildings.</summary>
+    /// <summary>Also raised with each new level and island, which bring new buildings.</summary>
     public event Action? ViewedShopBuildingHistoryChangedEvent;
 
     public bool HasViewedShopBuilding(BuildingProperties building) => _viewedBuildings.Contains(building.BaseKey);
@@ -31,7 +31,7 @@ public sealed partial class BuildingsManager
     public bool IsNew(BuildingProperties building)
     {
         var isSwitchedOff = building is RareDecorationBuildingProperties && !_featureFlagProperties.RareDecorationsEnabled;
-        if (isSwitchedOff || HasViewedShopBuilding(building))
+        if (isSwitchedOff || HasViewedShopBuilding(building) || !_islandsManager.HasGround(building))
             return false;
         var status = GetBuildingUnlockStatus(building);
         return status.UnlockStatusType is BuildingUnlockStatusType.Unlocked

@@ -45,6 +45,7 @@ public sealed partial class BuildingsManager : IStorable
         _currencyUnlockedBuildings = storage.GetList<string>(CurrencyUnlockedBuildingsKey);
         _buriedDecorations = FindBuriedDecorations();
         xpLevel.LevelUpEvent += _ => ViewedShopBuildingHistoryChangedEvent?.Invoke();
+        islandsManager.IslandUnlockedEvent += _ => ViewedShopBuildingHistoryChangedEvent?.Invoke();
         balance.BalanceChangedEvent += (old, current, _) => OnBalanceChanged(old, current);
         islandsManager.BuildingAddedEvent += (building, _) => OnBuildingAdded(building);
 
@@ -122,14 +123,16 @@ public sealed partial class BuildingsManager : IStorable
 
     /// <summary>Whether the shop would sell one more of it now, and not for gold.</summary>
     public bool IsForSaleForCash(BuildingProperties building) =>
-        GetBuildingUnlockStatus(building).UnlockStatusType is BuildingUnlockStatusType.Unlocked
+        _islandsManager.HasGround(building)
+        && GetBuildingUnlockStatus(building).UnlockStatusType is BuildingUnlockStatusType.Unlocked
         && GetUsualConstructionCost(building).IsMatchingName(CurrencyType.Cash);
 
     /// <summary>The level that first brings one more building of that kind. Null when there is one already, or never will be.</summary>
     public int? GetLevelOfNextOffer(BuildingType type)
     {
         var offers = _buildingPropertiesList.GetBuildings(
-            BuildingAvailability.Shop, type, building => building.BaseConstructionCost.IsMatchingName(CurrencyType.Cash));
+            BuildingAvailability.Shop, type,
+            building => building.BaseConstructionCost.IsMatchingName(CurrencyType.Cash) && _islandsManager.HasGround(building));
         if (offers.Count == 0 || offers.Any(IsForSaleForCash))
             return null;
         var level = offers.Min(building => building.GetNextUnlockLevel(_xpLevel.Level));

@@ -18,9 +18,7 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>
     private readonly Sign[] _surfaces = [.. Enumerable.Range(0, MostSurfaces).Select(_ => Build.Chip("", "locked"))];
     private readonly QVBText _instructions = Build.Strong().Middle().Wrapped();
 
-    // What comes after the land.
-    private readonly Sign _timedPrice = Build.Chip(), _instantPrice = Build.Chip();
-    private readonly SceneObject _pricesAfterLand;
+    private readonly CrossingPrices _pricesAfterLand = new();
     private readonly SaleTimer _saleTimer = new();
     private readonly CurrencySaleButton _timedButton = Build.SalePrice("instant");
     private readonly CurrencyUpspeedableProcessView _process;
@@ -36,9 +34,6 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>
         OpenIslandButton.Clicked += OnOpenIslandClicked;
         OpenIslandButton.Breathe();
         ShowLandButton.Clicked += OnShowLandClicked;
-        var pricesAfterLand = Build.Column(
-            Build.Tight, Build.Body("crossing_costs").Quiet().Middle().Wrapped(), Build.Row(Build.Near, _timedPrice, _instantPrice).Centred());
-        _pricesAfterLand = pricesAfterLand.Object;
         this.In(Build.Window(
             "locked",
             Tone.Blue,
@@ -49,7 +44,7 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>
                 _saleTimer.Centred(),
                 _process,
                 _instructions,
-                pricesAfterLand),
+                _pricesAfterLand),
             Build.Row(
                 Build.Near, _timedButton.Grow(), InstantButton.Grow(), _process.SpeedupButton.Grow(), OpenIslandButton.High(100).Grow(),
                 ShowLandButton.High(100).Grow()),
@@ -97,12 +92,8 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>
         _landToBuy = null;
         if (isLocked && !canUnlock)
             ShowWay(portal);
-        ShowLandButton.Object.IsActive = _pricesAfterLand.IsActive = _landToBuy != null;
-        if (_landToBuy != null)
-        {
-            ShowPriceAfterLand(_timedPrice, _island!.TimedPrice);
-            ShowPriceAfterLand(_instantPrice, _island.InstantPrice);
-        }
+        ShowLandButton.Object.IsActive = _landToBuy != null;
+        _pricesAfterLand.Show("crossing_costs", _landToBuy == null ? null : _island);
         ShowPrices(isLocked && _landToBuy == null, canUnlock);
         ShowProcess(lockState is IslandLockState.Unlocking ? _island!.UnlockUpspeedableProcess : null);
         OpenIslandButton.Object.IsActive = lockState is IslandLockState.Unlocked;
@@ -128,12 +119,6 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>
             chip.Picture!.Sprite = surface.Floor;
             chip.Words!.LocalizedString = Localization.Format("{0} {1}", Localization.Percentage(shares[index].Value, 0), surface.LocalizedName);
         }
-    }
-
-    private static void ShowPriceAfterLand(Sign sign, Currency price)
-    {
-        sign.Picture!.Sprite = CurrencySpriteAssetCollection.GetCurrencySprite(price, CurrencySpriteType.Default);
-        sign.Words!.LocalizedString = Localization.Integer(price.Value);
     }
 
     /// <summary>Tells which land is missing below a portal.</summary>

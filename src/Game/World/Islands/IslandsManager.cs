@@ -143,6 +143,13 @@ public sealed partial class IslandsManager : IStorable
     public bool HasUnlockedSurfaceType(SurfaceType surfaceType) =>
         _islands.Exists(island => IsUnlocked(island) && island.ExpansionManager.HasUnlockedSurfaceType(surfaceType));
 
+    /// <summary>Whether one of the player's islands has ground for a building, bought or not.</summary>
+    public bool HasGround(IBuildingProperties building) => FindIslandFor(building) is { IsActive: true };
+
+    /// <summary>An island that has ground for a building. Only where none of the player's has, it is one that he can still unlock.</summary>
+    public Island? FindIslandFor(IBuildingProperties building) =>
+        _islands.FindAll(island => island.IsometricGrid.HasSurfaceType(building.SurfaceType)).MaxBy(static island => island.IsActive);
+
     /// <summary>How many buildings were upgraded as far as they go, and how many different ones.</summary>
     public (int UniqueCount, int Count) GetLeaderboardScoreComponents()
     {

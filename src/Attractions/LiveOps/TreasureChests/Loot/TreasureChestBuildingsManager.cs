@@ -31,6 +31,20 @@ public sealed class TreasureChestBuildingsManager(
     public BuildingsCollection GetBuildingsForChest(TreasureChestProperties chest) =>
         new(Draw(_common, chest, BuildingCommonKey), Draw(_rare, chest, BuildingRareKey), Sort(_landmarks));
 
+    /// <summary>From these a chest takes the common and rare buildings that it always holds: the player has the fewest of them.</summary>
+    public IEnumerable<BuildingProperties> FindNext(TreasureChestProperties chest) =>
+        FindNext(_common, chest, BuildingCommonKey).Concat(FindNext(_rare, chest, BuildingRareKey));
+
+    private IEnumerable<BuildingProperties> FindNext(IReadOnlyList<BuildingProperties> all, TreasureChestProperties chest, string key)
+    {
+        var buildings = Draw(all, chest, key);
+        var amount = Math.Min(chest.GetGuaranteedBuildingAmount(key), buildings.Count);
+        if (amount == 0)
+            return [];
+        var mostCopies = countCopies(buildings[amount - 1]);
+        return buildings.TakeWhile(building => countCopies(building) <= mostCopies);
+    }
+
     private List<BuildingProperties> Sort(IEnumerable<BuildingProperties> found) =>
         [.. found.ToList().ShuffleNonAlloc().OrderBy(countCopies).ThenByDescending(hasGround)];
 

@@ -5,7 +5,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Economy;
 
-/// <summary>What a level brings into the shop, what is quite new first.</summary>
+/// <summary>What a level brings into the shop, what is quite new first. Who has no ground for a building yet hears of it on its island.</summary>
 public sealed class LevelUpUnlockList : Component
 {
     private const int CardsInSight = 4;
@@ -36,7 +36,7 @@ public sealed class LevelUpUnlockList : Component
         cards.DestroyChildren();
         foreach (var road in _game.RoadsManager.GetRoadTypesUnlockedAtLevel(level.Level))
             Add(CreateRoad(road), isNew: true);
-        foreach (var building in level.Buildings.OrderByDescending(IsNew))
+        foreach (var building in level.Buildings.Where(_game.IslandsManager.HasGround).OrderByDescending(IsNew))
             Add(CreateBuilding(building), IsNew(building));
         Object.IsActive = cards.Children.Count > 0;
         _moreButton.Object.IsActive = cards.Children.Count > CardsInSight;

@@ -48,6 +48,9 @@ public abstract class HUDCityProgressBars : Component
 
     protected abstract int Housing { get; }
 
+    /// <summary>Beds in which nobody may sleep for want of happiness.</summary>
+    protected virtual int EmptyBeds => Math.Max(0, Housing - Happiness);
+
     protected abstract int Employees { get; }
 
     protected abstract int Jobs { get; }
@@ -82,6 +85,7 @@ public abstract class HUDCityProgressBars : Component
         HappinessProgressBar.UpdateProgress(happiness, Localization.Percentage(percentage), instant);
         HappinessProgressBar.Gauge.Picture.Sprite = Resources.Pictures[
             happiness < LowHappiness ? "icon-sadness" : happiness < 1 ? "icon-calm" : "icon-happiness"];
+        HappinessProgressBar.Description = DescribeHappiness();
         PopulationProgressBar.UpdateProgress(GetShare(Population, Housing), GetText(Population, Housing), instant);
         JobsProgressBar.UpdateProgress(GetShare(Employees, Jobs), GetText(Employees, Jobs), instant);
         UpdateWarningState();
@@ -117,11 +121,17 @@ public abstract class HUDCityProgressBars : Component
             bar.UpdateWarningState(_currentWarningState);
     }
 
+    private ILocalizedString DescribeHappiness() => EmptyBeds > 0
+        ? Localization.Format(Localization.Key("city_happiness_missing"), Localization.Integer(EmptyBeds), Localization.Integer(Housing))
+        : Happiness < Housing
+            ? Localization.Format(Localization.Key("city_happiness_missing_soon"), Localization.Integer(Housing - Happiness))
+            : Localization.Format(Localization.Key("city_happiness_description"), Localization.Integer(Happiness), Localization.Integer(Housing));
+
     private CityAdvice GetAdvice()
     {
         var (key, type, icon, amount) = _currentWarningState switch
         {
-            WarningState.NotEnoughHappiness => ("need_more_happiness", BuildingType.Community, "park", Housing - Happiness),
+            WarningState.NotEnoughHappiness => ("need_more_happiness", BuildingType.Community, "park", (int?)null),
             WarningState.NotEnoughCitizens => ("need_more_citizens", BuildingType.Residential, "home", Jobs - Housing),
             WarningState.RoomForHousing => ("need_more_houses", BuildingType.Residential, "home", Happiness - Housing),
             _ => ("need_more_jobs", BuildingType.Commercial, "shop", Population - Jobs),
@@ -134,10 +144,13 @@ public abstract class HUDCityProgressBars : Component
                 return AdviseOn(cutOff, "noRoad", "need_street", () => town.DrawRoadTo(cutOff.Area));
         }
         var title = Localization.Key($"{key}_title");
+        var description = amount is { } missing
+            ? Localization.Format(Localization.Key($"{key}_description"), Localization.Integer(missing))
+            : DescribeHappiness();
         return GetLevelOfHelp(type) is { } level
             ? new(icon, title, Localization.Format(Localization.Key("need_more_from_level"), Localization.Integer(level)), Follow: null)
             : new(
-                icon, title, Localization.Format(Localization.Key($"{key}_description"), Localization.Integer(amount)),
+                icon, title, description,
                 () => _game.PopupManager.RequestSinglePopup(GetPopupRequest(type)));
 
         static CityAdvice AdviseOn(Building building, string icon, string key, Action follow) => new(

@@ -33,6 +33,9 @@ public sealed class HUDGameStateCityProgressBars : HUDCityProgressBars, IHUDPart
 
     protected override int Housing => _gameState.GlobalHousing.Value;
 
+    // Each island may fill as many beds as there is happiness in all.
+    protected override int EmptyBeds => _islandsManager.Islands.Sum(island => Math.Max(0, island.IslandState.Housing - Happiness));
+
     protected override int Employees => _gameState.GlobalEmployees.Value;
 
     protected override int Jobs => _gameState.GlobalJobs.Value;

@@ -23,6 +23,7 @@ public sealed class HUDProgressBar : Component
     {
         (_popupManager, _getAdvice) = (game.PopupManager, getAdvice);
         (_nameKey, _warnings, Gauge) = (nameKey, warnings, Build.Stat(icon, tone));
+        Description = Localization.Key($"{nameKey}_description");
         TooltipView = new HUDTooltip(Gauge);
         TooltipView.ShopButton.Clicked += OnShopButtonClicked;
         Button = FocusRing.Around(Gauge.Object.Add(new Button()));
@@ -37,7 +38,7 @@ public sealed class HUDProgressBar : Component
         if (properties.HudBarsEnableTooltips)
             _enabledTooltips.Add(Tooltip.Description);
         Gauge.Words.Object.IsActive = !properties.HudBarsCompactView;
-        HoverNote.On(Gauge, () => new UIText(HasWarning ? getAdvice().Description : Localization.Key($"{nameKey}_description")));
+        HoverNote.On(Gauge, () => new UIText(HasWarning ? getAdvice().Description : Description));
         Gauge.Object.Add(this);
     }
 
@@ -53,6 +54,9 @@ public sealed class HUDProgressBar : Component
     public HUDTooltip TooltipView { get; }
 
     public Button Button { get; }
+
+    /// <summary>What it is about.</summary>
+    public ILocalizedString Description { get; set; }
 
     private bool HasWarning => Gauge.Warning!.Object.IsActive;
 
@@ -98,7 +102,7 @@ public sealed class HUDProgressBar : Component
                 TooltipView.Show(Gauge.Picture.Sprite, Localization.Key(_nameKey), Gauge.Words.LocalizedString!, hasShopButton: false);
                 break;
             case Tooltip.Description:
-                TooltipView.Show(Gauge.Picture.Sprite, Localization.Key(_nameKey), Localization.Key($"{_nameKey}_description"), hasShopButton: false);
+                TooltipView.Show(Gauge.Picture.Sprite, Localization.Key(_nameKey), Description, hasShopButton: false);
                 break;
             default:
                 TooltipView.Hint.Hide();
