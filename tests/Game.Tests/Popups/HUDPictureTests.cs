@@ -14,7 +14,7 @@ public sealed class HUDPictureTests
     public void The_HUD_fits_into_every_window_in_every_language(string name, int width, int height)
     {
         using var stage = new PopupStage(width, height);
-        stage.Game.Balance.EarnCurrencies(Currency.CashCurrency(125_400), CurrenciesEarnedReason.Unknown);
+        stage.Game.Balance.EarnCurrencies(Currency.CashCurrency(35_125_400), CurrenciesEarnedReason.Unknown);
         stage.Game.GameState.AddGlobalHousing(1310);
         stage.Game.GameState.AddGlobalPopulation(1284);
         stage.Game.GameState.AddGlobalHappiness(1285);
@@ -26,7 +26,7 @@ public sealed class HUDPictureTests
         // Numbers of a grown town.
         var experience = stage.Part<HUDLevel>().Bar.Gauge.Words;
         var people = stage.Part<HUDGameStateCityProgressBars>().PopulationProgressBar.Gauge.Words;
-        (experience.LocalizedString, people.LocalizedString) = (UIText.Literal("12,582/27,000").Value, UIText.Literal("12,519/12,519").Value);
+        (experience.LocalizedString, people.LocalizedString) = (Share(12_582, 27_000), Share(12_519, 12_519));
         foreach (var culture in Localization.AvailableCultures)
         {
             // The game loads the scene anew when the player chooses another language.
@@ -60,6 +60,8 @@ public sealed class HUDPictureTests
         foreach (var (index, part) in places.Index())
             Assert.All(places[..index], other => Assert.False(part.Place.Overlaps(other.Place), $"{part} lies over {other}"));
     }
+
+    private static ILocalizedString Share(int part, int whole) => Localization.Format("{0}/{1}", Localization.Integer(part), Localization.Integer(whole));
 
     private static void AssertNothingIsCutOff(PopupStage stage)
     {

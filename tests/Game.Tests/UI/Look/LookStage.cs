@@ -95,7 +95,7 @@ internal sealed class LookStage : IDisposable
     {
         var format = label.Format;
         label.Format = format with { EndsInDots = false };
-        var (size, room) = (label.Arrange().Size, label.Object.Rect.Size + Vector2.One);
+        var (size, room) = (label.Arrange().Size, label.Object.Rect.Size + new Vector2(0.01f, 1));
         label.Format = format;
         Assert.True(size.X <= room.X && size.Y <= room.Y, $"\"{label.Text}\" is {size} large, the room {room}");
         Assert.DoesNotMatch("^[a-z0-9.]+(_[a-z0-9.]+)+$", label.Text);

@@ -6,6 +6,9 @@ public static partial class Build
     // What each keeps of its width where the window is narrow, so that thousands can still be read.
     private const float NarrowLevel = 0.722f, NarrowStat = 0.815f, NarrowCounter = 0.8f;
 
+    // Millions shrink more than words do: nobody knows what they are when they end in dots.
+    private const float SmallestAmount = 18;
+
     /// <summary>What the player has of something, its picture over the left end.</summary>
     /// <param name="getsMore">Whether a plus on the picture says that a press brings more.</param>
     public static Sign Counter(string icon, float width = 196, bool getsMore = true)
@@ -13,6 +16,7 @@ public static partial class Build
         var glass = Ground("Counter", Surfaces.Glass);
         glass.CatchesPointer = true;
         var amount = Strong().White().AtEnd();
+        amount.Format = amount.Format with { SmallestSize = SmallestAmount };
         var picture = Icon(icon, 74).Catching();
         glass.Lay(amount, new Insets(52, 2, 18, 0)).With(picture, 0, 0.5f, 12, -1);
         if (getsMore)

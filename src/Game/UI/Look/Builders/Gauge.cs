@@ -13,7 +13,7 @@ public sealed class Gauge : Component
         var root = Build.New(name).Add(new Placement());
         var glass = Build.Ground("Glass", Surfaces.Glass);
         glass.CatchesPointer = true;
-        glass.Lay(Fill, Insets.All(4)).Lay(Words, new Insets(covered + 14, 2, 4, 0));
+        glass.Lay(Fill, Insets.All(4)).Lay(Words, new Insets(covered + 12, 2, 4, 0));
         root.Lay(glass, new Insets(start, margin, 0, margin)).With(picture, 0, 0.5f, start + 2, -1);
         if (number != null)
             picture.With(number, 0.5f, 0.53f);
