@@ -32,7 +32,7 @@ public static partial class Build
     public static Sign Chip(string icon = "", UIText text = default)
     {
         var (picture, words) = (Icon(icon, 36), Words(text, SignSize).Ink(Tints.Navy));
-        return Signed(Ground("Chip", Surfaces.Chip), Row(4, picture, words), picture, words, new Insets(8, 0, 12, 0)).High(38);
+        return Signed(Ground("Chip", Surfaces.Chip), Row(4, picture, words), picture, words, new Insets(8, 0, 10, 0)).High(38);
     }
 
     /// <summary>Time that runs out.</summary>
