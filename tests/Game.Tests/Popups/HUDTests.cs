@@ -145,6 +145,12 @@ public sealed class HUDTests
         balance.EarnCurrencies(Currency.XPCurrency(level.GetXpRequiredForLevel(3)), CurrenciesEarnedReason.Unknown);
         Assert.Equal((3, 1), (level.Level, level.LastRewardedLevel));
 
+        // He still draws across coins.
+        stage.Look.Application.Events.Pointers[0].IsDragging = true;
+        stage.Look.Frames(300);
+        Assert.False(stage.Popups.IsShowingPopup);
+        stage.Look.Application.Events.Pointers[0].IsDragging = false;
+
         foreach (var reached in new[] { 2, 3 })
         {
             stage.Look.Frames(150);

@@ -25,6 +25,7 @@ public sealed class LevelBarView : Component
     private LevelUpPopupRequest? _levelUpPopupRequest;
     private int _currentlyShowingLevel;
     private decimal _currentProgress;
+    private bool _isFull;
 
     /// <param name="celebratesLevels">Those in popups only show the level.</param>
     public LevelBarView(GameStage stage, bool celebratesLevels)
@@ -57,7 +58,7 @@ public sealed class LevelBarView : Component
 
     public bool IsLevelingUp { get; private set; }
 
-    private bool CanUpdateTweening => !_numberTweener.IsTweening && !_starTweener.IsPlaying && _levelUpPopupRequest == null;
+    private bool CanUpdateTweening => !_isFull && !_numberTweener.IsTweening && !_starTweener.IsPlaying && _levelUpPopupRequest == null;
 
     protected override void OnEnabled()
     {
@@ -66,6 +67,17 @@ public sealed class LevelBarView : Component
         _numberTweener.StopTweening();
         ShowLevel(_xpLevel.LastRewardedLevel);
         ShowProgress(_currentlyShowingLevel < _xpLevel.Level ? 1 : (decimal)_xpLevel.LevelProgress);
+    }
+
+    // Whoever draws across coins and ribbons takes them all first.
+    protected override void OnUpdate()
+    {
+        if (!_isFull || Application.Current.Events.Pointers[0].IsDragging)
+            return;
+        _isFull = false;
+        ShowLevel(_xpLevel.LastRewardedLevel + 1);
+        _starTweener.PlayFromStart();
+        UpdateInput();
     }
 
     protected override void OnDestroyed() => _inputDisableRequestHandler.RequestEnableInput(_inputDisableRequest);
@@ -105,9 +117,7 @@ public sealed class LevelBarView : Component
             return;
         if (_currentProgress >= 1 && _currentlyShowingLevel < _xpLevel.Level)
         {
-            ShowLevel(_xpLevel.LastRewardedLevel + 1);
-            _starTweener.PlayFromStart();
-            UpdateInput();
+            _isFull = true;
         }
         else if (!CurrencyAnimationTarget.IsFlyingObjectPlaying)
         {
