@@ -86,7 +86,7 @@ public sealed class BuildingSpotTests : IDisposable
             ],
             isMore ? "start start start start" : "start start start sale4", new GridIndex(0, 0));
         var properties = _world.Properties.BuildingPropertiesList.GetBuildingProperties(key)!;
-        var place = new GridArea(_world.Home.BuildingBuilder.FindSpot(properties, new GridIndex(11, 3)), properties.Size);
+        var place = new GridArea(_world.Home.BuildingBuilder.FindSpot(properties, new GridSight(new GridIndex(11, 3))), properties.Size);
         Assert.Equal(isInHole, place.Index.U < 24);
 
         // Where his land has no room he is shown what he could buy.
@@ -99,8 +99,21 @@ public sealed class BuildingSpotTests : IDisposable
         Settle([.. Enumerable.Repeat(new string('G', 64), 8)], new(4, 4), new(60, 4));
         foreach (var side in StreetEnds.Steps)
             Build("cottage", new GridIndex(4, 4) + side);
-        var school = Build("school", new GridIndex(5, 4));
+        var school = Build("school", new GridSight(new GridIndex(5, 4), IsometricProjection.ElementSize * 7));
         Assert.InRange(school.Area.Index.U, 0, 12);
+    }
+
+    /// <param name="halfView">In tiles.</param>
+    [Theory]
+    [InlineData("lighthouse", 5, true)]
+    [InlineData("cottage", 5, true)]
+    [InlineData("cottage", 40, false)]
+    public void A_headland_that_fills_the_window_is_built_on_even_if_no_street_leads_there(string key, int halfView, bool isOnHeadland)
+    {
+        Settle([.. Enumerable.Repeat("GGGGGGGG GGGGGGGG ggggGGGG GGGGGGGG", 8)], new(12, 3), new(12, 4), new(12, 5));
+        Build("cottage", new GridIndex(12, 4));
+        var building = Build(key, new GridSight(new GridIndex(27, 4), IsometricProjection.ElementSize * halfView));
+        Assert.Equal(isOnHeadland, building.Area.Index.U >= 20);
     }
 
     /// <param name="looksAt">The only house stands at the other end.</param>
@@ -136,12 +149,14 @@ public sealed class BuildingSpotTests : IDisposable
             _world.Home.PlaceRoad(_world.Properties.BuildingPropertiesList.RoadProperties, street, [new RoadLayer(RoadType.Road, Direction.All)]);
     }
 
-    private IBuilding Build(string key, GridIndex middle)
+    private IBuilding Build(string key, GridIndex middle) => Build(key, new GridSight(middle));
+
+    private IBuilding Build(string key, GridSight sight)
     {
         var properties = _world.Properties.BuildingPropertiesList.GetBuildingProperties(key)!;
         IBuilding? built = null;
         _world.Home.BuyBuilding(
-            properties, new GridArea(_world.Home.BuildingBuilder.FindSpot(properties, middle), properties.Size), Currency.Invalid,
+            properties, new GridArea(_world.Home.BuildingBuilder.FindSpot(properties, sight), properties.Size), Currency.Invalid,
             instant: true, isNewBuilding: true, isFlipped: false, BuildingObtainSource.ShopCash, building => built = building);
         return built!;
     }

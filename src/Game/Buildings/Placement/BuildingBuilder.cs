@@ -36,19 +36,18 @@ public sealed class BuildingBuilder(IBuildingBuilderIsland island, FeatureFlagPr
             PreviewAt(request, FindOpenIndex(request.BuildingProperties, hintIndex), moveCameraToTarget);
     }
 
-    /// <param name="middle">Where the player is looking.</param>
-    public void StartBuildingNear(BuildingBuilderRequest request, GridIndex middle, bool moveCameraToTarget)
+    /// <summary>Begins where the player himself would look for a place.</summary>
+    public void StartBuilding(BuildingBuilderRequest request, GridSight sight, bool moveCameraToTarget)
     {
         if (_request == null)
-            PreviewAt(request, FindSpot(request.BuildingProperties, middle), moveCameraToTarget);
+            PreviewAt(request, FindSpot(request.BuildingProperties, sight), moveCameraToTarget);
     }
 
     /// <summary>A good place to begin with. Where the player's land has none, one on land that he could buy.</summary>
-    /// <param name="middle">Where the player is looking.</param>
-    public GridIndex FindSpot(IBuildingProperties building, GridIndex middle) =>
-        BuildingSpotFinder.FindNear(island, building, middle)
-        ?? OpenSpaceFinder.FindForeignIndex(island, middle, building.Size, building.SurfaceType)
-        ?? FindOpenIndex(building, middle);
+    public GridIndex FindSpot(IBuildingProperties building, GridSight sight) =>
+        BuildingSpotFinder.FindNear(island, building, sight)
+        ?? OpenSpaceFinder.FindForeignIndex(island, sight.Middle, building.Size, building.SurfaceType)
+        ?? FindOpenIndex(building, sight.Middle);
 
     public void StartMoving(MoveBuildingBuilderRequest request, bool moveCameraToTarget)
     {
@@ -63,7 +62,7 @@ public sealed class BuildingBuilder(IBuildingBuilderIsland island, FeatureFlagPr
         if (_preview is not { } preview)
             return null;
         var building = preview.BuildingProperties;
-        preview.MoveTo(FindSpot(building, preview.Area.Index));
+        preview.MoveTo(FindSpot(building, new GridSight(preview.Area.Index)));
         return preview;
     }
 
@@ -129,7 +128,9 @@ public sealed class BuildingBuilder(IBuildingBuilderIsland island, FeatureFlagPr
         var (former, last) = (_lastSpot, building.Area.Index);
         _lastSpot = last;
         return (former is { } start ? FindNextInRow(building, last - start) : null)
-            ?? (building.BuildingProperties.CheckForRoad ? FindSpot(building.BuildingProperties, last) : FindOpenIndex(building.BuildingProperties, last));
+            ?? (building.BuildingProperties.CheckForRoad
+                ? FindSpot(building.BuildingProperties, new GridSight(last))
+                : FindOpenIndex(building.BuildingProperties, last));
     }
 
     // The last two tell where the row leads, and how far apart they stand. It may cross a street.

@@ -12,29 +12,28 @@ internal static class BuildingSpotFinder
     // What is wrong with a place, as a distance in tiles that one would rather go.
     private const float Hidden = 25, HiddenStreet = 6, WrongSide = 1.5f, TakenStreet = 4;
 
-    // A street with room is worth leaving what the player sees. Each tile of a new one counts, too.
+    // The player wants it where he is looking, but a street with room is worth a way. Each tile of a new one counts, too.
     // One of several ends may be built over before a house stands without a street, the last one never.
-    private const float ClosedEnd = 24, NewStreet = 45, NewTile = 4, ClosedStreet = 90;
+    private const float OutOfSight = 50, ClosedEnd = 24, OwnStreet = 45, NewStreet = 75, NewTile = 4, ClosedStreet = 130;
 
     // Of a landmark that boosts nobody. The first house within its reach counts most, but who looks at a headland wants it there.
-    private const float Lonely = 16;
+    private const float Lonely = 12;
 
     // So much of a house is hidden by its neighbour in every row.
     private const float HiddenInRow = 0.42f;
 
     private static readonly GridIndex[] InFront = [new(1, 0), new(0, 1)];
 
-    /// <param name="middle">Where the player is looking; nowhere in particular if it is invalid.</param>
     /// <returns>Null when it has no room on the player's land, or only where it would never have a street.</returns>
-    public static GridIndex? FindNear(IBuildingBuilderIsland island, IBuildingProperties building, GridIndex middle)
+    public static GridIndex? FindNear(IBuildingBuilderIsland island, IBuildingProperties building, GridSight sight)
     {
-        if (middle.IsInvalid)
-            middle = OpenSpaceFinder.GetMiddle(island);
+        if (sight.Middle.IsInvalid)
+            sight = new GridSight(OpenSpaceFinder.GetMiddle(island));
         var town = island.IsometricGrid.FindGridObjects(static other => other is IBuilding or IIslandSetupBuilding).Select(other => new Silhouette(other.Area)).ToList();
         var (ends, newStreets) = (new StreetEnds(island), new Lazy<NewStreets>(() => new NewStreets(island)));
         var houses = building is ILandmarkBuildingProperties ? island.GridObjectCollection.FindBuildings<IBuilding>(CanGrow) : [];
         var (best, least) = ((GridIndex?)null, float.MaxValue);
-        foreach (var (area, distance) in FindAreas(island.IsometricGrid.Size, building.Size, middle))
+        foreach (var (area, distance) in FindAreas(island.IsometricGrid.Size, building.Size, sight.Middle))
         {
             if (distance >= least)
                 break;
@@ -42,7 +41,7 @@ internal static class BuildingSpotFinder
                 continue;
             if (GetStreetFlaws(island.IsometricGrid, newStreets, area, building.CheckForRoad) is not { } streetFlaws)
                 continue;
-            var cost = distance + streetFlaws + GetClosedEnds(ends, area) + GetLoneliness(building, houses, area);
+            var cost = distance + (sight.Contains(area.Center) ? 0 : OutOfSight) + streetFlaws + GetClosedEnds(ends, area) + GetLoneliness(building, houses, area);
             if (cost < least)
                 cost += GetHiddenShare(town, area) * Hidden;
             if (cost < least)
@@ -75,7 +74,14 @@ internal static class BuildingSpotFinder
         if (!needsStreet)
             return hasStreet ? TakenStreet : 0;
         if (!hasStreet)
-            return newStreets.Value.FindLength(area) is { } length ? NewStreet + (NewTile * length) : null;
+        {
+            return newStreets.Value.FindLength(area) switch
+            {
+                null => null,
+                0 => OwnStreet,
+                { } length => NewStreet + (NewTile * length),
+            };
+        }
         var isBehindStreet = InFront.Any(step => grid.GetGridObjects(area with { Index = area.Index + step }).Any(static other => other is Road));
         return (area.Size == GridSize.One, isBehindStreet) switch
         {

@@ -6,7 +6,7 @@ namespace Harborside.Game.Buildings;
 internal sealed class NewStreets
 {
     // Room for some houses and a street of their own, such as beyond a river. What is smaller is a hole.
-    private const int SmallestField = 24, LengthInField = 3;
+    private const int SmallestField = 24;
 
     private readonly IBuildingBuilderIsland _island;
     private readonly Dictionary<GridIndex, int> _lengths = [];
@@ -21,7 +21,7 @@ internal sealed class NewStreets
         {
             if (_lengths.ContainsKey(index) || holes.Contains(index) || !StreetEnds.IsFree(island, index))
                 continue;
-            _lengths.Add(index, LengthInField);
+            _lengths.Add(index, 0);
             var field = Spread([index], static length => length);
             if (field.Count >= SmallestField)
                 continue;
@@ -30,7 +30,7 @@ internal sealed class NewStreets
         }
     }
 
-    /// <summary>Null for a hole that no street can reach.</summary>
+    /// <summary>0 where a street of its own can begin; null for a hole that no street can reach.</summary>
     public int? FindLength(GridArea area)
     {
         int? shortest = null;

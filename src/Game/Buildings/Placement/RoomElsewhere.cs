@@ -42,7 +42,7 @@ internal static class RoomElsewhere
 
     private static Island? FindIsland(IslandsManager islandsManager, IBuildingProperties building) =>
         islandsManager.FindUnlockedIsland(island =>
-            island != islandsManager.CurrentIsland && BuildingSpotFinder.FindNear(island, building, GridIndex.Invalid) != null);
+            island != islandsManager.CurrentIsland && BuildingSpotFinder.FindNear(island, building, new GridSight(GridIndex.Invalid)) != null);
 
     // What can be bought at once is better than what is near.
     private static IExpansionBlock? FindLand(TownIsland island, IBuildingProperties building, GridIndex nearest) =>

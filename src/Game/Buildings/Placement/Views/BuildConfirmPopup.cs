@@ -1,3 +1,4 @@
+using System.Numerics;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.Popups;
@@ -13,6 +14,9 @@ public sealed class BuildConfirmPopup : Popup<BuildConfirmPopupRequest>
     private const float Height = 76;
 
     private const float ScrollSeconds = 0.6f;
+
+    // The share of the window that no bar covers.
+    private const float FreeView = 0.85f;
 
     private readonly bool _isQuickBuildEnabled;
     private readonly BuildingsManager _buildingsManager;
@@ -88,7 +92,7 @@ public sealed class BuildConfirmPopup : Popup<BuildConfirmPopupRequest>
         if (request.BuildingBuilderRequest is MoveBuildingBuilderRequest move)
             builder.StartMoving(move, request.MoveCameraToTarget);
         else
-            builder.StartBuildingNear(request.BuildingBuilderRequest, GetMiddle(), request.MoveCameraToTarget);
+            builder.StartBuilding(request.BuildingBuilderRequest, GetSight(), request.MoveCameraToTarget);
         UpdateInfo(request.BuildingBuilderRequest);
     }
 
@@ -110,9 +114,9 @@ public sealed class BuildConfirmPopup : Popup<BuildConfirmPopupRequest>
         base.OnDestroyed();
     }
 
-    private GridIndex GetMiddle() => _islandsManagerView.CurrentIslandView is { } island
-        ? island.IsometricGridView.WorldPositionToGridIndex(island.CameraOperatorView.CameraPosition)
-        : GridIndex.Invalid;
+    private GridSight GetSight() => _islandsManagerView.CurrentIslandView is { IsometricGridView: var grid, CameraOperatorView: var camera }
+        ? new GridSight(grid.WorldPositionToGridIndex(camera.CameraPosition), camera.Zoom * FreeView * new Vector2(camera.CameraToOperate.Aspect, 1))
+        : new GridSight(GridIndex.Invalid);
 
     private void UpdateInfo(BuildingBuilderRequest request)
     {
@@ -193,6 +197,10 @@ public sealed class BuildConfirmPopup : Popup<BuildConfirmPopupRequest>
         _preview = preview;
         preview.MovedEvent += ShowObjection;
         ShowObjection(preview);
+
+        // What is proposed is the best place there is.
+        if (preview is { CanPlace: false, OriginalBuilding: null })
+            _objection.Words!.LocalizedString = Localization.Key("placing_no_room");
     }
 
     private void ShowObjection(IGridObject gridObject)
