@@ -113,7 +113,7 @@ public sealed class StorageControllerTests : IDisposable
         var popups = new PopupManager();
         popups.PopupOpenedEvent += request => titles.Add(((GenericPopupRequest)request).Title?.Text!.Translate());
         var session = new StorageWarningHandler(popups, _controller);
-        _controller.SerializeEvent += () => throw new InvalidOperationException("Broken manager");
+        _controller.SerializeEvent += Fail;
         _controller.Save();
         _controller.Save();
         Assert.Equal([Localization.Key("disk_warning_title").Translate()], titles);
@@ -121,5 +121,14 @@ public sealed class StorageControllerTests : IDisposable
         popups.CloseAllPopups();
         _ = new StorageWarningHandler(popups, _controller);
         Assert.Equal(2, titles.Count);
+
+        // It works again.
+        popups.CloseAllPopups();
+        _controller.SerializeEvent -= Fail;
+        _controller.Save();
+        _ = new StorageWarningHandler(popups, _controller);
+        Assert.Equal(2, titles.Count);
+
+        static void Fail() => throw new InvalidOperationException("Broken manager");
     }
 }

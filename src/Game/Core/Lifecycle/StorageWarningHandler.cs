@@ -11,7 +11,7 @@ public sealed class StorageWarningHandler
     private readonly StorageController _storageController;
     private bool _hasShownPopup;
 
-    /// <summary>A failure from before this session is told at once.</summary>
+    /// <summary>A failure from before this session is told at once, if it goes on.</summary>
     public StorageWarningHandler(PopupManager popupManager, StorageController storageController)
     {
         _popupManager = popupManager;
@@ -25,7 +25,7 @@ public sealed class StorageWarningHandler
     private void TryShowStorageWarningPopup()
     {
         var warning = _storageController.StorageWarning;
-        if (_hasShownPopup || warning == StorageWarning.None)
+        if (_hasShownPopup || warning == StorageWarning.None || _storageController.IsSaved)
             return;
         _hasShownPopup = true;
         var (title, body) = warning == StorageWarning.DiskFull
