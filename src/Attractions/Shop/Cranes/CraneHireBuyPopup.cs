@@ -84,6 +84,9 @@ public sealed class CraneHireBuyPopup : Popup<CraneHireBuyPopupRequest>
         var isWorthHiring = _next?.CraneWork is not { } wait || wait.UpspeedCost.Value >= CranesProperties.HireCost.Value;
         HireButton.Object.IsActive = isWorthHiring;
         _text.LocalizedString = Localization.Key(isWorthHiring ? "crane_hire_terms" : "crane_hire_text");
+
+        // That all are at work would be wrong.
+        _text.Object.IsActive = isWorthHiring || request.RequiredCranes == 1;
     }
 
     private void OnSoonerClicked()

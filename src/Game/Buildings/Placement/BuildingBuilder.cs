@@ -1,3 +1,4 @@
+using System.Numerics;
 using Harborside.Game.Core;
 using Harborside.Game.World;
 
@@ -57,12 +58,13 @@ public sealed class BuildingBuilder(IBuildingBuilderIsland island, FeatureFlagPr
     }
 
     /// <summary>Takes what is being placed to a good place nearby; where there is none, to ground that isn't the player's yet.</summary>
-    public BuildingPreview? MoveToOpenPlace()
+    /// <param name="halfView">How much the player sees around it, as in <see cref="GridSight"/>.</param>
+    public BuildingPreview? MoveToOpenPlace(Vector2 halfView)
     {
         if (_preview is not { } preview)
             return null;
         var building = preview.BuildingProperties;
-        preview.MoveTo(FindSpot(building, new GridSight(preview.Area.Index)));
+        preview.MoveTo(FindSpot(building, new GridSight(preview.Area.Index, halfView)));
         return preview;
     }
 

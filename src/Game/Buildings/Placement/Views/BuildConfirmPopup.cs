@@ -170,7 +170,7 @@ public sealed class BuildConfirmPopup : Popup<BuildConfirmPopupRequest>
 
     private void OnPlaceClicked()
     {
-        if (_islandsManagerView.CurrentIslandView is not { } island || _buildingBuilder?.MoveToOpenPlace() is not { } preview)
+        if (_islandsManagerView.CurrentIslandView is not { } island || _buildingBuilder?.MoveToOpenPlace(GetSight().HalfView) is not { } preview)
             return;
         var place = island.IsometricGridView.GridPointToWorldPosition(preview.Area.Center);
         island.CameraOperatorView.ScrollTo(null, place, ScrollSeconds, stopQueuedAnimations: true);
