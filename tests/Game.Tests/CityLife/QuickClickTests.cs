@@ -87,6 +87,23 @@ public sealed class QuickClickTests : IDisposable
         Assert.IsType<BuildConfirmPopupRequest>(popups.TopPopupRequest);
     }
 
+    [Theory]
+    [InlineData(CurrencyType.Cash, 2)]
+    [InlineData(CurrencyType.Gold, 1)]
+    public void The_second_half_of_a_double_click_plants_nothing_more_for_gold(CurrencyType type, int beds)
+    {
+        var (game, key) = (_town.Game, "flowerBed");
+        game.Balance.EarnCurrencies(new Currency(type, 1000), CurrenciesEarnedReason.UnitTest);
+        BuildingPlacement.Start(game.PopupManager, game.IslandsManager, new ShopBuildingBuilderRequest(
+            game.Properties.BuildingPropertiesList.GetBuildingProperties(key)!, new ManualBuildingImageData(-1, 0), new Currency(type, 10),
+            durationSeconds: 0, isCashBuilding: type is CurrencyType.Cash, allowBuildMore: true));
+        _town.Frames(60);
+        var confirm = _town.PointOn(_town.Find<BuildConfirmPopup>().ConfirmButton);
+        Press(confirm, frames: 10);
+        Press(confirm, frames: 10);
+        Assert.Equal(beds, game.IslandsManager.GetBuildingCount(key));
+    }
+
     private Vector2 MiddleOfRibbon(Building house)
     {
         var view = _town.View.CurrentIslandView!.IsometricGridView.GetGridObjectView(house)!;

@@ -128,6 +128,7 @@ public sealed class BuildConfirmPopup : Popup<BuildConfirmPopupRequest>
         _price.Object.IsActive = !isMoving && request.Price is { IsValid: true, Value: > 0 };
         if (_price.Object.IsActive)
             _price.Initialize(request.Price);
+        ConfirmButton.IsCostly = AnotherButton.IsCostly = request.Price.IsMatchingName(CurrencyType.Gold);
         UpdateAmountRemaining();
 
         // It keeps its place while the player builds a row.
