@@ -18,7 +18,6 @@ public sealed class CalledAwayTests : IDisposable
     public void What_he_had_in_hand_stays_behind(bool isBuilding)
     {
         var (islands, home) = (_town.Game.IslandsManager, _town.Island);
-        islands.GetIsland(IslandId.IslandB)!.StartUnlocking(Currency.Invalid, instant: true);
         if (isBuilding)
             BuildingPlacement.Start(_town.Game.PopupManager, islands, new ShopBuildingBuilderRequest(
                 _town.Game.Properties.BuildingPropertiesList.GetBuildingProperties("cottage")!, new ManualBuildingImageData(-1, 0),
@@ -28,11 +27,33 @@ public sealed class CalledAwayTests : IDisposable
         _town.Frames(60);
         Assert.True(_town.Game.PopupManager.IsShowingPopup);
 
-        islands.OpenIsland(IslandId.IslandB);
+        CallAway();
+        Assert.False(_town.Game.PopupManager.IsShowingPopup);
+        Assert.Null(home.RoadBuilder.CurrentProcess);
+    }
+
+    [Fact]
+    public void A_house_that_he_was_looking_at_stays_on_its_island()
+    {
+        var home = _town.Island;
+        var cottage = _town.Game.Properties.BuildingPropertiesList.GetBuildingProperties("cottage")!;
+        home.BuyBuilding(
+            cottage, new GridArea(new GridIndex(38, 39), cottage.Size), Currency.Invalid, instant: true, isNewBuilding: false, isFlipped: false,
+            BuildingObtainSource.Initial, static house => house!.FinishConstruction(isNewBuilding: false));
+        home.IsometricGrid.GetGridObject(new GridIndex(38, 39))!.OnPressed();
+        _town.Frames(60);
+        CallAway();
+
+        // Its window would move it to where he is now.
+        Assert.False(_town.Game.PopupManager.IsShowingPopup);
+    }
+
+    private void CallAway()
+    {
+        _town.Game.IslandsManager.GetIsland(IslandId.IslandB)!.StartUnlocking(Currency.Invalid, instant: true);
+        _town.Game.IslandsManager.OpenIsland(IslandId.IslandB);
         _town.Frames(60);
         Patience.Await(() => !_town.View.IsLoading, () => _town.Frames());
         _town.Frames(300);
-        Assert.False(_town.Game.PopupManager.IsShowingPopup);
-        Assert.Null(home.RoadBuilder.CurrentProcess);
     }
 }

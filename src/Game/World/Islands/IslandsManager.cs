@@ -186,12 +186,13 @@ public sealed partial class IslandsManager : IStorable
     private int GetBuildingCount(Func<IBuilding, bool> predicate) =>
         _islands.Sum(island => island.GridObjectCollection.Buildings.Count(predicate));
 
-    // What the player was placing or drawing belongs to the island that he leaves.
+    // What the player was placing, drawing or looking at belongs to the island that he leaves.
     private void LetGo()
     {
         var popups = _dependencies.BuildingDependencies.PopupManager;
         popups.CloseOpenPopupsOfType<BuildConfirmPopupRequest>(instant: true);
         popups.CloseOpenPopupsOfType<RoadSelectionPopupRequest>(instant: true);
+        popups.CloseOpenPopupsOfType<UpgradeBuildingPopupRequest>(instant: true);
     }
 
     private void AddIsland(IslandSetup setup, IslandProperties properties)
