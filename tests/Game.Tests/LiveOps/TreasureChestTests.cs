@@ -88,6 +88,22 @@ public sealed class TreasureChestTests : IDisposable
     }
 
     [Fact]
+    public void A_building_that_the_player_has_once_comes_no_oftener_than_those_he_has_many_of()
+    {
+        Earn(Currency.XPCurrency(_game.XPLevel.GetXpRequiredForLevel(20)));
+        var silver = Chests.GetTreasureChest(TreasureChestType.Silver)!.Properties;
+        while (Chests.FindBuildingsInChests().FirstOrDefault(building => _game.BuildingsManager.GetTotalBuildingCount(building) == 0) is { } missing)
+        {
+            for (var copies = _game.BuildingWarehouseManager.StoredBuildings.Count == 0 ? 1 : 5; copies > 0; copies--)
+                _game.BuildingWarehouseManager.SaveBuilding(missing, -1, 0, isNew: true, BuildingObtainSource.ShopCash, earnSource: null);
+        }
+        var drawn = Enumerable.Range(0, 100)
+            .SelectMany(_ => Chests.TreasureChestGenerator.GenerateTreasureChest(silver).Reward.Buildings)
+            .CountBy(building => building.BuildingProperties);
+        Assert.All(drawn, building => Assert.InRange(building.Value, 0, 50));
+    }
+
+    [Fact]
     public void Chests_that_are_won_one_after_the_other_are_opened_one_after_the_other()
     {
         foreach (var type in TreasureChestManager.PaidChestTypes)

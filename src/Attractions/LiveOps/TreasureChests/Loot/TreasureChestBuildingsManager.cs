@@ -27,11 +27,11 @@ public sealed class TreasureChestBuildingsManager(
 
     public static bool IsBuildingCurrency(string key) => key is BuildingCommonKey or BuildingRareKey or BuildingLandmarkKey;
 
-    /// <summary>What one chest can hold, so that no building is in it twice. First comes what the player has none of, or the fewest.</summary>
+    /// <summary>What one chest can hold, so that no building is in it twice. First comes what the player has none of.</summary>
     public BuildingsCollection GetBuildingsForChest(TreasureChestProperties chest) =>
-        new(Draw(_common, chest, BuildingCommonKey), Draw(_rare, chest, BuildingRareKey), Sort(_landmarks));
+        new(Draw(_common, chest, BuildingCommonKey), Draw(_rare, chest, BuildingRareKey), Sort(_landmarks, countCopies));
 
-    /// <summary>From these a chest takes the common and rare buildings that it always holds: the player has the fewest of them.</summary>
+    /// <summary>From these a chest takes the common and rare buildings that it always holds.</summary>
     public IEnumerable<BuildingProperties> FindNext(TreasureChestProperties chest) =>
         FindNext(_common, chest, BuildingCommonKey).Concat(FindNext(_rare, chest, BuildingRareKey));
 
@@ -41,12 +41,14 @@ public sealed class TreasureChestBuildingsManager(
         var amount = Math.Min(chest.GetGuaranteedBuildingAmount(key), buildings.Count);
         if (amount == 0)
             return [];
-        var mostCopies = countCopies(buildings[amount - 1]);
-        return buildings.TakeWhile(building => countCopies(building) <= mostCopies);
+        return HasAny(buildings[amount - 1]) ? buildings : buildings.TakeWhile(building => !HasAny(building));
     }
 
-    private List<BuildingProperties> Sort(IEnumerable<BuildingProperties> found) =>
-        [.. found.ToList().ShuffleNonAlloc().OrderBy(countCopies).ThenByDescending(hasGround)];
+    // Whoever has filled his town with one kind would else get another from every chest, until he has as many of it.
+    private bool HasAny(BuildingProperties building) => countCopies(building) > 0;
+
+    private List<BuildingProperties> Sort<TRank>(IEnumerable<BuildingProperties> found, Func<BuildingProperties, TRank> rank) =>
+        [.. found.ToList().ShuffleNonAlloc().OrderBy(rank).ThenByDescending(hasGround)];
 
     private List<BuildingProperties> Draw(IReadOnlyList<BuildingProperties> all, TreasureChestProperties chest, string key)
     {
@@ -54,6 +56,6 @@ public sealed class TreasureChestBuildingsManager(
             ? Math.Min(level.Level + offset, level.MaxLevel)
             : level.MaxLevel;
         return Sort(all.Where(building => building.UnlockLevels.First() <= highestLevel && hasGround(building))
-            .OrderByDescending(building => building.UnlockLevels.First()).Take(NewestBuildings));
+            .OrderByDescending(building => building.UnlockLevels.First()).Take(NewestBuildings), HasAny);
     }
 }
