@@ -23,7 +23,7 @@ internal sealed class LevelProgressMigrator : IGameMigrator
         var root = new StorageDictionary(storage);
         if (!root.TryGetStorageDict("XPLevel", out var saved))
             return;
-        var level = saved.Get("Level", 1);
+        var level = Math.Clamp(saved.Get("Level", 1), 1, FirstTable.Length - 1);
         var experience = root.GetStorageDict("Balance").GetCurrencies("Balance").GetValue(CurrencyType.XP);
         var (start, end) = (FirstTable[level], FirstTable[Math.Min(level + 1, FirstTable.Length - 1)]);
         saved.Set("Progress", end > start ? Math.Clamp((experience - start) / (decimal)(end - start), 0, 1) : 0);
