@@ -40,14 +40,19 @@ public sealed class QuietMomentsTests : IDisposable
         ComeHome();
         Assert.Equal(["first"], heard);
         Pass(600);
+        ComeHome(() => game.PopupManager.RequestSinglePopup(new GenericPopupRequest("gift")));
+        game.PopupManager.CloseAllPopups();
+        Pass(60);
+        Assert.Equal(["first"], heard);
         ComeHome();
         Assert.Equal(["first", "second"], heard);
 
-        void ComeHome()
+        void ComeHome(Action? greet = null)
         {
             game.IslandsManager.CloseCurrentIsland();
             _time.Frames(2);
             game.IslandsManager.OpenIsland(IslandId.IslandA);
+            greet?.Invoke();
             _time.Frames(2);
         }
     }

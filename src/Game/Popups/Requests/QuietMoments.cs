@@ -152,10 +152,10 @@ public sealed class QuietMoments : IGameFeature<QuietMoments>
         }
         _isArriving = false;
 
-        // What greets him comes first. Once he has begun to play, it is too late.
+        // Whom a gift greets has windows enough before he sees his town. Once he has begun to play, it is too late.
         while (!IsUndisturbed)
         {
-            if (!_game.PopupManager.IsShowingPopup && Application.Current.Events.Pointers[0].IsDown)
+            if (_game.PopupManager.IsShowingPopup || Application.Current.Events.Pointers[0].IsDown)
                 yield break;
             yield return null;
         }

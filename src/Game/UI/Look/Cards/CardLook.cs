@@ -29,17 +29,18 @@ public sealed record CardLook(FrameGradientSettings Frame, FrameGradientSettings
             Ground = Ground == null ? null : style.BodyFrameGradientType is FrameGradientType.FrameBottom_Black ? PaleLawn : Lawn,
         };
 
-    /// <summary>The ground that the building needs; what can stand on several has its lawn.</summary>
+    /// <summary>The ground that the building needs. Whatever can stand on a lawn has one.</summary>
     public CardLook On(SurfaceType surface) =>
         Ground == null ? this : this with
         {
             Ground = surface switch
             {
-                SurfaceType.Water => Sea,
-                SurfaceType.Beach or SurfaceType.Sand => Sand,
-                SurfaceType.Rock => Rock,
-                SurfaceType.Mud => Mud,
-                SurfaceType.Snow => Snow,
+                _ when surface.HasFlag(SurfaceType.Grass) => Lawn,
+                _ when surface.HasFlag(SurfaceType.Beach) || surface.HasFlag(SurfaceType.Sand) => Sand,
+                _ when surface.HasFlag(SurfaceType.Rock) => Rock,
+                _ when surface.HasFlag(SurfaceType.Mud) => Mud,
+                _ when surface.HasFlag(SurfaceType.Snow) => Snow,
+                _ when surface.HasFlag(SurfaceType.Water) => Sea,
                 _ => Lawn,
             },
         };

@@ -97,7 +97,7 @@ public sealed class WorldMapIslandView : WorldMapObjectView, IInputHandler
         {
             Sign.Show(
                 isLocked: _island.LockState is not IslandLockState.Unlocked, isHome: _islandsManager.LastOpenedIsland == IslandId,
-                _island.CountUnopenedBuildings());
+                _island.CountUnopenedBuildings(), _island.LockState is IslandLockState.Unlocking ? _island.UnlockUpspeedableProcess : null);
         }
     }
 

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Harborside.Game.Economy;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.World;
@@ -7,6 +8,7 @@ namespace Harborside.Game.World;
 public sealed class WorldMapSign : Component
 {
     private readonly Image _lock = Build.Icon("lock", 78);
+    private readonly TimingTimerView _wait;
     private readonly Tweener _entry = new(Tween.Scale(0, 1).Over(0.3f, Ease.BackOut));
 
     /// <param name="position">Its middle, on the map.</param>
@@ -15,7 +17,9 @@ public sealed class WorldMapSign : Component
         var name = Build.Heading().Middle();
         name.LocalizedString = islandName;
         Button = Build.Pressable(Tone.Blue, Build.Row(Build.Tight, HomeIcon, name), 26, 66, [name]);
-        Button.With(_lock, 0.5f, 0, down: -22).With(Unopened, 1, 0);
+        var timer = Build.Timer();
+        _wait = timer.Object.Add(new TimingTimerView(timer.Words!));
+        Button.With(_lock, 0.5f, 0, down: -22).With(timer, 0.5f, 0, down: -14).With(Unopened, 1, 0);
         Button.Object.Add(new SizeFitter { FitsWidth = true, FitsHeight = true });
         Button.Object.SetParent(parent);
         Button.Object.Rect.AnchoredPosition = position;
@@ -33,11 +37,15 @@ public sealed class WorldMapSign : Component
     public void Enter() => _entry.PlayFromStart();
 
     /// <param name="isHome">Whether the button that leads home leads here.</param>
-    public void Show(bool isLocked, bool isHome, int unopened = 0)
+    /// <param name="unlocking">The wait for an island that is paid for.</param>
+    public void Show(bool isLocked, bool isHome, int unopened = 0, ITimingProcess? unlocking = null)
     {
         Unopened.SetAmount(unopened);
         HomeIcon.Object.IsActive = isHome;
-        _lock.Object.IsActive = isLocked;
+        _lock.Object.IsActive = isLocked && unlocking == null;
+        _wait.Object.IsActive = unlocking != null;
+        if (unlocking != null)
+            _wait.StartTimer(unlocking);
         Button.SetInteractableStyle(isLocked ? ButtonStyleSettings.Off : ButtonStyleSettings.Of(Tints.Of(isHome ? Tone.Green : Tone.Blue)));
     }
 }
