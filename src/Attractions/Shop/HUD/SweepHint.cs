@@ -8,13 +8,14 @@ namespace Harborside.Game.Shop;
 /// <summary>Tells whoever clicks coin after coin that one stroke collects them all, until he has done it once.</summary>
 public sealed class SweepHint : Component
 {
-    private const int MostClicks = 6;
+    // Who takes his time never has many in a row.
+    private const int MostInRow = 4, MostInAll = 15;
     private const double LongestPause = 4;
 
     private readonly Component _purse;
     private HUDHint? _hint;
     private double _lastCoin;
-    private int _clicks;
+    private int _inRow, _inAll;
 
     public SweepHint(Balance balance, Component purse)
     {
@@ -27,9 +28,10 @@ public sealed class SweepHint : Component
         if (reason is not CurrenciesEarnedReason.BuildingCollect || !currencies.ContainsPositive(CurrencyType.Cash))
             return;
         var now = Application.Current.Clock.RealTime;
-        _clicks = now - _lastCoin <= LongestPause ? _clicks + 1 : 1;
+        _inRow = now - _lastCoin <= LongestPause ? _inRow + 1 : 1;
+        _inAll++;
         _lastCoin = now;
-        if (_clicks == MostClicks && !TakingSweep.IsKnown)
+        if ((_inRow == MostInRow || _inAll == MostInAll) && !TakingSweep.IsKnown)
             HUDHint.Explain(_purse, Localization.Key("sweep_coins"), ref _hint, isPassing: true);
     }
 }
