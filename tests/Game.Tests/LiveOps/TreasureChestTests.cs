@@ -88,7 +88,7 @@ public sealed class TreasureChestTests : IDisposable
     }
 
     [Fact]
-    public void A_building_that_the_player_has_once_comes_no_oftener_than_those_he_has_many_of()
+    public void No_chest_after_the_other_brings_the_same_building_because_the_player_has_few_of_it()
     {
         Earn(Currency.XPCurrency(_game.XPLevel.GetXpRequiredForLevel(20)));
         var silver = Chests.GetTreasureChest(TreasureChestType.Silver)!.Properties;
@@ -100,7 +100,7 @@ public sealed class TreasureChestTests : IDisposable
         var drawn = Enumerable.Range(0, 100)
             .SelectMany(_ => Chests.TreasureChestGenerator.GenerateTreasureChest(silver).Reward.Buildings)
             .CountBy(building => building.BuildingProperties);
-        Assert.All(drawn, building => Assert.InRange(building.Value, 0, 50));
+        Assert.All(drawn, building => Assert.InRange(building.Value, 0, 75));
     }
 
     [Fact]

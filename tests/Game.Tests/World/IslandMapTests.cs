@@ -22,7 +22,7 @@ public sealed class IslandMapTests
     public void The_whole_world_can_be_unlocked()
     {
         using var world = new TestWorld(IslandSetupReader.LoadAll());
-        world.Economy.Earn(CurrencyType.Gold, 100_000);
+        world.Economy.Earn(CurrencyType.Gold, 1_000_000);
         Assert.Empty(world.Economy.Log.Take());
         var map = new WorldMap(new StorageDictionary(), world.Islands, new Tutorial.TestTutorials().Intermediary);
 
@@ -31,6 +31,7 @@ public sealed class IslandMapTests
             var land = world.Islands.Islands.SelectMany(island => island.ExpansionManager.AllExpansionBlocks)
                 .Where(block => block.IsPlayerUnlockable).ToList();
             land.ForEach(block => block.TryPurchase(block.GoldPrice));
+            Assert.DoesNotContain(land, block => block.IsPlayerUnlockable);
             var islands = world.Islands.Islands.Where(island => map.CanIslandBeUnlocked(island.IslandId)).ToList();
             islands.ForEach(island => island.StartUnlocking(island.InstantPrice, instant: true));
             Assert.True(land.Count + islands.Count > 0, "There is nothing left to buy.");

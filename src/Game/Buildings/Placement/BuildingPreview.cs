@@ -68,6 +68,10 @@ public sealed class BuildingPreview(
     public bool CanPlaceAt(GridIndex index) =>
         island.CanPlaceBuilding(buildingProperties, Area with { Index = index }, buildingProperties.SurfaceType, originalBuilding);
 
+    /// <summary>Whether this tile would do, whatever the others are like.</summary>
+    public bool CanCover(GridIndex tile) =>
+        island.CanPlaceBuilding(buildingProperties, new GridArea(tile, GridSize.One), buildingProperties.SurfaceType, originalBuilding);
+
     public void MoveTo(GridIndex index)
     {
         if (index == Area.Index)

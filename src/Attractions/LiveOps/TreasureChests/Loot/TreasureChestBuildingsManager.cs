@@ -27,35 +27,44 @@ public sealed class TreasureChestBuildingsManager(
 
     public static bool IsBuildingCurrency(string key) => key is BuildingCommonKey or BuildingRareKey or BuildingLandmarkKey;
 
-    /// <summary>What one chest can hold, so that no building is in it twice. First comes what the player has none of.</summary>
+    /// <summary>What one chest can hold, so that no building is in it twice; the first ones come first.</summary>
     public BuildingsCollection GetBuildingsForChest(TreasureChestProperties chest) =>
-        new(Draw(_common, chest, BuildingCommonKey), Draw(_rare, chest, BuildingRareKey), Sort(_landmarks, countCopies));
+        new(Draw(_common, chest, BuildingCommonKey), Draw(_rare, chest, BuildingRareKey), DrawLandmarks());
 
     /// <summary>From these a chest takes the common and rare buildings that it always holds.</summary>
     public IEnumerable<BuildingProperties> FindNext(TreasureChestProperties chest) =>
         FindNext(_common, chest, BuildingCommonKey).Concat(FindNext(_rare, chest, BuildingRareKey));
 
+    // Half of them are in luck, and of these come first what the player has none of, or the fewest. If all were, whoever has filled his town
+    // with one kind would get another from each chest, until he has as many of it.
+    private static int CountLucky(List<BuildingProperties> buildings) => (buildings.Count + 1) / 2;
+
     private IEnumerable<BuildingProperties> FindNext(IReadOnlyList<BuildingProperties> all, TreasureChestProperties chest, string key)
     {
-        var buildings = Draw(all, chest, key);
+        var buildings = FindNewest(all, chest, key).OrderBy(countCopies).ToList();
         var amount = Math.Min(chest.GetGuaranteedBuildingAmount(key), buildings.Count);
         if (amount == 0)
             return [];
-        return HasAny(buildings[amount - 1]) ? buildings : buildings.TakeWhile(building => !HasAny(building));
+        var mostCopies = countCopies(buildings[Math.Min(buildings.Count - CountLucky(buildings) + amount, buildings.Count) - 1]);
+        return buildings.TakeWhile(building => countCopies(building) <= mostCopies);
     }
 
-    // Whoever has filled his town with one kind would else get another from every chest, until he has as many of it.
-    private bool HasAny(BuildingProperties building) => countCopies(building) > 0;
-
-    private List<BuildingProperties> Sort<TRank>(IEnumerable<BuildingProperties> found, Func<BuildingProperties, TRank> rank) =>
-        [.. found.ToList().ShuffleNonAlloc().OrderBy(rank).ThenByDescending(hasGround)];
-
     private List<BuildingProperties> Draw(IReadOnlyList<BuildingProperties> all, TreasureChestProperties chest, string key)
+    {
+        var buildings = FindNewest(all, chest, key).ShuffleNonAlloc();
+        var lucky = CountLucky(buildings);
+        return [.. buildings.Take(lucky).OrderBy(countCopies), .. buildings.Skip(lucky).OrderBy(countCopies)];
+    }
+
+    private List<BuildingProperties> DrawLandmarks() =>
+        [.. _landmarks.ToList().ShuffleNonAlloc().OrderBy(countCopies).ThenByDescending(hasGround)];
+
+    private List<BuildingProperties> FindNewest(IReadOnlyList<BuildingProperties> all, TreasureChestProperties chest, string key)
     {
         var highestLevel = chest.GetBuildingItem(key)?.MaxBuildingUnlockLevelOffset is >= 1 and var offset
             ? Math.Min(level.Level + offset, level.MaxLevel)
             : level.MaxLevel;
-        return Sort(all.Where(building => building.UnlockLevels.First() <= highestLevel && hasGround(building))
-            .OrderByDescending(building => building.UnlockLevels.First()).Take(NewestBuildings), HasAny);
+        return [.. all.Where(building => building.UnlockLevels.First() <= highestLevel && hasGround(building))
+            .OrderByDescending(building => building.UnlockLevels.First()).Take(NewestBuildings)];
     }
 }

@@ -19,7 +19,9 @@ public sealed class BuildingPreviewView : GridObjectBaseView, IDragBegin, IDrag,
     private const float ArrowDistance = 0.72f;
 
     private static readonly Colour BoostColor = new(0.6f, 0.16f, 0.78f, 0.3f);
-    private static readonly Colour BlockedColor = new(1, 0.4f, 0.38f);
+
+    // One sees the ground through it.
+    private static readonly Colour BlockedColor = new(1, 0.4f, 0.38f, 0.6f);
 
     private const float Lift = 26;
 
@@ -32,6 +34,7 @@ public sealed class BuildingPreviewView : GridObjectBaseView, IDragBegin, IDrag,
     // What is lifted: the picture and its ground.
     private readonly SceneObject _hover;
     private readonly SpriteRenderer _floor, _hole;
+    private readonly PlacingTiles _tiles;
 
     private readonly PolygonCollider _buildingCollider, _floorCollider;
     private readonly Tweener _intro, _idle, _outro;
@@ -49,6 +52,7 @@ public sealed class BuildingPreviewView : GridObjectBaseView, IDragBegin, IDrag,
         (Preview, _isometricGridView, _letGo) = (buildingPreview, isometricGridView, letGo);
         var root = new SceneObject($"Preview of {buildingPreview.BuildingProperties.BaseKey}");
         _hole = AddPicture(root, "Hole", order: 0);
+        _tiles = new PlacingTiles(root);
 
         // The finger moves the outer one, animations the inner one.
         _hover = new SceneObject("Hover", root);
@@ -262,9 +266,10 @@ public sealed class BuildingPreviewView : GridObjectBaseView, IDragBegin, IDrag,
 
     private void UpdateColor()
     {
-        var colour = Preview.CanPlace ? Colour.White : BlockedColor;
-        Pictures.SetColor(colour);
-        _floor.Colour = _hole.Colour = colour;
+        var canPlace = Preview.CanPlace;
+        Pictures.SetColor(canPlace ? Colour.White : BlockedColor);
+        _floor.Colour = _hole.Colour = canPlace ? Colour.White : Colour.Clear;
+        _tiles.Show(Preview);
     }
 
     private void Drop(IBuilding building)
