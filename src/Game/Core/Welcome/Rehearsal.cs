@@ -5,9 +5,8 @@ using Harborside.Game.World;
 namespace Harborside.Game.Core;
 
 /// <summary>
-/// Draws sea, weather and the blur behind windows once behind the title, one after another. Some cards take long to get ready for what they
-/// have never drawn; better here than when the first island opens. What the start
-/// needed of memory is given back afterwards.
+/// Draws sea, land, weather and the blur behind windows once behind the title, one after another. Some cards take long to get ready for what
+/// they have never drawn; better here than when the first island opens. What the start needed of memory is given back afterwards.
 /// </summary>
 internal sealed class Rehearsal(Camera camera) : Component
 {
@@ -29,6 +28,7 @@ internal sealed class Rehearsal(Camera camera) : Component
     protected override void OnCreated()
     {
         _scenes.Enqueue(scene => scene.Add(new Sea()).Initialize(Texture.White, new Vertex[4]));
+        _scenes.Enqueue(static scene => scene.Add(new MeshRenderer { Material = GroundGrain.Material.Value }).SetMesh(new Vertex[4]));
         foreach (var key in WeatherLooks.Keys)
             _scenes.Enqueue(scene => _ = new WeatherStateView(scene, key, camera) { Strength = HardlyThere });
         _scenes.Enqueue(ShowBackdrop);
