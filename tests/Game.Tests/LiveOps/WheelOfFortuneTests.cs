@@ -149,10 +149,7 @@ public sealed class WheelOfFortuneTests
         WheelOfFortunePopup popup;
         do
         {
-            stage.Popups.CloseAllPopups(instant: true);
-            stage.Popups.RequestSinglePopup(new WheelOfFortunePopupRequest());
-            stage.Look.Frames(60);
-            popup = Assert.IsType<WheelOfFortunePopup>(stage.View.TopPopup);
+            popup = Open(stage);
             stage.Look.Press(popup.NormalSpinButton);
             stage.Look.Frames(60);
             stage.Look.Press(popup.SkipButton);
@@ -174,10 +171,7 @@ public sealed class WheelOfFortuneTests
         Vector2 place;
         do
         {
-            stage.Popups.CloseAllPopups(instant: true);
-            stage.Popups.RequestSinglePopup(new WheelOfFortunePopupRequest());
-            stage.Look.Frames(60);
-            popup = Assert.IsType<WheelOfFortunePopup>(stage.View.TopPopup);
+            popup = Open(stage);
             place = stage.Look.Camera.WorldToScreen(new Vector3(popup.NormalSpinButton.Object.Rect.GetWorldRect().Centre, 0));
             stage.Look.Press(place);
             stage.Look.Press(popup.SkipButton);
@@ -251,5 +245,13 @@ public sealed class WheelOfFortuneTests
             stage.Look.Frames(frames);
             return GC.GetAllocatedBytesForCurrentThread() - before;
         }
+    }
+
+    private static WheelOfFortunePopup Open(PopupStage stage)
+    {
+        stage.Popups.CloseAllPopups(instant: true);
+        stage.Popups.RequestSinglePopup(new WheelOfFortunePopupRequest());
+        stage.Look.Frames(60);
+        return Assert.IsType<WheelOfFortunePopup>(stage.View.TopPopup);
     }
 }

@@ -14,7 +14,6 @@ public sealed class BuildingBuilder(IBuildingBuilderIsland island, FeatureFlagPr
     private const int LongestGap = 6;
 
     private BuildingBuilderRequest? _request;
-    private BuildingPreview? _preview;
 
     // Where the last of several stands that are placed one after the other.
     private GridIndex? _lastSpot;
@@ -26,6 +25,9 @@ public sealed class BuildingBuilder(IBuildingBuilderIsland island, FeatureFlagPr
     public event Action<BuildingPreview>? StopBuildingEvent;
 
     public event Action<IBuilding>? FinishBuildingEvent;
+
+    /// <summary>What the player has in his hand.</summary>
+    public BuildingPreview? CurrentPreview { get; private set; }
 
     /// <inheritdoc cref="BuildingBuilderRequest.AmountRemaining"/>
     public int? AmountRemaining => _request?.AmountRemaining;
@@ -61,20 +63,20 @@ public sealed class BuildingBuilder(IBuildingBuilderIsland island, FeatureFlagPr
     /// <param name="halfView">How much the player sees around it, as in <see cref="GridSight"/>.</param>
     public BuildingPreview? MoveToOpenPlace(Vector2 halfView)
     {
-        if (_preview is not { } preview)
+        if (CurrentPreview is not { } preview)
             return null;
         var building = preview.BuildingProperties;
         preview.MoveTo(FindSpot(building, new GridSight(preview.Area.Index, halfView)));
         return preview;
     }
 
-    public void FlipPreviewBuilding() => _preview?.Flip(!_preview.IsFlipped);
+    public void FlipPreviewBuilding() => CurrentPreview?.Flip(!CurrentPreview.IsFlipped);
 
     public void CancelProcess()
     {
-        if (_preview is not { } preview)
+        if (CurrentPreview is not { } preview)
             return;
-        (_request, _preview, _lastSpot) = (null, null, null);
+        (_request, CurrentPreview, _lastSpot) = (null, null, null);
         StopBuildingEvent?.Invoke(preview);
     }
 
@@ -83,7 +85,7 @@ public sealed class BuildingBuilder(IBuildingBuilderIsland island, FeatureFlagPr
     /// <param name="wantsAnother">Whether the player goes on with the next of its kind, if it can be had.</param>
     public void FinishProcess(Action<IBuilding?>? callback = null, bool wantsAnother = false)
     {
-        if (_request is not { } request || _preview is not { CanPlace: true } preview)
+        if (_request is not { } request || CurrentPreview is not { CanPlace: true } preview)
             callback?.Invoke(null);
         else if (preview.OriginalBuilding is { } original)
             OnPlaced(island.MoveBuilding(original, preview.Area.Index, preview.IsFlipped));
@@ -162,8 +164,8 @@ public sealed class BuildingBuilder(IBuildingBuilderIsland island, FeatureFlagPr
         BuildingBuilderRequest request, IBuilding? originalBuilding, GridArea area, bool isFlipped, bool moveCameraToTarget)
     {
         _request = request;
-        _preview = new BuildingPreview(
+        CurrentPreview = new BuildingPreview(
             request.BuildingProperties, originalBuilding, area, isFlipped, island, request.BuildingSource, request.BuildingImageData);
-        StartBuildingEvent?.Invoke(_preview, moveCameraToTarget);
+        StartBuildingEvent?.Invoke(CurrentPreview, moveCameraToTarget);
     }
 }

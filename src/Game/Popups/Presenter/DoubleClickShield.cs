@@ -6,10 +6,10 @@ using Harborside.Game.UI;
 namespace Harborside.Game.Popups;
 
 /// <summary>
-/// Lies under the pointer before a popup, or buttons, that have only just come: the second half of a double click belongs to what opened it, and must
-/// neither close it nor answer or pay for anything. Whoever knows his way presses elsewhere, as fast as he likes. Only for someone who takes
-/// coins, ribbons and gifts it covers everything, until he has seen it: he presses all over the town. Who has opened it with a button of the
-/// HUD is done with them.
+/// Lies under the pointer before a popup, or buttons, that have only just come: the second half of a double click belongs to what opened it, and
+/// must neither close it nor answer or pay for anything. Whoever knows his way presses elsewhere, as fast as he likes. Only for someone who takes
+/// coins, ribbons and gifts it covers everything, until he has seen it: he presses all over the town. Who has opened it with a button of the HUD
+/// is done with them.
 /// </summary>
 public sealed class DoubleClickShield : Component
 {

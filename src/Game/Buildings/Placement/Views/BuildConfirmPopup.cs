@@ -32,7 +32,6 @@ public sealed class BuildConfirmPopup : Popup<BuildConfirmPopupRequest>
     // What speaks against the place where the building is now.
     private readonly Sign _objection = Build.Chip("noRoad");
     private BuildingBuilder? _buildingBuilder;
-    private BuildingPreview? _preview;
     private Tweener? _refusal;
 
     public BuildConfirmPopup(GameStage stage)
@@ -184,7 +183,7 @@ public sealed class BuildConfirmPopup : Popup<BuildConfirmPopupRequest>
     // The building is in his hand again when the street lies there.
     private void OnRoadClicked()
     {
-        if (_preview is not { Area: var place } || Request is not { BuildingBuilderRequest: var building }
+        if (_buildingBuilder?.CurrentPreview is not { Area: var place } || Request is not { BuildingBuilderRequest: var building }
             || _islandsManagerView.IslandsManager is not { CurrentIsland: Island island } islands)
             return;
         OnCloseClicked();
@@ -195,7 +194,6 @@ public sealed class BuildConfirmPopup : Popup<BuildConfirmPopupRequest>
     // Each further copy has a preview of its own.
     private void OnStartBuilding(BuildingPreview preview, bool moveCameraToTarget)
     {
-        _preview = preview;
         preview.MovedEvent += ShowObjection;
         ShowObjection(preview);
 

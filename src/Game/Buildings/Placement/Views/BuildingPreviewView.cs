@@ -269,7 +269,7 @@ public sealed class BuildingPreviewView : GridObjectBaseView, IDragBegin, IDrag,
         var canPlace = Preview.CanPlace;
         Pictures.SetColor(canPlace ? Colour.White : BlockedColor);
         _floor.Colour = _hole.Colour = canPlace ? Colour.White : Colour.Clear;
-        _tiles.Show(Preview);
+        _tiles.Show(canPlace ? null : Preview);
     }
 
     private void Drop(IBuilding building)

@@ -10,10 +10,11 @@ internal sealed class PlacingTiles(SceneObject preview)
 
     private readonly List<SpriteRenderer> _tiles = [];
 
-    public void Show(BuildingPreview building)
+    /// <param name="building">Nothing to hide them.</param>
+    public void Show(BuildingPreview? building)
     {
         var shown = 0;
-        if (!building.CanPlace)
+        if (building != null)
         {
             var corner = IsometricProjection.GridPointToLocalPosition(new GridPoint(building.Area.Index));
             foreach (var index in building.Area.Indices)
