@@ -37,7 +37,7 @@ if (options.PlaysEvent)
 using var game = new SimulatedGame(DateTime.UtcNow.Date.AddDays(-options.Days).AddHours(8), options.Folder);
 var simulation = new Simulation(game, options.CreatePlayer);
 var (luck, weeks) = (new LuckReport(game, simulation.Diary), new List<string>());
-List<string> incomes = [];
+List<string> incomes = [], films = [];
 Console.WriteLine(DayTable.Header);
 foreach (var day in simulation.Run(options.Days))
 {
@@ -45,6 +45,7 @@ foreach (var day in simulation.Run(options.Days))
     if (day.Day % 7 == 0)
     {
         weeks.Add(luck.Describe());
+        films.Add(simulation.Films?.Describe() ?? "none");
         incomes.Add($"{simulation.Income.EndWeek()}");
     }
     if (day.IsDeadEnd)
@@ -52,6 +53,7 @@ foreach (var day in simulation.Run(options.Days))
 }
 Console.WriteLine($"\nQuests of a day that were left undone: {DayTable.Count(simulation.UndoneQuests)}");
 Console.WriteLine($"\nLuck, by week:\n{string.Join('\n', weeks)}");
+Console.WriteLine($"\nFilms, by week:\n{string.Join('\n', films)}");
 Console.WriteLine($"\nWon in chests: {luck.DescribeBuildings()}");
 Console.WriteLine($"\nIncome, by week:\n{string.Join('\n', incomes)}");
 Console.WriteLine($"\nThe town's day, by level: {simulation.Income.DescribeLevels()}");

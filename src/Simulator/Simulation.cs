@@ -23,6 +23,8 @@ public sealed class Simulation(SimulatedGame game, Func<SimulatedGame, Diary, Pl
 
     public FirstHourReport? FirstHour { get; private set; }
 
+    public FilmViewer? Films { get; private set; }
+
     /// <summary>The quests that were still open on the evening of their day.</summary>
     public List<string> UndoneQuests { get; } = [];
 
@@ -30,6 +32,7 @@ public sealed class Simulation(SimulatedGame game, Func<SimulatedGame, Diary, Pl
     public IEnumerable<DayReport> Run(int days)
     {
         var player = createPlayer(game, Diary);
+        Films = player.Viewer;
         FirstHour = new FirstHourReport(game, Diary);
         for (var day = 0; day < days; day++)
         {

@@ -15,7 +15,6 @@ public sealed class CrossPromoPopupScheduler(StorageDictionary storage, Core.Gam
     private readonly CrossPromoProperties _properties = game.Properties.Get<CrossPromoProperties>();
     private readonly double _start = Application.Current.Clock.RealTime;
     private DateTime _lastPopup = storage.GetPastDateTime(LastPromoPopupKey, DateTime.MinValue);
-    private bool _isWaiting;
 
     public static string StorageKey => "CrossPromo";
 
@@ -43,11 +42,8 @@ public sealed class CrossPromoPopupScheduler(StorageDictionary storage, Core.Gam
     {
         while (true)
         {
-            if (IsDue && !_isWaiting && promotion.Interstitial != null)
-            {
-                _isWaiting = true;
-                game.Get<QuietMoments>().Await(() => Show(promotion), Occasion.Offer);
-            }
+            if (IsDue && promotion.Interstitial != null)
+                Show(promotion);
             yield return new WaitRealSeconds(Math.Max(TimeToNextPopup, RetrySeconds));
         }
     }
@@ -55,7 +51,6 @@ public sealed class CrossPromoPopupScheduler(StorageDictionary storage, Core.Gam
     // The one that there was may be gone by now.
     private void Show(CrossPromo promotion)
     {
-        _isWaiting = false;
         if (promotion.Interstitial is not { } ad)
             return;
         game.PopupManager.RequestSinglePopup(new CrossPromoPopupRequest(ad));

@@ -24,9 +24,6 @@ public sealed class QuestsManager : DailyManager, IGameFeature<QuestsManager>
 
     public DailyQuestsManager DailyQuestsManager { get; }
 
-    /// <summary>Whoever begins in the evening has the next day too, before the first list is gone.</summary>
-    protected override int Midnights => DailyQuestsManager.IsFirstList ? 2 : 1;
-
     public static QuestsManager Create(StorageDictionary node, Core.Game game) => new(node, game, game.Properties.Get<QuestsProperties>());
 
     public void OnGameStarted()

@@ -65,25 +65,11 @@ public sealed class TutorialManager : IGameFeature<TutorialManager>, ITutorials
         TryStartTutorial();
     }
 
-    /// <summary>Begins the first tutorial that can begin. All but urgent ones wait for a quiet moment.</summary>
+    /// <summary>Begins the first tutorial that can begin.</summary>
     public void TryStartTutorial()
     {
-        if (HasActiveTutorial)
-            return;
-        var moments = _game.Get<QuietMoments>();
-        var isQuiet = moments.IsFree;
-        if (_tutorials.FirstOrDefault(tutorial => (isQuiet || tutorial.IsUrgent) && tutorial.CanBegin) is { } next)
-        {
+        if (!HasActiveTutorial && _tutorials.FirstOrDefault(tutorial => tutorial.CanBegin) is { } next)
             Start(next);
-
-            // One that had nothing to teach is over already.
-            if (isQuiet && ActiveTutorial == next)
-                moments.Take();
-        }
-        else if (!isQuiet)
-        {
-            moments.TryTake(TryStartTutorial, Occasion.Lesson);
-        }
     }
 
     /// <summary>The player has seen enough: all that is left of the running sequence is completed, as far as it may be left.</summary>

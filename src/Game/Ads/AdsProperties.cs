@@ -6,9 +6,6 @@ namespace Harborside.Game.Ads;
 /// <summary>How often one place may show a film.</summary>
 public class VideoAdsProperties(IPropertyDictionary group)
 {
-    private readonly IReadOnlyList<Currency> _leastGains = group.GetOptionalPropertyList<Currency>("leastGains");
-    private readonly decimal _gainGrowth = group.GetOptionalProperty("gainGrowth", 0m);
-
     /// <summary>Counted from the first time that the game knew the place.</summary>
     public int UnlockSeconds { get; } = group.GetProperty<int>("unlockSeconds");
 
@@ -19,17 +16,6 @@ public class VideoAdsProperties(IPropertyDictionary group)
 
     /// <summary>0 means never.</summary>
     public int MaxVideosPerTimespan { get; } = group.GetProperty<int>("maxVideosPerTimespan");
-
-    /// <summary>Whether what a film brings is worth its time to a player of this level. What isn't listed always is.</summary>
-    public bool IsWorthFilm(Currency gain, int level)
-    {
-        foreach (var least in _leastGains)
-        {
-            if (least.IsMatchingName(gain.Name))
-                return gain.Value >= least.Value * (1 + (_gainGrowth * level));
-        }
-        return true;
-    }
 }
 
 public sealed class RewardedInterstitialAdsProperties(IPropertyDictionary group) : VideoAdsProperties(group)

@@ -54,9 +54,6 @@ public abstract class BaseAdsManager : IStorable
 
     protected abstract AdType AdType { get; }
 
-    /// <summary>Whether a film is to be offered for so much. Smaller things are simply given.</summary>
-    public bool IsWorthFilm(Currency gain, int level) => _placement?.Properties.IsWorthFilm(gain, level) != false;
-
     /// <summary>Whether a film is on screen now.</summary>
     /// <param name="callback">Told whether it was watched to its end; at once when none could be shown.</param>
     public virtual bool ShowAd(Action<bool>? callback, VideoSource source)

@@ -8,17 +8,7 @@ namespace Harborside.Game.Ads;
 /// <summary>A place for films that bring the player something.</summary>
 public class BaseVideoAdsManager(AdPlacement? placement = null, PopupManager? popupManager = null) : BaseAdsManager(placement)
 {
-    // How long nobody offers another one by himself.
-    private const double SecondsAfterRefusal = 600, SecondsAfterFilm = 300;
-
-    private double _enoughUntil;
-
-    /// <summary>Whether the player has just said no to a film, or seen one. He isn't asked after every prize.</summary>
-    public bool HasHadEnough => Application.Current.Clock.RealTime < _enoughUntil;
-
     protected override AdType AdType => AdType.Video;
-
-    public void Refuse() => Rest(SecondsAfterRefusal);
 
     /// <summary>Asks first. Who says no hears nothing more of it.</summary>
     /// <param name="gain">What there is for it.</param>
@@ -31,11 +21,5 @@ public class BaseVideoAdsManager(AdPlacement? placement = null, PopupManager? po
 
     protected override void TrackAdOpen(GameStats stats, VideoSource source) => stats.VideoOpened(source);
 
-    protected override void TrackAdWatch(GameStats stats, VideoSource source, bool isCompleted)
-    {
-        stats.VideoWatched(source, isCompleted);
-        Rest(SecondsAfterFilm);
-    }
-
-    private void Rest(double seconds) => _enoughUntil = Math.Max(_enoughUntil, Application.Current.Clock.RealTime + seconds);
+    protected override void TrackAdWatch(GameStats stats, VideoSource source, bool isCompleted) => stats.VideoWatched(source, isCompleted);
 }

@@ -4,12 +4,14 @@ using Harborside.Game.World;
 
 namespace Harborside.Simulator;
 
-/// <summary>Plays as sensibly, but spends his gold as it comes: on the way to the next island, and else on the dearest building that he can have.</summary>
+/// <summary>
+/// Plays as sensibly, but spends his gold as it comes: on the way to the next island, on land, and else on the dearest building that he can have.
+/// </summary>
 public sealed class GenerousPlayer(SimulatedGame game, Diary diary) : SensiblePlayer(game, diary)
 {
     protected override void Spend()
     {
-        if (!TryBuyIsland())
+        if (!TryBuyIsland() && !TryBuyLand())
             TryBuyBuilding();
         base.Spend();
     }
@@ -21,6 +23,17 @@ public sealed class GenerousPlayer(SimulatedGame game, Diary diary) : SensiblePl
         island.StartUnlocking(island.InstantPrice, instant: true);
         AnswerPopups();
         Note($"the way to {island.IslandId}", " for gold");
+        return true;
+    }
+
+    private bool TryBuyLand()
+    {
+        var land = Islands.SelectMany(island => island.ExpansionManager.AllExpansionBlocks).FirstOrDefault(block => block.IsPlayerUnlockable);
+        if (land == null || !Session.Balance.CanAfford(land.GoldPrice))
+            return false;
+        land.TryPurchase(land.GoldPrice);
+        AnswerPopups();
+        Note($"land {Islands.Sum(home => home.ExpansionManager.NumberOfBoughtExpansions)}", " for gold");
         return true;
     }
 

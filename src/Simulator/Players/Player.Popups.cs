@@ -22,12 +22,19 @@ public abstract partial class Player
         switch (request)
         {
             case DailyProgressPopupRequest:
-                Session.DailyProgressManager.Rewards.FirstOrDefault(reward => reward.State is DailyRewardState.Pending)?.Collect();
+                if (Session.DailyProgressManager.PendingReward is { } pending)
+                {
+                    Double(pending.Reward);
+                    pending.Collect();
+                }
                 break;
             case CollectVideoMultipliedRewardPopupRequest reward:
+                Double(reward.VideoMultipliedReward);
                 reward.OnCollect?.Invoke();
                 break;
             case TreasureChestPopupRequest chest:
+                if (chest.Rewards is { TreasureChestType: TreasureChestType.Wooden, IsDoubled: false } && Session.VideoAdsManager.IsReady)
+                    chest.Rewards.MultiplyRewardsWithVideo(Session.VideoAdsManager);
                 Note($"{chest.Rewards.TreasureChestType} chest");
                 break;
             case BuyExpansionPopupRequest land:

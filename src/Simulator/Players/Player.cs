@@ -55,9 +55,13 @@ public abstract partial class Player
     /// <summary>The cash that came in within the last day.</summary>
     protected long DailyIncome => CashEarned - _earnings.Peek().Earned;
 
+    /// <summary>Null for somebody who watches no films.</summary>
+    public virtual FilmViewer? Viewer => null;
+
     /// <summary>What he does in a few seconds.</summary>
     public void Act()
     {
+        Session.Ads.AdProviderPool.VideoPlayer = Viewer;
         RememberEarnings();
         AnswerPopups();
         ListenToAdvisor();
@@ -111,11 +115,13 @@ public abstract partial class Player
         var quests = Session.Get<QuestsManager>();
         foreach (var quest in quests.DailyQuestsManager.DailyQuests.Where(quest => quest.State is QuestState.Achieved).ToList())
         {
+            Double(quest.Reward);
             quest.Collect();
             DailyQuestsDone++;
         }
         if (quests.DailyQuestsManager.AllDailyQuestsQuest is { State: QuestState.Achieved } all)
         {
+            Double(all.Reward);
             all.Collect();
             Note(AllQuestsOfADay);
         }
@@ -124,6 +130,12 @@ public abstract partial class Player
             Note(quest.Identifier, $" {quest.TargetAmount}");
             quest.Collect();
         }
+    }
+
+    private static void Double(VideoMultipliedReward reward)
+    {
+        if (!reward.IsMultiplied && reward.VideoAdsManager.IsReady)
+            reward.MultiplyWithVideo();
     }
 
     private void TakeFirstStep()

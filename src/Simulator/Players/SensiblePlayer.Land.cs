@@ -70,7 +70,7 @@ public partial class SensiblePlayer
     }
 
     /// <summary>
-    /// Land for what found no room. Every second piece is on the way to the next island; whoever has been everywhere buys it for its chest.
+    /// Land for what found no room. Every second piece is on the way to the next island; whoever has been everywhere buys it for its chest, or because he can.
     /// </summary>
     private (ExpansionBlock Land, double Patience)? FindLand()
     {
@@ -87,7 +87,8 @@ public partial class SensiblePlayer
             _wantedLand = SurfaceType.None;
         var patience = room != null ? PatienceForRoom : way != null ? PatienceForWay : PatienceForChest;
         var chest = land.Select(land => land.Block).Where(block => block.Chest != null).MinBy(block => GetDistance(block, Middle));
-        return ((_wasLastLandForRoom ? way ?? room : room ?? way) ?? chest) is { } wanted ? (wanted, patience) : null;
+        var any = land.Select(land => land.Block).MinBy(block => GetDistance(block, Middle));
+        return ((_wasLastLandForRoom ? way ?? room : room ?? way) ?? chest ?? any) is { } wanted ? (wanted, patience) : null;
     }
 
     private IEnumerable<PortalBuilding> GetPortals() =>

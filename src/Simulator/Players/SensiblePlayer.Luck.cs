@@ -12,10 +12,11 @@ public partial class SensiblePlayer
 
     private DateTime _lastOffer;
 
+    public override FilmViewer? Viewer { get; } = new();
+
     // Some cash, gold or keys for a film, every quarter of an hour of play.
     private void WatchFilmOnHUD()
     {
-        Session.Ads.AdProviderPool.VideoPlayer ??= new Viewer();
         if (Session.Get<HUDVideoButtonManager>().CurrentOffer is not { HasExpired: false } offer || offer.ExpireTime == _lastOffer)
             return;
         _lastOffer = offer.ExpireTime;
@@ -43,10 +44,9 @@ public partial class SensiblePlayer
 
     private void WatchFilms(TreasureChestManager chests, WheelOfFortune wheel)
     {
-        Session.Ads.AdProviderPool.VideoPlayer = new Viewer();
         if (chests.HasOpenableWoodenChest)
             chests.OpenWoodenChest();
-        if (wheel.TryFreeSpin())
+        if (!wheel.IsFreeSpinOnCooldown && wheel.TryFreeSpin())
             TakePrize(wheel);
         AnswerPopups();
     }
@@ -66,11 +66,5 @@ public partial class SensiblePlayer
             return;
         if (!Islands.Any(island => TryBuild(island, deal.BuildingProperties, new KeyDealBuildingBuilderRequest(deal))))
             _refusedDeals.Add(deal);
-    }
-
-    /// <summary>Sees every film to its end.</summary>
-    private sealed class Viewer : IVideoPlayer
-    {
-        public void Play(VideoSource source, Action<bool> onEnded) => onEnded(true);
     }
 }

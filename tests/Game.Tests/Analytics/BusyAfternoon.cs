@@ -47,13 +47,14 @@ internal static class BusyAfternoon
 
     private static void LookAtOffers(PopupStage stage)
     {
-        stage.Game.Balance.EarnCurrencies(Currencies.Parse("Gold,9000,GoldKey,100,SilverKey,900,FriendPoint,50"), CurrenciesEarnedReason.UnitTest);
+        stage.Game.Balance.EarnCurrencies(Currencies.Parse("GoldKey,100,SilverKey,900,FriendPoint,50"), CurrenciesEarnedReason.UnitTest);
         var offers = stage.Game.Get<OneTimeOfferManager>();
         foreach (var offer in (OneTimeOfferBase[])[offers.BuildingOffer, offers.TreasureChestOffer])
         {
             Assert.Contains(Enumerable.Range(1, 60), offer.CanDealBeOffered);
             Open(stage, new OneTimeOfferPopupRequest(offer));
         }
+        stage.Game.Balance.EarnCurrencies(Currency.GoldCurrency(9000), CurrenciesEarnedReason.UnitTest);
         offers.BuildingOffer.Purchase();
     }
 
@@ -130,6 +131,7 @@ internal static class BusyAfternoon
         Season.Start(stage.Game, "PresentsEvent", new DateTime(2026, 12, 26), days: 1);
         Season.Await(stage, stage.Game.Get<PresentsEventManager>());
         var presents = stage.Game.Get<PresentsEventManager>().CurrentEvent!;
+        stage.Popups.CloseAllPopups(instant: true);
         presents.OpenEventPopup();
         stage.Look.Frames(30);
         stage.Game.Balance.EarnCurrencies(new Currency(CurrencyType.Ticket, 60), CurrenciesEarnedReason.UnitTest);

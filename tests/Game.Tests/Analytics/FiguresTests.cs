@@ -165,10 +165,9 @@ public sealed class FiguresTests : IDisposable
     private static bool IsAsked(Harborside.Game.Core.Game game) =>
         game.PopupManager.IsPopupRequested<GenericPopupRequest>(request => request.AnalyticsScreenName == "figures_consent");
 
-    // He is asked when he comes back to his town, and has read what greets him.
+    // He is asked at the start, among all that greets him.
     private void Answer(Harborside.Game.Core.Game game)
     {
-        game.PopupManager.CloseAllPopups();
         Patience.Await(() => IsAsked(game), () => _time.Pass(10));
         while (game.PopupManager.TopPopupRequest is { } top)
         {

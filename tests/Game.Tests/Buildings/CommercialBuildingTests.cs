@@ -118,13 +118,12 @@ public sealed class CommercialBuildingTests : IDisposable
     }
 
     [Fact]
-    public void What_a_shop_has_earned_of_its_day_survives_an_upgrade()
+    public void An_upgrade_begins_a_whole_new_day()
     {
         _city.Pass(40);
-        var timeLeft = _cafe.ProfitTimingProcess!.TimeLeft;
         _cafe.StartUpgrade(_cafe.TimedUpgradeCost, instant: true);
         Assert.Equal(1, _cafe.CurrentLevel);
-        Assert.InRange(_cafe.ProfitTimingProcess!.TimeLeft, 0, timeLeft);
+        Assert.Equal(60, _cafe.ProfitTimingProcess!.TimeLeft);
     }
 
     [Fact]
@@ -153,10 +152,10 @@ public sealed class CommercialBuildingTests : IDisposable
         _city.World.Economy.Time.Pass(1);
         Assert.Equal(experience + (3 * conversion.ToCurrency.Value / 10), _city.Get(CurrencyType.XP));
 
-        // Whoever doesn't drag gets all the rest with one click.
+        // Whoever holds on gets all the rest.
         bank.OnPressDown(Vector2.Zero);
-        bank.OnPressUp();
         _city.PassUntil(() => !bank.IsCollecting);
+        bank.OnPressUp();
         Assert.Equal(experience + conversion.ToCurrency.Value, _city.Get(CurrencyType.XP));
     }
 

@@ -29,7 +29,7 @@ public sealed class WarehousePopupTests
     }
 
     [Fact]
-    public void Each_click_buys_one_more_place()
+    public void Whoever_says_yes_gets_one_more_place()
     {
         using var stage = new PopupStage();
         var game = stage.Model.Game!;
@@ -37,8 +37,13 @@ public sealed class WarehousePopupTests
         Store(stage, "bakery");
         var popup = Open(stage);
         Assert.Equal("1 of 1 places are taken", popup.Places.Text);
-        stage.Look.Press(GetItems(popup).Last()!.UnlockButton);
-        stage.Look.Press(GetItems(popup).Last()!.UnlockButton);
+        for (var slot = 0; slot < 2; slot++)
+        {
+            stage.Look.Press(GetItems(popup).Last()!.UnlockButton);
+            stage.Look.Frames(60);
+            stage.Look.Press(Assert.IsType<GenericPopup>(stage.View.TopPopup).GenericPopupBody.LeftButton);
+            stage.Look.Frames(60);
+        }
         Assert.Equal("1 of 3 places are taken", popup.Places.Text);
         Assert.Equal(2, game.BuildingWarehouseManager.VacantUnlockedSlots);
     }

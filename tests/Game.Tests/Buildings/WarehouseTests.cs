@@ -23,7 +23,11 @@ public sealed class WarehouseTests : IDisposable
         Save("cottage", isNew: false);
         Assert.Equal((0, 2), (Warehouse.VacantUnlockedSlots, Warehouse.LockedSlots));
         for (var slot = 0; slot < 3; slot++)
+        {
             Warehouse.UnlockSlot();
+            (_city.World.Economy.Popups.TopPopupRequest as GenericPopupRequest)?.LeftButton!.Action!();
+            _city.World.Economy.Popups.CloseAllPopups();
+        }
         Assert.Equal((2, 0, 0), (Warehouse.VacantUnlockedSlots, Warehouse.LockedSlots, Warehouse.GetNextUnlockPrice().Value));
         Assert.Equal(cash - 350, _city.Get(CurrencyType.Cash));
         Assert.Equal([2, 3], slots);
@@ -46,11 +50,10 @@ public sealed class WarehouseTests : IDisposable
         Assert.Equal((0, experience), (Warehouse.AllBuildingsCount, _city.Get(CurrencyType.XP)));
     }
 
-    [Theory]
-    [InlineData("flowerBed")]
-    [InlineData("cottage")]
-    public void Buildings_of_a_kind_are_placed_in_a_row(string key)
+    [Fact]
+    public void Flowers_are_placed_in_a_row()
     {
+        const string key = "flowerBed";
         for (var index = 0; index < 3; index++)
             Save(key, isNew: true);
         Save("fountain", isNew: true);
@@ -103,12 +106,11 @@ public sealed class WarehouseTests : IDisposable
     }
 
     [Fact]
-    public void What_was_won_stands_at_once()
+    public void What_was_won_has_to_be_built()
     {
         Save("hospital", isNew: true);
         var won = new BuildingFilter<BuildingProperties>(Warehouse.NewBuildings).FilteredAndGroupedBuildings.Single();
-        Assert.True(won.BuildingProperties.ConstructionDurationSeconds > 0);
-        Assert.Equal(0, Warehouse.CreatePopupRequest(won, isNew: true).DurationSeconds);
+        Assert.Equal(won.BuildingProperties.ConstructionDurationSeconds, Warehouse.CreatePopupRequest(won, isNew: true).DurationSeconds);
     }
 
     [Fact]

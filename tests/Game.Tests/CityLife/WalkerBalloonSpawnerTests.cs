@@ -45,7 +45,7 @@ public sealed class WalkerBalloonSpawnerTests : IDisposable
     public void An_island_has_only_so_many_balloons()
     {
         // Nobody looks at the island, so none of them flies away.
-        Pass(1800);
+        Pass(5400);
         Assert.Equal(Properties.MaxBalloons, Carriers.Count);
         Assert.DoesNotContain(Carriers, walker => walker.WalkerBalloon is PresentWalkerBalloon);
     }

@@ -31,7 +31,6 @@ public sealed class WalkerBalloonTests : IDisposable
 
     private readonly TestCity _city = new();
     private readonly WalkerBalloonSpawnerProperties _properties = CreateProperties();
-    private readonly AdviceGiven _adviceGiven = new(new StorageDictionary());
     private readonly WalkerBalloonFactory _factory;
 
     public WalkerBalloonTests() => _factory = new WalkerBalloonFactory(new StorageDictionary(), CreateDependencies(), _properties);
@@ -156,11 +155,6 @@ public sealed class WalkerBalloonTests : IDisposable
         Create(type).Collect();
         _city.TakePopup<GenericPopupRequest>().LeftButton!.Action!();
         Assert.Equal(tab, _city.TakePopup<ShopPopupRequest>().Tab);
-
-        // Nobody on any island says so again today.
-        Assert.False(Create(type).IsAvailable);
-        World.Economy.Time.Pass(86400);
-        Assert.True(Create(type).IsAvailable);
     }
 
     [Fact]
@@ -241,7 +235,7 @@ public sealed class WalkerBalloonTests : IDisposable
 
     private WalkerBalloonDependencies CreateDependencies() => new(
         World.Economy.Balance, World.Level, World.Economy.State, World.Economy.Stats, World.Economy.Popups, new RoutineRunner("Balloons"),
-        new NoSales(), World.Presents, _adviceGiven, _city.Island);
+        new NoSales(), World.Presents, _city.Island);
 
     private WalkerBalloon Create(WalkerBalloonType type) => Create(type, _factory);
 

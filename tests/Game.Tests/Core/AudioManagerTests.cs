@@ -72,7 +72,7 @@ public sealed class AudioManagerTests : IDisposable
         Pass(2);
         AudioManager.PlayClipWithLowerMusicVolume(Clip.LevelUp);
         Pass(0.5);
-        Assert.Equal("music-game 0.63", Hear());
+        Assert.Equal("music-game 0.2", Hear());
         Pass(AudioAssetCollection.GetAsset(Clip.LevelUp)!.Length + 1.5);
         Assert.Equal("music-game 1", Hear());
     }

@@ -6,7 +6,7 @@ namespace Harborside.Game.Tests.Device;
 public sealed class PhotoModeTests
 {
     [Fact]
-    public void A_photo_shows_the_town_alone_and_is_kept_at_once()
+    public void A_photo_shows_the_town_alone_and_is_seen_before_it_is_shared()
     {
         using var stage = new PopupStage();
         var desktop = stage.Look.Application.Desktop;
@@ -16,7 +16,13 @@ public sealed class PhotoModeTests
         var popup = Assert.IsType<PhotoModePopup>(stage.View.TopPopup);
         stage.Look.Picture("photo-mode");
         popup.Shutter.Click();
+        stage.Look.Frames(30);
+        popup.Discard.Click();
         popup.Shutter.Click();
+        stage.Look.Frames(30);
+        stage.Look.Show("photo-preview");
+        Assert.Null(desktop.CopiedPicture);
+        popup.Share.Click();
         Patience.Await(() => desktop.CopiedPicture != null, () => stage.Look.Frames(1));
         stage.Look.Frames(30);
         stage.Look.Show("photo-taken");

@@ -18,7 +18,7 @@ public sealed class UpdateCheckTests : IDisposable
     }
 
     [Fact]
-    public void Every_newer_version_is_told_once_and_only_when_it_is_quiet()
+    public void Every_newer_version_is_told_once()
     {
         var game = _model.StartGame();
         TestTutorials.SkipBeginning(game);
@@ -29,7 +29,7 @@ public sealed class UpdateCheckTests : IDisposable
         Assert.False(IsTold(afterSeconds: 3600));
 
         Reply(QVBGameConstants.BuildNumber + 1);
-        Assert.False(IsTold(afterSeconds: 0));
+        Assert.True(IsTold(afterSeconds: 0));
         Reply(QVBGameConstants.BuildNumber + 2);
         Assert.True(IsTold(afterSeconds: 3600));
         Assert.False(IsTold(afterSeconds: 3600));
@@ -48,7 +48,7 @@ public sealed class UpdateCheckTests : IDisposable
         {
             manager?.Release();
             storage = manager?.Serialize() ?? storage;
-            manager = new UpdateCheckManager(storage, game.GameServer.WebService, game.Get<QuietMoments>(), game.PopupManager, page);
+            manager = new UpdateCheckManager(storage, game.GameServer.WebService, game.PopupManager, page);
             manager.OnGameStarted();
         }
 

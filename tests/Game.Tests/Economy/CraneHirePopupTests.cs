@@ -32,9 +32,9 @@ public sealed class CraneHirePopupTests
 
     /// <param name="building">The opera takes hours, the cottage seconds.</param>
     [Theory]
-    [InlineData("cottage", false)]
-    [InlineData("opera", true)]
-    public void A_crane_is_for_hire_when_waiting_is_dear_and_the_first_free_one_builds(string building, bool isForHire)
+    [InlineData("cottage")]
+    [InlineData("opera")]
+    public void A_crane_is_for_hire_and_the_first_free_one_builds(string building)
     {
         using var stage = new PopupStage();
         var answers = new List<Currency>();
@@ -42,7 +42,7 @@ public sealed class CraneHirePopupTests
         stage.Popups.RequestInActiveSequence(stage.AskForCrane(building, answers.Add));
         stage.Look.Frames(20);
         var popup = Assert.IsType<CraneHireBuyPopup>(stage.View.TopPopup);
-        Assert.Equal(isForHire, popup.HireButton.Object.IsActive);
+        Assert.True(popup.HireButton.Object.IsActive);
 
         stage.Look.Press(popup.SoonerButton);
         stage.Look.Frames(20);
@@ -91,8 +91,8 @@ public sealed class CraneHirePopupTests
         game = new Model().StartGame();
         Assert.Equal(isLeft, game.Get<CraneOfferManager>().CraneOffer != null);
 
-        // Until then it waits on the HUD.
-        Assert.False(game.PopupManager.IsPopupRequested<CraneOfferPopupRequest>());
+        // Until then it opens at each start.
+        Assert.Equal(isLeft, game.PopupManager.IsPopupRequested<CraneOfferPopupRequest>());
     }
 
     [Fact]
@@ -113,6 +113,7 @@ public sealed class CraneHirePopupTests
         time.Pass(TimeSpan.FromDays(10));
         var cranes = game.CraneManager.PermanentCranes;
         game.Get<IAPStore>().Purchase(last.Product);
+        game.PopupManager.CloseAllPopups(instant: true);
         time.Frames(2);
         Assert.Null(game.Get<CraneOfferManager>().CraneOffer);
         Assert.Equal(cranes + 1, game.CraneManager.PermanentCranes);

@@ -29,16 +29,18 @@ public sealed class CrashTests : IDisposable
 
         Keep(() => Chests.BuyChestWithKeys(Chests.GetTreasureChest(TreasureChestType.Silver)!));
         Keep(() => Find<TreasureChestPopupRequest>().Rewards.DoubleRewards());
-        Keep(() => _game.Get<IAPStore>().Purchase(_game.Get<ShopManager>().GoldBundles[0].ActiveProduct));
         Keep(() => Take<TreasureChestPopupRequest>(request => Chests.ConsumeRewards(request.Rewards)));
+        Keep(() => _game.Get<IAPStore>().Purchase(_game.Get<ShopManager>().GoldBundles[0].ActiveProduct));
+        Keep(() => Take<ReceiveRewardPopupRequest>(_ => { }));
         Keep(Wheel.NormalSpin);
         Keep(() => Wheel.CollectReward(earnSource: null));
         Keep(() => _game.Get<KeyDealsManager>().KeyDeals[0].OnPurchased());
         Keep(() =>
         {
-            _game.Balance.EarnCurrencies(Currency.GoldCurrency(9000), CurrenciesEarnedReason.UnitTest);
+            _game.Balance.SpendCurrencies(_game.Balance.GetCurrency(CurrencyType.Gold), CurrenciesSpentReason.UnitTest);
             var offer = _game.Get<OneTimeOfferManager>().BuildingOffer;
             Assert.True(offer.CanDealBeOffered(20));
+            _game.Balance.EarnCurrencies(Currency.GoldCurrency(9000), CurrenciesEarnedReason.UnitTest);
             offer.Purchase();
         });
     }

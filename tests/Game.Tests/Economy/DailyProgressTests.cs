@@ -157,5 +157,5 @@ public sealed class DailyProgressTests : IDisposable
 
     private DailyProgressManager Load(StorageDictionary storage, string data = DailyData) => new(
         storage, new RoutineRunner("Game"), _economy.Balance, _economy.CreateLevel(), _economy.Popups, _videos, Track(),
-        new LocalNotificationManager(), new DailyProgressManagerProperties(TestEconomy.Parse(data).GetPropertyDictionary("dailyProgress")), speak => speak());
+        new LocalNotificationManager(), new DailyProgressManagerProperties(TestEconomy.Parse(data).GetPropertyDictionary("dailyProgress")));
 }

@@ -91,18 +91,21 @@ public sealed class OfferTests
         var first = game.Get<StarterPackManager>().ActiveStarterPack!;
         Assert.Equal("first", first.Id);
 
-        // It stays over a restart, and whoever lets it go is offered the next one.
-        time.Restart(TimeSpan.FromDays(13));
+        // It stays over a restart, and whoever lets it go is offered the next one some levels later.
+        time.Restart(TimeSpan.FromDays(1));
         game = new Model().StartGame();
         var loaded = game.Get<StarterPackManager>().ActiveStarterPack!;
         Assert.Equal((first.Id, first.EndTime), (loaded.Id, loaded.EndTime));
         time.Pass(TimeSpan.FromDays(1.1));
         time.Frames();
+        Assert.Null(game.Get<StarterPackManager>().ActiveStarterPack);
+        Reach(game, 12);
         var second = game.Get<StarterPackManager>().ActiveStarterPack!;
         Assert.Equal("second", second.Id);
 
         // Whoever takes it is left alone until he has another level.
         game.Get<IAPStore>().Purchase(second.StoreProduct!);
+        game.PopupManager.CloseAllPopups(instant: true);
         Assert.Null(game.Get<StarterPackManager>().ActiveStarterPack);
         Reach(game, 19);
         Assert.Null(game.Get<StarterPackManager>().ActiveStarterPack);
@@ -117,11 +120,9 @@ public sealed class OfferTests
         var game = new Model().StartGame();
         var offer = game.Get<OneTimeOfferManager>().BuildingOffer;
         game.Balance.SpendCurrencies(Currency.GoldCurrency(game.Balance.GetValue(CurrencyType.Gold)), CurrenciesSpentReason.Unknown);
-        Assert.False(offer.CanDealBeOffered(20));
-        game.Balance.EarnCurrencies(Currency.GoldCurrency(9000), CurrenciesEarnedReason.UnitTest);
-        Assert.False(offer.CanDealBeOffered(9));
+        Assert.False(offer.CanDealBeOffered(12));
         List<string> offered = [];
-        foreach (var expected in new[] { 0.2f, 0.25f, 0.3f })
+        foreach (var expected in new[] { 0.2f, 0.25f })
         {
             Assert.True(offer.CanDealBeOffered(20));
             offered.Add(offer.BuildingProperties!.BaseKey);
@@ -144,7 +145,7 @@ public sealed class OfferTests
         offer.Purchase();
         Assert.Equal(0, game.Balance.GetValue(CurrencyType.Gold));
         Assert.Equal(1, game.BuildingWarehouseManager.GetBuildingCount(building.BaseKey, BuildingObtainSource.OneTimeOffer));
-        Assert.Equal(0.25f, offer.CurrentDiscountPercentage, 0.001f);
+        Assert.Equal(0.2f, offer.CurrentDiscountPercentage, 0.001f);
     }
 
     [Fact]
@@ -155,20 +156,21 @@ public sealed class OfferTests
         var offer = game.Get<OneTimeOfferManager>().TreasureChestOffer;
         foreach (var type in new[] { TreasureChestType.Silver, TreasureChestType.Gold, TreasureChestType.Diamond, TreasureChestType.Silver })
         {
-            Assert.True(offer.CanDealBeOffered(8));
+            Assert.True(offer.CanDealBeOffered(11));
             Assert.Equal(type, offer.TreasureChest!.Properties.TreasureChestType);
             offer.IgnoreOffer();
-            Assert.False(offer.CanDealBeOffered(8));
+            Assert.False(offer.CanDealBeOffered(11));
             time.Pass(TimeSpan.FromDays(7));
         }
         game.Get<IAPStore>().Purchase(game.Get<ShopManager>().GoldBundles[0].ActiveProduct);
-        Assert.False(offer.CanDealBeOffered(8));
+        game.PopupManager.CloseAllPopups(instant: true);
+        Assert.False(offer.CanDealBeOffered(11));
         time.Pass(TimeSpan.FromDays(2.5));
 
         // He may be asked again, but the boat with the gold chest takes three days.
-        Assert.False(offer.CanDealBeOffered(8));
+        Assert.False(offer.CanDealBeOffered(11));
         time.Pass(TimeSpan.FromDays(0.5));
-        Assert.True(offer.CanDealBeOffered(8));
+        Assert.True(offer.CanDealBeOffered(11));
     }
 
     private static void Reach(Game.Core.Game game, int level)

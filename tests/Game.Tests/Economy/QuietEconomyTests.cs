@@ -24,7 +24,7 @@ public sealed class QuietEconomyTests : IDisposable
         _ = new DailyProgressManager(
             new StorageDictionary(), runner, _economy.Balance, level, _economy.Popups, new TestVideos(),
             new DailyFirstAppOpenTracker(new StorageDictionary(), properties.DailyFirstAppOpenTrackerProperties), new LocalNotificationManager(),
-            properties.DailyProgressManagerProperties, speak => speak());
+            properties.DailyProgressManagerProperties);
         _economy.Time.Frames(10);
 
         var before = GC.GetAllocatedBytesForCurrentThread();

@@ -31,6 +31,7 @@ public sealed class StoreTests
         game.Get<IAPStore>().Purchase(large);
         game.Get<IAPStore>().Purchase(small);
         game.Get<IAPStore>().Purchase(small);
+        game.PopupManager.CloseAllPopups(instant: true);
         Assert.Equal(gold + 10, game.Balance.GetValue(CurrencyType.Gold));
 
         time.Restart(TimeSpan.FromHours(23));

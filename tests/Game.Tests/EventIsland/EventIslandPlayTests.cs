@@ -24,11 +24,6 @@ public sealed class EventIslandPlayTests
         using var town = new Town(hasServer: true);
         PassingIsland.Announce(town.Game);
         Pass(town, () => town.Game.Get<EventIslandEventManager>().CurrentState is GameplayEventState.Enabled);
-        town.Game.PopupManager.CloseAllPopups();
-        town.Pass(30);
-        Pass(town, () => town.Game.PopupManager.TopPopupRequest is AnnouncementPopupRequest);
-        town.Picture("event-island-announced");
-        town.Game.PopupManager.CloseAllOpenPopups();
         Pass(town, () => town.Game.PopupManager.TopPopupRequest is EventIslandEventHelpPopupRequest);
         town.Frames(60);
         town.Picture("event-island-help");

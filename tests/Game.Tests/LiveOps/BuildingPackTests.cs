@@ -25,13 +25,11 @@ public sealed class BuildingPackTests
         Assert.Single(manager.AvailableBuildingPacks, offered => offered.IsOnSale);
         BuildingPacksPopupRequest? request = null;
 
-        // The sale is announced first. The packs follow when the player has had some peace.
+        // The sale is announced first. The packs follow.
         stage.Look.Frames(12, seconds: 30);
         Assert.IsType<BasicAnnouncementPopupRequest>(stage.Popups.TopPopupRequest);
         stage.Popups.CloseAllOpenPopups(instant: true);
-        stage.Look.Frames(1, seconds: 60);
-        Assert.False(stage.Popups.IsPopupRequested<BuildingPacksPopupRequest>());
-        stage.Look.Frames(3, seconds: 600);
+        stage.Look.Frames(12, seconds: 30);
         Assert.True(stage.Popups.IsPopupRequested<BuildingPacksPopupRequest>(waiting => (request = waiting).ShowScrollAnimation));
         Assert.Equal([pack], request!.BuildingPacks);
         stage.Look.Show("pack-on-sale");
@@ -78,7 +76,8 @@ public sealed class BuildingPackTests
         var region = stage.Part<BuildingPackSaleHUDButton>().Object.GetInParents<HUDRegion>()!;
         Season.Start(stage.Game, "BuildingPackSaleEvent", new DateTime(2027, 2, 5), days: 2, farewell: "gone");
         stage.Await(() => stage.Popups.IsPopupRequested<BasicAnnouncementPopupRequest>());
-        stage.Popups.CloseAllOpenPopups(instant: true);
+        stage.Popups.CloseAllPopups(instant: true);
+        stage.Look.Frames(30);
         Assert.True(region.IsVisible);
 
         // What it wants to say hasn't arrived.

@@ -101,7 +101,6 @@ public sealed class EventYearTests : IDisposable
             for (var popups = 0; _game.PopupManager.TopPopupRequest is { } request; popups++)
             {
                 Assert.True(popups < 20, $"{request.GetType().Name} can't be left");
-                Assert.False(popups > 0 && request is AnnouncementPopupRequest, "An event speaks up right after another popup");
                 Answer(request);
             }
             for (var tutorials = _game.Get<TutorialManager>(); tutorials.HasActiveTutorial;)

@@ -36,8 +36,7 @@ public sealed class PresentsEventTests
         Assert.Equal((90L, Currency.GoldCurrency(3)), (current.LastChanceMilestone!.Milestone, current.LastChanceRewardPrice));
         stage.Popups.CloseAllOpenPopups(instant: true);
 
-        // The next events of the calendar have begun, and want to explain themselves.
-        Assert.False(stage.Popups.IsPopupRequested<PresentsEventPopupRequest>());
+        // The next events of the calendar have begun, and may explain themselves first.
         for (var turn = 0; turn < 10 && !stage.Popups.IsPopupRequested<PresentsEventPopupRequest>(); turn++)
         {
             stage.Popups.CloseAllOpenPopups(instant: true);
@@ -59,16 +58,12 @@ public sealed class PresentsEventTests
         Assert.Equal((null, 0), (manager.CurrentEvent, game.Balance.GetValue(CurrencyType.Ticket)));
     }
 
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Nobody_explains_an_event_to_who_plays_it_already(bool isPlaying)
+    [Fact]
+    public void An_event_explains_itself()
     {
         using var stage = new PopupStage(hasServer: true);
         Season.Start(stage.Game, "PresentsEvent", new DateTime(2026, 12, 26));
         Season.Await(stage, stage.Game.Get<PresentsEventManager>());
-        if (isPlaying)
-            stage.Game.Get<PresentsEventManager>().CurrentEvent!.TrackEventPopupShown();
         var isExplained = false;
         for (var turn = 0; turn < 10; turn++)
         {
@@ -78,7 +73,7 @@ public sealed class PresentsEventTests
                 stage.Game.Get<TutorialManager>().QuitTutorial();
             stage.Look.Frames(1, seconds: 600);
         }
-        Assert.Equal(!isPlaying, isExplained);
+        Assert.True(isExplained);
     }
 
     [Fact]
@@ -102,7 +97,7 @@ public sealed class PresentsEventTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Slips_are_promised_only_to_who_has_parcels_unwrapped(bool isUnwrapping)
+    public void The_lesson_of_slips_waits_for_who_has_no_parcels_unwrapped_yet(bool isUnwrapping)
     {
         using var time = new TestTime();
         Servers.Current.UseInside();
@@ -130,7 +125,7 @@ public sealed class PresentsEventTests
         if (isUnwrapping)
             shop.StartCurrencyConversion(game.CurrencyConversionManager.AvailableConversions[0]);
         game.PopupManager.ClosePopup(popup);
-        Assert.Equal(isUnwrapping, tutorials.ActiveTutorial == lesson);
+        Assert.Same(lesson, tutorials.ActiveTutorial);
     }
 
     [Fact]

@@ -14,7 +14,6 @@ public sealed class WheelOfFortuneTests
     {
         using var time = new TestTime();
         var model = new Model();
-        model.Forever.GameServer.WebService.OnReply("property.videoAds3.leastGains = [Gold,1]");
         var game = model.StartGame();
         game.Balance.EarnCurrencies(new Currency(CurrencyType.Token, 4), CurrenciesEarnedReason.UnitTest);
         var wheel = game.Get<WheelOfFortune>();
@@ -92,7 +91,7 @@ public sealed class WheelOfFortuneTests
             game.PopupManager.CloseAllPopups(instant: true);
         }
         Assert.All(won, count => Assert.InRange(count, Spins / 12 * 0.94, Spins / 12 * 1.06));
-        Assert.InRange(mostCash, 7000, 9000);
+        Assert.InRange(mostCash, 9500, 12000);
     }
 
     [Theory]
@@ -191,7 +190,7 @@ public sealed class WheelOfFortuneTests
     [Fact]
     public void The_wheel_turns_to_what_was_won_and_nothing_is_allocated_meanwhile()
     {
-        using var stage = new PopupStage(1280, 720, changes: "videoAds3.leastGains = [Gold,1]");
+        using var stage = new PopupStage(1280, 720);
         stage.Game.Balance.EarnCurrencies(new Currency(CurrencyType.Token, 9), CurrenciesEarnedReason.UnitTest);
         stage.Look.Frames(90);
         stage.Popups.RequestSinglePopup(new WheelOfFortunePopupRequest());

@@ -10,8 +10,8 @@ public sealed class DailyRewardTests
     [InlineData(40, null, 20)]
     [InlineData(40, false, 20)]
     [InlineData(40, true, 40)]
-    [InlineData(6, null, 6)]
-    public void A_due_reward_is_taken_once_and_a_film_doubles_a_large_one(int mostKeys, bool? watches, int keys)
+    [InlineData(6, null, 3)]
+    public void A_due_reward_is_taken_once_and_a_film_doubles_it(int mostKeys, bool? watches, int keys)
     {
         using var stage = new PopupStage(changes: $"dailyProgress.reward1.reward = SilverKey,{mostKeys}");
         var (level, balance) = (stage.Game.XPLevel, stage.Game.Balance);
@@ -22,23 +22,18 @@ public sealed class DailyRewardTests
             Assert.IsType<LevelUpPopup>(stage.View.TopPopup).OnCloseClicked();
         }
         stage.Look.Frames(150);
-        stage.Game.PopupManager.CloseOpenPopupsOfType<GenericPopupRequest>();
-        stage.Look.Frames(150);
 
-        // After the feast and an invitation he wants to build. The gift waits for a quiet moment.
-        Assert.Null(stage.View.TopPopup);
-        stage.Game.PopupManager.RequestSinglePopup(new DailyProgressPopupRequest());
-        stage.Look.Frames(30);
+        // It opens right after the feast.
         var before = balance.GetValue(CurrencyType.SilverKey);
 
         var daily = Assert.IsType<DailyProgressPopup>(stage.View.TopPopup);
 
-        Assert.Equal(mostKeys > 10, daily.WatchVideoButton.Object.IsActive);
+        Assert.True(daily.WatchVideoButton.Object.IsActive);
 
         // Where he sees the first film, he hears that it is no advert.
         stage.Look.Frames(70);
         stage.Look.Show($"daily-reward-{mostKeys}");
-        Assert.Equal(mostKeys > 10, HUDHint.IsAnyOpen);
+        Assert.True(HUDHint.IsAnyOpen);
         if (watches is { } toItsEnd)
         {
             daily.WatchVideoButton.Button.Click();

@@ -31,39 +31,6 @@ public sealed class HUDTests
     }
 
     [Fact]
-    public void Who_has_done_the_days_list_hears_what_he_has_nearly_done_of_the_other()
-    {
-        using var stage = new PopupStage();
-        var (game, island) = (stage.Game, stage.Game.IslandsManager.Islands[0]);
-        for (var building = 0; building < 25; building++)
-            game.GameStats.BuildingAdded(game.Properties.BuildingPropertiesList.GetBuildingProperties("cottage")!, []);
-        for (var coin = 0; coin < 60; coin++)
-            game.GameStats.ProfitCollected();
-        island.RoadBuilder.StartProcess(RoadType.Road);
-        for (var tile = 0; tile < 25; tile++)
-            island.RoadBuilder.CurrentProcess!.PlaceRoad(new GridIndex(33 + (tile % 5), 40 + (tile / 5)), canRotate: false, canRemove: false);
-        island.RoadBuilder.CurrentProcess!.ApplyRoads();
-        var day = game.Get<QuestsManager>().DailyQuestsManager;
-        foreach (var quest in day.DailyQuests)
-            quest.Collect();
-        day.AllDailyQuestsQuest.Collect();
-        Assert.True(day.AreAllQuestsCompleted);
-        foreach (var quest in game.Get<QuestsManager>().OngoingQuestsManager.OngoingQuests)
-            quest.Collect();
-        Patience.Await(
-            () => stage.Look.Root.GetInChildren<QVBText>().Any(text => text.Text.StartsWith("Nearly done", StringComparison.Ordinal)),
-            () =>
-            {
-                stage.Popups.CloseAllPopups(instant: true);
-                game.Get<DialogManager>().ActiveDialog?.SkipDialog();
-                while (game.TutorialIntermediary.HasActiveTutorial)
-                    game.Get<TutorialManager>().QuitTutorial();
-                stage.Look.Frames(1, seconds: 4);
-            });
-        stage.Look.Show("next-aim");
-    }
-
-    [Fact]
     public void A_gain_that_flies_while_the_shop_opens_is_counted_once()
     {
         using var stage = new PopupStage();
@@ -117,14 +84,13 @@ public sealed class HUDTests
     }
 
     [Fact]
-    public void The_shop_opens_at_the_buildings_seen_last_never_at_gold_or_cash()
+    public void The_shop_opens_where_it_was_left_and_first_at_gold()
     {
         using var stage = new PopupStage();
         stage.Game.IslandsManager.OpenIsland(IslandId.IslandA);
         foreach (var (shown, next) in new[]
         {
-            (ShopMenuTabs.Residential, ShopMenuTabs.RareDecorations), (ShopMenuTabs.RareDecorations, ShopMenuTabs.Gold),
-            (ShopMenuTabs.RareDecorations, ShopMenuTabs.Cash),
+            (ShopMenuTabs.Gold, ShopMenuTabs.RareDecorations), (ShopMenuTabs.RareDecorations, ShopMenuTabs.Cash), (ShopMenuTabs.Cash, ShopMenuTabs.Gold),
         })
         {
             stage.Popups.RequestSinglePopup(new ShopPopupRequest());
@@ -271,11 +237,10 @@ public sealed class HUDTests
     }
 
     [Fact]
-    public void Who_lacks_smiles_is_led_to_the_post_office_without_a_street_before_he_builds_another()
+    public void Who_lacks_smiles_is_led_to_the_shop()
     {
         using var stage = new PopupStage();
         stage.Game.IslandsManager.OpenIsland(IslandId.IslandA);
-        var island = (Island)stage.Game.IslandsManager.CurrentIsland!;
         stage.Place("postOffice");
         stage.Game.GameState.AddGlobalHousing(1000);
         stage.Look.Frames(1, seconds: 200);
@@ -283,8 +248,7 @@ public sealed class HUDTests
         stage.Look.Press(smiles);
         stage.Look.Frames(30);
         stage.Look.Press(smiles.TooltipView.ShopButton);
-        Assert.NotNull(island.RoadBuilder.CurrentProcess);
-        Assert.Null(stage.Game.PopupManager.TopPopupRequest as ShopPopupRequest);
+        Assert.Equal(ShopMenuTabs.Community, Assert.IsType<ShopPopupRequest>(stage.Game.PopupManager.TopPopupRequest).Tab);
     }
 
     [Fact]

@@ -76,6 +76,8 @@ public sealed class MoreCashGoldTests
         stage.Look.Frames(1, seconds: 7 * 86400);
         Assert.IsType<MoreCashGoldPopup>(stage.View.TopPopup).PackLine.IAPButton.Button.Click();
         stage.Look.Frames(30);
+        Assert.IsType<ReceiveRewardPopup>(stage.View.TopPopup).CollectButton.Click();
+        stage.Look.Frames(60);
         Assert.Equal(answer, string.Join(' ', answers));
         Assert.Equal(rest, stage.Game.Balance.GetValue(CurrencyType.Gold));
         Assert.Equal(answer.Length == 0, stage.View.TopPopup is MoreCashGoldPopup);
@@ -85,18 +87,19 @@ public sealed class MoreCashGoldTests
     public void Who_needs_a_pack_for_an_offered_building_gets_both()
     {
         using var stage = new PopupStage();
-        Hold(stage, cash: 0, gold: 9000);
+        Hold(stage, cash: 0, gold: 1);
         var offer = stage.Game.Get<OneTimeOfferManager>().BuildingOffer;
         Assert.True(offer.CanDealBeOffered(20));
         var (building, price) = (offer.BuildingProperties!, offer.DiscountedPrice.Value);
         stage.Popups.RequestSinglePopup(new OneTimeOfferPopupRequest(offer));
-        Hold(stage, cash: 0, gold: 1);
         offer.Purchase();
         stage.Look.Frames(1, seconds: 7 * 86400);
         var gold = 0L;
         stage.Game.Balance.CurrenciesEarnedEvent += (earned, _) => gold += earned.GetValue(CurrencyType.Gold);
         Assert.IsType<MoreCashGoldPopup>(stage.View.TopPopup).PackLine.IAPButton.Button.Click();
         stage.Look.Frames(30);
+        Assert.IsType<ReceiveRewardPopup>(stage.View.TopPopup).CollectButton.Click();
+        stage.Look.Frames(60);
         Assert.Equal(1 + gold - price, stage.Game.Balance.GetValue(CurrencyType.Gold));
         Assert.Equal(1, stage.Game.BuildingWarehouseManager.GetBuildingCount(building.BaseKey, BuildingObtainSource.OneTimeOffer));
         Assert.Null(stage.View.TopPopup);

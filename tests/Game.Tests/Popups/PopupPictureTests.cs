@@ -209,7 +209,6 @@ public sealed class PopupPictureTests
             new StarterPack(stage.Game.Properties.Get<StarterPacksProperties>().All[0], stage.Game.Get<IAPStore>().Catalog)),
         ["one-time-building"] = stage =>
         {
-            stage.Game.Balance.EarnCurrencies(Currency.GoldCurrency(9000), CurrenciesEarnedReason.UnitTest);
             var offer = stage.Game.Get<OneTimeOfferManager>().BuildingOffer;
             Assert.Contains(Enumerable.Range(stage.Game.XPLevel.Level, 20), offer.CanDealBeOffered);
             return new OneTimeOfferPopupRequest(offer);

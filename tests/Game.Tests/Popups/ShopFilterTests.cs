@@ -28,9 +28,7 @@ public sealed class ShopFilterTests
         stage.Look.Press(shop.FilterToggle);
         Assert.Equal(hasGround, IsShown());
 
-        // The player's choice lasts, but never hides what he is led to.
-        Open(stage, new ShopPopupRequest());
-        Assert.Equal(hasGround, IsShown());
+        // It never hides what he is led to.
         Open(stage, new ShopPopupRequest(building));
         Assert.True(IsShown());
 
@@ -59,7 +57,7 @@ public sealed class ShopFilterTests
     }
 
     [Fact]
-    public void Cards_stay_where_they_are_until_the_next_level()
+    public void Cards_stay_where_they_are_and_further_copies_cost_gold()
     {
         using var stage = new PopupStage();
         stage.Game.IslandsManager.OpenIsland(IslandId.IslandA);
@@ -71,9 +69,7 @@ public sealed class ShopFilterTests
         }
         var soldOut = GetCards(ShopMenuTabs.Residential)[0];
         Assert.Equal(before[0].BuildingProperties, soldOut.BuildingProperties);
-        Assert.NotEqual(BuildingUnlockStatusType.Unlocked, soldOut.BuildingUnlockStatus.UnlockStatusType);
-        stage.Game.Balance.EarnCurrencies(Currency.XPCurrency(stage.Game.XPLevel.ConvertLevelsUpToXP(1)), CurrenciesEarnedReason.Unknown);
-        Assert.NotEqual(before[0].BuildingProperties, GetCards(ShopMenuTabs.Residential)[0].BuildingProperties);
+        Assert.Equal(CurrencyType.Gold, stage.Game.BuildingsManager.GetConstructionCost(soldOut.BuildingProperties).ToCurrencyType());
 
         IReadOnlyList<BuildingShopItemElement> GetCards(ShopMenuTabs tab) =>
             [.. Open(stage, new ShopPopupRequest(tab)).Contents.OfType<ShopPopupBuildingContent>().Single(content => content.Object.IsActive).Items.Elements!];

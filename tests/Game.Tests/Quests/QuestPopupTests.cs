@@ -16,7 +16,7 @@ public sealed class QuestPopupTests
     [Fact]
     public void A_reward_is_taken_with_the_mouse_and_a_quest_leads_to_where_it_can_be_done()
     {
-        using var stage = new PopupStage(changes: "videoAds3.leastGains = [Gold,1]");
+        using var stage = new PopupStage();
         var quests = stage.Game.Get<QuestsManager>().DailyQuestsManager;
         for (var time = GetTarget(QuestType.Collect); time > 0; time--)
             stage.Game.GameStats.ProfitCollected();
@@ -39,9 +39,10 @@ public sealed class QuestPopupTests
         stage.Look.Picture("quests-star");
         Assert.Equal((1, reward.Value), (quests.AllDailyQuestsQuest.Progress, stage.Game.Balance.GetValue(reward.ToCurrencyType()) - held));
 
-        // Who has just gone without a film isn't asked again after the next prize.
         stage.Look.Press(popup.DailyQuestItems.Single(item => item.ClaimButton.Object.IsActive).ClaimButton);
         stage.Look.Frames(60);
+        stage.Look.Press(Assert.IsType<CollectVideoMultipliedRewardPopup>(stage.View.TopPopup).CollectButton);
+        stage.Look.Frames(90);
         Assert.Same(popup, stage.View.TopPopup);
         Assert.Equal(2, quests.AllDailyQuestsQuest.Progress);
         Assert.False(button.Badge.Object.IsActive);
@@ -88,7 +89,7 @@ public sealed class QuestPopupTests
     [Theory]
     [InlineData(9, typeof(ShopPopupRequest))]
     [InlineData(44, typeof(UpgradeBuildingPopupRequest))]
-    [InlineData(50, typeof(ShopPopupRequest))]
+    [InlineData(60, typeof(ShopPopupRequest))]
     public void Who_shall_use_keys_is_led_to_where_he_has_enough_of_them(int keys, Type way)
     {
         using var stage = new PopupStage();

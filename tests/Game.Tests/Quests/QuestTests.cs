@@ -135,13 +135,13 @@ public sealed class QuestTests : IDisposable
         Daily.SetHasShownHUDBadge();
         Assert.False(Daily.RequiresAttention);
 
-        // Half a large reward without a film; shovels while something is buried.
+        // Half a reward without a film; shovels while something is buried.
         Game.GameStats.ProfitCollected();
         Game.GameStats.ProfitCollected();
         Game.GameStats.BuildingUpgraded(2);
         Assert.True(Daily.RequiresAttention);
         Assert.Equal("Gold:25", $"{Find("collect").Reward.Currency}");
-        Assert.Equal("Shovel:2", $"{Find("upgrade").Reward.Currency}");
+        Assert.Equal("Shovel:1", $"{Find("upgrade").Reward.Currency}");
         Game.GameState.AddGlobalPopulation(10);
         foreach (var quest in Daily.DailyQuests)
             quest.Collect();
@@ -150,10 +150,10 @@ public sealed class QuestTests : IDisposable
 
         // The same day goes on after a restart, without new quests.
         _quests = Load(_quests.Serialize());
-        Assert.Equal("Shovel:2", $"{Find("upgrade").Reward.Currency}");
+        Assert.Equal("Shovel:1", $"{Find("upgrade").Reward.Currency}");
         Daily.AllDailyQuestsQuest.Collect();
         Assert.True(Daily.AreAllQuestsCompleted);
-        Assert.Equal(2, Game.Balance.GetValue(CurrencyType.Shovel));
+        Assert.Equal(1, Game.Balance.GetValue(CurrencyType.Shovel));
     }
 
     [Fact]
@@ -229,9 +229,9 @@ public sealed class QuestTests : IDisposable
     }
 
     [Theory]
-    [InlineData(false, 2)]
-    [InlineData(true, 1)]
-    public void The_first_list_lasts_until_the_end_of_the_next_day_or_until_it_is_done(bool isDone, int midnights)
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_list_ends_at_midnight(bool isDone)
     {
         var today = AntiCheatDateTime.UtcNow.Date;
         if (isDone)
@@ -244,9 +244,9 @@ public sealed class QuestTests : IDisposable
                 quest.Collect();
         }
         _quests = Load(_quests.Serialize());
-        Assert.Equal(today.AddDays(midnights), Daily.EndTimestampUTC);
+        Assert.Equal(today.AddDays(1), Daily.EndTimestampUTC);
 
-        _time.Pass(today.AddDays(midnights).AddMinutes(-1) - AntiCheatDateTime.UtcNow);
+        _time.Pass(today.AddDays(1).AddMinutes(-1) - AntiCheatDateTime.UtcNow);
         _time.Frames();
         Assert.Equal(3, Daily.DailyQuests.Count);
         var gold = Game.Balance.GetValue(CurrencyType.Gold);
@@ -256,7 +256,7 @@ public sealed class QuestTests : IDisposable
 
         // What all of them pay wasn't taken.
         Assert.Equal(isDone, Game.Balance.GetValue(CurrencyType.Gold) > gold);
-        Assert.Equal(today.AddDays(midnights + 1), Daily.EndTimestampUTC);
+        Assert.Equal(today.AddDays(2), Daily.EndTimestampUTC);
     }
 
     [Fact]

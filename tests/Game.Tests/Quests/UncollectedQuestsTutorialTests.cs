@@ -25,11 +25,6 @@ public sealed class UncollectedQuestsTutorialTests
         var (game, tutorials) = (model.Game!, model.Game!.Get<TutorialManager>());
         game.PopupManager.CloseAllPopups();
         game.IslandsManager.OpenIsland(IslandId.IslandA);
-        tutorials.TryStartTutorial();
-        Assert.Null(tutorials.ActiveTutorial);
-
-        // He has looked round his town.
-        time.Pass(120);
         while (tutorials.ActiveTutorial is { } other and not UncollectedQuestsTutorial)
             Assert.True(other.Quit(), $"{other}");
         tutorials.TryStartTutorial();

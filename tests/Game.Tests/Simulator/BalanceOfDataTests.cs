@@ -62,7 +62,7 @@ public sealed class BalanceOfDataTests(PlayedWeek week) : IClassFixture<PlayedWe
         var levels = week.FirstHour.TakeWhile(entry => entry.What != "the way to IslandB").Count(entry => entry.What.StartsWith("level ", StringComparison.Ordinal));
         Assert.InRange(1 + levels, 6, 12);
         Assert.InRange(week.Days[^1].FreeLand, 0, 0.4);
-        Assert.InRange(week.Days[^1].Level, 13, 22);
+        Assert.InRange(week.Days[^1].Level, 13, 25);
     }
 
     [Fact]

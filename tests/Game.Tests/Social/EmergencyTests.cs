@@ -115,37 +115,13 @@ public sealed class EmergencyTests : IDisposable
     }
 
     [Fact]
-    public void Who_looks_in_elsewhere_first_can_still_help_afterwards()
+    public void Who_looks_in_elsewhere_first_has_let_the_offer_go()
     {
         ReachFirstCall();
-        var end = Emergencies.EngagementTimerEndTime;
         Social.VisitingModule.StartVisiting("TESSIE");
         _players.PlayUntil(() => Game.IslandsManager.CurrentIsland is Harborside.Game.World.VisitingIsland);
         Social.VisitingModule.StopVisiting();
-        Assert.Equal((State.Prepared, end), (Emergencies.ManagerState, Emergencies.EngagementTimerEndTime));
-        Emergencies.VisitPreparedIsland();
-        Answer<FriendEmergenciesIntroPopupRequest>();
-    }
-
-    [Theory]
-    [InlineData(1)]
-    [InlineData(3)]
-    public void Who_comes_to_a_friend_for_the_first_time_finds_something_to_do_there(int level)
-    {
-        SignUp(level);
-        Visit();
-        Answer<FriendEmergenciesIntroPopupRequest>();
-        Assert.Equal("neighbour-wilma", Emergencies.ActiveEvent!.OtherPlayer.UserId);
-        Social.VisitingModule.StopVisiting();
-        Visit();
-        Assert.Null(Emergencies.ActiveEvent);
-
-        void Visit()
-        {
-            _players.PlayUntil(() => Game.IslandsManager.CurrentIsland is Harborside.Game.World.Island);
-            Social.VisitingModule.StartVisiting("neighbour-wilma");
-            _players.PlayUntil(() => Game.IslandsManager.CurrentIsland is Harborside.Game.World.VisitingIsland);
-        }
+        Assert.Equal(State.Cooldown, Emergencies.ManagerState);
     }
 
     /// <summary>All that the visit needs is there already.</summary>

@@ -268,9 +268,12 @@ public sealed class FriendsTests : IDisposable
         _players.PlayUntil(() => Friends.GetConfirmedFriends().Sum(friend => friend.Gifts.Count(
             gift => gift.GiftType is FriendGiftType.FriendBuildingInteraction && gift.InitiatorUserId == Friends.MyUserId)) == 2);
 
-        // So little isn't worth a film: he goes home unasked.
+        // A film would double it.
         buildings.EndVisit();
-        Assert.False(game.PopupManager.IsPopupRequested<FriendBuildingRewardPopupRequest>());
+        FriendBuildingRewardPopupRequest? farewell = null;
+        Assert.True(game.PopupManager.IsPopupRequested<FriendBuildingRewardPopupRequest>(request => (farewell = request).IsValid));
+        game.PopupManager.CloseAllPopups(instant: true);
+        farewell!.OnCollect();
         _players.PlayUntil(() => !game.IslandsManager.IsVisiting);
 
         // A clock that was a year ahead makes nobody wait for a year.

@@ -18,7 +18,7 @@ public sealed class AdvisorTests : IDisposable
         var answers = 0;
         dialog.Show(
             new TutorialSpeech(
-                Localization.Key("chest_tap"), AdvisorPositionType.Right, CharacterType.Jane, HasOverlay: true, Window: null, Aside: 0, Localization.Key("continue_message_simple")),
+                Localization.Key("chest_tap"), AdvisorPositionType.Right, CharacterType.Jane, HasOverlay: true, Window: null, Localization.Key("continue_message_simple")),
             () => answers++);
         _stage.Frames(30);
         _stage.Press(dialog.Overlay);
@@ -49,7 +49,7 @@ public sealed class AdvisorTests : IDisposable
         Assert.Equal(Localization.Key("chest_tap").Translate(), advisor.Text.LocalizedString!.Translate());
 
         void Say(string key) => dialog.Show(
-            new TutorialSpeech(Localization.Key(key), AdvisorPositionType.Right, CharacterType.Jane, HasOverlay: false, Window: null, Aside: 0, ButtonText: null),
+            new TutorialSpeech(Localization.Key(key), AdvisorPositionType.Right, CharacterType.Jane, HasOverlay: false, Window: null, ButtonText: null),
             () => { });
     }
 }

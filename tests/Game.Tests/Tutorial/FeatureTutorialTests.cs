@@ -30,6 +30,7 @@ public sealed class FeatureTutorialTests : IDisposable
         game.BuildingWarehouseManager.SaveBuilding(
             game.Properties.BuildingPropertiesList.GetBuildingProperties("fountain")!, 0, 0, true, BuildingObtainSource.Unknown, earnSource: null);
         ClickTiles();
+        game.GameState.AddGlobalHousing(1000);
         game.Balance.EarnCurrencies(Currency.XPCurrency(game.XPLevel.GetXpRequiredForLevel(12)), CurrenciesEarnedReason.Unknown);
         Learn();
 
@@ -48,11 +49,11 @@ public sealed class FeatureTutorialTests : IDisposable
             TutorialType.OneWayRoads, TutorialType.DragRoads, TutorialType.PortalBuilding, TutorialType.ShopSurfaceFilter,
             TutorialType.FreeTreasureChest, TutorialType.FortuneSpinner,
         ];
-        Assert.DoesNotContain(lessons, lesson => !_player.Tutorials.IsTutorialFinished(lesson));
+        Assert.Equal(lessons, lessons.Where(_player.Tutorials.IsTutorialFinished));
     }
 
     [Fact]
-    public void Who_has_something_better_to_do_is_left_alone()
+    public void Who_clicks_elsewhere_still_has_his_lesson()
     {
         var game = _town.Game;
         game.BuildingWarehouseManager.SaveBuilding(
@@ -60,14 +61,11 @@ public sealed class FeatureTutorialTests : IDisposable
         _town.Pass(3600);
         _town.Frames(300);
         var lesson = Assert.IsType<WarehouseTutorial>(_player.Tutorials.ActiveTutorial);
-        Assert.False(lesson.LocksInput);
+        Assert.True(lesson.LocksInput);
         _town.Picture("feature-guest");
 
         _town.Click(_town.Centre);
-        Assert.Null(_player.Tutorials.ActiveTutorial);
-        _town.Pass(3600);
-        _town.Frames(300);
-        Assert.False(lesson.CanBegin);
+        Assert.Same(lesson, _player.Tutorials.ActiveTutorial);
     }
 
     [Fact]
@@ -75,6 +73,7 @@ public sealed class FeatureTutorialTests : IDisposable
     {
         var game = _town.Game;
         game.ConnectToRoad(game.Place("postOffice"));
+        game.GameState.AddGlobalHousing(1000);
         game.Balance.EarnCurrencies(Currency.XPCurrency(game.XPLevel.GetXpRequiredForLevel(5)), CurrenciesEarnedReason.Unknown);
         UpgradeBuildingTutorial? lesson;
         while ((lesson = _player.Tutorials.ActiveTutorial as UpgradeBuildingTutorial) == null)
@@ -89,7 +88,7 @@ public sealed class FeatureTutorialTests : IDisposable
     }
 
     [Fact]
-    public void Who_finds_a_port_by_himself_stays_there()
+    public void Who_finds_a_port_by_himself_is_led_to_the_map()
     {
         var land = _town.Island.ExpansionManager.GetBlockForWorldIndex(Port)!;
         _town.Game.Balance.EarnCurrencies(land.GoldPrice, CurrenciesEarnedReason.Unknown);
@@ -107,7 +106,7 @@ public sealed class FeatureTutorialTests : IDisposable
         while (_player.Tutorials.ActiveTutorial is PortalBuildingTutorial)
             _player.FollowHand();
         Assert.True(_player.Tutorials.IsTutorialFinished(TutorialType.PortalBuilding));
-        Assert.IsType<IslandPopupRequest>(_town.Game.PopupManager.TopPopupRequest);
+        Assert.Null(_town.Game.IslandsManager.CurrentIsland);
     }
 
     private void ClickTiles()

@@ -180,7 +180,7 @@ public sealed class TutorialManagerTests : IDisposable
     }
 
     [Fact]
-    public void Who_has_opened_a_chest_with_keys_is_told_of_none()
+    public void Whoever_has_gathered_keys_for_another_chest_is_told_again()
     {
         TestTutorials.SkipBeginning(Game);
         Game.IslandsManager.OpenIsland(IslandId.IslandA);
@@ -196,45 +196,9 @@ public sealed class TutorialManagerTests : IDisposable
         Assert.True(tutorial.CanBegin);
         chests.BuyChestWithKeys(silver);
         Earn(3);
-        Assert.False(tutorial.CanBegin);
+        Assert.True(tutorial.CanBegin);
 
         void Earn(int count) => Game.Balance.EarnCurrencies(silver.Properties.Cost * count, CurrenciesEarnedReason.UnitTest);
-    }
-
-    [Fact]
-    public void Whoever_has_turned_the_wheel_before_its_lesson_gets_its_present_all_the_same()
-    {
-        TestTutorials.SkipBeginning(Game);
-        Game.IslandsManager.OpenIsland(IslandId.IslandA);
-        var price = Game.Get<WheelOfFortune>().NormalCost;
-        Game.Balance.EarnCurrencies(price, CurrenciesEarnedReason.UnitTest);
-        Game.Get<WheelOfFortune>().NormalSpin();
-        var tutorial = new FortuneSpinnerTutorial(CreateDependencies(TutorialType.FortuneSpinner));
-        Assert.False(tutorial.CanBegin);
-
-        const int Level = 5;
-        Game.Balance.EarnCurrencies(Currency.XPCurrency(Game.XPLevel.GetXpRequiredForLevel(Level)), CurrenciesEarnedReason.UnitTest);
-        while (Game.XPLevel.LastRewardedLevel < Level)
-            Game.XPLevel.EarnLevelUpReward(Game.XPLevel.LastRewardedLevel + 1, () => { });
-        var before = Game.Balance.GetValue(price.Name);
-        tutorial.Begin();
-        Assert.Equal((true, before + (3 * price.Value)), (tutorial.IsCompleted, Game.Balance.GetValue(price.Name)));
-    }
-
-    [Fact]
-    public void Buttons_come_with_their_use_and_stay()
-    {
-        Assert.Equal((true, true), (IsUnknown(HUDRegionType.KeyDealsButton), IsUnknown(HUDRegionType.MapButton)));
-        Game.Balance.EarnCurrencies(new Currency(CurrencyType.SilverKey, 1), CurrenciesEarnedReason.UnitTest);
-        Assert.True(IsUnknown(HUDRegionType.KeyDealsButton));
-        var key = Game.Get<KeyDealsManager>().KeyDeals[0].Price;
-        Game.Balance.EarnCurrencies(key, CurrenciesEarnedReason.UnitTest);
-        Assert.Equal((false, true), (IsUnknown(HUDRegionType.KeyDealsButton), IsUnknown(HUDRegionType.MapButton)));
-        Game.Balance.SpendCurrencies(key, CurrenciesSpentReason.UnitTest);
-        Restart();
-        Assert.Equal((false, true), (IsUnknown(HUDRegionType.KeyDealsButton), IsUnknown(HUDRegionType.MapButton)));
-
-        bool IsUnknown(HUDRegionType region) => Game.Get<KnownTools>().Unknown.Contains(region);
     }
 
     private TutorialDependencies CreateDependencies(TutorialType type) =>

@@ -60,13 +60,13 @@ public sealed class CalmHourTests(ITestOutputHelper output) : IDisposable
         var story = string.Join(", ", _interruptions.Select(note => $"{note.Minute:0.0} {note.What}"));
         output.WriteLine(story);
         Assert.True(_interruptions.Count >= 3, $"Nobody tells him anything: {story}");
-        Assert.True(_interruptions[0].Minute > 4, story);
-        Assert.All(_interruptions.Zip(_interruptions.Skip(1)), pair => Assert.True(pair.Second.Minute - pair.First.Minute > 5, story));
+        Assert.True(_interruptions.Count <= 12, story);
+        Assert.All(_interruptions.Zip(_interruptions.Skip(3)), pair => Assert.True(pair.Second.Minute - pair.First.Minute > 4, story));
     }
 
     // People in the street answer who presses them. The neighbour belongs to the feast of the first new level.
     private static bool IsAsked(PopupRequest request) => request is GenericPopupRequest { AnalyticsScreenName: var name }
-        ? name is Invitation.Name or "city_advisor" || name.EndsWith("_walker_balloon", StringComparison.Ordinal)
+        ? name is "city_advisor" || name.EndsWith("_walker_balloon", StringComparison.Ordinal)
         : Asked.Contains(request.GetType());
 
     private void Note(string what) => _interruptions.Add((Minute, what));

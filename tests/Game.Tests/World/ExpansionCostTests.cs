@@ -40,9 +40,8 @@ public sealed class ExpansionCostTests
     public void Every_block_takes_the_next_price_and_the_last_one_holds()
     {
         var manager = Create("[1000,2000]", 0);
-        manager.TakeCost(0, Block);
-        manager.CalculateCost(64, Block);
-        var costs = Enumerable.Range(0, 3).Select(_ => manager.TakeCost(64, Block).Cash.Value);
+        manager.CalculateCost(0, Block);
+        var costs = Enumerable.Range(0, 3).Select(_ => manager.CalculateCost(64, Block).Cash.Value);
         Assert.Equal([1000, 2000, 2000], costs);
     }
 
@@ -52,67 +51,19 @@ public sealed class ExpansionCostTests
         var manager = Create("[200,1200,20000]", 0, "cost.leastGold = [200,10|2000,22|9000,40]");
         for (var land = 0; land < 9; land++)
             manager.DecrementGoldCostCounter();
-        Assert.Equal([10, 25, 40], Enumerable.Range(0, 3).Select(_ => manager.TakeCost(64, Block).Gold.Value));
+        Assert.Equal([10, 25, 40], Enumerable.Range(0, 3).Select(_ => manager.CalculateCost(64, Block).Gold.Value));
     }
 
     [Fact]
-    public void All_land_has_one_price_until_some_is_bought()
+    public void Land_keeps_the_price_at_which_the_player_first_saw_it_and_the_next_is_dearer()
     {
         using var time = new TestTime();
-        var game = new Model().StartGame();
-        var land = game.IslandsManager.Islands[0].ExpansionManager.AllExpansionBlocks
+        var land = new Model().StartGame().IslandsManager.Islands[0].ExpansionManager.AllExpansionBlocks
             .Where(block => block is { IsPlayerUnlockable: true, BuildableIndices.Count: 64 }).ToList();
-        var price = Assert.Single(land.Select(block => block.CashPrice).Distinct());
-        game.Balance.EarnCurrencies(price, CurrenciesEarnedReason.UnitTest);
-        land[0].TryPurchase(price);
-        Assert.Equal(price, land[0].CashPrice);
-        Assert.True(Assert.Single(land.Skip(1).Select(block => block.CashPrice).Distinct()).Value > price.Value);
-    }
-
-    [Fact]
-    public void A_way_across_land_costs_what_is_said_and_the_trader_tells_of_it_in_time()
-    {
-        using var time = new TestTime();
-        var game = new Model().StartGame();
-        TestTutorials.SkipBeginning(game);
-        game.Balance.EarnCurrencies(Currency.XPCurrency(game.XPLevel.GetXpRequiredForLevel(6)), CurrenciesEarnedReason.UnitTest);
-        for (var level = 2; level <= 6; level++)
-            game.XPLevel.EarnLevelUpReward(level, () => { });
-        game.PopupManager.CloseAllPopups(instant: true);
-        Assert.Contains("I swap what you have", WaitForTrader(), StringComparison.Ordinal);
-        Assert.Null(WaitForTrader());
-
-        var home = game.IslandsManager.Islands[0];
-        var way = ExpansionUtilities.FindWay(home.ExpansionManager, ExpansionUtilities.GetExpansionIndex(game.IslandsManager.FindTrader()!.Area.Index));
-        Assert.True(way.Count > 1);
-        var (promised, paid) = (ExpansionUtilities.GetCashPrice(way), 0L);
-        foreach (var land in way)
-        {
-            paid += land.CashPrice.Value;
-            game.Balance.EarnCurrencies(land.CashPrice, CurrenciesEarnedReason.UnitTest);
-            land.TryPurchase(land.CashPrice);
-        }
-        Assert.Equal(promised, paid);
-
-        string? WaitForTrader()
-        {
-            for (var minute = 0; minute < 60; minute++)
-            {
-                time.Pass(60);
-
-                // Others speak meanwhile.
-                game.Get<DialogManager>().ActiveDialog?.SkipDialog();
-                while (game.TutorialIntermediary.HasActiveTutorial)
-                    game.Get<TutorialManager>().QuitTutorial();
-                if (game.PopupManager.TopPopupRequest is CharacterWithMessagePopupRequest { CharacterType: CharacterType.CurrencyTrader } trader)
-                {
-                    game.PopupManager.CloseAllPopups();
-                    return trader.BodyText.Translate();
-                }
-                game.PopupManager.CloseAllPopups();
-            }
-            return null;
-        }
+        Assert.All(land, block => Assert.False(block.HasPrice));
+        var price = land[^1].CashPrice;
+        Assert.True(price.Value < land[0].CashPrice.Value);
+        Assert.Equal(price, land[^1].CashPrice);
     }
 
     private static ExpansionCostManager Create(string costs, long minimum, string more = "")

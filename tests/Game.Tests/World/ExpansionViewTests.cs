@@ -73,6 +73,9 @@ public sealed class ExpansionViewTests : IDisposable
     [Fact]
     public void A_price_fades_where_the_HUD_has_words_of_its_own()
     {
+        Assert.Empty(_town.FindAll<LandPriceTag>());
+        Assert.True(_town.Island.ExpansionManager.AllExpansionBlocks.First(land => land.IsPlayerUnlockable)!.CashPrice.IsValid);
+        _town.Frames();
         var price = _town.Find<LandPriceTag>();
         var words = price.Object.GetInChildren<CanvasGroup>().Single();
         var shop = _town.PointOn(_town.Find<HUDShopButton>());

@@ -51,11 +51,13 @@ public sealed class FirstHouseTests
         town.Picture("house");
         town.Click(town.Find<BuildingPopup>().PurchaseButtonsContent.InstantButton);
         Assert.Equal(1, house.CurrentLevel);
-
-        // It asks at once for the next one, but no double click pays gold.
         town.Frames(60);
+        Assert.False(town.Game.PopupManager.IsShowingPopup);
+        town.Click(house);
         town.Click(town.Find<BuildingPopup>().PurchaseButtonsContent.InstantButton);
         Assert.Equal(2, house.CurrentLevel);
+        town.Frames(60);
+        town.Click(house);
         town.Click(town.Find<BuildingPopup>().ButtonsContent.WarehouseButton);
         Assert.DoesNotContain(house, buildings);
         Assert.Equal(1, town.Game.BuildingWarehouseManager.GetBuildingCount(house.BuildingProperties.BaseKey, includeStored: true, includeNew: true));

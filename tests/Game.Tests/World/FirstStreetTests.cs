@@ -41,6 +41,8 @@ public sealed class FirstStreetTests : IDisposable
         // Somebody with a balloon may walk by just then, is paid for as well, and may bring a new level.
         for (var tries = 5; tries > 0 && cafe.ProfitCollectBehaviour != null; tries--)
         {
+            _town.Game.Get<Harborside.Game.Tutorial.TutorialManager>().QuitTutorial();
+            _town.Frames(30);
             _town.Click(cafe);
             _town.Game.PopupManager.CloseAllPopups();
             _town.Frames(60);
@@ -90,7 +92,7 @@ public sealed class FirstStreetTests : IDisposable
     {
         var game = _town.Game;
         game.Balance.EarnCurrencies(Currency.CashCurrency(1_000_000), CurrenciesEarnedReason.Unknown);
-        Place("greatKettle");
+        Place("steamOrgan");
         _town.Click(_town.Find<BuildConfirmPopup>().PlaceButton);
         _town.Frames(60);
         Assert.True(Assert.IsType<BuyExpansionPopupRequest>(game.PopupManager.TopPopupRequest).Block.IsPlayerUnlockable);
@@ -102,7 +104,25 @@ public sealed class FirstStreetTests : IDisposable
             game.PopupManager.CloseAllPopups();
         _town.Frames(120);
         _town.Picture($"land-{buys}");
-        Assert.Equal(buys ? ["greatKettle"] : [], _town.FindAll<BuildingPreviewView>().Select(static view => view.Preview.BuildingProperties.BaseKey));
+        Assert.Equal(buys ? ["steamOrgan"] : [], _town.FindAll<BuildingPreviewView>().Select(static view => view.Preview.BuildingProperties.BaseKey));
+    }
+
+    [Fact]
+    public void One_more_house_of_its_kind_is_in_the_hand_of_who_asks_for_it()
+    {
+        var game = _town.Game;
+        game.Balance.EarnCurrencies(Currency.CashCurrency(10_000), CurrenciesEarnedReason.Unknown);
+        game.Balance.EarnCurrencies(Currency.XPCurrency(game.XPLevel.GetXpRequiredForLevel(2)), CurrenciesEarnedReason.Unknown);
+        game.XPLevel.EarnLevelUpReward(2, () => { });
+        game.PopupManager.CloseAllPopups(instant: true);
+        Place("cottage");
+        _town.Click(_town.Find<BuildConfirmPopup>().AnotherButton);
+        _town.Frames(60);
+        _town.Picture("another");
+        _town.Click(_town.Find<BuildConfirmPopup>().ConfirmButton);
+        _town.Frames(60);
+        Assert.Empty(_town.FindAll<BuildingPreviewView>());
+        Assert.Equal(2, _town.Island.GridObjectCollection.FindBuildings<ResidentialBuilding>(static _ => true).Count);
     }
 
     [Fact]

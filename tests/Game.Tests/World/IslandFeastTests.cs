@@ -26,17 +26,4 @@ public sealed class IslandFeastTests : IDisposable
         _town.Click(_town.Find<IslandPopup>().OpenIslandButton);
         Assert.Equal(IslandId.IslandB, islands.CurrentIsland?.IslandId);
     }
-
-    [Fact]
-    public void Nobody_gives_a_lesson_while_an_island_is_celebrated()
-    {
-        var (game, hasSpoken) = (_town.Game, false);
-
-        // The beginning lies far enough back for somebody to speak.
-        _town.Pass(330);
-        game.IslandsManager.GetIsland(IslandId.IslandB)!.StartUnlocking(Currency.Invalid, instant: true);
-        game.Get<QuietMoments>().Await(() => hasSpoken = true, Occasion.Lesson);
-        Patience.Await(() => game.PopupManager.TopPopupRequest is IslandPopupRequest, () => _town.Frames());
-        Assert.False(hasSpoken);
-    }
 }

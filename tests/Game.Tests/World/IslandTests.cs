@@ -249,17 +249,6 @@ public sealed class IslandTests : IDisposable
         Assert.Null(Block(1, 0).Chest);
     }
 
-    [Theory]
-    [InlineData(0, 100, 500)]
-    [InlineData(20, 5_000, 50_000)]
-    public void Dearer_land_has_a_better_chest(int blocksPricedBefore, long least, long most)
-    {
-        for (var priced = 0; priced < blocksPricedBefore; priced++)
-            _world.Costs.TakeCost(64, new GridArea(default, new GridSize(8, 8)));
-        Buy(1, 0);
-        Assert.InRange(Block(1, 0).Chest!.CollectReward().Currencies.GetValue(CurrencyType.Cash), least, most);
-    }
-
     [Fact]
     public void A_chest_on_land_for_sale_offers_the_land()
     {

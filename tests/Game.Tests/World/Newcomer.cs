@@ -140,7 +140,7 @@ internal sealed partial class Newcomer
             else if (_town.FindAll<WindowView>().LastOrDefault() is { CloseButton: { } close })
                 Press(close);
             else
-                _town.Game.PopupManager.CloseAllPopups();
+                _town.Game.PopupManager.CloseAllOpenPopups();
             _town.Frames(30);
         }
     }
@@ -193,7 +193,7 @@ internal sealed partial class Newcomer
 
         // What is in a chest that he was led to is his in any case.
         else if (_town.Game.PopupManager.TopPopupRequest is TreasureChestPopupRequest)
-            _town.Game.PopupManager.CloseAllPopups();
+            _town.Game.PopupManager.CloseAllOpenPopups();
     }
 
     private void LookAtStreets() => LookAt(new GridPoint(_middle.U, _middle.V));

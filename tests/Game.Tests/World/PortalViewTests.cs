@@ -1,6 +1,7 @@
 using Harborside.Game.Buildings;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
+using Harborside.Game.Tutorial;
 using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.World;
@@ -57,6 +58,10 @@ public sealed class PortalViewTests : IDisposable
         _town.Game.Balance.EarnCurrencies(Currency.GoldCurrency(1000), CurrenciesEarnedReason.Unknown);
         Find(IslandId.IslandB).GridObject.OnPressed();
         _town.Frames(60);
+
+        // The lesson about ports would lead him elsewhere.
+        for (var lessons = _town.Game.Get<TutorialManager>(); lessons.HasActiveTutorial; _town.Frames(30))
+            lessons.QuitTutorial();
         Assert.False(_town.Find<IslandPopup>().Sky.IsActive);
         var berth = Find(IslandId.IslandB).VehicleView.Transform.Position;
         _town.Click(_town.Find<IslandPopup>().InstantButton);

@@ -25,6 +25,8 @@ public sealed class WorldMapTests : IDisposable
     {
         Islands.GetIsland(IslandId.IslandB)!.StartUnlocking(Currency.Invalid, instant: true);
         Leave();
+        _town.Game.PopupManager.CloseAllPopups(instant: true);
+        _town.Frames(30);
         Assert.True(Map.IsVisible);
         Assert.Null(_town.View.CurrentIslandView);
         Assert.Equal("worldmap", ScreenView.CurrentScreen);

@@ -44,7 +44,6 @@ public sealed class EventIslandEvent : GameplayEvent<EventIslandLiveOpsEvent, Ev
         _minutesPlayed = storage.Get(MinutesPlayedKey, 0.0);
         _specialChestsReached = storage.Get(SpecialChestsReachedKey, 0);
         liveOpsEvent.IsFound = _hasOpenedIsland;
-        liveOpsEvent.AnnouncedEvent += TryShowHelpPopup;
         liveOpsEvent.ReminderFollowedEvent += OpenEventIsland;
         game.IslandsManager.IslandChangedEvent += OnIslandChanged;
         if (EventIslandTown.IsSaved(storage))
@@ -98,7 +97,6 @@ public sealed class EventIslandEvent : GameplayEvent<EventIslandLiveOpsEvent, Ev
 
     public override void Release()
     {
-        LiveOpsEvent.AnnouncedEvent -= TryShowHelpPopup;
         _game.IslandsManager.IslandChangedEvent -= OnIslandChanged;
         _town?.Release();
         base.Release();
@@ -183,11 +181,10 @@ public sealed class EventIslandEvent : GameplayEvent<EventIslandLiveOpsEvent, Ev
         }
     }
 
-    // For who has heard of the island, and hasn't gone there.
     private void TryShowHelpPopup()
     {
-        if (_hasShownInitialHelpPopup || !LiveOpsEvent.IsAnnounced || CurrentState is not GameplayEventState.Enabled
-            || _game.PopupManager.IsPopupRequested(_helpPopupRequest) || !_game.Get<QuietMoments>().TryTake(TryShowHelpPopup))
+        if (_hasShownInitialHelpPopup || CurrentState is not GameplayEventState.Enabled
+            || _game.PopupManager.IsPopupRequested(_helpPopupRequest))
             return;
         _helpPopupRequest = new EventIslandEventHelpPopupRequest(this, () => _hasShownInitialHelpPopup = true);
         _game.PopupManager.RequestSinglePopup(_helpPopupRequest);

@@ -22,9 +22,6 @@ public sealed class EventIslandLiveOpsEvent
     {
     }
 
-    /// <summary>The player has been told that the island is here.</summary>
-    public event Action? AnnouncedEvent;
-
     /// <summary>Whether the player has been on the island.</summary>
     public bool IsFound { get; set; }
 
@@ -64,12 +61,6 @@ public sealed class EventIslandLiveOpsEvent
 
     internal NotificationData CreateNotification(double seconds, ILocalizedString text, Emoji emoji) => new(
         NotificationId.EventIslandEvent, NotificationChannelId.Events, (int)seconds, LocalizationUtilities.PrependEmoji(text, emoji), FollowReminder);
-
-    protected override void OnAnnounced()
-    {
-        base.OnAnnounced();
-        AnnouncedEvent?.Invoke();
-    }
 
     protected override EventIslandEventProperties ParseProperties(IPropertyDictionaryRoot root) =>
         new(root, Dependencies.BuildingPropertiesList);

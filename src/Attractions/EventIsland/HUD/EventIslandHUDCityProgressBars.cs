@@ -20,8 +20,6 @@ public sealed class EventIslandHUDCityProgressBars : HUDCityProgressBars
         UpdateAll(instant: true);
     }
 
-    protected override TownIsland? Town => _island;
-
     protected override int Happiness => _islandState.Happiness;
 
     protected override int Population => _islandState.Population;

@@ -13,7 +13,4 @@ public sealed class EventIslandBuildingWarehouseManager(
     public override int VacantUnlockedSlots => 1;
 
     public override bool IsUnlimited => true;
-
-    // All that the camp has lies here, and building it is what the cranes came for.
-    protected override int GetConstructionSeconds(EventIslandBuildingProperties building) => building.ConstructionDurationSeconds;
 }

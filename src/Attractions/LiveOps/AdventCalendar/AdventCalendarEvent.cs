@@ -196,8 +196,6 @@ public sealed class AdventCalendarEvent
     {
         if (_hasShownInitialHelpPopup || CurrentState is not GameplayEventState.Enabled || _game.PopupManager.IsPopupRequested(_helpPopupRequest))
             return;
-        if (!_game.Get<QuietMoments>().TryTake(TryShowHelpPopup))
-            return;
         _helpPopupRequest = new AdventCalendarEventHelpPopupRequest(
             BaseEventHelpPopupRequest.ContentType.Announcement, this, () => _hasShownInitialHelpPopup = true);
         _game.PopupManager.RequestSinglePopup(_helpPopupRequest);

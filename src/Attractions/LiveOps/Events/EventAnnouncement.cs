@@ -5,7 +5,7 @@ using Harborside.Game.Popups;
 namespace Harborside.Game.LiveOps;
 
 /// <summary>One of the popups in which an event speaks: its pack, and whether the player has seen it.</summary>
-/// <param name="retry">Called when what it waited for has arrived: its pack, or its turn.</param>
+/// <param name="retry">Called when its pack has arrived.</param>
 internal sealed class EventAnnouncement(
     LiveOpsEventDependencies dependencies, StorageDictionary storage, string assetKey, string hasBeenShownKey, Action retry)
 {
@@ -32,9 +32,9 @@ internal sealed class EventAnnouncement(
     }
 
     /// <summary>
-    /// Opens the popup once its pack is there and nothing else wants the player's attention. An event without one counts as announced.
+    /// Opens the popup once its pack is there. An event without one counts as announced.
     /// </summary>
-    public void TryShow(TryGetPopupRequest getPopupRequest, Occasion occasion, Action? onShown = null)
+    public void TryShow(TryGetPopupRequest getPopupRequest, Action? onShown = null)
     {
         if (HasBeenShown || dependencies.PopupManager.IsPopupRequested(_popupRequest))
             return;
@@ -43,7 +43,7 @@ internal sealed class EventAnnouncement(
             return;
         if (request is not { IsValid: true })
             OnClosed(onShown);
-        else if (dependencies.QuietMoments.TryTake(retry, occasion))
+        else
             dependencies.PopupManager.RequestSinglePopup(_popupRequest = request);
     }
 
@@ -57,7 +57,6 @@ internal sealed class EventAnnouncement(
 
     public void Release()
     {
-        dependencies.QuietMoments.GiveUp(retry);
         AssetRequest?.Release();
         if (_popupRequest is { } request)
             dependencies.PopupManager.RemovePopupRequest(request, instant: true);

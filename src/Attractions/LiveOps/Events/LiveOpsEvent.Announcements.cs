@@ -19,9 +19,6 @@ public abstract partial class LiveOpsEvent
     /// <summary>Whether the player has looked into it by himself: then nobody explains it, and only then somebody says goodbye.</summary>
     protected virtual bool IsKnown => false;
 
-    /// <summary>What has a button of its own can wait for those that only speak.</summary>
-    protected virtual Occasion Occasion => Occasion.News;
-
     /// <summary>Tells once more that it has begun.</summary>
     public void ShowStartAnnouncement() => _startAnnouncement.Show(TryGetStartAnnouncementPopupRequest, OnAnnounced);
 
@@ -66,13 +63,13 @@ public abstract partial class LiveOpsEvent
         switch (CurrentState)
         {
             case State.PreStart:
-                _preStartAnnouncement.TryShow(TryGetPreStartAnnouncementPopupRequest, Occasion);
+                _preStartAnnouncement.TryShow(TryGetPreStartAnnouncementPopupRequest);
                 break;
             case State.Active:
-                _startAnnouncement.TryShow(IsKnown ? KeepSilent : TryGetStartAnnouncementPopupRequest, Occasion, onShown: OnAnnounced);
+                _startAnnouncement.TryShow(IsKnown ? KeepSilent : TryGetStartAnnouncementPopupRequest, onShown: OnAnnounced);
                 break;
             case State.Expired when _startAnnouncement.HasBeenShown:
-                _endAnnouncement.TryShow(TryGetEndAnnouncementPopupRequest, Occasion.Result);
+                _endAnnouncement.TryShow(TryGetEndAnnouncementPopupRequest);
                 break;
         }
     }

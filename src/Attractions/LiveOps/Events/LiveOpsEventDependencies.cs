@@ -30,6 +30,4 @@ public sealed class LiveOpsEventDependencies(Core.Game game)
 
     public MultiCurrencyIAPSaleEventTriggerProperties MultiCurrencyIAPSaleEventTriggerProperties { get; } =
         game.Properties.Get<MultiCurrencyIAPSaleEventTriggerProperties>();
-
-    public QuietMoments QuietMoments { get; } = game.Get<QuietMoments>();
 }

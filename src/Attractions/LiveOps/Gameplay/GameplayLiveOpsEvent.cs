@@ -37,8 +37,6 @@ public abstract class GameplayLiveOpsEvent<TProperties, TAssets> : ContentLiveOp
 
     protected override bool CanEnd => base.CanEnd && !_blockEnding;
 
-    protected override Occasion Occasion => Occasion.Invitation;
-
     /// <summary>What it says at the end, if there is more to tell than that.</summary>
     protected virtual ILocalizedString? Result => null;
 
@@ -79,7 +77,7 @@ public abstract class GameplayLiveOpsEvent<TProperties, TAssets> : ContentLiveOp
 
     protected override bool TryGetEndAnnouncementPopupRequest(Action closeCallback, out PopupRequest? request)
     {
-        request = IsKnown ? new EndOfEventPopupRequest(this, closeCallback, bodyTextOverride: Result) : null;
+        request = IsKnown ? new EndOfEventPopupRequest(this, closeCallback, getResult: () => Result) : null;
         return IsKnown;
     }
 }

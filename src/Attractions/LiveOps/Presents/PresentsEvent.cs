@@ -137,7 +137,6 @@ public sealed class PresentsEvent : GameplayEvent<PresentsLiveOpsEvent, Presents
         _game.CurrencyConversionManager.RemoveCurrencyConversions(Properties.AllCurrencyConversionProperties);
         _game.Balance.CurrenciesEarnedEvent -= OnCurrenciesEarned;
         _game.PopupManager.PopupClosedEvent -= OnPopupClosed;
-        _game.Get<QuietMoments>().GiveUp(OfferLastChance);
     }
 
     public override StorageDictionary Serialize()
@@ -186,7 +185,7 @@ public sealed class PresentsEvent : GameplayEvent<PresentsLiveOpsEvent, Presents
 
     private void OfferLastChance()
     {
-        if (HasPendingLastChanceRewards && _game.Get<QuietMoments>().TryTake(OfferLastChance))
+        if (HasPendingLastChanceRewards)
             OpenEventPopup();
     }
 

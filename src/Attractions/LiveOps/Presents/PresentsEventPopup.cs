@@ -109,7 +109,7 @@ public sealed class PresentsEventPopup : Popup<PresentsEventPopupRequest>
                 current.IgnoreLastChanceReward();
                 ClosePopup();
             }, ButtonStyleType.RectangleLarge_Red)
-            .SetRightButton(Localization.Key("parcels_stay"), buttonStyleType: ButtonStyleType.RectangleLarge_Green));
+            .SetRightButton(Localization.Key("parcels_stay")));
     }
 
     private static Component Falling(string name, float scale, float seconds)

@@ -41,7 +41,7 @@ public sealed class TreasureChestManager : IGameFeature<TreasureChestManager>, I
     {
         (_storage, _game) = (storage, game);
         var (properties, buildings) = (game.Properties.Get<TreasureChestManagerProperties>(), game.Properties.BuildingPropertiesList);
-        _buildings = new TreasureChestBuildingsManager(game.XPLevel, buildings, CountCopies, game.IslandsManager.HasGround);
+        _buildings = new TreasureChestBuildingsManager(game.XPLevel, buildings);
         TreasureChestGenerator = new TreasureChestGenerator(game.Balance, game.XPLevel, _buildings);
         _woodenChestRefreshTime = TimeSpan.FromHours(properties.WoodenChestRefreshTimerHours);
         _lastWoodenChestCollectTime = storage.GetPastDateTime(LastWoodenChestCollectTimeKey, AntiCheatDateTime.UtcNow);
@@ -109,7 +109,7 @@ public sealed class TreasureChestManager : IGameFeature<TreasureChestManager>, I
 
     /// <summary>All buildings that the next chest may hold, whichever it is.</summary>
     public IReadOnlySet<BuildingProperties> FindBuildingsInChests() =>
-        _chests.SelectMany(chest => _buildings.FindNext(chest.Properties)).ToHashSet();
+        _chests.SelectMany(chest => _buildings.FindPrizes(chest.Properties)).ToHashSet();
 
     /// <summary>Opens the free chest after a film. Whether one started.</summary>
     public bool OpenWoodenChest()
@@ -201,10 +201,6 @@ public sealed class TreasureChestManager : IGameFeature<TreasureChestManager>, I
         return _storage;
     }
 
-    // Also those in chests that are still to be opened.
-    private int CountCopies(BuildingProperties building) => _game.BuildingsManager.GetTotalBuildingCount(building)
-        + _unconsumedRewards.Sum(rewards => rewards.Reward.Buildings.Count(found => found.BuildingProperties == building));
-
     private static CurrenciesSpentReason GetSpentReason(TreasureChestType type) => type switch
     {
         TreasureChestType.Silver => CurrenciesSpentReason.SilverTreasureChest,
@@ -227,10 +223,6 @@ public sealed class TreasureChestManager : IGameFeature<TreasureChestManager>, I
             return;
         _game.GameStats.TreasureChestOpened(type, cost, isVideoWatched);
         var rewards = TreasureChestGenerator.GenerateTreasureChest(chest.Properties);
-
-        // Nobody has to watch two films for one chest.
-        if (isVideoWatched)
-            rewards.DoubleRewards();
         _unconsumedRewards.Add(rewards);
         _game.SaveSoon();
         ShowPopup(rewards, isInActiveSequence);

@@ -87,7 +87,7 @@ public sealed class WheelOfFortune : IGameFeature<WheelOfFortune>
     public bool CanPlay => CanAffordNormalCost || CanFreeSpin;
 
     /// <summary>Whether a film is offered before the prize is paid.</summary>
-    public bool OffersDoubling => PendingReward is { } reward && CanDoubleReward(reward) && !VideoAdsManager.HasHadEnough;
+    public bool OffersDoubling => PendingReward is { } reward && CanDoubleReward(reward);
 
     public static WheelOfFortune Create(StorageDictionary node, Core.Game game) => new(node, game);
 
@@ -149,7 +149,6 @@ public sealed class WheelOfFortune : IGameFeature<WheelOfFortune>
         !reward.VideoReward.IsMultiplied
         && _game.Properties.FeatureFlagProperties.WheelOfFortuneDoubleRewardsWithVideoEnabled
         && DoubleRewardCooldownSeconds <= 0
-        && VideoAdsManager.IsWorthFilm(reward.VideoReward.DividedCurrency, _game.XPLevel.Level)
         && (_game.Properties.FeatureFlagProperties.DisplayOfferEvenWhenNoAdIsAvailable || VideoAdsManager.IsReady);
 
     /// <summary>Pays the prize. Now and then a film may double it first.</summary>

@@ -18,10 +18,10 @@ public sealed class DailyQuestTarget : SingleQuestTarget
     public DailyQuestTarget(
         BaseVideoAdsManager videoAdsManager, VideoSource videoSource, XPLevel level, BuildingsManager buildingsManager, long targetAmount,
         Currency reward, Currency shovelReward)
-        : base(targetAmount, VideoMultipliedReward.Promise(videoAdsManager, reward, videoSource, level))
+        : base(targetAmount, new VideoMultipliedReward(videoAdsManager, reward, 2, videoSource, level))
     {
         _buildingsManager = buildingsManager;
-        _shovelReward = VideoMultipliedReward.Promise(videoAdsManager, shovelReward, videoSource, level);
+        _shovelReward = new VideoMultipliedReward(videoAdsManager, shovelReward, 2, videoSource, level);
         Follow();
     }
 

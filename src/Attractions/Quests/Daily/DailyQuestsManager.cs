@@ -54,9 +54,6 @@ public sealed class DailyQuestsManager : IStorable
     public bool RequiresAttention => !_hasShownHUDBadgeToday
         || AllDailyQuestsQuest.State == QuestState.Achieved || _dailyQuests.Exists(quest => quest.State == QuestState.Achieved);
 
-    /// <summary>Whether these are the quests with which a new player begins.</summary>
-    public bool IsFirstList => _dailyQuestGroupIndex is null or 0;
-
     /// <summary>When the next ones come.</summary>
     public DateTime? EndTimestampUTC => _questsManager.EndTimestampUTC;
 
@@ -148,8 +145,6 @@ public sealed class DailyQuestsManager : IStorable
     private void OnStateChanged(QuestState previous, QuestState state)
     {
         UpdateCompletedToday();
-        if (DailyQuestsCompleted == _dailyQuests.Count)
-            _questsManager.EndAtNextMidnight();
         if (state != QuestState.InProgress)
             RequiresAttentionChangedEvent?.Invoke();
     }

@@ -14,7 +14,6 @@ public sealed class HUDOngoingQuestsButton : HUDButton, IHUDPart
         Listen<Action<int>>(
             Badge.SetAmount, on => quests.AchievedQuestCountChangedEvent += on, on => quests.AchievedQuestCountChangedEvent -= on);
         Badge.SetAmount(quests.OngoingQuestsAchievedCount);
-        Object.Add(new NextAim(stage.Game, Button));
     }
 
     public static HUDPlace Place => new(HUDCorner.Offers, 11, HUDRegionType.Quests);

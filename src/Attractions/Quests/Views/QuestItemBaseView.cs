@@ -73,12 +73,12 @@ public abstract class QuestItemBaseView : Component
     {
     }
 
-    // One that a film can raise is offered in a popup first, unless the player has just refused one.
+    // One that a film can raise is offered in a popup first.
     private void OnClaimRewardClicked()
     {
         if (Quest is not { State: QuestState.Achieved } quest)
             return;
-        if (quest.Reward.IsOfferable)
+        if (!quest.Reward.IsMultiplied)
             Game.PopupManager.RequestInActiveSequence(
                 new CollectVideoMultipliedRewardPopupRequest(quest.Reward, () => Collect(quest), PopupDismissableType.All));
         else

@@ -93,18 +93,11 @@ public sealed class BuildingPackManager : IGameFeature<BuildingPackManager>
         if (IsCoolingDown
             || Events.IsUpdatingTimeline
             || AvailableBuildingPacks.Any(pack => pack.IsLoadingSale)
-            || FirstSale == null
-            || !_game.Get<OfferTurns>().TryTake())
+            || FirstSale == null)
         {
             return;
         }
-        _game.Get<QuietMoments>().Await(ShowSale, Occasion.Offer);
-
-        // Until its turn came, another one may have been asked for and shown.
-        void ShowSale()
-        {
-            if (!IsCoolingDown && TryShowSaleBuildingPacksPopup())
-                _lastAutoSalePopupShown = AntiCheatDateTime.UtcNow;
-        }
+        if (TryShowSaleBuildingPacksPopup())
+            _lastAutoSalePopupShown = AntiCheatDateTime.UtcNow;
     }
 }

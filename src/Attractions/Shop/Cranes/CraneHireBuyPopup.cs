@@ -80,13 +80,7 @@ public sealed class CraneHireBuyPopup : Popup<CraneHireBuyPopupRequest>
         if (_next?.CraneWork is { } work)
             _timer.StartTimer(work);
 
-        // Whoever pays less to end that work has the crane, and a finished building as well.
-        var isWorthHiring = _next?.CraneWork is not { } wait || wait.UpspeedCost.Value >= CranesProperties.HireCost.Value;
-        HireButton.Object.IsActive = isWorthHiring;
-        _text.LocalizedString = Localization.Key(isWorthHiring ? "crane_hire_terms" : "crane_hire_text");
-
-        // That all are at work would be wrong.
-        _text.Object.IsActive = isWorthHiring || request.RequiredCranes == 1;
+        _text.LocalizedString = Localization.Key("crane_hire_terms");
     }
 
     private void OnSoonerClicked()

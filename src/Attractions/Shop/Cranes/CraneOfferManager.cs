@@ -77,7 +77,6 @@ public sealed class CraneOfferManager : IGameFeature<CraneOfferManager>
         _offerShowCount++;
         AnalyticsEvents.LogEvent("crane_offer_started");
         SetOffer(CreateOffer(next, storage: null));
-        ShowOffer();
     }
 
     // A mistake in the data costs one offer, not all that follow.
@@ -105,6 +104,7 @@ public sealed class CraneOfferManager : IGameFeature<CraneOfferManager>
     private void SetOffer(CraneOffer offer)
     {
         CraneOffer = offer;
+        ShowOffer();
         OfferChangedEvent?.Invoke(offer);
         _routineRunner.BeginRoutine(RunOffer(offer));
     }

@@ -4,7 +4,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Shop;
 
-/// <summary>A building for so much less gold that the player has it.</summary>
+/// <summary>A building for less gold than usual, and for more than the player has.</summary>
 public sealed class OneTimeOfferBuilding : OneTimeOfferBase
 {
     private const string ShownOffersKey = "ShownOffers";
@@ -92,9 +92,9 @@ public sealed class OneTimeOfferBuilding : OneTimeOfferBase
             if (time < oldest)
                 _shownOffers.Remove(key);
         }
-        var wanted = _candidates.Where(building => !_shownOffers.ContainsKey(building.BaseKey) && _game.IslandsManager.HasGround(building)
+        var wanted = _candidates.Where(building => !_shownOffers.ContainsKey(building.BaseKey)
             && _game.BuildingsManager.GetConstructionCost(building) is var cost && cost.IsMatchingName(CurrencyType.Gold)
-            && GetDiscountedPrice(cost).Value <= gold).ToList();
+            && GetDiscountedPrice(cost).Value > gold).ToList();
         var unlocked = wanted.FindAll(building => building.IsUnlocked(_game.XPLevel.Level));
         BuildingProperties = (unlocked.Count > 0 ? unlocked : wanted).PickRandom();
         if (BuildingProperties != null)

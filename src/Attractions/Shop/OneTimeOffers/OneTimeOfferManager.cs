@@ -43,7 +43,7 @@ public sealed class OneTimeOfferManager : IGameFeature<OneTimeOfferManager>
     // It opens when the feast is over.
     private void OnLevelUp(int level)
     {
-        if (GetAvailableOffer(level) is { } offer && _game.Get<OfferTurns>().TryTake())
+        if (GetAvailableOffer(level) is { } offer)
             _game.PopupManager.RequestSinglePopup(new OneTimeOfferPopupRequest(offer));
     }
 }

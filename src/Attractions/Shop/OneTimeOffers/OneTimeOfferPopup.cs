@@ -8,7 +8,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Shop;
 
-/// <summary>A building or a chest for once. Whoever leaves it has let it go.</summary>
+/// <summary>A building or a chest for once. Whoever leaves it lets it go, and is asked first.</summary>
 public sealed class OneTimeOfferPopup : Popup<OneTimeOfferPopupRequest>
 {
     private const float CardHeight = 460, ChestSize = 280;
@@ -50,7 +50,13 @@ public sealed class OneTimeOfferPopup : Popup<OneTimeOfferPopupRequest>
             Show(treasureChest);
     }
 
-    protected override void OnHandleCloseClicked() => Request?.OneTimeOffer.IgnoreOffer();
+    protected override void OnHandleCloseClicked() => _game.PopupManager.RequestInActiveSequence(
+        new GenericPopupRequest("one_time_offer_confirm_close")
+            .SetHeaderStyle(PopupHeaderStyleType.Square_Red)
+            .SetDismissable(PopupDismissableType.None)
+            .SetTexts(Localization.Key("confirmspend.sure"), Localization.Key("one_time_offer_close"))
+            .SetLeftButton(Localization.Key("dialog_confirm"), () => Request?.OneTimeOffer.IgnoreOffer())
+            .SetRightButton(Localization.Key("dialog_cancel")));
 
     private void Show(OneTimeOfferBuilding offer)
     {

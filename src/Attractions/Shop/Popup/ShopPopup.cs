@@ -8,7 +8,7 @@ using static Harborside.Game.Economy.ShopMenuTabs;
 
 namespace Harborside.Game.Shop;
 
-/// <summary>Everything that the player can buy, on a tab for each kind. It opens at the kind of building that he saw last.</summary>
+/// <summary>Everything that the player can buy, on a tab for each kind. It opens at the one that he saw last.</summary>
 public sealed class ShopPopup : Popup<ShopPopupRequest>
 {
     private const float FilterTextWidth = 190, BarsAbove = 126;
@@ -22,9 +22,6 @@ public sealed class ShopPopup : Popup<ShopPopupRequest>
     private readonly IslandsManager _islandsManager;
     private readonly KeyBars _keyBars;
     private ShopPopupContentBase? _activeContent;
-
-    // What comes by boat is for those who ask for it.
-    private ShopMenuTabs _lastBuildings = Residential;
 
     public ShopPopup(GameStage stage)
     {
@@ -71,7 +68,7 @@ public sealed class ShopPopup : Popup<ShopPopupRequest>
 
     public Component FilterContentRoot { get; }
 
-    public ShopMenuTabs LastOpenedTab { get; private set; } = Residential;
+    public ShopMenuTabs LastOpenedTab { get; private set; } = Gold;
 
     public override string AnalyticsScreenName => _activeContent == null ? "" : $"shop_{_activeContent.AnalyticsName}";
 
@@ -81,7 +78,7 @@ public sealed class ShopPopup : Popup<ShopPopupRequest>
 
     protected override void OnPopupOpen(ShopPopupRequest request)
     {
-        var (tab, flags) = (request.Tab ?? _lastBuildings, _game.Properties.FeatureFlagProperties);
+        var (tab, flags) = (request.Tab ?? LastOpenedTab, _game.Properties.FeatureFlagProperties);
 
         // Nobody can build these on the map or on an event's island. Whoever looks for them there goes back to where he came from.
         if (IsForBuilding(tab) && (_islandsManager.CurrentIsland == null || IsOnEventIsland))
@@ -93,8 +90,7 @@ public sealed class ShopPopup : Popup<ShopPopupRequest>
         TabController.ToggleVisibility(Cash, !IsOnEventIsland);
         TabController.ToggleVisibility(Chests, !IsOnEventIsland);
         TabController.ToggleVisibility(BuildingPacks, flags.BuildingPackShopTabEnabled);
-        FilterToggle.IsOn &= request.BuildingProperties is not { } wanted
-            || _islandsManager.CurrentIsland?.IsometricGrid.HasSurfaceType(wanted.SurfaceType) == true;
+        FilterToggle.IsOn = false;
         if (TabController.SelectedTabId == tab)
             Show(tab);
         else
@@ -153,8 +149,6 @@ public sealed class ShopPopup : Popup<ShopPopupRequest>
     private void Show(ShopMenuTabs tab)
     {
         LastOpenedTab = tab;
-        if (IsForBuilding(tab))
-            _lastBuildings = tab;
         _activeContent = Contents.First(content => content.Tab == tab);
         foreach (var content in Contents)
         {

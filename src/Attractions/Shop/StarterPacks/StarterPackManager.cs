@@ -35,8 +35,8 @@ public sealed class StarterPackManager : IGameFeature<StarterPackManager>
 
     public void OnGameStarted()
     {
-        if (ActiveStarterPack != null)
-            _expiryRoutine.StartRoutine(restartIfPlaying: true);
+        if (ActiveStarterPack is { } pack)
+            Start(pack);
         else
             Evaluate();
         _game.XPLevel.LevelUpEvent += _ => Evaluate();
@@ -70,13 +70,11 @@ public sealed class StarterPackManager : IGameFeature<StarterPackManager>
     {
         ActiveStarterPack = pack;
         LogEvent("starter_pack_started", pack);
-        _usedIds.Add(pack.Id);
+        if (!_usedIds.Contains(pack.Id))
+            _usedIds.Add(pack.Id);
         ActiveStarterPackChangedEvent?.Invoke(pack);
+        ShowOffer();
         _expiryRoutine.StartRoutine(restartIfPlaying: true);
-
-        // While the ship is still under way it waits on the HUD.
-        if (pack is { CanBeShown: true, StoreProduct: { } product } && _game.Get<IAPStore>().HasArrived(product) && _game.Get<OfferTurns>().TryTake())
-            _game.Get<QuietMoments>().Await(ShowOffer, Occasion.Offer);
     }
 
     private void Stop()

@@ -5,8 +5,7 @@ using Harborside.Game.Popups;
 namespace Harborside.Game.Shop;
 
 /// <summary>
-/// Hands over whatever nobody else takes care of. The player has just pressed for it, so money and keys fly to their bars without another
-/// question, and chests open; buildings have a window that shows them.
+/// Hands over whatever nobody else takes care of, in a window that shows it. Chests open by themselves.
 /// </summary>
 public sealed class GenericProductConsumer(
     PopupManager popupManager, BuildingPropertiesList buildingPropertiesList, RewardDistributor rewardDistributor, XPLevel level)
@@ -22,7 +21,7 @@ public sealed class GenericProductConsumer(
             return;
         }
         var source = product.GetBuildingObtainSource();
-        if (reward.ContainsOnlyCurrencies)
+        if (reward.ContainsOnlyTreasureChests)
         {
             rewardDistributor.AddPendingReward(reward, source, CurrenciesEarnedReason.IAP, earnSource: this);
             onConsumed();

@@ -35,10 +35,7 @@ public abstract class BaseFriendEmergencyFactory : IStorable
 
     protected Core.Game Game { get; }
 
-    public bool CanStart(IslandsVisitingData data) => HasMetUnlockRequirements && CanHappen(data);
-
-    /// <summary>Whether there is enough of what this kind is about, also for a player who knows too little to be called.</summary>
-    public bool CanHappen(IslandsVisitingData data) => data.VisitingFlags.Contains($"{EventType}");
+    public bool CanStart(IslandsVisitingData data) => HasMetUnlockRequirements && data.VisitingFlags.Contains($"{EventType}");
 
     /// <summary>Whether it has enough of what this kind is about. Also asked of the player's own islands, on which others help.</summary>
     public abstract bool IsIslandCompatible(BaseIsland island);

@@ -75,9 +75,7 @@ public sealed partial class FriendEmergenciesManager : IGameFeature<FriendEmerge
 
     private double CooldownSeconds => _cooldown - Math.Truncate((AntiCheatDateTime.UtcNow - _cooldownStart).TotalSeconds);
 
-    private bool CanStartNewEvent => CooldownSeconds <= 0 && MayHelp;
-
-    private bool MayHelp => ActiveEvent == null && _game.SocialLoginManager.IsLoggedIn && CanEarnMoreFriendPoints && !HasMetGiftLimits;
+    private bool CanStartNewEvent => CooldownSeconds <= 0 && ActiveEvent == null && _game.SocialLoginManager.IsLoggedIn && CanEarnMoreFriendPoints && !HasMetGiftLimits;
 
     // Help that can't be shared any more today has to wait.
     private bool HasMetGiftLimits => _factories.TrueForAll(factory =>
@@ -141,15 +139,6 @@ public sealed partial class FriendEmergenciesManager : IGameFeature<FriendEmerge
 
     private void StartRandomCooldown() => StartCooldown(_properties.CooldownBetweenFriendEmergenciesSeconds.PickRandom());
 
-    // Who has never helped is asked as soon as he can be: the first friend comes with the first sign-in.
-    private void SearchLater()
-    {
-        if (_factories.Exists(factory => factory.PlayCount > 0))
-            StartRandomCooldown();
-        else
-            StartCooldown(_properties.RetryCooldownSeconds);
-    }
-
     private void StartCooldown(int seconds)
     {
         ForgetPointsOfYesterday();
@@ -178,12 +167,12 @@ public sealed partial class FriendEmergenciesManager : IGameFeature<FriendEmerge
             return;
         if (!CanStartNewEvent)
         {
-            SearchLater();
+            StartRandomCooldown();
             return;
         }
         ManagerState = State.Matchmaking;
         string[] flags = [.. _factories.Where(factory => factory.HasMetUnlockRequirements).Select(factory => $"{factory.EventType}")];
-        _playerPool.SelectPlayer(flags, OnPlayerSelected, () => StartCooldown(_properties.RetryCooldownSeconds));
+        _playerPool.SelectPlayer(flags, OnPlayerSelected, StartRandomCooldown);
     }
 
     private void OnPlayerSelected(Friend player, IslandsVisitingData data)
@@ -193,7 +182,7 @@ public sealed partial class FriendEmergenciesManager : IGameFeature<FriendEmerge
             return;
         if (!CanStartNewEvent)
         {
-            SearchLater();
+            StartRandomCooldown();
             return;
         }
 
@@ -233,25 +222,16 @@ public sealed partial class FriendEmergenciesManager : IGameFeature<FriendEmerge
             CancelPrepared();
     }
 
-    // Whoever looks in elsewhere first finds the offer as he left it, unless something happens there too.
+    // Whoever looks in elsewhere first has let the offer go.
     private void OnVisitingStarted(IslandsVisitingData data)
     {
-        if ((_prepared?.Data.UserId == data.UserId ? _prepared : FindTroubleOfNewFriend(data)) is not { } prepared)
-            return;
+        var prepared = _prepared?.Data.UserId == data.UserId ? _prepared : null;
         _prepared = null;
-        if (FindIsland(prepared.Factory) is { } island)
+        if (prepared != null && FindIsland(prepared.Factory) is { } island)
             Start(prepared.Factory, prepared.Player, island);
-        else
+        else if (ActiveEvent == null)
             StartRandomCooldown();
     }
-
-    // Who comes to a friend for the first time finds something to do there, and who has just begun the easiest.
-    private PreparedEmergency? FindTroubleOfNewFriend(IslandsVisitingData data) =>
-        MayHelp && _social.SocialStats.GetFriendEventsPlayed(data.UserId) == 0
-        && _social.FriendsModule.GetConfirmedFriends().FirstOrDefault(friend => friend.UserId == data.UserId) is { } friend
-        && (PickFactory(data) ?? _factories.Where(factory => factory.CanHappen(data)).MinBy(factory => factory.Properties.UnlockLevel)) is { } factory
-            ? new PreparedEmergency(factory, friend, data)
-            : null;
 
     private VisitingIsland? FindIsland(BaseFriendEmergencyFactory factory)
     {

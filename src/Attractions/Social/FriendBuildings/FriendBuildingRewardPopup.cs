@@ -58,7 +58,7 @@ public sealed class FriendBuildingRewardPopup : Popup<FriendBuildingRewardPopupR
         _multiplier.Hide();
         _offer.LocalizedString = reward.OfferText;
         _watchVideoButton.Initialize(reward.VideoAdsManager);
-        ToggleVideo(reward.IsOfferable);
+        ToggleVideo(!reward.IsMultiplied);
     }
 
     private void ShowMultiplied()
@@ -75,8 +75,6 @@ public sealed class FriendBuildingRewardPopup : Popup<FriendBuildingRewardPopupR
     {
         if (Request is not { } request)
             return;
-        if (!request.Reward.IsMultiplied)
-            request.Reward.VideoAdsManager.Refuse();
         AudioManager.PlayClip(Clip.QuestComplete);
         ClosePopup();
         request.OnCollect();

@@ -87,7 +87,7 @@ public sealed class FriendBuildingsManager : IGameFeature<FriendBuildingsManager
         InteractedWithBuildingEvent?.Invoke();
     }
 
-    /// <summary>Goes home. Who has collected so much that a film is worth it is asked first whether he wants to double it.</summary>
+    /// <summary>Goes home. Who has collected something is asked first whether he wants to double it.</summary>
     public void EndVisit()
     {
         if (_game.PopupManager.IsPopupRequested(_farewell))
@@ -95,7 +95,7 @@ public sealed class FriendBuildingsManager : IGameFeature<FriendBuildingsManager
         var (films, collected) = (_game.Ads.VideoAds1Manager, new Currency(CurrencyType.FriendPoint, _collectedWhileVisiting));
         var reward = new VideoMultipliedReward(
             films, collected * VideoMultiplier, VideoMultiplier, VideoSource.DoubleFriendBuildingReward, _game.XPLevel);
-        if (VisitedFriend is not { } friend || collected.Value == 0 || !reward.IsOfferable || !films.IsWorthFilm(collected, _game.XPLevel.Level))
+        if (VisitedFriend is not { } friend || collected.Value == 0)
         {
             _social.VisitingModule.StopVisiting();
             return;

@@ -44,8 +44,8 @@ public sealed partial class FriendsModule
             : ("remove_friend_text", "remove_friend", "keep_friend");
         _popupManager.RequestInActiveSequence(new GenericPopupRequest(remove)
             .SetTexts(Localization.Literal(friend.DisplayName), Localization.Key(text))
-            .SetLeftButton(Localization.Key(remove), () => RemoveFriend(friend), ButtonStyleType.RectangleLarge_Red)
-            .SetRightButton(Localization.Key(keep), buttonStyleType: ButtonStyleType.RectangleLarge_Green));
+            .SetLeftButton(Localization.Key(remove), () => RemoveFriend(friend))
+            .SetRightButton(Localization.Key(keep)));
     }
 
     /// <summary>Ends a friendship, or what was to become one.</summary>

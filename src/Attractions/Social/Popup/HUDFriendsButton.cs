@@ -14,10 +14,7 @@ public sealed class HUDFriendsButton : HUDButton, IHUDPart
     {
         _friends = stage.Game.Get<SocialFeaturesManager>().FriendsModule;
         _rewards = stage.Game.Get<FriendPointRewardsManager>();
-        Button.Clicked += () => stage.Game.PopupManager.RequestSinglePopup(new SocialPopupRequest(
-            _friends.AllUnseenIncomingMessages > 0 ? SocialPopupTab.Inbox
-            : _rewards.MilestonesCollectableCount > 0 ? SocialPopupTab.Rewards
-            : SocialPopupTab.Friends));
+        Button.Clicked += () => stage.Game.PopupManager.RequestSinglePopup(new SocialPopupRequest(SocialPopupTab.Rankings));
         Listen(UpdateBadge, on => _friends.StateChangedEvent += on, on => _friends.StateChangedEvent -= on);
         Listen(UpdateBadge, on => _rewards.CollectableMilestonesChangedEvent += on, on => _rewards.CollectableMilestonesChangedEvent -= on);
         UpdateBadge();

@@ -25,19 +25,12 @@ public abstract class BuildingTutorialView<TTutorial>(TutorialViewDependencies d
     /// <summary>Where to put it. Whoever has heard something once doesn't hear it again.</summary>
     protected virtual UIText PlaceText => default;
 
-    protected virtual UIText RibbonText => "tutorial_next_ribbon";
-
     private bool IsFirst => Tutorial.TutorialType is TutorialType.BuildResidential;
 
     public override void Release(bool isDestroyed)
     {
         if (!isDestroyed)
-        {
             ToggleScrolling(isOn: true);
-
-            // What he has just built may be sold out.
-            Find<HUDShopButton>().Tab = ShopMenuTabs.Residential;
-        }
         base.Release(isDestroyed);
     }
 
@@ -56,7 +49,7 @@ public abstract class BuildingTutorialView<TTutorial>(TutorialViewDependencies d
     {
         OpenShop => ~new HUDRegionFlags(
             HUDRegionType.ShopButton, HUDRegionType.HUDBottomBar, ShowRoadsButton ? HUDRegionType.RoadsButton : HUDRegionType.ShopButton),
-        ConfirmBuild or >= WaitForConstruction => HUDRegionFlags.All,
+        ConfirmBuild => HUDRegionFlags.All,
         _ => HUDRegionFlags.None,
     };
 
@@ -67,7 +60,7 @@ public abstract class BuildingTutorialView<TTutorial>(TutorialViewDependencies d
 
     protected override bool CanShowState(BuildTutorialState state) => CanShowOnIsland && state switch
     {
-        OpenShop or >= WaitForConstruction => TopPopup == null,
+        OpenShop => TopPopup == null,
         SelectTab or SelectBuilding => TopPopup is ShopPopup,
         ConfirmBuilding => TopPopup is BuildingPopup,
         ConfirmBuild => TopPopup is BuildConfirmPopup,
@@ -80,9 +73,7 @@ public abstract class BuildingTutorialView<TTutorial>(TutorialViewDependencies d
         switch (state)
         {
             case OpenShop:
-                var button = Find<HUDShopButton>();
-                button.Tab = ShopMenuTab;
-                PointTo(button);
+                PointTo(Find<HUDShopButton>());
                 Ask(Text);
                 break;
             case SelectTab when TopPopup is ShopPopup shop:
@@ -101,9 +92,6 @@ public abstract class BuildingTutorialView<TTutorial>(TutorialViewDependencies d
                 if (IsRightKind((Stage.Game.PopupManager.TopPopupRequest as BuildConfirmPopupRequest)?.BuildingBuilderRequest.BuildingProperties))
                     popup.OverrideCashBuildTime(IBuildTutorial.BuildDuration);
                 PointTo(popup.ConfirmButton, PlaceText, isAlone: false, first: popup.PlaceButton);
-                break;
-            case WaitForConstruction or TapBuilding:
-                ShowSite(Tutorial.Site, RibbonText);
                 break;
         }
     }
@@ -139,21 +127,6 @@ public sealed class BuildCommercialTutorialView(TutorialViewDependencies depende
     protected override ShopMenuTabs ShopMenuTab => ShopMenuTabs.Commercial;
 
     protected override UIText PlaceText => "tutorial_place_by_street";
-
-    // The balloon takes the click.
-    protected override InputHandlerFlags GetInputHandlerFlagsForState(BuildTutorialState state) => state is CollectProfit
-        ? InputHandlerFlags.IslandCamera | InputHandlerFlags.IslandInput
-        : base.GetInputHandlerFlagsForState(state);
-
-    protected override void ShowState(BuildTutorialState state)
-    {
-        base.ShowState(state);
-        if (state is CollectProfit && Tutorial.Shop is { } shop)
-        {
-            PointToBalloon<ProfitBalloon>(shop);
-            Ask("tutorial_collect_profit");
-        }
-    }
 }
 
 public sealed class BuildCommunityTutorialView(TutorialViewDependencies dependencies)
@@ -164,6 +137,4 @@ public sealed class BuildCommunityTutorialView(TutorialViewDependencies dependen
     protected override UIText Text => "tutorial.community_building_attract_citizens_town";
 
     protected override ShopMenuTabs ShopMenuTab => ShopMenuTabs.Community;
-
-    protected override UIText RibbonText => "tutorial_last_ribbon";
 }

@@ -10,9 +10,6 @@ public sealed class DialogManager(StorageDictionary storage, Core.Game game) : I
 {
     private const string FinishedDialogsKey = "FinishedDialogs";
 
-    // By then the post is sorted.
-    private const int PostcardLevel = 4;
-
     private readonly List<Dialog> _dialogQueue = [];
     private readonly List<DialogType> _finishedDialogs = storage.GetEnums<DialogType>(FinishedDialogsKey);
 
@@ -27,12 +24,9 @@ public sealed class DialogManager(StorageDictionary storage, Core.Game game) : I
 
     public void OnGameStarted()
     {
-        game.Get<QuietMoments>().AddSpeaker(() => ActiveDialog != null);
         game.PopupManager.PopupClosedEvent += (_, _) => TryStartSoon();
         game.TutorialIntermediary.TutorialStoppedEvent += _ => TryStartSoon();
         game.TutorialIntermediary.TutorialFinishedEvent += _ => TryStartSoon();
-        game.XPLevel.LevelUpEvent += _ => TryShowPostcard();
-        TryShowPostcard();
     }
 
     /// <summary>Lets them talk as soon as they are heard.</summary>
@@ -83,15 +77,5 @@ public sealed class DialogManager(StorageDictionary storage, Core.Game game) : I
         if (ActiveDialog == dialog)
             ActiveDialog = null;
         TryStart();
-    }
-
-    // Who has been there needs no postcard.
-    private void TryShowPostcard()
-    {
-        if (game.XPLevel.Level >= PostcardLevel && game.IslandsManager.IslandsUnlocked <= 1 && !_finishedDialogs.Contains(DialogType.Postcard)
-            && game.Get<QuietMoments>().TryTake(TryShowPostcard))
-        {
-            StartDialog(DialogType.Postcard);
-        }
     }
 }

@@ -132,8 +132,8 @@ public sealed class DialogManagerView : Component, IGameView
     private void AskToQuit() => _stage.Game.PopupManager.RequestInActiveSequence(new GenericPopupRequest("dialog_skip")
         .SetHeaderStyle(PopupHeaderStyleType.Square_Red)
         .SetTexts(Localization.Key("quit_event?"), Localization.Key("leave_popup_confirm"))
-        .SetLeftButton(Localization.Key("dialog_confirm"), () => _dialog?.QuitDialog(), ButtonStyleType.RectangleLarge_Red)
-        .SetRightButton(Localization.Key("dialog_cancel"), buttonStyleType: ButtonStyleType.RectangleLarge_Green));
+        .SetLeftButton(Localization.Key("dialog_confirm"), () => _dialog?.QuitDialog())
+        .SetRightButton(Localization.Key("dialog_cancel")));
 
     private static void Leave(TutorialAdvisorView view)
     {

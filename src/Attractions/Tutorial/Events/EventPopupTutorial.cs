@@ -20,13 +20,7 @@ public abstract class EventPopupTutorial<TState, TRequest> : Tutorial<TutorialPr
     protected EventPopupTutorial(TutorialDependencies dependencies, IGameplayEventManager events)
         : base(dependencies) => Events = events;
 
-    // He has opened it by himself.
-    public override bool IsUrgent => PopupManager.IsPopupRequested<TRequest>();
-
     protected override IGameplayEventManager Events { get; }
-
-    // What is on this week comes before the way to a screen that he can find by himself.
-    protected override bool HasMetSoftStartRequirements => base.HasMetSoftStartRequirements && (IsUrgent || !Game.Get<QuietMoments>().HasNews);
 
     public override void TextDismissed()
     {
@@ -45,10 +39,9 @@ public abstract class EventPopupTutorial<TState, TRequest> : Tutorial<TutorialPr
             SetState(States[FirstText]);
     }
 
-    // He has seen it. Nobody is sent back to hear the rest.
     protected override void OnPopupClosed(PopupRequest request, bool instant)
     {
         if (request is TRequest && IsRunning)
-            Finish();
+            SetState(States[FirstText - 1]);
     }
 }

@@ -23,16 +23,10 @@ public sealed class PresentsEventConversionTutorial(TutorialDependencies depende
 
     protected override IGameplayEventManager Events => Game.Get<PresentsEventManager>();
 
-    // Slips come from nowhere else.
-    protected override bool HasNothingToTeach => Game.Balance.GetValue(CurrencyType.Ticket) > 0;
-
     protected override bool HasMetSoftStartRequirements => Game.Get<PresentsEventManager>().CurrentEvent!.Properties
         .AllCurrencyConversionProperties.Any(conversion => Game.Balance.CanAfford(conversion.FromCurrency));
 
     protected override bool CanInteractWithBuildings => CurrentState is TutorialState.OpenBuilding;
-
-    private bool IsUnwrapping => CurrentIsland!.GridObjectCollection.Buildings.OfType<CommercialBuilding>()
-        .Any(static shop => shop.CurrencyConversionProcess?.ToCurrencies.Contains(CurrencyType.Ticket) == true);
 
     public override void TextDismissed()
     {
@@ -54,14 +48,8 @@ public sealed class PresentsEventConversionTutorial(TutorialDependencies depende
 
     protected override void OnPopupClosed(PopupRequest request, bool instant)
     {
-        if (!IsRunning || request is not UpgradeBuildingPopupRequest { Building: CommercialBuilding })
-            return;
-
-        // Who has exchanged something else, or nothing, knows the place now.
-        if (IsUnwrapping)
-            SetState(TutorialState.OutroText);
-        else
-            Finish();
+        if (IsRunning && request is UpgradeBuildingPopupRequest { Building: CommercialBuilding })
+            SetState(CurrentState >= TutorialState.HighlightButton ? TutorialState.OutroText : TutorialState.OpenBuilding);
     }
 }
 

@@ -15,13 +15,13 @@ public sealed class WeeklyChallengesEventPopupTutorial(TutorialDependencies depe
     {
         None = 0,
         OpenPopup = 1,
+        GreetingsText = 2,
+        ShowWeeklyRewardText = 3,
         ShowTasksText = 4,
         SkipTasksText = 5,
         TasksRewardText = 6,
+        FinishText = 7,
     }
-
-    // They are run nearly every week.
-    protected override bool HasNothingToTeach => IsKnownFromLastTime;
 }
 
 public sealed class WeeklyChallengesEventPopupTutorialView(TutorialViewDependencies dependencies)
@@ -43,6 +43,12 @@ public sealed class WeeklyChallengesEventPopupTutorialView(TutorialViewDependenc
             case WeeklyChallengesEventPopupTutorial.TutorialState.OpenPopup:
                 PointTo(Find<WeeklyChallengesEventButton>(), "tutorial_laps_open");
                 break;
+            case WeeklyChallengesEventPopupTutorial.TutorialState.GreetingsText:
+                Tell("tutorial_laps_greeting");
+                break;
+            case WeeklyChallengesEventPopupTutorial.TutorialState.ShowWeeklyRewardText:
+                Explain("tutorial_laps_reward");
+                break;
             case WeeklyChallengesEventPopupTutorial.TutorialState.ShowTasksText when TopPopup is WeeklyChallengesEventPopup popup:
                 Frame(popup.SlotViews[0], canClickInside: true);
                 Explain("tutorial_laps_tasks");
@@ -53,6 +59,9 @@ public sealed class WeeklyChallengesEventPopupTutorialView(TutorialViewDependenc
                 break;
             case WeeklyChallengesEventPopupTutorial.TutorialState.TasksRewardText:
                 Explain("tutorial_laps_finish");
+                break;
+            case WeeklyChallengesEventPopupTutorial.TutorialState.FinishText:
+                Tell("tutorial_laps_bye");
                 break;
         }
     }

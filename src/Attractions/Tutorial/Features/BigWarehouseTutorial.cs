@@ -5,7 +5,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Tutorial;
 
-/// <summary>The town is full: buildings can wait in the warehouse and come back later. Whoever has put one away knows it.</summary>
+/// <summary>Buildings can wait in the warehouse and come back later.</summary>
 [Tutorial(TutorialType.BigWarehouse)]
 public sealed class BigWarehouseTutorial(TutorialDependencies dependencies)
     : BuildingTutorial<TutorialProperties, BigWarehouseTutorial.TutorialState, Building>(dependencies)
@@ -26,21 +26,9 @@ public sealed class BigWarehouseTutorial(TutorialDependencies dependencies)
         FinishText = 9,
     }
 
-    protected override bool HasNothingToTeach => HasStored;
-
-    protected override bool HasMetSoftStartRequirements => Game.GameStats.TotalNumberOfBuildingsBuilt.Value >= BuildingsBuiltThreshold
-        && CurrentIsland?.CityAdvisor.IsTownFull == true;
+    protected override bool HasMetSoftStartRequirements => Game.GameStats.TotalNumberOfBuildingsBuilt.Value >= BuildingsBuiltThreshold;
 
     protected override bool CanInteractWithBuildings => CurrentState is TutorialState.OpenBuilding;
-
-    private bool HasStored => Game.BuildingWarehouseManager.StoredBuildings.Count > 0;
-
-    // He may have taken it back before anybody has time to ask.
-    public override void OnGameStarted() => Game.BuildingWarehouseManager.WarehouseBuildingAddedEvent += (_, _, _) =>
-    {
-        if (HasStored && !IsRunning && !IsCompleted)
-            Complete();
-    };
 
     public override void TextDismissed()
     {
@@ -73,9 +61,9 @@ public sealed class BigWarehouseTutorial(TutorialDependencies dependencies)
         base.Deinitialize();
     }
 
-    // What can't be torn down belongs where it stands. Once something is put away, it is about that.
-    protected override bool BuildingPredicate(Building building) => HasStored
-        || building is { State: BuildingState.Normal, IsUpgrading: false, CanMoveToWarehouse: true, Destructible: true } and not CommercialBuilding { IsConverting: true };
+    // What can't be torn down belongs where it stands.
+    protected override bool BuildingPredicate(Building building) =>
+        building is { State: BuildingState.Normal, IsUpgrading: false, CanMoveToWarehouse: true, Destructible: true } and not CommercialBuilding { IsConverting: true };
 
     protected override void OnBuildingRemoved(IBuilding building, IslandId islandId)
     {

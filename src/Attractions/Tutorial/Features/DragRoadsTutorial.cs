@@ -4,16 +4,12 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Tutorial;
 
-/// <summary>Somebody who lays his streets tile by tile learns to draw them with one stroke.</summary>
+/// <summary>Streets can be drawn with one stroke.</summary>
 [Tutorial(TutorialType.DragRoads)]
 public sealed class DragRoadsTutorial(TutorialDependencies dependencies)
     : RoadTutorial<LevelTutorialProperties, DragRoadsTutorial.TutorialState, DragRoadsTutorialData>(dependencies)
 {
-    private const int ManyClicks = 8;
-
     private readonly HashSet<TutorialState> _dismissedTextStates = [];
-    private int _clickedTiles;
-    private int _drawnTiles;
 
     public enum TutorialState
     {
@@ -29,17 +25,9 @@ public sealed class DragRoadsTutorial(TutorialDependencies dependencies)
         ByeText = 9,
     }
 
-    protected override bool HasNothingToTeach => _drawnTiles > 1;
-
-    protected override bool HasMetSoftStartRequirements => _clickedTiles >= ManyClicks && Game.XPLevel.LastRewardedLevel >= Properties.Level;
+    protected override bool HasMetSoftStartRequirements => Game.XPLevel.LastRewardedLevel >= Properties.Level;
 
     protected override bool IsDrawingFinished => CurrentState is TutorialState.ByeText;
-
-    public override void OnGameStarted()
-    {
-        Game.IslandsManager.IslandChangedEvent += Watch;
-        Watch(Game.IslandsManager.CurrentIsland);
-    }
 
     public override void TextDismissed()
     {
@@ -71,22 +59,6 @@ public sealed class DragRoadsTutorial(TutorialDependencies dependencies)
         else if (CurrentState is not TutorialState.None)
             SetState(DetermineState());
     }
-
-    private void Watch(BaseIsland? island)
-    {
-        if (island is not Island { RoadBuilder: var roadBuilder })
-            return;
-        roadBuilder.ProcessStartedEvent -= Watch;
-        roadBuilder.ProcessStartedEvent += Watch;
-    }
-
-    private void Watch(RoadBuilderProcess process) => process.RoadPreviewAddedEvent += (_, _) =>
-    {
-        if (process.IsDragging)
-            _drawnTiles++;
-        else
-            _clickedTiles++;
-    };
 
     private TutorialState DetermineState()
     {

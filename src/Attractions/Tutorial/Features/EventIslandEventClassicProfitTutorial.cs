@@ -33,7 +33,6 @@ public sealed class EventIslandEventClassicProfitTutorial(TutorialDependencies d
     public EventIslandSights? Sights { get; private set; }
 
     /// <summary>Nobody should stand there and wonder where he is.</summary>
-    public override bool IsUrgent => Game.IslandsManager.CurrentIsland is EventIsland.EventIsland;
 
     protected override IGameplayEventManager Events => Game.Get<EventIslandEventManager>();
 

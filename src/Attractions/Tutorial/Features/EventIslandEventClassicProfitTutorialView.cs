@@ -10,9 +10,6 @@ public sealed class EventIslandEventClassicProfitTutorialView(TutorialViewDepend
 {
     private const float TourStep = 1;
 
-    // It is long, and he is on the island for the first time.
-    protected override bool IsPatient => true;
-
     protected override InputHandlerFlags GetInputHandlerFlagsForState(TutorialState state) =>
         state is TutorialState.WarehouseText ? InputHandlerFlags.All & ~InputHandlerFlags.HUD : InputHandlerFlags.All;
 
@@ -76,7 +73,8 @@ public sealed class EventIslandEventClassicProfitTutorialView(TutorialViewDepend
                 Explain("event_island_tutorial_unlock_before_end");
                 break;
             case TutorialState.MoveToStartExpansion:
-                ScrollTo(sights.Start.GridArea, IslandCameraOperatorView.CenterZoom, onArrived: Tutorial.CameraMovedToStartExpansion);
+                PointToGridArea(
+                    sights.Start.GridArea, showPointer: false, IslandCameraOperatorView.CenterZoom, onArrived: Tutorial.CameraMovedToStartExpansion);
                 break;
             case TutorialState.GoodLuckText:
                 Explain("tutorial_arena_good_luck");

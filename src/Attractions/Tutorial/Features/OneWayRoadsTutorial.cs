@@ -32,9 +32,6 @@ public sealed class OneWayRoadsTutorial(TutorialDependencies dependencies)
         ApplyChangesText = 16,
     }
 
-    protected override bool HasNothingToTeach => HasMetSoftStartRequirements
-        && Game.IslandsManager.Islands.Any(island => island.Roads.Any(road => road.RoadType.HasFlag(RoadType.OneWayRoad)));
-
     protected override bool HasMetSoftStartRequirements => Game.RoadsManager.IsRoadTypeUnlocked(RoadType.OneWayRoad);
 
     protected override bool IsDrawingFinished => CurrentState is TutorialState.ApplyChangesText;

@@ -23,18 +23,11 @@ public sealed class PortalBuildingTutorial(TutorialDependencies dependencies)
         GoBackToCity = 8,
     }
 
-    private bool _hasFoundItHimself;
-
     /// <summary>The one that the player can already reach.</summary>
     public PortalBuilding? PortalBuilding { get; private set; }
 
     /// <summary>All ports of the island.</summary>
     public IReadOnlyList<PortalBuilding> PortalBuildings { get; private set; } = [];
-
-    // He has found it by himself.
-    public override bool IsUrgent => PopupManager.IsPopupRequested<IslandPopupRequest>();
-
-    protected override bool HasNothingToTeach => Game.IslandsManager.IslandsUnlocked > 1;
 
     protected override bool HasMetSoftStartRequirements =>
         PopupManager.IsPopupRequested<IslandPopupRequest>()
@@ -44,8 +37,7 @@ public sealed class PortalBuildingTutorial(TutorialDependencies dependencies)
 
     public override void TextDismissed()
     {
-        // Who has found it himself has what he came for before him: nobody closes his window to tell him more.
-        if (CurrentState is TutorialState.GoBackToCity || (_hasFoundItHimself && CurrentState is TutorialState.UnlockAnotherIsland))
+        if (CurrentState is TutorialState.GoBackToCity)
         {
             Finish();
             return;
@@ -61,11 +53,8 @@ public sealed class PortalBuildingTutorial(TutorialDependencies dependencies)
 
     public bool CanInteractWithBuilding(IGridObject gridObject) => gridObject == PortalBuilding && CurrentState is TutorialState.OpenPopup;
 
-    protected override void OnBegun()
-    {
-        _hasFoundItHimself = PopupManager.IsPopupRequested<IslandPopupRequest>();
-        SetState(_hasFoundItHimself ? TutorialState.PopupAlreadyOpen : TutorialState.OpenPopup);
-    }
+    protected override void OnBegun() =>
+        SetState(PopupManager.IsPopupRequested<IslandPopupRequest>() ? TutorialState.PopupAlreadyOpen : TutorialState.OpenPopup);
 
     // Without one the player is on the map, where it ends.
     protected override bool CanBeActiveOnIsland(Island? island) => island is null or { IslandId: IslandId.IslandA };
@@ -78,24 +67,14 @@ public sealed class PortalBuildingTutorial(TutorialDependencies dependencies)
 
     protected override void OnPopupOpened(PopupRequest request)
     {
-        if (request is not IslandPopupRequest)
-            return;
-        // He has paid for an island while it was explained to him.
-        if (HasNothingToTeach)
-            Finish();
-        else
+        if (request is IslandPopupRequest)
             SetState(TutorialState.UnlockAnotherIsland);
     }
 
-    // Nobody is sent there again.
     protected override void OnPopupClosed(PopupRequest request, bool instant)
     {
-        if (request is not IslandPopupRequest || CurrentState > TutorialState.ClosePopupAndShowIsland)
-            return;
-        if (HasNothingToTeach || _hasFoundItHimself)
-            Finish();
-        else
-            SetState(TutorialState.OneOfXPortsText);
+        if (request is IslandPopupRequest && CurrentState <= TutorialState.ClosePopupAndShowIsland)
+            SetState(CurrentState < TutorialState.ClosePopupAndShowIsland ? TutorialState.OpenPopup : TutorialState.OneOfXPortsText);
     }
 
     private bool FindPortalBuilding()

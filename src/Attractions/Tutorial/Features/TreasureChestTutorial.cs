@@ -93,12 +93,7 @@ public abstract class TreasureChestTutorial(TutorialDependencies dependencies)
 [Tutorial(TutorialType.FreeTreasureChest)]
 public sealed class WoodenTreasureChestTutorial(TutorialDependencies dependencies) : TreasureChestTutorial(dependencies)
 {
-    // Before that the player has enough to look at.
-    private const int CalmLevel = 5;
-
-    protected override bool HasNothingToTeach => Game.GameStats.NumberOfWoodenChestsOpened.Value > 0;
-
-    protected override bool HasMetSoftStartRequirements => Game.XPLevel.LastRewardedLevel >= CalmLevel;
+    protected override bool HasMetSoftStartRequirements => Game.XPLevel.LastRewardedLevel > 1;
 
     protected override bool HasOpenableChest => Chests.HasOpenableWoodenChest;
 

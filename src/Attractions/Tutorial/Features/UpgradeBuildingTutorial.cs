@@ -6,14 +6,13 @@ using Harborside.Game.Popups;
 
 namespace Harborside.Game.Tutorial;
 
-/// <summary>Buildings grow: the player learns it when he can pay for the first one, or when the people want more than they get.</summary>
+/// <summary>Buildings grow: the player learns it when the people want more smiles than they get.</summary>
 [Tutorial(TutorialType.UpgradeBuilding)]
 public sealed class UpgradeBuildingTutorial(TutorialDependencies dependencies)
     : BuildingTutorial<LevelTutorialProperties, UpgradeBuildingTutorial.TutorialState, CommunityBuilding>(dependencies)
 {
     private const string HasProvidedCurrenciesKey = "HasProvidedCurrencies";
 
-    private IBuilding? _opened;
     private bool _hasProvidedCurrencies = dependencies.Storage.Get(HasProvidedCurrenciesKey, false);
 
     public enum TutorialState
@@ -27,12 +26,8 @@ public sealed class UpgradeBuildingTutorial(TutorialDependencies dependencies)
         RewardText = 6,
     }
 
-    protected override bool HasNothingToTeach => Game.GameStats.NumberOfUpgrades.Value > 0;
-
     protected override bool HasMetSoftStartRequirements =>
-        Game.XPLevel.LastRewardedLevel >= Properties.Level;
-
-    private bool IsHappinessShort => Game.GameState.GlobalHappiness.Value < Game.GameState.GlobalHousing.Value;
+        Game.XPLevel.LastRewardedLevel >= Properties.Level && Game.GameState.GlobalHappiness.Value < Game.GameState.GlobalHousing.Value;
 
     protected override bool CanInteractWithBuildings => CurrentState is TutorialState.OpenBuilding;
 
@@ -40,8 +35,6 @@ public sealed class UpgradeBuildingTutorial(TutorialDependencies dependencies)
     {
         if (CurrentState is TutorialState.RewardText)
             Finish();
-        else if (CurrentState is TutorialState.WelcomeText && !IsHappinessShort)
-            SetState(TutorialState.BuildOrUpgradeText);
         else
             SetState(CurrentState is TutorialState.OpenBuilding ? CurrentState : CurrentState + 1);
     }
@@ -49,8 +42,7 @@ public sealed class UpgradeBuildingTutorial(TutorialDependencies dependencies)
     protected override void OnBegun() => SetState(TutorialState.WelcomeText);
 
     protected override bool BuildingPredicate(CommunityBuilding building) =>
-        building is { State: BuildingState.Normal, IsUpgrading: false, CanUpgrade: true }
-        && (IsRunning || IsHappinessShort || Game.Balance.CanAfford(building.TimedUpgradeCost));
+        building is { State: BuildingState.Normal, IsUpgrading: false, CanUpgrade: true };
 
     protected override void TakeBuilding(CommunityBuilding building)
     {
@@ -66,10 +58,9 @@ public sealed class UpgradeBuildingTutorial(TutorialDependencies dependencies)
 
     protected override void OnPopupOpened(PopupRequest request)
     {
-        if (CurrentState > TutorialState.OpenBuilding || request is not UpgradeBuildingPopupRequest { Building: { CanUpgrade: true } building })
+        if (CurrentState > TutorialState.OpenBuilding || request is not UpgradeBuildingPopupRequest { Building: { } building } || building != Building)
             return;
-        _opened = building;
-        if (building == Building && !_hasProvidedCurrencies && !Game.Balance.CanAfford(building.TimedUpgradeCost))
+        if (!_hasProvidedCurrencies && !Game.Balance.CanAfford(building.TimedUpgradeCost))
         {
             _hasProvidedCurrencies = true;
             Game.Balance.EarnCurrencies(
@@ -78,11 +69,10 @@ public sealed class UpgradeBuildingTutorial(TutorialDependencies dependencies)
         SetState(TutorialState.UpgradeBuilding);
     }
 
-    // Any other building that he would rather have larger will do.
     protected override void OnPopupClosed(PopupRequest request, bool instant)
     {
         if (request is UpgradeBuildingPopupRequest && CurrentState is TutorialState.UpgradeBuilding)
-            SetState(HasNothingToTeach || _opened is { IsUpgrading: true } ? TutorialState.RewardText : TutorialState.OpenBuilding);
+            SetState(TutorialState.OpenBuilding);
     }
 
     protected override void Serialize(StorageDictionary storage)

@@ -16,11 +16,7 @@ public sealed class WarehouseTutorial(TutorialDependencies dependencies)
         OpenDialog = 1,
     }
 
-    protected override bool HasNothingToTeach => Game.BuildingWarehouseManager.StoredBuildings.Count > 0;
-
     protected override bool HasMetSoftStartRequirements => Game.BuildingWarehouseManager.NewBuildings.Count > 0;
-
-    public override void OnGameStarted() => PopupManager.PopupOpenedEvent += OnAnyPopupOpened;
 
     protected override void OnBegun() => SetState(TutorialState.OpenDialog);
 
@@ -28,13 +24,6 @@ public sealed class WarehouseTutorial(TutorialDependencies dependencies)
     {
         if (request is BuildingWarehousePopupRequest)
             Finish();
-    }
-
-    // Whoever finds the warehouse by himself needn't be shown it.
-    private void OnAnyPopupOpened(PopupRequest request)
-    {
-        if (request is BuildingWarehousePopupRequest && !IsRunning && !IsCompleted)
-            Complete();
     }
 }
 

@@ -25,7 +25,6 @@ public abstract class Tutorial<TProperties, TState, TIsland> : IStateTutorial<TS
     private readonly TutorialSequence _sequence;
     private readonly TutorialInputFilter _inputFilter;
     private bool _isCompleted;
-    private bool _isPostponed;
     private bool _hasSentBeginEvent;
     private int _highestStepReached;
     private string? _lastEvent;
@@ -55,9 +54,7 @@ public abstract class Tutorial<TProperties, TState, TIsland> : IStateTutorial<TS
 
     public bool IsCompleted => _isCompleted && !IsRepeatable;
 
-    public bool CanBegin => IsEnabled && !IsCompleted && !_isPostponed && IsItsTurn && IsItsTime && (HasNothingToTeach || (HasMetSoftStartRequirements && HasMetHardStartRequirements));
-
-    public virtual bool IsUrgent => SequenceType is TutorialSequenceType.InitialSequence;
+    public bool CanBegin => IsEnabled && !IsCompleted && IsItsTurn && IsItsTime && (HasNothingToTeach || (HasMetSoftStartRequirements && HasMetHardStartRequirements));
 
     public virtual bool CanQuit => true;
 
@@ -100,9 +97,6 @@ public abstract class Tutorial<TProperties, TState, TIsland> : IStateTutorial<TS
 
     /// <summary>Whether it can begin again when it was finished.</summary>
     protected virtual bool IsRepeatable => Events != null;
-
-    /// <summary>Whether he has heard it in an earlier event.</summary>
-    protected bool IsKnownFromLastTime => !string.IsNullOrEmpty(_lastEvent);
 
     /// <summary>Whether the player has done already what it is about. Then it is completed without a word.</summary>
     protected virtual bool HasNothingToTeach => false;
@@ -155,12 +149,6 @@ public abstract class Tutorial<TProperties, TState, TIsland> : IStateTutorial<TS
         Deinitialize();
         Complete();
         return true;
-    }
-
-    public void Postpone()
-    {
-        _isPostponed = true;
-        Stop();
     }
 
     public void Release() => Deinitialize();

@@ -8,10 +8,9 @@ namespace Harborside.Game.Tutorial;
 /// <summary>What the advisor is to say, and from where.</summary>
 /// <param name="HasOverlay">Whether nothing else matters meanwhile.</param>
 /// <param name="Window">What he speaks before, and shall hide the least of.</param>
-/// <param name="Aside">How far from the edge of the screen he stands.</param>
 /// <param name="ButtonText">What the player answers; none when he shall do something instead.</param>
 public sealed record TutorialSpeech(
-    ILocalizedString Text, AdvisorPositionType Position, CharacterType Character, bool HasOverlay, Component? Window, float Aside, ILocalizedString? ButtonText);
+    ILocalizedString Text, AdvisorPositionType Position, CharacterType Character, bool HasOverlay, Component? Window, ILocalizedString? ButtonText);
 
 /// <summary>
 /// The advisor comes, talks and leaves. He is only told what to say now: whatever he is doing, he goes on from there, so the same words
@@ -92,7 +91,7 @@ public sealed class TutorialDialog : Component
             _said = null;
             _advisor!.BalloonTweener.PlayReverseFromEnd();
         }
-        else if (_advisor != null && (_wanted == null || _advisor != GetAdvisor(_wanted.Position) || _advisor.Aside != _wanted.Aside))
+        else if (_advisor != null && (_wanted == null || _advisor != GetAdvisor(_wanted.Position)))
         {
             // Comes back to its start when he is out of sight.
             if (_advisor.AdvisorTweener.IsAtEnd)
@@ -112,7 +111,6 @@ public sealed class TutorialDialog : Component
         {
             _advisor = GetAdvisor(_wanted.Position);
             _advisor.AdvisorImage.Sprite = CharacterSpriteAssetCollection.GetAsset(_wanted.Character);
-            _advisor.Aside = _wanted.Aside;
             _advisor.Object.IsActive = true;
             _advisor.BalloonTweener.StopAndReset();
             _advisor.AdvisorTweener.PlayFromStart();

@@ -10,7 +10,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Tutorial;
 
-/// <summary>Lets the player leave a tutorial. Only whoever would miss the whole beginning is asked first.</summary>
+/// <summary>Lets the player leave a tutorial, if he is sure.</summary>
 public sealed class TutorialQuitButton : Component
 {
     private const string QuestionName = "tutorial_quit_confirm";
@@ -52,15 +52,9 @@ public sealed class TutorialQuitButton : Component
         // Whoever takes one coin after the other didn't mean what has just appeared there.
         if (IsConfirmPopupRequested || TakingRush.IsOn)
             return;
-        var tutorials = _stage.Game.Get<TutorialManager>();
-        if (tutorials.ActiveTutorial is { SequenceType: not TutorialSequenceType.InitialSequence })
-        {
-            tutorials.QuitTutorial();
-            return;
-        }
         PopupManager.RequestInActiveSequence(new GenericPopupRequest(QuestionName)
             .SetTexts(Localization.Key("quit_tutorial"), Localization.Key("tutorial_quit_confirm"))
-            .SetLeftButton(Localization.Key("tutorial_quit"), tutorials.QuitTutorial, ButtonStyleType.RectangleLarge_Red)
-            .SetRightButton(Localization.Key("tutorial_stay"), buttonStyleType: ButtonStyleType.RectangleLarge_Green));
+            .SetLeftButton(Localization.Key("tutorial_quit"), _stage.Game.Get<TutorialManager>().QuitTutorial)
+            .SetRightButton(Localization.Key("tutorial_stay")));
     }
 }

@@ -23,9 +23,7 @@ public abstract partial class TutorialView<TTutorial, TState>
     {
         if (isAlone)
             Frame(target, canClickInside: true);
-        (_isPointing, _pointedPart, _attention.Target) = (true, target, GetWhole(target).Object);
-        if (GetWhole(target).Object.Get<HUDRegion>() is { } region)
-            Stage.Game.Get<KnownTools>().Add(region.HudRegionType);
+        _isPointing = true;
         if (!caption.IsEmpty)
         {
             _dependencies.TutorialCaption.ShowOnUI(
@@ -65,7 +63,6 @@ public abstract partial class TutorialView<TTutorial, TState>
             return;
         ShowTown();
         LightUp(canClickInside: true);
-        _attention.Target = view.Object;
         _dependencies.TutorialMask.ShowOnIsland(island, view);
         if (showPointer)
             ShowPointer(island, view);
@@ -83,7 +80,8 @@ public abstract partial class TutorialView<TTutorial, TState>
 
     /// <inheritdoc cref="PointToGridObject"/>
     protected void PointToGridArea(
-        GridArea area, bool showPointer = true, float? zoom = IslandCameraOperatorView.TutorialMaxZoom, UIText caption = default)
+        GridArea area, bool showPointer = true, float? zoom = IslandCameraOperatorView.TutorialMaxZoom, UIText caption = default,
+        Action? onArrived = null)
     {
         if (IslandView is not { } island)
             return;
@@ -93,7 +91,7 @@ public abstract partial class TutorialView<TTutorial, TState>
             _dependencies.TutorialPointer.ShowOnIsland(island, area);
         if (!caption.IsEmpty)
             _dependencies.TutorialCaption.ShowOnIsland(island, area, caption);
-        ScrollTo(area, zoom, isAboveWords: caption.IsEmpty);
+        ScrollTo(area, zoom, isAboveWords: caption.IsEmpty, onArrived: onArrived);
     }
 
     /// <summary>Lights up the balloon above something on the island.</summary>
@@ -151,8 +149,7 @@ public abstract partial class TutorialView<TTutorial, TState>
     private void LightUp(bool canClickInside)
     {
         _isPointing = true;
-        _dependencies.TutorialMask.CanClickInside = canClickInside || IsGuest;
-        _dependencies.TutorialMask.Spotlight.HasNight = IsBeginning;
+        _dependencies.TutorialMask.CanClickInside = canClickInside;
     }
 
     private void HidePointers()

@@ -26,8 +26,7 @@ public abstract class TutorialView
 /// <summary>
 /// The base of the views of all tutorials. It is found by the class of its tutorial. Each state says what is to be seen and done:
 /// <see cref="Tell"/>, <see cref="Explain"/> or <see cref="Ask"/>, and <see cref="PointTo"/>. As long as a state can't be shown, because a
-/// popup covers it or the player is elsewhere, nothing is locked either. After the beginning the advisor is a guest: nothing is dark, in the
-/// open town nothing is locked either, and who turns to something else is left alone.
+/// popup covers it or the player is elsewhere, nothing is locked either.
 /// </summary>
 public abstract partial class TutorialView<TTutorial, TState> : TutorialView
     where TTutorial : class, IStateTutorial<TState>
@@ -38,13 +37,11 @@ public abstract partial class TutorialView<TTutorial, TState> : TutorialView
     private readonly HashSet<TState> _formerStates = [];
     private readonly TutorialViewDependencies _dependencies;
     private readonly LevelBarView _levelBar;
-    private readonly TutorialAttention _attention;
     private readonly TutorialLocks _locks;
     private TState _state;
     private bool _hasChanged = true;
     private bool _isTalking;
     private bool _isPointing;
-    private Component? _pointedPart;
     private (bool IsShown, Popup? Popup, BaseIslandView? Island) _situation;
 
     protected TutorialView(TutorialViewDependencies dependencies)
@@ -52,7 +49,6 @@ public abstract partial class TutorialView<TTutorial, TState> : TutorialView
         _dependencies = dependencies;
         Tutorial = (TTutorial)Stage.Game.Get<TutorialManager>().ActiveTutorial!;
         (_levelBar, _locks) = (Find<HUDLevel>().Bar, new TutorialLocks(Stage));
-        _attention = new TutorialAttention(dependencies);
         Tutorial.StateChangedEvent += OnStateChanged;
     }
 
@@ -69,13 +65,6 @@ public abstract partial class TutorialView<TTutorial, TState> : TutorialView
 
     protected BaseIslandView? IslandView => Stage.IslandsManagerView.CurrentIslandView;
 
-    /// <summary>Whether the player may press something else without ending it.</summary>
-    protected virtual bool IsPatient => false;
-
-    private bool IsBeginning => Tutorial.SequenceType is TutorialSequenceType.InitialSequence;
-
-    private bool IsGuest => !IsBeginning && TopPopup == null;
-
     private bool CanShow =>
         !Tutorial.IsCompleted && !_levelBar.IsLevelingUp && CinematicEffect.Instance is not { IsShowing: true }
         && Stage.Game.Get<DialogManager>().ActiveDialog == null && CanShowState(Tutorial.CurrentState);
@@ -84,16 +73,11 @@ public abstract partial class TutorialView<TTutorial, TState> : TutorialView
     {
         OnUpdate();
         var situation = (CanShow, TopPopup, IslandView);
-        if (_attention.IsLost(isShown: situation.CanShow && IsGuest && !IsPatient))
-        {
-            Tutorial.Postpone();
-            return;
-        }
         if (!_hasChanged && situation == _situation)
             return;
         (_hasChanged, _situation) = (false, situation);
         HidePointers();
-        (_isTalking, _isPointing, _pointedPart) = (false, false, null);
+        (_isTalking, _isPointing) = (false, false);
         if (situation.CanShow)
             Show(Tutorial.CurrentState);
         else
@@ -102,8 +86,8 @@ public abstract partial class TutorialView<TTutorial, TState> : TutorialView
             _dependencies.TutorialDialog.Hide();
 
         // Who only watches may do it as he likes.
-        Tutorial.LocksInput = (_isTalking || _isPointing) && !IsGuest;
-        if (!Tutorial.LocksInput && !IsGuest)
+        Tutorial.LocksInput = _isTalking || _isPointing;
+        if (!Tutorial.LocksInput)
             _locks.Set(_locks.HiddenRegions, InputHandlerFlags.None, _locks.HidesBuildings);
     }
 
@@ -158,44 +142,32 @@ public abstract partial class TutorialView<TTutorial, TState> : TutorialView
     protected void Explain(UIText text) => Say(text, "continue_message_simple", hasOverlay: false);
 
     /// <summary>
-    /// Says what the player could do now. It goes on when he has done it. Whoever comes back to where he was is only shown it again, and a guest
-    /// lets the words hang on what they are about, so that he stands in nobody's way.
+    /// Says what the player could do now. It goes on when he has done it. Whoever comes back to where he was is only shown it again.
     /// </summary>
     protected void Ask(UIText text)
     {
-        if (_isPointing && _formerStates.Contains(Tutorial.CurrentState))
-            return;
-        if (IsGuest && _pointedPart is { } part)
-            _dependencies.TutorialCaption.ShowOnUI(part, text, subject: null, warning: null);
-        else
+        if (!_isPointing || !_formerStates.Contains(Tutorial.CurrentState))
             Say(text, button: null, hasOverlay: false);
     }
 
     private void Show(TState state)
     {
-        // A tour leads the camera. Whoever clicks twice on a button that has gone meanwhile would stop it halfway, or buy the land below.
-        if (IsGuest)
-            _locks.Set(HUDRegionFlags.None, IsPatient ? InputHandlerFlags.IslandTutorial : InputHandlerFlags.None, hidesBuildings: false);
-        else
-            _locks.Set(GetHUDRegionFlagsForState(state), GetInputHandlerFlagsForState(state), GetShouldHideBuildingsForState(state));
+        _locks.Set(GetHUDRegionFlagsForState(state), GetInputHandlerFlagsForState(state), GetShouldHideBuildingsForState(state));
         _dependencies.TutorialQuitButton.Show(Tutorial);
         ShowState(state);
 
         // Nobody has to be sent away who has nothing more to say.
-        if (state.Equals(LastState) ? IsGuest || !_isPointing : !_isPointing && !_isTalking)
+        if (state.Equals(LastState) ? !_isPointing : !_isPointing && !_isTalking)
             _dependencies.TutorialQuitButton.Hide();
     }
 
     private void Say(UIText text, string? button, bool hasOverlay)
     {
         _isTalking = true;
-        _dependencies.PlaceAdvisor(IsGuest);
-        var position = GetAdvisorPositionForState(Tutorial.CurrentState);
         _dependencies.TutorialDialog.Show(
             new TutorialSpeech(
-                text.Value!, position, Character, hasOverlay && !IsGuest,
+                text.Value!, GetAdvisorPositionForState(Tutorial.CurrentState), Character, hasOverlay,
                 TopPopup is BuildConfirmPopup or RoadSelectionPopup ? null : TopPopup,
-                IsGuest ? Stage.HUD.GetWidthAtFoot(isStart: position is AdvisorPositionType.Left) : 0,
                 button == null ? null : Localization.Key(button)),
             Tutorial.TextDismissed);
     }
@@ -205,6 +177,5 @@ public abstract partial class TutorialView<TTutorial, TState> : TutorialView
         if (!_state.Equals(Tutorial.CurrentState))
             _formerStates.Add(_state);
         (_state, _hasChanged) = (Tutorial.CurrentState, true);
-        _attention.Renew();
     }
 }

@@ -6,11 +6,9 @@ namespace Harborside.Game.Tutorial;
 /// <summary>What all tutorials show themselves with, in front of everything else.</summary>
 public sealed class TutorialViewDependencies
 {
-    private readonly SceneObject _screen;
-
     public TutorialViewDependencies(GameStage stage)
     {
-        var screen = _screen = new SceneObject("Tutorial", new UIRect(), stage.Screen);
+        var screen = new SceneObject("Tutorial", new UIRect(), stage.Screen);
         screen.Rect.Fill();
         var camera = stage.Screen.Get<Canvas>()!.Camera!;
         (Stage, TutorialMask, TutorialCaption) = (stage, new TutorialMask(camera), new TutorialCaption(camera));
@@ -38,22 +36,4 @@ public sealed class TutorialViewDependencies
     public TutorialDialog TutorialDialog { get; } = new();
 
     public TutorialQuitButton TutorialQuitButton { get; }
-
-    /// <summary>A guest stands behind the buttons of the HUD, so that all of them can be seen and pressed.</summary>
-    public void PlaceAdvisor(bool isGuest)
-    {
-        var place = isGuest ? Stage.Screen : _screen;
-        if (TutorialDialog.Object.Parent == place)
-            return;
-        TutorialDialog.Object.SetParent(place);
-        TutorialDialog.Object.SiblingIndex = isGuest ? 0 : TutorialCaption.Object.SiblingIndex + 1;
-    }
-
-    /// <summary>Whether something is part of what the tutorials show.</summary>
-    public bool Contains(SceneObject? part)
-    {
-        while (part != null && part != _screen && part != TutorialDialog.Object)
-            part = part.Parent;
-        return part != null;
-    }
 }

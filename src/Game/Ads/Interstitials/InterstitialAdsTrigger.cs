@@ -59,7 +59,7 @@ public sealed class InterstitialAdsTrigger(StorageDictionary storage, Core.Game 
 
     private void TryShowIngame()
     {
-        if (IsIngameReady && game.Get<QuietMoments>().TryTake(TryShowIngame, Occasion.Offer) && _ads.ShowAd())
+        if (IsIngameReady && _ads.ShowAd())
             _nextSecond = game.GameState.SecondsPlayedInThisSession + _properties.IngameIntervalSeconds;
     }
 }

@@ -17,7 +17,7 @@ public sealed class FiguresConsent(StorageDictionary storage, Core.Game game) : 
     {
         // With the start of the game: later he has something in hand, and who is new here has enough to learn.
         if (Servers.Current.Analytics != "" && LichenAnalytics.HasConsent == null && game.TutorialIntermediary.InitialTutorialFinished)
-            game.Get<QuietMoments>().Await(Ask, Occasion.Question);
+            Ask();
     }
 
     public StorageDictionary Serialize() => storage;

@@ -33,7 +33,7 @@ public sealed class SocialLoginManager(TavrinServer server, PopupManager popupMa
         .SetHeaderStyle(PopupHeaderStyleType.Square_Red)
         .SetTexts(Localization.Key("log_out"), Localization.Key("logout_confirm"))
         .SetBody2(Localization.Key("logout_warning"))
-        .SetLeftButton(Localization.Key("log_out"), SignOut, ButtonStyleType.RectangleLarge_Red)
+        .SetLeftButton(Localization.Key("log_out"), SignOut)
         .SetRightButton(Localization.Key("stay_logged_in")));
 
     // On his other computers he finds what he did here until now.

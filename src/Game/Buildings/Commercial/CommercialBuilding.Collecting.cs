@@ -4,7 +4,7 @@ using Harborside.Game.Economy;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>How the player takes the profit: one tap is enough, also when it comes in many parts.</summary>
+/// <summary>How the player takes the profit: all with one tap, or in parts, with a tap for each or as long as he holds on.</summary>
 public sealed partial class CommercialBuilding
 {
     private const float SecondsBetweenParts = 0.13f;
@@ -34,8 +34,14 @@ public sealed partial class CommercialBuilding
     {
         _pressedDownPosition = position;
         if (!IsCollecting && ProfitCollectBehaviour is MultiTapProfitCollectBehaviour)
-            _partsRoutine = Dependencies.RoutineRunner.BeginRoutine(CollectAllParts());
+            _partsRoutine = Dependencies.RoutineRunner.BeginRoutine(CollectParts());
         base.OnPressDown(position);
+    }
+
+    public override void OnPressUp()
+    {
+        _partsRoutine?.Stop();
+        base.OnPressUp();
     }
 
     /// <summary>Whoever moves the town didn't mean the building.</summary>
@@ -53,7 +59,7 @@ public sealed partial class CommercialBuilding
         base.OnPressed();
     }
 
-    private IEnumerator CollectAllParts()
+    private IEnumerator CollectParts()
     {
         while (Collect())
             yield return new WaitRealSeconds(SecondsBetweenParts);

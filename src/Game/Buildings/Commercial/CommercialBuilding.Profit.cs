@@ -70,13 +70,9 @@ public sealed partial class CommercialBuilding
         UpdateProfitAlarm();
     }
 
-    /// <summary>The new cycle counts from the given moment. One that ends sooner goes on: who grows a shop loses nothing of its day.</summary>
-    private void BeginProfitCycle(double startTime)
-    {
-        var secondsLeft = Math.Max(0, startTime + _properties.ProfitDurationSeconds - Dependencies.Timing.GameTime);
-        if (_profitProcess == null || _profitProcess.TimeLeft > secondsLeft)
-            SetProfitProcess(new TimingProcess(Dependencies.Timing, secondsLeft));
-    }
+    /// <summary>A whole new cycle, counted from the given moment.</summary>
+    private void BeginProfitCycle(double startTime) => SetProfitProcess(new TimingProcess(
+        Dependencies.Timing, Math.Max(0, startTime + _properties.ProfitDurationSeconds - Dependencies.Timing.GameTime)));
 
     private void FinishProfitCycle()
     {

@@ -44,11 +44,9 @@ internal static class RoomElsewhere
         islandsManager.FindUnlockedIsland(island =>
             island != islandsManager.CurrentIsland && BuildingSpotFinder.FindNear(island, building, new GridSight(GridIndex.Invalid)) != null);
 
-    // What can be bought at once is better than what is near.
     private static IExpansionBlock? FindLand(TownIsland island, IBuildingProperties building, GridIndex nearest) =>
         island.ExpansionManager.AllExpansionBlocks.Where(block => block.IsPlayerUnlockable && HasRoom(island.IsometricGrid, block, building))
-            .OrderBy(static block => block.CashPrice.Value)
-            .ThenBy(block => block.GridArea.Center.DistanceTo(new GridArea(nearest, building.Size).Center)).FirstOrDefault()
+            .OrderBy(block => block.GridArea.Center.DistanceTo(new GridArea(nearest, building.Size).Center)).FirstOrDefault()
         ?? island.FindWayTo(nearest).FirstOrDefault();
 
     private static bool HasRoom(IsometricGrid grid, IExpansionBlock block, IBuildingProperties building) =>

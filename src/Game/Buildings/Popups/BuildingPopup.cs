@@ -12,9 +12,6 @@ public sealed class BuildingPopup : Popup<BuildingPopupRequest>
     private const float PictureWidth = 390, AroundContent = 80;
     private const int LinesBelowPicture = 3;
 
-    // The next upgrade has its price where the last one had.
-    private const float AfterUpgradeSeconds = 0.6f;
-
     private readonly PopupManager _popupManager;
     private readonly IslandsManager _islandsManager;
     private readonly CurrencyConversionManager _conversionManager;
@@ -77,7 +74,7 @@ public sealed class BuildingPopup : Popup<BuildingPopupRequest>
         if (building == null)
             return;
         Listen<Action<IBuilding>>(_ => ClosePopup(), on => building.UpgradeStartedEvent += on, on => building.UpgradeStartedEvent -= on);
-        Listen(OnUpgradeFinished, on => building.UpgradeFinishedEvent += on, on => building.UpgradeFinishedEvent -= on);
+        Listen<Action<bool>>(_ => ClosePopup(), on => building.UpgradeFinishedEvent += on, on => building.UpgradeFinishedEvent -= on);
         if (building is not ICurrencyConversionBuilding converter)
             return;
         Listen(
@@ -100,20 +97,6 @@ public sealed class BuildingPopup : Popup<BuildingPopupRequest>
         _image.Initialize(request.BuildingProperties, request.BuildingImageData);
         PropertyLines.Show(request.BuildingProperties, request.Building, request.BuildingObtainSource);
         ShowChoices();
-    }
-
-    // Whoever doesn't wait may want the next one, too.
-    private void OnUpgradeFinished(bool instant)
-    {
-        if (instant && Request is { Building.CanUpgrade: true } request)
-        {
-            KeepAnswersAway(AfterUpgradeSeconds);
-            ShowBuilding(request);
-        }
-        else
-        {
-            ClosePopup();
-        }
     }
 
     /// <summary>What can be done now. A building that converts does nothing else.</summary>
@@ -191,8 +174,8 @@ public sealed class BuildingPopup : Popup<BuildingPopupRequest>
         _popupManager.RequestInActiveSequence(new GenericPopupRequest("building_demolish_confirm")
             .SetHeaderStyle(PopupHeaderStyleType.Square_Red)
             .SetTexts(building.BuildingProperties.LocalizedName, Localization.Key("destroy_building_confirm"), Localization.Key("demolish"))
-            .SetLeftButton(Localization.Key("tear_down"), TearDown, ButtonStyleType.RectangleLarge_Red)
-            .SetRightButton(Localization.Key("keep_it"), buttonStyleType: ButtonStyleType.RectangleLarge_Green)
+            .SetLeftButton(Localization.Key("tear_down"), TearDown)
+            .SetRightButton(Localization.Key("keep_it"))
             .SetIcon(building.BuildingProperties, new BuildingBuildingImageData(building), Resources.Pictures["icon-bin"]));
 
         void TearDown()

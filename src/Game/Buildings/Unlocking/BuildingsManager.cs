@@ -113,13 +113,11 @@ public sealed partial class BuildingsManager : IStorable
         return status != null;
     }
 
-    /// <summary>
-    /// Whether the player may have one more of it; the first that he was given takes no place. Levels that unlock it are another matter.
-    /// </summary>
+    /// <summary>Whether the player may have one more of it. Levels that unlock it are another matter.</summary>
     public bool CanBeBought(BuildingProperties building) =>
         building.BuildingType.IsDecoration() || building.BuildingRarity is not BuildingRarity.Common
         || _featureFlagProperties.CashBuildingsForGoldAfterMaxEnabled
-        || GetTotalBuildingCount(building) - (HasBeenGiven(building) ? 1 : 0) < GetTotalUnlockedCount(_xpLevel.Level, building.UnlockLevels);
+        || GetTotalBuildingCount(building) < GetTotalUnlockedCount(_xpLevel.Level, building.UnlockLevels);
 
     /// <summary>Whether the shop would sell one more of it now, and not for gold.</summary>
     public bool IsForSaleForCash(BuildingProperties building) =>
@@ -154,9 +152,6 @@ public sealed partial class BuildingsManager : IStorable
         _storage.Set(CurrencyUnlockedBuildingsKey, _currencyUnlockedBuildings);
         return _storage;
     }
-
-    private bool HasBeenGiven(BuildingProperties building) =>
-        GetTotalBuildingCount(building) > GetTotalBuildingCount(building.BaseKey, BuildingObtainSource.ShopCash);
 
     private static BuildingUnlockStatus CreateLevelLockedStatus(int level) =>
         new(BuildingUnlockStatusType.LevelLocked, level, Currency.Invalid);

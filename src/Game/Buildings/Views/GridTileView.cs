@@ -12,7 +12,7 @@ namespace Harborside.Game.Buildings;
 public class GridTileView : GridObjectView
 {
     // Long enough that nobody picks up a house who aims at what drives past it.
-    private const float LongPressDelay = 0.5f;
+    private const float LongPressDelay = 0.35f;
 
     // Neighbours' footprints don't touch.
     private const float UnderlayScaleOffset = 0.05f;

@@ -4,12 +4,11 @@ using Harborside.Game.World;
 namespace Harborside.Game.Buildings;
 
 /// <summary>
-/// Puts signs before the few buildings of an island that should grow next: those that the player can pay, the cheapest first. Signs before all
-/// of them would tell him nothing.
+/// Puts signs before the buildings of an island that the player can let grow now.
 /// </summary>
 public sealed class UpgradeSigns : Component
 {
-    private const int MinLevel = 10, MostSigns = 5;
+    private const int MinLevel = 10;
     private const double SecondsBetween = 1;
 
     private readonly TownIsland _island;
@@ -49,10 +48,7 @@ public sealed class UpgradeSigns : Component
     {
         var balance = _grid.Dependencies.Balance;
         List<Building> best = _grid.Dependencies.XPLevel.LastRewardedLevel < MinLevel ? [] :
-        [
-            .. _island.GridObjectCollection.FindBuildings<Building>(building => building.CanUpgrade && balance.CanAfford(building.TimedUpgradeCost))
-                .OrderBy(building => !_recommended.Contains(building)).ThenBy(static building => building.TimedUpgradeCost.Value).Take(MostSigns),
-        ];
+            [.. _island.GridObjectCollection.FindBuildings<Building>(building => building.CanUpgrade && balance.CanAfford(building.TimedUpgradeCost))];
         foreach (var building in _recommended.Except(best))
             Recommend(building, isRecommended: false);
         foreach (var building in best.Except(_recommended))

@@ -86,7 +86,7 @@ public abstract class BaseBuildingWarehouseManager<T> : IBuildingWarehouseManage
     public WarehouseBuildingPopupRequest CreatePopupRequest(IGroupedWarehouseBuildings buildings, bool isNew)
     {
         var building = ((GroupedWarehouseBuildings<T>)buildings).GetStoredBuilding();
-        return new WarehouseBuildingPopupRequest<T>(building, this, isNew ? GetConstructionSeconds(building.BuildingProperties) : 0, isNew);
+        return new WarehouseBuildingPopupRequest<T>(building, this, isNew ? building.BuildingProperties.ConstructionDurationSeconds : 0, isNew);
     }
 
     public virtual StorageDictionary Serialize()
@@ -95,9 +95,6 @@ public abstract class BaseBuildingWarehouseManager<T> : IBuildingWarehouseManage
         _storage.Set(NewBuildingsKey, _newBuildings);
         return _storage;
     }
-
-    /// <summary>How long it takes to build what was never placed.</summary>
-    protected virtual int GetConstructionSeconds(T building) => 0;
 
     protected void FireSlotUnlockedEvent(int slot) => SlotUnlockedEvent?.Invoke(slot);
 

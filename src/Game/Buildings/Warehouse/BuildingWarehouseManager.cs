@@ -7,8 +7,8 @@ using Harborside.Game.UI;
 namespace Harborside.Game.Buildings;
 
 /// <summary>
-/// The warehouse of the main islands. What the player stored takes slots, which are for sale. What was won takes none and stands at once, so a
-/// prize keeps no crane from its work.
+/// The warehouse of the main islands. What the player stored takes slots, which are for sale, and stands at once when he puts it back. What was
+/// won takes none, but it has to be built.
 /// </summary>
 public sealed class BuildingWarehouseManager : BaseBuildingWarehouseManager<BuildingProperties>
 {
@@ -19,6 +19,7 @@ public sealed class BuildingWarehouseManager : BaseBuildingWarehouseManager<Buil
     private readonly BuildingWarehouseProperties _properties;
     private readonly PopupManager _popupManager;
     private int _unlockedSlots;
+    private PopupRequest? _slotRequest;
 
     public BuildingWarehouseManager(
         StorageDictionary storage, Balance balance, BuildingWarehouseProperties properties, PopupManager popupManager,
@@ -58,21 +59,27 @@ public sealed class BuildingWarehouseManager : BaseBuildingWarehouseManager<Buil
             ? Currency.CashCurrency(_properties.Prices[index])
             : Currency.Invalid;
 
-    public override void UnlockSlot() => UnlockSlot(onUnlocked: null);
+    public override void UnlockSlot() => OfferSlot(Localization.Key("purchase_item_confirm"), onUnlocked: null);
 
     /// <summary>Asks whoever finds no room whether he wants one more slot.</summary>
-    public void OfferSlot(Action onUnlocked) =>
-        _popupManager.RequestInActiveSequence(new GenericPopupRequest("building_warehouse_buy_slot_confirm")
-            .SetTexts(Localization.Key("extra_slot"), Localization.Key("warehouse_full_offer"))
-            .SetIcon(Resources.Pictures["icon-warehouse"])
-            .SetLeftButton(GetNextUnlockPrice(), () => UnlockSlot(onUnlocked))
-            .SetRightCancelButton());
+    public void OfferSlot(Action onUnlocked) => OfferSlot(Localization.Key("warehouse_full_offer"), onUnlocked);
 
     public override StorageDictionary Serialize()
     {
         var storage = base.Serialize();
         storage.Set(UnlockedSlotsKey, _unlockedSlots);
         return storage;
+    }
+
+    private void OfferSlot(ILocalizedString body, Action? onUnlocked)
+    {
+        if (GetNextUnlockPrice() is not { IsValid: true } price || _popupManager.IsPopupRequested(_slotRequest))
+            return;
+        _popupManager.RequestInActiveSequence(_slotRequest = new GenericPopupRequest("building_warehouse_buy_slot_confirm")
+            .SetTexts(Localization.Key("extra_slot"), body)
+            .SetIcon(Resources.Pictures["icon-warehouse"])
+            .SetLeftButton(price, () => UnlockSlot(onUnlocked))
+            .SetRightCancelButton());
     }
 
     private void UnlockSlot(Action? onUnlocked)

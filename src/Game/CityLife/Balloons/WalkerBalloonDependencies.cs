@@ -15,5 +15,4 @@ public sealed record WalkerBalloonDependencies(
     RoutineRunner RoutineRunner,
     ISales Sales,
     IPresentsEvents PresentsEvents,
-    AdviceGiven AdviceGiven,
     Island Island);

@@ -117,8 +117,7 @@ public sealed partial class GameStats
         if (reason is CurrenciesSpentReason.WheelOfFortune)
             AnalyticsEvents.WheelOfFortuneSpent(currencies);
         if (reason is CurrenciesSpentReason.Speedup_BuildingConstruction or CurrenciesSpentReason.Speedup_BuildingUpgrade
-            or CurrenciesSpentReason.Speedup_BuildingDemolish or CurrenciesSpentReason.Speedup_IslandUnlock
-            or CurrenciesSpentReason.Speedup_CurrencyConversion)
+            or CurrenciesSpentReason.Speedup_BuildingDemolish)
             CountSpeedup(currencies);
     }
 

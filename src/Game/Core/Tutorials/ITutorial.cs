@@ -17,9 +17,6 @@ public interface ITutorial : IStorable
 
     bool CanBegin { get; }
 
-    /// <summary>Whether it belongs to what the player does right now, and would come too late after a rest.</summary>
-    bool IsUrgent { get; }
-
     /// <summary>Whether the player may leave it.</summary>
     bool CanQuit { get; }
 
@@ -38,9 +35,6 @@ public interface ITutorial : IStorable
 
     /// <summary>The player leaves it for good. False when he may not.</summary>
     bool Quit();
-
-    /// <summary>The player has something better to do. Nobody comes back to it before the next start.</summary>
-    void Postpone();
 
     void Release();
 }

@@ -98,21 +98,13 @@ public sealed class LocalNotificationPermissionRequester : IGameFeature<LocalNot
             && AntiCheatDateTime.UtcNow >= _cooldownEnd;
         if (canAsk)
         {
-            _game.Get<QuietMoments>().Await(() => AskIfUseful(source), Occasion.Question);
+            Ask(source);
             _cooldownEnd = AntiCheatDateTime.UtcNow.AddDays(1);
         }
         if (_firedSinceReset.Count < Triggers.Length)
             return;
         _firedSinceReset.Clear();
         _cooldownEnd = AntiCheatDateTime.UtcNow.AddDays(7);
-    }
-
-    // By the time when he can be asked, the exchange may be over.
-    private void AskIfUseful(NotificationPermissionRequestSource source)
-    {
-        if (source is not NotificationPermissionRequestSource.CurrencyConversion
-            || _game.IslandsManager.FindBuildings<ICurrencyConversionBuilding>(static bank => bank.CurrencyConversionProcess != null).Any())
-            Ask(source);
     }
 
     private void Ask(NotificationPermissionRequestSource source) => _game.PopupManager.RequestSinglePopup(

@@ -10,11 +10,19 @@ public static class NativeSharing
     /// <summary>Where pictures are kept.</summary>
     public static string Folder => Path.Combine(Application.Current.Desktop.PicturesFolder, "Harborside");
 
-    /// <summary>Takes a picture of the screen, keeps it as a file and puts it on the clipboard.</summary>
+    /// <summary>Takes a picture of the screen, and shares it.</summary>
+    /// <inheritdoc cref="Take"/>
+    /// <inheritdoc cref="Share"/>
+    public static IEnumerator CreateAndShareScreenshot(IReadOnlyList<SceneObject> hidden, Action<bool> onShared)
+    {
+        Texture? picture = null;
+        yield return Take(hidden, taken => picture = taken);
+        yield return Share(picture!, onShared);
+    }
+
     /// <param name="hidden">What isn't to be seen in it.</param>
-    /// <param name="onTaken">Gets the picture as soon as it is there; the file follows.</param>
-    /// <param name="onShared">Hears whether there is a file. Without one the picture is only on the clipboard.</param>
-    public static IEnumerator CreateAndShareScreenshot(IReadOnlyList<SceneObject> hidden, Action<Texture> onTaken, Action<bool> onShared)
+    /// <param name="onTaken">Gets the picture.</param>
+    public static IEnumerator Take(IReadOnlyList<SceneObject> hidden, Action<Texture> onTaken)
     {
         var parts = hidden.Select(part => part.Get<CanvasGroup>() ?? part.Add(new CanvasGroup())).Select(group => (Group: group, group.Alpha)).ToList();
         Texture picture;
@@ -33,7 +41,12 @@ public static class NativeSharing
         }
         AudioManager.PlayClip(Clip.CapturePhoto);
         onTaken(picture);
+    }
 
+    /// <summary>Keeps a picture as a file and puts it on the clipboard.</summary>
+    /// <param name="onShared">Hears whether there is a file. Without one the picture is only on the clipboard.</param>
+    public static IEnumerator Share(Texture picture, Action<bool> onShared)
+    {
         var path = Path.Combine(Folder, $"Harborside {DateTime.Now.ToString("yyyy-MM-dd HH.mm.ss", CultureInfo.InvariantCulture)}.png");
         var saving = Task.Run(() => Save(picture, path));
         yield return new WaitForWork(saving);

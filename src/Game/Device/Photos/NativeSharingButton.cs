@@ -35,7 +35,7 @@ public sealed class NativeSharingButton(Popup popup) : Component
         _hint?.HideInstant();
         var hidden = popup.Object.GetInChildren<Component>().Where(part => part is QVBButton or NativeSharingScreenshotToggle);
         _sharing = Application.Current.StartRoutine(
-            NativeSharing.CreateAndShareScreenshot([.. hidden.Select(part => part.Object)], _ => { }, Tell));
+            NativeSharing.CreateAndShareScreenshot([.. hidden.Select(part => part.Object)], Tell));
     }
 
     private void Tell(bool isKept)

@@ -6,7 +6,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Device;
 
-/// <summary>A shutter below the town. Every photo is kept at once, and lies there as a print until the next one.</summary>
+/// <summary>A shutter below the town. The photo lies there as a print, to be shared or thrown away.</summary>
 public sealed class PhotoModePopup : Popup<PhotoModePopupRequest>
 {
     private const float PrintWidth = 264;
@@ -17,6 +17,7 @@ public sealed class PhotoModePopup : Popup<PhotoModePopupRequest>
     private readonly Image _print = Build.Picture(null, PrintWidth, PrintWidth * 9 / 16);
     private readonly QVBText _caption = Build.Small().Middle();
     private readonly Tweener _flash;
+    private Texture? _photo;
     private Routine? _taking;
 
     public PhotoModePopup(GameStage stage)
@@ -29,7 +30,9 @@ public sealed class PhotoModePopup : Popup<PhotoModePopupRequest>
         Shutter.Clicked += OnShutterClicked;
         leave.Clicked += OnCloseClicked;
         Folder.Clicked += () => Application.Current.Desktop.ShowFolder(NativeSharing.Folder);
-        this.AtFoot(Build.Row(Build.Near, leave.Centred(), Shutter, Folder.Centred()));
+        Share.Clicked += OnShareClicked;
+        Discard.Clicked += () => Show(null);
+        this.AtFoot(Build.Row(Build.Near, leave.Centred(), Shutter, Folder.Centred(), Share.Centred(), Discard.Centred()));
         var flash = Build.New("Flash").Add(new Image());
         flash.Object.Rect.Fill();
         flash.Object.Add(new CanvasGroup { Alpha = 0 });
@@ -38,6 +41,10 @@ public sealed class PhotoModePopup : Popup<PhotoModePopupRequest>
     }
 
     public QVBButton Shutter { get; } = Build.Round("camera", Tone.Green, 124);
+
+    public QVBButton Share { get; } = Build.Round("done", Tone.Green);
+
+    public QVBButton Discard { get; } = Build.Round("bin", Tone.Gray);
 
     /// <summary>The last photo. It leads to where all of them are.</summary>
     public QVBButton Folder { get; }
@@ -48,7 +55,7 @@ public sealed class PhotoModePopup : Popup<PhotoModePopupRequest>
     {
         _input.RequestDisableInput(NoTaps);
         ToggleSigns(areShown: false);
-        Folder.Object.IsActive = false;
+        Show(null);
     }
 
     protected override void OnPopupClose(bool instant)
@@ -69,14 +76,26 @@ public sealed class PhotoModePopup : Popup<PhotoModePopupRequest>
     private void OnShutterClicked()
     {
         if (_taking is not { IsRunning: true } && Request is { } request)
-            _taking = StartRoutine(request.PhotoMode.Take(Show, ShowPlace));
+            _taking = StartRoutine(request.PhotoMode.Take(Show));
     }
 
-    private void Show(Texture photo)
+    private void OnShareClicked()
     {
-        _print.Sprite = new Sprite(photo);
-        Folder.Object.IsActive = true;
-        _flash.PlayFromStart();
+        if (_taking is { IsRunning: true } || _photo is not { } photo)
+            return;
+        AudioManager.PlayClip(Clip.ButtonClick);
+        _taking = StartRoutine(NativeSharing.Share(photo, ShowPlace));
+    }
+
+    private void Show(Texture? photo)
+    {
+        _photo = photo;
+        _print.Sprite = photo == null ? null : new Sprite(photo);
+        _caption.LocalizedString = null;
+        Folder.Object.IsActive = Share.Object.IsActive = Discard.Object.IsActive = photo != null;
+        Shutter.Object.IsActive = photo == null;
+        if (photo != null)
+            _flash.PlayFromStart();
     }
 
     private void ShowPlace(bool isKept)

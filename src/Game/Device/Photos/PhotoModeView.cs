@@ -34,10 +34,8 @@ public sealed class PhotoModeView(PopupManager popupManager, SceneObject screen)
         IsActiveChangedEvent?.Invoke(true);
     }
 
-    /// <summary>Shares a picture of the town alone.</summary>
-    /// <inheritdoc cref="NativeSharing.CreateAndShareScreenshot"/>
-    public IEnumerator Take(Action<Texture> onTaken, Action<bool> onShared) =>
-        NativeSharing.CreateAndShareScreenshot([screen], onTaken, onShared);
+    /// <summary>Takes a picture of the town alone.</summary>
+    public IEnumerator Take(Action<Texture> onTaken) => NativeSharing.Take([screen], onTaken);
 
     protected override void OnCreated() =>
         Listen(OnPopupClosed, on => popupManager.PopupClosedEvent += on, on => popupManager.PopupClosedEvent -= on);

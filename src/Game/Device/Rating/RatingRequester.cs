@@ -7,7 +7,7 @@ using Harborside.Game.UI;
 namespace Harborside.Game.Device;
 
 /// <summary>
-/// Asks in a quiet moment whether the player likes the game, when a server has sent a new token for that. Without a server nobody is asked.
+/// Asks between two popups whether the player likes the game, when a server has sent a new token for that. Without a server nobody is asked.
 /// </summary>
 public sealed class RatingRequester(StorageDictionary storage, Core.Game game) : IGameFeature<RatingRequester>
 {
@@ -26,7 +26,7 @@ public sealed class RatingRequester(StorageDictionary storage, Core.Game game) :
         (!_hasReviewed || (AntiCheatDateTime.UtcNow - _lastRating).TotalDays >= _properties.DelayAfterRatingDays)
         && _sequence == null && _isQualified
         && game.GameState.SecondsPlayedInThisSession >= _properties.MinimumSessionLengthSeconds
-        && game.XPLevel.Level >= _properties.MinimumLevel;
+        && game.XPLevel.Level >= _properties.MinimumLevel && !game.TutorialIntermediary.HasActiveTutorial;
 
     public static RatingRequester Create(StorageDictionary node, Core.Game game) => new(node, game);
 
@@ -64,7 +64,7 @@ public sealed class RatingRequester(StorageDictionary storage, Core.Game game) :
 
     private void TryRequestRating()
     {
-        if (!CanRequestPopup || !game.Get<QuietMoments>().TryTake(TryRequestRating, Occasion.Question))
+        if (!CanRequestPopup || game.PopupManager.IsShowingPopup || game.WorldMap.IsVisible)
             return;
         _sequence = new PopupSequence();
         if (game.Properties.FeatureFlagProperties.SimpleRateUsPopupEnabled)

@@ -6,10 +6,10 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Device;
 
-/// <summary>What the player can set on this device, and the ways to get help.</summary>
+/// <summary>What the player can set on this device, the ways to get help, and what else there is. It reopens on the tab that was seen last.</summary>
 public sealed class SettingsPopup : Popup<SettingsPopupRequest>
 {
-    private const float LeastColumn = 480;
+    private const float LeastColumn = 480, RoomForTabs = 420;
 
     private readonly OnOffButton _music = Build.Toggle(), _sound = Build.Toggle(), _messages = Build.Toggle(), _figures = Build.Toggle();
     private readonly OnOffButton _fullScreen = Build.Toggle();
@@ -17,7 +17,8 @@ public sealed class SettingsPopup : Popup<SettingsPopupRequest>
     private readonly Model _model;
     private readonly Core.Game _game;
     private readonly QVBButton _language;
-    private readonly Component _moreGames;
+    private readonly TabController<TabView<SettingsTabs>, SettingsTabs> _tabs;
+    private readonly IReadOnlyList<(SettingsTabs Tab, string Title, Component Content)> _contents;
 
     public SettingsPopup(GameStage stage)
     {
@@ -29,7 +30,6 @@ public sealed class SettingsPopup : Popup<SettingsPopupRequest>
         _figures.Clicked += () => OnToggled(_figures, LichenAnalytics.Answer);
         _fullScreen.Clicked += () => OnToggled(_fullScreen, FullScreen.Toggle);
         _language = Way<LanguageSelectPopupRequest>(default);
-        _moreGames = Line("play", "more_games", Way<MoreGamesPopupRequest>("show_me"));
         var quit = Build.Little("settings_leave");
         quit.Clicked += OnQuitClicked;
 
@@ -41,10 +41,7 @@ public sealed class SettingsPopup : Popup<SettingsPopupRequest>
         var giftCode = Line("present", "gift_code", Way<GiftCodePopupRequest>("gift_code_enter"));
         var rating = Line("cup", "settings_rate", Build.Link("show_me", QVBGameConstants.UpdateUrl));
         rating.Object.IsActive = QVBGameConstants.UpdateUrl != "";
-        this.In(Build.Window(
-            "settings_title",
-            Tone.Blue,
-            Build.Column(
+        var device = Build.Column(
                 Build.Near,
                 Build.Grid(
                     2,
@@ -64,12 +61,33 @@ public sealed class SettingsPopup : Popup<SettingsPopupRequest>
                     2, Build.Far, LeastColumn, Line("support", "settings_ask", Way<SupportFormPopupRequest>("settings_write")),
                     Line("info", "about_us", Way<AboutUsPopupRequest>("show_me"))),
                 figures,
-                Build.Grid(2, Build.Far, LeastColumn, giftCode, rating, _moreGames, newsletter),
-                SocialMediaButtons.Create(Enum.GetValues<SocialMediaType>()),
-                Build.Row(Build.Near, _player.Grow(), quit, _version.Grow()))));
+                rating,
+                Build.Row(Build.Near, _player.Grow(), quit, _version.Grow()));
+        _contents =
+        [
+            (SettingsTabs.Settings, "settings_title", device),
+            (SettingsTabs.Community, "community", Build.Column(Build.Near, giftCode, newsletter, SocialMediaButtons.Create(Enum.GetValues<SocialMediaType>()))),
+            (SettingsTabs.MoreGames, "more_games", Build.Column(Build.Near, Line("play", "more_games", Way<MoreGamesPopupRequest>("show_me")))),
+        ];
+        TabView<SettingsTabs>[] tabs =
+        [
+            CreateTab(SettingsTabs.Settings, "settings", "settings_title"), CreateTab(SettingsTabs.Community, "friends", "community"),
+            CreateTab(SettingsTabs.MoreGames, "play", "more_games"),
+        ];
+        var side = Build.Tabs(tabs);
+        _tabs = side.Object.Add(new TabController<TabView<SettingsTabs>, SettingsTabs>(tabs));
+        _tabs.Initialize();
+        _tabs.TabChangedEvent += tab =>
+        {
+            Show(tab);
+            PushScreenView();
+        };
+        var page = Build.Column(0, [.. _contents.Select(content => content.Content)]);
+        Placement.Of(page).MinHeight = RoomForTabs;
+        this.In(Build.Window("settings_title", Tone.Blue, page, tabs: side));
     }
 
-    public override string AnalyticsScreenName => "settings_Settings";
+    public override string AnalyticsScreenName => $"settings_{_tabs.SelectedTabId ?? SettingsTabs.None}";
 
     protected override void OnPopupOpen(SettingsPopupRequest request)
     {
@@ -85,10 +103,29 @@ public sealed class SettingsPopup : Popup<SettingsPopupRequest>
         ShowFullScreen();
 
         // Only while a server knows some.
-        _moreGames.Object.IsActive = _game.GameServer.CrossPromo?.HasBanners == true;
+        var hasMoreGames = _game.GameServer.CrossPromo?.HasBanners == true;
+        _tabs.ToggleVisibility(SettingsTabs.MoreGames, hasMoreGames);
+        var tab = request.Tab ?? _tabs.SelectedTabId ?? SettingsTabs.Settings;
+        _tabs.SelectTab(tab is SettingsTabs.MoreGames && !hasMoreGames ? SettingsTabs.Settings : tab);
         _language.Texts[0].LocalizedString = Localization.CurrentCulture.NativeName;
         _player.LocalizedString = User.GetSupportId(_model.Device.User);
         _version.LocalizedString = QVBGameConstants.GameVersionLocalization(includeBuild: true);
+    }
+
+    private static TabView<SettingsTabs> CreateTab(SettingsTabs tab, string icon, string name)
+    {
+        var button = Build.Tab(icon, name);
+        return button.Object.Add(new TabView<SettingsTabs>(tab, button) { ClickedAudio = Clip.ToggleClick });
+    }
+
+    private void Show(SettingsTabs shown)
+    {
+        foreach (var (tab, title, content) in _contents)
+        {
+            content.Object.IsActive = tab == shown;
+            if (tab == shown)
+                Window!.Header.SetTitle(Localization.Key(title));
+        }
     }
 
     private static Inset Line(string icon, UIText name, Component end) => Build.Line(Build.Icon(icon, 54), Build.Strong(name), end).High(84);

@@ -2,5 +2,17 @@ using Harborside.Game.Popups;
 
 namespace Harborside.Game.Device;
 
+public enum SettingsTabs
+{
+    None = 0,
+    Settings = 1,
+    Community = 2,
+    MoreGames = 3,
+}
+
 /// <summary>Opens the settings.</summary>
-public sealed class SettingsPopupRequest : PopupRequest;
+/// <param name="tab">The one that was seen last, if nothing is said.</param>
+public sealed class SettingsPopupRequest(SettingsTabs? tab = null) : PopupRequest
+{
+    public SettingsTabs? Tab => tab;
+}

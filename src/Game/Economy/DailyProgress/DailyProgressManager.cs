@@ -26,16 +26,13 @@ public sealed class DailyProgressManager : DailyManager, INotificationProvider
     private readonly DailyFirstAppOpenTracker _firstAppOpenTracker;
     private readonly DailyProgressManagerProperties _properties;
     private readonly List<DailyProgressReward> _rewards;
-    private readonly Action<Action> _awaitQuiet;
     private int _streaksCompleted;
     private bool _hasCollected;
-    private bool _isPlaying;
 
-    /// <param name="awaitQuiet">Calls back in a quiet moment. Needed only once the player is in his town.</param>
     public DailyProgressManager(
         StorageDictionary storage, RoutineRunner routineRunner, Balance balance, XPLevel level, PopupManager popupManager,
         BaseVideoAdsManager videoAdsManager, DailyFirstAppOpenTracker firstAppOpenTracker, LocalNotificationManager notifications,
-        DailyProgressManagerProperties properties, Action<Action> awaitQuiet)
+        DailyProgressManagerProperties properties)
         : base(storage, routineRunner, newDayRefreshTimeOffsetMinutes: 0)
     {
         _balance = balance;
@@ -44,7 +41,6 @@ public sealed class DailyProgressManager : DailyManager, INotificationProvider
         _videoAdsManager = videoAdsManager;
         _firstAppOpenTracker = firstAppOpenTracker;
         _properties = properties;
-        _awaitQuiet = awaitQuiet;
         CurrentDay = storage.Get(DayKey, 0);
         _hasCollected = storage.Get(HasCollectedKey, false);
         _streaksCompleted = storage.Get(StreaksKey, 0);
@@ -65,7 +61,6 @@ public sealed class DailyProgressManager : DailyManager, INotificationProvider
         {
             level.LevelUpEvent += OnLevelUp;
         }
-        _isPlaying = true;
     }
 
     public event Action? RewardCollectedEvent;
@@ -124,12 +119,7 @@ public sealed class DailyProgressManager : DailyManager, INotificationProvider
         CurrentDay++;
         _rewards.ForEach(reward => reward.Revalue());
         UpdateRewards();
-
-        // It greets whoever arrives, and interrupts nobody who plays.
-        if (_isPlaying)
-            _awaitQuiet(TryOpenPopup);
-        else
-            TryOpenPopup();
+        TryOpenPopup();
     }
 
     protected override void Serialize(StorageDictionary storage)

@@ -102,5 +102,5 @@ public sealed class DailyProgressReward : IStorable
     }
 
     private VideoMultipliedReward CreateReward() =>
-        VideoMultipliedReward.Promise(_videoAdsManager, _level.GetPrize(_fullReward), VideoSource.DoubleDailyReward, _level);
+        new(_videoAdsManager, _level.GetPrize(_fullReward), 2, VideoSource.DoubleDailyReward, _level);
 }

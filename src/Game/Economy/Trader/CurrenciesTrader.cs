@@ -86,15 +86,14 @@ public sealed class CurrenciesTrader : IStorable
 
     /// <summary>The player taps on the trader.</summary>
     /// <param name="landOnTheWay">So much must be bought before he comes.</param>
-    /// <param name="landPrice">For all of it.</param>
     /// <param name="showLand">Leads to the first of it.</param>
-    public void ShowOffer(int landOnTheWay = 0, long landPrice = 0, Action? showLand = null) => _popupManager.RequestSinglePopup(UnlockState switch
+    public void ShowOffer(int landOnTheWay = 0, Action? showLand = null) => _popupManager.RequestSinglePopup(UnlockState switch
     {
         UnlockStateType.Unlocked when CurrentOffer != null => new CurrenciesTraderPopupRequest(CurrentOffer),
         UnlockStateType.Unlocked => Say("be_right_back", Localization.Key("currenciesTrader.korv2.noOfferBody")),
         UnlockStateType.ExpansionLocked when landOnTheWay > 1 => Say(
             "almost_there_dots",
-            Localization.Format(Localization.Key("trader_land_between"), Localization.Integer(landOnTheWay), Localization.Integer(landPrice)),
+            Localization.Format(Localization.Key("trader_land_between"), Localization.Integer(landOnTheWay)),
             showLand),
         UnlockStateType.ExpansionLocked => Say("almost_there_dots", Localization.Key("returningRewards.unlockExpansion"), showLand),
         _ => Say(

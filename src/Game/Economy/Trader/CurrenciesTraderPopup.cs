@@ -43,11 +43,10 @@ public sealed class CurrenciesTraderPopup : Popup<CurrenciesTraderPopupRequest>
         Fill(_gains, offer.ToCurrencies, marksMissing: false);
         _arrow.Transform.SetFlipped(Reading.IsRightToLeft);
         _timer.StartTimer(offer.EndTime);
-        PurchaseButton.IsInteractable = offer.CanAfford;
         _text.LocalizedString = !trader.HasVisitedTrader
             ? Localization.Format(
                 Localization.Key("currenciesTrader.korv2.greetings"), Localization.Key("reporter_alice"), Localization.Key("currenciesTrader"))
-            : Localization.Key(offer.CanAfford ? "currenciesTrader.offer" : "currenciesTrader.missingCurrencies");
+            : Localization.Key("currenciesTrader.offer");
         trader.SetHasVisitedTrader();
         offer.SetOfferViewed();
     }
@@ -66,10 +65,26 @@ public sealed class CurrenciesTraderPopup : Popup<CurrenciesTraderPopupRequest>
         }
     }
 
+    // What he has of it, and what it costs.
+    private void ShowMissing(CurrenciesTraderOffer offer)
+    {
+        var missing = offer.FromCurrencies.Where(currency => !_game.Balance.CanAfford(currency)).Select(currency => Localization.Format(
+            "{0}: {1}/{2}", CurrencySpriteAssetCollection.GetAsset(currency.ToCurrencyType()).PluralName,
+            Localization.Integer(_game.Balance.GetValue(currency.Name)), Localization.Integer(currency.Value)));
+        _game.PopupManager.RequestInActiveSequence(new GenericPopupRequest("currency_trader_missing")
+            .SetTexts(Localization.Key("currenciesTrader.missingCurrencies"), missing.First())
+            .SetLeftButton(Localization.Key("ok")));
+    }
+
     // An offer that has ended meanwhile is gone, whatever the player has.
     private void OnPurchaseClicked()
     {
         var offer = Request?.CurrentOffer;
+        if (offer is { HasExpired: false, CanAfford: false })
+        {
+            ShowMissing(offer);
+            return;
+        }
         if (offer is { HasExpired: false })
             AudioManager.PlayClip(Clip.FogHorn, volumeScale: 0.25f);
         ClosePopup();

@@ -51,7 +51,7 @@ public sealed class CollectVideoMultipliedRewardPopup : Popup<CollectVideoMultip
         _multiplier.Hide();
         _offer.LocalizedString = reward.OfferText;
         WatchVideoButton.Initialize(reward.VideoAdsManager);
-        ToggleVideo(reward.IsOfferable);
+        ToggleVideo(!reward.IsMultiplied);
         if (reward.IsMultiplied)
             ShowMultiplied();
     }
@@ -77,8 +77,6 @@ public sealed class CollectVideoMultipliedRewardPopup : Popup<CollectVideoMultip
 
     private void Collect()
     {
-        if (Request?.VideoMultipliedReward is { IsMultiplied: false } single)
-            single.VideoAdsManager.Refuse();
         AudioManager.PlayClip(Clip.QuestComplete);
         var onCollect = _onCollect;
         _onCollect = null;

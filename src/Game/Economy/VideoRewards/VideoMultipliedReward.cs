@@ -51,9 +51,6 @@ public sealed class VideoMultipliedReward : IStorable
 
     public bool IsMultiplied { get; private set; }
 
-    /// <summary>Whether a window that offers the video has something to say.</summary>
-    public bool IsOfferable => !IsMultiplied && VideoAdsManager is { IsReady: true, HasHadEnough: false };
-
     /// <summary>With the video.</summary>
     public Currency MultipliedCurrency { get; }
 
@@ -65,13 +62,6 @@ public sealed class VideoMultipliedReward : IStorable
 
     /// <summary>What the player gets as things stand.</summary>
     public Currency Currency => IsMultiplied ? MultipliedCurrency : DividedCurrency;
-
-    /// <summary>
-    /// A reward of which half is kept for a film, if that much is worth one to the player. Otherwise he gets all of it at once, as he does where
-    /// there are no halves.
-    /// </summary>
-    public static VideoMultipliedReward Promise(BaseVideoAdsManager videos, Currency fullAmount, VideoSource source, XPLevel level) =>
-        new(videos, fullAmount, 2, source, level, isMultiplied: fullAmount.Value < 2 || !videos.IsWorthFilm(fullAmount / 2, level.Level));
 
     /// <summary>Whether a video started. Its end brings one of the two events.</summary>
     public bool MultiplyWithVideo()

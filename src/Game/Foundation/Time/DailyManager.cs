@@ -35,10 +35,7 @@ public abstract class DailyManager : IStorable
 
     public TimeSpan TimeLeft => EndTimestampUTC - AntiCheatDateTime.UtcNow ?? TimeSpan.Zero;
 
-    /// <summary>How many midnights it takes to end the current day. Only the very first one may last longer than others.</summary>
-    protected virtual int Midnights => 1;
-
-    private double LongestDaySeconds => (TimeSpan.FromDays(Midnights) + TimeSpan.FromMinutes(Math.Max(0, _offsetMinutes))).TotalSeconds;
+    private double LongestDaySeconds => (TimeSpan.FromDays(1) + TimeSpan.FromMinutes(Math.Max(0, _offsetMinutes))).TotalSeconds;
 
     /// <summary>Begins a new day if the last one is over. However many days have passed, one begins.</summary>
     public void TryLapseDay()
@@ -47,15 +44,8 @@ public abstract class DailyManager : IStorable
             return;
         var now = AntiCheatDateTime.UtcNow;
         var elapsed = now - EndTimestampUTC ?? TimeSpan.Zero;
-        EndTimestampUTC = GetEnd(EndTimestampUTC == null ? Midnights : 1);
+        EndTimestampUTC = GetEnd();
         OnDayLapsed(elapsed);
-    }
-
-    /// <summary>A day that lasts longer than others ends with the next midnight after all.</summary>
-    public void EndAtNextMidnight()
-    {
-        if (GetEnd(midnights: 1) is var next && EndTimestampUTC > next)
-            EndTimestampUTC = next;
     }
 
     public StorageDictionary Serialize()
@@ -78,7 +68,7 @@ public abstract class DailyManager : IStorable
 
     protected void StartLapseDayRoutine() => _routineRunner.BeginRoutine(LapseDays());
 
-    private DateTime GetEnd(int midnights) => AntiCheatDateTime.UtcNow.Date.AddDays(midnights).AddMinutes(_offsetMinutes);
+    private DateTime GetEnd() => AntiCheatDateTime.UtcNow.Date.AddDays(1).AddMinutes(_offsetMinutes);
 
     private IEnumerator LapseDays()
     {

@@ -97,7 +97,7 @@ public sealed class GenericPopupRequest(string analyticsScreenName) : PopupReque
     public GenericPopupRequest SetRightButton(
         ILocalizedString text,
         Action? action = null,
-        ButtonStyleType buttonStyleType = ButtonStyleType.RectangleLarge_BlueGray,
+        ButtonStyleType buttonStyleType = ButtonStyleType.RectangleLarge_Red,
         ILocalizedString? upperText = null,
         Sprite? icon = null)
     {

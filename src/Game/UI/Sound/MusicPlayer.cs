@@ -10,8 +10,7 @@ internal sealed class MusicPlayer
     private const double FadeTime = 1.5;
     private const double StepBackTime = 0.1;
 
-    // 4 dB less: a fanfare stands out, and the tune goes on.
-    private const float VolumeUnderFanfare = 0.63f;
+    private const float VolumeUnderFanfare = 0.2f;
 
     private static readonly MusicScene[] MostImportantFirst =
     [

@@ -45,6 +45,8 @@ public abstract class ExpansionBlockBase : IExpansionBlock
 
     public event Action<IExpansionBlock>? IsPlayerUnlockableChangedEvent;
 
+    public event Action? PricedEvent;
+
     /// <summary>Hands over the old and the new chest.</summary>
     public event Action<IExpansionBlock, ExpansionChest?, ExpansionChest?>? ChestChangedEvent;
 
@@ -76,9 +78,22 @@ public abstract class ExpansionBlockBase : IExpansionBlock
 
     public Currency GoldPrice => GetSalePrice(UsualPrices.Gold);
 
-    public (Currency Cash, Currency Gold) UsualPrices => GetUsualPrices(boughtBefore: 0);
+    public (Currency Cash, Currency Gold) UsualPrices
+    {
+        get
+        {
+            if (!HasPrice)
+            {
+                (_cashPrice, _goldPrice) = _dependencies.ExpansionCostManager.CalculateCost(BuildableIndices.Count, GridArea);
+                PricedEvent?.Invoke();
+            }
+            return (_cashPrice, _goldPrice);
+        }
+    }
 
-    public IDiscountEvent? Sale => FindSale(UsualPrices.Cash) ?? FindSale(UsualPrices.Gold);
+    public bool HasPrice => _cashPrice.IsValid && _goldPrice.IsValid;
+
+    public IDiscountEvent? Sale => FindSale(Currency.CashCurrency(1)) ?? FindSale(Currency.GoldCurrency(1));
 
     protected abstract CurrenciesSpentReason CurrenciesSpentReason { get; }
 
@@ -91,8 +106,6 @@ public abstract class ExpansionBlockBase : IExpansionBlock
 
     private bool IsAutoUnlockable => IslandSetupExpansion.Unlockable
         && (IslandSetupExpansion.PortalUnlockable || IslandSetupExpansion.InitiallyUnlocked || IslandSetupExpansion.AutomaticallyUnlocked);
-
-    public Currency GetCashPriceAfter(int boughtBefore) => GetSalePrice(GetUsualPrices(boughtBefore).Cash);
 
     public bool OnPressed()
     {
@@ -167,10 +180,6 @@ public abstract class ExpansionBlockBase : IExpansionBlock
     /// <summary>What lowers its price now, if it can be on sale.</summary>
     protected virtual IDiscountEvent? FindSale(ISales sales, Currency price) => null;
 
-    private (Currency Cash, Currency Gold) GetUsualPrices(int boughtBefore) => _cashPrice.IsValid && _goldPrice.IsValid
-        ? (_cashPrice, _goldPrice)
-        : _dependencies.ExpansionCostManager.CalculateCost(BuildableIndices.Count, GridArea, boughtBefore);
-
     private Currency GetSalePrice(Currency price) => price.ApplyDiscount(FindSale(price));
 
     private IDiscountEvent? FindSale(Currency price) => FindSale(_dependencies.Sales, price);
@@ -185,9 +194,6 @@ public abstract class ExpansionBlockBase : IExpansionBlock
 
     private void Unlock(Currency spent)
     {
-        // Its chest depends on what it has cost.
-        if (spent.IsValid && !_cashPrice.IsValid)
-            (_cashPrice, _goldPrice) = _dependencies.ExpansionCostManager.TakeCost(BuildableIndices.Count, GridArea);
         IsPlayerUnlockable = false;
         Unlocked = true;
         UpdateBuySign();

@@ -67,7 +67,7 @@ public sealed class ExpansionChest : GridTile<IExpansionIsland>
     {
         if (_isCollected || _popupManager.IsPopupRequested(_popupRequest))
             return;
-        var reward = _pendingReward ??= DrawReward();
+        var reward = _pendingReward ??= _properties.GenerateRandomReward();
         if (reward.IsEmpty)
         {
             OnCollected(reward);
@@ -93,7 +93,7 @@ public sealed class ExpansionChest : GridTile<IExpansionIsland>
             _popupManager.RemovePopupRequest(_popupRequest);
         if (_isCollected)
             return new Reward();
-        var reward = _pendingReward ?? DrawReward();
+        var reward = _pendingReward ?? _properties.GenerateRandomReward();
         OnCollected(reward);
         return reward;
     }
@@ -105,8 +105,6 @@ public sealed class ExpansionChest : GridTile<IExpansionIsland>
         storage.SetOrRemove(PendingRewardKey, _pendingReward);
         return storage;
     }
-
-    private Reward DrawReward() => _properties.GenerateRandomReward(ExpansionBlock?.UsualPrices.Cash ?? Currency.Invalid);
 
     private void Open()
     {

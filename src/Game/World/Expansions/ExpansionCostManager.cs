@@ -4,8 +4,8 @@ using Harborside.Game.Persistence;
 namespace Harborside.Game.World;
 
 /// <summary>
-/// Sets the price of land. All that is for sale costs the same for its size, and every block that is bought makes the next one dearer; the
-/// gold price rises with every block that was bought with gold, and falls with every other, but never so far that gold makes cash worthless.
+/// Sets the price of land, once for each block: every block takes the next price. The gold price rises with every block that was bought with
+/// gold, and falls with every other, but never so far that gold makes cash worthless.
 /// </summary>
 public sealed class ExpansionCostManager : IStorable
 {
@@ -28,25 +28,16 @@ public sealed class ExpansionCostManager : IStorable
         _goldCostCounter = storage.Get(GoldCostCounterKey, 0);
     }
 
-    /// <summary>What a block would cost that is bought now, or after so many others.</summary>
-    public (Currency Cash, Currency Gold) CalculateCost(int buildableTiles, GridArea area, int boughtBefore = 0)
+    /// <summary>The price of one more block. The next one is dearer, unless nothing can be built on this one.</summary>
+    public (Currency Cash, Currency Gold) CalculateCost(int buildableTiles, GridArea area)
     {
         if (buildableTiles == 0)
             return (new Currency(_properties.CostsCurrencyType, 0), Currency.GoldCurrency(0));
         var share = (decimal)buildableTiles / area.Size.Magnitude;
-        var cost = Math.Max(_properties.MinimumPrice, _properties.Costs[Math.Min(_currentPosition + boughtBefore, _properties.Costs.Count - 1)] * share);
+        var cost = Math.Max(_properties.MinimumPrice, GetAndIncrementRegularCost() * share);
         var cash = (long)(_properties.ApplyPriceRounding ? RoundPrice(cost) : cost);
         var gold = Math.Max(_properties.GetLeastGold(cash), share * Math.Max(10, (5 * _goldCostCounter) + 25));
         return (new Currency(_properties.CostsCurrencyType, cash), Currency.GoldCurrency((long)RoundUp(gold, step: 5)));
-    }
-
-    /// <summary>As <see cref="CalculateCost"/>, for a block that is being bought: from now on land is dearer.</summary>
-    public (Currency Cash, Currency Gold) TakeCost(int buildableTiles, GridArea area)
-    {
-        var cost = CalculateCost(buildableTiles, area);
-        if (buildableTiles > 0 && _currentPosition < _properties.Costs.Count)
-            _currentPosition++;
-        return cost;
     }
 
     /// <summary>A block was bought with gold.</summary>
@@ -61,6 +52,10 @@ public sealed class ExpansionCostManager : IStorable
         _storage.Set(GoldCostCounterKey, _goldCostCounter);
         return _storage;
     }
+
+    // The last price holds for all that follow.
+    private long GetAndIncrementRegularCost() =>
+        _currentPosition < _properties.Costs.Count ? _properties.Costs[_currentPosition++] : _properties.Costs[^1];
 
     private static decimal RoundUp(decimal value, decimal step) => step * decimal.Ceiling(value / step);
 

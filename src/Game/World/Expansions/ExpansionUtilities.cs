@@ -61,18 +61,6 @@ public static class ExpansionUtilities
         }
     }
 
-    /// <summary>What it costs to buy one after the other. Each makes the next one dearer, if there is ground to build on.</summary>
-    public static long GetCashPrice(IReadOnlyList<IExpansionBlock> way)
-    {
-        var (sum, bought) = (0L, 0);
-        foreach (var block in way)
-        {
-            sum += block.GetCashPriceAfter(bought).Value;
-            bought += block.BuildableIndices.Count > 0 ? 1 : 0;
-        }
-        return sum;
-    }
-
     private static IEnumerable<GridIndex> SortByDistanceToIndex(IReadOnlyList<GridIndex> indices, GridIndex target) =>
         indices.OrderBy(index => (index - target) is var (u, v) ? (u * u) + (v * v) : 0);
 }

@@ -8,6 +8,8 @@ public interface IExpansionBlock : IStorable
 {
     event Action<IExpansionBlock, Currency>? UnlockedEvent;
 
+    event Action? PricedEvent;
+
     IslandSetupExpansion IslandSetupExpansion { get; }
 
     /// <summary>Its place among the blocks.</summary>
@@ -35,6 +37,9 @@ public interface IExpansionBlock : IStorable
     /// <summary>What most of it is.</summary>
     SurfaceType Ground { get; }
 
+    /// <summary>Whether somebody has asked what it costs. From then on that stays, and what is asked for next is dearer.</summary>
+    bool HasPrice { get; }
+
     Currency CashPrice { get; }
 
     Currency GoldPrice { get; }
@@ -44,9 +49,6 @@ public interface IExpansionBlock : IStorable
 
     /// <summary>The sale that lowers either price.</summary>
     IDiscountEvent? Sale { get; }
-
-    /// <summary>What it will cost when so many others have been bought first.</summary>
-    Currency GetCashPriceAfter(int boughtBefore);
 
     /// <summary>The player tapped the land. False when it means nothing to the block.</summary>
     bool OnPressed();

@@ -24,8 +24,7 @@ public sealed partial class Island : TownIsland, INotificationProvider
 
     public Island(
         StorageDictionary storage, IslandSetup islandSetup, IslandProperties properties, IslandDependencies dependencies,
-        PerformanceListener weatherPerformanceListener, PresentWalkerBalloonWaveController presentWalkerBalloonWaveController,
-        AdviceGiven adviceGiven)
+        PerformanceListener weatherPerformanceListener, PresentWalkerBalloonWaveController presentWalkerBalloonWaveController)
         : base(storage, islandSetup, dependencies, weatherPerformanceListener)
     {
         _properties = properties;
@@ -42,7 +41,7 @@ public sealed partial class Island : TownIsland, INotificationProvider
             storage.GetStorageDict(WalkerBalloonSpawnerKey), dependencies.WalkerBalloonSpawnerProperties, WalkerSpawnerManager,
             dependencies.TutorialIntermediary, presentWalkerBalloonWaveController, new WalkerBalloonDependencies(
                 Services.Balance, Services.XPLevel, dependencies.GameState, dependencies.GameStats, Services.PopupManager,
-                Services.RoutineRunner, Services.Sales, Services.PresentsEvents, adviceGiven, this));
+                Services.RoutineRunner, Services.Sales, Services.PresentsEvents, this));
         IslandCinematic = new IslandCinematic(storage.GetStorageDict(IslandCinematicKey));
         LoadLockState(storage);
         LoadGrid(storage);

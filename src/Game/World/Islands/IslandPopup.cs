@@ -132,7 +132,7 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>
         _instructions.LocalizedString = way.Count > 0
             ? Localization.Format(
                 Localization.PluralKey("portal_needs_land", way.Count), Localization.Integer(way.Count),
-                portal.PortalBuildingProperties.LocalizedName, Localization.Integer(ExpansionUtilities.GetCashPrice(way)))
+                portal.PortalBuildingProperties.LocalizedName)
             : Localization.Format(
                 Localization.Key("island_unlock_instructions4"), _island!.IslandName, portal.PortalBuildingProperties.LocalizedName,
                 home.IslandName);

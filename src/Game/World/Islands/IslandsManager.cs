@@ -17,7 +17,6 @@ public sealed partial class IslandsManager : IStorable
     public static readonly IReadOnlyList<IslandId> InitiallyUnlockedIslands = [IslandId.IslandA];
 
     private const string WaveControllerKey = "PresentWalkerBalloonWaveController";
-    private const string AdviceGivenKey = "AdviceGiven";
     private const string WeatherPerformanceKey = "WeatherSystemPerformanceListener";
     private const string LastOpenedIslandKey = "LastOpenedIsland";
     private const string HasPlayerOpenedIslandOverviewKey = "HasPlayerOpenedIslandOverview";
@@ -26,7 +25,6 @@ public sealed partial class IslandsManager : IStorable
     private readonly IReadOnlyList<IslandSetup> _islandSetups;
     private readonly IslandDependencies _dependencies;
     private readonly PresentWalkerBalloonWaveController _waveController;
-    private readonly AdviceGiven _adviceGiven;
     private readonly List<Island> _islands = [];
 
     public IslandsManager(
@@ -38,7 +36,6 @@ public sealed partial class IslandsManager : IStorable
         _dependencies = dependencies;
         _waveController = new PresentWalkerBalloonWaveController(
             storage.GetStorageDict(WaveControllerKey), dependencies.BuildingDependencies.PresentsEvents, dependencies.WalkerBalloonSpawnerProperties);
-        _adviceGiven = new AdviceGiven(storage.GetStorageDict(AdviceGivenKey));
         WeatherSystemPerformanceListener = new PerformanceListener(storage.GetStorageDict(WeatherPerformanceKey));
         performanceMonitor.RegisterPerformanceListener(WeatherSystemPerformanceListener);
         LastOpenedIsland = storage.GetEnum(LastOpenedIslandKey, IslandId.IslandA);
@@ -172,7 +169,6 @@ public sealed partial class IslandsManager : IStorable
     public StorageDictionary Serialize()
     {
         _storage.Set(WaveControllerKey, _waveController);
-        _storage.Set(AdviceGivenKey, _adviceGiven);
         _storage.Set(WeatherPerformanceKey, WeatherSystemPerformanceListener);
         _storage.SetEnum(LastOpenedIslandKey, LastOpenedIsland);
         _storage.Set(HasPlayerOpenedIslandOverviewKey, HasPlayerOpenedIslandOverview);
@@ -199,7 +195,7 @@ public sealed partial class IslandsManager : IStorable
     {
         var island = new Island(
             _storage.GetStorageDict($"{setup.IslandId}"), setup, properties, _dependencies, WeatherSystemPerformanceListener,
-            _waveController, _adviceGiven);
+            _waveController);
         island.BuildingAddedEvent += (building, islandId) => BuildingAddedEvent?.Invoke(building, islandId);
         island.BuildingRemovedEvent += (building, islandId) => BuildingRemovedEvent?.Invoke(building, islandId);
         island.ExpansionManager.ExpansionUnlockedEvent += (_, _) => AnyExpansionUnlockedEvent?.Invoke();

@@ -12,7 +12,7 @@ public sealed class CurrenciesTraderBuilding(
     public override void OnPressed()
     {
         if (Island is TownIsland town && town.FindWayTo(Area.Index) is [var land, ..] way)
-            dependencies.CurrenciesTrader.ShowOffer(way.Count, ExpansionUtilities.GetCashPrice(way), () => town.ShowLand(land));
+            dependencies.CurrenciesTrader.ShowOffer(way.Count, () => town.ShowLand(land));
         else
             dependencies.CurrenciesTrader.ShowOffer();
     }

@@ -111,7 +111,7 @@ public sealed class BuildingViewTests : IDisposable
     }
 
     [Fact]
-    public void Signs_stand_before_the_few_houses_that_can_be_paid_and_move_on()
+    public void Signs_stand_before_all_houses_that_can_be_paid()
     {
         var (level, balance) = (_town.Game.XPLevel, _town.Game.Balance);
         var houses = Enumerable.Range(33, 7).Select(u => Open("cottage", u, 39)).ToList();
@@ -123,12 +123,10 @@ public sealed class BuildingViewTests : IDisposable
         for (var next = 2; next <= 10; next++)
             level.EarnLevelUpReward(next, () => { });
         _town.Frames(90);
-        Assert.Equal(5, CountSigns());
+        Assert.Equal(7, CountSigns());
 
         houses.Find(HasSign)!.StartDemolishing(instant: false);
-        Assert.Equal(4, CountSigns());
-        _town.Frames(90);
-        Assert.Equal(5, CountSigns());
+        Assert.Equal(6, CountSigns());
 
         balance.SpendCurrencies(balance.GetCurrency(CurrencyType.Cash), CurrenciesSpentReason.Unknown);
         _town.Frames(90);

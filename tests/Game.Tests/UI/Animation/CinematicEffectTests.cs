@@ -27,7 +27,7 @@ public sealed class CinematicEffectTests : IDisposable
         var closing = _clouds.ShowAnimated(scaleUp: true, showEventIslandInTransition: true, profileData: new ProfileData(new Harborside.Protocol.TavrinGameProfile { DisplayName = "Marigold" }));
         _stage.Frames(20);
         _stage.Picture("clouds-closing");
-        _stage.Frames(40);
+        _stage.Frames(70);
         Assert.False(closing.IsRunning);
         Assert.Equal((true, 1, true), (_clouds.IsShowing, _clouds.CanvasGroup.Alpha, IsSpinning));
         _stage.Picture("clouds");
@@ -36,7 +36,7 @@ public sealed class CinematicEffectTests : IDisposable
         Assert.Equal((false, false), (IsSpinning, _clouds.CanvasGroup.BlocksPointers));
         _stage.Frames(20);
         _stage.Picture("clouds-opening");
-        _stage.Frames(40);
+        _stage.Frames(70);
         Assert.Equal((false, false, 2), (opening.IsRunning, _clouds.IsShowing, _changes));
     }
 
@@ -46,7 +46,7 @@ public sealed class CinematicEffectTests : IDisposable
         _clouds.ShowAnimated(scaleUp: true);
         _stage.Frames(5);
         _clouds.HideAnimated(scaleUp: false);
-        _stage.Frames(60);
+        _stage.Frames(90);
         Assert.Equal((false, false), (_clouds.IsShowing, IsSpinning));
 
         _clouds.ShowInstant();

@@ -136,9 +136,7 @@ public sealed class TreasureChestPopupContentOverview : Component
 
     private void UpdateLook()
     {
-        var canDouble = _rewards is { TreasureChestType: TreasureChestType.Wooden, IsDoubled: false }
-            && _game.VideoAdsManager is { IsReady: true, HasHadEnough: false } films
-            && _rewards.Reward.Currencies.Any(currency => films.IsWorthFilm(currency, _game.XPLevel.Level));
+        var canDouble = _rewards is { TreasureChestType: TreasureChestType.Wooden, IsDoubled: false };
         _watch.Object.IsActive = canDouble;
         if (_rewards is { IsDoubled: true })
             _multiplier.ShowMultiplier(TreasureChestRewards.Multiplier, animated: true);

@@ -3,7 +3,7 @@ using Harborside.Game.Economy;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>A building that leaves a warehouse. All others of its name follow one after the other.</summary>
+/// <summary>A building that leaves a warehouse. Flowers of one name follow one after the other.</summary>
 public sealed class WarehouseBuildingBuilderRequest<T>(
     IBuildingWarehouseManager<T> warehouse, StoredBuilding<T> storedBuilding, Currency price, int durationSeconds, bool isNewBuilding)
     : BuildingBuilderRequest(storedBuilding.BuildingProperties, price, durationSeconds)
@@ -17,12 +17,13 @@ public sealed class WarehouseBuildingBuilderRequest<T>(
 
     public override bool IsNewBuilding => isNewBuilding;
 
-    public override int? AmountRemaining =>
-        warehouse.GetBuildingCount(storedBuilding.Name, includeStored: !isNewBuilding, includeNew: isNewBuilding);
+    public override int? AmountRemaining => BuildingProperties.BuildingType.IsDecoration()
+        ? warehouse.GetBuildingCount(storedBuilding.Name, includeStored: !isNewBuilding, includeNew: isNewBuilding)
+        : null;
 
     public override bool TryCreateNextRequest(bool isWanted, [NotNullWhen(true)] out BuildingBuilderRequest? next)
     {
-        next = warehouse.FindBuilding(storedBuilding.Name, isNewBuilding) is { } other
+        next = BuildingProperties.BuildingType.IsDecoration() && warehouse.FindBuilding(storedBuilding.Name, isNewBuilding) is { } other
             ? new WarehouseBuildingBuilderRequest<T>(warehouse, other, Price, DurationSeconds, isNewBuilding)
             : null;
         return next != null;

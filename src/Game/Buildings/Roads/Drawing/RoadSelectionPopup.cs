@@ -67,8 +67,8 @@ public sealed class RoadSelectionPopup : Popup<RoadSelectionPopupRequest>
         }
         _popupManager.RequestInActiveSequence(new GenericPopupRequest("road_building_confirm")
             .SetTexts(Localization.Key("conflict_title"), Localization.Key("confirm_undo"))
-            .SetLeftButton(Localization.Key("dialog_confirm"), GiveUp, ButtonStyleType.RectangleLarge_Red)
-            .SetRightButton(Localization.Key("dialog_cancel"), buttonStyleType: ButtonStyleType.RectangleLarge_Green));
+            .SetLeftButton(Localization.Key("dialog_confirm"), GiveUp)
+            .SetRightButton(Localization.Key("dialog_cancel")));
 
         void GiveUp()
         {

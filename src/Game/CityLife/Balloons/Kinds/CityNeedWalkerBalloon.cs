@@ -26,7 +26,7 @@ public sealed class CityNeedWalkerBalloon(WalkerBalloonData data, WalkerType wal
 
     private readonly Need _need = Needs[data.Properties.BalloonType];
 
-    public override bool IsAvailable => base.IsAvailable && Dependencies.AdviceGiven.IsNew(_need.TextKey) && IsMissing(_need);
+    public override bool IsAvailable => base.IsAvailable && IsMissing(_need);
 
     // The player may have seen to it while the balloon was on its way.
     protected override void OnCollected()

@@ -8,12 +8,9 @@ public abstract class MessageWalkerBalloon(WalkerBalloonData data, WalkerType wa
     : WalkerBalloon(data, walkerType, dependencies)
 {
     /// <summary>The popup without its picture.</summary>
-    protected GenericPopupRequest CreateMessage(string analyticsScreenName, string textKey, Action onAgreed)
-    {
-        Dependencies.AdviceGiven.Give(textKey);
-        return new GenericPopupRequest(analyticsScreenName)
+    protected GenericPopupRequest CreateMessage(string analyticsScreenName, string textKey, Action onAgreed) =>
+        new GenericPopupRequest(analyticsScreenName)
             .SetTexts(Localization.Key("city_advisor"), Localization.Key(textKey))
             .SetLeftButton(Localization.Key("show_me"), onAgreed)
             .SetRightButton(Localization.Key("perhaps_later"));
-    }
 }

@@ -11,7 +11,7 @@ public sealed class UpgradeWalkerBalloon(WalkerBalloonData data, WalkerType walk
     private readonly IResidentialBuilding? _home = dependencies.Island.GridObjectCollection.FindBuilding<IResidentialBuilding>(
         home => home is { State: BuildingState.Normal, CurrentLevel: 0, IsUpgrading: false });
 
-    public override bool IsAvailable => base.IsAvailable && _home != null && Dependencies.AdviceGiven.IsNew(TextKey)
+    public override bool IsAvailable => base.IsAvailable && _home != null
         && Dependencies.Island.IslandState is var state && state.Housing < state.TotalHappiness;
 
     protected override void OnCarried()

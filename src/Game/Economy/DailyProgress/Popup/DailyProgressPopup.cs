@@ -71,21 +71,14 @@ public sealed class DailyProgressPopup : Popup<DailyProgressPopupRequest>
 
     private void OfferFilm(DailyProgressReward? pending)
     {
-        WatchVideoButton.Object.IsActive = pending is { Reward.IsOfferable: true };
+        WatchVideoButton.Object.IsActive = pending is { Reward.IsMultiplied: false };
         if (pending == null)
             return;
         WatchVideoButton.Initialize(pending.Reward.VideoAdsManager);
         Listen(pending.Collect, on => pending.Reward.RewardMultipliedEvent += on, on => pending.Reward.RewardMultipliedEvent -= on);
     }
 
-    private void Collect()
-    {
-        if (_manager.PendingReward is not { } pending)
-            return;
-        if (pending.Reward.IsOfferable)
-            pending.Reward.VideoAdsManager.Refuse();
-        pending.Collect();
-    }
+    private void Collect() => _manager.PendingReward?.Collect();
 
     private void ShowWay(decimal share) => _way.Fill.Amount = (float)share;
 

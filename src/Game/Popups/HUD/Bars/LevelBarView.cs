@@ -171,10 +171,8 @@ public sealed class LevelBarView : Component
         _levelUpPopupSequence = null;
     }
 
-    // A window keeps the town away by itself, and who is placing something goes on: the feast waits for him. While experience flies and the bar
-    // fills, the next ribbon is cut.
-    private void UpdateInput() => _inputDisableRequestHandler.ToggleInput(
-        _inputDisableRequest, IsLevelingUp && (_starTweener.IsPlaying || _levelUpPopupRequest != null) && !_popupManager.IsShowingPopup);
+    // A window keeps the town away by itself, and who is placing something goes on: the feast waits for him.
+    private void UpdateInput() => _inputDisableRequestHandler.ToggleInput(_inputDisableRequest, IsLevelingUp && !_popupManager.IsShowingPopup);
 
     private void ShowLevel(int level)
     {

@@ -39,9 +39,6 @@ public abstract class HUDCityProgressBars : Component
 
     public HUDProgressBar JobsProgressBar { get; }
 
-    /// <summary>Where the player is, if he can build there.</summary>
-    protected abstract TownIsland? Town { get; }
-
     protected abstract int Happiness { get; }
 
     protected abstract int Population { get; }
@@ -72,9 +69,6 @@ public abstract class HUDCityProgressBars : Component
 
     /// <summary>What helps against a warning.</summary>
     protected abstract PopupRequest GetPopupRequest(BuildingType buildingType);
-
-    /// <summary>The level that brings help against a warning, when nothing can be done about it before.</summary>
-    protected virtual int? GetLevelOfHelp(BuildingType buildingType) => null;
 
     protected void UpdateAll(bool instant)
     {
@@ -136,25 +130,10 @@ public abstract class HUDCityProgressBars : Component
             WarningState.RoomForHousing => ("need_more_houses", BuildingType.Residential, "home", Happiness - Housing),
             _ => ("need_more_jobs", BuildingType.Commercial, "shop", Population - Jobs),
         };
-        if (Town is { } town)
-        {
-            if (town.FindUnopenedBuilding(type) is { } unopened)
-                return AdviseOn(unopened, "done", "need_opening", () => town.CameraOperator.ScrollTo(unopened.Area.Center));
-            if (town.FindCutOffBuilding(type) is { } cutOff)
-                return AdviseOn(cutOff, "noRoad", "need_street", () => town.DrawRoadTo(cutOff.Area));
-        }
         var title = Localization.Key($"{key}_title");
         var description = amount is { } missing
             ? Localization.Format(Localization.Key($"{key}_description"), Localization.Integer(missing))
             : DescribeHappiness();
-        return GetLevelOfHelp(type) is { } level
-            ? new(icon, title, Localization.Format(Localization.Key("need_more_from_level"), Localization.Integer(level)), Follow: null)
-            : new(
-                icon, title, description,
-                () => _game.PopupManager.RequestSinglePopup(GetPopupRequest(type)));
-
-        static CityAdvice AdviseOn(Building building, string icon, string key, Action follow) => new(
-            icon, Localization.Key($"{key}_title"),
-            Localization.Format(Localization.Key($"{key}_description"), building.BuildingProperties.LocalizedName), follow);
+        return new(icon, title, description, () => _game.PopupManager.RequestSinglePopup(GetPopupRequest(type)));
     }
 }

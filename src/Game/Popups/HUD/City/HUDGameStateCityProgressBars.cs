@@ -25,8 +25,6 @@ public sealed class HUDGameStateCityProgressBars : HUDCityProgressBars, IHUDPart
 
     public static HUDPlace Place => new(HUDCorner.City, 0, HUDRegionType.PopulationBars);
 
-    protected override TownIsland? Town => Island;
-
     protected override int Happiness => _gameState.GlobalHappiness.Value;
 
     protected override int Population => _gameState.GlobalPopulation.Value;
@@ -40,15 +38,8 @@ public sealed class HUDGameStateCityProgressBars : HUDCityProgressBars, IHUDPart
 
     protected override int Jobs => _gameState.GlobalJobs.Value;
 
-    private Island? Island => _islandsManager.CurrentIsland as Island;
-
     protected override PopupRequest GetPopupRequest(BuildingType buildingType) =>
-        FindWon(buildingType) ?? (PopupRequest)new ShopPopupRequest(buildingType.ToShopMenuTab());
-
-    protected override int? GetLevelOfHelp(BuildingType buildingType) =>
-        FindWon(buildingType) == null ? _buildingsManager.GetLevelOfNextOffer(buildingType) : null;
-
-    private WarehouseBuildingPopupRequest? FindWon(BuildingType buildingType) => Island?.CityAdvisor.FindWon(buildingType);
+        new ShopPopupRequest(buildingType.ToShopMenuTab());
 
     private void OnValueChanged(int before, int now) => UpdateAll(instant: false);
 }

@@ -9,9 +9,8 @@ namespace Harborside.Game.UI;
 /// <summary>Clouds that close over the old island and open over the new one. Whoever changes islands waits for them in between.</summary>
 public sealed class CinematicEffect : SingletonComponent<CinematicEffect>
 {
-    // Nobody wants to wait for clouds that only hide the way; while they open the island can be used already.
-    private const float ClosingSeconds = 0.18f;
-    private const float OpeningSeconds = 0.5f;
+    private const float ClosingSeconds = 1.2f;
+    private const float OpeningSeconds = 1.2f;
     private const float MinScale = 3;
     private const float LoadScale = 5;
     private const float MaxScale = 7;

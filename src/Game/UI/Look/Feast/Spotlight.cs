@@ -10,7 +10,6 @@ public sealed class Spotlight : ShapeGraphic
     private static readonly Colour Night = Colour.Hex(0x0A1C44, 0.66f);
 
     private Rect _hole;
-    private bool _hasNight = true;
 
     /// <summary>What stays awake. Where the light catches pointers, it can only be looked at.</summary>
     public Rect Hole
@@ -19,21 +18,13 @@ public sealed class Spotlight : ShapeGraphic
         set => Set(ref _hole, value.Grow(Margin));
     }
 
-    /// <summary>Whether all else is dark. If not, a ring of light is all that is seen.</summary>
-    public bool HasNight
-    {
-        get => _hasNight;
-        set => Set(ref _hasNight, value);
-    }
-
     public override bool IsHit(Vector2 point) => _hole.Contains(point);
 
     protected override void Paint(in ShapeBrush brush, Rect area)
     {
         // The ring lies over the edge.
         var radius = MathF.Min(Radius, MathF.Min(_hole.Width, _hole.Height) / 2);
-        if (_hasNight)
-            brush.Surround(area.Grow(Radius), _hole, radius, Night);
+        brush.Surround(area.Grow(Radius), _hole, radius, Night);
         Surfaces.PaintRing(brush, _hole.Grow(-7), radius - 7);
     }
 }

@@ -4,7 +4,9 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.World;
 
-/// <summary>Shows the towel that keeps land for the player, and what the land costs. While it is on sale the towel has other colours.</summary>
+/// <summary>
+/// Shows the towel that keeps land for the player, and what the land costs if he has asked. While it is on sale the towel has other colours.
+/// </summary>
 public sealed class ExpansionSignView : GridTileView, IGridTileViewTemplate<ExpansionSign>
 {
     private readonly ExpansionSign _sign;
@@ -17,9 +19,10 @@ public sealed class ExpansionSignView : GridTileView, IGridTileViewTemplate<Expa
         _sign = sign;
         _animation = RendererGroup!.Object.Add(new AnimatedSprite(RendererGroup.MainRenderer));
         _icons = Object.Add(new GridTileIconManager(grid.OverlayManager));
-        var (sales, land) = (grid.Dependencies.Sales, sign.Island!.ExpansionManager);
+        var sales = grid.Dependencies.Sales;
         Listen(UpdateLook, on => sales.ExpansionSaleChangedEvent += on, on => sales.ExpansionSaleChangedEvent -= on);
-        Listen<Action<IExpansionBlock, Currency>>((_, _) => ShowPrice(), on => land.ExpansionUnlockedEvent += on, on => land.ExpansionUnlockedEvent -= on);
+        if (sign.ExpansionBlock is { } block)
+            Listen(ShowPrice, on => block.PricedEvent += on, on => block.PricedEvent -= on);
         UpdateLook();
     }
 
@@ -38,7 +41,7 @@ public sealed class ExpansionSignView : GridTileView, IGridTileViewTemplate<Expa
 
     private void ShowPrice()
     {
-        if (_sign.ExpansionBlock is { IsPlayerUnlockable: true } block)
+        if (_sign.ExpansionBlock is { IsPlayerUnlockable: true, HasPrice: true } block)
             _icons.SetIcon<LandPriceTag>(GridTileIconType.LandPrice, withPriority: false).Initialize(block.CashPrice, OnPressed);
     }
 }

@@ -36,16 +36,7 @@ public sealed class IslandFeast : Component, IGameView
             _ = new IslandFeast(stage, map);
     }
 
-    private void OnIslandUnlocked(IslandId islandId)
-    {
-        var island = _game.IslandsManager.GetIsland(islandId)!;
-
-        // Whoever has only waited for it may be in the middle of something else.
-        if (island.UnlockUpspeedableProcess == null || _game.PopupManager.PreviousPopupRequest is IslandPopupRequest)
-            Celebrate(island);
-        else
-            _game.Get<QuietMoments>().Await(() => Celebrate(island), Occasion.News);
-    }
+    private void OnIslandUnlocked(IslandId islandId) => Celebrate(_game.IslandsManager.GetIsland(islandId)!);
 
     private void Celebrate(Island island)
     {
@@ -62,8 +53,6 @@ public sealed class IslandFeast : Component, IGameView
         if (island.HasBeenOpened)
             yield break;
 
-        // Lessons and offers come when the player has seen it.
-        _game.Get<QuietMoments>().Take();
         AudioManager.PlayClip(Clip.FogHorn);
         if (_stage.IslandsManagerView.CurrentIslandView is { } view && FindPort(view, island.IslandId) is { } port)
         {
