@@ -1,0 +1,90 @@
+using System.Collections;
+using Harborside.Game.Core;
+using Harborside.Game.Persistence;
+
+namespace Harborside.Game.Popups;
+
+/// <summary>
+/// Lets the player rest between two things that he didn't ask for: lessons, news, offers and questions. The first in line comes first. Where the
+/// data have no rest, everything comes at once.
+/// </summary>
+public sealed class Interruptions : IGameFeature<Interruptions>
+{
+    private const string LastKey = "Last";
+
+    private readonly StorageDictionary _storage;
+    private readonly Core.Game _game;
+    private readonly TimeSpan _rest;
+    private readonly List<Func<bool>> _waiting = [];
+    private readonly RestartableRoutine _turns;
+    private DateTime _last;
+    private bool _isOn;
+
+    private Interruptions(StorageDictionary storage, Core.Game game)
+    {
+        (_storage, _game, _rest) = (storage, game, game.Properties.Get<InterruptionsProperties>().Rest);
+        _last = storage.GetPastDateTime(LastKey, DateTime.MinValue);
+        _turns = new RestartableRoutine(game.GameRoutineRunner, TakeTurns);
+        game.PopupManager.PopupClosedEvent += (_, _) => GoOn();
+        game.TutorialIntermediary.TutorialStartedEvent += _ => _isOn = true;
+        game.TutorialIntermediary.TutorialStoppedEvent += _ => GoOn();
+        game.TutorialIntermediary.TutorialFinishedEvent += _ => GoOn();
+    }
+
+    public static string StorageKey => "Interruptions";
+
+    private bool IsUndisturbed => !_game.PopupManager.IsShowingPopup && !_game.TutorialIntermediary.HasActiveTutorial;
+
+    private TimeSpan RestLeft => _last + _rest - AntiCheatDateTime.UtcNow;
+
+    public static Interruptions Create(StorageDictionary node, Core.Game game) => new(node, game);
+
+    /// <summary>Whoever asks twice waits once.</summary>
+    /// <param name="tryBegin">Called when it is its turn. Whether it has begun; if not, the next one has its turn.</param>
+    public void Await(Func<bool> tryBegin)
+    {
+        if (_rest <= TimeSpan.Zero)
+        {
+            tryBegin();
+        }
+        else if (!_waiting.Contains(tryBegin))
+        {
+            _waiting.Add(tryBegin);
+            _turns.StartRoutine(restartIfPlaying: false);
+        }
+    }
+
+    /// <summary>What it was about is over.</summary>
+    public void GiveUp(Func<bool> tryBegin) => _waiting.Remove(tryBegin);
+
+    public StorageDictionary Serialize()
+    {
+        _storage.SetDateTime(LastKey, _last);
+        return _storage;
+    }
+
+    private void GoOn()
+    {
+        if (_isOn || _waiting.Count > 0)
+            _turns.StartRoutine(restartIfPlaying: true);
+    }
+
+    // What disturbs now calls again when it ends.
+    private IEnumerator TakeTurns()
+    {
+        // Another window may follow in the same moment.
+        yield return null;
+        if (!IsUndisturbed)
+            yield break;
+        if (_isOn)
+            (_isOn, _last) = (false, AntiCheatDateTime.UtcNow);
+        if (_waiting.Count > 0 && RestLeft is var left && left > TimeSpan.Zero)
+            yield return new WaitForUnscaledTimeSeconds(left.TotalSeconds);
+        while (IsUndisturbed && _waiting is [var next, ..])
+        {
+            _waiting.RemoveAt(0);
+            if (_isOn = next())
+                yield break;
+        }
+    }
+}

@@ -1,0 +1,12 @@
+using Harborside.Game.Persistence;
+
+namespace Harborside.Game.Popups;
+
+/// <param name="Rest">So long is the player left alone after each of them.</param>
+public sealed record InterruptionsProperties(TimeSpan Rest) : IPropertyGroup<InterruptionsProperties>
+{
+    private const string Key = "interruptions";
+
+    public static InterruptionsProperties Create(IPropertyDictionaryRoot root, Properties properties) => new(TimeSpan.FromSeconds(
+        root.HasPropertyDictionary(Key) ? root.GetPropertyDictionary(Key).GetOptionalProperty("restSeconds", 0) : 0));
+}

@@ -1,0 +1,63 @@
+using Harborside.Game.Core;
+using Harborside.Game.Popups;
+using Harborside.Game.Tests.Tutorial;
+
+namespace Harborside.Game.Tests.Popups;
+
+public sealed class InterruptionsTests : IDisposable
+{
+    private readonly TestTime _time = new();
+    private readonly Model _model = new();
+
+    public void Dispose()
+    {
+        _model.Release();
+        _time.Dispose();
+    }
+
+    [Fact]
+    public void One_comes_after_the_other_with_a_rest_in_between_and_never_while_something_is_open()
+    {
+        _model.StartGame();
+        var game = _model.Game!;
+        TestTutorials.SkipBeginning(game);
+        game.PopupManager.CloseAllPopups();
+        Pass(3600);
+        game.PopupManager.CloseAllPopups();
+        var rest = (int)game.Properties.Get<InterruptionsProperties>().Rest.TotalSeconds;
+        Pass(rest);
+        var turns = game.Get<Interruptions>();
+        List<string> heard = [];
+        turns.Await(() => Say("first"));
+        turns.Await(() => false);
+        turns.Await(() => Say("second"));
+        Pass(1);
+        Assert.Equal(["first"], heard);
+
+        // The rest begins when the window is closed, not when it opened.
+        Pass(rest * 2);
+        game.PopupManager.CloseAllPopups();
+        Pass(rest - 5);
+        Assert.Equal(["first"], heard);
+
+        game.PopupManager.RequestSinglePopup(new GenericPopupRequest("asked"));
+        Pass(60);
+        Assert.Equal(["first"], heard);
+        game.PopupManager.CloseAllPopups();
+        Pass(1);
+        Assert.Equal(["first", "second"], heard);
+
+        bool Say(string what)
+        {
+            heard.Add(what);
+            game.PopupManager.RequestSinglePopup(new GenericPopupRequest(what));
+            return true;
+        }
+    }
+
+    private void Pass(int seconds)
+    {
+        for (var second = 0; second < seconds; second++)
+            _time.Pass(1);
+    }
+}
