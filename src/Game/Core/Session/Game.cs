@@ -73,7 +73,7 @@ public sealed class Game
             Balance, XPLevel, CraneManager, RewardDistributor, BuildingWarehouseManager,
             () => EventIslands.BuildingWarehouseManager, RoadsManager);
 
-        RewardDistributor.PendingRewardAddedEvent += SaveSoon;
+        EarningsSaver.Watch(this);
         GameStats.CountSession(XPLevel.Level, Balance.GetValue(CurrencyType.Gold), IslandsManager.GetTotalBuildingCount());
     }
 
