@@ -84,7 +84,8 @@ public sealed class ParcelStairs(Action<BuildingReward> showInfo) : Component
     {
         var start = 0.3f + (0.04f * _arrivals++);
         parcel.Object.Add(new Tweener(
-            Tween.Fade(0, 1).After(start).Over(0.1f), Tween.Scale(1.25f, 1).After(start).Over(0.25f, Ease.BackOut)) { PlayOnStart = true });
+            Tween.Fade(0, 1).After(start).Over(0.1f), Tween.Scale(1.25f, 1).After(start).Over(0.25f, Ease.BackOut))
+        { PlayOnStart = true });
         missing.Object.Add(new Tweener(Tween.Fade(1, 0).After(start + 0.1f).Over(0.1f)) { PlayOnStart = true });
     }
 
