@@ -73,6 +73,7 @@ public sealed class AdventCalendarEventClaimRewardPopup : Popup<AdventCalendarEv
         _door.Object.Rect.Fill();
         _door.With(EventParts.Halo(900, Colour.Hex(0xFFF3B8, isOpen ? 1 : 0.5f)), 0, 0, Middle, 560)
             .Put(DoorWall.GetPicture(calendar, request.ItemIndex, isOpen ? reward : null), Middle, Threshold, Size);
+        DoorWall.AddNumber(_door, request.ItemIndex, Middle, Threshold, Size);
         if (!isOpen || DoorWall.IsStuck(calendar, reward))
             return;
         var prize = EventParts.Prize(reward, 250, new Vector2(320, 400));

@@ -59,6 +59,10 @@ public sealed class DoorWall : Component
     public static bool IsStuck(AdventCalendarEvent calendar, Reward reward) =>
         reward.Buildings.First()?.BuildingProperties == calendar.HelpPopupBuilding;
 
+    /// <summary>Writes its number above a door.</summary>
+    public static void AddNumber(Surface wall, int door, float x, float y, float scale = 1) => wall.With(
+        Words(UIText.Literal($"{door + 1}"), new TextSize(24 * scale, true)).Ink(Tints.Navy).Middle(), 0, 0, x, y - (157 * scale));
+
     /// <summary>Builds the wall anew: it changes once a day.</summary>
     /// <param name="opened">The door that has just been opened.</param>
     public void Show(AdventCalendarEvent calendar, int? opened = null)
@@ -121,7 +125,7 @@ public sealed class DoorWall : Component
             _wall.Put(GetPicture(calendar, door, reward), x, y);
             if (IsStuck(calendar, reward))
             {
-                AddNumber(door, x, y, 1);
+                AddNumber(_wall, door, x, y);
                 return;
             }
             var prize = EventParts.Prize(reward, 90, new Vector2(96, 124));
@@ -139,7 +143,7 @@ public sealed class DoorWall : Component
             else
                 button.Clicked += () => Refuse(closed);
         }
-        AddNumber(door, x, y, 1);
+        AddNumber(_wall, door, x, y);
     }
 
     private void Refuse(Component door)
@@ -152,7 +156,7 @@ public sealed class DoorWall : Component
     {
         _wall.Put("ui-door-today-ajar", x, y, TodaySize);
         _wall.With(EventParts.Halo(210, Colour.Hex(0xFFD25A)), 0, 0, x + (Reading.IsRightToLeft ? -74 : 74), y - 130);
-        AddNumber(door, x, y, TodaySize);
+        AddNumber(_wall, door, x, y, TodaySize);
         var open = Button("doors_open").Wide(204);
         open.Clicked += () => KnockedEvent?.Invoke(door);
         open.Breathe();
@@ -165,7 +169,4 @@ public sealed class DoorWall : Component
         timer.Object.Add(new DateTimeTimerView(timer.Words!)).StartTimer(end);
         _wall.With(timer, 0, 0, x, y);
     }
-
-    private void AddNumber(int door, float x, float y, float scale) => _wall.With(
-        Words(UIText.Literal($"{door + 1}"), new TextSize(24 * scale, true)).Ink(Tints.Navy).Middle(), 0, 0, x, y - (157 * scale));
 }
