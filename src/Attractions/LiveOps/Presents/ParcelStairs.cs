@@ -110,7 +110,8 @@ public sealed class ParcelStairs(Action<BuildingReward> showInfo) : Component
     {
         var (stage, milestone) = (view.Stage, view.Milestone);
         var isLastChance = milestone == view.Event.LastChanceMilestone;
-        if (milestone.CanCollect || isLastChance)
+        var canUnwrap = milestone.CanCollect && milestone == view.Event.NextMilestone;
+        if (canUnwrap || isLastChance)
         {
             stage.With(EventParts.Halo(size * 4.2f, Colour.White.WithAlpha(0.75f)), 0, 0, x, top - 60)
                 .With(EventParts.Halo(size * 2.4f, Colour.Hex(0xFFF3B8)), 0, 0, x, top - 60);
@@ -120,7 +121,7 @@ public sealed class ParcelStairs(Action<BuildingReward> showInfo) : Component
         prize.Object.Add(new CurrencyAnimationSource()).Initialize(milestone);
         if (milestone.IsCollected)
             prize.With(Icon("done", 54), 0.92f, 0.16f);
-        else if (milestone.CanCollect)
+        else if (canUnwrap)
             prize.Object.Add(new Tweener(Tween.Shift(Vector2.Zero, new Vector2(0, 16)).Over(0.5f, Ease.ThereAndBack)) { Loop = true, PlayOnStart = true });
         if (isLastChance)
         {
@@ -129,7 +130,7 @@ public sealed class ParcelStairs(Action<BuildingReward> showInfo) : Component
             price.Button.Clicked += () => PressedEvent?.Invoke(milestone);
             stage.With(price.Button.Wide(210), 0, 0, x, top + 44);
         }
-        else if (milestone.CanCollect)
+        else if (canUnwrap)
         {
             var unwrap = Button("parcels_unwrap").Wide(210);
             unwrap.Clicked += () => PressedEvent?.Invoke(milestone);
