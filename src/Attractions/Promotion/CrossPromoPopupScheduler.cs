@@ -21,15 +21,15 @@ public sealed class CrossPromoPopupScheduler(StorageDictionary storage, Core.Gam
     private double TimeToNextPopup => _properties.TimeBetweenPopupSeconds - (AntiCheatDateTime.UtcNow - _lastPopup).TotalSeconds;
 
     private bool IsDue =>
-        _properties.InterstitialAdsEnabled && game.XPLevel.Level >= _properties.MinimumLevel && TimeToNextPopup <= 0
+        _properties.InterstitialAdsEnabled && !game.WorldMap.IsVisible && game.XPLevel.Level >= _properties.MinimumLevel && TimeToNextPopup <= 0
         && Application.Current.Clock.RealTime - _start >= _properties.TimeSinceLevelLoadSeconds;
 
     public static CrossPromoPopupScheduler Create(StorageDictionary node, Core.Game game) => new(node, game);
 
     public void OnGameStarted()
     {
-        if (game.GameServer.CrossPromo is { } promotion)
-            game.GameRoutineRunner.BeginRoutine(ShowNowAndThen(promotion));
+        if (game.GameServer.CrossPromo != null)
+            game.GameRoutineRunner.BeginRoutine(ShowNowAndThen());
     }
 
     public StorageDictionary Serialize()
@@ -38,22 +38,23 @@ public sealed class CrossPromoPopupScheduler(StorageDictionary storage, Core.Gam
         return storage;
     }
 
-    private IEnumerator ShowNowAndThen(CrossPromo promotion)
+    private IEnumerator ShowNowAndThen()
     {
         while (true)
         {
-            if (IsDue && promotion.Interstitial != null)
-                Show(promotion);
+            if (IsDue && game.GameServer.CrossPromo?.Interstitial != null)
+                game.Get<Interruptions>().Await(TryShow);
             yield return new WaitRealSeconds(Math.Max(TimeToNextPopup, RetrySeconds));
         }
     }
 
     // The one that there was may be gone by now.
-    private void Show(CrossPromo promotion)
+    private bool TryShow()
     {
-        if (promotion.Interstitial is not { } ad)
-            return;
+        if (!IsDue || game.GameServer.CrossPromo?.Interstitial is not { } ad)
+            return false;
         game.PopupManager.RequestSinglePopup(new CrossPromoPopupRequest(ad));
         _lastPopup = AntiCheatDateTime.UtcNow;
+        return true;
     }
 }

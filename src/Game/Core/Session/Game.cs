@@ -218,7 +218,7 @@ public sealed class Game
     private void OnServerReplied(IReadOnlyDictionary<string, string> reply)
     {
         if (bool.TryParse(reply.GetValueOrDefault("update_available"), out var isOutdated) && isOutdated)
-            GameState.ShowUpdate();
+            Get<Interruptions>().Await(GameState.TryShowUpdate);
     }
 
     private IslandDependencies CreateIslandDependencies() => new()
