@@ -62,6 +62,12 @@ public sealed class BuildingsManagerTests : IDisposable
         Build("cottage", 0, BuildingObtainSource.ShopCash);
         Assert.Equal(LockedUntilLevel2, manager.GetBuildingUnlockStatus(_city["cottage"]));
         Assert.True(manager.CanBeBought(_city["flowerBed"]));
+
+        // The next level brings one more, and a gift takes its place.
+        _city.World.Economy.Earn(CurrencyType.XP, 100);
+        Assert.True(manager.CanBeBought(_city["cottage"]));
+        Build("cottage", 1, BuildingObtainSource.Gift);
+        Assert.False(manager.CanBeBought(_city["cottage"]));
     }
 
     [Fact]

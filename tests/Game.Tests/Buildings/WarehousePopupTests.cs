@@ -17,6 +17,9 @@ public sealed class WarehousePopupTests
         stage.Look.Show("warehouse-stored");
         Assert.Equal(["Quay Cottage", "Wishing Fountain", "Doughnut Bakery"], GetNames(popup));
 
+        // None of them has a level to tell of.
+        Assert.DoesNotContain(GetItems(popup), item => item.BuildingImage.Signs[0].Sign.Object.IsActiveInScene);
+
         stage.Look.Press(popup.FilterView.FilterButton);
         stage.Look.Show("warehouse-filter");
         stage.Look.Press(popup.FilterView.Toggles.First(toggle => toggle.Button.Texts[0].Text == "Shops")!);
@@ -49,7 +52,7 @@ public sealed class WarehousePopupTests
     }
 
     [Fact]
-    public void Who_finds_the_warehouse_full_buys_room_for_the_building_in_hand()
+    public void A_full_warehouse_takes_nothing_more()
     {
         using var stage = new PopupStage();
         Store(stage, "bakery");
@@ -57,10 +60,8 @@ public sealed class WarehousePopupTests
         stage.Look.Frames(20);
         stage.Look.Press(Assert.IsType<BuildingPopup>(stage.View.TopPopup).ButtonsContent.WarehouseButton);
         stage.Look.Frames(20);
-        stage.Look.Press(Assert.IsType<GenericPopup>(stage.View.TopPopup).GenericPopupBody.LeftButton.Button);
-        stage.Look.Frames(30);
-        Assert.False(stage.Popups.IsShowingPopup);
-        Assert.Equal(["cottage", "bakery"], stage.Game.BuildingWarehouseManager.StoredBuildings.Select(building => building.Name));
+        stage.Look.Show("warehouse-full");
+        Assert.Equal(["bakery"], stage.Game.BuildingWarehouseManager.StoredBuildings.Select(building => building.Name));
     }
 
     [Fact]

@@ -101,7 +101,7 @@ public sealed class SaleTests
         stage.Popups.RequestInActiveSequence(new PurchaseBuildingPopupRequest(
             items[0].BuildingProperties, items[0].BuildingImageData, BuildingObtainSource.ShopGold, buildingSaleEvent: null, allowPurchasing: true));
         stage.Look.Show("building-sale");
-        Assert.True(Assert.IsType<BuildingPopup>(stage.View.TopPopup).PurchaseButtonsContent.SaleTimer.Object.IsActive);
+        Assert.True(Assert.IsType<BuildingPopup>(stage.View.TopPopup).EventTimer.Object.IsActive);
 
         // The shop is still open behind it.
         stage.Look.Frames(2, seconds: 86400);

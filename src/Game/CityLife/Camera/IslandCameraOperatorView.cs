@@ -1,3 +1,4 @@
+using System.Numerics;
 using Harborside.Game.World;
 
 namespace Harborside.Game.CityLife;
@@ -17,6 +18,9 @@ public sealed class IslandCameraOperatorView : TouchCameraOperatorView
     public const float CenterZoom = (MaxZoom + MinZoom) / 3;
 
     private const float OpeningDuration = 1.2f;
+
+    // In halves of the screen: what lies farther above or below its middle may lie under a bar.
+    private const float FreeHeight = 0.35f;
 
     private readonly IsometricGridView _isometricGridView;
     private readonly IExpansionManager<IExpansionBlock>? _expansionManager;
@@ -42,6 +46,14 @@ public sealed class IslandCameraOperatorView : TouchCameraOperatorView
             on => islandCameraOperator.ScrollToClosestExpansionEvent += on, on => islandCameraOperator.ScrollToClosestExpansionEvent -= on);
     }
 
+    /// <summary>Goes to a place. At the edge of the island it comes nearer, until no bar lies over the place.</summary>
+    public void Show(Vector2 place, float duration)
+    {
+        var toEdge = MathF.Min(place.Y - CameraBounds.Min.Y, CameraBounds.Max.Y - place.Y);
+        var zoom = MathF.Min(Zoom, MathF.Max(MaxZoom, toEdge / (1 - FreeHeight)));
+        ScrollAndZoom(null, place, null, zoom, duration);
+    }
+
     protected override float CameraZoom
     {
         get => CameraToOperate.HalfHeight;
@@ -59,7 +71,7 @@ public sealed class IslandCameraOperatorView : TouchCameraOperatorView
     protected override float GetHalfHeight(float zoom) => zoom;
 
     private void OnScrollTo(GridPoint target, float duration) =>
-        ScrollTo(null, _isometricGridView.GridPointToWorldPosition(target), duration, stopQueuedAnimations: true);
+        Show(_isometricGridView.GridPointToWorldPosition(target), duration);
 
     private void OnScrollToClosestExpansion(float duration)
     {

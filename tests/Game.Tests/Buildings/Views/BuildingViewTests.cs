@@ -1,5 +1,6 @@
 using System.Numerics;
 using Harborside.Game.Buildings;
+using Harborside.Game.CityLife;
 using Harborside.Game.Economy;
 using Harborside.Game.Tests.Tutorial;
 using Harborside.Game.Tests.World;
@@ -111,28 +112,27 @@ public sealed class BuildingViewTests : IDisposable
     }
 
     [Fact]
-    public void Signs_stand_before_all_houses_that_can_be_paid()
+    public void From_level_ten_signs_stand_before_all_houses_that_can_grow_and_always_before_those_that_have()
     {
         var (level, balance) = (_town.Game.XPLevel, _town.Game.Balance);
         var houses = Enumerable.Range(33, 7).Select(u => Open("cottage", u, 39)).ToList();
-        balance.EarnCurrencies(Currency.CashCurrency(100_000), CurrenciesEarnedReason.Unknown);
-        _town.Frames(90);
-        Assert.Equal(0, CountSigns());
+        while (houses[0].CanUpgrade)
+            houses[0].StartUpgrade(new Currency(CurrencyType.Cash, 0), instant: true);
+        Assert.Equal([houses[0]], houses.Where(HasSign));
 
         balance.EarnCurrencies(Currency.XPCurrency(level.GetXpRequiredForLevel(10)), CurrenciesEarnedReason.Unknown);
         for (var next = 2; next <= 10; next++)
             level.EarnLevelUpReward(next, () => { });
-        _town.Frames(90);
-        Assert.Equal(7, CountSigns());
-
-        houses.Find(HasSign)!.StartDemolishing(instant: false);
-        Assert.Equal(6, CountSigns());
-
         balance.SpendCurrencies(balance.GetCurrency(CurrencyType.Cash), CurrenciesSpentReason.Unknown);
-        _town.Frames(90);
-        Assert.Equal(0, CountSigns());
+        Assert.Equal(houses, houses.Where(HasSign));
+        _town.Frames(60);
+        _town.Game.PopupManager.CloseAllPopups(instant: true);
+        _town.Frames(60);
+        _town.Picture("signs");
 
-        int CountSigns() => houses.Count(HasSign);
+        houses[3].StartDemolishing(instant: false);
+        Assert.Equal(houses.Except([houses[3]]), houses.Where(HasSign));
+
         bool HasSign(Building house) => ViewOf(house).Object.GetInChildren<UpgradeSign>().Any(sign => sign.Object.IsActive);
     }
 
@@ -148,6 +148,55 @@ public sealed class BuildingViewTests : IDisposable
         _town.Click(_town.PointOn(cafe));
         Assert.Equal(cafe, Assert.IsType<UpgradeBuildingPopupRequest>(_town.Game.PopupManager.TopPopupRequest).Building);
         Assert.NotNull(cafe.ProfitCollectBehaviour);
+    }
+
+    [Fact]
+    public void A_stroke_takes_coins_ribbons_and_tickets_also_from_afar()
+    {
+        var (cafe, bank, house) = ((CommercialBuilding)Open("cornerCafe", 36, 39), (CommercialBuilding)Open("piggyBank", 38, 39), Build("cottage", 40, 39, instant: true));
+        Open("cottage", 42, 39);
+        _town.Game.Balance.EarnCurrencies(Currency.CashCurrency(1_000_000), CurrenciesEarnedReason.Unknown);
+        var conversion = _town.Game.Properties.CurrencyConversionsProperties.AllCurrencyConversionProperties.First()!;
+        bank.StartCurrencyConversion(conversion);
+        for (var minute = 0; minute < 60 && (cafe.ProfitCollectBehaviour == null || bank.ProfitCollectBehaviour == null); minute++)
+            Pass(Math.Max(60, conversion.Duration / 50.0));
+        _town.Camera.Zoom = IslandCameraOperatorView.MinZoom;
+        _town.Game.PopupManager.CloseAllPopups(instant: true);
+        _town.Frames(60);
+        _town.Picture("stroke");
+        Vector2 On(Component icon) => _town.PointOn(icon);
+        _town.Drag(
+            On(_town.Find<ProfitBalloon>().Button), On(_town.Find<MultiTapProfitBalloon>().Button), On(_town.Find<OpeningBannerOverlay>().Button));
+        _town.Picture("stroke-done");
+        Assert.Null(cafe.ProfitCollectBehaviour);
+        Assert.Equal(BuildingState.Normal, house.State);
+        Assert.NotEqual(bank.ProfitCollectBehaviour?.Profit, (bank.ProfitCollectBehaviour as MultiTapProfitCollectBehaviour)?.RemainingProfit);
+    }
+
+    [Fact]
+    public void A_house_in_the_hand_lies_below_no_bar_even_at_the_edge_of_the_island()
+    {
+        var grid = _town.Island.IsometricGrid;
+        var cottage = _town.Game.Properties.BuildingPropertiesList.GetBuildingProperties("cottage")!;
+        var edge = new GridArea(new GridIndex(grid.Size.U - 1, grid.Size.V - 1), grid.Size).Indices
+            .Where(index => grid.CanPlaceGridObject(new GridArea(index, cottage.Size), cottage.SurfaceType, ignoreBuildable: false, null)).MaxBy(index => index.U + index.V);
+        var house = Open("cottage", edge.U, edge.V);
+        _town.Camera.Zoom = IslandCameraOperatorView.MinZoom;
+        _town.Frames(60);
+        _town.Game.PopupManager.RequestSinglePopup(new BuildConfirmPopupRequest(
+            _town.Island.BuildingBuilder, new MoveBuildingBuilderRequest(house), moveCameraToTarget: true));
+        _town.Frames(90);
+        _town.Picture("edge");
+        Assert.InRange(_town.ScreenAt(house.Area.Center).Y / _town.Application.Screen.Size.Y, 0.3f, 0.8f);
+
+        // Nor does its place while a street is drawn to it.
+        _town.Game.PopupManager.CloseAllPopups(instant: true);
+        _town.Camera.Zoom = IslandCameraOperatorView.MinZoom;
+        _town.Frames(60);
+        _town.Island.DrawRoadTo(house.Area);
+        _town.Frames(90);
+        _town.Picture("edge-street");
+        Assert.InRange(_town.ScreenAt(house.Area.Center).Y / _town.Application.Screen.Size.Y, 0.3f, 0.8f);
     }
 
     /// <summary>To be looked at: HARBORSIDE_PICTURES says where.</summary>

@@ -26,7 +26,7 @@ public sealed class BuildingBuilderView : Component, IIslandPointerHandler
 
     private readonly BuildingBuilder _buildingBuilder;
     private readonly IsometricGridView _isometricGridView;
-    private readonly CameraOperatorView _cameraOperatorView;
+    private readonly IslandCameraOperatorView _cameraOperatorView;
     private readonly IslandInput _islandInput;
     private readonly InputDisableRequestHandler _inputDisableRequestHandler;
     private readonly HUDRegionUpdater _hudRegionUpdater;
@@ -35,7 +35,7 @@ public sealed class BuildingBuilderView : Component, IIslandPointerHandler
     private bool _isPointing;
 
     public BuildingBuilderView(
-        BuildingBuilder buildingBuilder, IsometricGridView isometricGridView, CameraOperatorView cameraOperatorView,
+        BuildingBuilder buildingBuilder, IsometricGridView isometricGridView, IslandCameraOperatorView cameraOperatorView,
         IslandInput islandInput, InputDisableRequestHandler inputDisableRequestHandler, HUDRegionUpdater hudRegionUpdater)
     {
         (_buildingBuilder, _isometricGridView, _cameraOperatorView) = (buildingBuilder, isometricGridView, cameraOperatorView);
@@ -88,16 +88,17 @@ public sealed class BuildingBuilderView : Component, IIslandPointerHandler
         _inputDisableRequestHandler.RequestDisableInput(InputRequest);
         _hudRegionUpdater.RequestHide(_hudRequest, hideInstant: false);
         PreviewView = new BuildingPreviewView(preview, _isometricGridView, _buildingBuilder.CancelProcess);
-        if (moveCameraToTarget && !IsInSight(PreviewView))
-            _cameraOperatorView.ScrollTo(PreviewView.Object, yOffset: 0, ScrollDuration, stopQueuedAnimations: true);
+        var picture = PreviewView.RendererGroup!.MainRenderer.Bounds;
+
+        // Whoever places a row keeps his view of it.
+        if (moveCameraToTarget && !(IsInSight(picture.Centre with { Y = picture.Y }) && IsInSight(picture.Centre with { Y = picture.Top })))
+            _cameraOperatorView.Show(picture.Centre, ScrollDuration);
     }
 
-    // Whoever places a row keeps his view of it.
-    private bool IsInSight(BuildingPreviewView preview)
+    private bool IsInSight(Vector2 place)
     {
-        var (place, screen) = (preview.Transform.WorldPosition, Application.Current.Screen.Size);
-        var way = new Vector2(place.X, place.Y) - _cameraOperatorView.CameraPosition;
-        var point = way / _cameraOperatorView.Zoom / new Vector2(screen.X / screen.Y, 1);
+        var screen = Application.Current.Screen.Size;
+        var point = (place - _cameraOperatorView.CameraPosition) / _cameraOperatorView.Zoom / new Vector2(screen.X / screen.Y, 1);
         return Free.Contains(point) && !Buttons.Contains(point);
     }
 

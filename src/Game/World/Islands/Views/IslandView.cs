@@ -18,7 +18,6 @@ public sealed class IslandView : BaseIslandView
             island.RoadBuilder, dependencies.InputFilters, dependencies.PopupManagerView, IsometricGridView, IslandInput,
             dependencies.InputDisableRequestHandler));
         Object.Add(new HousesInFront(island.RoadBuilder, IsometricGridView));
-        Object.Add(new UpgradeSigns(island, IsometricGridView));
         IslandCinematicView = new IslandCinematicView(Object, (island as Island)?.IslandCinematic, dependencies, CameraOperatorView);
     }
 
