@@ -45,8 +45,9 @@ public sealed class SaleTests
             stage.Game.Properties.BuildingPropertiesList.GetBuildingProperties("cornerCafe")!, new ManualBuildingImageData(-1, 0),
             BuildingObtainSource.ShopCash, buildingSaleEvent: null, allowPurchasing: true));
         stage.Look.Show("building-experience");
-        var lines = Assert.IsType<BuildingPopup>(stage.View.TopPopup).PropertyLines;
-        Assert.Equal("1.5x", Assert.Single(lines.ExtraXpBadges, badge => badge.IsLive).SaleBadgeText.Text);
+        var popup = Assert.IsType<BuildingPopup>(stage.View.TopPopup);
+        Assert.Equal("1.5x", Assert.Single(popup.PropertyLines.ExtraXpBadges, badge => badge.IsLive).SaleBadgeText.Text);
+        Assert.True(popup.EventTimer.Object.IsActive);
     }
 
     [Fact]

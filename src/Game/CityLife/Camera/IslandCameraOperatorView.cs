@@ -1,4 +1,3 @@
-using System.Numerics;
 using Harborside.Game.World;
 
 namespace Harborside.Game.CityLife;
@@ -19,8 +18,8 @@ public sealed class IslandCameraOperatorView : TouchCameraOperatorView
 
     private const float OpeningDuration = 1.2f;
 
-    // In halves of the screen: what lies farther above or below its middle may lie under a bar.
-    private const float FreeHeight = 0.35f;
+    // As much as the bars take that go with building.
+    private const float FootOfBuilder = 0.8f;
 
     private readonly IsometricGridView _isometricGridView;
     private readonly IExpansionManager<IExpansionBlock>? _expansionManager;
@@ -46,13 +45,10 @@ public sealed class IslandCameraOperatorView : TouchCameraOperatorView
             on => islandCameraOperator.ScrollToClosestExpansionEvent += on, on => islandCameraOperator.ScrollToClosestExpansionEvent -= on);
     }
 
-    /// <summary>Goes to a place. At the edge of the island it comes nearer, until no bar lies over the place.</summary>
-    public void Show(Vector2 place, float duration)
-    {
-        var toEdge = MathF.Min(place.Y - CameraBounds.Min.Y, CameraBounds.Max.Y - place.Y);
-        var zoom = MathF.Min(Zoom, MathF.Max(MaxZoom, toEdge / (1 - FreeHeight)));
-        ScrollAndZoom(null, place, null, zoom, duration);
-    }
+    /// <summary>Tells whether the player builds. Then he can look farther beyond the lower edge, where a bar would hide it.</summary>
+    public Func<bool>? IsBuilding { get; set; }
+
+    protected override float HiddenFoot => IsBuilding?.Invoke() == true ? FootOfBuilder : 0;
 
     protected override float CameraZoom
     {
@@ -71,7 +67,7 @@ public sealed class IslandCameraOperatorView : TouchCameraOperatorView
     protected override float GetHalfHeight(float zoom) => zoom;
 
     private void OnScrollTo(GridPoint target, float duration) =>
-        Show(_isometricGridView.GridPointToWorldPosition(target), duration);
+        ScrollTo(null, _isometricGridView.GridPointToWorldPosition(target), duration, stopQueuedAnimations: true);
 
     private void OnScrollToClosestExpansion(float duration)
     {

@@ -125,8 +125,12 @@ public sealed class BuildingViewTests : IDisposable
             level.EarnLevelUpReward(next, () => { });
         balance.SpendCurrencies(balance.GetCurrency(CurrencyType.Cash), CurrenciesSpentReason.Unknown);
         Assert.Equal(houses, houses.Where(HasSign));
-        _town.Frames(60);
-        _town.Game.PopupManager.CloseAllPopups(instant: true);
+        for (var window = 0; window < 12; window++)
+        {
+            _town.Frames(40);
+            _town.Game.PopupManager.CloseAllPopups(instant: true);
+        }
+        _town.Game.Get<Harborside.Game.Tutorial.TutorialManager>().QuitTutorial();
         _town.Frames(60);
         _town.Picture("signs");
 
@@ -154,7 +158,8 @@ public sealed class BuildingViewTests : IDisposable
     public void A_stroke_takes_coins_ribbons_and_tickets_also_from_afar()
     {
         var (cafe, bank, house) = ((CommercialBuilding)Open("cornerCafe", 36, 39), (CommercialBuilding)Open("piggyBank", 38, 39), Build("cottage", 40, 39, instant: true));
-        Open("cottage", 42, 39);
+        foreach (var u in Enumerable.Range(33, 5))
+            Open("cottage", u, 41);
         _town.Game.Balance.EarnCurrencies(Currency.CashCurrency(1_000_000), CurrenciesEarnedReason.Unknown);
         var conversion = _town.Game.Properties.CurrencyConversionsProperties.AllCurrencyConversionProperties.First()!;
         bank.StartCurrencyConversion(conversion);
@@ -164,39 +169,73 @@ public sealed class BuildingViewTests : IDisposable
         _town.Game.PopupManager.CloseAllPopups(instant: true);
         _town.Frames(60);
         _town.Picture("stroke");
-        Vector2 On(Component icon) => _town.PointOn(icon);
         _town.Drag(
             On(_town.Find<ProfitBalloon>().Button), On(_town.Find<MultiTapProfitBalloon>().Button), On(_town.Find<OpeningBannerOverlay>().Button));
         _town.Picture("stroke-done");
         Assert.Null(cafe.ProfitCollectBehaviour);
         Assert.Equal(BuildingState.Normal, house.State);
-        Assert.NotEqual(bank.ProfitCollectBehaviour?.Profit, (bank.ProfitCollectBehaviour as MultiTapProfitCollectBehaviour)?.RemainingProfit);
+        Assert.True(bank.ProfitCollectBehaviour is not MultiTapProfitCollectBehaviour left || left.RemainingProfit.SumValues < left.Profit.SumValues);
+
+        Vector2 On(Component icon) =>
+            _town.Camera.CameraToOperate.WorldToScreen(new Vector3(icon.Object.Rect.ToWorld(icon.Object.Rect.Rect.Centre), 0));
     }
 
     [Fact]
     public void A_house_in_the_hand_lies_below_no_bar_even_at_the_edge_of_the_island()
     {
+        const int MiddleWidth = 6;
         var grid = _town.Island.IsometricGrid;
-        var cottage = _town.Game.Properties.BuildingPropertiesList.GetBuildingProperties("cottage")!;
+        var boat = _town.Game.Properties.BuildingPropertiesList.GetBuildingProperties("houseboat")!;
         var edge = new GridArea(new GridIndex(grid.Size.U - 1, grid.Size.V - 1), grid.Size).Indices
-            .Where(index => grid.CanPlaceGridObject(new GridArea(index, cottage.Size), cottage.SurfaceType, ignoreBuildable: false, null)).MaxBy(index => index.U + index.V);
-        var house = Open("cottage", edge.U, edge.V);
-        _town.Camera.Zoom = IslandCameraOperatorView.MinZoom;
-        _town.Frames(60);
+            .Where(index => Math.Abs(index.U - index.V) < MiddleWidth
+                && grid.CanPlaceGridObject(new GridArea(index, boat.Size), boat.SurfaceType, ignoreBuildable: false, null))
+            .MaxBy(index => index.U + index.V);
+        var house = Open("houseboat", edge.U, edge.V);
+        LookFromAfar();
         _town.Game.PopupManager.RequestSinglePopup(new BuildConfirmPopupRequest(
             _town.Island.BuildingBuilder, new MoveBuildingBuilderRequest(house), moveCameraToTarget: true));
         _town.Frames(90);
         _town.Picture("edge");
-        Assert.InRange(_town.ScreenAt(house.Area.Center).Y / _town.Application.Screen.Size.Y, 0.3f, 0.8f);
+        Assert.NotNull(FindFront()?.GetInParents<BuildingPreviewView>());
 
         // Nor does its place while a street is drawn to it.
         _town.Game.PopupManager.CloseAllPopups(instant: true);
-        _town.Camera.Zoom = IslandCameraOperatorView.MinZoom;
-        _town.Frames(60);
+        LookFromAfar();
         _town.Island.DrawRoadTo(house.Area);
         _town.Frames(90);
         _town.Picture("edge-street");
-        Assert.InRange(_town.ScreenAt(house.Area.Center).Y / _town.Application.Screen.Size.Y, 0.3f, 0.8f);
+        Assert.NotNull(FindFront()?.GetInParents<IslandInput>());
+
+        void LookFromAfar()
+        {
+            _town.Camera.Zoom = IslandCameraOperatorView.MinZoom;
+            _town.Frames(60);
+        }
+
+        SceneObject? FindFront()
+        {
+            List<Hit> hits = [];
+            _town.Application.Events.FindHits(_town.ScreenAt(house.Area.Center), hits);
+            return hits.FirstOrDefault().Object;
+        }
+    }
+
+    [Fact]
+    public void Who_lets_a_shop_grow_sees_its_window_go_and_a_whole_new_day_begin()
+    {
+        var cafe = (CommercialBuilding)Open("cornerCafe", 38, 41);
+        Open("cottage", 36, 41);
+        for (var second = 0; second < 300 && cafe.ProfitTimingProcess is not { TimeLeft: < 30 }; second++)
+            Pass(1);
+        _town.Game.Balance.EarnCurrencies(Currency.GoldCurrency(1000), CurrenciesEarnedReason.Unknown);
+        _town.Frames(60);
+        _town.Click(_town.PointOn(cafe));
+        _town.Picture("grow");
+        _town.Click(_town.Find<BuildingPopup>().PurchaseButtonsContent.InstantButton);
+        _town.Picture("grown");
+        Assert.False(_town.Game.PopupManager.IsShowingPopup);
+        Assert.Equal(1, cafe.CurrentLevel);
+        Assert.InRange(cafe.ProfitTimingProcess!.TimeLeft, 50, 60);
     }
 
     /// <summary>To be looked at: HARBORSIDE_PICTURES says where.</summary>

@@ -176,7 +176,7 @@ public sealed class BuildConfirmPopup : Popup<BuildConfirmPopupRequest>
         if (_islandsManagerView.CurrentIslandView is not { } island || _buildingBuilder?.MoveToOpenPlace(GetSight().HalfView) is not { } preview)
             return;
         var place = island.IsometricGridView.GridPointToWorldPosition(preview.Area.Center);
-        island.CameraOperatorView.Show(place, ScrollSeconds);
+        island.CameraOperatorView.ScrollTo(null, place, ScrollSeconds, stopQueuedAnimations: true);
         if (preview.CanPlace || island.Island is not TownIsland town || Request is not { BuildingBuilderRequest: var building })
             return;
         OnCloseClicked();

@@ -26,7 +26,7 @@ public sealed class BuildingBuilderView : Component, IIslandPointerHandler
 
     private readonly BuildingBuilder _buildingBuilder;
     private readonly IsometricGridView _isometricGridView;
-    private readonly IslandCameraOperatorView _cameraOperatorView;
+    private readonly CameraOperatorView _cameraOperatorView;
     private readonly IslandInput _islandInput;
     private readonly InputDisableRequestHandler _inputDisableRequestHandler;
     private readonly HUDRegionUpdater _hudRegionUpdater;
@@ -35,7 +35,7 @@ public sealed class BuildingBuilderView : Component, IIslandPointerHandler
     private bool _isPointing;
 
     public BuildingBuilderView(
-        BuildingBuilder buildingBuilder, IsometricGridView isometricGridView, IslandCameraOperatorView cameraOperatorView,
+        BuildingBuilder buildingBuilder, IsometricGridView isometricGridView, CameraOperatorView cameraOperatorView,
         IslandInput islandInput, InputDisableRequestHandler inputDisableRequestHandler, HUDRegionUpdater hudRegionUpdater)
     {
         (_buildingBuilder, _isometricGridView, _cameraOperatorView) = (buildingBuilder, isometricGridView, cameraOperatorView);
@@ -92,7 +92,7 @@ public sealed class BuildingBuilderView : Component, IIslandPointerHandler
 
         // Whoever places a row keeps his view of it.
         if (moveCameraToTarget && !(IsInSight(picture.Centre with { Y = picture.Y }) && IsInSight(picture.Centre with { Y = picture.Top })))
-            _cameraOperatorView.Show(picture.Centre, ScrollDuration);
+            _cameraOperatorView.ScrollTo(null, picture.Centre, ScrollDuration, stopQueuedAnimations: true);
     }
 
     private bool IsInSight(Vector2 place)
