@@ -125,13 +125,8 @@ public sealed class BuildingViewTests : IDisposable
             level.EarnLevelUpReward(next, () => { });
         balance.SpendCurrencies(balance.GetCurrency(CurrencyType.Cash), CurrenciesSpentReason.Unknown);
         Assert.Equal(houses, houses.Where(HasSign));
-        for (var window = 0; window < 12; window++)
-        {
-            _town.Frames(40);
-            _town.Game.PopupManager.CloseAllPopups(instant: true);
-        }
-        _town.Game.Get<Harborside.Game.Tutorial.TutorialManager>().QuitTutorial();
-        _town.Frames(60);
+        BeLeftAlone();
+        (_town.Camera.CameraPosition, _town.Camera.Zoom) = (_town.Camera.CameraPosition - new Vector2(150, 0), 200);
         _town.Picture("signs");
 
         houses[3].StartDemolishing(instant: false);
@@ -158,7 +153,7 @@ public sealed class BuildingViewTests : IDisposable
     public void A_stroke_takes_coins_ribbons_and_tickets_also_from_afar()
     {
         var (cafe, bank, house) = ((CommercialBuilding)Open("cornerCafe", 36, 39), (CommercialBuilding)Open("piggyBank", 38, 39), Build("cottage", 40, 39, instant: true));
-        foreach (var u in Enumerable.Range(33, 5))
+        foreach (var u in Enumerable.Range(33, 4))
             Open("cottage", u, 41);
         _town.Game.Balance.EarnCurrencies(Currency.CashCurrency(1_000_000), CurrenciesEarnedReason.Unknown);
         var conversion = _town.Game.Properties.CurrencyConversionsProperties.AllCurrencyConversionProperties.First()!;
@@ -166,8 +161,7 @@ public sealed class BuildingViewTests : IDisposable
         for (var minute = 0; minute < 60 && (cafe.ProfitCollectBehaviour == null || bank.ProfitCollectBehaviour == null); minute++)
             Pass(Math.Max(60, conversion.Duration / 50.0));
         _town.Camera.Zoom = IslandCameraOperatorView.MinZoom;
-        _town.Game.PopupManager.CloseAllPopups(instant: true);
-        _town.Frames(60);
+        BeLeftAlone();
         _town.Picture("stroke");
         _town.Drag(
             On(_town.Find<ProfitBalloon>().Button), On(_town.Find<MultiTapProfitBalloon>().Button), On(_town.Find<OpeningBannerOverlay>().Button));
@@ -258,6 +252,18 @@ public sealed class BuildingViewTests : IDisposable
         IsometricGridView.TilesHidden = true;
         _town.Frames(40);
         _town.Picture("hidden");
+    }
+
+    // New levels bring windows, and those lessons.
+    private void BeLeftAlone()
+    {
+        for (var interruption = 0; interruption < 12; interruption++)
+        {
+            _town.Frames(40);
+            _town.Game.PopupManager.CloseAllPopups(instant: true);
+            _town.Game.Get<Harborside.Game.Tutorial.TutorialManager>().QuitTutorial();
+        }
+        _town.Frames(2);
     }
 
     private Building Open(string key, int u, int v)
