@@ -2,6 +2,7 @@ using Harborside.Game.Buildings;
 using Harborside.Game.Economy;
 using Harborside.Game.Popups;
 using Harborside.Game.Tests.Popups;
+using Harborside.Game.Tests.World;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.Tests.Buildings;
@@ -29,6 +30,32 @@ public sealed class WarehousePopupTests
         stage.Look.Press(GetItems(popup).First()!.PlaceButton);
         Assert.Equal("bakery", Assert.IsType<BuildConfirmPopup>(stage.View.TopPopup).Request!.BuildingBuilderRequest.BuildingProperties.BaseKey);
         Assert.Single(stage.Popups.OpenedPopupRequests);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void What_was_won_takes_a_crane_and_its_time_or_gold(bool waits)
+    {
+        using var town = new Town();
+        var game = town.Game;
+        var cottage = game.Properties.BuildingPropertiesList.GetBuildingProperties("cottage")!;
+        game.BuildingWarehouseManager.SaveBuilding(cottage, -1, 0, isNew: true, BuildingObtainSource.Gift, earnSource: null);
+        var (gold, cranes) = (game.Balance.GetValue(CurrencyType.Gold), game.CraneManager.AvailableCraneCount);
+        game.PopupManager.RequestSinglePopup(new BuildingWarehousePopupRequest());
+        town.Frames(60);
+        town.Click(town.Find<BuildingWarehouseItemView>().PlaceButton);
+        town.Picture("won");
+        var choice = town.Find<BuildingPopup>().PurchaseButtonsContent;
+        town.Click(waits ? choice.TimedButton : choice.InstantButton);
+        town.Click(town.Find<BuildConfirmPopup>().ConfirmButton);
+
+        var house = town.Island.GridObjectCollection.FindBuilding<ResidentialBuilding>(static _ => true)!;
+        Assert.Equal(waits ? BuildingState.Constructing : BuildingState.WaitingForConstructionFinish, house.State);
+        Assert.Equal(
+            (cranes - (waits ? 1 : 0), gold - (waits ? 0 : game.BuildingsManager.GetConstructionTimeSpeedupCost(cottage).Value)),
+            (game.CraneManager.AvailableCraneCount, game.Balance.GetValue(CurrencyType.Gold)));
+        Assert.Equal(0, game.BuildingWarehouseManager.AllBuildingsCount);
     }
 
     [Fact]
