@@ -1,5 +1,6 @@
 using Harborside.Game.Ads;
 using Harborside.Game.Core;
+using Harborside.Game.LiveOps;
 using Harborside.Game.Popups;
 using Harborside.Game.Tests.Economy;
 using Harborside.Game.Tests.LiveOps;
@@ -12,7 +13,7 @@ public sealed class FilmTests
     [Fact]
     public void Each_film_is_another_one_and_only_its_end_brings_the_reward()
     {
-        using var stage = new PopupStage();
+        using var stage = new PopupStage(changes: "videoAds3.unlockSeconds = 0\nproperty.videoAds3.timeoutSeconds = 0");
         var videos = stage.Game.Ads.VideoAds3Manager;
         var (texts, answers) = (new HashSet<string>(), new List<bool>());
         for (var film = 0; film < Postcards.All.Count; film++)
@@ -80,6 +81,32 @@ public sealed class FilmTests
             stage.Game.PopupManager.CloseAllPopups();
             stage.Look.Frames(60);
             return message;
+        }
+    }
+
+    [Fact]
+    public void A_newcomer_is_offered_no_film_but_the_one_for_his_chest_and_later_none_right_after_another()
+    {
+        using var time = new TestTime();
+        var game = new Model().StartGame();
+        var (ads, chest) = (game.Ads, game.Get<TreasureChestManager>().WoodenChestVideoAdsManager);
+        var films = new Films();
+        ads.AdProviderPool.VideoPlayer = films;
+        BaseAdsManager[] others =
+        [
+            ads.VideoAds1Manager, ads.VideoAds2Manager, ads.VideoAds3Manager, ads.RewardedInterstitialManager, ads.RewardedInterstitialLevelUpManager,
+        ];
+        Assert.True(chest.IsReady);
+        time.Pass(TimeSpan.FromMinutes(29));
+        Assert.DoesNotContain(others, place => place.IsReady);
+        time.Pass(TimeSpan.FromMinutes(31));
+        foreach (var place in others)
+        {
+            Assert.True(place.ShowAd(null, VideoSource.Unknown));
+            films.End(isWatched: false);
+            Assert.True(chest.IsReady);
+            time.Pass(TimeSpan.FromMinutes(9));
+            Assert.False(place.IsReady);
         }
     }
 
