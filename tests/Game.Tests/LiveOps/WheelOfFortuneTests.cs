@@ -58,6 +58,7 @@ public sealed class WheelOfFortuneTests
         wheel.TryFreeSpin();
         films.End(false);
         Assert.Null(wheel.PendingReward);
+        time.Pass(game.Properties.Get<AdsProperties>().VideoAds3.TimeoutSeconds);
         wheel.TryFreeSpin();
         films.End(true);
         Assert.NotNull(wheel.PendingReward);
