@@ -1,5 +1,6 @@
 using Harborside.Game.Ads;
 using Harborside.Game.Core;
+using Harborside.Game.Economy;
 using Harborside.Game.LiveOps;
 using Harborside.Game.Popups;
 using Harborside.Game.Tests.Economy;
@@ -108,6 +109,54 @@ public sealed class FilmTests
             time.Pass(TimeSpan.FromMinutes(9));
             Assert.False(place.IsReady);
         }
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_new_level_pays_more_after_a_film_that_starts_by_itself(bool isWatched)
+    {
+        using var stage = new PopupStage(changes: "rewardedInterstitialLevelUpAds.unlockSeconds = 0");
+        var (level, balance) = (stage.Game.XPLevel, stage.Game.Balance);
+        var reward = level.GetLevelProperties(2)!.Reward.GetValue(CurrencyType.Cash);
+        var cash = balance.GetValue(CurrencyType.Cash);
+        balance.EarnCurrencies(Currency.XPCurrency(level.GetXpRequiredForLevel(2)), CurrenciesEarnedReason.Unknown);
+        stage.Look.Frames(150);
+        Assert.IsType<LevelUpPopup>(stage.View.TopPopup).OnCloseClicked();
+        stage.Look.Frames(60);
+        var offer = Assert.IsType<RewardedInterstitialPopup>(stage.View.TopPopup);
+        stage.Look.Show("film-for-level");
+        stage.Look.AssertTextsFit();
+        if (isWatched)
+        {
+            stage.Look.Frames(6, seconds: 1);
+            Assert.IsType<FilmPopup>(stage.View.TopPopup);
+            Patience.Await(() => !offer.IsOpen, () => stage.Look.Frames(1, seconds: 0.5));
+        }
+        else
+        {
+            offer.OnCloseClicked();
+        }
+        stage.Look.Frames(150);
+        Assert.Equal(cash + (isWatched ? reward * 3 / 2 : reward), balance.GetValue(CurrencyType.Cash));
+        Assert.False(stage.Popups.IsPopupRequested<LevelUpPopupRequest>());
+        Assert.False(stage.Part<HUDLevel>().Bar.IsLevelingUp);
+    }
+
+    [Fact]
+    public void The_wheel_turns_once_more_for_whoever_has_no_tokens_left()
+    {
+        using var time = new TestTime();
+        var game = new Model().StartGame();
+        var (wheel, films) = (game.Get<WheelOfFortune>(), new Films());
+        game.Ads.AdProviderPool.VideoPlayer = films;
+        time.Pass(game.Properties.Get<AdsProperties>().RewardedInterstitial.UnlockSeconds);
+        wheel.TryExtraSpin([]);
+        var offer = game.PopupManager.OpenedPopupRequests.OfType<RewardedInterstitialPopupRequest>().Single();
+        offer.RewardedInterstitialAdsManager.ShowAd(offer.Callback, offer.VideoSource);
+        films.End(isWatched: true);
+        Assert.NotNull(wheel.PendingReward);
+        Assert.False(wheel.CanExtraSpin);
     }
 
     [Fact]

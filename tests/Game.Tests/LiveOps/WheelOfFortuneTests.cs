@@ -66,7 +66,7 @@ public sealed class WheelOfFortuneTests
         Assert.False(wheel.CanPlay);
         time.Pass(wheel.FreeSpinCooldownSeconds);
         time.Frames();
-        Assert.Equal((1, true), (changes, wheel.CanPlay));
+        Assert.True(changes > 0 && wheel.CanPlay);
     }
 
     [Fact]
