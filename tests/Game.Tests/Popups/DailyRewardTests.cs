@@ -40,9 +40,12 @@ public sealed class DailyRewardTests
         if (watches is { } toItsEnd)
         {
             offer.WatchVideoButton.Button.Click();
-            stage.Look.Frames(toItsEnd ? 540 : 30);
-            (stage.View.TopPopup as FilmPopup)?.OnCloseClicked();
-            stage.Look.Frames(30);
+            stage.Look.Frames(2);
+            var film = Assert.IsType<FilmPopup>(stage.View.TopPopup);
+            if (!toItsEnd)
+                film.OnCloseClicked();
+            Patience.Await(() => !film.IsOpen, () => stage.Look.Frames(1, seconds: 0.5));
+            stage.Look.Frames(10);
         }
         offer.CollectButton.Click();
         stage.Look.Frames(1);
