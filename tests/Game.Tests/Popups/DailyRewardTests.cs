@@ -20,10 +20,10 @@ public sealed class DailyRewardTests
         balance.EarnCurrencies(Currency.XPCurrency(level.GetXpRequiredForLevel(3)), CurrenciesEarnedReason.Unknown);
         for (var reached = 2; reached <= 3; reached++)
         {
-            stage.Look.Frames(150);
+            stage.Look.Frames(25, seconds: 0.1);
             Assert.IsType<LevelUpPopup>(stage.View.TopPopup).OnCloseClicked();
         }
-        stage.Look.Frames(150);
+        stage.Look.Frames(25, seconds: 0.1);
 
         // It opens right after the feast, and says what there is without a film.
         var before = balance.GetValue(CurrencyType.SilverKey);
@@ -31,7 +31,7 @@ public sealed class DailyRewardTests
         stage.Look.Show($"daily-reward-{secondsWithoutFilms}");
         Assert.Contains("20", daily.Object.GetInChildren<QVBText>().Select(text => text.Text));
         stage.Look.Press(daily.CollectButton);
-        stage.Look.Frames(70);
+        stage.Look.Frames(12, seconds: 0.1);
         var offer = Assert.IsType<CollectVideoMultipliedRewardPopup>(stage.View.TopPopup);
         stage.Look.Show($"daily-reward-offer-{secondsWithoutFilms}");
 
@@ -50,7 +50,7 @@ public sealed class DailyRewardTests
         offer.CollectButton.Click();
         stage.Look.Frames(1);
         offer.CollectButton.Click();
-        stage.Look.Frames(60);
+        stage.Look.Frames(10, seconds: 0.1);
         Assert.Equal(keys, balance.GetValue(CurrencyType.SilverKey) - before);
         Assert.False(daily.IsOpen);
     }
