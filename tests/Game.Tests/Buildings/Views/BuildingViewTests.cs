@@ -156,7 +156,7 @@ public sealed class BuildingViewTests : IDisposable
         foreach (var u in Enumerable.Range(33, 4))
             Open("cottage", u, 41);
         _town.Game.Balance.EarnCurrencies(Currency.CashCurrency(1_000_000), CurrenciesEarnedReason.Unknown);
-        var conversion = _town.Game.Properties.CurrencyConversionsProperties.AllCurrencyConversionProperties.First()!;
+        var conversion = _town.Game.Properties.Get<CurrencyConversionsProperties>().AllCurrencyConversionProperties.First()!;
         bank.StartCurrencyConversion(conversion);
         for (var minute = 0; minute < 60 && (cafe.ProfitCollectBehaviour == null || bank.ProfitCollectBehaviour == null); minute++)
             Pass(Math.Max(60, conversion.Duration / 50.0));
