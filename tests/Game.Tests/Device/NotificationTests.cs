@@ -58,6 +58,30 @@ public sealed class NotificationTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(NotificationPermissionStatus.NotDetermined, 1)]
+    [InlineData(NotificationPermissionStatus.Denied, 0)]
+    public void Whoever_opens_a_free_chest_is_asked_once_unless_he_decides_before_his_turn(NotificationPermissionStatus decision, int questions)
+    {
+        var game = new Model().StartGame();
+        TestTutorials.SkipBeginning(game);
+        var (storage, asked) = (new StorageDictionary(), 0);
+        storage.GetStorageDict("DailyRewardTrigger").Set("TriggerHasBeenFired", true);
+        LocalNotificationPermissionRequester.Create(storage, game).OnGameStarted();
+        game.PopupManager.PopupOpenedEvent += request =>
+            asked += request is GenericPopupRequest { AnalyticsScreenName: "notification_permission_request" } ? 1 : 0;
+        game.GameStats.TreasureChestOpened(TreasureChestType.Wooden, new Currency(), isVideoWatched: false);
+        Assert.Equal(0, asked);
+
+        game.LocalNotificationManager.PermissionStatus = decision;
+        for (var minute = 0; minute < 30; minute++)
+        {
+            game.PopupManager.CloseAllPopups();
+            _time.Pass(60);
+        }
+        Assert.Equal(questions, asked);
+    }
+
     [Fact]
     public void A_click_leads_to_what_the_reminder_tells_of()
     {
