@@ -124,7 +124,7 @@ public sealed class GameHost : IAsyncDisposable
             .Select(type => (IService)Activator.CreateInstance(type, BindingFlags.DoNotWrapExceptions, null, [this], null)!)];
     }
 
-    // A damaged one is laid aside.
+    // A damaged one is laid aside; but reports may not be kept for longer than was promised.
     private Database OpenOrReplace(string name, long? mostBytes = null)
     {
         var path = Path.Combine(Options.DataFolder, name);
@@ -136,7 +136,12 @@ public sealed class GameHost : IAsyncDisposable
         {
             Report(exception);
             foreach (var file in Directory.GetFiles(Options.DataFolder, $"{name}*"))
-                File.Move(file, Path.Combine(Options.DataFolder, $"damaged_{Path.GetFileName(file)}"), overwrite: true);
+            {
+                if (Options.IsInsideGame)
+                    File.Move(file, Path.Combine(Options.DataFolder, $"damaged_{Path.GetFileName(file)}"), overwrite: true);
+                else
+                    File.Delete(file);
+            }
             return new Database(path, mostBytes);
         }
     }
