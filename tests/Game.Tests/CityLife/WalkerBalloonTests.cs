@@ -66,7 +66,7 @@ public sealed class WalkerBalloonTests : IDisposable
     [Fact]
     public void Whoever_brings_something_can_be_caught()
     {
-        var kind = World.Properties.WalkerPropertiesList.GetWalkerPropertiesList(kind => kind.WalkerType == WalkerType.Car)[0];
+        var kind = World.Properties.Get<WalkerPropertiesList>().GetWalkerPropertiesList(kind => kind.WalkerType == WalkerType.Car)[0];
         var walker = new Walker(kind, World.Timing, _city.Island.RoadsGrid, _city.Island.IslandId);
         var speed = walker.Speed;
         walker.SetWalkerBalloon(Create(WalkerBalloonType.Cash));
