@@ -170,7 +170,6 @@ internal sealed class TestWorld : IDisposable
             {
                 BuildingDependencies = dependencies,
                 BuildingPropertiesList = buildings,
-                IsBuildingForSale = building => building.IsUnlocked(Level.Level),
                 FeatureFlagProperties = Properties.FeatureFlagProperties,
                 WalkerPropertiesList = Properties.Get<WalkerPropertiesList>(),
                 WalkerBalloonSpawnerProperties = Properties.Get<WalkerBalloonSpawnerProperties>(),

@@ -225,7 +225,6 @@ public sealed class Game
     {
         BuildingDependencies = CreateBuildingDependencies(),
         BuildingPropertiesList = Properties.BuildingPropertiesList,
-        IsBuildingForSale = building => BuildingsManager.IsForSaleForCash(building),
         FeatureFlagProperties = Properties.FeatureFlagProperties,
         WalkerPropertiesList = Properties.Get<WalkerPropertiesList>(),
         WalkerBalloonSpawnerProperties = Properties.Get<WalkerBalloonSpawnerProperties>(),

@@ -4,7 +4,7 @@ namespace Harborside.Game.Economy;
 
 /// <summary>The rewards for coming back on many days.</summary>
 [BalancePropertyClass("dailyProgress", IsBaseKey = true)]
-[BalanceCurrencyProperties("randomStreakRewards", Minimum = 1)]
+[BalanceCurrencyProperties("randomStreakRewards", Minimum = 2)]
 [BalanceFilledListProperties("randomStreakRewards")]
 [BalanceMinimumProperties(1, "randomStreakTargetIncrement")]
 public sealed class DailyProgressManagerProperties(IPropertyDictionary group) : IPropertyGroup<DailyProgressManagerProperties>
