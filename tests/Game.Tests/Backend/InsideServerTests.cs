@@ -18,7 +18,7 @@ public sealed class InsideServerTests : IDisposable
     public void Dispose() => _town.Dispose();
 
     [Fact]
-    public async Task Who_went_back_to_an_older_version_hears_once_what_waits_and_sees_what_is_on()
+    public void Who_went_back_to_an_older_version_hears_once_what_waits_and_sees_what_is_on()
     {
         AwaitPush();
         using (var database = new Database(File))
@@ -30,7 +30,8 @@ public sealed class InsideServerTests : IDisposable
         Assert.False(Server.IsAuthenticated);
         Assert.True(Server.AuthenticationController.AuthenticationAllowed);
         using (var client = new HttpClient())
-            Assert.Contains("sales", await client.GetStringAsync(Servers.Current.Inside, TestContext.Current.CancellationToken));
+        using (var answer = new StreamReader(client.Send(new HttpRequestMessage(HttpMethod.Get, Servers.Current.Inside)).Content.ReadAsStream()))
+            Assert.Contains("sales", answer.ReadToEnd());
         _town.Game.PopupManager.CloseAllPopups();
 
         _town.Restart(TimeSpan.FromHours(1));
