@@ -30,7 +30,8 @@ public sealed class InsideServerTests : IDisposable
         Assert.False(Server.IsAuthenticated);
         Assert.True(Server.AuthenticationController.AuthenticationAllowed);
         using (var client = new HttpClient())
-        using (var answer = new StreamReader(client.Send(new HttpRequestMessage(HttpMethod.Get, Servers.Current.Inside)).Content.ReadAsStream()))
+        using (var answer = new StreamReader(client.Send(
+            new HttpRequestMessage(HttpMethod.Get, Servers.Current.Inside), TestContext.Current.CancellationToken).Content.ReadAsStream(TestContext.Current.CancellationToken)))
             Assert.Contains("sales", answer.ReadToEnd());
         _town.Game.PopupManager.CloseAllPopups();
 
