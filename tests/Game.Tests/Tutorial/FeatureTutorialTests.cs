@@ -12,9 +12,9 @@ namespace Harborside.Game.Tests.Tutorial;
 /// <summary>What the advisor explains later, each thing when the player first has a use for it.</summary>
 public sealed class FeatureTutorialTests : IDisposable
 {
-    private static readonly GridIndex Port = new(47, 55), Meadow = new(33, 46);
+    private static readonly GridIndex Port = new(47, 55);
 
-    private readonly Town _town = new(1920, 1080);
+    private readonly Town _town = new(int.Parse(Environment.GetEnvironmentVariable("W") ?? "1920"), int.Parse(Environment.GetEnvironmentVariable("H") ?? "1080"));
     private readonly Pupil _player;
 
     public FeatureTutorialTests() => _player = new Pupil(_town, "feature");
@@ -29,7 +29,6 @@ public sealed class FeatureTutorialTests : IDisposable
             game.ConnectToRoad(game.Place(key));
         game.BuildingWarehouseManager.SaveBuilding(
             game.Properties.BuildingPropertiesList.GetBuildingProperties("fountain")!, 0, 0, true, BuildingObtainSource.Unknown, earnSource: null);
-        ClickTiles();
         game.GameState.AddGlobalHousing(1000);
         game.Balance.EarnCurrencies(Currency.XPCurrency(game.XPLevel.GetXpRequiredForLevel(12)), CurrenciesEarnedReason.Unknown);
         Learn();
@@ -107,15 +106,6 @@ public sealed class FeatureTutorialTests : IDisposable
             _player.FollowHand();
         Assert.True(_player.Tutorials.IsTutorialFinished(TutorialType.PortalBuilding));
         Assert.Null(_town.Game.IslandsManager.CurrentIsland);
-    }
-
-    private void ClickTiles()
-    {
-        var roads = _town.Island.RoadBuilder;
-        roads.StartProcess(RoadType.Road);
-        for (var tile = 0; tile < 10; tile++)
-            roads.CurrentProcess!.PlaceRoad(Meadow + new GridIndex(tile, 0), canRotate: false, canRemove: false);
-        roads.CurrentProcess!.ApplyRoads();
     }
 
     // Until nobody wants anything from him, also after a long rest. He gets one after each lesson.

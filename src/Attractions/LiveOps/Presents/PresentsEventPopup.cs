@@ -59,6 +59,8 @@ public sealed class PresentsEventPopup : Popup<PresentsEventPopupRequest>
 
     public DateTimeTimerView TimerView { get; }
 
+    public Component RewardsTutorialMaskArea => _stairs;
+
     public Image Speaker { get; } = Person("suvi-laugh", PersonHeight);
 
     public override string AnalyticsScreenName => "presents_event";

@@ -24,7 +24,7 @@ public sealed class CurrencyConversionTutorialView(TutorialViewDependencies depe
                 Ask("tutorial_currency_conversion_click_building");
                 break;
             case TutorialState.ShowButtons when TopPopup is BuildingPopup popup:
-                Frame(popup.CurrencyConversionsContent);
+                Frame(popup.CurrencyConversionsContent, canClickInside: true);
                 Explain("tutorial_currency_conversion_popup_explanation");
                 break;
         }

@@ -33,7 +33,7 @@ public sealed class PortalBuildingTutorialView(TutorialViewDependencies dependen
                 Ask("tutorial_korv2_portal_reporting_live");
                 break;
             case TutorialState.PopupAlreadyOpen:
-                Explain("tutorial_portal_found");
+                Explain("tutorial_korv2_portal_reporting_live");
                 break;
             case TutorialState.UnlockAnotherIsland:
                 Explain("tutorial_qvb_portal_unlock_another_island");

@@ -43,6 +43,8 @@ public abstract class TreasureChestTutorial(TutorialDependencies dependencies)
     {
         if (CurrentState is TutorialState.OpenChest)
             Finish();
+        else
+            SetState(TutorialState.OpenChestTab);
     }
 
     /// <summary>The shop shows that tab.</summary>
@@ -71,13 +73,7 @@ public abstract class TreasureChestTutorial(TutorialDependencies dependencies)
 
     protected override void OnPopupClosed(PopupRequest request, bool instant)
     {
-        if (request is not ShopPopupRequest || !IsRunning)
-            return;
-
-        // Who leaves the chest where it stands knows where that is.
-        if (CurrentState is TutorialState.OpenChest)
-            Finish();
-        else
+        if (request is ShopPopupRequest && IsRunning)
             SetState(TutorialState.Intro);
     }
 
@@ -93,6 +89,8 @@ public abstract class TreasureChestTutorial(TutorialDependencies dependencies)
 [Tutorial(TutorialType.FreeTreasureChest)]
 public sealed class WoodenTreasureChestTutorial(TutorialDependencies dependencies) : TreasureChestTutorial(dependencies)
 {
+    protected override bool HasNothingToTeach => Game.GameStats.NumberOfWoodenChestsOpened.Value > 0;
+
     protected override bool HasMetSoftStartRequirements => Game.XPLevel.LastRewardedLevel > 1;
 
     protected override bool HasOpenableChest => Chests.HasOpenableWoodenChest;

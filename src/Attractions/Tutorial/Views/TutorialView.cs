@@ -136,10 +136,10 @@ public abstract partial class TutorialView<TTutorial, TState> : TutorialView
         Stage.Screen.GetInChildren<T>().First();
 
     /// <summary>Says something that is all that matters now; the player presses on.</summary>
-    protected void Tell(UIText text, string button = "continue_message_simple") => Say(text, button, hasOverlay: true);
+    protected void Tell(UIText text, UIText? button = null) => Say(text, button ?? "continue_message_simple", hasOverlay: true);
 
     /// <summary>Says something about what is seen; the player presses on.</summary>
-    protected void Explain(UIText text) => Say(text, "continue_message_simple", hasOverlay: false);
+    protected void Explain(UIText text, UIText? button = null) => Say(text, button ?? "continue_message_simple", hasOverlay: false);
 
     /// <summary>
     /// Says what the player could do now. It goes on when he has done it. Whoever comes back to where he was is only shown it again.
@@ -147,7 +147,7 @@ public abstract partial class TutorialView<TTutorial, TState> : TutorialView
     protected void Ask(UIText text)
     {
         if (!_isPointing || !_formerStates.Contains(Tutorial.CurrentState))
-            Say(text, button: null, hasOverlay: false);
+            Say(text, button: default, hasOverlay: false);
     }
 
     private void Show(TState state)
@@ -161,14 +161,15 @@ public abstract partial class TutorialView<TTutorial, TState> : TutorialView
             _dependencies.TutorialQuitButton.Hide();
     }
 
-    private void Say(UIText text, string? button, bool hasOverlay)
+    private void Say(UIText text, UIText button, bool hasOverlay)
     {
         _isTalking = true;
+        var position = GetAdvisorPositionForState(Tutorial.CurrentState);
         _dependencies.TutorialDialog.Show(
             new TutorialSpeech(
-                text.Value!, GetAdvisorPositionForState(Tutorial.CurrentState), Character, hasOverlay,
-                TopPopup is BuildConfirmPopup or RoadSelectionPopup ? null : TopPopup,
-                button == null ? null : Localization.Key(button)),
+                text.Value!, position, Character, hasOverlay,
+                TopPopup is BuildConfirmPopup || (TopPopup is RoadSelectionPopup && position is not AdvisorPositionType.BottomRight) ? null : TopPopup,
+                button.Value),
             Tutorial.TextDismissed);
     }
 
