@@ -14,10 +14,10 @@ public sealed class FeatureTutorialTests : IDisposable
 {
     private static readonly GridIndex Port = new(47, 55);
 
-    private readonly Town _town = new(int.Parse(Environment.GetEnvironmentVariable("W") ?? "1920"), int.Parse(Environment.GetEnvironmentVariable("H") ?? "1080"));
+    private readonly Town _town = new(int.Parse(Environment.GetEnvironmentVariable("W") ?? "1024"), int.Parse(Environment.GetEnvironmentVariable("H") ?? "768"));
     private readonly Pupil _player;
 
-    public FeatureTutorialTests() => _player = new Pupil(_town, "feature");
+    public FeatureTutorialTests() => _player = new Pupil(_town, "feature") { LooksAround = AssertNobodyStandsBeforePrices };
 
     public void Dispose() => _town.Dispose();
 
@@ -106,6 +106,24 @@ public sealed class FeatureTutorialTests : IDisposable
             _player.FollowHand();
         Assert.True(_player.Tutorials.IsTutorialFinished(TutorialType.PortalBuilding));
         Assert.Null(_town.Game.IslandsManager.CurrentIsland);
+    }
+
+    private void AssertNobodyStandsBeforePrices()
+    {
+        if (_town.FindAll<TutorialAdvisorView>().FirstOrDefault(view => view.Balloon.Object.IsActive) is not { } advisor)
+            return;
+
+        // The picture has free edges.
+        var (words, picture) = (advisor.Balloon.Object.Rect.GetWorldRect(), advisor.AdvisorImage.Object.Rect.GetWorldRect());
+        var face = picture.Grow(-0.3f * picture.Width);
+        IEnumerable<Component> parts =
+        [
+            .. _town.FindAll<BuildingPopupCurrencyConversionsContent>().SelectMany(exchange => exchange.Object.GetInChildren<QVBText>()),
+            .. _town.FindAll<RoadSelectionPopup>().Select(bar => bar.ApplyButton),
+        ];
+        Assert.DoesNotContain(
+            parts.Where(part => part.Object.IsActiveInScene).Select(part => part.Object.Rect.GetWorldRect()),
+            part => part.Overlaps(words) || part.Overlaps(face));
     }
 
     // Until nobody wants anything from him, also after a long rest. He gets one after each lesson.

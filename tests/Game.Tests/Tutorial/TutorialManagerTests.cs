@@ -246,6 +246,8 @@ public sealed class TutorialManagerTests : IDisposable
         tutorial.Begin();
         Game.IslandsManager.CloseCurrentIsland();
         Assert.Equal(PortalBuildingTutorial.TutorialState.GoBackToCity, tutorial.CurrentState);
+        if (island is not IslandId.IslandA)
+            Game.IslandsManager.GetIsland(island)!.StartUnlocking(Currency.Invalid, instant: true);
         Game.IslandsManager.OpenIsland(island);
         Assert.Equal((PortalBuildingTutorial.TutorialState.None, isCompleted), (tutorial.CurrentState, tutorial.IsCompleted));
     }

@@ -89,7 +89,7 @@ public sealed class PresentsEventConversionTutorialView(TutorialViewDependencies
             case PresentsEventConversionTutorial.TutorialState.HighlightButton when TopPopup is BuildingPopup popup:
                 if (popup.CurrencyConversionsContent.GetConversionButton(Tutorial.CurrencyConversionProperties) is { } button)
                     PointTo(button);
-                Explain("tutorial_presents_event_conversion_convert_presents");
+                Explain("tutorial_presents_event_conversion_convert_presents", about: popup.CurrencyConversionsContent);
                 break;
             case PresentsEventConversionTutorial.TutorialState.OutroText:
                 Tell("tutorial_presents_event_conversion_outro");

@@ -25,7 +25,7 @@ public sealed class CurrencyConversionTutorialView(TutorialViewDependencies depe
                 break;
             case TutorialState.ShowButtons when TopPopup is BuildingPopup popup:
                 Frame(popup.CurrencyConversionsContent, canClickInside: true);
-                Explain("tutorial_currency_conversion_popup_explanation");
+                Explain("tutorial_currency_conversion_popup_explanation", about: popup.CurrencyConversionsContent);
                 break;
         }
     }

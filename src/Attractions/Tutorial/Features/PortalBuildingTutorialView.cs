@@ -15,6 +15,10 @@ public sealed class PortalBuildingTutorialView(TutorialViewDependencies dependen
     protected override InputHandlerFlags GetInputHandlerFlagsForState(TutorialState state) =>
         state is TutorialState.PopupAlreadyOpen or TutorialState.UnlockAnotherIsland ? InputHandlerFlags.None : InputHandlerFlags.IslandTutorial;
 
+    // On the map home lies in the middle.
+    protected override AdvisorPositionType GetAdvisorPositionForState(TutorialState state) =>
+        state is TutorialState.GoBackToCity ? AdvisorPositionType.TopRight : AdvisorPositionType.Right;
+
     protected override bool CanShowState(TutorialState state) => state switch
     {
         TutorialState.None => false,

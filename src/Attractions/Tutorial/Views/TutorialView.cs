@@ -139,7 +139,9 @@ public abstract partial class TutorialView<TTutorial, TState> : TutorialView
     protected void Tell(UIText text, UIText? button = null) => Say(text, button ?? "continue_message_simple", hasOverlay: true);
 
     /// <summary>Says something about what is seen; the player presses on.</summary>
-    protected void Explain(UIText text, UIText? button = null) => Say(text, button ?? "continue_message_simple", hasOverlay: false);
+    /// <param name="about">What he has to read meanwhile, if not the whole window.</param>
+    protected void Explain(UIText text, UIText? button = null, Component? about = null) =>
+        Say(text, button ?? "continue_message_simple", hasOverlay: false, about);
 
     /// <summary>
     /// Says what the player could do now. It goes on when he has done it. Whoever comes back to where he was is only shown it again.
@@ -161,14 +163,14 @@ public abstract partial class TutorialView<TTutorial, TState> : TutorialView
             _dependencies.TutorialQuitButton.Hide();
     }
 
-    private void Say(UIText text, UIText button, bool hasOverlay)
+    private void Say(UIText text, UIText button, bool hasOverlay, Component? about = null)
     {
         _isTalking = true;
         var position = GetAdvisorPositionForState(Tutorial.CurrentState);
         _dependencies.TutorialDialog.Show(
             new TutorialSpeech(
                 text.Value!, position, Character, hasOverlay,
-                TopPopup is BuildConfirmPopup || (TopPopup is RoadSelectionPopup && position is not AdvisorPositionType.BottomRight) ? null : TopPopup,
+                TopPopup is BuildConfirmPopup || (TopPopup is RoadSelectionPopup && position is not AdvisorPositionType.BottomRight) ? null : about ?? TopPopup,
                 button.Value),
             Tutorial.TextDismissed);
     }
