@@ -14,7 +14,7 @@ namespace Harborside.Game.Tests.Tutorial;
 /// <summary>Whoever brings an event explains it, each time that it comes.</summary>
 public sealed class EventLessonTests : IDisposable
 {
-    private readonly Town _town = new(int.Parse(Environment.GetEnvironmentVariable("W") ?? "1024"), int.Parse(Environment.GetEnvironmentVariable("H") ?? "768"), hasServer: true);
+    private readonly Town _town = new(1024, 768, hasServer: true);
     private readonly Pupil _player;
 
     public EventLessonTests() => _player = new Pupil(_town, "event-lesson");

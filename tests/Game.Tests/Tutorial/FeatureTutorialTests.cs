@@ -14,7 +14,7 @@ public sealed class FeatureTutorialTests : IDisposable
 {
     private static readonly GridIndex Port = new(47, 55);
 
-    private readonly Town _town = new(int.Parse(Environment.GetEnvironmentVariable("W") ?? "1024"), int.Parse(Environment.GetEnvironmentVariable("H") ?? "768"));
+    private readonly Town _town = new(1024, 768);
     private readonly Pupil _player;
 
     public FeatureTutorialTests() => _player = new Pupil(_town, "feature") { LooksAround = AssertNobodyStandsBeforePrices };

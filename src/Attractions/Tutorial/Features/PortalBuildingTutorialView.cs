@@ -1,5 +1,6 @@
 using Harborside.Game.CityLife;
 using Harborside.Game.Popups;
+using Harborside.Game.Social;
 using Harborside.Game.UI;
 using Harborside.Game.World;
 using static Harborside.Game.Tutorial.PortalBuildingTutorial;
@@ -17,7 +18,7 @@ public sealed class PortalBuildingTutorialView(TutorialViewDependencies dependen
 
     // On the map home lies in the middle.
     protected override AdvisorPositionType GetAdvisorPositionForState(TutorialState state) =>
-        state is TutorialState.GoBackToCity ? AdvisorPositionType.TopRight : AdvisorPositionType.Right;
+        state is TutorialState.GoBackToCity ? AdvisorPositionType.BottomRight : AdvisorPositionType.Right;
 
     protected override bool CanShowState(TutorialState state) => state switch
     {
@@ -59,7 +60,9 @@ public sealed class PortalBuildingTutorialView(TutorialViewDependencies dependen
                 break;
             case TutorialState.GoBackToCity:
                 var home = Stage.Game.IslandsManager.GetIsland(IslandId.IslandA)!;
-                Tell(new UIText(Localization.Format(Localization.Key("tutorial_qvb_portal_go_back_to_city"), home.IslandName)));
+                Tell(
+                    new UIText(Localization.Format(Localization.Key("tutorial_qvb_portal_go_back_to_city"), home.IslandName)),
+                    about: Find<HUDHomeButton>());
                 break;
         }
     }

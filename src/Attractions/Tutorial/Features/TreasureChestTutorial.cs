@@ -73,8 +73,12 @@ public abstract class TreasureChestTutorial(TutorialDependencies dependencies)
 
     protected override void OnPopupClosed(PopupRequest request, bool instant)
     {
-        if (request is ShopPopupRequest && IsRunning)
+        if (request is not ShopPopupRequest || !IsRunning)
+            return;
+        if (HasOpenableChest)
             SetState(TutorialState.Intro);
+        else
+            Stop();
     }
 
     // Whoever is in the shop already sees for himself.

@@ -136,10 +136,11 @@ public abstract partial class TutorialView<TTutorial, TState> : TutorialView
         Stage.Screen.GetInChildren<T>().First();
 
     /// <summary>Says something that is all that matters now; the player presses on.</summary>
-    protected void Tell(UIText text, UIText? button = null) => Say(text, button ?? "continue_message_simple", hasOverlay: true);
+    /// <param name="about">What he has to read meanwhile, if not the whole window.</param>
+    protected void Tell(UIText text, UIText? button = null, Component? about = null) =>
+        Say(text, button ?? "continue_message_simple", hasOverlay: true, about);
 
     /// <summary>Says something about what is seen; the player presses on.</summary>
-    /// <param name="about">What he has to read meanwhile, if not the whole window.</param>
     protected void Explain(UIText text, UIText? button = null, Component? about = null) =>
         Say(text, button ?? "continue_message_simple", hasOverlay: false, about);
 
@@ -167,11 +168,12 @@ public abstract partial class TutorialView<TTutorial, TState> : TutorialView
     {
         _isTalking = true;
         var position = GetAdvisorPositionForState(Tutorial.CurrentState);
+
+        // Where the player builds, only a small advisor has room beside the bar.
+        var isBuilding = TopPopup is BuildConfirmPopup || (TopPopup is RoadSelectionPopup && position is not AdvisorPositionType.BottomRight);
         _dependencies.TutorialDialog.Show(
             new TutorialSpeech(
-                text.Value!, position, Character, hasOverlay,
-                TopPopup is BuildConfirmPopup || (TopPopup is RoadSelectionPopup && position is not AdvisorPositionType.BottomRight) ? null : about ?? TopPopup,
-                button.Value),
+                text.Value!, position, Character, hasOverlay, isBuilding ? null : about ?? TopPopup, button.Value),
             Tutorial.TextDismissed);
     }
 
