@@ -65,7 +65,7 @@ public sealed class UncollectedQuestsTutorialView(TutorialViewDependencies depen
         {
             popup.DisableScrolling();
             PointTo(quest.ClaimButton);
-            Ask("tutorial_uncollectedachievement_collectreward");
+            Ask("tutorial_uncollectedachievement_collectreward", about: quest);
         }
     }
 }

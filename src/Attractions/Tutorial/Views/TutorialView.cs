@@ -147,10 +147,10 @@ public abstract partial class TutorialView<TTutorial, TState> : TutorialView
     /// <summary>
     /// Says what the player could do now. It goes on when he has done it. Whoever comes back to where he was is only shown it again.
     /// </summary>
-    protected void Ask(UIText text)
+    protected void Ask(UIText text, Component? about = null)
     {
         if (!_isPointing || !_formerStates.Contains(Tutorial.CurrentState))
-            Say(text, button: default, hasOverlay: false);
+            Say(text, button: default, hasOverlay: false, about);
     }
 
     private void Show(TState state)
