@@ -25,9 +25,15 @@ public sealed class UncollectedQuestsTutorialTests
         var (game, tutorials) = (model.Game!, model.Game!.Get<TutorialManager>());
         game.PopupManager.CloseAllPopups();
         game.IslandsManager.OpenIsland(IslandId.IslandA);
-        while (tutorials.ActiveTutorial is { } other and not UncollectedQuestsTutorial)
-            Assert.True(other.Quit(), $"{other}");
-        tutorials.TryStartTutorial();
+        for (var lessons = 0; lessons < 20 && tutorials.ActiveTutorial is not UncollectedQuestsTutorial; lessons++)
+        {
+            game.PopupManager.CloseAllPopups();
+            if (tutorials.HasActiveTutorial)
+                tutorials.QuitTutorial();
+            tutorials.TryStartTutorial();
+            time.Pass(3600);
+            time.Frames(2);
+        }
         var tutorial = Assert.IsType<UncollectedQuestsTutorial>(tutorials.ActiveTutorial);
         game.PopupManager.RequestSinglePopup(new OngoingQuestsPopupRequest());
         Assert.Equal(UncollectedQuestsTutorial.TutorialState.CollectQuest, tutorial.CurrentState);

@@ -228,10 +228,16 @@ public sealed class TutorialManagerTests : IDisposable
                 Game.GameStats.TreasureChestOpened(TreasureChestType.Wooden, default, true);
                 break;
         }
-        while (Manager.HasActiveTutorial)
-            Manager.QuitTutorial();
-        _time.Pass(3600);
-        Manager.TryStartTutorial();
+        for (var lessons = 0; lessons < 20 && !Manager.IsTutorialFinished(type); lessons++)
+        {
+            Game.PopupManager.CloseAllPopups();
+            if (Manager.HasActiveTutorial)
+                Manager.QuitTutorial();
+            Manager.TryStartTutorial();
+            _time.Pass(3600);
+            _time.Frames(2);
+            Assert.NotEqual(type, Manager.ActiveTutorial?.TutorialType);
+        }
         Assert.True(Manager.IsTutorialFinished(type));
     }
 
