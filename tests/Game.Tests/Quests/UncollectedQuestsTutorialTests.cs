@@ -25,15 +25,8 @@ public sealed class UncollectedQuestsTutorialTests
         var (game, tutorials) = (model.Game!, model.Game!.Get<TutorialManager>());
         game.PopupManager.CloseAllPopups();
         game.IslandsManager.OpenIsland(IslandId.IslandA);
-        for (var lessons = 0; lessons < 20 && tutorials.ActiveTutorial is not UncollectedQuestsTutorial; lessons++)
-        {
-            game.PopupManager.CloseAllPopups();
-            if (tutorials.HasActiveTutorial)
-                tutorials.QuitTutorial();
-            tutorials.TryStartTutorial();
-            time.Pass(3600);
-            time.Frames(2);
-        }
+        tutorials.TryStartTutorial();
+        time.Frames(2);
         var tutorial = Assert.IsType<UncollectedQuestsTutorial>(tutorials.ActiveTutorial);
         game.PopupManager.RequestSinglePopup(new OngoingQuestsPopupRequest());
         Assert.Equal(UncollectedQuestsTutorial.TutorialState.CollectQuest, tutorial.CurrentState);
