@@ -201,6 +201,63 @@ public sealed class TutorialManagerTests : IDisposable
         void Earn(int count) => Game.Balance.EarnCurrencies(silver.Properties.Cost * count, CurrenciesEarnedReason.UnitTest);
     }
 
+    [Theory]
+    [InlineData(TutorialType.DragRoads)]
+    [InlineData(TutorialType.FortuneSpinner)]
+    [InlineData(TutorialType.FreeTreasureChest)]
+    public void What_the_player_does_already_is_learnt_without_a_word(TutorialType type)
+    {
+        TestTutorials.SkipBeginning(Game);
+        Game.IslandsManager.OpenIsland(IslandId.IslandA);
+        Game.PopupManager.CloseAllPopups();
+        Assert.False(Manager.IsTutorialFinished(type));
+        switch (type)
+        {
+            case TutorialType.DragRoads:
+                var roads = Game.IslandsManager.GetIsland(IslandId.IslandA)!.RoadBuilder;
+                roads.StartProcess(RoadType.Road);
+                for (var tile = 0; tile < 15; tile++)
+                    roads.CurrentProcess!.PlaceRoad(new GridIndex(33 + (tile % 10), 46 + (tile / 10)), canRotate: false, canRemove: false);
+                roads.CurrentProcess!.ApplyRoads();
+                break;
+            case TutorialType.FortuneSpinner:
+                Game.Balance.EarnCurrencies(Game.Get<WheelOfFortune>().NormalCost, CurrenciesEarnedReason.UnitTest);
+                Game.Get<WheelOfFortune>().NormalSpin();
+                break;
+            default:
+                Game.GameStats.TreasureChestOpened(TreasureChestType.Wooden, default, true);
+                break;
+        }
+        for (var lessons = 0; lessons < 20 && !Manager.IsTutorialFinished(type); lessons++)
+        {
+            Game.PopupManager.CloseAllPopups();
+            if (Manager.HasActiveTutorial)
+                Manager.QuitTutorial();
+            Manager.TryStartTutorial();
+            _time.Pass(3600);
+            _time.Frames(2);
+            Assert.NotEqual(type, Manager.ActiveTutorial?.TutorialType);
+        }
+        Assert.True(Manager.IsTutorialFinished(type));
+    }
+
+    [Theory]
+    [InlineData(IslandId.IslandA, true)]
+    [InlineData(IslandId.IslandB, false)]
+    public void Whoever_leaves_the_map_before_he_was_spoken_to_leaves_the_lesson_of_the_port(IslandId island, bool isCompleted)
+    {
+        TestTutorials.SkipBeginning(Game);
+        Game.IslandsManager.OpenIsland(IslandId.IslandA);
+        var tutorial = new PortalBuildingTutorial(CreateDependencies(TutorialType.PortalBuilding));
+        tutorial.Begin();
+        Game.IslandsManager.CloseCurrentIsland();
+        Assert.Equal(PortalBuildingTutorial.TutorialState.GoBackToCity, tutorial.CurrentState);
+        if (island is not IslandId.IslandA)
+            Game.IslandsManager.GetIsland(island)!.StartUnlocking(Currency.Invalid, instant: true);
+        Game.IslandsManager.OpenIsland(island);
+        Assert.Equal((PortalBuildingTutorial.TutorialState.None, isCompleted), (tutorial.CurrentState, tutorial.IsCompleted));
+    }
+
     private TutorialDependencies CreateDependencies(TutorialType type) =>
         new(type, new TutorialSequence(TutorialSequenceType.None, type), new StorageDictionary(), Manager, Game);
 

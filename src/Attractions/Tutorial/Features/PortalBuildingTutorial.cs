@@ -57,7 +57,14 @@ public sealed class PortalBuildingTutorial(TutorialDependencies dependencies)
         SetState(PopupManager.IsPopupRequested<IslandPopupRequest>() ? TutorialState.PopupAlreadyOpen : TutorialState.OpenPopup);
 
     // Without one the player is on the map, where it ends.
-    protected override bool CanBeActiveOnIsland(Island? island) => island is null or { IslandId: IslandId.IslandA };
+    protected override bool CanBeActiveOnIsland(Island? island) => Game.IslandsManager.CurrentIsland is null or Island { IslandId: IslandId.IslandA };
+
+    // He has found home before anybody could tell him how.
+    protected override void OnIslandOpened(Island island)
+    {
+        if (CurrentState is TutorialState.GoBackToCity)
+            Finish();
+    }
 
     protected override void OnIslandClosed(Island island)
     {

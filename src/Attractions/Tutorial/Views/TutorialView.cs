@@ -136,18 +136,21 @@ public abstract partial class TutorialView<TTutorial, TState> : TutorialView
         Stage.Screen.GetInChildren<T>().First();
 
     /// <summary>Says something that is all that matters now; the player presses on.</summary>
-    protected void Tell(UIText text, string button = "continue_message_simple") => Say(text, button, hasOverlay: true);
+    /// <param name="about">What he has to read meanwhile, if not the whole window.</param>
+    protected void Tell(UIText text, UIText? button = null, Component? about = null) =>
+        Say(text, button ?? "continue_message_simple", hasOverlay: true, about);
 
     /// <summary>Says something about what is seen; the player presses on.</summary>
-    protected void Explain(UIText text) => Say(text, "continue_message_simple", hasOverlay: false);
+    protected void Explain(UIText text, UIText? button = null, Component? about = null) =>
+        Say(text, button ?? "continue_message_simple", hasOverlay: false, about);
 
     /// <summary>
     /// Says what the player could do now. It goes on when he has done it. Whoever comes back to where he was is only shown it again.
     /// </summary>
-    protected void Ask(UIText text)
+    protected void Ask(UIText text, Component? about = null)
     {
         if (!_isPointing || !_formerStates.Contains(Tutorial.CurrentState))
-            Say(text, button: null, hasOverlay: false);
+            Say(text, button: default, hasOverlay: false, about);
     }
 
     private void Show(TState state)
@@ -161,14 +164,16 @@ public abstract partial class TutorialView<TTutorial, TState> : TutorialView
             _dependencies.TutorialQuitButton.Hide();
     }
 
-    private void Say(UIText text, string? button, bool hasOverlay)
+    private void Say(UIText text, UIText button, bool hasOverlay, Component? about = null)
     {
         _isTalking = true;
+        var position = GetAdvisorPositionForState(Tutorial.CurrentState);
+
+        // Where the player builds, only a small advisor has room beside the bar.
+        var isBuilding = TopPopup is BuildConfirmPopup || (TopPopup is RoadSelectionPopup && position is not AdvisorPositionType.BottomRight);
         _dependencies.TutorialDialog.Show(
             new TutorialSpeech(
-                text.Value!, GetAdvisorPositionForState(Tutorial.CurrentState), Character, hasOverlay,
-                TopPopup is BuildConfirmPopup or RoadSelectionPopup ? null : TopPopup,
-                button == null ? null : Localization.Key(button)),
+                text.Value!, position, Character, hasOverlay, isBuilding ? null : about ?? TopPopup, button.Value),
             Tutorial.TextDismissed);
     }
 
