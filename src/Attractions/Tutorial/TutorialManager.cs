@@ -19,11 +19,12 @@ public sealed class TutorialManager : IGameFeature<TutorialManager>, ITutorials
     private readonly Core.Game _game;
     private readonly IReadOnlyList<TutorialSequence> _sequences;
     private readonly IReadOnlyList<ITutorial> _tutorials;
+    private readonly Func<bool> _tryBegin;
     private TutorialTriggers? _triggers;
 
     public TutorialManager(StorageDictionary storage, Core.Game game, IReadOnlyList<TutorialSequence> sequences)
     {
-        (_storage, _game, _sequences) = (storage, game, sequences);
+        (_storage, _game, _sequences, _tryBegin) = (storage, game, sequences, TryBegin);
         _tutorials =
         [
             .. sequences.SelectMany(sequence => sequence.TutorialTypes.Where(Classes.ContainsKey).Select(type => Create(type, sequence))),
@@ -65,11 +66,15 @@ public sealed class TutorialManager : IGameFeature<TutorialManager>, ITutorials
         TryStartTutorial();
     }
 
-    /// <summary>Begins the first tutorial that can begin.</summary>
+    /// <summary>Begins the first tutorial that can begin. Those that the player didn't ask for wait in line with all others who speak unasked.</summary>
     public void TryStartTutorial()
     {
-        if (!HasActiveTutorial && _tutorials.FirstOrDefault(tutorial => tutorial.CanBegin) is { } next)
+        if (HasActiveTutorial)
+            return;
+        if (_tutorials.FirstOrDefault(static tutorial => tutorial.IsAskedFor && tutorial.CanBegin) is { } next)
             Start(next);
+        else if (_tutorials.Any(static tutorial => tutorial.CanBegin))
+            _game.Get<Interruptions>().Await(_tryBegin);
     }
 
     /// <summary>The player has seen enough: all that is left of the running sequence is completed, as far as it may be left.</summary>
@@ -126,6 +131,14 @@ public sealed class TutorialManager : IGameFeature<TutorialManager>, ITutorials
     {
         var node = _storage.GetStorageDict(TutorialsKey).GetStorageDict(GetTutorialStorageKey(type));
         return (ITutorial)Activator.CreateInstance(Classes[type], new TutorialDependencies(type, sequence, node, this, _game))!;
+    }
+
+    // Those that have nothing to teach are over at once, and the next one has its turn.
+    private bool TryBegin()
+    {
+        while (!HasActiveTutorial && _tutorials.FirstOrDefault(static tutorial => tutorial.CanBegin) is { } next)
+            Start(next);
+        return HasActiveTutorial;
     }
 
     private void Start(ITutorial tutorial)

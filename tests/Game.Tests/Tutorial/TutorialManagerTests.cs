@@ -201,6 +201,27 @@ public sealed class TutorialManagerTests : IDisposable
         void Earn(int count) => Game.Balance.EarnCurrencies(silver.Properties.Cost * count, CurrenciesEarnedReason.UnitTest);
     }
 
+    [Fact]
+    public void Buttons_come_with_their_use_and_stay()
+    {
+        Assert.Equal((true, true), (IsUnknown(HUDRegionType.KeyDealsButton), IsUnknown(HUDRegionType.MapButton)));
+        Game.Balance.EarnCurrencies(new Currency(CurrencyType.SilverKey, 1), CurrenciesEarnedReason.UnitTest);
+        Assert.True(IsUnknown(HUDRegionType.KeyDealsButton));
+        var key = Game.Get<KeyDealsManager>().KeyDeals[0].Price;
+        Game.Balance.EarnCurrencies(key, CurrenciesEarnedReason.UnitTest);
+        Assert.Equal((false, true), (IsUnknown(HUDRegionType.KeyDealsButton), IsUnknown(HUDRegionType.MapButton)));
+        Game.Balance.SpendCurrencies(key, CurrenciesSpentReason.UnitTest);
+        Restart();
+        Assert.Equal((false, true), (IsUnknown(HUDRegionType.KeyDealsButton), IsUnknown(HUDRegionType.MapButton)));
+
+        Game.Balance.EarnCurrencies(Currency.XPCurrency(Game.XPLevel.GetXpRequiredForLevel(5)), CurrenciesEarnedReason.UnitTest);
+        while (Game.XPLevel.LastRewardedLevel < 5)
+            Game.XPLevel.EarnLevelUpReward(Game.XPLevel.LastRewardedLevel + 1, () => { });
+        Assert.True(Game.Get<KnownTools>().Unknown.IsEmpty);
+
+        bool IsUnknown(HUDRegionType region) => Game.Get<KnownTools>().Unknown.Contains(region);
+    }
+
     private TutorialDependencies CreateDependencies(TutorialType type) =>
         new(type, new TutorialSequence(TutorialSequenceType.None, type), new StorageDictionary(), Manager, Game);
 
