@@ -18,14 +18,13 @@ public sealed class TutorialManager : IGameFeature<TutorialManager>, ITutorials
     private readonly StorageDictionary _storage;
     private readonly Core.Game _game;
     private readonly IReadOnlyList<TutorialSequence> _sequences;
-    private readonly IReadOnlyList<ITutorial> _tutorials;
     private readonly Func<bool> _tryBegin;
     private TutorialTriggers? _triggers;
 
     public TutorialManager(StorageDictionary storage, Core.Game game, IReadOnlyList<TutorialSequence> sequences)
     {
         (_storage, _game, _sequences, _tryBegin) = (storage, game, sequences, TryBegin);
-        _tutorials =
+        All =
         [
             .. sequences.SelectMany(sequence => sequence.TutorialTypes.Where(Classes.ContainsKey).Select(type => Create(type, sequence))),
         ];
@@ -42,6 +41,8 @@ public sealed class TutorialManager : IGameFeature<TutorialManager>, ITutorials
     public static string StorageKey => "TutorialManager";
 
     public ITutorial? ActiveTutorial { get; private set; }
+
+    internal IReadOnlyList<ITutorial> All { get; }
 
     public bool HasActiveTutorial => ActiveTutorial != null;
 
@@ -61,7 +62,7 @@ public sealed class TutorialManager : IGameFeature<TutorialManager>, ITutorials
     {
         _triggers = new TutorialTriggers(_game, TryStartTutorial);
         _game.GameStats.SpeedupExecutedEvent += OnSpeedupExecuted;
-        foreach (var tutorial in _tutorials)
+        foreach (var tutorial in All)
             tutorial.OnGameStarted();
         TryStartTutorial();
     }
@@ -71,9 +72,9 @@ public sealed class TutorialManager : IGameFeature<TutorialManager>, ITutorials
     {
         if (HasActiveTutorial)
             return;
-        if (_tutorials.FirstOrDefault(static tutorial => tutorial.IsAskedFor && tutorial.CanBegin) is { } next)
+        if (All.FirstOrDefault(static tutorial => tutorial.IsAskedFor && tutorial.CanBegin) is { } next)
             Start(next);
-        else if (_tutorials.Any(static tutorial => tutorial.CanBegin))
+        else if (All.Any(static tutorial => tutorial.CanBegin))
             _game.Get<Interruptions>().Await(_tryBegin);
     }
 
@@ -84,7 +85,7 @@ public sealed class TutorialManager : IGameFeature<TutorialManager>, ITutorials
         TutorialAnalytics.TutorialQuit(
             quit?.TutorialType ?? TutorialType.None, quit?.SequenceType ?? TutorialSequenceType.None, quit?.TutorialNumber ?? 0);
         ActiveTutorial = null;
-        foreach (var tutorial in _tutorials.Where(tutorial => tutorial.SequenceType == quit?.SequenceType && !tutorial.IsCompleted))
+        foreach (var tutorial in All.Where(tutorial => tutorial.SequenceType == quit?.SequenceType && !tutorial.IsCompleted))
         {
             if (tutorial.Quit())
                 FireFinished(tutorial);
@@ -94,19 +95,19 @@ public sealed class TutorialManager : IGameFeature<TutorialManager>, ITutorials
 
     /// <summary>One that is switched off counts as finished, so that nothing waits for it.</summary>
     public bool IsTutorialFinished(TutorialType type) =>
-        _tutorials.FirstOrDefault(tutorial => tutorial.TutorialType == type) is { } tutorial && (!tutorial.IsEnabled || tutorial.IsCompleted);
+        All.FirstOrDefault(tutorial => tutorial.TutorialType == type) is { } tutorial && (!tutorial.IsEnabled || tutorial.IsCompleted);
 
     public void Release()
     {
         _triggers?.Release();
-        foreach (var tutorial in _tutorials)
+        foreach (var tutorial in All)
             tutorial.Release();
     }
 
     public StorageDictionary Serialize()
     {
         var node = _storage.GetStorageDict(TutorialsKey);
-        foreach (var tutorial in _tutorials)
+        foreach (var tutorial in All)
             node.Set(GetTutorialStorageKey(tutorial.TutorialType), tutorial);
         return _storage;
     }
@@ -136,12 +137,12 @@ public sealed class TutorialManager : IGameFeature<TutorialManager>, ITutorials
     // Those that have nothing to teach are over at once, and the next one has its turn.
     private bool TryBegin()
     {
-        while (!HasActiveTutorial && _tutorials.FirstOrDefault(static tutorial => tutorial.CanBegin) is { } next)
+        while (!HasActiveTutorial && All.FirstOrDefault(static tutorial => tutorial.CanBegin) is { } next)
             Start(next);
         return HasActiveTutorial;
     }
 
-    private void Start(ITutorial tutorial)
+    internal void Start(ITutorial tutorial)
     {
         ActiveTutorial = tutorial;
         TutorialStartedEvent?.Invoke(tutorial);

@@ -254,7 +254,9 @@ public abstract class Tutorial<TProperties, TState, TIsland> : IStateTutorial<TS
     {
         LeaveIsland();
         _island = island as TIsland;
-        if (!CanBeActiveOnIsland(_island))
+
+        // A friend's island, or one of another kind, isn't the map.
+        if (island != _island || !CanBeActiveOnIsland(_island))
             Stop();
         else if (_island != null)
             OnIslandOpened(_island);
