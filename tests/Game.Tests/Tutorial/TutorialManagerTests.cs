@@ -1,3 +1,4 @@
+using Harborside.Game.Ads;
 using Harborside.Game.Buildings;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
@@ -67,6 +68,58 @@ public sealed class TutorialManagerTests : IDisposable
         Manager.ActiveTutorial!.Release();
         Restart();
         Assert.IsType<CranesTutorial>(Manager.ActiveTutorial);
+    }
+
+    [Fact]
+    public void A_lesson_waits_in_line_unless_it_is_about_what_the_player_has_opened()
+    {
+        _time.Frames(3);
+        TestTutorials.SkipBeginning(Game);
+        Game.IslandsManager.OpenIsland(IslandId.IslandA);
+        Game.PopupManager.CloseAllPopups();
+        _time.Frames(3);
+        Game.BuildingWarehouseManager.SaveBuilding(
+            Game.Properties.BuildingPropertiesList.GetBuildingProperties("fountain")!, 0, 0, true, BuildingObtainSource.Unknown, earnSource: null);
+        _time.Pass(60);
+        Assert.Null(Manager.ActiveTutorial);
+
+        var island = (Island)Game.IslandsManager.CurrentIsland!;
+        var port = island.GridObjectCollection.FindSpecialBuildings<PortalBuilding>(static port => port.IsMainBuilding)[0];
+        var land = island.ExpansionManager.GetBlockForWorldIndex(port.Area.Index)!;
+        Game.Balance.EarnCurrencies(land.GoldPrice, CurrenciesEarnedReason.UnitTest);
+        land.TryPurchase(land.GoldPrice);
+        Game.PopupManager.RequestSinglePopup(new IslandPopupRequest(port));
+        Assert.IsType<PortalBuildingTutorial>(Manager.ActiveTutorial);
+        _time.Frames(3);
+        Manager.QuitTutorial();
+        Game.PopupManager.CloseAllPopups();
+        _time.Frames(3);
+        Assert.Null(Manager.ActiveTutorial);
+
+        _time.Pass(600);
+        _time.Frames(3);
+        Assert.IsType<WarehouseTutorial>(Manager.ActiveTutorial);
+    }
+
+    [Fact]
+    public void No_film_comes_into_a_lesson()
+    {
+        var films = new Films();
+        Game.Ads.AdProviderPool.VideoPlayer = films;
+        for (var minute = 0; minute < 121; minute++)
+            _time.Pass(61);
+        Celebrate();
+        Assert.Equal(0, films.Count);
+        TestTutorials.SkipBeginning(Game);
+        Game.PopupManager.CloseAllPopups();
+        Celebrate();
+        Assert.Equal(1, films.Count);
+
+        void Celebrate()
+        {
+            Game.PopupManager.RequestSinglePopup(new LevelUpPopupRequest(Game.XPLevel, Game.XPLevel.GetLevelProperties(2)!));
+            Game.PopupManager.CloseAllPopups();
+        }
     }
 
     [Fact]
@@ -273,5 +326,17 @@ public sealed class TutorialManagerTests : IDisposable
         _time.Restart(TimeSpan.Zero);
         _model = new Model();
         _model.StartGame();
+    }
+    private sealed class Films : IVideoPlayer
+    {
+        public int Count { get; private set; }
+
+        public bool Has(AdType type) => true;
+
+        public void Play(VideoSource source, Action<bool> onEnded)
+        {
+            Count++;
+            onEnded(true);
+        }
     }
 }

@@ -29,6 +29,8 @@ public sealed class PortalBuildingTutorial(TutorialDependencies dependencies)
     /// <summary>All ports of the island.</summary>
     public IReadOnlyList<PortalBuilding> PortalBuildings { get; private set; } = [];
 
+    public override bool IsAskedFor => PopupManager.IsPopupRequested<IslandPopupRequest>();
+
     protected override bool HasMetSoftStartRequirements =>
         PopupManager.IsPopupRequested<IslandPopupRequest>()
         || (Game.XPLevel.LastRewardedLevel >= Properties.Level && TutorialManager.IsTutorialFinished(TutorialType.Expansion));

@@ -25,6 +25,8 @@ public abstract partial class TutorialView<TTutorial, TState>
         if (isAlone)
             Frame(target, canClickInside);
         _isPointing = true;
+        if (GetWhole(target).Object.Get<HUDRegion>() is { } region)
+            Stage.Game.Get<KnownTools>().Add(region.HudRegionType);
         if (!caption.IsEmpty)
         {
             _dependencies.TutorialCaption.ShowOnUI(

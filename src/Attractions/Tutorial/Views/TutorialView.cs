@@ -32,6 +32,9 @@ public abstract partial class TutorialView<TTutorial, TState> : TutorialView
     where TTutorial : class, IStateTutorial<TState>
     where TState : struct, Enum
 {
+    // Longer than anything that the player only watches.
+    private const float LongestSilence = 20;
+
     private static readonly TState LastState = Enum.GetValues<TState>().Max();
 
     private readonly HashSet<TState> _formerStates = [];
@@ -42,6 +45,7 @@ public abstract partial class TutorialView<TTutorial, TState> : TutorialView
     private bool _hasChanged = true;
     private bool _isTalking;
     private bool _isPointing;
+    private float _silence;
     private (bool IsShown, Popup? Popup, BaseIslandView? Island) _situation;
 
     protected TutorialView(TutorialViewDependencies dependencies)
@@ -65,13 +69,19 @@ public abstract partial class TutorialView<TTutorial, TState> : TutorialView
 
     protected BaseIslandView? IslandView => Stage.IslandsManagerView.CurrentIslandView;
 
-    private bool CanShow =>
-        !Tutorial.IsCompleted && !_levelBar.IsLevelingUp && CinematicEffect.Instance is not { IsShowing: true }
-        && Stage.Game.Get<DialogManager>().ActiveDialog == null && CanShowState(Tutorial.CurrentState);
+    private bool CanShow => !Tutorial.IsCompleted && !IsInterrupted && CanShowState(Tutorial.CurrentState);
+
+    private bool IsInterrupted =>
+        _levelBar.IsLevelingUp || CinematicEffect.Instance is { IsShowing: true } || Stage.Game.Get<DialogManager>().ActiveDialog != null;
 
     public sealed override void Update()
     {
         OnUpdate();
+        if (IsForgotten())
+        {
+            Tutorial.Interrupt();
+            return;
+        }
         var situation = (CanShow, TopPopup, IslandView);
         if (!_hasChanged && situation == _situation)
             return;
@@ -153,11 +163,21 @@ public abstract partial class TutorialView<TTutorial, TState> : TutorialView
             Say(text, button: default, hasOverlay: false, about);
     }
 
+    // Wherever the player has gone, what he left behind keeps nobody else from speaking.
+    private bool IsForgotten()
+    {
+        var isSilent = !_isTalking && !_isPointing && !IsInterrupted && TopPopup == null && (CanShowOnIsland || CanShowOnWorldMap);
+        _silence = isSilent ? _silence + Application.Current.Clock.Delta : 0;
+        return _silence > LongestSilence;
+    }
+
     private void Show(TState state)
     {
         _locks.Set(GetHUDRegionFlagsForState(state), GetInputHandlerFlagsForState(state), GetShouldHideBuildingsForState(state));
         _dependencies.TutorialQuitButton.Show(Tutorial);
         ShowState(state);
+        if (_isTalking || _isPointing)
+            HUDHint.Hush();
 
         // Nobody has to be sent away who has nothing more to say.
         if (state.Equals(LastState) ? !_isPointing : !_isPointing && !_isTalking)
