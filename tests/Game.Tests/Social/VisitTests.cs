@@ -44,4 +44,18 @@ public sealed class VisitTests
             Assert.Single(town.FindAll<HUDView>());
         }
     }
+
+    [Fact]
+    public void A_town_with_a_value_that_makes_no_sense_cannot_be_shown_and_the_guest_stays_at_home()
+    {
+        using var town = new Town();
+        var (visits, home) = (town.Game.Get<SocialFeaturesManager>().VisitingModule, town.Game.IslandsManager.CurrentIsland);
+        var islands = new StorageDictionary();
+        islands.GetStorageDict($"{IslandId.IslandA}").GetStorageDict("IsometricGrid").GetStorageDict("house").Set("ViewAssetName", 7);
+        visits.StartVisiting(IslandsVisitingData.Create(Friend.DummyProfile, IslandsVisitingData.Collect(islands, [IslandId.IslandA]))!);
+        town.Frames(60);
+        town.Picture("town-not-shown");
+        Assert.True(town.Game.PopupManager.IsShowingPopup);
+        Assert.Equal((false, home), (visits.IsVisiting, town.Game.IslandsManager.CurrentIsland));
+    }
 }
