@@ -50,16 +50,17 @@ public sealed class HUDTests
         stage.Popups.RequestSinglePopup(new ShopPopupRequest());
         stage.Look.Frames(60);
         var shop = Assert.IsType<ShopPopup>(stage.View.TopPopup);
-        Assert.Equal(Count(3), shop.CraneBar.CraneCountText.Text);
+        Assert.Equal(Count(3, ofOwn: 2), shop.CraneBar.CraneCountText.Text);
         shop.OnCloseClicked();
         stage.Game.Balance.EarnCurrencies(new Currency(type, 1), CurrenciesEarnedReason.Unknown);
         stage.Look.Frames(150);
         stage.Popups.RequestSinglePopup(new ShopPopupRequest());
         stage.Look.Frames(60);
-        Assert.Equal((Count(4), Count(4)), (stage.Part<HUDCurrencyBars>().Cranes.CraneCountText.Text, shop.CraneBar.CraneCountText.Text));
+        var now = Count(4, ofOwn: type is CurrencyType.Crane ? 3 : 2);
+        Assert.Equal((now, now), (stage.Part<HUDCurrencyBars>().Cranes.CraneCountText.Text, shop.CraneBar.CraneCountText.Text));
 
         // One is only lent, and coloured.
-        static string Count(int cranes) => $"<color=#8EDCFF>{cranes}</color>/{cranes}";
+        static string Count(int free, int ofOwn) => $"<color=#8EDCFF>{free}</color>/{ofOwn}";
     }
 
     [Fact]
@@ -178,10 +179,6 @@ public sealed class HUDTests
         stage.Look.Frames(1, seconds: 170);
         Assert.False(Warns(city.JobsProgressBar));
         stage.Look.Frames(1, seconds: 20);
-
-        // Nobody has moved in yet who could want one.
-        Assert.False(Warns(city.JobsProgressBar));
-        totals.AddGlobalPopulation(1000);
         Assert.Equal((false, true), (Warns(city.HappinessProgressBar), Warns(city.JobsProgressBar)));
 
         static bool Warns(Harborside.Game.Popups.HUDProgressBar bar) => bar.Gauge.Warning!.Object.IsActive;

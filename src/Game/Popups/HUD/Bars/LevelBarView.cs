@@ -25,7 +25,7 @@ public sealed class LevelBarView : Component
     private LevelUpPopupRequest? _levelUpPopupRequest;
     private int _currentlyShowingLevel;
     private decimal _currentProgress;
-    private bool _isFull;
+    private bool _isFull, _isLocked;
 
     /// <param name="celebratesLevels">Those in popups only show the level.</param>
     public LevelBarView(GameStage stage, bool celebratesLevels)
@@ -63,15 +63,23 @@ public sealed class LevelBarView : Component
     protected override void OnEnabled()
     {
         if (_celebratesLevels)
+        {
+            UpdateInput();
             return;
+        }
         _numberTweener.StopTweening();
         ShowLevel(_xpLevel.LastRewardedLevel);
         ShowProgress(_currentlyShowingLevel < _xpLevel.Level ? 1 : (decimal)_xpLevel.LevelProgress);
     }
 
+    // Somebody else has the screen, and the feast goes on when this is back.
+    protected override void OnDisabled() => UpdateInput();
+
     // Whoever draws across coins and ribbons takes them all first.
     protected override void OnUpdate()
     {
+        if (IsLevelingUp && !_isLocked)
+            UpdateInput();
         if (!_isFull || Application.Current.Events.Pointers[0].IsDragging)
             return;
         _isFull = false;
@@ -171,8 +179,14 @@ public sealed class LevelBarView : Component
         _levelUpPopupSequence = null;
     }
 
-    // A window keeps the town away by itself, and who is placing something goes on: the feast waits for him.
-    private void UpdateInput() => _inputDisableRequestHandler.ToggleInput(_inputDisableRequest, IsLevelingUp && !_popupManager.IsShowingPopup);
+    // From the first star in the air to the last window of a level the town waits. But only as long as the feast goes on by itself: a window that
+    // is open already needs an answer, and one that can't open yet waits for something that the player does in the town.
+    private void UpdateInput()
+    {
+        var isGoingOn = IsLevelingUp && Object.IsActiveInScene && !_popupManager.IsShowingPopup && _levelUpPopupRequest == null;
+        _isLocked = isGoingOn && (_isLocked || !Application.Current.Events.Pointers[0].IsDragging);
+        _inputDisableRequestHandler.ToggleInput(_inputDisableRequest, _isLocked);
+    }
 
     private void ShowLevel(int level)
     {
