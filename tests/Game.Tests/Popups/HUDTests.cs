@@ -152,6 +152,44 @@ public sealed class HUDTests
     }
 
     [Fact]
+    public void The_town_waits_from_the_first_star_to_the_last_window_of_a_level_but_never_for_nothing()
+    {
+        using var stage = new PopupStage();
+        var (level, hand, pointer) = (stage.Game.XPLevel, new Hand(), stage.Look.Application.Events.Pointers[0]);
+        stage.Stage.InputDisableRequestHandler.RegisterInputHandler(hand);
+
+        // A stroke across ribbons goes to its end.
+        pointer.IsDragging = true;
+        stage.Game.Balance.EarnCurrencies(Currency.XPCurrency(level.GetXpRequiredForLevel(3)), CurrenciesEarnedReason.Unknown);
+        stage.Look.Frames(20);
+        Assert.Equal((true, true), (stage.Part<HUDLevel>().Bar.IsLevelingUp, hand.IsFree));
+        pointer.IsDragging = false;
+        stage.Look.Frames(1);
+        Assert.False(hand.IsFree);
+
+        // Somebody else has the screen, such as the island of an event.
+        stage.HUD.Object.IsActive = false;
+        Assert.True(hand.IsFree);
+        stage.HUD.Object.IsActive = true;
+        Assert.False(hand.IsFree);
+
+        // What the player does in the town must end before any window can open.
+        var chase = new PopupSequence(mayDisposeWhenEmpty: false);
+        stage.Popups.RequestSequence(chase);
+        stage.Look.Frames(150);
+        Assert.Equal((false, true), (stage.Popups.IsShowingPopup, hand.IsFree));
+        chase.SetDisposable();
+        foreach (var isLast in new[] { false, true })
+        {
+            stage.Look.Frames(150);
+            Assert.IsType<LevelUpPopup>(stage.View.TopPopup).OnCloseClicked();
+            stage.Popups.CloseOpenPopupsOfType<LevelUpPopupRequest>();
+            stage.Look.Frames(1);
+            Assert.Equal(isLast, hand.IsFree);
+        }
+    }
+
+    [Fact]
     public void The_city_warns_of_one_thing_at_a_time_and_then_lets_the_player_breathe()
     {
         using var stage = new PopupStage();

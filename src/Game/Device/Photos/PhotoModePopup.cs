@@ -115,7 +115,14 @@ public sealed class PhotoModePopup : Popup<PhotoModePopupRequest>
             _print.Wide(PrintHeight * photo.Width / photo.Height).High(PrintHeight);
         (_taking.Object.IsActive, _sharing.Object.IsActive) = (photo == null, photo != null);
         (Share.IsInteractable, Folder.Object.IsActive, _caption.LocalizedString) = (true, false, null);
-        Discard.Texts[0].LocalizedString = Localization.Key("photo_discard");
+        Offer("photo_discard", Tone.Red);
+    }
+
+    /// <summary>Puts words on the button that leads back to the shutter.</summary>
+    private void Offer(string text, Tone tone)
+    {
+        Discard.Texts[0].LocalizedString = Localization.Key(text);
+        Discard.SetInteractableStyle(ButtonStyleSettings.Of(Tints.Of(tone)));
     }
 
     private void ShowPlace(bool isKept)
@@ -126,6 +133,6 @@ public sealed class PhotoModePopup : Popup<PhotoModePopupRequest>
             ? Localization.Format(Localization.Key("photo_kept"), Localization.Literal(Path.Join(folder.Parent!.Name, folder.Name)))
             : Localization.Key("photo_not_kept");
         if (isKept)
-            Discard.Texts[0].LocalizedString = Localization.Key("photo_next");
+            Offer("photo_next", Tone.Blue);
     }
 }
