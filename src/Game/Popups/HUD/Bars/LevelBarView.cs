@@ -45,6 +45,8 @@ public sealed class LevelBarView : Component
         ShowProgress(_currentlyShowingLevel >= _xpLevel.Level ? (decimal)_xpLevel.LevelProgress : 0);
         UpdateAnimation();
         Listen(OnBalanceChanged, on => balance.BalanceChangedEvent += on, on => balance.BalanceChangedEvent -= on);
+        var level = _xpLevel.LevelTracker;
+        Listen(OnLevelReached, on => level.ValueChangedEvent += on, on => level.ValueChangedEvent -= on);
         Listen(OnPopupOpened, on => popups.PopupOpenedEvent += on, on => popups.PopupOpenedEvent -= on);
         Listen(OnPopupClosed, on => popups.PopupClosedEvent += on, on => popups.PopupClosedEvent -= on);
         Gauge.Object.Add(this);
@@ -95,6 +97,13 @@ public sealed class LevelBarView : Component
     {
         if (flying.AmountOfFlyingCurrencies == 0 && now.GetValue(CurrencyType.XP) != before.GetValue(CurrencyType.XP))
             UpdateAnimation();
+    }
+
+    // The level is only known when the star that brings it has taken off.
+    private void OnLevelReached(int before, int now)
+    {
+        if (CurrencyAnimationTarget.IsFlyingObjectPlaying)
+            ToggleLevelUp(isLevelingUp: true);
     }
 
     private void OnExperienceStarted(FlyingObjectData data)
