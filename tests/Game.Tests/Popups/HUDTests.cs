@@ -171,6 +171,7 @@ public sealed class HUDTests
         stage.HUD.Object.IsActive = false;
         Assert.True(hand.IsFree);
         stage.HUD.Object.IsActive = true;
+        stage.Look.Frames(1);
         Assert.False(hand.IsFree);
 
         // What the player does in the town must end before any window can open.

@@ -7,10 +7,11 @@ namespace Harborside.Game.Device;
 /// <summary>People of the islands on the shore, one of whom says something.</summary>
 internal static class MeetingPlace
 {
-    private const float PersonHeight = 470;
+    private const float PersonHeight = 410, Width = 400;
 
-    private static readonly (string Name, float X, float Down)[] People =
-        [("marlo-sly", 0.93f, 130), ("juna-welcome", 0.56f, 150), ("hetty-proud", 0.75f, 100), ("dot-welcome", 0.13f, 90)];
+    // The last one speaks.
+    private static readonly (string Name, float X)[] People =
+        [("juna-welcome", 0.27f), ("suvi-laugh", 0.75f), ("hetty-proud", 0.51f), ("marlo-sly", 1), ("dot-welcome", 0)];
 
     private static readonly SurfaceStyle Shore = (in brush, area) =>
     {
@@ -31,9 +32,10 @@ internal static class MeetingPlace
     public static Component Create(UIText words)
     {
         var shore = New("Shore").Add(new Surface(Shore));
-        shore.With(Picture(Resources.Pictures["lighthouse"], 190, 290), 0.345f, 0.52f);
-        foreach (var (name, x, down) in People)
-            shore.Over(Person(name, PersonHeight), x, 1, 0, down);
-        return Scene(shore.Over(Speech(Heading(words).Middle().Wrapped()).Wide(380), 0.25f, 0, 0, Near));
+        shore.With(Picture(Resources.Pictures["lighthouse"], 150, 230), 0.87f, 0.3f);
+        foreach (var (name, x) in People)
+            shore.Over(Person(name, PersonHeight), x, 1);
+        var speech = Framed(Surfaces.SpeechFromBelow, Strong(words).Middle().Wrapped(), new Insets(Far, Near, Far, Near)).Wide(Width);
+        return Scene(shore.Over(speech, 0, 0, Far, Near)).Stand(UI.Stand.Fill);
     }
 }

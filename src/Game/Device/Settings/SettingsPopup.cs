@@ -8,7 +8,7 @@ namespace Harborside.Game.Device;
 public sealed class SettingsPopup : Popup<SettingsPopupRequest>
 {
     // As high as the settings themselves, so that the window stands still when the player looks around.
-    private const float Height = 594;
+    private const float Height = 556;
 
     private readonly Model _model;
     private readonly SettingsPopupContentBase[] _contents;

@@ -65,10 +65,7 @@ public sealed class LevelBarView : Component
     protected override void OnEnabled()
     {
         if (_celebratesLevels)
-        {
-            UpdateInput();
             return;
-        }
         _numberTweener.StopTweening();
         ShowLevel(_xpLevel.LastRewardedLevel);
         ShowProgress(_currentlyShowingLevel < _xpLevel.Level ? 1 : (decimal)_xpLevel.LevelProgress);
