@@ -171,6 +171,7 @@ public sealed class HUDTests
         stage.HUD.Object.IsActive = false;
         Assert.True(hand.IsFree);
         stage.HUD.Object.IsActive = true;
+        stage.Stage.HUDRegionUpdater.RequestRefresh(instant: true);
         stage.Look.Frames(1);
         Assert.False(hand.IsFree);
 

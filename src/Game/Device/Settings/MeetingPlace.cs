@@ -31,7 +31,7 @@ internal static class MeetingPlace
 
     public static Component Create(UIText words)
     {
-        var shore = New("Shore").Add(new Surface(Shore));
+        var shore = New("Shore").Add(new Placement()).Lay(New("Ground").Add(new Surface(Shore)), default);
         shore.With(Picture(Resources.Pictures["lighthouse"], 150, 230), 0.87f, 0.3f);
         foreach (var (name, x) in People)
             shore.Over(Person(name, PersonHeight), x, 1);

@@ -152,6 +152,7 @@ public sealed class LevelBarView : Component
         _levelUpPopupSequence ??= new PopupSequence(mayDisposeWhenEmpty: false);
         _levelUpPopupRequest = new LevelUpPopupRequest(_xpLevel, properties);
         _popupManager.RequestInSequence(_levelUpPopupSequence, _levelUpPopupRequest);
+        UpdateInput();
     }
 
     private void OnPopupOpened(PopupRequest request) => UpdateInput();
