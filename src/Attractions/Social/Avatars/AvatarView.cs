@@ -1,5 +1,6 @@
 using System.Numerics;
 using Harborside.Game.Backend;
+using Harborside.Game.CityLife;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.Social;

@@ -1,7 +1,8 @@
 using Harborside.Game.Backend;
 using Harborside.Game.Core;
+using Harborside.Game.UI;
 
-namespace Harborside.Game.UI;
+namespace Harborside.Game.CityLife;
 
 /// <summary>Shows the face of a player.</summary>
 public interface IAvatarView
