@@ -190,7 +190,7 @@ public sealed class LevelBarView : Component
     // is open already needs an answer, and one that can't open yet waits for something that the player does in the town.
     private void UpdateInput()
     {
-        var isGoingOn = IsLevelingUp && Object.IsActiveInScene && !_popupManager.IsShowingPopup && _levelUpPopupRequest == null;
+        var isGoingOn = IsLevelingUp && Gauge.Object.IsActiveInScene && !_popupManager.IsShowingPopup && _levelUpPopupRequest == null;
         _isLocked = isGoingOn && (_isLocked || !Application.Current.Events.Pointers[0].IsDragging);
         _inputDisableRequestHandler.ToggleInput(_inputDisableRequest, _isLocked);
     }
