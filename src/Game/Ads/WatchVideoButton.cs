@@ -84,8 +84,8 @@ public sealed class WatchVideoButton : Component
     // It stays for a while, and must not hide what the player may want to press instead.
     private bool HasRoomForHint()
     {
-        var (button, screen) = (Button.Object.Rect.GetWorldRect(), Object.GetInParents<Canvas>()!.Object);
-        var note = new Rect(button.Centre.X - (RoomForHint.X / 2), button.Y - RoomForHint.Y, RoomForHint.X, RoomForHint.Y);
+        var (button, screen) = (Button.Object.Rect.GetWorldRect(), Object.GetInParents<BasePopup>()?.Object ?? Object.GetInParents<Canvas>()!.Object);
+        var note = new Rect(button.Centre.X - (RoomForHint.X / 2), button.Y - RoomForHint.Y, RoomForHint.X, RoomForHint.Y).Grow(-1);
         return note.Y >= screen.Rect.GetWorldRect().Y
             && !screen.GetInChildren<QVBButton>().Any(other => other.IsLive && other != Button && other.Object.Rect.GetWorldRect().Overlaps(note));
     }
