@@ -9,7 +9,8 @@ public sealed class LinkSchemeTests : IDisposable
     [Theory]
     [InlineData("", "[Default Applications]\nx-scheme-handler/hens=hens.desktop\n")]
     [InlineData(
-        "[Added Associations]\nx-scheme-handler/hens=coop.desktop;", "[Added Associations]\nx-scheme-handler/hens=coop.desktop;\n[Default Applications]\nx-scheme-handler/hens=hens.desktop\n")]
+        "[Added Associations]\nx-scheme-handler/hens=coop.desktop;",
+        "[Added Associations]\nx-scheme-handler/hens=coop.desktop;\n[Default Applications]\nx-scheme-handler/hens=hens.desktop\n")]
     [InlineData(
         "[Default Applications]\ntext/html=reader.desktop\n[Removed Associations]\n",
         "[Default Applications]\nx-scheme-handler/hens=hens.desktop\ntext/html=reader.desktop\n[Removed Associations]\n")]

@@ -21,7 +21,7 @@ public sealed class CurrenciesTraderPopup : Popup<CurrenciesTraderPopupRequest>
     {
         _game = stage.Game;
         PurchaseButton.Clicked += OnPurchaseClicked;
-        var leave = Build.Button("perhaps_later", Tone.Gray);
+        var leave = Build.Button("perhaps_later", Tone.Red);
         leave.Clicked += OnCloseClicked;
         var deal = Build.Row(Build.Near, Build.Well(_costs).Grow(), _arrow, Build.Well(_gains).Grow()).High(190);
         var trader = Build.Framed(Surfaces.Well, Build.Person("marlo-sly", 440), new Insets(8, 0, 8, 12));
