@@ -3,6 +3,7 @@ using Harborside.Game.Backend;
 using Harborside.Game.Core;
 using Harborside.Game.Persistence;
 using Harborside.Game.Popups;
+using Harborside.Game.World;
 
 namespace Harborside.Game.Promotion;
 
@@ -21,7 +22,8 @@ public sealed class CrossPromoPopupScheduler(StorageDictionary storage, Core.Gam
     private double TimeToNextPopup => _properties.TimeBetweenPopupSeconds - (AntiCheatDateTime.UtcNow - _lastPopup).TotalSeconds;
 
     private bool IsDue =>
-        _properties.InterstitialAdsEnabled && !game.WorldMap.IsVisible && game.XPLevel.Level >= _properties.MinimumLevel && TimeToNextPopup <= 0
+        _properties.InterstitialAdsEnabled && game.XPLevel.Level >= _properties.MinimumLevel && TimeToNextPopup <= 0
+        && !game.WorldMap.IsVisible && game.IslandsManager.CurrentIsland is not Island { IslandCinematic.IsShowingCinematic: true }
         && Application.Current.Clock.RealTime - _start >= _properties.TimeSinceLevelLoadSeconds;
 
     public static CrossPromoPopupScheduler Create(StorageDictionary node, Core.Game game) => new(node, game);
