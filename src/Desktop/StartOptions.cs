@@ -44,8 +44,9 @@ internal sealed record StartOptions
             }
             if (name.StartsWith($"{LinkScheme}:", StringComparison.OrdinalIgnoreCase))
             {
+                // Whatever follows may have come with the link, from anywhere.
                 options.Link = name;
-                continue;
+                return options;
             }
             if (rest is not [var value, ..] || !options.TrySet(name, value))
                 return null;
