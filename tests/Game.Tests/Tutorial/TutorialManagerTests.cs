@@ -113,12 +113,21 @@ public sealed class TutorialManagerTests : IDisposable
         TestTutorials.SkipBeginning(Game);
         Game.PopupManager.CloseAllPopups();
         Celebrate();
+
+        // It takes its turn among all that nobody asked for.
+        for (var minute = 0; minute < 60; minute++)
+        {
+            _time.Pass(60);
+            Game.Get<TutorialManager>().QuitTutorial();
+            Game.PopupManager.CloseAllPopups();
+        }
         Assert.Equal(1, films.Count);
 
         void Celebrate()
         {
             Game.PopupManager.RequestSinglePopup(new LevelUpPopupRequest(Game.XPLevel, Game.XPLevel.GetLevelProperties(2)!));
             Game.PopupManager.CloseAllPopups();
+            _time.Frames(2);
         }
     }
 
