@@ -86,8 +86,7 @@ public sealed class BuildingPackGridLayout : LayoutGroup
                 var street = RoadTileAssetCollection.GetAsset(road);
                 return Build.Picture(Resources.Pictures[street.IconPicture], 120, 120).With(Styled(street.LocalizedName, TextSize.Small), 0.5f, 0.94f);
             case BuildingPackWalkerElement { Walker: var walker }:
-                return Build.Picture(Resources.Pictures.GetFrames($"{walker.BaseKey}-se")[0], 90, 120)
-                    .With(Styled(walker.LocalizedName, TextSize.Small), 0.5f, 0.94f);
+                return WalkerImage.Create(walker, 90, 120).With(Styled(walker.LocalizedName, TextSize.Small), 0.5f, 0.94f);
             default:
                 throw new ArgumentException($"Unknown element type: {element.GetType().Name}", nameof(element));
         }
