@@ -200,6 +200,7 @@ public sealed class PopupPictureTests
         ["wheel"] = _ => new WheelOfFortunePopupRequest(),
         ["packs"] = _ => new ShopPopupRequest(ShopMenuTabs.BuildingPacks),
         ["pack-village"] = stage => CreatePackRequest(stage, BuildingPackType.FrostyVillagePack),
+        ["pack-fair"] = stage => CreatePackRequest(stage, BuildingPackType.FrostyFairPack),
         ["pack-shipwreck"] = stage => CreatePackRequest(stage, BuildingPackType.PirateShipwreckPack),
         ["pack-all"] = stage => new BuildingPacksPopupRequest(stage.Game.Get<BuildingPackManager>().AvailableBuildingPacks),
         ["key-deals"] = _ => new KeyDealsPopupRequest(),

@@ -14,7 +14,7 @@ public sealed class CurrenciesTraderPopup : ToggleableInteractionPopup<Currencie
 
     private readonly Core.Game _game;
     private readonly QVBText _text = Build.Strong().Middle().Wrapped();
-    private readonly Component _costs = Build.Row(Build.Near), _gains = Build.Row(Build.Near), _missing = Build.Row(Build.Far);
+    private readonly Component _costs = Build.Row(Build.Near), _gains = Build.Row(Build.Near), _missing = Build.Column(Build.Tight);
     private readonly Component _deal, _answers;
     private readonly Inset _missingWell;
     private readonly Image _arrow = Build.Icon("arrow", 64);
@@ -30,7 +30,7 @@ public sealed class CurrenciesTraderPopup : ToggleableInteractionPopup<Currencie
         leave.Clicked += OnCloseClicked;
         _deal = Build.Column(
             Build.Near, Build.Row(Build.Near, Build.Well(_costs).Grow(), _arrow, Build.Well(_gains).Grow()).High(190), _timer);
-        _missingWell = Build.Well(_missing).High(190);
+        _missingWell = Build.Well(_missing);
         _answers = Build.Row(Build.Near, PurchaseButton.Grow(), leave.Grow());
         var trader = Build.Framed(Surfaces.Well, Build.Person("marlo-sly", 440), new Insets(8, 0, 8, 12));
         var window = Build.Window(
@@ -46,7 +46,7 @@ public sealed class CurrenciesTraderPopup : ToggleableInteractionPopup<Currencie
     public QVBButton PurchaseButton { get; } = Build.Button("trade");
 
     /// <summary>Leads from his words to the deal.</summary>
-    public QVBButton ContinueButton { get; } = Build.Button("continue_message_simple");
+    public QVBButton ContinueButton { get; } = Build.Button();
 
     public override string AnalyticsScreenName => "currency_trader";
 
@@ -64,34 +64,35 @@ public sealed class CurrenciesTraderPopup : ToggleableInteractionPopup<Currencie
             return;
         }
         trader.SetHasVisitedTrader();
-        Show(null, Localization.Format(
-            Localization.Key("currenciesTrader.korv2.greetings"), Localization.Key("reporter_alice"), Localization.Key("currenciesTrader")));
+        var words = Localization.Format(
+            Localization.Key("currenciesTrader.korv2.greetings"), Localization.Key("reporter_alice"), Localization.Key("currenciesTrader"));
+        Show(null, words, "continue_message_simple");
     }
 
-    private static void Fill(Component row, IEnumerable<Currency> currencies, Func<Currency, bool> isThere)
+    private static void Fill(Component row, Currencies currencies, Func<Currency, bool> isThere)
     {
         row.Object.DestroyChildren();
         foreach (var currency in currencies)
-            Add(row, currency, Localization.Integer(currency.Value), isThere(currency));
-    }
-
-    private static void Add(Component row, Currency currency, ILocalizedString amount, bool isThere)
-    {
-        var item = Build.Reward(size: ItemSize);
-        item.Picture!.Sprite = CurrencySpriteAssetCollection.GetCurrencySprite(currency, CurrencySpriteType.Default);
-        item.Words!.LocalizedString = amount;
-        if (!isThere)
-            item.Words.White(Tone.Red).Colour = Missing;
-        item.Object.SetParent(row.Object);
+        {
+            var item = Build.Reward(size: ItemSize);
+            item.Picture!.Sprite = CurrencySpriteAssetCollection.GetCurrencySprite(currency, CurrencySpriteType.Default);
+            item.Words!.LocalizedString = Localization.Integer(currency.Value);
+            if (!isThere(currency))
+                item.Words.White(Tone.Red).Colour = Missing;
+            item.Object.SetParent(row.Object);
+        }
     }
 
     /// <param name="content">Nothing where he only talks.</param>
-    private void Show(Component? content, ILocalizedString words)
+    /// <param name="next">What leads on to the deal.</param>
+    private void Show(Component? content, ILocalizedString words, string? next = null)
     {
         _text.LocalizedString = words;
         _missingWell.Object.IsActive = content == _missingWell;
         _deal.Object.IsActive = _answers.Object.IsActive = content == _deal;
         ContinueButton.Object.IsActive = content != _deal;
+        if (next != null)
+            ContinueButton.Texts[0].LocalizedString = Localization.Key(next);
     }
 
     private void ShowDeal(CurrenciesTraderOffer offer)
@@ -106,10 +107,14 @@ public sealed class CurrenciesTraderPopup : ToggleableInteractionPopup<Currencie
         _missing.Object.DestroyChildren();
         foreach (var price in offer.FromCurrencies.Where(price => !_game.Balance.CanAfford(price)))
         {
-            var held = Localization.Integer(_game.Balance.GetValue(price.Name));
-            Add(_missing, price, Localization.Format("{0}/{1}", held, Localization.Integer(price.Value)), isThere: false);
+            var (asset, icon) = (CurrencySpriteAssetCollection.GetAsset(price), Build.Icon("", 64));
+            icon.Sprite = asset.DefaultSprite;
+            var amounts = Localization.Format(
+                "{0}/{1}", Localization.Integer(_game.Balance.GetValue(price.Name)), Localization.Integer(price.Value));
+            Build.Row(Build.Near, icon, Build.Strong(new UIText(asset.PluralName)).Grow(), Build.Strong(new UIText(amounts)).Ink(Tints.Warning))
+                .Object.SetParent(_missing.Object);
         }
-        Show(_missingWell, Localization.Key("currenciesTrader.missingCurrencies"));
+        Show(_missingWell, Localization.Key("currenciesTrader.missingCurrencies"), "ok");
     }
 
     private void OnContinueClicked()

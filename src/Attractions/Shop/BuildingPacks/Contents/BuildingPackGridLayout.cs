@@ -46,14 +46,12 @@ public sealed class BuildingPackGridLayout : LayoutGroup
 
     protected override void Place(Axis axis)
     {
-        // The first row is the nearest one, so that all stand on the ground.
         var (isAcross, scale) = (axis == Axis.Horizontal, Scale);
         var (cell, start) = (isAcross ? CellSize.X : CellSize.Y, isAcross ? (GetRoom(axis) - (UsedWidth * scale)) / 2 : 0);
         for (var index = 0; index < LaidOut.Count; index++)
         {
             var (place, cells) = _places[index];
-            var line = isAcross ? place.U : _grid.CurrentSize.Rows - place.V - cells;
-            PlaceChild(LaidOut[index], axis, start + (line * (cell + Spacing) * scale), Length(cells, cell) * scale);
+            PlaceChild(LaidOut[index], axis, start + ((isAcross ? place.U : place.V) * (cell + Spacing) * scale), Length(cells, cell) * scale);
         }
     }
 
