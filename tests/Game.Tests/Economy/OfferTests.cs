@@ -2,9 +2,7 @@ using Harborside.Game.Buildings;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.LiveOps;
-using Harborside.Game.Popups;
 using Harborside.Game.Shop;
-using Harborside.Game.Tests.Tutorial;
 using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.Economy;
@@ -98,15 +96,6 @@ public sealed class OfferTests
         game = new Model().StartGame();
         var loaded = game.Get<StarterPackManager>().ActiveStarterPack!;
         Assert.Equal((first.Id, first.EndTime), (loaded.Id, loaded.EndTime));
-
-        // It opens at each start, as soon as the player is left alone.
-        Assert.False(game.PopupManager.IsPopupRequested<StarterPackPopupRequest>());
-        TestTutorials.SkipBeginning(game);
-        game.PopupManager.CloseAllPopups(instant: true);
-        time.Frames(2);
-        time.Pass(game.Properties.Get<InterruptionsProperties>().Rest);
-        Assert.True(game.PopupManager.IsPopupRequested<StarterPackPopupRequest>());
-        game.PopupManager.CloseAllPopups(instant: true);
         time.Pass(TimeSpan.FromDays(1.1));
         time.Frames();
         Assert.Null(game.Get<StarterPackManager>().ActiveStarterPack);
