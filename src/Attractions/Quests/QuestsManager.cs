@@ -15,7 +15,7 @@ public sealed class QuestsManager : DailyManager, IGameFeature<QuestsManager>
         var factory = new QuestFactory(game);
         OngoingQuestsManager = new OngoingQuestsManager(storage.GetStorageDict(OngoingQuestsManagerKey), properties.OngoingQuests, factory);
         DailyQuestsManager = new DailyQuestsManager(
-            storage.GetStorageDict(DailyQuestsManagerKey), properties, factory, game.GameStats, this, game.PopupManager);
+            storage.GetStorageDict(DailyQuestsManagerKey), properties, factory, game.GameStats, this);
     }
 
     public static string StorageKey => "QuestsManager";

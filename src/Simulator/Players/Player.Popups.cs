@@ -1,3 +1,4 @@
+using Harborside.Game.Ads;
 using Harborside.Game.Economy;
 using Harborside.Game.LiveOps;
 using Harborside.Game.Popups;
@@ -22,15 +23,14 @@ public abstract partial class Player
         switch (request)
         {
             case DailyProgressPopupRequest:
-                if (Session.DailyProgressManager.PendingReward is { } pending)
-                {
-                    Double(pending.Reward);
-                    pending.Collect();
-                }
+                Session.DailyProgressManager.PendingReward?.Collect();
                 break;
             case CollectVideoMultipliedRewardPopupRequest reward:
                 Double(reward.VideoMultipliedReward);
                 reward.OnCollect?.Invoke();
+                break;
+            case RewardedInterstitialPopupRequest offer:
+                offer.RewardedInterstitialAdsManager.ShowAd(offer.Callback, offer.VideoSource);
                 break;
             case TreasureChestPopupRequest chest:
                 if (chest.Rewards is { TreasureChestType: TreasureChestType.Wooden, IsDoubled: false } && Session.VideoAdsManager.IsReady)

@@ -107,6 +107,7 @@ public abstract partial class Player
         {
             var level = Session.XPLevel.LastRewardedLevel + 1;
             Session.XPLevel.EarnLevelUpReward(level, () => Note($"level {level}"));
+            AnswerPopups();
         }
     }
 

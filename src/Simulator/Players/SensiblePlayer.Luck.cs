@@ -27,7 +27,7 @@ public partial class SensiblePlayer
     {
         WatchFilmOnHUD();
         var (chests, wheel) = (Session.Get<TreasureChestManager>(), Session.Get<WheelOfFortune>());
-        if (chests.WoodenChestTimeExpired || !wheel.IsFreeSpinOnCooldown)
+        if (chests.HasOpenableWoodenChest || wheel.CanFreeSpin)
             WatchFilms(chests, wheel);
         while (wheel.CanAffordNormalCost)
         {
@@ -46,7 +46,7 @@ public partial class SensiblePlayer
     {
         if (chests.HasOpenableWoodenChest)
             chests.OpenWoodenChest();
-        if (!wheel.IsFreeSpinOnCooldown && wheel.TryFreeSpin())
+        if (wheel.CanFreeSpin && wheel.TryFreeSpin())
             TakePrize(wheel);
         AnswerPopups();
     }

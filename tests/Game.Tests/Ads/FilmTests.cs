@@ -1,5 +1,7 @@
 using Harborside.Game.Ads;
 using Harborside.Game.Core;
+using Harborside.Game.Economy;
+using Harborside.Game.LiveOps;
 using Harborside.Game.Popups;
 using Harborside.Game.Tests.Economy;
 using Harborside.Game.Tests.LiveOps;
@@ -12,7 +14,7 @@ public sealed class FilmTests
     [Fact]
     public void Each_film_is_another_one_and_only_its_end_brings_the_reward()
     {
-        using var stage = new PopupStage();
+        using var stage = new PopupStage(changes: "videoAds3.unlockSeconds = 0\nproperty.videoAds3.timeoutSeconds = 0");
         var videos = stage.Game.Ads.VideoAds3Manager;
         var (texts, answers) = (new HashSet<string>(), new List<bool>());
         for (var film = 0; film < Postcards.All.Count; film++)
@@ -81,6 +83,80 @@ public sealed class FilmTests
             stage.Look.Frames(60);
             return message;
         }
+    }
+
+    [Fact]
+    public void A_newcomer_is_offered_no_film_but_the_one_for_his_chest_and_later_none_right_after_another()
+    {
+        using var time = new TestTime();
+        var game = new Model().StartGame();
+        var (ads, chest) = (game.Ads, game.Get<TreasureChestManager>().WoodenChestVideoAdsManager);
+        var films = new Films();
+        ads.AdProviderPool.VideoPlayer = films;
+        BaseAdsManager[] others =
+        [
+            ads.VideoAds1Manager, ads.VideoAds2Manager, ads.VideoAds3Manager, ads.RewardedInterstitialManager, ads.RewardedInterstitialLevelUpManager,
+        ];
+        Assert.True(chest.IsReady);
+        time.Pass(TimeSpan.FromMinutes(29));
+        Assert.DoesNotContain(others, place => place.IsReady);
+        time.Pass(TimeSpan.FromMinutes(31));
+        foreach (var place in others)
+        {
+            Assert.True(place.ShowAd(null, VideoSource.Unknown));
+            films.End(isWatched: false);
+            Assert.True(chest.IsReady);
+            time.Pass(TimeSpan.FromMinutes(9));
+            Assert.False(place.IsReady);
+        }
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_new_level_pays_more_after_a_film_that_starts_by_itself(bool isWatched)
+    {
+        using var stage = new PopupStage(changes: "rewardedInterstitialLevelUpAds.unlockSeconds = 0");
+        var (level, balance) = (stage.Game.XPLevel, stage.Game.Balance);
+        var reward = level.GetLevelProperties(2)!.Reward.GetValue(CurrencyType.Cash);
+        var cash = balance.GetValue(CurrencyType.Cash);
+        balance.EarnCurrencies(Currency.XPCurrency(level.GetXpRequiredForLevel(2)), CurrenciesEarnedReason.Unknown);
+        stage.Look.Frames(150);
+        Assert.IsType<LevelUpPopup>(stage.View.TopPopup).OnCloseClicked();
+        stage.Look.Frames(60);
+        var offer = Assert.IsType<RewardedInterstitialPopup>(stage.View.TopPopup);
+        stage.Look.Show("film-for-level");
+        stage.Look.AssertTextsFit();
+        if (isWatched)
+        {
+            stage.Look.Frames(6, seconds: 1);
+            Assert.IsType<FilmPopup>(stage.View.TopPopup);
+            Patience.Await(() => !offer.IsOpen, () => stage.Look.Frames(1, seconds: 0.5));
+        }
+        else
+        {
+            offer.OnCloseClicked();
+        }
+        stage.Look.Frames(150);
+        Assert.Equal(cash + (isWatched ? reward * 3 / 2 : reward), balance.GetValue(CurrencyType.Cash));
+        Assert.False(stage.Popups.IsPopupRequested<LevelUpPopupRequest>());
+        Assert.False(stage.Part<HUDLevel>().Bar.IsLevelingUp);
+    }
+
+    [Fact]
+    public void The_wheel_turns_once_more_for_whoever_has_no_tokens_left()
+    {
+        using var time = new TestTime();
+        var game = new Model().StartGame();
+        var (wheel, films) = (game.Get<WheelOfFortune>(), new Films());
+        game.Ads.AdProviderPool.VideoPlayer = films;
+        time.Pass(game.Properties.Get<AdsProperties>().RewardedInterstitial.UnlockSeconds);
+        wheel.TryExtraSpin([]);
+        var offer = game.PopupManager.OpenedPopupRequests.OfType<RewardedInterstitialPopupRequest>().Single();
+        offer.RewardedInterstitialAdsManager.ShowAd(offer.Callback, offer.VideoSource);
+        films.End(isWatched: true);
+        Assert.NotNull(wheel.PendingReward);
+        Assert.False(wheel.CanExtraSpin);
     }
 
     [Fact]

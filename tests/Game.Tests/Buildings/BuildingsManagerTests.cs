@@ -122,7 +122,7 @@ public sealed class BuildingsManagerTests : IDisposable
         var (world, properties) = (_city.World, _city.World.Properties);
         return new BuildingsManager(
             storage, _city.Balance, world.Level, world.Islands, world.Warehouse, properties.BuildingPropertiesList,
-            properties.GoldCostBucketsProperties, new FeatureFlagProperties(data.GetPropertyDictionary("featureFlags")),
+            properties.Get<GoldCostBucketsProperties>(), new FeatureFlagProperties(data.GetPropertyDictionary("featureFlags")),
             new NoSales());
     }
 }

@@ -133,7 +133,7 @@ public sealed class CommercialBuildingTests : IDisposable
         _city.PassUntil(() => bank.Employees > 0);
         _city.World.Economy.Time.Pass(TimeSpan.FromHours(5));
         Assert.NotNull(bank.ProfitCollectBehaviour);
-        var conversion = _city.World.Properties.CurrencyConversionsProperties.AllCurrencyConversionProperties
+        var conversion = _city.World.Properties.Get<CurrencyConversionsProperties>().AllCurrencyConversionProperties
             .Single(conversion => conversion.ToCurrency.IsMatchingName(CurrencyType.XP));
         var (cash, profit) = (_city.Get(CurrencyType.Cash), bank.ProfitCollectBehaviour!.Profit.GetValue(CurrencyType.Cash));
         bank.StartCurrencyConversion(conversion);

@@ -11,7 +11,7 @@ public sealed class ConversionPopupTests
     [InlineData(false)]
     public void A_bank_exchanges_what_the_player_picks_and_gold_or_a_film_ends_it(bool pays)
     {
-        using var stage = new PopupStage();
+        using var stage = new PopupStage(changes: "videoAds2.unlockSeconds = 0");
         var (bank, balance) = (stage.PlaceBank(), stage.Game.Balance);
         balance.EarnCurrencies(new Currencies(Currency.CashCurrency(1000), Currency.GoldCurrency(100)), CurrenciesEarnedReason.Unknown);
         var cash = balance.GetValue(CurrencyType.Cash);

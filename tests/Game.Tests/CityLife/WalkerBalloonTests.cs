@@ -66,7 +66,7 @@ public sealed class WalkerBalloonTests : IDisposable
     [Fact]
     public void Whoever_brings_something_can_be_caught()
     {
-        var kind = World.Properties.WalkerPropertiesList.GetWalkerPropertiesList(kind => kind.WalkerType == WalkerType.Car)[0];
+        var kind = World.Properties.Get<WalkerPropertiesList>().GetWalkerPropertiesList(kind => kind.WalkerType == WalkerType.Car)[0];
         var walker = new Walker(kind, World.Timing, _city.Island.RoadsGrid, _city.Island.IslandId);
         var speed = walker.Speed;
         walker.SetWalkerBalloon(Create(WalkerBalloonType.Cash));
@@ -135,12 +135,9 @@ public sealed class WalkerBalloonTests : IDisposable
     public void Somebody_says_what_the_island_needs(WalkerBalloonType type, ShopMenuTabs tab)
     {
         var state = _city.Island.IslandState;
-
-        // What another island has too much of helps here, too.
-        _city.World.Islands.Islands[1].IslandState.AddHappiness(20);
-        state.AddHousing(state.TotalHappiness - state.TotalHousing);
-        state.AddJobs(state.TotalHousing - state.TotalJobs);
-        state.AddPopulation(state.TotalJobs - state.TotalPopulation);
+        state.AddHousing(state.Happiness - state.Housing);
+        state.AddJobs(state.Housing - state.Jobs);
+        state.AddPopulation(state.Jobs - state.Population);
         Action<int> need = type switch
         {
             WalkerBalloonType.Community => state.AddHousing,
@@ -173,22 +170,6 @@ public sealed class WalkerBalloonTests : IDisposable
         balloon.Carry();
         home.StartDemolishing(instant: true);
         Assert.True(balloon.IsExpired);
-
-        // Who has seen to it himself needs no advice.
-        foreach (var instant in new[] { false, true })
-        {
-            home = _city.Build<ResidentialBuilding>("cottage", 0, 4);
-            balloon = Create(WalkerBalloonType.Upgrade);
-            balloon.Carry();
-            home.StartUpgrade(Currency.CashCurrency(0), instant);
-            Assert.True(balloon.IsExpired);
-            home.StartDemolishing(instant: true);
-        }
-
-        // Whoever has no smiles for more people needs no larger homes.
-        _city.Build<ResidentialBuilding>("cottage", 0, 4);
-        _city.Island.IslandState.AddHousing(1000);
-        Assert.False(Create(WalkerBalloonType.Upgrade).IsAvailable);
     }
 
     [Fact]

@@ -76,7 +76,7 @@ public sealed class WalkerTests
         var manager = roads.Island.RoadAgentManager;
         foreach (var type in new[] { WalkerType.Car, WalkerType.Pedestrian, WalkerType.Boat })
         {
-            var kind = roads.World.Properties.WalkerPropertiesList.GetWalkerPropertiesList(kind => kind.WalkerType == type)[0];
+            var kind = roads.World.Properties.Get<WalkerPropertiesList>().GetWalkerPropertiesList(kind => kind.WalkerType == type)[0];
             for (var count = 0; count < 10; count++)
                 manager.TrySpawnRoadAgent(new Walker(kind, roads.World.Timing, roads.Grid, roads.Island.IslandId));
         }
@@ -101,7 +101,7 @@ public sealed class WalkerTests
         var agents = new Dictionary<WalkerType, RoadAgent>();
         foreach (var type in new[] { WalkerType.Boat, WalkerType.Car })
         {
-            var kind = roads.World.Properties.WalkerPropertiesList.GetWalkerPropertiesList(kind => kind.WalkerType == type)[0];
+            var kind = roads.World.Properties.Get<WalkerPropertiesList>().GetWalkerPropertiesList(kind => kind.WalkerType == type)[0];
             agents[type] = new Walker(kind, roads.World.Timing, roads.Grid, roads.Island.IslandId);
             Assert.True(roads.Island.RoadAgentManager.TrySpawnRoadAgent(agents[type]));
         }
@@ -126,7 +126,7 @@ public sealed class WalkerTests
     public void Cars_wait_for_each_other_at_bends_and_dead_ends(string map, int seed)
     {
         using var roads = new TestRoads(map, seed);
-        var kind = roads.World.Properties.WalkerPropertiesList.GetWalkerPropertiesList(kind => kind.WalkerType == WalkerType.Car)[0];
+        var kind = roads.World.Properties.Get<WalkerPropertiesList>().GetWalkerPropertiesList(kind => kind.WalkerType == WalkerType.Car)[0];
         var cars = roads.Island.RoadAgentManager.RoadAgents;
         while (cars.Count < 4)
             roads.Island.RoadAgentManager.TrySpawnRoadAgent(new Walker(kind, roads.World.Timing, roads.Grid, roads.Island.IslandId));
@@ -150,7 +150,7 @@ public sealed class WalkerTests
     public void Those_who_are_in_no_hurry_stand_still_now_and_then()
     {
         using var roads = new TestRoads("PPPP");
-        var kind = roads.World.Properties.WalkerPropertiesList.GetWalkerPropertiesList(kind => kind.BaseKey == "grandpaSoon")[0];
+        var kind = roads.World.Properties.Get<WalkerPropertiesList>().GetWalkerPropertiesList(kind => kind.BaseKey == "grandpaSoon")[0];
         var walker = new Walker(kind, roads.World.Timing, roads.Grid, roads.Island.IslandId);
         Assert.True(roads.Island.RoadAgentManager.TrySpawnRoadAgent(walker));
         var changes = 0;
@@ -175,7 +175,7 @@ public sealed class WalkerTests
     public void Cars_head_where_they_drive(string map, int side)
     {
         using var roads = new TestRoads(map);
-        var kind = roads.World.Properties.WalkerPropertiesList.GetWalkerPropertiesList(kind => kind.WalkerType == WalkerType.Car)[0];
+        var kind = roads.World.Properties.Get<WalkerPropertiesList>().GetWalkerPropertiesList(kind => kind.WalkerType == WalkerType.Car)[0];
         var car = new Walker(kind, roads.World.Timing, roads.Grid, roads.Island.IslandId);
         // The first tile, and the only way across it.
         using (new ScriptedRandom(map[0] is '>' or 'v' ? 0 : 4, 0))

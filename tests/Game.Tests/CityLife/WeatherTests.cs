@@ -98,7 +98,7 @@ public sealed class WeatherTests : IDisposable
     [Fact]
     public void Every_weather_of_the_game_can_be_seen()
     {
-        var weather = new Properties(TestEconomy.GameData).WeatherManagerProperties;
+        var weather = new Properties(TestEconomy.GameData).Get<WeatherManagerProperties>();
         var keys = Enum.GetValues<IslandId>().SelectMany(weather.GetStates).Select(state => state.BaseKey).Distinct();
         // Newcomers arrive in the thick fog, which never comes back, and help their friends by firelight.
         Assert.Equal(WeatherLooks.Keys.Order(), keys.Append("thickFog").Append("fireNight").Order());

@@ -103,11 +103,10 @@ public sealed class GameStatsTests : IDisposable
         Assert.Equal(Currencies.Parse("Cash,5"), stats.CurrenciesSpentSpeedups);
         Assert.Equal((1, 1), (speedups, stats.SpeedupsExecuted.Value));
 
-        // A film shortens a wait, too, if it is seen to its end.
+        // Only what was paid for counts.
         stats.VideoWatched(VideoSource.HalfTime_BuildingUpgrade, isCompleted: true);
-        stats.VideoWatched(VideoSource.HalfTime_BuildingUpgrade, isCompleted: false);
-        stats.VideoWatched(VideoSource.WheelOfFortuneFreeSpin, isCompleted: true);
-        Assert.Equal(2, stats.SpeedupsExecuted.Value);
+        stats.CurrenciesSpent(Currencies.Parse("Gold,5"), CurrenciesSpentReason.Speedup_IslandUnlock);
+        Assert.Equal(1, stats.SpeedupsExecuted.Value);
         _analytics.Take();
     }
 

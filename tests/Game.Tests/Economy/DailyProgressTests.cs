@@ -55,10 +55,12 @@ public sealed class DailyProgressTests : IDisposable
     {
         var reward = _daily.Rewards[0];
         Assert.Equal("Gold:12", $"{reward.Reward.Currency}");
+        reward.Collect();
         reward.Reward.MultiplyWithVideo();
         _videos.Finish(true);
-        reward.Collect();
-        reward.Collect();
+        var offer = Assert.IsType<CollectVideoMultipliedRewardPopupRequest>(_economy.Popups.TopPopupRequest);
+        offer.OnCollect!();
+        offer.OnCollect!();
         Assert.Equal(25, _economy.Balance.GetValue(CurrencyType.Gold));
         Assert.False(_daily.HasPendingReward);
         Assert.Equal(2, _daily.ProgressRemaining);
@@ -85,6 +87,20 @@ public sealed class DailyProgressTests : IDisposable
     }
 
     [Fact]
+    public void A_film_that_runs_at_midnight_brings_its_share()
+    {
+        var reward = _daily.Rewards[0];
+        reward.Collect();
+        reward.Reward.MultiplyWithVideo();
+        _economy.Time.Pass(Day);
+        _economy.Time.Frames();
+        Assert.Equal(12, _economy.Balance.GetValue(CurrencyType.Gold));
+        _videos.Finish(true);
+        ((CollectVideoMultipliedRewardPopupRequest)_economy.Popups.TopPopupRequest!).OnCollect!();
+        Assert.Equal(25, _economy.Balance.GetValue(CurrencyType.Gold));
+    }
+
+    [Fact]
     public void A_reward_that_was_left_hides_no_new_one()
     {
         _daily = Load(new StorageDictionary(), DailyData.Replace("target = 3", "target = 2", StringComparison.Ordinal));
@@ -107,16 +123,16 @@ public sealed class DailyProgressTests : IDisposable
     public void A_part_of_a_level_is_worth_what_the_level_is_on_its_day()
     {
         var reward = new DailyProgressReward(
-            new Currency(CurrencyType.LevelPercentage, 50), 0, 2, _videos, _economy.CreateLevel(), _economy.Balance);
+            new Currency(CurrencyType.LevelPercentage, 50), 0, 2, _videos, _economy.CreateLevel(), _economy.Balance, _economy.Popups);
         var promised = reward.Reward.MultipliedCurrency.Value;
         _economy.Earn(CurrencyType.XP, 200);
-        reward = new DailyProgressReward(reward.Serialize(), _videos, _economy.CreateLevel(), _economy.Balance);
+        reward = new DailyProgressReward(reward.Serialize(), _videos, _economy.CreateLevel(), _economy.Balance, _economy.Popups);
         reward.Revalue();
         Assert.Equal((50, 100), (promised, reward.Reward.MultipliedCurrency.Value));
 
         // Whoever has reached the last level gets keys.
         _economy.Earn(CurrencyType.XP, 1_000_000);
-        reward = new DailyProgressReward(reward.Serialize(), _videos, _economy.CreateLevel(), _economy.Balance);
+        reward = new DailyProgressReward(reward.Serialize(), _videos, _economy.CreateLevel(), _economy.Balance, _economy.Popups);
         reward.Revalue();
         Assert.Equal("SilverKey:25", $"{reward.Reward.Currency}");
     }
@@ -126,6 +142,7 @@ public sealed class DailyProgressTests : IDisposable
     {
         Assert.Equal([10, 23.75], GetReminders());
         _daily.Rewards[0].Collect();
+        ((CollectVideoMultipliedRewardPopupRequest)_economy.Popups.TopPopupRequest!).OnCollect!();
         Assert.Equal([23.75, 34], GetReminders());
     }
 

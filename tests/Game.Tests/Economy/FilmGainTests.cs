@@ -11,7 +11,7 @@ public sealed class FilmGainTests
     [Fact]
     public void Back_from_a_film_the_player_sees_at_once_what_it_brought()
     {
-        using var stage = new PopupStage();
+        using var stage = new PopupStage(changes: "videoAds3.unlockSeconds = 0");
         var reward = new VideoMultipliedReward(
             stage.Game.VideoAdsManager, Currency.GoldCurrency(8), 2, VideoSource.DoubleDailyReward, stage.Game.XPLevel);
         stage.Popups.RequestSinglePopup(new CollectVideoMultipliedRewardPopupRequest(reward, onCollect: null, PopupDismissableType.All));

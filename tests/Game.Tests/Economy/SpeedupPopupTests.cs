@@ -35,7 +35,7 @@ public sealed class SpeedupPopupTests
     [Fact]
     public void A_film_halves_a_long_wait()
     {
-        using var stage = new PopupStage();
+        using var stage = new PopupStage(changes: "videoAds2.unlockSeconds = 0");
         var building = stage.Place("villa", isFinished: false);
         building.OnPressed();
         stage.Look.Frames(20);

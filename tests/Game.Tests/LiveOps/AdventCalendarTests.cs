@@ -3,6 +3,7 @@ using Harborside.Game.Economy;
 using Harborside.Game.LiveOps;
 using Harborside.Game.Tests.Popups;
 using Harborside.Game.Tests.Tutorial;
+using Harborside.Game.UI;
 
 namespace Harborside.Game.Tests.LiveOps;
 
@@ -38,6 +39,56 @@ public sealed class AdventCalendarTests
         stage.Look.Frames(2, seconds: 341 * 86400 / 2);
         Assert.Equal(1, manager.CurrentEvent!.CurrentEventDay);
         Assert.True(manager.CurrentEvent.CanClaimReward);
+    }
+
+    [Fact]
+    public void Nothing_is_taken_before_the_door_is_open()
+    {
+        using var stage = new PopupStage(hasServer: true);
+        var calendar = Season.StartCalendar(stage);
+        var door = Knock();
+
+        // The game ends.
+        stage.Popups.CloseAllPopups(instant: true);
+        stage.Look.Frames(60);
+        Assert.True(calendar.CanClaimReward);
+        Assert.All(Enumerable.Range(0, calendar.TotalEventDays), index => Assert.Null(calendar.TryGetReward(index)));
+
+        door = Knock();
+        var earned = new List<CurrenciesEarnedReason>();
+        stage.Game.Balance.CurrenciesEarnedEvent += (_, reason) => earned.Add(reason);
+        stage.Look.Press(door.OpenButton);
+        stage.Look.Frames(60);
+        Assert.Equal((false, 1), (calendar.CanClaimReward, earned.Count(reason => reason is CurrenciesEarnedReason.AdventCalendarEvent)));
+        stage.Look.Press(door.CollectButton);
+        Assert.IsType<AdventCalendarEventPopup>(stage.View.TopPopup);
+
+        AdventCalendarEventClaimRewardPopup Knock()
+        {
+            stage.Popups.CloseAllPopups(instant: true);
+            calendar.OpenEventPopup();
+            stage.Look.Frames(60);
+            var open = Localization.Key("doors_open").Translate();
+            stage.Look.Press(stage.View.TopPopup!.Object.GetInChildren<QVBText>().First(text => text.IsLive && text.Text == open));
+            stage.Look.Frames(60);
+            return Assert.IsType<AdventCalendarEventClaimRewardPopup>(stage.View.TopPopup);
+        }
+    }
+
+    [Fact]
+    public void When_December_is_over_the_doors_close_for_good()
+    {
+        using var stage = new PopupStage(hasServer: true);
+        var calendar = Season.StartCalendar(stage);
+        stage.Look.Frames(1, seconds: (calendar.EndTime - AntiCheatDateTime.UtcNow).TotalSeconds - 600);
+        stage.Popups.CloseAllPopups(instant: true);
+        calendar.OpenEventPopup();
+        Assert.True(calendar.TryClaimReward(0, calendar.GetRandomReward()!));
+        Assert.True(stage.Popups.IsPopupRequested<AdventCalendarEventPopupRequest>());
+
+        stage.Look.Frames(4, seconds: 86400);
+        Assert.False(stage.Popups.IsPopupRequested<AdventCalendarEventPopupRequest>());
+        Assert.False(calendar.CanClaimReward);
     }
 
     [Theory]

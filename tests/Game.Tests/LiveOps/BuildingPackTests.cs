@@ -27,11 +27,7 @@ public sealed class BuildingPackTests
         Assert.Single(manager.AvailableBuildingPacks, offered => offered.IsOnSale);
         BuildingPacksPopupRequest? request = null;
 
-        // The sale is announced first. The packs follow.
-        stage.Look.Frames(12, seconds: 30);
-        Assert.IsType<BasicAnnouncementPopupRequest>(stage.Popups.TopPopupRequest);
-        stage.Popups.CloseAllOpenPopups(instant: true);
-        stage.Look.Frames(12, seconds: 30);
+        AwaitTurn<BuildingPacksPopupRequest>(stage);
         Assert.True(stage.Popups.IsPopupRequested<BuildingPacksPopupRequest>(waiting => (request = waiting).ShowScrollAnimation));
         Assert.Equal([pack], request!.BuildingPacks);
         stage.Look.Show("pack-on-sale");
@@ -70,7 +66,8 @@ public sealed class BuildingPackTests
     public void Who_leaves_a_window_open_for_hours_is_shown_a_sale_once()
     {
         using var stage = new PopupStage(hasServer: true);
-        var events = stage.Game.Get<Game.LiveOps.LiveOps>().LiveOpsEventsManager;
+        var (events, shown) = (stage.Game.Get<Game.LiveOps.LiveOps>().LiveOpsEventsManager, 0);
+        stage.Popups.PopupOpenedEvent += request => shown += request is BuildingPacksPopupRequest ? 1 : 0;
         Season.Start(stage.Game, "BuildingPackSaleEvent", new DateTime(2027, 2, 5), days: 2);
         stage.Await(() => stage.Game.Get<BuildingPackManager>().FirstSale != null);
         stage.Look.Frames(12, seconds: 30);
@@ -80,12 +77,12 @@ public sealed class BuildingPackTests
             stage.Look.Frames(1, seconds: 3700);
             events.AddLiveOpsEvents([], [], forceAddIfEnded: false);
         }
-        foreach (var isShown in new[] { true, false })
+        for (var turn = 0; turn < 4; turn++)
         {
             stage.Popups.CloseAllOpenPopups(instant: true);
             stage.Look.Frames(4, seconds: 600);
-            Assert.Equal(isShown, stage.Popups.IsPopupRequested<BuildingPacksPopupRequest>());
         }
+        Assert.Equal(1, shown);
     }
 
     [Fact]
@@ -94,7 +91,8 @@ public sealed class BuildingPackTests
         using var stage = new PopupStage(hasServer: true);
         var region = stage.Part<BuildingPackSaleHUDButton>().Object.GetInParents<HUDRegion>()!;
         Season.Start(stage.Game, "BuildingPackSaleEvent", new DateTime(2027, 2, 5), days: 2, farewell: "gone");
-        stage.Await(() => stage.Popups.IsPopupRequested<BasicAnnouncementPopupRequest>());
+        stage.Await(() => stage.Game.Get<BuildingPackManager>().FirstSale != null);
+        AwaitTurn<BasicAnnouncementPopupRequest>(stage);
         stage.Popups.CloseAllPopups(instant: true);
         stage.Look.Frames(30);
         Assert.True(region.IsVisible);
@@ -118,5 +116,17 @@ public sealed class BuildingPackTests
         using var log = new LogCapture();
         Assert.Equal(GridIndex.Invalid, grid.InsertElement(5, 1));
         Assert.Equal(["Item is too large to fit on the grid: 5 > 4"], log.Take());
+    }
+
+    // A sale is announced and shows its packs, one after the other.
+    private static void AwaitTurn<T>(PopupStage stage)
+        where T : PopupRequest
+    {
+        for (var turn = 0; turn < 4 && !stage.Popups.IsPopupRequested<T>(); turn++)
+        {
+            stage.Popups.CloseAllOpenPopups(instant: true);
+            stage.Look.Frames(12, seconds: 30);
+        }
+        Assert.True(stage.Popups.IsPopupRequested<T>());
     }
 }

@@ -83,9 +83,9 @@ public sealed class EventPictureTests
     {
         using var stage = new PopupStage(width, height, language, hasServer: true);
         var calendar = Season.StartCalendar(stage);
-        foreach (var door in new[] { 0, 1, 2, 3, 6, 9, 12 })
+        foreach (var day in new[] { 0, 1, 2, 3, 6, 9, 12 })
         {
-            Assert.True(calendar.TryClaimReward(door, calendar.GetRandomReward()!));
+            Assert.True(calendar.TryClaimReward(day, calendar.GetRandomReward()!));
             stage.Look.Frames(1, seconds: 86400);
         }
         stage.Popups.CloseAllPopups(instant: true);
@@ -99,8 +99,17 @@ public sealed class EventPictureTests
         stage.Look.AssertTextsFit();
         var open = stage.View.Object.GetInChildren<QVBText>().First(text => text.IsLive && text.Text == Localization.Key("doors_open").Translate());
         stage.Look.Press(open);
-        stage.Look.Show($"doors-{size}-{language}-opened");
+        stage.Look.Show($"doors-{size}-{language}-closed");
+        stage.Look.AssertTextsFit();
+        Assert.True(calendar.CanClaimReward);
+        var door = Assert.IsType<AdventCalendarEventClaimRewardPopup>(stage.View.TopPopup);
+        stage.Look.Press(door.OpenButton);
+        stage.Look.Frames(60);
+        stage.Look.Show($"doors-{size}-{language}-open");
         stage.Look.AssertTextsFit();
         Assert.False(calendar.CanClaimReward);
+        stage.Look.Press(door.CollectButton);
+        stage.Look.Show($"doors-{size}-{language}-opened");
+        stage.Look.AssertTextsFit();
     }
 }

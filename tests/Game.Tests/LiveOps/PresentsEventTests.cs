@@ -16,6 +16,25 @@ namespace Harborside.Game.Tests.LiveOps;
 public sealed class PresentsEventTests
 {
     [Fact]
+    public void Steps_are_taken_one_after_the_other()
+    {
+        using var stage = new PopupStage(hasServer: true);
+        Season.Start(stage.Game, "PresentsEvent", new DateTime(2026, 12, 26));
+        var manager = stage.Game.Get<PresentsEventManager>();
+        Season.Await(stage, manager);
+        stage.Game.Balance.EarnCurrencies(new Currency(CurrencyType.Ticket, 60), CurrenciesEarnedReason.UnitTest);
+        foreach (var milestone in manager.CurrentEvent!.Milestones.Take(2))
+        {
+            stage.Popups.CloseAllPopups(instant: true);
+            manager.CurrentEvent.OpenEventPopup();
+            stage.Look.Frames(60);
+            var words = Localization.Key("parcels_unwrap").Translate();
+            stage.Look.Press(stage.View.TopPopup!.Object.GetInChildren<QVBText>().Single(text => text.IsLive && text.Text == words));
+            Assert.True(milestone.IsCollected);
+        }
+    }
+
+    [Fact]
     public void Who_has_not_climbed_all_stairs_gets_a_last_chance_for_gold()
     {
         using var stage = new PopupStage(hasServer: true);

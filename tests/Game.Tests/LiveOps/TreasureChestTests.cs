@@ -1,3 +1,4 @@
+using Harborside.Game.Ads;
 using Harborside.Game.Buildings;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
@@ -159,6 +160,7 @@ public sealed class TreasureChestTests : IDisposable
         var videos = Watch();
         Assert.True(Chests.OpenWoodenChest());
         videos.End(true);
+        _time.Pass(_game.Properties.Get<AdsProperties>().VideoAds3.UnlockSeconds);
         _game.Get<WheelOfFortune>().TryFreeSpin();
         videos.End(true);
         _game.Get<KeyDealsManager>().RefreshKeyDeals();

@@ -1,53 +1,56 @@
 using Harborside.Game.Ads;
 using Harborside.Game.Economy;
 using Harborside.Game.Popups;
+using Harborside.Game.UI;
 
 namespace Harborside.Game.Tests.Popups;
 
 public sealed class DailyRewardTests
 {
     [Theory]
-    [InlineData(40, null, 20)]
-    [InlineData(40, false, 20)]
-    [InlineData(40, true, 40)]
-    [InlineData(6, null, 3)]
-    public void A_due_reward_is_taken_once_and_a_film_doubles_it(int mostKeys, bool? watches, int keys)
+    [InlineData(0, null, 20)]
+    [InlineData(0, false, 20)]
+    [InlineData(0, true, 40)]
+    [InlineData(86400, null, 20)]
+    public void A_due_reward_is_taken_once_and_a_film_only_ever_adds_to_it(int secondsWithoutFilms, bool? watches, int keys)
     {
-        using var stage = new PopupStage(changes: $"dailyProgress.reward1.reward = SilverKey,{mostKeys}");
+        using var stage = new PopupStage(
+            changes: $"dailyProgress.reward1.reward = SilverKey,40\nproperty.videoAds3.unlockSeconds = {secondsWithoutFilms}");
         var (level, balance) = (stage.Game.XPLevel, stage.Game.Balance);
         balance.EarnCurrencies(Currency.XPCurrency(level.GetXpRequiredForLevel(3)), CurrenciesEarnedReason.Unknown);
         for (var reached = 2; reached <= 3; reached++)
         {
-            stage.Look.Frames(150);
+            stage.Look.Frames(25, seconds: 0.1);
             Assert.IsType<LevelUpPopup>(stage.View.TopPopup).OnCloseClicked();
         }
-        stage.Look.Frames(150);
+        stage.Look.Frames(25, seconds: 0.1);
 
-        // It opens right after the feast.
+        // It opens right after the feast, and says what there is without a film.
         var before = balance.GetValue(CurrencyType.SilverKey);
-
         var daily = Assert.IsType<DailyProgressPopup>(stage.View.TopPopup);
-
-        Assert.True(daily.WatchVideoButton.Object.IsActive);
+        stage.Look.Show($"daily-reward-{secondsWithoutFilms}");
+        Assert.Contains("20", daily.Object.GetInChildren<QVBText>().Select(text => text.Text));
+        stage.Look.Press(daily.CollectButton);
+        stage.Look.Frames(12, seconds: 0.1);
+        var offer = Assert.IsType<CollectVideoMultipliedRewardPopup>(stage.View.TopPopup);
+        stage.Look.Show($"daily-reward-offer-{secondsWithoutFilms}");
 
         // Where he sees the first film, he hears that it is no advert.
-        stage.Look.Frames(70);
-        stage.Look.Show($"daily-reward-{mostKeys}");
-        Assert.True(HUDHint.IsAnyOpen);
+        Assert.Equal(secondsWithoutFilms == 0, HUDHint.IsAnyOpen);
         if (watches is { } toItsEnd)
         {
-            daily.WatchVideoButton.Button.Click();
-            stage.Look.Frames(toItsEnd ? 540 : 30);
-            (stage.View.TopPopup as FilmPopup)?.OnCloseClicked();
-            stage.Look.Frames(30);
+            offer.WatchVideoButton.Button.Click();
+            stage.Look.Frames(2);
+            var film = Assert.IsType<FilmPopup>(stage.View.TopPopup);
+            if (!toItsEnd)
+                film.OnCloseClicked();
+            Patience.Await(() => !film.IsOpen, () => stage.Look.Frames(1, seconds: 0.5));
+            stage.Look.Frames(10);
         }
-        if (watches != true)
-        {
-            daily.CollectButton.Click();
-            stage.Look.Frames(1);
-            daily.CollectButton.Click();
-        }
-        stage.Look.Frames(60);
+        offer.CollectButton.Click();
+        stage.Look.Frames(1);
+        offer.CollectButton.Click();
+        stage.Look.Frames(10, seconds: 0.1);
         Assert.Equal(keys, balance.GetValue(CurrencyType.SilverKey) - before);
         Assert.False(daily.IsOpen);
     }

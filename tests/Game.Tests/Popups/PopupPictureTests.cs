@@ -32,13 +32,6 @@ public sealed class PopupPictureTests
         ["speedup"] = stage => Tap(stage, stage.Place("hotel", isFinished: false)),
         ["land"] = stage => new BuyExpansionPopupRequest(
             stage.Model.Game!.IslandsManager.Islands[0].ExpansionManager.AllExpansionBlocks.First(block => block.CanPurchase)!),
-        ["land-of-port"] = stage =>
-        {
-            var way = stage.FindWayToPort(IslandId.IslandC);
-            foreach (var land in way.SkipLast(1))
-                land.TryPurchase(Currency.Invalid);
-            return new BuyExpansionPopupRequest(way[^1]);
-        },
         ["island"] = _ => new IslandPopupRequest(IslandId.IslandC),
         ["island-behind-land"] = stage => new IslandPopupRequest(
             stage.Game.IslandsManager.Islands[0].GridObjectCollection.FindSpecialBuildings<PortalBuilding>()

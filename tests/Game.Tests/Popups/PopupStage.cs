@@ -59,18 +59,10 @@ internal sealed class PopupStage : IDisposable
     /// <summary>A building on the home island, still under construction or in use.</summary>
     public IBuilding Place(string key, bool isFinished = true) => Game.Place(key, isFinished);
 
-    /// <summary>What has to be bought on the home island to reach the port for another one. The last piece is the port's own.</summary>
-    public IReadOnlyList<IExpansionBlock> FindWayToPort(IslandId destination)
-    {
-        var home = Game.IslandsManager.Islands[0];
-        var port = home.GridObjectCollection.FindSpecialBuildings<PortalBuilding>().Single(port => port.UnlocksIslandId == destination);
-        return ExpansionUtilities.FindWay(home.ExpansionManager, ExpansionUtilities.GetExpansionIndex(port.Area.Index));
-    }
-
     /// <summary>A bank at a road, of a player who may exchange currencies there.</summary>
     public CommercialBuilding PlaceBank()
     {
-        var level = Game.Properties.CurrencyConversionsProperties.UnlockLevel;
+        var level = Game.Properties.Get<CurrencyConversionsProperties>().UnlockLevel;
         Game.Balance.EarnCurrencies(Currency.XPCurrency(Game.XPLevel.GetXpRequiredForLevel(level)), CurrenciesEarnedReason.Unknown);
         Game.XPLevel.EarnLevelUpReward(level, () => { });
         Popups.CloseAllPopups(instant: true);

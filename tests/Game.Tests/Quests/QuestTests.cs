@@ -1,9 +1,11 @@
+using Harborside.Game.Ads;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
 using Harborside.Game.Popups;
 using Harborside.Game.Quests;
 using Harborside.Game.Tests.Economy;
+using Harborside.Game.Tests.LiveOps;
 
 namespace Harborside.Game.Tests.Quests;
 
@@ -192,11 +194,8 @@ public sealed class QuestTests : IDisposable
     {
         _time.Pass(TimeSpan.FromDays(1));
         _time.Frames();
-        var (old, news) = (Find("collect"), 0);
+        var news = 0;
         Daily.DailyQuestsChangedEvent += () => news++;
-        Game.GameStats.ProfitCollected();
-        Game.GameStats.ProfitCollected();
-        Game.PopupManager.RequestSinglePopup(new CollectVideoMultipliedRewardPopupRequest(old.Reward, old.Collect, PopupDismissableType.All));
         for (var day = 1; day <= 3; day++)
         {
             _time.Pass(TimeSpan.FromDays(1));
@@ -205,11 +204,28 @@ public sealed class QuestTests : IDisposable
         }
         Assert.Equal((0, 0), (Find("collect").Progress, Daily.AllDailyQuestsQuest.Progress));
 
-        // The film for the old one ends only now.
-        var gold = Game.Balance.GetValue(CurrencyType.Gold);
-        old.Collect();
-        Assert.Equal(25, Game.Balance.GetValue(CurrencyType.Gold) - gold);
         Assert.Equal(0, Game.GameStats.DailyQuestsCompletedToday.Value);
+    }
+
+    [Theory]
+    [InlineData(false, 25)]
+    [InlineData(true, 51)]
+    public void A_quest_whose_film_is_offered_at_midnight_is_paid_all_the_same(bool isWatched, int reward)
+    {
+        var (quest, films) = (Find("collect"), new Films());
+        Game.Ads.AdProviderPool.VideoPlayer = films;
+        _time.Pass(Game.Properties.Get<AdsProperties>().VideoAds3.UnlockSeconds);
+        Game.GameStats.ProfitCollected();
+        Game.GameStats.ProfitCollected();
+        Game.PopupManager.RequestSinglePopup(new CollectVideoMultipliedRewardPopupRequest(quest.Reward, quest.Collect, PopupDismissableType.All));
+        Assert.True(quest.Reward.MultiplyWithVideo());
+        var gold = Game.Balance.GetValue(CurrencyType.Gold);
+        _time.Pass(TimeSpan.FromDays(1));
+        _time.Frames();
+        films.End(isWatched);
+        Game.PopupManager.CloseAllPopups();
+        quest.Collect();
+        Assert.Equal(reward, Game.Balance.GetValue(CurrencyType.Gold) - gold);
     }
 
     [Fact]

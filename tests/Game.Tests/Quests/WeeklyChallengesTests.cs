@@ -128,20 +128,23 @@ public sealed class WeeklyChallengesTests
     }
 
     [Fact]
-    public void A_task_that_is_done_isnt_offered_again_while_there_are_others()
+    public void A_task_is_for_sale_only_as_long_as_its_week()
     {
         using var stage = new PopupStage();
-        var week = StartWeek(stage.Game, "target = 100");
-        var pool = new WeeklyChallengesPool(new StorageDictionary(), new QuestFactory(stage.Game), week.Properties, week.LiveOpsEvent);
-        var done = pool.PopChallenge()!.Identifier;
-        pool.Finish(done);
-        pool.PushChallenge(done);
-        for (var turn = 0; turn < 100; turn++)
-        {
-            var next = pool.PopChallenge()!.Identifier;
-            Assert.NotEqual(done, next);
-            pool.PushChallenge(next);
-        }
+        var week = StartWeek(stage.Game, "target = 20");
+        var (balance, slot) = (stage.Game.Balance, week.ChallengeSlots[0]);
+        balance.SpendCurrencies(balance.GetCurrency(CurrencyType.Gold), CurrenciesSpentReason.Unknown);
+        slot.TrySkipChallenge();
+        var search = Assert.IsType<MoreCashGoldPopupRequest>(stage.Popups.TopPopupRequest);
+        Assert.True(search.IsForSale!());
+
+        // The player was looking for gold when the time was over.
+        stage.Look.Frames(2, seconds: 7 * 86400);
+        Assert.False(search.IsForSale());
+        balance.EarnCurrencies(Currency.GoldCurrency(1000), CurrenciesEarnedReason.UnitTest);
+        var gold = balance.GetValue(CurrencyType.Gold);
+        slot.TrySkipChallenge();
+        Assert.Equal(gold, balance.GetValue(CurrencyType.Gold));
     }
 
     [Theory]

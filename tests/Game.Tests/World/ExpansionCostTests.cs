@@ -60,7 +60,6 @@ public sealed class ExpansionCostTests
         using var time = new TestTime();
         var land = new Model().StartGame().IslandsManager.Islands[0].ExpansionManager.AllExpansionBlocks
             .Where(block => block is { IsPlayerUnlockable: true, BuildableIndices.Count: 64 }).ToList();
-        Assert.All(land, block => Assert.False(block.HasPrice));
         var price = land[^1].CashPrice;
         Assert.True(price.Value < land[0].CashPrice.Value);
         Assert.Equal(price, land[^1].CashPrice);

@@ -71,27 +71,6 @@ public sealed class ExpansionViewTests : IDisposable
     }
 
     [Fact]
-    public void A_price_fades_where_the_HUD_has_words_of_its_own()
-    {
-        Assert.Empty(_town.FindAll<LandPriceTag>());
-        Assert.True(_town.Island.ExpansionManager.AllExpansionBlocks.First(land => land.IsPlayerUnlockable)!.CashPrice.IsValid);
-        _town.Frames();
-        var price = _town.Find<LandPriceTag>();
-        var words = price.Object.GetInChildren<CanvasGroup>().Single();
-        var shop = _town.PointOn(_town.Find<HUDShopButton>());
-        Look(shop);
-        Assert.Equal(0, words.Alpha);
-        Look(_town.Centre);
-        Assert.Equal(1, words.Alpha);
-
-        void Look(Vector2 place)
-        {
-            _town.Camera.CameraPosition += price.Object.Rect.GetWorldRect().Centre - _town.WorldAt(place);
-            _town.Frames(30);
-        }
-    }
-
-    [Fact]
     public void A_chest_on_land_for_sale_tells_what_it_waits_for()
     {
         var chest = _town.Island.ExpansionManager.AllExpansionBlocks

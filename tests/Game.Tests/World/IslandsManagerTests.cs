@@ -64,7 +64,7 @@ public sealed class IslandsManagerTests : IDisposable
     }
 
     [Fact]
-    public void The_game_starts_in_the_town_where_the_player_was_last()
+    public void The_game_starts_on_the_map_once_the_player_knows_it()
     {
         _world.Reload();
         Assert.Equal(_world.Home, _world.Islands.CurrentIsland);
@@ -73,14 +73,10 @@ public sealed class IslandsManagerTests : IDisposable
         _world.Islands.CloseCurrentIsland();
         _world.Islands.CloseCurrentIsland();
         Assert.Equal([null], shown);
+        _world.Islands.OpenIsland(IslandId.IslandA);
         _world.Reload();
-        Assert.Equal(_world.Home, _world.Islands.CurrentIsland);
-
-        var away = _world.Islands.GetIsland(IslandId.IslandB)!;
-        away.StartUnlocking(away.InstantPrice, instant: true);
-        _world.Islands.OpenIsland(IslandId.IslandB);
-        _world.Reload();
-        Assert.Equal(IslandId.IslandB, _world.Islands.CurrentIsland?.IslandId);
+        Assert.Null(_world.Islands.CurrentIsland);
+        Assert.Equal(IslandId.IslandA, _world.Islands.LastOpenedIsland);
     }
 
     [Fact]

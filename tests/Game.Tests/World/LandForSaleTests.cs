@@ -1,6 +1,5 @@
 using System.Numerics;
 using Harborside.Game.Economy;
-using Harborside.Game.Tests.Popups;
 using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.World;
@@ -31,21 +30,5 @@ public sealed class LandForSaleTests
         Assert.True(block.Unlocked);
         Assert.Equal(gold - block.GoldPrice.Value, town.Game.Balance.GetValue(CurrencyType.Gold));
         Assert.False(town.Game.PopupManager.IsShowingPopup);
-    }
-
-    [Fact]
-    public void Who_buys_the_land_below_a_port_hears_what_the_crossing_costs()
-    {
-        using var stage = new PopupStage();
-        var way = stage.FindWayToPort(IslandId.IslandB);
-        foreach (var land in way)
-        {
-            stage.Popups.RequestSinglePopup(new BuyExpansionPopupRequest(land));
-            stage.Look.Frames(30);
-            var crossing = stage.View.TopPopup!.Object.GetInChildren<CrossingPrices>().Single();
-            Assert.Equal(land == way[^1], crossing.Object.IsActive);
-            land.TryPurchase(Currency.Invalid);
-            stage.Look.Frames(30);
-        }
     }
 }

@@ -189,11 +189,23 @@ internal sealed partial class Newcomer
         if (_town.FindAll<WindowView>().LastOrDefault() is { CloseButton: { } close })
             Press(close);
         else if (_town.FindAll<EventStage>().LastOrDefault() is { } stage)
-            Press(stage.CloseButton);
+            LeaveNews(stage);
 
         // What is in a chest that he was led to is his in any case.
         else if (_town.Game.PopupManager.TopPopupRequest is TreasureChestPopupRequest)
             _town.Game.PopupManager.CloseAllOpenPopups();
+    }
+
+    // Their only button would lead him to the event.
+    private void LeaveNews(EventStage stage)
+    {
+        if (stage.CloseButton.Object.IsActive)
+        {
+            Press(stage.CloseButton);
+            return;
+        }
+        _town.Application.Input.Add(new InputEvent(InputKind.KeyDown) { Key = Key.Escape });
+        _town.Frames(60);
     }
 
     private void LookAtStreets() => LookAt(new GridPoint(_middle.U, _middle.V));

@@ -81,7 +81,7 @@ internal sealed class TestWorld : IDisposable
         _routineRunner = new RoutineRunner("Test");
         Timing = new Timing(new StorageDictionary());
         Level = Economy.CreateLevel();
-        Costs = new ExpansionCostManager(new StorageDictionary(), Properties.ExpansionCostProperties);
+        Costs = new ExpansionCostManager(new StorageDictionary(), Properties.Get<ExpansionCostProperties>());
         Economy.Earn(CurrencyType.Cash, 1_000_000);
         Economy.Earn(CurrencyType.Gold, 1000);
         Islands = CreateIslands(new StorageDictionary());
@@ -138,7 +138,7 @@ internal sealed class TestWorld : IDisposable
         Cranes.AddCranes(2);
         Warehouse = Economy.CreateWarehouse(new StorageDictionary(), buildings);
         var trader = new CurrenciesTrader(
-            new StorageDictionary(), Properties.CurrenciesTraderProperties, Economy.Popups, Economy.Balance, Level, _routineRunner,
+            new StorageDictionary(), Properties.Get<CurrenciesTraderProperties>(), Economy.Popups, Economy.Balance, Level, _routineRunner,
             Properties.FeatureFlagProperties);
         var dependencies = new BuildingDependencies
         {
@@ -151,9 +151,9 @@ internal sealed class TestWorld : IDisposable
             AccessoryIndexRegistrar = new AccessoryIndexRegistrar(),
             CraneManager = Cranes,
             Sales = new NoSales(),
-            GoldCostBucketsProperties = Properties.GoldCostBucketsProperties,
+            GoldCostBucketsProperties = Properties.Get<GoldCostBucketsProperties>(),
             CurrencyConversionManager = new CurrencyConversionManager(
-                new StorageDictionary(), Level, Properties.CurrencyConversionsProperties, _routineRunner),
+                new StorageDictionary(), Level, Properties.Get<CurrencyConversionsProperties>(), _routineRunner),
             VideoAdsManager = new BaseVideoAdsManager(),
             CutTimeInHalfProperties = Properties.FeatureFlagProperties,
             BuildingWarehouse = Warehouse,
@@ -165,16 +165,15 @@ internal sealed class TestWorld : IDisposable
         return new IslandsManager(
             storage,
             Setups,
-            Properties.IslandPropertiesList,
+            Properties.Get<IslandPropertiesList>(),
             new IslandDependencies
             {
                 BuildingDependencies = dependencies,
                 BuildingPropertiesList = buildings,
-                IsBuildingForSale = building => building.IsUnlocked(Level.Level),
                 FeatureFlagProperties = Properties.FeatureFlagProperties,
-                WalkerPropertiesList = Properties.WalkerPropertiesList,
-                WalkerBalloonSpawnerProperties = Properties.WalkerBalloonSpawnerProperties,
-                WeatherManagerProperties = Properties.WeatherManagerProperties,
+                WalkerPropertiesList = Properties.Get<WalkerPropertiesList>(),
+                WalkerBalloonSpawnerProperties = Properties.Get<WalkerBalloonSpawnerProperties>(),
+                WeatherManagerProperties = Properties.Get<WeatherManagerProperties>(),
                 GameState = Economy.State,
                 GameStats = Economy.Stats,
                 LocalNotificationManager = Notifications,

@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Numerics;
 using Harborside.Game.Backend;
+using Harborside.Game.Buildings;
 using Harborside.Game.CityLife;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;

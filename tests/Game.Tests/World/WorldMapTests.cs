@@ -1,6 +1,7 @@
 using System.Numerics;
 using Harborside.Game.Analytics;
 using Harborside.Game.Buildings;
+using Harborside.Game.CityLife;
 using Harborside.Game.Economy;
 using Harborside.Game.Popups;
 using Harborside.Game.Shop;
@@ -145,7 +146,7 @@ public sealed class WorldMapTests : IDisposable
     }
 
     [Fact]
-    public void A_locked_island_leads_to_the_land_that_is_missing_but_not_after_a_drag()
+    public void A_locked_island_tells_of_its_port_and_sells_nothing_and_after_a_drag_it_is_silent()
     {
         Leave();
         var requests = new List<PopupRequest>();
@@ -164,14 +165,21 @@ public sealed class WorldMapTests : IDisposable
         Assert.Equal(IslandId.IslandC, Assert.IsType<IslandPopupRequest>(Assert.Single(requests)).IslandId);
         Assert.Null(Islands.CurrentIsland);
 
+        // Nor when its port can be reached and the player is rich.
+        _town.Game.Balance.EarnCurrencies(Currency.GoldCurrency(10000), CurrenciesEarnedReason.Unknown);
+        while (Islands.Islands[0].ExpansionManager.HasExpansionsLeft)
+        {
+            foreach (var block in Islands.Islands[0].ExpansionManager.AllExpansionBlocks)
+                block.TryPurchase(Currency.Invalid);
+        }
+        _town.Game.PopupManager.CloseAllPopups();
+        _town.Frames(90);
+        _town.Click(OnScreen(IslandId.IslandC));
         _town.Frames(30);
-        _town.Click(_town.Find<IslandPopup>().ShowLandButton);
-        Travel();
-        _town.Picture("map-land");
-        var land = Assert.IsType<BuyExpansionPopupRequest>(requests[^1]).Block;
-        Assert.True(land.CanPurchase);
-        var place = _town.ScreenAt(land.GridArea.Center);
-        Assert.True(Vector2.Distance(place, _town.Centre) < 100, $"The camera looks elsewhere: {place}");
+        _town.Picture("map-locked");
+        _town.Click(_town.Find<IslandPopup>().InstantButton);
+        Assert.Equal(IslandLockState.Locked, Islands.GetIsland(IslandId.IslandC)!.LockState);
+        Assert.IsType<IslandPopupRequest>(_town.Game.PopupManager.TopPopupRequest);
     }
 
     [Fact]

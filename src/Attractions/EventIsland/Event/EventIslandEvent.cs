@@ -68,6 +68,9 @@ public sealed class EventIslandEvent : GameplayEvent<EventIslandLiveOpsEvent, Ev
 
     protected override bool CanEndAfterExpire => EventIsland?.UncollectedChests.Any() != true;
 
+    private bool IsUnheardOf =>
+        !_hasShownInitialHelpPopup && CurrentState is GameplayEventState.Enabled && !_game.PopupManager.IsPopupRequested(_helpPopupRequest);
+
     private bool IsOnIsland => EventIsland != null && _game.IslandsManager.CurrentIsland == EventIsland;
 
     /// <summary>Takes the player there.</summary>
@@ -97,6 +100,7 @@ public sealed class EventIslandEvent : GameplayEvent<EventIslandLiveOpsEvent, Ev
 
     public override void Release()
     {
+        _game.Get<Interruptions>().GiveUp(TryShowHelpPopup);
         _game.IslandsManager.IslandChangedEvent -= OnIslandChanged;
         _town?.Release();
         base.Release();
@@ -119,7 +123,7 @@ public sealed class EventIslandEvent : GameplayEvent<EventIslandLiveOpsEvent, Ev
         CreateIsland();
         if (!_hasGivenStartCurrencies)
             GiveStart(_town!);
-        TryShowHelpPopup();
+        AwaitHelpPopup();
     }
 
     protected override void EnterExpiredState()
@@ -152,7 +156,7 @@ public sealed class EventIslandEvent : GameplayEvent<EventIslandLiveOpsEvent, Ev
     protected override void OnLiveOpsAssetsLoaded()
     {
         base.OnLiveOpsAssetsLoaded();
-        TryShowHelpPopup();
+        AwaitHelpPopup();
     }
 
     private void CreateIsland()
@@ -181,13 +185,19 @@ public sealed class EventIslandEvent : GameplayEvent<EventIslandLiveOpsEvent, Ev
         }
     }
 
-    private void TryShowHelpPopup()
+    private void AwaitHelpPopup()
     {
-        if (_hasShownInitialHelpPopup || CurrentState is not GameplayEventState.Enabled
-            || _game.PopupManager.IsPopupRequested(_helpPopupRequest))
-            return;
+        if (IsUnheardOf)
+            _game.Get<Interruptions>().Await(TryShowHelpPopup);
+    }
+
+    private bool TryShowHelpPopup()
+    {
+        if (!IsUnheardOf)
+            return false;
         _helpPopupRequest = new EventIslandEventHelpPopupRequest(this, () => _hasShownInitialHelpPopup = true);
         _game.PopupManager.RequestSinglePopup(_helpPopupRequest);
+        return true;
     }
 
     private void OnExpansionUnlocked(IExpansionBlock block, Currency spent)

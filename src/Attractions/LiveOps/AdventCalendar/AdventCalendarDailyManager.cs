@@ -14,5 +14,7 @@ public sealed class AdventCalendarDailyManager(StorageDictionary storage, Routin
         StartLapseDayRoutine();
     }
 
+    public void Stop() => StopLapseDayRoutine();
+
     protected override void OnDayLapsed(TimeSpan elapsed) => DayLapsedEvent?.Invoke();
 }

@@ -1,4 +1,5 @@
 using Harborside.Game.Analytics;
+using Harborside.Game.Buildings;
 using Harborside.Game.Device;
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
@@ -81,6 +82,9 @@ public sealed class AdventCalendarEvent
 
     protected override bool CanEndAfterExpire => true;
 
+    private bool IsUnheardOf =>
+        !_hasShownInitialHelpPopup && CurrentState is GameplayEventState.Enabled && !_game.PopupManager.IsPopupRequested(_helpPopupRequest);
+
     public void OpenEventPopup()
     {
         // Who has come by himself needs no announcement.
@@ -130,6 +134,8 @@ public sealed class AdventCalendarEvent
 
     public override void Release()
     {
+        _dailyManager.Stop();
+        _game.Get<Interruptions>().GiveUp(TryShowHelpPopup);
         _game.LocalNotificationManager.UnregisterNotificationProvider(this);
         base.Release();
     }
@@ -150,7 +156,7 @@ public sealed class AdventCalendarEvent
     {
         _dailyManager.Start();
         TryCreateNextRewardBag();
-        TryShowHelpPopup();
+        AwaitHelpPopup();
     }
 
     protected override void EnterExpiredState()
@@ -164,7 +170,7 @@ public sealed class AdventCalendarEvent
     protected override void OnLiveOpsAssetsLoaded()
     {
         base.OnLiveOpsAssetsLoaded();
-        TryShowHelpPopup();
+        AwaitHelpPopup();
     }
 
     /// <summary>Neighbours never have the same colour, nor does a door that of the one above it.</summary>
@@ -192,12 +198,19 @@ public sealed class AdventCalendarEvent
         _rewardBags.Add(new AdventCalendarRewardBag(_properties.AllRewardBagProperties.GetElementClamped(_rewardBags.Count)!));
     }
 
-    private void TryShowHelpPopup()
+    private void AwaitHelpPopup()
     {
-        if (_hasShownInitialHelpPopup || CurrentState is not GameplayEventState.Enabled || _game.PopupManager.IsPopupRequested(_helpPopupRequest))
-            return;
+        if (IsUnheardOf)
+            _game.Get<Interruptions>().Await(TryShowHelpPopup);
+    }
+
+    private bool TryShowHelpPopup()
+    {
+        if (!IsUnheardOf)
+            return false;
         _helpPopupRequest = new AdventCalendarEventHelpPopupRequest(
             BaseEventHelpPopupRequest.ContentType.Announcement, this, () => _hasShownInitialHelpPopup = true);
         _game.PopupManager.RequestSinglePopup(_helpPopupRequest);
+        return true;
     }
 }

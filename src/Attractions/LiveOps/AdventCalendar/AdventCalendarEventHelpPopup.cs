@@ -21,8 +21,7 @@ public sealed class AdventCalendarEventHelpPopup() : BaseEventHelpPopup<AdventCa
 
     protected override void OnGreenButtonClicked()
     {
-        if (Request?.Content is BaseEventHelpPopupRequest.ContentType.Announcement)
-            Request.AdventCalendarEvent.OpenEventPopup();
+        Request?.AdventCalendarEvent.OpenEventPopup();
         base.OnGreenButtonClicked();
     }
 }

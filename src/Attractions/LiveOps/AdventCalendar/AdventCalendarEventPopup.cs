@@ -1,4 +1,3 @@
-using Harborside.Game.Buildings;
 using Harborside.Game.Core;
 using Harborside.Game.Device;
 using Harborside.Game.Economy;
@@ -8,7 +7,7 @@ using static Harborside.Game.UI.Build;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>A house with twenty-four doors, seen at night. Whoever opens one gets at once what is behind it.</summary>
+/// <summary>A house with twenty-four doors, seen at night. Whoever chooses one stands before it, and opens it there.</summary>
 public sealed class AdventCalendarEventPopup : Popup<AdventCalendarEventPopupRequest>
 {
     private const float Width = 1372, Height = 3 * 264;
@@ -52,6 +51,7 @@ public sealed class AdventCalendarEventPopup : Popup<AdventCalendarEventPopupReq
         _title.LocalizedString = calendar.Title;
         Listen<Action<bool>>(
             OnCanClaimRewardChanged, on => calendar.CanClaimRewardChangedEvent += on, on => calendar.CanClaimRewardChangedEvent -= on);
+        Listen<Action<GameplayEventState>>(OnStateChanged, on => calendar.StateChangedEvent += on, on => calendar.StateChangedEvent -= on);
         UpdateContent(opened: null);
     }
 
@@ -77,14 +77,16 @@ public sealed class AdventCalendarEventPopup : Popup<AdventCalendarEventPopupReq
 
     private void OnKnocked(int door)
     {
-        if (Request?.AdventCalendarEvent is not { } calendar
-            || calendar.GetRandomReward() is not { } reward
-            || !calendar.TryClaimReward(door, reward))
-            return;
-        AudioManager.PlayClip(Clip.QuestComplete);
-        UpdateContent(door);
-        _game.RewardDistributor.AddPendingReward(
-            reward.Reward, BuildingObtainSource.AdventCalendarEvent, CurrenciesEarnedReason.AdventCalendarEvent, earnSource: reward);
+        if (Request?.AdventCalendarEvent is { } calendar && calendar.GetRandomReward() is { } reward
+            && !_game.PopupManager.IsPopupRequested<AdventCalendarEventClaimRewardPopupRequest>())
+            _game.PopupManager.RequestInActiveSequence(
+                new AdventCalendarEventClaimRewardPopupRequest(calendar, reward, door, () => OnClaimed(door)));
+    }
+
+    private void OnClaimed(int door)
+    {
+        if (Request != null)
+            UpdateContent(door);
     }
 
     private void OnKnockedTooSoon() => (_fact.LocalizedString, _joke.LocalizedString) = (
@@ -96,6 +98,12 @@ public sealed class AdventCalendarEventPopup : Popup<AdventCalendarEventPopupReq
         if (Request != null)
             _game.PopupManager.RequestInActiveSequence(new AdventCalendarEventHelpPopupRequest(
                 BaseEventHelpPopupRequest.ContentType.Tutorial, Request.AdventCalendarEvent, closeCallback: null));
+    }
+
+    private void OnStateChanged(GameplayEventState state)
+    {
+        if (state is GameplayEventState.Expired or GameplayEventState.Ended)
+            ClosePopup();
     }
 
     // A new day may begin while the player looks at the doors.

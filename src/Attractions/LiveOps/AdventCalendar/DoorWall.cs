@@ -1,4 +1,5 @@
 using System.Numerics;
+using Harborside.Game.Economy;
 using Harborside.Game.Popups;
 using Harborside.Game.UI;
 using static Harborside.Game.UI.Build;
@@ -47,6 +48,20 @@ public sealed class DoorWall : Component
 
     /// <summary>The player knocks at a closed door, and has opened one today.</summary>
     public event Action? KnockedTooSoonEvent;
+
+    /// <summary>How a door looks while it is closed, or when it is open.</summary>
+    public static string GetPicture(AdventCalendarEvent calendar, int door, Reward? opened = null) =>
+        opened == null ? Doors[calendar.GetColour(door)]
+        : IsStuck(calendar, opened) ? "ui-door-stuck"
+        : $"{Doors[calendar.GetColour(door)]}-open";
+
+    /// <summary>The one that is stuck comes along with its frame.</summary>
+    public static bool IsStuck(AdventCalendarEvent calendar, Reward reward) =>
+        reward.Buildings.First()?.BuildingProperties == calendar.HelpPopupBuilding;
+
+    /// <summary>Writes its number above a door.</summary>
+    public static void AddNumber(Surface wall, int door, float x, float y, float scale = 1) => wall.With(
+        Words(UIText.Literal($"{door + 1}"), new TextSize(24 * scale, true)).Ink(Tints.Navy).Middle(), 0, 0, x, y - (157 * scale));
 
     /// <summary>Builds the wall anew: it changes once a day.</summary>
     /// <param name="opened">The door that has just been opened.</param>
@@ -105,24 +120,22 @@ public sealed class DoorWall : Component
 
     private void AddDoor(AdventCalendarEvent calendar, int door, float x, float y, bool isNew)
     {
-        var (kind, reward) = (Doors[calendar.GetColour(door)], calendar.TryGetReward(door));
-        if (reward != null)
+        if (calendar.TryGetReward(door)?.Reward is { } reward)
         {
-            // The one that is stuck comes along with its frame.
-            var isStuck = reward.Reward.Buildings.First()?.BuildingProperties == calendar.HelpPopupBuilding;
-            _wall.Put(isStuck ? "ui-door-stuck" : $"{kind}-open", x, y);
-            var prize = EventParts.Prize(reward.Reward, 90, new Vector2(96, 124));
-            if (!isStuck)
-                _wall.With(prize, 0, 0, x, y - 68);
-            if (isNew)
+            _wall.Put(GetPicture(calendar, door, reward), x, y);
+            if (IsStuck(calendar, reward))
             {
-                prize.Object.Add(new CurrencyAnimationSource()).Initialize(reward);
-                prize.Object.Add(new Tweener(Tween.Scale(0.2f, 1).Over(0.4f, Ease.BackOut)) { PlayOnStart = true });
+                AddNumber(_wall, door, x, y);
+                return;
             }
+            var prize = EventParts.Prize(reward, 90, new Vector2(96, 124));
+            _wall.With(prize, 0, 0, x, y - 68);
+            if (isNew)
+                prize.Object.Add(new Tweener(Tween.Scale(0.2f, 1).Over(0.4f, Ease.BackOut)) { PlayOnStart = true });
         }
         else
         {
-            var closed = _wall.Put(kind, x, y);
+            var closed = _wall.Put(GetPicture(calendar, door), x, y);
             closed.CatchesPointer = true;
             var button = FocusRing.Around(closed.Object.Add(new Button { TakesFocus = calendar.CanClaimReward }));
             if (calendar.CanClaimReward)
@@ -130,7 +143,7 @@ public sealed class DoorWall : Component
             else
                 button.Clicked += () => Refuse(closed);
         }
-        AddNumber(door, x, y, 1);
+        AddNumber(_wall, door, x, y);
     }
 
     private void Refuse(Component door)
@@ -143,7 +156,7 @@ public sealed class DoorWall : Component
     {
         _wall.Put("ui-door-today-ajar", x, y, TodaySize);
         _wall.With(EventParts.Halo(210, Colour.Hex(0xFFD25A)), 0, 0, x + (Reading.IsRightToLeft ? -74 : 74), y - 130);
-        AddNumber(door, x, y, TodaySize);
+        AddNumber(_wall, door, x, y, TodaySize);
         var open = Button("doors_open").Wide(204);
         open.Clicked += () => KnockedEvent?.Invoke(door);
         open.Breathe();
@@ -156,7 +169,4 @@ public sealed class DoorWall : Component
         timer.Object.Add(new DateTimeTimerView(timer.Words!)).StartTimer(end);
         _wall.With(timer, 0, 0, x, y);
     }
-
-    private void AddNumber(int door, float x, float y, float scale) => _wall.With(
-        Words(UIText.Literal($"{door + 1}"), new TextSize(24 * scale, true)).Ink(Tints.Navy).Middle(), 0, 0, x, y - (157 * scale));
 }

@@ -51,6 +51,10 @@ public abstract class BaseEventHelpPopup<TRequest> : Popup<TRequest>
     protected override void OnPopupOpen(TRequest request)
     {
         _closeCallback = request.CloseCallback;
+
+        // Who only asks how to play goes back to where he was; news have a way on.
+        var isNews = request.Content is BaseEventHelpPopupRequest.ContentType.Announcement;
+        (Stage.Button.Object.IsActive, Stage.CloseButton.Object.IsActive) = (isNews, !isNews);
         foreach (var arrow in _arrows)
             arrow.Transform.SetFlipped(Reading.IsRightToLeft);
     }
@@ -67,6 +71,7 @@ public abstract class BaseEventHelpPopup<TRequest> : Popup<TRequest>
         _cards[^1].Name.LocalizedString = building.LocalizedName;
     }
 
+    /// <summary>The player has heard of the event, and wants to see it.</summary>
     protected virtual void OnGreenButtonClicked() => OnCloseClicked();
 
     protected override void OnPopupClosed()

@@ -31,20 +31,23 @@ internal sealed class EventAnnouncement(
         AssetRequest = string.IsNullOrEmpty(key) ? null : dependencies.RequestableAssets.RequestAsset(key, fromDate, toDate, _ => retry());
     }
 
-    /// <summary>
-    /// Opens the popup once its pack is there. An event without one counts as announced.
-    /// </summary>
-    public void TryShow(TryGetPopupRequest getPopupRequest, Action? onShown = null)
+    /// <summary>Whether it has something to show now: its pack is there. An event without one counts as announced.</summary>
+    /// <param name="isItsTurn">Whether it may open.</param>
+    public bool TryShow(TryGetPopupRequest getPopupRequest, bool isItsTurn, Action? onShown = null)
     {
         if (HasBeenShown || dependencies.PopupManager.IsPopupRequested(_popupRequest))
-            return;
+            return false;
         var hasPopup = getPopupRequest(() => OnClosed(onShown), out var request);
         if (hasPopup && request == null)
-            return;
+            return false;
         if (request is not { IsValid: true })
+        {
             OnClosed(onShown);
-        else
+            return false;
+        }
+        if (isItsTurn)
             dependencies.PopupManager.RequestSinglePopup(_popupRequest = request);
+        return true;
     }
 
     /// <summary>The player asks for it, whether he has seen it or not.</summary>

@@ -3,7 +3,7 @@ using Harborside.Game.Popups;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>What an event says, each thing once and as soon as its pack has arrived.</summary>
+/// <summary>What an event says, each thing once, when its pack has arrived and the player has rested from other news.</summary>
 public abstract partial class LiveOpsEvent
 {
     private readonly EventAnnouncement _preStartAnnouncement;
@@ -16,7 +16,7 @@ public abstract partial class LiveOpsEvent
     /// <summary>The pack of the start announcement, which may also have pictures for other screens.</summary>
     public AssetRequest? StartAssetRequest => _startAnnouncement.AssetRequest;
 
-    /// <summary>Whether the player has looked into it by himself: then nobody explains it, and only then somebody says goodbye.</summary>
+    /// <summary>Whether the player has looked into it by himself, so that nobody has to explain it.</summary>
     protected virtual bool IsKnown => false;
 
     /// <summary>Tells once more that it has begun.</summary>
@@ -58,21 +58,19 @@ public abstract partial class LiveOpsEvent
     /// <summary>Says what belongs to the current state, unless that has been said. Called until all that it needs has arrived.</summary>
     protected void Announce()
     {
-        if (!_stateRoutine.IsPlaying || !IsValid)
-            return;
-        switch (CurrentState)
-        {
-            case State.PreStart:
-                _preStartAnnouncement.TryShow(TryGetPreStartAnnouncementPopupRequest);
-                break;
-            case State.Active:
-                _startAnnouncement.TryShow(IsKnown ? KeepSilent : TryGetStartAnnouncementPopupRequest, onShown: OnAnnounced);
-                break;
-            case State.Expired when _startAnnouncement.HasBeenShown:
-                _endAnnouncement.TryShow(TryGetEndAnnouncementPopupRequest);
-                break;
-        }
+        if (TryAnnounce(isItsTurn: false))
+            Dependencies.Interruptions.Await(TryAnnounce);
     }
+
+    private bool TryAnnounce() => TryAnnounce(isItsTurn: true);
+
+    private bool TryAnnounce(bool isItsTurn) => _stateRoutine.IsPlaying && IsValid && CurrentState switch
+    {
+        State.PreStart => _preStartAnnouncement.TryShow(TryGetPreStartAnnouncementPopupRequest, isItsTurn),
+        State.Active => _startAnnouncement.TryShow(IsKnown ? KeepSilent : TryGetStartAnnouncementPopupRequest, isItsTurn, OnAnnounced),
+        State.Expired when _startAnnouncement.HasBeenShown => _endAnnouncement.TryShow(TryGetEndAnnouncementPopupRequest, isItsTurn),
+        _ => false,
+    };
 
     private static bool KeepSilent(Action closeCallback, out PopupRequest? request)
     {

@@ -176,6 +176,7 @@ public abstract partial class LiveOpsEvent : IStorable
         if (this is INotificationProvider reminders)
             Dependencies.LocalNotificationManager.UnregisterNotificationProvider(reminders);
         _stateRoutine.StopRoutine();
+        Dependencies.Interruptions.GiveUp(TryAnnounce);
         _preStartAnnouncement.Release();
         _startAnnouncement.Release();
         _endAnnouncement.Release();

@@ -18,6 +18,8 @@ public sealed class LiveOpsEventDependencies(Core.Game game)
 
     public PopupManager PopupManager { get; } = game.PopupManager;
 
+    public Interruptions Interruptions { get; } = game.Get<Interruptions>();
+
     public GameStats GameStats { get; } = game.GameStats;
 
     public XPLevel XPLevel { get; } = game.XPLevel;

@@ -63,7 +63,7 @@ public abstract class GameplayLiveOpsEvent<TProperties, TAssets> : ContentLiveOp
             LiveOpsAnalyticsEvents.PopupShown(this);
         _eventPopupLastShownTime = now;
 
-        // From now on there is nothing to announce but the end.
+        // What waited to explain it needn't any more.
         Announce();
     }
 
@@ -77,7 +77,7 @@ public abstract class GameplayLiveOpsEvent<TProperties, TAssets> : ContentLiveOp
 
     protected override bool TryGetEndAnnouncementPopupRequest(Action closeCallback, out PopupRequest? request)
     {
-        request = IsKnown ? new EndOfEventPopupRequest(this, closeCallback, getResult: () => Result) : null;
-        return IsKnown;
+        request = new EndOfEventPopupRequest(this, closeCallback, getResult: () => Result);
+        return true;
     }
 }

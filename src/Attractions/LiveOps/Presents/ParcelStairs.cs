@@ -84,7 +84,8 @@ public sealed class ParcelStairs(Action<BuildingReward> showInfo) : Component
     {
         var start = 0.3f + (0.04f * _arrivals++);
         parcel.Object.Add(new Tweener(
-            Tween.Fade(0, 1).After(start).Over(0.1f), Tween.Scale(1.25f, 1).After(start).Over(0.25f, Ease.BackOut)) { PlayOnStart = true });
+            Tween.Fade(0, 1).After(start).Over(0.1f), Tween.Scale(1.25f, 1).After(start).Over(0.25f, Ease.BackOut))
+        { PlayOnStart = true });
         missing.Object.Add(new Tweener(Tween.Fade(1, 0).After(start + 0.1f).Over(0.1f)) { PlayOnStart = true });
     }
 
@@ -109,7 +110,8 @@ public sealed class ParcelStairs(Action<BuildingReward> showInfo) : Component
     {
         var (stage, milestone) = (view.Stage, view.Milestone);
         var isLastChance = milestone == view.Event.LastChanceMilestone;
-        if (milestone.CanCollect || isLastChance)
+        var canUnwrap = milestone.CanCollect && milestone == view.Event.NextMilestone;
+        if (canUnwrap || isLastChance)
         {
             stage.With(EventParts.Halo(size * 4.2f, Colour.White.WithAlpha(0.75f)), 0, 0, x, top - 60)
                 .With(EventParts.Halo(size * 2.4f, Colour.Hex(0xFFF3B8)), 0, 0, x, top - 60);
@@ -119,7 +121,7 @@ public sealed class ParcelStairs(Action<BuildingReward> showInfo) : Component
         prize.Object.Add(new CurrencyAnimationSource()).Initialize(milestone);
         if (milestone.IsCollected)
             prize.With(Icon("done", 54), 0.92f, 0.16f);
-        else if (milestone.CanCollect)
+        else if (canUnwrap)
             prize.Object.Add(new Tweener(Tween.Shift(Vector2.Zero, new Vector2(0, 16)).Over(0.5f, Ease.ThereAndBack)) { Loop = true, PlayOnStart = true });
         if (isLastChance)
         {
@@ -128,7 +130,7 @@ public sealed class ParcelStairs(Action<BuildingReward> showInfo) : Component
             price.Button.Clicked += () => PressedEvent?.Invoke(milestone);
             stage.With(price.Button.Wide(210), 0, 0, x, top + 44);
         }
-        else if (milestone.CanCollect)
+        else if (canUnwrap)
         {
             var unwrap = Button("parcels_unwrap").Wide(210);
             unwrap.Clicked += () => PressedEvent?.Invoke(milestone);

@@ -71,6 +71,9 @@ public sealed class PresentsEvent : GameplayEvent<PresentsLiveOpsEvent, Presents
         .Where(conversion => conversion.FromCurrency.IsMatchingName(CurrencyType.Present))
         .Select(conversion => conversion.FromCurrency.Value).DefaultIfEmpty(1).Min();
 
+    /// <summary>The steps are taken in their order.</summary>
+    public RewardTrackMilestone? NextMilestone => _milestones.Find(milestone => !milestone.IsCollected);
+
     public bool CanCollectMilestone => _milestones.Exists(milestone => milestone.CanCollect);
 
     public bool HasPendingLastChanceRewards => CanCollectMilestone || LastChanceMilestone != null;

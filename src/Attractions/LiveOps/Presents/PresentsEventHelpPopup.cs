@@ -23,11 +23,7 @@ public sealed class PresentsEventHelpPopup(GameStage stage) : BaseEventHelpPopup
 
     protected override void OnGreenButtonClicked()
     {
-        var (current, content) = (stage.Game.Get<PresentsEventManager>().CurrentEvent, Request?.Content);
-        if (content is BaseEventHelpPopupRequest.ContentType.Announcement)
-            current?.OpenEventPopup();
+        stage.Game.Get<PresentsEventManager>().CurrentEvent?.OpenEventPopup();
         base.OnGreenButtonClicked();
-        if (content is BaseEventHelpPopupRequest.ContentType.Tutorial && current is { CurrentState: GameplayEventState.Enabled })
-            current.ShowWay();
     }
 }

@@ -21,7 +21,7 @@ public abstract class AnnouncedEventButton : HUDButton
         Badge.Object.IsActive = false;
         HoverNote.On(Button, () => new UIText(_query.ActiveEvent?.StartAssetRequest?.LoadedAsset?.GetText("Subtitle", out _)));
         Button.Clicked += () => _query.RunningEvent?.ShowStartAnnouncement();
-        Listen(Show, on => query.RunningEventChangedEvent += on, on => query.RunningEventChangedEvent -= on);
+        Listen<Action<LiveOpsEvent?>>(_ => Show(), on => query.RunningEventChangedEvent += on, on => query.RunningEventChangedEvent -= on);
         KeepListening();
         Show();
     }

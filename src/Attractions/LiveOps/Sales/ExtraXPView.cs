@@ -15,7 +15,6 @@ public sealed class ExtraXPView : Component, IGameView
     private const float NoteBelow = 90;
 
     private readonly GameStage _stage;
-    private readonly LiveOpsEventQuery _query;
     private readonly Gauge _gauge;
     private readonly Colour _usual;
     private readonly TextBadge _badge = Build.Burst(size: 64);
@@ -23,28 +22,27 @@ public sealed class ExtraXPView : Component, IGameView
     private ExtraXPView(GameStage stage)
     {
         _stage = stage;
-        var query = _query = stage.Game.LiveOpsEventQueryManager.GetQuery(LiveOpsEventType.ExtraXP);
+        var query = stage.Game.LiveOpsEventQueryManager.GetQuery(LiveOpsEventType.ExtraXP);
         var bar = stage.HUD.Object.GetInChildren<HUDLevel>().First().Bar;
         _gauge = bar.Gauge;
         _usual = _gauge.Fill.Tone;
         _gauge.With(_badge, 0.76f, 1, 0, 20);
         bar.CurrencyAnimationTarget.FlyingCurrencyFinishedPlayingEvent += OnExperienceLanded;
-        Listen(Show, on => query.RunningEventChangedEvent += on, on => query.RunningEventChangedEvent -= on);
-        Show();
+        Listen<Action<LiveOpsEvent?>>(Show, on => query.RunningEventChangedEvent += on, on => query.RunningEventChangedEvent -= on);
+        Show(query.RunningEvent);
     }
 
     public static int Order => 100;
 
     public static void Add(GameStage stage) => stage.World.Add(new ExtraXPView(stage));
 
-    private void Show()
+    private void Show(LiveOpsEvent? running)
     {
-        var running = _query.RunningEvent as ExtraXPEvent;
         _gauge.Fill.Tone = running == null ? _usual : Shining;
-        if (running == null)
-            _badge.Hide();
+        if (running is ExtraXPEvent { Multiplier: var multiplier })
+            _badge.ShowMultiplier(multiplier, animated: false);
         else
-            _badge.ShowMultiplier(running.Multiplier, animated: false);
+            _badge.Hide();
     }
 
     // Of several stars that fly for one gain, the last one brings it.

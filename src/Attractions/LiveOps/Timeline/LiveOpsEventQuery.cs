@@ -22,7 +22,7 @@ public sealed class LiveOpsEventQuery
     public event Action<LiveOpsEvent?>? ActiveEventChangedEvent;
 
     /// <summary>Raised when <see cref="RunningEvent"/> or its end may have changed.</summary>
-    public event Action? RunningEventChangedEvent;
+    public event Action<LiveOpsEvent?>? RunningEventChangedEvent;
 
     public LiveOpsEvent? TrackedEvent { get; private set; }
 
@@ -62,10 +62,10 @@ public sealed class LiveOpsEventQuery
         ActiveEvent = liveOpsEvent;
         liveOpsEvent.StateChangedEvent += OnStateChanged;
         ActiveEventChangedEvent?.Invoke(liveOpsEvent);
-        RunningEventChangedEvent?.Invoke();
+        RunningEventChangedEvent?.Invoke(RunningEvent);
     }
 
-    private void OnStateChanged(LiveOpsEvent liveOpsEvent, LiveOpsEvent.State state) => RunningEventChangedEvent?.Invoke();
+    private void OnStateChanged(LiveOpsEvent liveOpsEvent, LiveOpsEvent.State state) => RunningEventChangedEvent?.Invoke(RunningEvent);
 
     private void OnLiveOpsEventRemoved(LiveOpsEvent liveOpsEvent)
     {
@@ -76,7 +76,7 @@ public sealed class LiveOpsEventQuery
         (TrackedEvent, ActiveEvent) = (null, null);
         TrackedEventChangedEvent?.Invoke(null);
         ActiveEventChangedEvent?.Invoke(null);
-        RunningEventChangedEvent?.Invoke();
+        RunningEventChangedEvent?.Invoke(RunningEvent);
         TrackNext();
     }
 }

@@ -25,6 +25,7 @@ public sealed class TreasureChestManager : IGameFeature<TreasureChestManager>, I
 
     private const string LastWoodenChestCollectTimeKey = "LastWoodenChestCollectTime";
     private const string UnconsumedRewardsKey = "UnconsumedRewards";
+    private const string VideoAdsManagerKey = "VideoAdsManager";
 
     private readonly StorageDictionary _storage;
     private readonly Core.Game _game;
@@ -42,6 +43,8 @@ public sealed class TreasureChestManager : IGameFeature<TreasureChestManager>, I
         (_storage, _game) = (storage, game);
         var (properties, buildings) = (game.Properties.Get<TreasureChestManagerProperties>(), game.Properties.BuildingPropertiesList);
         _buildings = new TreasureChestBuildingsManager(game.XPLevel, buildings);
+        WoodenChestVideoAdsManager = new BaseVideoAdsManager(new AdPlacement(
+            storage.GetStorageDict(VideoAdsManagerKey), properties.WoodenChestVideoAds, game.Ads.AdProviderPool, game.GameRoutineRunner, game.GameStats));
         TreasureChestGenerator = new TreasureChestGenerator(game.Balance, game.XPLevel, _buildings);
         _woodenChestRefreshTime = TimeSpan.FromHours(properties.WoodenChestRefreshTimerHours);
         _lastWoodenChestCollectTime = storage.GetPastDateTime(LastWoodenChestCollectTimeKey, AntiCheatDateTime.UtcNow);
@@ -67,8 +70,8 @@ public sealed class TreasureChestManager : IGameFeature<TreasureChestManager>, I
 
     public TreasureChestGenerator TreasureChestGenerator { get; }
 
-    /// <summary>Where the film comes from that opens the free chest.</summary>
-    public BaseAdsManager WoodenChestVideoAdsManager => _game.VideoAdsManager;
+    /// <summary>For the film that opens the free chest. It is there before the game offers any other, and no other delays it.</summary>
+    public BaseAdsManager WoodenChestVideoAdsManager { get; }
 
     public bool HasOpenableWoodenChest => CanOpenChest(TreasureChestType.Wooden);
 
@@ -96,7 +99,7 @@ public sealed class TreasureChestManager : IGameFeature<TreasureChestManager>, I
         _game.Balance.BalanceChangedEvent += (_, _, _) => UpdatePaidOpenableChests();
         _game.XPLevel.LevelUpEvent += _ => TryGiveFreeWoodenChest();
         _game.TutorialIntermediary.TutorialFinishedEvent += _ => TryGiveFreeWoodenChest();
-        _game.VideoAdsManager.AvailabilityChangedEvent += UpdateOpenableWoodenChest;
+        WoodenChestVideoAdsManager.AvailabilityChangedEvent += UpdateOpenableWoodenChest;
         foreach (var rewards in _unconsumedRewards)
             ShowPopup(rewards, isInActiveSequence: false);
         foreach (var type in Enum.GetValues<TreasureChestType>())
@@ -198,6 +201,7 @@ public sealed class TreasureChestManager : IGameFeature<TreasureChestManager>, I
     {
         _storage.SetDateTime(LastWoodenChestCollectTimeKey, _lastWoodenChestCollectTime);
         _storage.Set(UnconsumedRewardsKey, _unconsumedRewards);
+        _storage.Set(VideoAdsManagerKey, WoodenChestVideoAdsManager);
         return _storage;
     }
 

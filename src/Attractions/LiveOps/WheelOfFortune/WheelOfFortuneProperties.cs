@@ -46,7 +46,7 @@ public sealed class WheelOfFortuneProperties(
             root.GetPropertyDictionary("wheelOfFortune"), GetStreaks("wheelOfFortuneStreak"), GetStreaks("wheelOfFortunePresentEventStreak"));
 
         IReadOnlyList<WheelOfFortuneStreakProperties> GetStreaks(string type) =>
-            root.GetPropertyDictionariesWithType(type, node => new WheelOfFortuneStreakProperties(node, properties.MultiplierProperties));
+            root.GetPropertyDictionariesWithType(type, node => new WheelOfFortuneStreakProperties(node, properties.Get<MultiplierProperties>()));
     }
 
     public WheelOfFortuneCurrencyProperties? GetCurrencyData(string currency) => _currencies.GetValueOrDefault(currency);

@@ -1,7 +1,5 @@
 using Harborside.Game.Core;
-using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
-using Harborside.Game.Popups;
 
 namespace Harborside.Game.Quests;
 
@@ -18,16 +16,14 @@ public sealed class DailyQuestsManager : IStorable
     private readonly QuestFactory _questFactory;
     private readonly GameStats _gameStats;
     private readonly DailyManager _questsManager;
-    private readonly PopupManager _popupManager;
     private readonly List<Quest> _dailyQuests = [];
     private int? _dailyQuestGroupIndex;
     private bool _hasShownHUDBadgeToday;
 
     public DailyQuestsManager(
-        StorageDictionary storage, QuestsProperties properties, QuestFactory questFactory, GameStats gameStats, DailyManager questsManager,
-        PopupManager popupManager)
+        StorageDictionary storage, QuestsProperties properties, QuestFactory questFactory, GameStats gameStats, DailyManager questsManager)
     {
-        (_properties, _questFactory, _gameStats, _questsManager, _popupManager) = (properties, questFactory, gameStats, questsManager, popupManager);
+        (_properties, _questFactory, _gameStats, _questsManager) = (properties, questFactory, gameStats, questsManager);
         if (storage.Contains(DailyQuestGroupIndexKey))
             _dailyQuestGroupIndex = storage.Get(DailyQuestGroupIndexKey, 0);
         _hasShownHUDBadgeToday = storage.Get(ShownHUDBadgeKey, false);
@@ -89,9 +85,10 @@ public sealed class DailyQuestsManager : IStorable
 
     private void GenerateDailyQuests()
     {
+        // Whoever has done one, and forgot to take what it pays, has it all the same.
         foreach (var quest in _dailyQuests)
-            CollectForgotten(quest);
-        CollectForgotten(AllDailyQuestsQuest);
+            quest.Collect();
+        AllDailyQuestsQuest.Collect();
         foreach (var quest in _dailyQuests)
             Drop(quest);
         _dailyQuests.Clear();
@@ -107,13 +104,6 @@ public sealed class DailyQuestsManager : IStorable
         AllDailyQuestsQuest = CreateAllDailyQuestsQuest(new StorageDictionary());
         _gameStats.QuestAccepted(AllDailyQuestsQuest.Identifier);
         DailyQuestsChangedEvent?.Invoke();
-    }
-
-    // Whoever has done one, and forgot to take what it pays, has it all the same. What a window offers now is paid there, with its film.
-    private void CollectForgotten(Quest quest)
-    {
-        if (!_popupManager.IsPopupRequested<CollectVideoMultipliedRewardPopupRequest>(request => request.VideoMultipliedReward == quest.Reward))
-            quest.Collect();
     }
 
     private bool TryAdd(StorageDictionary storage, string identifier)

@@ -125,9 +125,14 @@ public abstract class BaseQuest<TProperties, TTarget> : IQuest, IStorable
     /// <summary>Gives what was paid.</summary>
     protected virtual Currencies EarnRewards()
     {
-        var currency = Target.Collect();
+        Target.Reward.PayFilmLater(share => EarnReward(share));
+        return new Currencies(EarnReward(Target.Collect()));
+    }
+
+    private Currency EarnReward(Currency currency)
+    {
         var multiplier = currency.IsMatchingName(CurrencyType.XP) ? _sales.GetXPMultiplier() : 1;
-        return new Currencies(Earn(currency * multiplier, multiplier));
+        return Earn(currency * multiplier, multiplier);
     }
 
     protected Currency Earn(Currency currency, decimal multiplier = 1)

@@ -17,13 +17,18 @@ public sealed class WeeklyChallenge(
 
     public Currency EventReward => Target.EventReward;
 
-    public void SkipChallenge() => Balance.SpendCurrencies(new Currencies(SkipPrice), CurrenciesSpentReason.WeeklyChallengeSkip, isPaid =>
-    {
-        if (!isPaid)
-            return;
-        LiveOpsAnalyticsEvents.ChallengeSkipped(liveOpsEvent, Identifier, SkipPrice);
-        ForceCollect();
-    });
+    /// <summary>While the player finds the money, the week may end.</summary>
+    public void SkipChallenge() => Balance.SpendCurrencies(
+        SkipPrice,
+        CurrenciesSpentReason.WeeklyChallengeSkip,
+        isPaid =>
+        {
+            if (!isPaid)
+                return;
+            LiveOpsAnalyticsEvents.ChallengeSkipped(liveOpsEvent, Identifier, SkipPrice);
+            ForceCollect();
+        },
+        isForSale: () => State is QuestState.InProgress && liveOpsEvent.IsActive);
 
     protected override Currencies EarnRewards() => base.EarnRewards() + Earn(EventReward);
 

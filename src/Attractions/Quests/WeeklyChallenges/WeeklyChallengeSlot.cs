@@ -124,13 +124,7 @@ public sealed class WeeklyChallengeSlot : IStorable
         StopCooldown();
         (CurrentChallenge, _cooldownEnd) = (challenge, null);
         challenge.StateChangedEvent += OnStateChanged;
-        challenge.RewardCollectedEvent += OnCollected;
-    }
-
-    private void OnCollected()
-    {
-        _pool.Finish(CurrentChallenge!.Identifier);
-        RefreshChallenge();
+        challenge.RewardCollectedEvent += RefreshChallenge;
     }
 
     private void RefreshChallenge()
@@ -174,7 +168,7 @@ public sealed class WeeklyChallengeSlot : IStorable
     private void Drop(WeeklyChallenge challenge)
     {
         challenge.StateChangedEvent -= OnStateChanged;
-        challenge.RewardCollectedEvent -= OnCollected;
+        challenge.RewardCollectedEvent -= RefreshChallenge;
         challenge.Release();
     }
 

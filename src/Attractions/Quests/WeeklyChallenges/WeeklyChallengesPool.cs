@@ -8,7 +8,6 @@ public sealed class WeeklyChallengesPool : IStorable
 {
     private const string NewChallengesKey = "NewChallenges";
     private const string ActiveChallengeIdentifiersKey = "ActiveChallengeIdentifiers";
-    private const string DoneChallengesKey = "DoneChallenges";
     private const int MaxAttempts = 10;
 
     private readonly StorageDictionary _storage;
@@ -17,7 +16,6 @@ public sealed class WeeklyChallengesPool : IStorable
     private readonly LiveOpsEvent _liveOpsEvent;
     private readonly List<string> _validIdentifiers;
     private readonly List<string> _newIdentifiers;
-    private readonly List<string> _doneIdentifiers;
 
     // The same challenge may be there twice when there are few.
     private readonly List<string> _activeIdentifiers;
@@ -27,7 +25,6 @@ public sealed class WeeklyChallengesPool : IStorable
     {
         (_storage, _questFactory, _properties, _liveOpsEvent) = (storage, questFactory, properties, liveOpsEvent);
         _validIdentifiers = [.. properties.ChallengeProperties.Select(challenge => challenge.Identifier)];
-        _doneIdentifiers = storage.GetList<string>(DoneChallengesKey);
         _activeIdentifiers = storage.GetList<string>(ActiveChallengeIdentifiersKey);
         _newIdentifiers = storage.Contains(NewChallengesKey) ? storage.GetList<string>(NewChallengesKey) : [.. _validIdentifiers];
         _activeIdentifiers.RemoveAll(identifier => !_validIdentifiers.Contains(identifier));
@@ -42,7 +39,7 @@ public sealed class WeeklyChallengesPool : IStorable
     /// <summary>Nothing when none can be asked of the player.</summary>
     public WeeklyChallenge? PopChallenge()
     {
-        var used = _validIdentifiers.Except(_newIdentifiers).Except(_activeIdentifiers).Except(_doneIdentifiers).ToList();
+        var used = _validIdentifiers.Except(_newIdentifiers).Except(_activeIdentifiers).ToList();
         for (var attempt = 0; attempt < MaxAttempts && _validIdentifiers.Count > 0; attempt++)
         {
             var identifier = Take(_newIdentifiers) ?? Take(used) ?? _validIdentifiers.PickRandom()!;
@@ -58,9 +55,6 @@ public sealed class WeeklyChallengesPool : IStorable
         }
         return null;
     }
-
-    /// <summary>It doesn't come again as long as there are others.</summary>
-    public void Finish(string identifier) => _doneIdentifiers.Add(identifier);
 
     /// <summary>Nobody works on it any more.</summary>
     public void PushChallenge(string identifier) => _activeIdentifiers.Remove(identifier);
@@ -78,7 +72,6 @@ public sealed class WeeklyChallengesPool : IStorable
     {
         _storage.Set(NewChallengesKey, _newIdentifiers);
         _storage.Set(ActiveChallengeIdentifiersKey, _activeIdentifiers);
-        _storage.Set(DoneChallengesKey, _doneIdentifiers);
         return _storage;
     }
 

@@ -1,4 +1,5 @@
 using Harborside.Game.Ads;
+using Harborside.Game.Buildings;
 using Harborside.Game.Core;
 using Harborside.Game.Persistence;
 

@@ -43,25 +43,22 @@ public sealed partial class FriendsModule
     {
         if (HasMetGiftSentLimit(giftType))
             return false;
-        if (State is TavrinFriendsState.Busy)
-        {
-            _waitingCalls.Enqueue(() => SendGift(friend, giftType, expireDurationSeconds, giftSubType));
-            return true;
-        }
-        ExecuteAPICall(() => _server.API.GameFriendsAPI.SendGiftToUserId(
-            friend.UserId,
-            FriendGift.GetText(giftType, giftSubType),
-            expireDurationSeconds,
-            response =>
-            {
-                if (response is { ResponseCode: TavrinAPIResponseCode.OK, GameFriend: { } record })
+        WhenReady(
+            () => _server.API.GameFriendsAPI.SendGiftToUserId(
+                friend.UserId,
+                FriendGift.GetText(giftType, giftSubType),
+                expireDurationSeconds,
+                response =>
                 {
-                    Replace(record);
-                    FriendsPulledEvent?.Invoke([record.UserId]);
-                }
-                State = TavrinFriendsState.Ready;
-            },
-            OnError));
+                    if (response is { ResponseCode: TavrinAPIResponseCode.OK, GameFriend: { } record })
+                    {
+                        Replace(record);
+                        FriendsPulledEvent?.Invoke([record.UserId]);
+                    }
+                    State = TavrinFriendsState.Ready;
+                },
+                OnError),
+            isStillWanted: () => !HasMetGiftSentLimit(giftType));
         return true;
     }
 

@@ -1,4 +1,5 @@
 using Harborside.Game.Analytics;
+using Harborside.Game.Buildings;
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
 

@@ -51,15 +51,18 @@ public sealed class RewardedInterstitialPopup : ToggleableInteractionPopup<Rewar
 
     private IEnumerator CountDown(RewardedInterstitialAdsManager ads)
     {
-        for (var left = ads.CountdownSeconds; left > 0; left--)
+        ShowTimeLeft(ads.CountdownSeconds);
+        yield return new WaitUntil(() => ads.IsReady);
+        for (var left = ads.CountdownSeconds - 1; left >= 0; left--)
         {
-            _timeLeft.LocalizedString =
-                Localization.Format(Localization.Key("video_will_start_in"), Localization.ShortTimeSpan(TimeSpan.FromSeconds(left)));
+            ShowTimeLeft(left);
             yield return new WaitRealSeconds(1);
-            yield return new WaitUntil(() => ads.IsReady);
         }
         Watch();
     }
+
+    private void ShowTimeLeft(int seconds) => _timeLeft.LocalizedString =
+        Localization.Format(Localization.Key("video_will_start_in"), Localization.ShortTimeSpan(TimeSpan.FromSeconds(seconds)));
 
     private bool Watch()
     {

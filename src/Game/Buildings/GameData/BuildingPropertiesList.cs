@@ -5,7 +5,8 @@ using Harborside.Game.World;
 namespace Harborside.Game.Buildings;
 
 /// <summary>Everything that can stand on the grid of a main island, in the order in which lists show it.</summary>
-public sealed class BuildingPropertiesList(IReadOnlyList<GridTileProperties> gridTiles) : IBuildingPropertiesList<BuildingProperties>, IGridTilePropertiesList
+public sealed class BuildingPropertiesList(IReadOnlyList<GridTileProperties> gridTiles)
+    : IBuildingPropertiesList<BuildingProperties>, IGridTilePropertiesList, IPropertyGroup<BuildingPropertiesList>
 {
     private readonly Dictionary<string, GridTileProperties> _byKey = gridTiles.ToDictionary(tile => tile.BaseKey);
 
@@ -23,8 +24,9 @@ public sealed class BuildingPropertiesList(IReadOnlyList<GridTileProperties> gri
         [.. gridTiles.OfType<RareDecorationBuildingProperties>()];
 
     /// <summary>Every kind of grid tile has a line here.</summary>
-    public static BuildingPropertiesList CreateAll(IPropertyDictionaryRoot root, MultiplierProperties multipliers)
+    public static BuildingPropertiesList Create(IPropertyDictionaryRoot root, Properties properties)
     {
+        var multipliers = properties.Get<MultiplierProperties>();
         var xpSources = new BuildingXpSourcesProperties(root.GetPropertyDictionary("buildingXpSources"));
         List<GridTileProperties> gridTiles =
         [

@@ -21,6 +21,5 @@ public enum GridTileIconType
     WaterBucket = 16,
     CollectGift = 17,
     CollectShared = 18,
-    LandPrice = 19,
     OpenChest = 20,
 }

@@ -4,7 +4,7 @@ using Harborside.Game.World;
 namespace Harborside.Game.CityLife;
 
 /// <summary>From when on there is weather, and which.</summary>
-public sealed class WeatherManagerProperties(IPropertyDictionary node)
+public sealed class WeatherManagerProperties(IPropertyDictionary node) : IPropertyGroup<WeatherManagerProperties>
 {
     private readonly IReadOnlyList<WeatherStateProperties> _states =
         node.GetAllNestedPropertyDictionariesWithType("weatherState", state => new WeatherStateProperties(state));
@@ -13,6 +13,9 @@ public sealed class WeatherManagerProperties(IPropertyDictionary node)
 
     /// <summary>The level of the player.</summary>
     public int MinimumLevel { get; } = node.GetProperty<int>("minimumLevel");
+
+    public static WeatherManagerProperties Create(IPropertyDictionaryRoot root, Properties properties) =>
+        new(root.GetPropertyDictionary("weatherManager"));
 
     public IReadOnlyList<WeatherStateProperties> GetStates(IslandId islandId) =>
         [.. _states.Where(state => state.Islands.Contains(islandId))];

@@ -3,7 +3,7 @@ using Harborside.Game.Persistence;
 namespace Harborside.Game.Core;
 
 /// <summary>Features that the game data, or a server, turns on and off for a session.</summary>
-public sealed class FeatureFlagProperties(IPropertyDictionary flags) : ICutTimeInHalfProperties
+public sealed class FeatureFlagProperties(IPropertyDictionary flags) : ICutTimeInHalfProperties, IPropertyGroup<FeatureFlagProperties>
 {
     public bool CashBuildingsForGoldAfterMaxEnabled { get; } = flags.GetProperty<bool>("cashBuildingsForGoldAfterMaxEnabled");
 
@@ -48,4 +48,7 @@ public sealed class FeatureFlagProperties(IPropertyDictionary flags) : ICutTimeI
     public bool BuildingPackShopTabEnabled { get; } = flags.GetProperty<bool>("buildingPackShopTabEnabled");
 
     public bool ShopPopupFilterToggleEnabled { get; } = flags.GetProperty<bool>("shopPopupFilterToggleEnabled");
+
+    public static FeatureFlagProperties Create(IPropertyDictionaryRoot root, Properties properties) =>
+        new(root.GetPropertyDictionary("featureFlags"));
 }

@@ -40,40 +40,40 @@ public sealed class Game
         Timing = Keep("Timing", node => new Timing(node));
         RewardDistributor = Keep("RewardDistributor", node => new RewardDistributor(node, Properties.BuildingPropertiesList));
         GameStats = Keep("GameStats", node => new GameStats(node));
-        Balance = Keep("Balance", node => new Balance(node, Properties.XPLevelsProperties, PopupManager, GameStats));
+        Balance = Keep("Balance", node => new Balance(node, Properties.Get<XPLevelsProperties>(), PopupManager, GameStats));
         GameState = Keep("GameState", node => new GameState(node, PopupManager, GameRoutineRunner, GameStats));
         Ads = Keep("Ads", node => new Ads.Ads(
             node, Properties.Get<AdsProperties>(), GameRoutineRunner, CriticalProcesses, PopupManager, GameStats));
         XPLevel = Keep("XPLevel", node => new XPLevel(
-            node, Properties.XPLevelsProperties, Balance, GameState, GameStats, PopupManager, Ads.RewardedInterstitialLevelUpManager));
-        RoadsManager = Keep("RoadsManager", node => new RoadsManager(node, Properties.RoadsManagerProperties, XPLevel));
+            node, Properties.Get<XPLevelsProperties>(), Balance, GameState, GameStats, PopupManager, Ads.RewardedInterstitialLevelUpManager));
+        RoadsManager = Keep("RoadsManager", node => new RoadsManager(node, Properties.Get<RoadsManagerProperties>(), XPLevel));
         CurrencyConversionManager = Keep("CurrencyConversionManager", node => new CurrencyConversionManager(
-            node, XPLevel, Properties.CurrencyConversionsProperties, GameRoutineRunner));
+            node, XPLevel, Properties.Get<CurrencyConversionsProperties>(), GameRoutineRunner));
         CraneManager = Keep("CraneManager", node => new CraneManager(
             node, Timing, PopupManager, GameRoutineRunner, LocalNotificationManager));
         StorageWarningHandler = new StorageWarningHandler(PopupManager, storageController);
         BuildingWarehouseManager = Keep("BuildingWarehouseManager", node => new BuildingWarehouseManager(
-            node, Balance, Properties.BuildingWarehouseProperties, PopupManager, AccessoryIndexRegistrar, Properties.BuildingPropertiesList));
+            node, Balance, Properties.Get<BuildingWarehouseProperties>(), PopupManager, AccessoryIndexRegistrar, Properties.BuildingPropertiesList));
         Trackers = Keep("Trackers", node => new Trackers(node, GameRoutineRunner, Properties, GameState));
         CurrenciesTrader = Keep("CurrenciesTrader", node => new CurrenciesTrader(
-            node, Properties.CurrenciesTraderProperties, PopupManager, Balance, XPLevel, GameRoutineRunner, Properties.FeatureFlagProperties));
+            node, Properties.Get<CurrenciesTraderProperties>(), PopupManager, Balance, XPLevel, GameRoutineRunner, Properties.FeatureFlagProperties));
         DailyProgressManager = Keep("DailyProgressManager", node => new DailyProgressManager(
             node, GameRoutineRunner, Balance, XPLevel, PopupManager, VideoAdsManager, Trackers.DailyFirstAppOpenTracker,
-            LocalNotificationManager, Properties.DailyProgressManagerProperties));
+            LocalNotificationManager, Properties.Get<DailyProgressManagerProperties>()));
         StartingCurrenciesManager = Keep("StartingCurrenciesManager", node => new StartingCurrenciesManager(
-            node, Properties.StartingCurrenciesProperties, Balance, PopupManager, device.LocalAbTestManager, TutorialIntermediary));
-        ExpansionCostManager = Keep("ExpansionCostManager", node => new ExpansionCostManager(node, Properties.ExpansionCostProperties));
+            node, Properties.Get<StartingCurrenciesProperties>(), Balance, PopupManager, device.LocalAbTestManager, TutorialIntermediary));
+        ExpansionCostManager = Keep("ExpansionCostManager", node => new ExpansionCostManager(node, Properties.Get<ExpansionCostProperties>()));
         IslandsManager = Keep(IslandsManager.StorageKey, node => new IslandsManager(
-            node, islandSetups, Properties.IslandPropertiesList, IslandDependencies, PerformanceMonitor));
+            node, islandSetups, Properties.Get<IslandPropertiesList>(), IslandDependencies, PerformanceMonitor));
         BuildingsManager = Keep("BuildingsManager", node => new BuildingsManager(
             node, Balance, XPLevel, IslandsManager, BuildingWarehouseManager, Properties.BuildingPropertiesList,
-            Properties.GoldCostBucketsProperties, Properties.FeatureFlagProperties, Sales));
+            Properties.Get<GoldCostBucketsProperties>(), Properties.FeatureFlagProperties, Sales));
         WorldMap = Keep("WorldMap", node => new WorldMap(node, IslandsManager, TutorialIntermediary));
         SpecialRewardDistributor = new SpecialRewardDistributor(
             Balance, XPLevel, CraneManager, RewardDistributor, BuildingWarehouseManager,
             () => EventIslands.BuildingWarehouseManager, RoadsManager);
 
-        RewardDistributor.PendingRewardAddedEvent += SaveSoon;
+        EarningsSaver.Watch(this);
         GameStats.CountSession(XPLevel.Level, Balance.GetValue(CurrencyType.Gold), IslandsManager.GetTotalBuildingCount());
     }
 
@@ -225,11 +225,10 @@ public sealed class Game
     {
         BuildingDependencies = CreateBuildingDependencies(),
         BuildingPropertiesList = Properties.BuildingPropertiesList,
-        IsBuildingForSale = building => BuildingsManager.IsForSaleForCash(building),
         FeatureFlagProperties = Properties.FeatureFlagProperties,
-        WalkerPropertiesList = Properties.WalkerPropertiesList,
-        WalkerBalloonSpawnerProperties = Properties.WalkerBalloonSpawnerProperties,
-        WeatherManagerProperties = Properties.WeatherManagerProperties,
+        WalkerPropertiesList = Properties.Get<WalkerPropertiesList>(),
+        WalkerBalloonSpawnerProperties = Properties.Get<WalkerBalloonSpawnerProperties>(),
+        WeatherManagerProperties = Properties.Get<WeatherManagerProperties>(),
         GameState = GameState,
         GameStats = GameStats,
         LocalNotificationManager = LocalNotificationManager,
@@ -248,7 +247,7 @@ public sealed class Game
         AccessoryIndexRegistrar = AccessoryIndexRegistrar,
         CraneManager = CraneManager,
         Sales = Sales,
-        GoldCostBucketsProperties = Properties.GoldCostBucketsProperties,
+        GoldCostBucketsProperties = Properties.Get<GoldCostBucketsProperties>(),
         CurrencyConversionManager = CurrencyConversionManager,
         VideoAdsManager = Ads.VideoAds2Manager,
         CutTimeInHalfProperties = Properties.FeatureFlagProperties,

@@ -22,9 +22,6 @@ public sealed partial class GameStats
 
     public void VideoWatched(VideoSource source, bool isCompleted)
     {
-        // A wait is shortened, whatever shortens it.
-        if (isCompleted && source is >= VideoSource.Speedup_BuildingConstruction and <= VideoSource.HalfTime_IslandUnlock)
-            _speedups.Increment();
         if (isCompleted)
             AdAnalyticsEvents.VideoWatched(_videosWatched.Increment(), source);
         else

@@ -61,7 +61,7 @@ internal sealed class WelcomeView : Component
         if (game.XPLevel.Level == 1 && game.GameServer.TavrinServer is
             { IsAuthenticated: false, AuthenticationController.SocialAuthenticationType: TavrinAuthenticationType.UsernamePassword })
             OfferSignIn(game);
-        this.Over(SocialMediaButtons.Create(game.Properties.WelcomeSceneSocialButtonsProperties.Buttons), 0, 0, 60, 60);
+        this.Over(SocialMediaButtons.Create(game.Properties.Get<WelcomeSceneSocialButtonsProperties>().Buttons), 0, 0, 60, 60);
         if (game.Properties.Get<CrossPromoProperties>().WelcomeSceneIconsEnabled)
             ShowMoreGames(game.GameServer.CrossPromo?.Icons ?? []);
     }

@@ -1,3 +1,4 @@
+using Harborside.Game.Core;
 using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Device;

@@ -4,6 +4,7 @@ namespace Harborside.Game.Economy;
 
 [BalancePropertyClass("currencyConversions", IsBaseKey = true)]
 public sealed class CurrencyConversionsProperties(IPropertyDictionary group, IReadOnlyList<CurrencyConversionProperties> conversions)
+    : IPropertyGroup<CurrencyConversionsProperties>
 {
     public bool Enabled { get; } = group.GetProperty<bool>("enabled");
 
@@ -15,4 +16,7 @@ public sealed class CurrencyConversionsProperties(IPropertyDictionary group, IRe
 
     /// <summary>Those that are always on offer. Events add their own.</summary>
     public IReadOnlyList<CurrencyConversionProperties> AllCurrencyConversionProperties => conversions;
+
+    public static CurrencyConversionsProperties Create(IPropertyDictionaryRoot root, Properties properties) =>
+        new(root.GetPropertyDictionary("currencyConversions"), CurrencyConversionProperties.CreateAll(root));
 }

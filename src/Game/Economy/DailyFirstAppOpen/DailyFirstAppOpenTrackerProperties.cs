@@ -4,8 +4,11 @@ namespace Harborside.Game.Economy;
 
 [BalancePropertyClass("dailyFirstAppOpenTracker", IsBaseKey = true)]
 [BalanceMinimumProperties(1, "stackSize")]
-public sealed class DailyFirstAppOpenTrackerProperties(IPropertyDictionary group)
+public sealed class DailyFirstAppOpenTrackerProperties(IPropertyDictionary group) : IPropertyGroup<DailyFirstAppOpenTrackerProperties>
 {
     /// <summary>How many days are remembered.</summary>
     public int StackSize { get; } = group.GetProperty<int>("stackSize");
+
+    public static DailyFirstAppOpenTrackerProperties Create(IPropertyDictionaryRoot root, Properties properties) =>
+        new(root.GetPropertyDictionary("dailyFirstAppOpenTracker"));
 }

@@ -44,7 +44,7 @@ public sealed class DailyProgressManager : DailyManager, INotificationProvider
         CurrentDay = storage.Get(DayKey, 0);
         _hasCollected = storage.Get(HasCollectedKey, false);
         _streaksCompleted = storage.Get(StreaksKey, 0);
-        _rewards = storage.GetModels(RewardsKey, node => new DailyProgressReward(node, videoAdsManager, level, balance));
+        _rewards = storage.GetModels(RewardsKey, node => new DailyProgressReward(node, videoAdsManager, level, balance, popupManager));
 
         // Nobody waits for what was promised when presents were rarer.
         if (_rewards.FindIndex(reward => reward.State is DailyRewardState.Locked && reward.Target > GetNextTarget(reward.Start)) is >= 0 and var outdated)
@@ -178,7 +178,7 @@ public sealed class DailyProgressManager : DailyManager, INotificationProvider
     {
         var start = Math.Max(_rewards.Last()?.Target ?? 0, CurrentDay - 1);
         var currency = FindDeterminedReward(start)?.Reward ?? _properties.RandomStreakRewards.PickRandom();
-        return new DailyProgressReward(currency, start, GetNextTarget(start), _videoAdsManager, _level, _balance);
+        return new DailyProgressReward(currency, start, GetNextTarget(start), _videoAdsManager, _level, _balance, _popupManager);
     }
 
     private int GetNextTarget(int start) => FindDeterminedReward(start)?.Target ?? start + _properties.RandomStreakTargetIncrement;

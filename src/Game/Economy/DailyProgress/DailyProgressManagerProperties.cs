@@ -4,10 +4,10 @@ namespace Harborside.Game.Economy;
 
 /// <summary>The rewards for coming back on many days.</summary>
 [BalancePropertyClass("dailyProgress", IsBaseKey = true)]
-[BalanceCurrencyProperties("randomStreakRewards", Minimum = 1)]
+[BalanceCurrencyProperties("randomStreakRewards", Minimum = 2)]
 [BalanceFilledListProperties("randomStreakRewards")]
 [BalanceMinimumProperties(1, "randomStreakTargetIncrement")]
-public sealed class DailyProgressManagerProperties(IPropertyDictionary group)
+public sealed class DailyProgressManagerProperties(IPropertyDictionary group) : IPropertyGroup<DailyProgressManagerProperties>
 {
     public int UnlockLevel { get; } = group.GetProperty<int>("minimumLevel");
 
@@ -29,4 +29,7 @@ public sealed class DailyProgressManagerProperties(IPropertyDictionary group)
             .Where(reward => reward.IsEnabled)
             .OrderBy(reward => reward.Target),
     ];
+
+    public static DailyProgressManagerProperties Create(IPropertyDictionaryRoot root, Properties properties) =>
+        new(root.GetPropertyDictionary("dailyProgress"));
 }

@@ -1,5 +1,6 @@
 using Harborside.Game.Ads;
 using Harborside.Game.Persistence;
+using Harborside.Game.Popups;
 
 namespace Harborside.Game.Economy;
 
@@ -25,21 +26,23 @@ public sealed class DailyProgressReward : IStorable
     private readonly BaseVideoAdsManager _videoAdsManager;
     private readonly XPLevel _level;
     private readonly Currency _fullReward;
-
     private readonly Balance _balance;
+    private readonly PopupManager _popupManager;
 
     /// <param name="fullReward">The most that it pays.</param>
     public DailyProgressReward(
-        Currency fullReward, int start, int target, BaseVideoAdsManager videoAdsManager, XPLevel level, Balance balance)
+        Currency fullReward, int start, int target, BaseVideoAdsManager videoAdsManager, XPLevel level, Balance balance,
+        PopupManager popupManager)
     {
         (_fullReward, Start, Target) = (fullReward, start, target);
-        (_videoAdsManager, _level, _balance) = (videoAdsManager, level, balance);
+        (_videoAdsManager, _level, _balance, _popupManager) = (videoAdsManager, level, balance, popupManager);
         Reward = CreateReward();
     }
 
-    public DailyProgressReward(StorageDictionary storage, BaseVideoAdsManager videoAdsManager, XPLevel level, Balance balance)
+    public DailyProgressReward(
+        StorageDictionary storage, BaseVideoAdsManager videoAdsManager, XPLevel level, Balance balance, PopupManager popupManager)
     {
-        (_videoAdsManager, _level, _balance) = (videoAdsManager, level, balance);
+        (_videoAdsManager, _level, _balance, _popupManager) = (videoAdsManager, level, balance, popupManager);
         (Start, Target) = (storage.Get(StartKey, int.MaxValue), storage.Get(TargetKey, int.MaxValue));
         Reward = new VideoMultipliedReward(storage.GetStorageDict(RewardKey), videoAdsManager, VideoSource.DoubleDailyReward);
         State = storage.GetEnum(StateKey, DailyRewardState.Locked);
@@ -58,14 +61,11 @@ public sealed class DailyProgressReward : IStorable
     /// <summary>The day on which it is due.</summary>
     public int Target { get; }
 
-    /// <summary>Pays it once. Midnight may have done so while its window was open.</summary>
+    /// <summary>Offers a film for it, and then pays.</summary>
     public void Collect()
     {
-        if (State != DailyRewardState.Pending)
-            return;
-        State = DailyRewardState.Collected;
-        _balance.EarnCurrencies(Reward.Currency, CurrenciesEarnedReason.DailyReward);
-        CollectedEvent?.Invoke();
+        if (State == DailyRewardState.Pending)
+            _popupManager.RequestInActiveSequence(new CollectVideoMultipliedRewardPopupRequest(Reward, Pay, PopupDismissableType.None));
     }
 
     public override string ToString() => $"{nameof(Reward)}={Reward}, {nameof(State)}={State}";
@@ -98,8 +98,21 @@ public sealed class DailyProgressReward : IStorable
     internal void TryAutoCollect(int currentDay)
     {
         if (currentDay > Target)
-            Collect();
+            Pay();
     }
+
+    // Midnight may have paid it while its window was open.
+    private void Pay()
+    {
+        if (State != DailyRewardState.Pending)
+            return;
+        State = DailyRewardState.Collected;
+        Reward.PayFilmLater(Earn);
+        Earn(Reward.Currency);
+        CollectedEvent?.Invoke();
+    }
+
+    private void Earn(Currency currency) => _balance.EarnCurrencies(currency, CurrenciesEarnedReason.DailyReward);
 
     private VideoMultipliedReward CreateReward() =>
         new(_videoAdsManager, _level.GetPrize(_fullReward), 2, VideoSource.DoubleDailyReward, _level);

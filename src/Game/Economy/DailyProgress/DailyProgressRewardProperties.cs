@@ -3,7 +3,7 @@ using Harborside.Game.Persistence;
 namespace Harborside.Game.Economy;
 
 [BalancePropertyClass("dailyProgressReward")]
-[BalanceCurrencyProperties("reward", Minimum = 1)]
+[BalanceCurrencyProperties("reward", Minimum = 2)]
 public sealed class DailyProgressRewardProperties(IPropertyDictionary group)
 {
     /// <summary>The day on which it is due, counted in days on which the player came.</summary>

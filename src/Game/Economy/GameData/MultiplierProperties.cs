@@ -4,10 +4,13 @@ namespace Harborside.Game.Economy;
 
 /// <summary>Scales whole families of the game data's values, so that one line rebalances them all.</summary>
 [BalancePropertyClass("multipliers", IsBaseKey = true)]
-public sealed class MultiplierProperties(IPropertyDictionary group)
+public sealed class MultiplierProperties(IPropertyDictionary group) : IPropertyGroup<MultiplierProperties>
 {
     private readonly decimal[] _multipliers =
         [.. Enum.GetValues<MultiplierType>().Order().Select(type => group.GetOptionalProperty(type.ToString(), 1m))];
+
+    public static MultiplierProperties Create(IPropertyDictionaryRoot root, Properties properties) =>
+        new(root.GetPropertyDictionary("multipliers"));
 
     /// <summary>Leaves all values as they are.</summary>
     public static MultiplierProperties CreateEmpty() => new(new PropertyDictionary());

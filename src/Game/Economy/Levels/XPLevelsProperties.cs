@@ -7,6 +7,7 @@ namespace Harborside.Game.Economy;
 [BalancePropertyClass("xpLevels", IsBaseKey = true)]
 [BalanceLevelTable]
 public sealed class XPLevelsProperties(IPropertyDictionary group, MultiplierProperties multipliers, BuildingPropertiesList buildings)
+    : IPropertyGroup<XPLevelsProperties>
 {
     // An entry's place is its level.
     private readonly IReadOnlyList<XPLevelProperties> _levels =
@@ -24,6 +25,9 @@ public sealed class XPLevelsProperties(IPropertyDictionary group, MultiplierProp
     public bool LevelUpBonusCashRewardAdEnabled { get; } = group.GetProperty<bool>("levelUpBonusCashRewardAdEnabled");
 
     public decimal LevelUpBonusCashRewardAdMultiplier { get; } = group.GetProperty<decimal>("levelUpBonusCashRewardAdMultiplier");
+
+    public static XPLevelsProperties Create(IPropertyDictionaryRoot root, Properties properties) =>
+        new(root.GetPropertyDictionary("xpLevels"), properties.Get<MultiplierProperties>(), properties.BuildingPropertiesList);
 
     public XPLevelProperties? GetLevelProperties(int level) => level >= 0 && level < _levels.Count ? _levels[level] : null;
 }

@@ -5,7 +5,7 @@ namespace Harborside.Game.Economy;
 /// <summary>The prices of skipping each kind of wait.</summary>
 [BalancePropertyClass("speedupGoldCost", IsBaseKey = true)]
 [BalanceGoldCostBuckets("buildingConstruction", "buildingDemolish", "buildingUpgrade", "buildingCurrencyConversion", "unlockIsland")]
-public sealed class GoldCostBucketsProperties(IPropertyDictionary group, MultiplierProperties multipliers)
+public sealed class GoldCostBucketsProperties(IPropertyDictionary group, MultiplierProperties multipliers) : IPropertyGroup<GoldCostBucketsProperties>
 {
     public GoldCostBuckets BuildingConstructionBuckets { get; } = Read(group, multipliers, "buildingConstruction");
 
@@ -16,6 +16,9 @@ public sealed class GoldCostBucketsProperties(IPropertyDictionary group, Multipl
     public GoldCostBuckets BuildingCurrencyConversionBuckets { get; } = Read(group, multipliers, "buildingCurrencyConversion");
 
     public GoldCostBuckets IslandUnlockBuckets { get; } = Read(group, multipliers, "unlockIsland");
+
+    public static GoldCostBucketsProperties Create(IPropertyDictionaryRoot root, Properties properties) =>
+        new(root.GetPropertyDictionary("speedupGoldCost"), properties.Get<MultiplierProperties>());
 
     private static GoldCostBuckets Read(IPropertyDictionary group, MultiplierProperties multipliers, string key) =>
         new(multipliers, group.GetPropertyList<(double, long)>(key));

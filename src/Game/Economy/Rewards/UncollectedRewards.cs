@@ -14,13 +14,6 @@ public sealed class UncollectedRewards : IGameFeature<UncollectedRewards>
 {
     private const string RewardsKey = "Rewards";
 
-    // It comes all the time, and the usual saves are enough for it.
-    private static readonly HashSet<CurrenciesEarnedReason> EverydayIncome =
-    [
-        CurrenciesEarnedReason.BuildingCollect, CurrenciesEarnedReason.EventIsland_BuildingCollect, CurrenciesEarnedReason.BuildingConstruction,
-        CurrenciesEarnedReason.BuildingUpgrade, CurrenciesEarnedReason.WalkerBalloon,
-    ];
-
     private readonly StorageDictionary _storage;
     private readonly Core.Game _game;
     private readonly List<UncollectedReward> _rewards;
@@ -54,15 +47,6 @@ public sealed class UncollectedRewards : IGameFeature<UncollectedRewards>
         foreach (var reward in _rewards.Where(reward => !_game.PopupManager.IsPopupRequested<ReceiveRewardPopupRequest>(
             request => request.Reward == reward.Pending.Reward)).ToList())
             Show(reward, isExpected: false);
-
-        // No crash takes back what comes without a window either.
-        _game.Ads.AdProviderPool.FilmPaidEvent += _game.SaveSoon;
-        _game.XPLevel.LevelTracker.ValueChangedEvent += (_, _) => _game.SaveSoon();
-        _game.Balance.CurrenciesEarnedEvent += (_, reason) =>
-        {
-            if (!EverydayIncome.Contains(reason))
-                _game.SaveSoon();
-        };
     }
 
     public StorageDictionary Serialize()

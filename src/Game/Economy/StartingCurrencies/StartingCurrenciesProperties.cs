@@ -6,7 +6,7 @@ namespace Harborside.Game.Economy;
 /// <summary>What a new player begins with.</summary>
 [BalancePropertyClass("startingCurrencies", IsBaseKey = true)]
 [BalanceMinimumProperties(0, "cashValue")]
-public sealed class StartingCurrenciesProperties(IPropertyDictionary group)
+public sealed class StartingCurrenciesProperties(IPropertyDictionary group) : IPropertyGroup<StartingCurrenciesProperties>
 {
     public long CashValue { get; } = group.GetProperty<long>("cashValue");
 
@@ -16,6 +16,9 @@ public sealed class StartingCurrenciesProperties(IPropertyDictionary group)
 
     /// <summary>Goes with the group that was drawn for the cranes.</summary>
     public LocalAbTestProperties StartingTemporaryCranesAbTestProperties { get; } = ReadTest(group, "startingTemporaryCranesAbTest");
+
+    public static StartingCurrenciesProperties Create(IPropertyDictionaryRoot root, Properties properties) =>
+        new(root.GetPropertyDictionary("startingCurrencies"));
 
     private static LocalAbTestProperties ReadTest(IPropertyDictionary group, string key) =>
         group.GetNestedPropertyDictionary(key, test => new LocalAbTestProperties(test));

@@ -7,7 +7,7 @@ namespace Harborside.Game.Economy;
 [BalanceTraderHierarchy]
 [BalanceMinimumProperties(1, "offerDurationSeconds", "refreshIntervalSecondsMin")]
 [BalanceMinimumProperties(0, "splitFromCurrenciesIterations")]
-public sealed class CurrenciesTraderProperties(IPropertyDictionary group)
+public sealed class CurrenciesTraderProperties(IPropertyDictionary group) : IPropertyGroup<CurrenciesTraderProperties>
 {
     private readonly Dictionary<string, CurrenciesTraderCurrencyProperties> _currencies =
         group.GetAllNestedPropertyDictionariesWithType("currenciesTraderCurrency", node => new CurrenciesTraderCurrencyProperties(node))
@@ -35,6 +35,9 @@ public sealed class CurrenciesTraderProperties(IPropertyDictionary group)
 
     /// <summary>Over how many more currencies a price may be split.</summary>
     public int SplitFromCurrenciesIterations { get; } = group.GetProperty<int>("splitFromCurrenciesIterations");
+
+    public static CurrenciesTraderProperties Create(IPropertyDictionaryRoot root, Properties properties) =>
+        new(root.GetPropertyDictionary("currenciesTrader"));
 
     public CurrenciesTraderCurrencyProperties? GetCurrencyProperties(string currency) => _currencies.GetValueOrDefault(currency);
 }

@@ -90,6 +90,15 @@ public sealed class VideoMultipliedReward : IStorable
         RewardMultipliedEvent?.Invoke();
     }
 
+    /// <summary>
+    /// For whoever pays the reward now, whether or not the player is watching a film for it, as midnight does: the film still brings its share.
+    /// </summary>
+    public void PayFilmLater(Action<Currency> pay)
+    {
+        if (!IsMultiplied)
+            RewardMultipliedEvent += () => pay(MultipliedCurrency - DividedCurrency.Value);
+    }
+
     public override string ToString() => $"Reward:{Currency}, {nameof(IsMultiplied)}:{IsMultiplied}, {nameof(Multiplier)}:{Multiplier}";
 
     public StorageDictionary Serialize()

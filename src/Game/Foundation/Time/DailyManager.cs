@@ -14,6 +14,7 @@ public abstract class DailyManager : IStorable
     private readonly StorageDictionary _storage;
     private readonly RoutineRunner _routineRunner;
     private readonly double _offsetMinutes;
+    private IEnumerator? _lapseDayRoutine;
 
     protected DailyManager(StorageDictionary storage, RoutineRunner routineRunner, double newDayRefreshTimeOffsetMinutes)
     {
@@ -66,7 +67,14 @@ public abstract class DailyManager : IStorable
             storage.Remove(EndKey);
     }
 
-    protected void StartLapseDayRoutine() => _routineRunner.BeginRoutine(LapseDays());
+    protected void StartLapseDayRoutine() => _routineRunner.BeginRoutine(_lapseDayRoutine = LapseDays());
+
+    protected void StopLapseDayRoutine()
+    {
+        if (_lapseDayRoutine != null)
+            _routineRunner.HaltRoutine(_lapseDayRoutine);
+        _lapseDayRoutine = null;
+    }
 
     private DateTime GetEnd() => AntiCheatDateTime.UtcNow.Date.AddDays(1).AddMinutes(_offsetMinutes);
 

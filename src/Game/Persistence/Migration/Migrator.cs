@@ -1,5 +1,3 @@
-using Harborside.Game.Core;
-
 namespace Harborside.Game.Persistence;
 
 /// <summary>Runs the steps that a root of the save tree has not seen yet. Each root remembers how many it has.</summary>

@@ -1,6 +1,6 @@
 namespace Harborside.Game.Persistence;
 
-/// <summary>Makes a group of the game data known: nothing else is needed. It is read when <see cref="Properties.Get"/> is first asked for it.</summary>
+/// <summary>Makes a group of the game data known: nothing else is needed. It is read when a session begins.</summary>
 public interface IPropertyGroup<TSelf>
     where TSelf : class, IPropertyGroup<TSelf>
 {

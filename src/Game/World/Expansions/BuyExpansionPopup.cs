@@ -5,10 +5,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.World;
 
-/// <summary>
-/// Offers a block of land, for cash or for gold. Where trees stand it shows one, because they go with the sale. Who buys land for its port
-/// hears what the crossing costs.
-/// </summary>
+/// <summary>Offers a block of land, for cash or for gold. Where trees stand it shows one, because they go with the sale.</summary>
 public sealed class BuyExpansionPopup : Popup<BuyExpansionPopupRequest>
 {
     // Fewer are no wood.
@@ -18,8 +15,6 @@ public sealed class BuyExpansionPopup : Popup<BuyExpansionPopupRequest>
     private readonly IslandsManager _islandsManager;
     private readonly House _picture = Build.House();
     private readonly QVBText _trees = Build.Strong("land_with_trees").Middle().Wrapped();
-    private readonly QVBText _neighbours = Build.Strong("land_for_sale_body").Middle().Wrapped();
-    private readonly CrossingPrices _crossing = new();
     private readonly Sign _size = Build.Chip("build");
     private readonly Card _land;
 
@@ -38,8 +33,7 @@ public sealed class BuyExpansionPopup : Popup<BuyExpansionPopupRequest>
                 _land.Wide(300).High(290).Centred(),
                 SaleTimer.Centred(),
                 _trees,
-                _neighbours,
-                _crossing),
+                Build.Strong("land_for_sale_body").Middle().Wrapped()),
             Prices,
             width: Build.Narrow));
     }
@@ -64,18 +58,10 @@ public sealed class BuyExpansionPopup : Popup<BuyExpansionPopupRequest>
         _trees.Object.IsActive = tree != null;
         _picture.Show(Resources.Pictures[tree ?? "buySign"], Resources.Pictures[$"{tree ?? "buySign"}-shadow"]);
         _size.Words!.LocalizedString = Localization.Format(Localization.Key("x_tiles"), Localization.Integer(block.BuildableIndices.Count));
-        var destination = FindDestination(block);
-        _neighbours.Object.IsActive = destination == null;
-        _crossing.Show("land_with_port", destination);
         SaleTimer.Show(block.Sale?.EndDateTime);
         GoldButton.Initialize(block.GoldPrice, block.UsualPrices.Gold, _balance);
         CashButton.Initialize(block.CashPrice, block.UsualPrices.Cash, _balance);
     }
-
-    /// <summary>The island to which a port on this land leads, if it still has to be unlocked.</summary>
-    private Island? FindDestination(IExpansionBlock block) =>
-        _islandsManager.CurrentIsland?.IsometricGrid.GetGridObjects(block.GridArea).OfType<PortalBuilding>()
-            .Select(portal => _islandsManager.GetIsland(portal.UnlocksIslandId)).FirstOrDefault(island => island is { LockState: IslandLockState.Locked });
 
     /// <summary>What most of its trees are, if it is a wood.</summary>
     private string? FindTree(IExpansionBlock block)

@@ -45,8 +45,6 @@ public abstract class ExpansionBlockBase : IExpansionBlock
 
     public event Action<IExpansionBlock>? IsPlayerUnlockableChangedEvent;
 
-    public event Action? PricedEvent;
-
     /// <summary>Hands over the old and the new chest.</summary>
     public event Action<IExpansionBlock, ExpansionChest?, ExpansionChest?>? ChestChangedEvent;
 
@@ -82,16 +80,11 @@ public abstract class ExpansionBlockBase : IExpansionBlock
     {
         get
         {
-            if (!HasPrice)
-            {
+            if (!_cashPrice.IsValid || !_goldPrice.IsValid)
                 (_cashPrice, _goldPrice) = _dependencies.ExpansionCostManager.CalculateCost(BuildableIndices.Count, GridArea);
-                PricedEvent?.Invoke();
-            }
             return (_cashPrice, _goldPrice);
         }
     }
-
-    public bool HasPrice => _cashPrice.IsValid && _goldPrice.IsValid;
 
     public IDiscountEvent? Sale => FindSale(Currency.CashCurrency(1)) ?? FindSale(Currency.GoldCurrency(1));
 

@@ -6,7 +6,7 @@ namespace Harborside.Game.World;
 /// <summary>What land costs.</summary>
 [BalancePropertyClass("expansionCost", IsBaseKey = true)]
 [BalanceSortedArrayProperties("costs", AllowEqual = true)]
-public sealed class ExpansionCostProperties(IPropertyDictionary node, MultiplierProperties multipliers)
+public sealed class ExpansionCostProperties(IPropertyDictionary node, MultiplierProperties multipliers) : IPropertyGroup<ExpansionCostProperties>
 {
     /// <summary>The currency of the regular price; the other price is always in gold.</summary>
     public CurrencyType CostsCurrencyType { get; } = node.GetOptionalProperty("costsCurrencyType", CurrencyType.Cash);
@@ -21,6 +21,9 @@ public sealed class ExpansionCostProperties(IPropertyDictionary node, Multiplier
 
     /// <summary>Whether prices get three figures, of which the last is a 0 or a 5.</summary>
     public bool ApplyPriceRounding { get; } = node.GetProperty<bool>("applyPriceRounding");
+
+    public static ExpansionCostProperties Create(IPropertyDictionaryRoot root, Properties properties) =>
+        new(root.GetPropertyDictionary("expansionCost"), properties.Get<MultiplierProperties>());
 
     /// <summary>0 where the game data leaves gold to itself.</summary>
     public long GetLeastGold(long cash) => LeastGold.Count == 0 ? 0 : LeastGold.FirstOrDefault(price => price.Cash >= cash, LeastGold[^1]).Gold;

@@ -8,8 +8,6 @@ public interface IExpansionBlock : IStorable
 {
     event Action<IExpansionBlock, Currency>? UnlockedEvent;
 
-    event Action? PricedEvent;
-
     IslandSetupExpansion IslandSetupExpansion { get; }
 
     /// <summary>Its place among the blocks.</summary>
@@ -37,11 +35,10 @@ public interface IExpansionBlock : IStorable
     /// <summary>What most of it is.</summary>
     SurfaceType Ground { get; }
 
-    /// <summary>Whether somebody has asked what it costs. From then on that stays, and what is asked for next is dearer.</summary>
-    bool HasPrice { get; }
-
+    /// <summary>Who asks first settles it: from then on it stays, and what is asked for next is dearer.</summary>
     Currency CashPrice { get; }
 
+    /// <inheritdoc cref="CashPrice"/>
     Currency GoldPrice { get; }
 
     /// <summary>What it costs when there is no sale.</summary>

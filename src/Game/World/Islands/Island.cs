@@ -32,8 +32,8 @@ public sealed partial class Island : TownIsland, INotificationProvider
         IslandState = new GlobalizedIslandState(storage.GetStorageDict(IslandStateKey), dependencies.GameState, $"{IslandId}");
         ExpansionManager = new ExpansionManager(storage.GetStorageDict(ExpansionsKey), islandSetup, LandDependencies);
         CityAdvisor = new CityAdvisor(
-            dependencies.GameState, Services.PopupManager, dependencies.BuildingPropertiesList, this,
-            dependencies.FeatureFlagProperties, Services.BuildingWarehouse, dependencies.IsBuildingForSale);
+            dependencies.GameState, Services.XPLevel, Services.PopupManager, dependencies.BuildingPropertiesList, this,
+            dependencies.FeatureFlagProperties);
         _specialBuildingManager = new SpecialBuildingManager(
             storage.GetStorageDict(SpecialBuildingsManagerKey), IsometricGrid, BuildingBuilder, GridObjectCollection,
             Services.GridTilePropertiesList);

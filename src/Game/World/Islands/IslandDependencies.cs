@@ -26,9 +26,6 @@ public sealed record IslandDependencies
     /// <summary>The game data of the player's own islands.</summary>
     public required BuildingPropertiesList BuildingPropertiesList { get; init; }
 
-    /// <summary>Whether the shop would sell one more of it now.</summary>
-    public required Func<BuildingProperties, bool> IsBuildingForSale { get; init; }
-
     public required LocalNotificationManager LocalNotificationManager { get; init; }
 
     public required ExpansionCostManager ExpansionCostManager { get; init; }

@@ -5,7 +5,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.World;
 
-/// <summary>Shows an island: what its land is like, and what it takes to get there.</summary>
+/// <summary>Shows an island: what its land is like, and what it takes to get there. Only at a port can that be paid.</summary>
 public sealed class IslandPopup : Popup<IslandPopupRequest>
 {
     private const int MostSurfaces = 4;
@@ -18,12 +18,10 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>
     private readonly Sign[] _surfaces = [.. Enumerable.Range(0, MostSurfaces).Select(_ => Build.Chip("", "locked"))];
     private readonly QVBText _instructions = Build.Strong().Middle().Wrapped();
 
-    private readonly CrossingPrices _pricesAfterLand = new();
     private readonly SaleTimer _saleTimer = new();
     private readonly CurrencySaleButton _timedButton = Build.SalePrice("instant");
     private readonly CurrencyUpspeedableProcessView _process;
     private Island? _island;
-    private (IslandId Island, IExpansionBlock Block)? _landToBuy;
 
     public IslandPopup(GameStage stage)
     {
@@ -33,7 +31,6 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>
         InstantButton.Button.Clicked += () => OnPurchaseClicked(instant: true);
         OpenIslandButton.Clicked += OnOpenIslandClicked;
         OpenIslandButton.Breathe();
-        ShowLandButton.Clicked += OnShowLandClicked;
         this.In(Build.Window(
             "locked",
             Tone.Blue,
@@ -43,11 +40,9 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>
                 Build.Row(Build.Tight, _surfaces).Centred(),
                 _saleTimer.Centred(),
                 _process,
-                _instructions,
-                _pricesAfterLand),
+                _instructions),
             Build.Row(
-                Build.Near, _timedButton.Grow(), InstantButton.Grow(), _process.SpeedupButton.Grow(), OpenIslandButton.High(100).Grow(),
-                ShowLandButton.High(100).Grow()),
+                Build.Near, _timedButton.Grow(), InstantButton.Grow(), _process.SpeedupButton.Grow(), OpenIslandButton.High(100).Grow()),
             width: Build.Narrow));
         var sky = Build.Feast();
         Placement.Of(sky).IgnoresLayout = true;
@@ -59,9 +54,6 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>
     public CurrencySaleButton InstantButton { get; } = Build.SalePrice("instant");
 
     public QVBButton OpenIslandButton { get; } = Build.Button("open_island");
-
-    /// <summary>Leads to the land that has to be bought first.</summary>
-    public QVBButton ShowLandButton { get; } = Build.Button("show_me", Tone.Blue);
 
     /// <summary>For an island on which the player has never been, although he could.</summary>
     public SceneObject Sky { get; }
@@ -83,18 +75,12 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>
         Sky.IsActive = lockState is IslandLockState.Unlocked && !_island!.HasBeenOpened;
         if (Sky.IsActive)
             AudioManager.PlayClipWithLowerMusicVolume(Clip.LevelUp);
-        _instructions.Object.IsActive = Sky.IsActive;
-        _instructions.LocalizedString = Localization.Key("island_opened");
-
-        // From the map the way leads through the same portal as in town.
-        var portal = isLocked ? request.PortalBuilding ?? FindPortal(_island!) : null;
-        var canUnlock = portal is { IsOnUnlockedExpansion: true };
-        _landToBuy = null;
-        if (isLocked && !canUnlock)
-            ShowWay(portal);
-        ShowLandButton.Object.IsActive = _landToBuy != null;
-        _pricesAfterLand.Show("crossing_costs", _landToBuy == null ? null : _island);
-        ShowPrices(isLocked && _landToBuy == null, canUnlock);
+        var canUnlock = request.PortalBuilding is { IsOnUnlockedExpansion: true };
+        var instructions = Sky.IsActive ? Localization.Key("island_opened")
+            : isLocked && !canUnlock ? GetInstructions(_island!, request.PortalBuilding) : null;
+        _instructions.Object.IsActive = instructions != null;
+        _instructions.LocalizedString = instructions;
+        ShowPrices(isLocked, canUnlock);
         ShowProcess(lockState is IslandLockState.Unlocking ? _island!.UnlockUpspeedableProcess : null);
         OpenIslandButton.Object.IsActive = lockState is IslandLockState.Unlocked;
     }
@@ -121,21 +107,15 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>
         }
     }
 
-    /// <summary>Tells which land is missing below a portal.</summary>
-    private void ShowWay(PortalBuilding? portal)
+    /// <summary>What is missing below the port before which the player stands, or where there is one.</summary>
+    private ILocalizedString? GetInstructions(Island island, PortalBuilding? portal)
     {
-        if (portal is not { Island: { } home, Land: { } land })
-            return;
-        var way = ExpansionUtilities.FindWay(land, ExpansionUtilities.GetExpansionIndex(portal.Area.Index));
-        _landToBuy = way.Count > 0 ? (home.IslandId, way[0]) : null;
-        _instructions.Object.IsActive = true;
-        _instructions.LocalizedString = way.Count > 0
+        if (portal != null)
+            return Localization.Key("returningRewards.unlockExpansion");
+        return FindPortal(island) is { Island: { } home } way
             ? Localization.Format(
-                Localization.PluralKey("portal_needs_land", way.Count), Localization.Integer(way.Count),
-                portal.PortalBuildingProperties.LocalizedName)
-            : Localization.Format(
-                Localization.Key("island_unlock_instructions4"), _island!.IslandName, portal.PortalBuildingProperties.LocalizedName,
-                home.IslandName);
+                Localization.Key("island_unlock_instructions4"), island.IslandName, way.PortalBuildingProperties.LocalizedName, home.IslandName)
+            : null;
     }
 
     private void ShowPrices(bool isShown, bool canUnlock)
@@ -178,14 +158,6 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>
             return;
         island.StartUnlocking((instant ? InstantButton : _timedButton).Price, instant);
         ClosePopup();
-    }
-
-    private void OnShowLandClicked()
-    {
-        AudioManager.PlayClip(Clip.ButtonClick);
-        ClosePopup();
-        if (_landToBuy is var (island, land))
-            _islandsManager.GetIsland(island)?.ShowLand(land);
     }
 
     private void OnOpenIslandClicked()

@@ -2,10 +2,13 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.World;
 
-public sealed class IslandPropertiesList(IPropertyDictionaryRoot root)
+public sealed class IslandPropertiesList(IPropertyDictionaryRoot root) : IPropertyGroup<IslandPropertiesList>
 {
     private readonly IReadOnlyList<IslandProperties> _islands =
         root.GetPropertyDictionariesWithType("island", node => new IslandProperties(node));
+
+    public static IslandPropertiesList Create(IPropertyDictionaryRoot root, Properties properties) =>
+        new(root);
 
     public IslandProperties GetProperties(IslandId islandId) =>
         _islands.FirstOrDefault(island => island.IslandId == islandId)

@@ -45,7 +45,10 @@ public sealed partial class IslandsManager : IStorable
         IslandConnectionManager.Connect(_islands);
         _islands.FindAll(island => InitiallyUnlockedIslands.Contains(island.IslandId) && island.LockState is IslandLockState.Locked)
             .ForEach(island => island.StartUnlocking(Currency.Invalid, instant: true));
-        OpenIsland(GetIsland(LastOpenedIsland) is { } last && IsUnlocked(last) ? LastOpenedIsland : IslandId.IslandA);
+
+        // Whoever knows the map chooses there where to go.
+        if (!HasPlayerOpenedIslandOverview && IslandsUnlocked <= 1)
+            OpenIsland(IslandId.IslandA);
         var (population, housing, happiness, employees, jobs) =
             _islands.Aggregate(default(IslandStats), (sum, island) => sum + island.IslandState.Stats);
         dependencies.GameState.CorrectGlobalIslandStatsIfNeeded(population, housing, happiness, employees, jobs);

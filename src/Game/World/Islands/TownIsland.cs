@@ -52,14 +52,6 @@ public abstract partial class TownIsland : BaseIsland, IBuildingBuilderIsland, I
 
     public override bool IsAreaUnlocked(GridArea area) => ExpansionManager.IsAreaUnlocked(area);
 
-    /// <summary>One of these kinds that is of no use, because no street leads there.</summary>
-    public Building? FindCutOffBuilding(BuildingType types) => GridObjectCollection.FindBuilding<Building>(
-        building => building is { IsCutOff: true, State: BuildingState.Normal } && types.Contains(building.BuildingProperties.BuildingType));
-
-    /// <summary>One of these kinds that is ready and waits for the player to open it.</summary>
-    public Building? FindUnopenedBuilding(BuildingType types) => GridObjectCollection.FindBuilding<Building>(building =>
-        building.State is BuildingState.WaitingForConstructionFinish && types.Contains(building.BuildingProperties.BuildingType));
-
     /// <summary>How many are ready and wait for the player to open them.</summary>
     public int CountUnopenedBuildings() =>
         GridObjectCollection.Buildings.Count(static building => building.State is BuildingState.WaitingForConstructionFinish);

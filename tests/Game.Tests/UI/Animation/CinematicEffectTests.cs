@@ -1,4 +1,5 @@
 using Harborside.Game.Backend;
+using Harborside.Game.CityLife;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.Tests;

@@ -1,3 +1,4 @@
+using Harborside.Game.Ads;
 using Harborside.Game.Persistence;
 
 namespace Harborside.Game.LiveOps;
@@ -5,7 +6,8 @@ namespace Harborside.Game.LiveOps;
 /// <summary>All chests, and how often the free one comes.</summary>
 [BalancePropertyClass("treasureChests", IsBaseKey = true)]
 [BalanceMinimumProperties(0, "woodenChestRefreshTimerHours", "unavailableWoodenChestHiddenTimeframeSeconds")]
-public sealed class TreasureChestManagerProperties(IPropertyDictionary group, IReadOnlyList<TreasureChestProperties> chests)
+public sealed class TreasureChestManagerProperties(
+    IPropertyDictionary group, VideoAdsProperties woodenChestVideoAds, IReadOnlyList<TreasureChestProperties> chests)
     : IPropertyGroup<TreasureChestManagerProperties>
 {
     public double WoodenChestRefreshTimerHours { get; } = group.GetProperty<double>("woodenChestRefreshTimerHours");
@@ -14,9 +16,12 @@ public sealed class TreasureChestManagerProperties(IPropertyDictionary group, IR
     public int UnavailableWoodenChestHiddenTimeframeSeconds { get; } =
         group.GetProperty<int>("unavailableWoodenChestHiddenTimeframeSeconds");
 
+    public VideoAdsProperties WoodenChestVideoAds => woodenChestVideoAds;
+
     public IReadOnlyList<TreasureChestProperties> AllTreasureChestProperties => chests;
 
     public static TreasureChestManagerProperties Create(IPropertyDictionaryRoot root, Properties properties) => new(
         root.GetPropertyDictionary("treasureChests"),
+        new VideoAdsProperties(root.GetPropertyDictionary("woodenChestVideoAds")),
         root.GetPropertyDictionariesWithType("treasureChest", node => new TreasureChestProperties(node)));
 }

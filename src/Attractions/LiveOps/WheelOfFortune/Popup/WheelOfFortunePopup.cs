@@ -58,7 +58,8 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
 
         // The showman stands behind his wheel, whatever the shape of the window.
         var booth = Build.Row(Build.Edge, Wheel, panel.Stand(Stand.End));
-        var purse = Build.Column(Build.Near, [.. _bars.Select(bar => bar.ToStart())]);
+        var level = new LevelBarView(stage, celebratesLevels: false);
+        var purse = Build.Column(Build.Near, [level.ToStart(), .. _bars.Select(bar => bar.ToStart())]);
         foreach (var part in (ReadOnlySpan<Component>)[panel, purse])
             part.Object.Add(new NativeSharingScreenshotToggle());
         var sky = Build.Feast(Tone.Purple, x: 0.45f, hasConfetti: false);

@@ -31,8 +31,7 @@ public sealed class WeeklyChallengesEventHelpPopup(GameStage stage) : BaseEventH
             request.Task,
             Localization.Key("laps_joke"),
             "juna-welcome");
-        Stage.Button.Texts[0].LocalizedString =
-            Localization.Key(request.Content is BaseEventHelpPopupRequest.ContentType.Announcement ? "show_me" : "continue_message_simple");
+        Stage.Button.Texts[0].LocalizedString = Localization.Key("show_me");
         Stage.CountDown(null);
         SetStep(0, assets.PanelOne.PanelImage, assets.PanelOne.FooterText);
         SetStep(1, assets.PanelTwo.PanelImage, assets.PanelTwo.FooterText);
@@ -42,8 +41,7 @@ public sealed class WeeklyChallengesEventHelpPopup(GameStage stage) : BaseEventH
     /// <summary>Whoever hears of it can go there at once.</summary>
     protected override void OnGreenButtonClicked()
     {
-        if (Request?.Content is BaseEventHelpPopupRequest.ContentType.Announcement)
-            stage.Game.Get<WeeklyChallengesEventManager>().CurrentEvent?.OpenEventPopup();
+        stage.Game.Get<WeeklyChallengesEventManager>().CurrentEvent?.OpenEventPopup();
         base.OnGreenButtonClicked();
     }
 }

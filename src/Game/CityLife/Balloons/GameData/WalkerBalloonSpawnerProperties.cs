@@ -1,3 +1,4 @@
+using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
 
 namespace Harborside.Game.CityLife;
@@ -10,6 +11,7 @@ namespace Harborside.Game.CityLife;
 [BalanceRangeProperties("presentWaveMinSpawnDelay", "presentWaveMaxSpawnDelay")]
 public sealed class WalkerBalloonSpawnerProperties(
     IPropertyDictionary node, IReadOnlyList<WalkerBalloonProperties> balloons, IReadOnlyList<WalkerBalloonGroupProperties> groups)
+    : IPropertyGroup<WalkerBalloonSpawnerProperties>
 {
     /// <summary>The most balloons that an island may have.</summary>
     public int MaxBalloons { get; } = node.GetProperty<int>("maxBalloons");
@@ -37,4 +39,9 @@ public sealed class WalkerBalloonSpawnerProperties(
     public IReadOnlyList<WalkerBalloonProperties> AllWalkerBalloonProperties => balloons;
 
     public IReadOnlyList<WalkerBalloonGroupProperties> AllWalkerBalloonGroupProperties => groups;
+
+    public static WalkerBalloonSpawnerProperties Create(IPropertyDictionaryRoot root, Properties properties) => new(
+        root.GetPropertyDictionary("walkerBalloons"),
+        WalkerBalloonProperties.CreateAll(root, properties.Get<MultiplierProperties>()),
+        root.GetPropertyDictionariesWithType("walkerBalloonGroup", node => new WalkerBalloonGroupProperties(node)));
 }

@@ -4,7 +4,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.CityLife;
 
-/// <summary>All islands together have too little of something that buildings bring: smiles, beds or work.</summary>
+/// <summary>The island has too little of something that buildings bring: smiles, beds or work.</summary>
 public sealed class CityNeedWalkerBalloon(WalkerBalloonData data, WalkerType walkerType, WalkerBalloonDependencies dependencies)
     : MessageWalkerBalloon(data, walkerType, dependencies)
 {
@@ -14,33 +14,23 @@ public sealed class CityNeedWalkerBalloon(WalkerBalloonData data, WalkerType wal
     private static readonly Dictionary<WalkerBalloonType, Need> Needs = new()
     {
         [WalkerBalloonType.Community] = new(
-            state => state.TotalHousing - state.TotalHappiness, "community_walker_balloon", "feedback_build_community_buildings",
+            state => state.Housing - state.Happiness, "community_walker_balloon", "feedback_build_community_buildings",
             ShopMenuTabs.Community, "icon-happiness"),
         [WalkerBalloonType.Residential] = new(
-            state => state.TotalJobs - state.TotalHousing, "residential_walker_balloon", "feedback_build_residential_buildings",
+            state => state.Jobs - state.Housing, "residential_walker_balloon", "feedback_build_residential_buildings",
             ShopMenuTabs.Residential, "icon-people"),
         [WalkerBalloonType.Unemployed] = new(
-            state => state.TotalPopulation - state.TotalJobs, "unemployed_walker_balloon", "feedback_build_commercial_buildings",
+            state => state.Population - state.Jobs, "unemployed_walker_balloon", "feedback_build_commercial_buildings",
             ShopMenuTabs.Commercial, "icon-jobs"),
     };
 
     private readonly Need _need = Needs[data.Properties.BalloonType];
 
-    public override bool IsAvailable => base.IsAvailable && IsMissing(_need);
+    public override bool IsAvailable => base.IsAvailable && _need.GetMissing(Dependencies.Island.IslandState) > Tolerance;
 
-    // The player may have seen to it while the balloon was on its way.
-    protected override void OnCollected()
-    {
-        var need = IsMissing(_need) ? _need : Needs.Values.FirstOrDefault(IsMissing, _need);
-        Dependencies.PopupManager.RequestSinglePopup(
-            CreateMessage(need.AnalyticsScreenName, need.TextKey, () => ShowHelp(need)).SetIcon(Resources.Pictures[need.Picture]));
-    }
-
-    private bool IsMissing(Need need) => need.GetMissing(Dependencies.Island.IslandState) > Tolerance
-        && Dependencies.Island.CityAdvisor.CanBuild(need.Tab.ToBuildingType());
-
-    private void ShowHelp(Need need) => Dependencies.PopupManager.RequestSinglePopup(
-        Dependencies.Island.CityAdvisor.FindWon(need.Tab.ToBuildingType()) ?? (PopupRequest)new ShopPopupRequest(need.Tab));
+    protected override void OnCollected() => Dependencies.PopupManager.RequestSinglePopup(
+        CreateMessage(_need.AnalyticsScreenName, _need.TextKey, () => Dependencies.PopupManager.RequestSinglePopup(new ShopPopupRequest(_need.Tab)))
+            .SetIcon(Resources.Pictures[_need.Picture]));
 
     private sealed record Need(
         Func<IslandState, int> GetMissing, string AnalyticsScreenName, string TextKey, ShopMenuTabs Tab, string Picture);

@@ -11,6 +11,6 @@ public abstract class MessageWalkerBalloon(WalkerBalloonData data, WalkerType wa
     protected GenericPopupRequest CreateMessage(string analyticsScreenName, string textKey, Action onAgreed) =>
         new GenericPopupRequest(analyticsScreenName)
             .SetTexts(Localization.Key("city_advisor"), Localization.Key(textKey))
-            .SetLeftButton(Localization.Key("show_me"), onAgreed)
+            .SetLeftOkButton(onAgreed)
             .SetRightButton(Localization.Key("perhaps_later"));
 }

@@ -1,11 +1,10 @@
-using Harborside.Game.Ads;
 using Harborside.Game.Core;
 using Harborside.Game.Popups;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.Economy;
 
-/// <summary>The rewards for coming back, on a way of days. Whoever finds one due leaves by taking it, or twice as much after a film.</summary>
+/// <summary>The rewards for coming back, on a way of days. Whoever finds one due leaves by taking it.</summary>
 public sealed class DailyProgressPopup : Popup<DailyProgressPopupRequest>
 {
     private const int RewardCount = 5;
@@ -22,9 +21,7 @@ public sealed class DailyProgressPopup : Popup<DailyProgressPopupRequest>
     {
         _manager = stage.Game.DailyProgressManager;
         Listen(OnCloseClicked, on => _manager.RewardCollectedEvent += on, on => _manager.RewardCollectedEvent -= on);
-        WatchVideoButton = new WatchVideoButton(
-            stage.Game.PopupManager, "film_doubles", () => _manager.PendingReward?.Reward.MultiplyWithVideo() != false).AtLeast(340);
-        CollectButton.Clicked += Collect;
+        CollectButton.Clicked += () => _manager.PendingReward?.Collect();
         _leaveButton.Clicked += OnCloseClicked;
 
         // The way runs behind the days.
@@ -38,12 +35,10 @@ public sealed class DailyProgressPopup : Popup<DailyProgressPopupRequest>
             "welcome_back",
             Tone.Blue,
             Build.Column(Build.Far, _text, row),
-            Build.Row(Build.Near, WatchVideoButton, CollectButton, _leaveButton),
+            Build.Row(Build.Near, CollectButton, _leaveButton),
             width: Build.Large,
             canClose: false));
     }
-
-    public WatchVideoButton WatchVideoButton { get; }
 
     public QVBButton CollectButton { get; } = Build.Button("collect").AtLeast(340);
 
@@ -53,7 +48,6 @@ public sealed class DailyProgressPopup : Popup<DailyProgressPopupRequest>
     {
         for (var index = 0; index < RewardCount; index++)
             _rewards[index].Initialize(_manager.Rewards[index]);
-        OfferFilm(_manager.PendingReward);
         CollectButton.Object.IsActive = _manager.HasPendingReward;
         _leaveButton.Object.IsActive = !_manager.HasPendingReward;
 
@@ -68,17 +62,6 @@ public sealed class DailyProgressPopup : Popup<DailyProgressPopupRequest>
         ShowWay(GetWay(_manager.CurrentDay - 1));
         _wayTweener.StartTweening(GetWay(_manager.CurrentDay - 1), GetWay(_manager.CurrentDay), ShowWay);
     }
-
-    private void OfferFilm(DailyProgressReward? pending)
-    {
-        WatchVideoButton.Object.IsActive = pending is { Reward.IsMultiplied: false };
-        if (pending == null)
-            return;
-        WatchVideoButton.Initialize(pending.Reward.VideoAdsManager);
-        Listen(pending.Collect, on => pending.Reward.RewardMultipliedEvent += on, on => pending.Reward.RewardMultipliedEvent -= on);
-    }
-
-    private void Collect() => _manager.PendingReward?.Collect();
 
     private void ShowWay(decimal share) => _way.Fill.Amount = (float)share;
 

@@ -107,7 +107,7 @@ public abstract class HUDCityProgressBars : Component
             return;
         if (_currentWarningState != WarningState.None)
         {
-            _cooldownEnd ??= Application.Current.Clock.Time + (_game.Properties.HUDProperties.CityStatsWarningCooldownMinutes * 60);
+            _cooldownEnd ??= Application.Current.Clock.Time + (_game.Properties.Get<HUDProperties>().CityStatsWarningCooldownMinutes * 60);
             wanted = WarningState.None;
         }
         _currentWarningState = _cooldownEnd == null ? wanted : WarningState.None;

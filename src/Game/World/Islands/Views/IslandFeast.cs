@@ -24,11 +24,14 @@ public sealed class IslandFeast : Component, IGameView
         stage.World.Add(this);
 
         // It opened while the player was away.
-        if (islands.GetIsland(islands.LastUnlockedIsland) is { HasBeenOpened: false } island)
-            Celebrate(island);
+        if (Opened != null)
+            _game.Get<Interruptions>().Await(TryCelebrate);
     }
 
     public static int Order => 116;
+
+    private Island? Opened =>
+        _game.IslandsManager.GetIsland(_game.IslandsManager.LastUnlockedIsland) is { HasBeenOpened: false } island ? island : null;
 
     public static void Add(GameStage stage)
     {
@@ -36,12 +39,23 @@ public sealed class IslandFeast : Component, IGameView
             _ = new IslandFeast(stage, map);
     }
 
-    private void OnIslandUnlocked(IslandId islandId) => Celebrate(_game.IslandsManager.GetIsland(islandId)!);
+    protected override void OnDestroyed() => _game.Get<Interruptions>().GiveUp(TryCelebrate);
 
-    private void Celebrate(Island island)
+    private void OnIslandUnlocked(IslandId islandId)
     {
-        if (this.Exists())
-            StartRoutine(CelebrateRoutine(island));
+        // Whoever has only waited for it may be in the middle of something else.
+        if (_game.IslandsManager.GetIsland(islandId)!.UnlockUpspeedableProcess == null || _game.PopupManager.PreviousPopupRequest is IslandPopupRequest)
+            TryCelebrate();
+        else
+            _game.Get<Interruptions>().Await(TryCelebrate);
+    }
+
+    private bool TryCelebrate()
+    {
+        if (Opened is not { } island)
+            return false;
+        StartRoutine(CelebrateRoutine(island));
+        return true;
     }
 
     private IEnumerator CelebrateRoutine(Island island)

@@ -5,11 +5,46 @@ namespace Harborside.Game.World;
 /// <summary>Where there is water on an island, and around it.</summary>
 internal static class IslandWaters
 {
-    /// <summary>Covers all water and wet sand, and as little else as possible: the sea is dear to compute, even where land hides it.</summary>
+    /// <summary>
+    /// Covers all water and wet sand, and as little else as possible: the sea is dear to compute, even where land hides it. Neighbours share
+    /// every corner on the line between them: beside a corner that only one of them has, a pixel may belong to neither.
+    /// </summary>
     public static Vertex[] BuildSurface(GridSize size, ShoreMap shore)
     {
-        List<Vertex> corners = [];
+        var parts = FindParts(size, shore);
+        HashSet<(int U, int V)> corners =
+            [.. parts.SelectMany(static part => new[] { (part.Left, part.Top), (part.Right, part.Top), (part.Right, part.Bottom), (part.Left, part.Bottom) })];
+        List<Vertex> surface = [];
+        foreach (var part in parts)
+        {
+            List<Vertex> edge = [.. GetEdge(part).Where(corners.Contains).Select(corner => Corner(corner.U, corner.V))];
+            if (edge.Count == 4)
+            {
+                surface.AddRange(edge);
+                continue;
+            }
+            var middle = Corner((part.Left + part.Right) / 2f, (part.Top + part.Bottom) / 2f);
+            for (var index = 0; index < edge.Count; index += 2)
+                surface.AddRange(middle, edge[index], edge[(index + 1) % edge.Count], edge[Math.Min(index + 2, edge.Count) % edge.Count]);
+        }
+        return [.. surface];
+
+        Vertex Corner(float u, float v) => new(
+            IsometricProjection.GridPointToLocalPosition(new GridPoint(u - 1, v - 1)),
+            new Vector2(
+                (u + ShoreMap.Margin) / (size.U + (2 * ShoreMap.Margin)), 1 - ((v + ShoreMap.Margin) / (size.V + (2 * ShoreMap.Margin)))),
+            uint.MaxValue);
+    }
+
+    private static List<Part> FindParts(GridSize size, ShoreMap shore)
+    {
         var (width, height) = (size.U, size.V);
+        var reach = Math.Max(width, height);
+        List<Part> parts =
+        [
+            new(-reach, -reach, width + reach, 0), new(-reach, height, width + reach, height + reach),
+            new(-reach, 0, 0, height), new(width, 0, width + reach, height),
+        ];
         for (var v = 0; v < height; v++)
         {
             for (var (start, u) = (0, 0); u <= width; u++)
@@ -17,23 +52,26 @@ internal static class IslandWaters
                 if (u < width && shore.IsWet(new GridIndex(u, v)))
                     continue;
                 if (start < u)
-                    AddRectangle(start, v, u, v + 1);
+                    parts.Add(new Part(start, v, u, v + 1));
                 start = u + 1;
             }
         }
-        var reach = Math.Max(width, height);
-        AddRectangle(-reach, -reach, width + reach, 0);
-        AddRectangle(-reach, height, width + reach, height + reach);
-        AddRectangle(-reach, 0, 0, height);
-        AddRectangle(width, 0, width + reach, height);
-        return [.. corners];
-
-        void AddRectangle(float left, float top, float right, float bottom) =>
-            corners.AddRange(Corner(left, top), Corner(right, top), Corner(right, bottom), Corner(left, bottom));
-
-        Vertex Corner(float u, float v) => new(
-            IsometricProjection.GridPointToLocalPosition(new GridPoint(u - 1, v - 1)),
-            new Vector2((u + ShoreMap.Margin) / (width + (2 * ShoreMap.Margin)), 1 - ((v + ShoreMap.Margin) / (height + (2 * ShoreMap.Margin)))),
-            uint.MaxValue);
+        return parts;
     }
+
+    /// <summary>All places where tiles meet on its edge, once round.</summary>
+    private static IEnumerable<(int U, int V)> GetEdge(Part part)
+    {
+        for (var u = part.Left; u < part.Right; u++)
+            yield return (u, part.Top);
+        for (var v = part.Top; v < part.Bottom; v++)
+            yield return (part.Right, v);
+        for (var u = part.Right; u > part.Left; u--)
+            yield return (u, part.Bottom);
+        for (var v = part.Bottom; v > part.Top; v--)
+            yield return (part.Left, v);
+    }
+
+    /// <summary>A rectangle, in tiles.</summary>
+    private readonly record struct Part(int Left, int Top, int Right, int Bottom);
 }

@@ -1,6 +1,7 @@
 using System.Collections;
 using Harborside.Game.Analytics;
 using Harborside.Game.Buildings;
+using Harborside.Game.CityLife;
 using Harborside.Game.Popups;
 using Harborside.Game.UI;
 

@@ -1,7 +1,7 @@
 using Harborside.Game.Analytics;
 using Harborside.Game.Persistence;
 
-namespace Harborside.Game.Foundation;
+namespace Harborside.Game.Device;
 
 /// <summary>Opens the pages of the game's communities.</summary>
 public static class SocialMediaLinks

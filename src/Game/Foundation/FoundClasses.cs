@@ -1,6 +1,6 @@
 using System.Reflection;
 
-namespace Harborside.Game.Core;
+namespace Harborside.Game.Foundation;
 
 /// <summary>
 /// Finds the classes that play a role in the game, so that a new one needs no line in any list: saved features, views of the scene, parts

@@ -1,4 +1,6 @@
-namespace Harborside.Game.UI;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Device;
 
 /// <summary>Ways to the pages of the game's communities, as far as it has any.</summary>
 internal static class SocialMediaButtons

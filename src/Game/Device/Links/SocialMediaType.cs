@@ -1,4 +1,4 @@
-namespace Harborside.Game.Foundation;
+namespace Harborside.Game.Device;
 
 public enum SocialMediaType
 {

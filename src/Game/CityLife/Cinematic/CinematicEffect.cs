@@ -3,8 +3,9 @@ using System.Numerics;
 using Harborside.Game.Backend;
 using Harborside.Game.Core;
 using Harborside.Game.Popups;
+using Harborside.Game.UI;
 
-namespace Harborside.Game.UI;
+namespace Harborside.Game.CityLife;
 
 /// <summary>Clouds that close over the old island and open over the new one. Whoever changes islands waits for them in between.</summary>
 public sealed class CinematicEffect : SingletonComponent<CinematicEffect>

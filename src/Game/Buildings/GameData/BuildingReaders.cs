@@ -1,0 +1,54 @@
+using Harborside.Game.Economy;
+using Harborside.Game.Persistence;
+
+namespace Harborside.Game.Buildings;
+
+/// <summary>Reads values that name buildings.</summary>
+public static class BuildingReaders
+{
+    // A value from a server must not fill the memory with copies of a building.
+    private const int MaximumAmount = 1000;
+
+    /// <summary>The building that a required value names.</summary>
+    public static T GetBuildingProperties<T>(this IPropertyDictionary node, IBuildingPropertiesList<T> buildings, string key)
+        where T : class, IBuildingProperties
+    {
+        var baseKey = node.GetProperty<string>(key);
+        return buildings.GetBuildingProperties(baseKey)
+            ?? throw new KeyNotFoundException($"Building base key for property key '{node.GetFullKey(key)}' does not exist: '{baseKey}'.");
+    }
+
+    public static T? GetOptionalBuildingProperties<T>(this IPropertyDictionary node, IBuildingPropertiesList<T> buildings, string key)
+        where T : class, IBuildingProperties =>
+        node.HasProperty(key) ? node.GetBuildingProperties(buildings, key) : null;
+
+    /// <summary>The buildings that an optional list names.</summary>
+    public static IReadOnlyList<T> GetOptionalBuildingPropertiesList<T>(this IPropertyDictionary node, IBuildingPropertiesList<T> buildings, string key)
+        where T : class, IBuildingProperties
+    {
+        var baseKeys = node.GetOptionalPropertyList<string>(key);
+        var found = buildings.GetAllBuildingProperties(baseKeys);
+        return found.Count == baseKeys.Count
+            ? found
+            : throw new KeyNotFoundException(
+                $"Building base key list for property key '{node.GetFullKey(key)}' contains invalid building keys: {string.Join(",", baseKeys)}");
+    }
+
+    /// <summary>Reads a value such as "tower,2,hut,1": every building as often as its amount says.</summary>
+    public static IReadOnlyList<T> GetBuildingPropertiesAmountList<T>(this IPropertyDictionary node, IBuildingPropertiesList<T> buildings, string key)
+        where T : class, IBuildingProperties
+    {
+        var amounts = node.GetProperty<Currencies>(key);
+        var found = new List<T>();
+        for (var index = 0; index < amounts.KeyCount; index++)
+        {
+            var (baseKey, amount) = amounts.GetCurrency(index);
+            var building = buildings.GetBuildingProperties(baseKey)
+                ?? throw new KeyNotFoundException($"Couldn't find {typeof(T).Name} for Building base key '{baseKey}'");
+            if (amount > MaximumAmount - found.Count)
+                throw new FormatException($"The buildings of '{node.GetFullKey(key)}' are more than {MaximumAmount}");
+            found.AddRange(Enumerable.Repeat(building, (int)Math.Max(0, amount)));
+        }
+        return found;
+    }
+}

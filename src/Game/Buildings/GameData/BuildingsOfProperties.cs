@@ -1,0 +1,11 @@
+using Harborside.Game.Persistence;
+
+namespace Harborside.Game.Buildings;
+
+public static class BuildingsOfProperties
+{
+    extension(Properties properties)
+    {
+        public BuildingPropertiesList BuildingPropertiesList => properties.Get<BuildingPropertiesList>();
+    }
+}
