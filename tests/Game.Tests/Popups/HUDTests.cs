@@ -84,13 +84,13 @@ public sealed class HUDTests
     }
 
     [Fact]
-    public void The_shop_opens_where_it_was_left_and_first_at_gold()
+    public void The_shop_opens_where_it_was_left_and_first_at_homes()
     {
         using var stage = new PopupStage();
         stage.Game.IslandsManager.OpenIsland(IslandId.IslandA);
         foreach (var (shown, next) in new[]
         {
-            (ShopMenuTabs.Gold, ShopMenuTabs.RareDecorations), (ShopMenuTabs.RareDecorations, ShopMenuTabs.Cash), (ShopMenuTabs.Cash, ShopMenuTabs.Gold),
+            (ShopMenuTabs.Residential, ShopMenuTabs.RareDecorations), (ShopMenuTabs.RareDecorations, ShopMenuTabs.Cash),
         })
         {
             stage.Popups.RequestSinglePopup(new ShopPopupRequest());

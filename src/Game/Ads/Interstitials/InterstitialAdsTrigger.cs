@@ -7,7 +7,7 @@ namespace Harborside.Game.Ads;
 
 /// <summary>
 /// Looks for moments at which an interruption hurts least: after a new level, and now and then between two popups or islands. Who has just
-/// ordered something is left alone for a while.
+/// ordered something is left alone for a while, and who is being taught until he has learnt it.
 /// </summary>
 public sealed class InterstitialAdsTrigger(StorageDictionary storage, Core.Game game) : IGameFeature<InterstitialAdsTrigger>
 {
@@ -22,7 +22,8 @@ public sealed class InterstitialAdsTrigger(StorageDictionary storage, Core.Game 
 
     public static string StorageKey => "InterstitialAdsTrigger";
 
-    private bool IsReady => _ads.IsReady && _cooldownEnd < AntiCheatDateTime.UtcNow;
+    private bool IsReady =>
+        _ads.IsReady && _cooldownEnd < AntiCheatDateTime.UtcNow && !game.TutorialIntermediary.HasActiveTutorial;
 
     private bool IsLevelUpReady =>
         IsReady && game.GameState.TotalMinutesPlayed.Value >= _properties.LevelMinutesPlayed && game.XPLevel.Level >= _nextLevel;
