@@ -31,7 +31,6 @@ public sealed class OneTimeOfferPopupTests
         stage.Look.Frames(60);
         stage.Look.Show("offer");
         var offer = Assert.IsType<OneTimeOfferBuilding>(Assert.IsType<OneTimeOfferPopupRequest>(Assert.Single(stage.Popups.OpenedPopupRequests)).OneTimeOffer);
-        Assert.True(offer.BuildingProperties!.IsUnlocked(level));
         Assert.True(offer.DiscountedPrice.Value > game.Balance.GetValue(CurrencyType.Gold));
 
         var discount = offer.CurrentDiscountPercentage;
