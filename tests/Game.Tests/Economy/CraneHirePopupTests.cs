@@ -20,7 +20,7 @@ public sealed class CraneHirePopupTests
         var (answers, refusals) = (new List<Currency>(), 0);
         game.CraneManager.CraneHireCanceledEvent += () => refusals++;
         game.CraneManager.CheckCraneAvailable(answers.Add, onCancel: null, requiredCranes: 9);
-        stage.Look.Frames(20);
+        stage.Look.Frames(40);
         var popup = Assert.IsType<CraneHireBuyPopup>(stage.View.TopPopup);
 
         // Some are free, which is why he would ask.

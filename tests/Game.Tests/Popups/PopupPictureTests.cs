@@ -93,6 +93,8 @@ public sealed class PopupPictureTests
             return new CraneOfferPopupRequest(stage.Game.Get<CraneOfferManager>().CraneOffer!);
         },
         ["settings"] = _ => new SettingsPopupRequest(),
+        ["settings-community"] = _ => new SettingsPopupRequest(SettingsTabs.Community),
+        ["settings-more-games"] = _ => new SettingsPopupRequest(SettingsTabs.MoreGames),
         ["about"] = _ => new AboutUsPopupRequest(),
         ["gift-code"] = _ => new GiftCodePopupRequest(),
         ["daily"] = stage =>

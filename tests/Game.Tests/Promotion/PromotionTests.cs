@@ -49,7 +49,7 @@ public sealed class PromotionTests : IDisposable
         var promotion = Start();
         _time.Await(() => promotion.Banners.Count == 2);
         Assert.Equal(["Teapot Races", "Hen House"], promotion.Banners.Select(banner => banner.DisplayName));
-        Assert.Empty(promotion.Icons);
+        Assert.Null(promotion.Icon);
 
         var ad = promotion.Interstitial!;
         Assert.Equal("Hen House", ad.DisplayName);

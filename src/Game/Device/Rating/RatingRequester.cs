@@ -108,7 +108,7 @@ public sealed class RatingRequester(StorageDictionary storage, Core.Game game) :
                 Localization.Key(body), Localization.Literal(QVBGameConstants.PlatformSpecificSupportEmailAddress)))
             .SetIcon(Resources.Pictures["ui-gameIcon"])
             .SetLeftButton(Localization.Key(left.Text), () => Answer(left.Action, left.OnClicked))
-            .SetRightButton(Localization.Key(right.Text), () => Answer(right.Action, right.OnClicked), ButtonStyleType.RectangleLarge_Blue));
+            .SetRightButton(Localization.Key(right.Text), () => Answer(right.Action, right.OnClicked)));
 
     private static void Answer(string action, Action onClicked)
     {

@@ -26,7 +26,7 @@ public sealed class CurrenciesTraderPopup : ToggleableInteractionPopup<Currencie
         _game = stage.Game;
         PurchaseButton.Clicked += OnPurchaseClicked;
         ContinueButton.Clicked += OnContinueClicked;
-        var leave = Build.Button("perhaps_later", Tone.Gray);
+        var leave = Build.Button("perhaps_later", Tone.Red);
         leave.Clicked += OnCloseClicked;
         _deal = Build.Column(
             Build.Near, Build.Row(Build.Near, Build.Well(_costs).Grow(), _arrow, Build.Well(_gains).Grow()).High(190), _timer);
