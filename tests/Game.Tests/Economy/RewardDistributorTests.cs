@@ -28,7 +28,7 @@ public sealed class RewardDistributorTests : IDisposable
     [Fact]
     public void Everything_in_a_reward_goes_to_its_place()
     {
-        _ = Distribute(_distributor);
+        Distribute(_distributor);
         var reward = new Reward(Currencies.Parse("Cash,100,XP,10,Present,5"), [House], [RoadType.River]);
         _distributor.AddPendingReward(reward, BuildingObtainSource.Gift, CurrenciesEarnedReason.ServerGift, xpMultiplier: 1.25m);
         Assert.Equal((100, 12), (_economy.Balance.GetValue(CurrencyType.Cash), _economy.Balance.GetValue(CurrencyType.XP)));
@@ -45,9 +45,9 @@ public sealed class RewardDistributorTests : IDisposable
         var distributor = Load(_distributor.Serialize());
         var paid = new List<string>();
         _economy.Balance.CurrenciesEarnedEvent += (currencies, reason) => paid.Add($"{currencies} {reason}");
-        _ = Distribute(distributor);
+        Distribute(distributor);
         Assert.Equal(["{[Cash, 1]} ServerGift", "{[Cash, 2]} ServerGift"], paid);
-        _ = Distribute(Load(distributor.Serialize()));
+        Distribute(Load(distributor.Serialize()));
         Assert.Equal(3, _economy.Balance.GetValue(CurrencyType.Cash));
     }
 
@@ -63,7 +63,7 @@ public sealed class RewardDistributorTests : IDisposable
         };
         AddCash(1);
         AddCash(2);
-        _ = Distribute(_distributor);
+        Distribute(_distributor);
         Assert.Equal([1, 2, 3], paid);
     }
 
@@ -71,7 +71,7 @@ public sealed class RewardDistributorTests : IDisposable
     public void Some_currencies_stand_for_something_else()
     {
         _economy.Earn(CurrencyType.Crane, 3);
-        _ = Distribute(_distributor);
+        Distribute(_distributor);
         Assert.Equal(3, _cranes.PermanentCranes);
         var currencies = Currencies.Parse("Gold,10,Crane24h,2,LevelUp,1,LevelPercentage,50");
         _economy.Balance.EarnCurrencies(currencies, CurrenciesEarnedReason.UnitTest);
@@ -88,7 +88,7 @@ public sealed class RewardDistributorTests : IDisposable
     [Fact]
     public void A_chest_is_kept_until_it_can_be_opened()
     {
-        _ = Distribute(_distributor);
+        Distribute(_distributor);
         _economy.Earn(CurrencyType.SilverTreasureChest, 2);
         Assert.Equal(2, _economy.Balance.GetValue(CurrencyType.SilverTreasureChest));
     }
@@ -98,6 +98,9 @@ public sealed class RewardDistributorTests : IDisposable
 
     private static RewardDistributor Load(StorageDictionary storage) => new(storage, new BuildingPropertiesList([House]));
 
-    private SpecialRewardDistributor Distribute(RewardDistributor distributor) =>
-        new(_economy.Balance, _level, _cranes, distributor, _warehouse, () => null, _roads);
+    private void Distribute(RewardDistributor distributor)
+    {
+        distributor.BeginPaying(_economy.Balance, _roads, _warehouse, () => null);
+        _ = new SpecialRewardDistributor(_economy.Balance, _level, _cranes);
+    }
 }

@@ -69,9 +69,8 @@ public sealed class Game
             node, Balance, XPLevel, IslandsManager, BuildingWarehouseManager, Properties.BuildingPropertiesList,
             Properties.Get<GoldCostBucketsProperties>(), Properties.FeatureFlagProperties, Sales));
         WorldMap = Keep("WorldMap", node => new WorldMap(node, IslandsManager, TutorialIntermediary));
-        SpecialRewardDistributor = new SpecialRewardDistributor(
-            Balance, XPLevel, CraneManager, RewardDistributor, BuildingWarehouseManager,
-            () => EventIslands.BuildingWarehouseManager, RoadsManager);
+        RewardDistributor.BeginPaying(Balance, RoadsManager, BuildingWarehouseManager, () => EventIslands.BuildingWarehouseManager);
+        SpecialRewardDistributor = new SpecialRewardDistributor(Balance, XPLevel, CraneManager);
 
         EarningsSaver.Watch(this);
         GameStats.CountSession(XPLevel.Level, Balance.GetValue(CurrencyType.Gold), IslandsManager.GetTotalBuildingCount());

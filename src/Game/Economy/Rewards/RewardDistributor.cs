@@ -11,6 +11,8 @@ public sealed class RewardDistributor(StorageDictionary storage, IBuildingProper
     private readonly Queue<PendingReward> _pendingRewards =
         new(storage.GetModels(PendingRewardsKey, node => new PendingReward(node, buildings)));
 
+    private Payment? _payment;
+
     public event Action? PendingRewardAddedEvent;
 
     /// <param name="xpMultiplier">Applied to the experience in the reward.</param>
@@ -19,25 +21,18 @@ public sealed class RewardDistributor(StorageDictionary storage, IBuildingProper
         Reward reward, BuildingObtainSource source, CurrenciesEarnedReason reason, decimal xpMultiplier = 1, object? earnSource = null)
     {
         _pendingRewards.Enqueue(new PendingReward(reward, source, reason, xpMultiplier, earnSource));
+        PayPendingRewards();
         PendingRewardAddedEvent?.Invoke();
     }
 
-    /// <summary>Pays out everything, the oldest first. A reward may bring about new ones, or another call.</summary>
-    public void ReceivePendingRewards(
-        Balance balance, IBuildingWarehouseManager<EventIslandBuildingProperties>? eventWarehouse, RoadsManager roads,
-        IBuildingWarehouseManager<BuildingProperties> warehouse)
+    /// <summary>Everybody is there who takes something: what has waited is paid out, and from then on each reward as it comes.</summary>
+    /// <param name="findEventWarehouse">Gives none while no event has an island.</param>
+    public void BeginPaying(
+        Balance balance, RoadsManager roads, IBuildingWarehouseManager<BuildingProperties> warehouse,
+        Func<IBuildingWarehouseManager<EventIslandBuildingProperties>?> findEventWarehouse)
     {
-        while (_pendingRewards.TryDequeue(out var pending))
-        {
-            foreach (var building in pending.Reward.Buildings)
-                SaveBuilding(building, pending, eventWarehouse, warehouse);
-            foreach (var road in pending.Reward.Roads)
-                roads.UnlockRoadType(road);
-            var currencies = new Currencies(pending.Reward.Currencies)
-                .RemoveAllUnregistered(balance)
-                .Multiply(CurrencyType.XP, pending.XpMultiplier);
-            balance.EarnCurrencies(currencies, pending.CurrenciesEarnedReason, new FlyingCurrenciesData(pending.EarnSource));
-        }
+        _payment = new Payment(balance, roads, warehouse, findEventWarehouse);
+        PayPendingRewards();
     }
 
     public StorageDictionary Serialize()
@@ -46,14 +41,28 @@ public sealed class RewardDistributor(StorageDictionary storage, IBuildingProper
         return storage;
     }
 
-    private static void SaveBuilding(
-        BuildingReward building, PendingReward pending, IBuildingWarehouseManager<EventIslandBuildingProperties>? eventWarehouse,
-        IBuildingWarehouseManager<BuildingProperties> warehouse)
+    // The oldest first. A reward may bring about new ones.
+    private void PayPendingRewards()
+    {
+        while (_payment is { } payment && _pendingRewards.TryDequeue(out var pending))
+        {
+            foreach (var building in pending.Reward.Buildings)
+                SaveBuilding(building, pending, payment);
+            foreach (var road in pending.Reward.Roads)
+                payment.Roads.UnlockRoadType(road);
+            var currencies = new Currencies(pending.Reward.Currencies)
+                .RemoveAllUnregistered(payment.Balance)
+                .Multiply(CurrencyType.XP, pending.XpMultiplier);
+            payment.Balance.EarnCurrencies(currencies, pending.CurrenciesEarnedReason, new FlyingCurrenciesData(pending.EarnSource));
+        }
+    }
+
+    private static void SaveBuilding(BuildingReward building, PendingReward pending, Payment payment)
     {
         // Buildings of an event that has ended are gone.
         if (building.BuildingProperties is BuildingProperties properties)
-            Save(warehouse, properties);
-        else if (building.BuildingProperties is EventIslandBuildingProperties eventProperties && eventWarehouse != null)
+            Save(payment.Warehouse, properties);
+        else if (building.BuildingProperties is EventIslandBuildingProperties eventProperties && payment.FindEventWarehouse() is { } eventWarehouse)
             Save(eventWarehouse, eventProperties);
 
         void Save<T>(IBuildingWarehouseManager<T> place, T saved)
@@ -61,4 +70,8 @@ public sealed class RewardDistributor(StorageDictionary storage, IBuildingProper
             place.SaveBuilding(
                 saved, building.BuildingImageData.AccessoryIndex, level: 0, isNew: true, pending.BuildingObtainSource, pending.EarnSource);
     }
+
+    private sealed record Payment(
+        Balance Balance, RoadsManager Roads, IBuildingWarehouseManager<BuildingProperties> Warehouse,
+        Func<IBuildingWarehouseManager<EventIslandBuildingProperties>?> FindEventWarehouse);
 }

@@ -1,22 +1,13 @@
-using Harborside.Game.Buildings;
-
 namespace Harborside.Game.Economy;
 
-/// <summary>
-/// Pays out pending rewards as soon as they come, and turns currencies that stand for something else into just that: chests, cranes and
-/// levels may be earned like money.
-/// </summary>
+/// <summary>Turns currencies that stand for something else into just that: chests, cranes and levels may be earned like money.</summary>
 public sealed class SpecialRewardDistributor
 {
     private readonly Balance _balance;
     private readonly XPLevel _level;
     private readonly List<(CurrencyType Type, Action<long> Apply)> _effects;
 
-    /// <param name="findEventWarehouse">Gives none while no event has an island.</param>
-    public SpecialRewardDistributor(
-        Balance balance, XPLevel level, CraneManager cranes, RewardDistributor rewardDistributor,
-        IBuildingWarehouseManager<BuildingProperties> warehouse,
-        Func<IBuildingWarehouseManager<EventIslandBuildingProperties>?> findEventWarehouse, RoadsManager roads)
+    public SpecialRewardDistributor(Balance balance, XPLevel level, CraneManager cranes)
     {
         _balance = balance;
         _level = level;
@@ -31,12 +22,8 @@ public sealed class SpecialRewardDistributor
             (CurrencyType.LevelUp, amount => EarnLevels(new Currency(CurrencyType.LevelUp, amount), amount)),
             (CurrencyType.LevelPercentage, amount => EarnLevels(new Currency(CurrencyType.LevelPercentage, amount), amount / 100m)),
         ];
-        rewardDistributor.PendingRewardAddedEvent += ReceivePendingRewards;
-        ReceivePendingRewards();
         ConvertSpecialCurrencies();
         balance.CurrenciesEarnedEvent += (_, _) => ConvertSpecialCurrencies();
-
-        void ReceivePendingRewards() => rewardDistributor.ReceivePendingRewards(balance, findEventWarehouse(), roads, warehouse);
 
         (CurrencyType, Action<long>) TemporaryCrane(CurrencyType type) =>
             (type, amount => cranes.AddTemporaryCranes((int)Math.Min(amount, int.MaxValue), type));
