@@ -167,6 +167,9 @@ public sealed class GivenRewardsTests
                 break;
             case EndOfEventPopupRequest goodbye:
                 goodbye.CloseCallback?.Invoke();
+
+                // Nobody loses anything who hears it again after a crash.
+                Game.SaveSoon();
                 break;
         }
         Popups.ClosePopup(Popups.TopPopupRequest);
