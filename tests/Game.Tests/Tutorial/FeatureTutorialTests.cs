@@ -33,13 +33,14 @@ public sealed class FeatureTutorialTests : IDisposable
         game.Balance.EarnCurrencies(Currency.XPCurrency(game.XPLevel.GetXpRequiredForLevel(12)), CurrenciesEarnedReason.Unknown);
         Learn();
 
-        game.BuildingWarehouseManager.SaveBuilding(
-            game.Properties.BuildingPropertiesList.GetBuildingProperties("cottage")!, 0, 0, false, BuildingObtainSource.Unknown, earnSource: null);
-        Learn();
-
         var land = _town.Island.ExpansionManager.GetBlockForWorldIndex(Port)!;
         game.Balance.EarnCurrencies(land.GoldPrice, CurrenciesEarnedReason.Unknown);
         land.TryPurchase(land.GoldPrice);
+        Learn();
+
+        // The lesson about the port ends on the map.
+        game.IslandsManager.OpenIsland(IslandId.IslandA);
+        _town.Frames(300);
         Learn();
 
         TutorialType[] lessons =

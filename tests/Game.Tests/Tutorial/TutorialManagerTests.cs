@@ -242,7 +242,7 @@ public sealed class TutorialManagerTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_has_gathered_keys_for_another_chest_is_told_again()
+    public void Whoever_has_gathered_keys_for_another_chest_is_told_again_until_he_opens_one()
     {
         TestTutorials.SkipBeginning(Game);
         Game.IslandsManager.OpenIsland(IslandId.IslandA);
@@ -258,7 +258,7 @@ public sealed class TutorialManagerTests : IDisposable
         Assert.True(tutorial.CanBegin);
         chests.BuyChestWithKeys(silver);
         Earn(3);
-        Assert.True(tutorial.CanBegin);
+        Assert.False(tutorial.CanBegin);
 
         void Earn(int count) => Game.Balance.EarnCurrencies(silver.Properties.Cost * count, CurrenciesEarnedReason.UnitTest);
     }
