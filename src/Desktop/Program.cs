@@ -76,7 +76,10 @@ using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);
 using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
 using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, Close);
 if (!options.IsOffscreen)
+{
     FullScreen.Follow(application);
+    _ = Task.Run(new LinkScheme(StartOptions.LinkScheme, "Harborside").Claim);
+}
 folderLock.SecondStart = link =>
 {
     if (link != "")

@@ -7,7 +7,8 @@ internal sealed record StartOptions
 {
     public const string Usage = "Harborside [--offscreen] [--seconds N] [--picture FILE] [--size WxH] [--data FOLDER] [--server ADDRESS] [harborside:LINK]";
 
-    private const string LinkScheme = "harborside:";
+    /// <summary>How links begin that belong to the game.</summary>
+    public const string LinkScheme = "harborside";
 
     /// <summary>Whether to play without a window.</summary>
     public bool IsOffscreen { get; private set; }
@@ -41,10 +42,11 @@ internal sealed record StartOptions
                 options.IsOffscreen = true;
                 continue;
             }
-            if (name.StartsWith(LinkScheme, StringComparison.OrdinalIgnoreCase))
+            if (name.StartsWith($"{LinkScheme}:", StringComparison.OrdinalIgnoreCase))
             {
+                // Whatever follows may have come with the link, from anywhere.
                 options.Link = name;
-                continue;
+                return options;
             }
             if (rest is not [var value, ..] || !options.TrySet(name, value))
                 return null;

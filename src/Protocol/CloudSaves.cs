@@ -58,8 +58,8 @@ public sealed record TavrinKeepTurnResponse : TavrinBaseAPIResponse
     public bool IsAwaited { get; init; }
 }
 
-public sealed record TavrinGetArchivedCloudStoragesResponse : TavrinBaseAPIResponse
+public sealed record TavrinGetCloudStoragesResponse : TavrinBaseAPIResponse
 {
-    /// <summary>Without their payloads, the newest first.</summary>
+    /// <summary>The newest first. Those in the drawer come without their payloads.</summary>
     public IReadOnlyList<TavrinCloudSaveData> CloudSaves { get; init; } = [];
 }

@@ -1,10 +1,10 @@
 using System.Net;
 using System.Net.Sockets;
+using System.Reflection;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Server.Kestrel.Core;
 using Microsoft.AspNetCore.Server.Kestrel.Transport.Sockets;
-using Microsoft.Data.Sqlite;
 using Microsoft.Extensions.DependencyInjection;
 using Microsoft.Extensions.Hosting;
 
@@ -49,6 +49,9 @@ public sealed class GameHost : IAsyncDisposable
     /// <summary>Where goes what may get lost.</summary>
     public Journal Journal => _journal!;
 
+    /// <summary>A newer version keeps the accounts here, and nobody can sign in before the game is updated.</summary>
+    internal bool IsOutdated { get; private set; }
+
     internal DiskRoom Disk { get; }
 
     /// <summary>Large requests lie there until they are complete.</summary>
@@ -68,13 +71,18 @@ public sealed class GameHost : IAsyncDisposable
         CreateFolders();
         if (!Options.IsInsideGame && !Disk.IsPlenty())
             Disk.GiveUp(RoomToStart);
-        _database = OpenDatabase(Path.Combine(Options.DataFolder, "server.db"));
-        _journal = new Journal(Options.IsInsideGame
-            ? _database
-            : new Database(Path.Combine(Options.DataFolder, "reports.db"), Options.MostBytesOfReports));
-        Services = [.. typeof(IService).Assembly.GetTypes()
-            .Where(type => type.IsClass && type.IsAssignableTo(typeof(IService)))
-            .Select(type => (IService)Activator.CreateInstance(type, this)!)];
+        try
+        {
+            OpenServices("server.db");
+        }
+        catch (NewerDatabaseException exception) when (Options.IsInsideGame)
+        {
+            // What is on can be seen without an account.
+            Report(exception);
+            IsOutdated = true;
+            _database!.Dispose();
+            OpenServices("meanwhile.db");
+        }
         _web = Build();
         _web.Run(new Router(this).HandleAsync);
         await _web.StartAsync();
@@ -106,19 +114,35 @@ public sealed class GameHost : IAsyncDisposable
         Directory.CreateDirectory(IncomingFolder);
     }
 
-    // Inside a game there are only copies of what the game has itself. Alone, the server leaves the file to those who run it.
-    private Database OpenDatabase(string path)
+    private void OpenServices(string file)
     {
-        const int corrupt = 11, notADatabase = 26;
+        // Inside a game there are only copies of what the game has itself. Alone, the server leaves the file to those who run it.
+        _database = Options.IsInsideGame ? OpenOrReplace(file) : new Database(Path.Combine(Options.DataFolder, file), disk: Disk);
+        _journal = new Journal(Options.IsInsideGame ? _database : OpenOrReplace("reports.db", Options.MostBytesOfReports));
+        Services = [.. typeof(IService).Assembly.GetTypes()
+            .Where(type => type.IsClass && type.IsAssignableTo(typeof(IService)))
+            .Select(type => (IService)Activator.CreateInstance(type, BindingFlags.DoNotWrapExceptions, null, [this], null)!)];
+    }
+
+    // A damaged one is laid aside; but reports may not be kept for longer than was promised.
+    private Database OpenOrReplace(string name, long? mostBytes = null)
+    {
+        var path = Path.Combine(Options.DataFolder, name);
         try
         {
-            return new Database(path, disk: Options.IsInsideGame ? null : Disk);
+            return new Database(path, mostBytes);
         }
-        catch (SqliteException exception) when (Options.IsInsideGame && exception.SqliteErrorCode is corrupt or notADatabase)
+        catch (DamagedDatabaseException exception)
         {
-            foreach (var file in Directory.GetFiles(Options.DataFolder, $"{Path.GetFileName(path)}*").Where(file => !file.Contains("damaged")))
-                File.Move(file, Path.Combine(Options.DataFolder, $"damaged_{Path.GetFileName(file)}"), overwrite: true);
-            return new Database(path);
+            Report(exception);
+            foreach (var file in Directory.GetFiles(Options.DataFolder, $"{name}*"))
+            {
+                if (Options.IsInsideGame)
+                    File.Move(file, Path.Combine(Options.DataFolder, $"damaged_{Path.GetFileName(file)}"), overwrite: true);
+                else
+                    File.Delete(file);
+            }
+            return new Database(path, mostBytes);
         }
     }
 

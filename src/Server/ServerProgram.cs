@@ -12,7 +12,7 @@ internal static class ServerProgram
         {
             return await RunAsync(words);
         }
-        catch (Exception exception) when (exception is SocketException or IOException or UnauthorizedAccessException or CryptographicException)
+        catch (Exception exception) when (exception is SocketException or IOException or UnauthorizedAccessException or CryptographicException or UnusableDatabaseException)
         {
             Console.Error.WriteLine($"The server can't start: {exception.Message}");
             return 1;

@@ -55,6 +55,7 @@ Console.WriteLine($"\nQuests of a day that were left undone: {DayTable.Count(sim
 Console.WriteLine($"\nLuck, by week:\n{string.Join('\n', weeks)}");
 Console.WriteLine($"\nFilms, by week:\n{string.Join('\n', films)}");
 Console.WriteLine($"\nWon in chests: {luck.DescribeBuildings()}");
+Console.WriteLine($"\nWon and never built: {DayTable.Count(simulation.WonAndWaiting)}");
 Console.WriteLine($"\nIncome, by week:\n{string.Join('\n', incomes)}");
 Console.WriteLine($"\nThe town's day, by level: {simulation.Income.DescribeLevels()}");
 Console.WriteLine($"\nThe first hour, by minute: {DayTable.FormatFirstHour(simulation.Diary.Entries, simulation.Start)}");

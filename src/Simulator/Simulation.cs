@@ -28,6 +28,8 @@ public sealed class Simulation(SimulatedGame game, Func<SimulatedGame, Diary, Pl
     /// <summary>The quests that were still open on the evening of their day.</summary>
     public List<string> UndoneQuests { get; } = [];
 
+    public IEnumerable<string> WonAndWaiting => game.Session.BuildingWarehouseManager.NewBuildings.Select(won => won.BuildingProperties.BaseKey);
+
     /// <summary>Plays on while the reports are read.</summary>
     public IEnumerable<DayReport> Run(int days)
     {
@@ -80,6 +82,7 @@ public sealed class Simulation(SimulatedGame game, Func<SimulatedGame, Diary, Pl
                 .Select(building => building.ConstructionUpspeedableProcess ?? building.UpgradeUpspeedableProcess)
                 .Max(process => TimeSpan.FromSeconds(process?.Duration ?? 0)),
             game.Session.IslandsManager.IslandsUnlocked,
+            game.Session.BuildingWarehouseManager.NewBuildings.Count,
             quests,
             actions);
     }

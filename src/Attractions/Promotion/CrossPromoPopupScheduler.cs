@@ -3,6 +3,7 @@ using Harborside.Game.Backend;
 using Harborside.Game.Core;
 using Harborside.Game.Persistence;
 using Harborside.Game.Popups;
+using Harborside.Game.World;
 
 namespace Harborside.Game.Promotion;
 
@@ -22,14 +23,15 @@ public sealed class CrossPromoPopupScheduler(StorageDictionary storage, Core.Gam
 
     private bool IsDue =>
         _properties.InterstitialAdsEnabled && game.XPLevel.Level >= _properties.MinimumLevel && TimeToNextPopup <= 0
+        && !game.WorldMap.IsVisible && game.IslandsManager.CurrentIsland is not Island { IslandCinematic.IsShowingCinematic: true }
         && Application.Current.Clock.RealTime - _start >= _properties.TimeSinceLevelLoadSeconds;
 
     public static CrossPromoPopupScheduler Create(StorageDictionary node, Core.Game game) => new(node, game);
 
     public void OnGameStarted()
     {
-        if (game.GameServer.CrossPromo is { } promotion)
-            game.GameRoutineRunner.BeginRoutine(ShowNowAndThen(promotion));
+        if (game.GameServer.CrossPromo != null)
+            game.GameRoutineRunner.BeginRoutine(ShowNowAndThen());
     }
 
     public StorageDictionary Serialize()
@@ -38,22 +40,23 @@ public sealed class CrossPromoPopupScheduler(StorageDictionary storage, Core.Gam
         return storage;
     }
 
-    private IEnumerator ShowNowAndThen(CrossPromo promotion)
+    private IEnumerator ShowNowAndThen()
     {
         while (true)
         {
-            if (IsDue && promotion.Interstitial != null)
-                Show(promotion);
+            if (IsDue && game.GameServer.CrossPromo?.Interstitial != null)
+                game.Get<Interruptions>().Await(TryShow);
             yield return new WaitRealSeconds(Math.Max(TimeToNextPopup, RetrySeconds));
         }
     }
 
     // The one that there was may be gone by now.
-    private void Show(CrossPromo promotion)
+    private bool TryShow()
     {
-        if (promotion.Interstitial is not { } ad)
-            return;
+        if (!IsDue || game.GameServer.CrossPromo?.Interstitial is not { } ad)
+            return false;
         game.PopupManager.RequestSinglePopup(new CrossPromoPopupRequest(ad));
         _lastPopup = AntiCheatDateTime.UtcNow;
+        return true;
     }
 }

@@ -18,13 +18,13 @@ public sealed class TutorialManager : IGameFeature<TutorialManager>, ITutorials
     private readonly StorageDictionary _storage;
     private readonly Core.Game _game;
     private readonly IReadOnlyList<TutorialSequence> _sequences;
-    private readonly IReadOnlyList<ITutorial> _tutorials;
+    private readonly Func<bool> _tryBegin;
     private TutorialTriggers? _triggers;
 
     public TutorialManager(StorageDictionary storage, Core.Game game, IReadOnlyList<TutorialSequence> sequences)
     {
-        (_storage, _game, _sequences) = (storage, game, sequences);
-        _tutorials =
+        (_storage, _game, _sequences, _tryBegin) = (storage, game, sequences, TryBegin);
+        All =
         [
             .. sequences.SelectMany(sequence => sequence.TutorialTypes.Where(Classes.ContainsKey).Select(type => Create(type, sequence))),
         ];
@@ -41,6 +41,8 @@ public sealed class TutorialManager : IGameFeature<TutorialManager>, ITutorials
     public static string StorageKey => "TutorialManager";
 
     public ITutorial? ActiveTutorial { get; private set; }
+
+    internal IReadOnlyList<ITutorial> All { get; }
 
     public bool HasActiveTutorial => ActiveTutorial != null;
 
@@ -60,16 +62,20 @@ public sealed class TutorialManager : IGameFeature<TutorialManager>, ITutorials
     {
         _triggers = new TutorialTriggers(_game, TryStartTutorial);
         _game.GameStats.SpeedupExecutedEvent += OnSpeedupExecuted;
-        foreach (var tutorial in _tutorials)
+        foreach (var tutorial in All)
             tutorial.OnGameStarted();
         TryStartTutorial();
     }
 
-    /// <summary>Begins the first tutorial that can begin.</summary>
+    /// <summary>Begins the first tutorial that can begin. Those that the player didn't ask for wait in line with all others who speak unasked.</summary>
     public void TryStartTutorial()
     {
-        if (!HasActiveTutorial && _tutorials.FirstOrDefault(tutorial => tutorial.CanBegin) is { } next)
+        if (HasActiveTutorial)
+            return;
+        if (All.FirstOrDefault(static tutorial => tutorial.IsAskedFor && tutorial.CanBegin) is { } next)
             Start(next);
+        else if (All.Any(static tutorial => tutorial.CanBegin))
+            _game.Get<Interruptions>().Await(_tryBegin);
     }
 
     /// <summary>The player has seen enough: all that is left of the running sequence is completed, as far as it may be left.</summary>
@@ -79,7 +85,7 @@ public sealed class TutorialManager : IGameFeature<TutorialManager>, ITutorials
         TutorialAnalytics.TutorialQuit(
             quit?.TutorialType ?? TutorialType.None, quit?.SequenceType ?? TutorialSequenceType.None, quit?.TutorialNumber ?? 0);
         ActiveTutorial = null;
-        foreach (var tutorial in _tutorials.Where(tutorial => tutorial.SequenceType == quit?.SequenceType && !tutorial.IsCompleted))
+        foreach (var tutorial in All.Where(tutorial => tutorial.SequenceType == quit?.SequenceType && !tutorial.IsCompleted))
         {
             if (tutorial.Quit())
                 FireFinished(tutorial);
@@ -89,19 +95,19 @@ public sealed class TutorialManager : IGameFeature<TutorialManager>, ITutorials
 
     /// <summary>One that is switched off counts as finished, so that nothing waits for it.</summary>
     public bool IsTutorialFinished(TutorialType type) =>
-        _tutorials.FirstOrDefault(tutorial => tutorial.TutorialType == type) is { } tutorial && (!tutorial.IsEnabled || tutorial.IsCompleted);
+        All.FirstOrDefault(tutorial => tutorial.TutorialType == type) is { } tutorial && (!tutorial.IsEnabled || tutorial.IsCompleted);
 
     public void Release()
     {
         _triggers?.Release();
-        foreach (var tutorial in _tutorials)
+        foreach (var tutorial in All)
             tutorial.Release();
     }
 
     public StorageDictionary Serialize()
     {
         var node = _storage.GetStorageDict(TutorialsKey);
-        foreach (var tutorial in _tutorials)
+        foreach (var tutorial in All)
             node.Set(GetTutorialStorageKey(tutorial.TutorialType), tutorial);
         return _storage;
     }
@@ -128,7 +134,15 @@ public sealed class TutorialManager : IGameFeature<TutorialManager>, ITutorials
         return (ITutorial)Activator.CreateInstance(Classes[type], new TutorialDependencies(type, sequence, node, this, _game))!;
     }
 
-    private void Start(ITutorial tutorial)
+    // Those that have nothing to teach are over at once, and the next one has its turn.
+    private bool TryBegin()
+    {
+        while (!HasActiveTutorial && All.FirstOrDefault(static tutorial => tutorial.CanBegin) is { } next)
+            Start(next);
+        return HasActiveTutorial;
+    }
+
+    internal void Start(ITutorial tutorial)
     {
         ActiveTutorial = tutorial;
         TutorialStartedEvent?.Invoke(tutorial);

@@ -8,27 +8,30 @@ public class Desktop
     /// <summary>Hears of every notification.</summary>
     public event Action<string, Action>? Notified;
 
-    /// <summary>The picture that was copied last, as a PNG file.</summary>
-    public byte[]? CopiedPicture { get; private set; }
-
     /// <summary>Where the player keeps his pictures.</summary>
     public virtual string PicturesFolder => Path.Combine(Application.Current.DataFolder, "Pictures");
 
     /// <summary>The web or mail address that was opened last.</summary>
     public string? OpenedAddress { get; private set; }
 
+    /// <summary>Whether there is a program in which the player writes his mails.</summary>
+    public virtual bool HasMail { get; set; } = true;
+
     /// <summary>Shows a web page or begins a mail. Addresses of any other kind could start programs and are refused; an empty one is none.</summary>
-    public void Open(string address)
+    /// <returns>Whether there was a program for it.</returns>
+    public bool Open(string address)
     {
         if (address.Length == 0)
-            return;
+            return false;
         if (!Uri.TryCreate(address, UriKind.Absolute, out var uri) || uri.Scheme is not ("https" or "http" or "mailto"))
         {
             Log.Warning($"[Desktop] '{address}' is neither a web nor a mail address");
-            return;
+            return false;
         }
+        if (uri.Scheme == Uri.UriSchemeMailto && !HasMail)
+            return false;
         OpenedAddress = uri.AbsoluteUri;
-        HandOver(OpenedAddress);
+        return HandOver(OpenedAddress);
     }
 
     /// <summary>Tells the player something while he isn't looking at the game. May be called from any thread.</summary>
@@ -40,13 +43,8 @@ public class Desktop
     {
     }
 
-    /// <summary>Puts a picture on the clipboard.</summary>
-    public virtual void CopyPicture(byte[] png) => CopiedPicture = png;
-
     /// <summary>Shows a folder of the game's own.</summary>
     public void ShowFolder(string folder) => HandOver(new Uri(folder).AbsoluteUri);
 
-    protected virtual void HandOver(string address)
-    {
-    }
+    protected virtual bool HandOver(string address) => true;
 }

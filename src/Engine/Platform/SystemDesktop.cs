@@ -1,5 +1,5 @@
-using System.Runtime.CompilerServices;
-using System.Runtime.InteropServices;
+using System.ComponentModel;
+using System.Diagnostics;
 using SDL;
 using Tmds.DBus.Protocol;
 using static SDL.SDL3;
@@ -10,8 +10,6 @@ namespace Harborside.Engine;
 /// <param name="icon">A picture file: the window's icon, which also stands on notifications.</param>
 public sealed class SystemDesktop(Window window, byte[]? icon) : Desktop
 {
-    private static unsafe void* _copy;
-    private static nuint _copyLength;
     private readonly Lock _connecting = new();
     private Task<DesktopNotifier>? _notifier;
 
@@ -20,6 +18,9 @@ public sealed class SystemDesktop(Window window, byte[]? icon) : Desktop
         get => SDL_GetClipboardText() ?? "";
         set => SDL_SetClipboardText(value);
     }
+
+    // Where there is none, Linux takes the address all the same, and nothing happens.
+    public override bool HasMail => !OperatingSystem.IsLinux() || FindMailProgram().Length > 0;
 
     public override string PicturesFolder =>
         Environment.GetFolderPath(Environment.SpecialFolder.MyPictures) is { Length: > 0 } folder ? folder : base.PicturesFolder;
@@ -42,6 +43,23 @@ public sealed class SystemDesktop(Window window, byte[]? icon) : Desktop
     {
         if (_notifier is { IsCompletedSuccessfully: true } notifier)
             notifier.Result.CloseAll();
+    }
+
+    private static string FindMailProgram()
+    {
+        try
+        {
+            using var question = Process.Start(new ProcessStartInfo("xdg-mime", ["query", "default", "x-scheme-handler/mailto"])
+            {
+                RedirectStandardOutput = true,
+                RedirectStandardError = true,
+            })!;
+            return question.StandardOutput.ReadToEnd().Trim();
+        }
+        catch (Win32Exception)
+        {
+            return "";
+        }
     }
 
     // Two messages may be due in the same second.
@@ -71,38 +89,11 @@ public sealed class SystemDesktop(Window window, byte[]? icon) : Desktop
         window.AskForAttention();
     }
 
-    public override unsafe void CopyPicture(byte[] png)
+    protected override bool HandOver(string address)
     {
-        base.CopyPicture(png);
-        ReleaseCopy();
-        _copy = NativeMemory.Alloc((nuint)png.Length);
-        _copyLength = (nuint)png.Length;
-        png.CopyTo(new Span<byte>(_copy, png.Length));
-        fixed (byte* type = "image/png\0"u8)
-        {
-            var types = type;
-            if (!SDL_SetClipboardData(&GiveCopy, null, 0, &types, 1))
-                Log.Warning($"[Desktop] Can't copy a picture: {SDL_GetError()}");
-        }
-    }
-
-    // Whoever pastes it asks for it then.
-    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    private static unsafe nint GiveCopy(nint data, byte* type, nuint* size)
-    {
-        *size = _copyLength;
-        return (nint)_copy;
-    }
-
-    private static unsafe void ReleaseCopy()
-    {
-        NativeMemory.Free(_copy);
-        _copy = null;
-    }
-
-    protected override void HandOver(string address)
-    {
-        if (!SDL_OpenURL(address))
-            Log.Warning($"[Desktop] Can't open '{address}': {SDL_GetError()}");
+        if (SDL_OpenURL(address))
+            return true;
+        Log.Warning($"[Desktop] Can't open '{address}': {SDL_GetError()}");
+        return false;
     }
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Harborside.Game.Popups;
 using Harborside.Game.UI;
 
@@ -10,7 +11,10 @@ namespace Harborside.Game.Ads;
 public sealed class WatchVideoButton : Component
 {
     private const string IsIntroducedKey = "HasHeardOfFilms";
-    private const float IconSize = 48, TimeToLook = 1, RoomForHint = 180;
+    private const float IconSize = 48, TimeToLook = 1;
+
+    // The note below it, with what points up from there.
+    private static readonly Vector2 RoomForHint = new(460, 180);
 
     private readonly PopupManager _popupManager;
     private readonly Func<bool> _tryWatch;
@@ -70,12 +74,20 @@ public sealed class WatchVideoButton : Component
 
     private void Introduce()
     {
-        var (preferences, button) = (Application.Current.Preferences, Button.Object.Rect.GetWorldRect());
-        if (preferences.GetBool(IsIntroducedKey, false) || _ads?.IsReady != true || !Button.Object.IsActiveInScene || HUDHint.IsAnyOpen
-            || button.Y - Object.GetInParents<Canvas>()!.Object.Rect.GetWorldRect().Y < RoomForHint)
+        var preferences = Application.Current.Preferences;
+        if (preferences.GetBool(IsIntroducedKey, false) || _ads?.IsReady != true || !Button.Object.IsActiveInScene || HUDHint.IsAnyOpen || !HasRoomForHint())
             return;
         preferences.SetBool(IsIntroducedKey, true);
         HUDHint.Explain(Button, Localization.Key("films_are_ours"), ref _hint, isPassing: true);
+    }
+
+    // It stays for a while, and must not hide what the player may want to press instead.
+    private bool HasRoomForHint()
+    {
+        var (button, screen) = (Button.Object.Rect.GetWorldRect(), Object.GetInParents<BasePopup>()?.Object ?? Object.GetInParents<Canvas>()!.Object);
+        var note = new Rect(button.Centre.X - (RoomForHint.X / 2), button.Y - RoomForHint.Y, RoomForHint.X, RoomForHint.Y).Grow(-1);
+        return note.Y >= screen.Rect.GetWorldRect().Y
+            && !screen.GetInChildren<QVBButton>().Any(other => other.IsLive && other != Button && other.Object.Rect.GetWorldRect().Overlaps(note));
     }
 
     private void OnClicked()

@@ -117,12 +117,12 @@ public sealed class AccountService(GameHost host) : IService
     /// <summary>Another computer of a player, on which nobody is signed in. It gets a login of its own, so that he needn't type one there.</summary>
     private object SignInWithCode(Request request)
     {
-        var owner = FindOwner(request, request.Caller.Network);
+        var (owner, code) = FindOwner(request, request.Caller.Network);
         var (login, (salt, hash)) = ($"{Guid.NewGuid():N}", Passwords.Hash(request.GetText("password")));
         host.Database.Change(() =>
         {
+            UseCode(owner, code);
             _accounts.Join(_accounts.Add(login, "", salt, hash, request.Now.ToUnixTimeSeconds()).Id, owner);
-            _linkCodes.Delete(owner);
         });
         return Begin(new UserAuthenticateUsernamePasswordResponse { Username = login }, GetAccount(owner), request.Now);
     }
@@ -160,7 +160,7 @@ public sealed class AccountService(GameHost host) : IService
 
     private object GetLinkCodeMetadata(Request request)
     {
-        var owner = FindOwner(request, request.UserId);
+        var (owner, _) = FindOwner(request, request.UserId);
         return new GetAccountLinkMetadataResponse
         {
             LinkCode = request.GetText("linkCode"),
@@ -174,15 +174,18 @@ public sealed class AccountService(GameHost host) : IService
 
     private object Link(Request request)
     {
-        var owner = FindOwner(request, request.UserId);
+        var (owner, code) = FindOwner(request, request.UserId);
         return host.Database.Change(() =>
         {
+            // Another device of this player may have joined somebody a moment ago.
+            if (_accounts.FindPlayer(request.UserId) != request.UserId)
+                throw new Refusal(TavrinAPIResponseCode.Unauthorized, "This session has ended");
+            UseCode(owner, code);
             _accounts.Join(request.UserId, owner);
 
             // Nobody may go on as the player that is gone, nor join him.
             _sessions.Move(request.UserId, owner);
             _linkCodes.Delete(request.UserId);
-            _linkCodes.Delete(owner);
             var (token, ends) = _sessions.Begin(owner, request.Now);
             return new UserLinkAccountResponse
             {
@@ -193,15 +196,23 @@ public sealed class AccountService(GameHost host) : IService
         });
     }
 
-    private string FindOwner(Request request, string whoAsks)
+    private (string Owner, string Code) FindOwner(Request request, string whoAsks)
     {
         _attempts.Count($"link code {whoAsks}", MaxAttemptsPerAccount, request.Now);
-        var owner = _linkCodes.FindUser(request.GetText("linkCode").Trim().ToUpperInvariant(), request.Now)
-            ?? throw new Refusal(TavrinAPIResponseCode.LinkCodeInvalidOrExpired, "There is no such code");
+        var code = request.GetText("linkCode").Trim().ToUpperInvariant();
+        var owner = _linkCodes.FindUser(code, request.Now) ?? throw NoSuchCode();
         return owner != request.UserId
-            ? owner
+            ? (owner, code)
             : throw new Refusal(TavrinAPIResponseCode.LinkingSameAccountBlocked, "This is the account's own code");
     }
+
+    private void UseCode(string owner, string code)
+    {
+        if (!_linkCodes.TryUse(owner, code))
+            throw NoSuchCode();
+    }
+
+    private static Refusal NoSuchCode() => new(TavrinAPIResponseCode.LinkCodeInvalidOrExpired, "There is no such code");
 
     private MasterAccountUserData Describe(Account account) => new()
     {

@@ -43,5 +43,9 @@ internal sealed class LinkCodesTable
     public string? FindUser(string code, DateTimeOffset now) => _database.Read(
         "SELECT user FROM link_codes WHERE code = $1 AND ends > $2", row => row.GetString(0), code, now.ToUnixTimeSeconds()).SingleOrDefault();
 
+    /// <summary>Returns false when another device was faster.</summary>
+    public bool TryUse(string userId, string code) =>
+        _database.Write("DELETE FROM link_codes WHERE user = $1 AND code = $2", userId, code) == 1;
+
     public void Delete(string userId) => _database.Write("DELETE FROM link_codes WHERE user = $1", userId);
 }

@@ -14,8 +14,12 @@ public sealed class Database : IDisposable
 
     private const int PageSize = 4096;
 
+    // SQLite's words for files that it can't read.
+    private const int Corrupt = 11, NotADatabase = 26;
+
     private const UnixFileMode OwnerOnly = UnixFileMode.UserRead | UnixFileMode.UserWrite;
 
+    private readonly string _path;
     private readonly string _connection;
     private readonly string _manners;
     private readonly DiskRoom? _disk;
@@ -29,26 +33,33 @@ public sealed class Database : IDisposable
     /// How far the file may grow. One with a limit is for what may get lost with the machine's power, and doesn't wait for the disk.
     /// </param>
     /// <param name="disk">Gives room when there is none.</param>
+    /// <exception cref="DamagedDatabaseException">The file can't be read, as a whole or in parts.</exception>
     public Database(string path, long? mostBytes = null, DiskRoom? disk = null)
     {
         // What was deleted is gone from the file too.
         _manners = "PRAGMA busy_timeout = 10000; " + (mostBytes is { } most
             ? $"PRAGMA secure_delete = FAST; PRAGMA synchronous = NORMAL; PRAGMA max_page_count = {most / PageSize}"
             : "PRAGMA secure_delete = ON; PRAGMA synchronous = FULL");
-        _disk = disk;
+        (_path, _disk) = (path, disk);
         CloseToOthers(path);
         _connection = new SqliteConnectionStringBuilder { DataSource = path, Pooling = false, ForeignKeys = true }.ToString();
-        ExecuteAlone("PRAGMA journal_mode = WAL");
-        Write("CREATE TABLE IF NOT EXISTS steps (subject TEXT PRIMARY KEY, count INTEGER NOT NULL) WITHOUT ROWID");
+        if (!TryPrepare())
+        {
+            Dispose();
+            throw new DamagedDatabaseException(path);
+        }
     }
 
     /// <summary>
     /// Makes the tables of one subject, or brings them up to date. Each step is run once in the life of the file, so finished ones are
     /// never edited: a change is a new step at the end.
     /// </summary>
+    /// <exception cref="NewerDatabaseException">The file has seen steps that are unknown here.</exception>
     public void Upgrade(string subject, params string[] steps) => Change(() =>
     {
         var done = Read("SELECT count FROM steps WHERE subject = $1", row => row.GetInt32(0), subject).SingleOrDefault();
+        if (done > steps.Length)
+            throw new NewerDatabaseException(_path);
         foreach (var step in steps.Skip(done))
             Write(step);
         if (steps.Length > done)
@@ -119,6 +130,21 @@ public sealed class Database : IDisposable
         _change.Dispose();
     }
 
+    // Damage in a corner that is rarely read would only be found when the last sound backup is gone.
+    private bool TryPrepare()
+    {
+        try
+        {
+            ExecuteAlone("PRAGMA journal_mode = WAL");
+            Write("CREATE TABLE IF NOT EXISTS steps (subject TEXT PRIMARY KEY, count INTEGER NOT NULL) WITHOUT ROWID");
+            return Read("PRAGMA quick_check(1)", row => row.GetString(0)) is ["ok"];
+        }
+        catch (SqliteException exception) when (exception.SqliteErrorCode is Corrupt or NotADatabase)
+        {
+            return false;
+        }
+    }
+
     // SQLite gives the files beside it the same rights.
     private static void CloseToOthers(string path)
     {
@@ -184,8 +210,14 @@ public sealed class Database : IDisposable
         {
             EndBatch();
             var connection = Open();
-            Execute(connection, sql);
-            _idle.Add(connection);
+            try
+            {
+                Execute(connection, sql);
+            }
+            finally
+            {
+                _idle.Add(connection);
+            }
         }
     }
 
@@ -194,9 +226,17 @@ public sealed class Database : IDisposable
         if (_idle.TryTake(out var idle))
             return idle;
         var connection = new SqliteConnection(_connection);
-        connection.Open();
-        Execute(connection, _manners);
-        return connection;
+        try
+        {
+            connection.Open();
+            Execute(connection, _manners);
+            return connection;
+        }
+        catch
+        {
+            connection.Dispose();
+            throw;
+        }
     }
 
     private void Return(SqliteConnection connection)

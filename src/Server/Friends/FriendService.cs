@@ -224,7 +224,7 @@ public sealed class FriendService(GameHost host) : IService
 
     private object RedeemGift(Request request)
     {
-        var gift = Redeem(request, request.GetText("giftId"));
+        var gift = host.Database.Change(() => Redeem(request, request.GetText("giftId")));
         return new RedeemGiftRequestResponse
         {
             GameFriend = Describe(request, gift.InitiatorUserId, _friendships.Find(request.UserId, gift.InitiatorUserId)),
@@ -254,7 +254,11 @@ public sealed class FriendService(GameHost host) : IService
             throw new Refusal(TavrinAPIResponseCode.GameFriendGiftDoesNotExist, "There is no such gift");
         if (gift.TargetUserId != request.UserId)
             throw new Refusal(TavrinAPIResponseCode.GameFriendGiftNotForUserId, "It is for somebody else");
-        return _gifts.TryRedeem(id) ? gift : throw new Refusal(TavrinAPIResponseCode.GameFriendGiftRedeemed, "It was taken before");
+        if (_gifts.TryRedeem(id, request.Now.ToUnixTimeSeconds()))
+            return gift;
+        throw gift.Redeemed
+            ? new Refusal(TavrinAPIResponseCode.GameFriendGiftRedeemed, "It was taken before")
+            : new Refusal(TavrinAPIResponseCode.GameFriendGiftExpired, "It has gone bad");
     }
 
     /// <summary>Null for somebody who has gone.</summary>

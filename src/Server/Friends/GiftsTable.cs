@@ -51,8 +51,9 @@ internal sealed class GiftsTable
         "INSERT INTO gifts (id, sender, receiver, type, created, expires) VALUES ($1, $2, $3, $4, $5, $6)",
         $"{Guid.NewGuid():N}", sender, receiver, type, now, now + seconds);
 
-    /// <summary>Returns false when it was taken before.</summary>
-    public bool TryRedeem(string id) => _database.Write("UPDATE gifts SET redeemed = 1 WHERE id = $1 AND redeemed = 0", id) == 1;
+    /// <summary>Returns false when it was taken before, or has gone bad.</summary>
+    public bool TryRedeem(string id, long now) =>
+        _database.Write("UPDATE gifts SET redeemed = 1 WHERE id = $1 AND redeemed = 0 AND expires > $2", id, now) == 1;
 
     /// <summary>Neighbours take what they find.</summary>
     public void RedeemAll(string receiver, string sender, long createdBefore) => _database.Write(

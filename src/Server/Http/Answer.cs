@@ -11,6 +11,8 @@ public sealed record Answer(int Status, string ContentType, ReadOnlyMemory<byte>
 
     public static Answer NotFound { get; } = new(404, "text/plain", default);
 
+    public static Answer TooLarge { get; } = new(413, "text/plain", default);
+
     /// <summary>He may come back later.</summary>
     public static Answer TooMuch { get; } = new(429, "text/plain", default);
 

@@ -86,6 +86,11 @@ internal sealed class Router(GameHost host)
             var status = exception is BadHttpRequestException { StatusCode: var code } ? code : 400;
             return new Answer(status, "text/plain; charset=utf-8", Encoding.UTF8.GetBytes("The request makes no sense"));
         }
+        catch (IOException exception) when (exception.InnerException is OverflowException)
+        {
+            // A part announces more bytes than there are numbers for.
+            return Answer.TooLarge;
+        }
         catch (SqliteException exception) when (exception.SqliteErrorCode == Database.Full)
         {
             return Answer.DiskIsFull;
@@ -126,6 +131,8 @@ internal sealed class Router(GameHost host)
 
     private string CheckAccess(Access access, HttpRequest request, DateTimeOffset now)
     {
+        if (host.IsOutdated && access is not Access.Anyone)
+            throw new Refusal(TavrinAPIResponseCode.CloudStorageIncompatibleSystemVersion, "A newer version keeps the accounts");
         var authorization = request.Headers.Authorization.ToString();
         switch (access)
         {

@@ -21,8 +21,11 @@ public sealed class SaveService(GameHost host) : IService
     [
         Route.ForPlayer("cloudsaving/v2/getCloudSave", GetTown),
         Route.ForPlayer("cloudsaving/v2/keepTurn", KeepTurn),
+        Route.ForPlayer("cloudsaving/v2/getKeptCloudSaves", request =>
+            new TavrinGetCloudStoragesResponse { CloudSaves = _saves.FindKept(request.UserId) }),
+        Route.ForPlayer("cloudsaving/v2/archiveKeptCloudSave", ArchiveKept),
         Route.ForPlayer("cloudsaving/v2/getArchivedCloudSaves", request =>
-            new TavrinGetArchivedCloudStoragesResponse { CloudSaves = _saves.FindAllArchived(request.UserId, request.Now) }),
+            new TavrinGetCloudStoragesResponse { CloudSaves = _saves.FindAllArchived(request.UserId, request.Now) }),
         Route.ForPlayer("cloudsaving/v2/getArchivedCloudSave", request =>
             Give(request, _saves.FindArchived(request.UserId, request.GetText("saveStateGuid"), request.Now))),
         Route.ForPlayer("cloudsaving/v2/deleteArchivedCloudSave", request =>
@@ -106,6 +109,20 @@ public sealed class SaveService(GameHost host) : IService
     private object Archive(Request request)
     {
         var (save, payload) = Read(request);
+        return Archive(request, save, payload);
+    }
+
+    // It goes into the drawer as it is, also when no game can read it.
+    private object ArchiveKept(Request request) => host.Database.Change(() =>
+    {
+        var state = request.GetText("saveStateGuid");
+        return _saves.FindKept(request.UserId).Find(save => save.SaveStateGuid == state) is { } save
+            ? Archive(request, save, Convert.FromBase64String(save.GamePayloadBase64))
+            : throw new Refusal(TavrinAPIResponseCode.CloudStorageNotFound, "There are newer ones");
+    });
+
+    private object Archive(Request request, TavrinCloudSaveData save, byte[] payload)
+    {
         host.Database.Change(() =>
         {
             if (_saves.FindAllArchived(request.UserId, request.Now).Count >= MaxArchived)

@@ -44,8 +44,11 @@ internal sealed class SavesTable
     }
 
     /// <summary>The newest save of the town that is played.</summary>
-    public TavrinCloudSaveData? FindNewest(string userId) => _database.Read(
-        $"SELECT {Columns} FROM saves WHERE user = $1 AND archived_until IS NULL ORDER BY number DESC LIMIT 1", ReadSave, userId).SingleOrDefault();
+    public TavrinCloudSaveData? FindNewest(string userId) => FindKept(userId, most: 1).SingleOrDefault();
+
+    /// <summary>The last saves of the town that is played, the newest first.</summary>
+    public List<TavrinCloudSaveData> FindKept(string userId, int most = KeptSaves) => _database.Read(
+        $"SELECT {Columns} FROM saves WHERE user = $1 AND archived_until IS NULL ORDER BY number DESC LIMIT $2", ReadSave, userId, most);
 
     /// <summary>The towns that were given up, the newest first, without what is in them.</summary>
     public List<TavrinCloudSaveData> FindAllArchived(string userId, DateTimeOffset now) => _database.Read(

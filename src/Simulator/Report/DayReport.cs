@@ -9,11 +9,12 @@ namespace Harborside.Simulator;
 /// <param name="FreeLand">How much of the first island's dry land has room for buildings, from 0 to 1.</param>
 /// <param name="LongestWait">For the building or upgrade that takes longest of those under way.</param>
 /// <param name="Islands">Those that the player can go to.</param>
+/// <param name="Won">Buildings that were won, and wait to be built.</param>
 /// <param name="Quests">How many of the day's own were done.</param>
 /// <param name="Actions">Everything that was built, upgraded, bought or reached.</param>
 public sealed record DayReport(
     int Day, int Level, long Cash, long Income, long GoldSpent, IslandStats City, int Buildings, int Land, double FreeLand,
-    TimeSpan LongestWait, int Islands, int Quests, IReadOnlyList<Diary.Entry> Actions)
+    TimeSpan LongestWait, int Islands, int Won, int Quests, IReadOnlyList<Diary.Entry> Actions)
 {
     public int News => Actions.Count(action => action.IsNew);
 

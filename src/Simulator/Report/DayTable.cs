@@ -6,15 +6,16 @@ internal static class DayTable
     public const string Header =
         """
         quests: of the three of the day. free: of the first island's dry land. wait: the longest one under way.
+        won: buildings that wait to be built.
         done: built, upgraded, bought or reached; new: for the first time, with the headlines.
 
-         day level      income        cash people smiles   jobs built islands land  free  wait quests  done  new
+         day level      income        cash people smiles   jobs built islands land  free  wait  won quests  done  new
         """;
 
     public static string Format(DayReport day) =>
         $"{day.Day,4} {day.Level,5} {day.Income,11:n0} {day.Cash,11:n0} {day.City.Population,6} {day.City.Happiness,6} {day.City.Jobs,6} "
         + $"{day.Buildings,5} {day.Islands,7} {day.Land,4} {day.FreeLand,5:p0} {FormatWait(day.LongestWait),5} "
-        + $"{day.Quests,6} {day.Actions.Count,5} {day.News,4}  "
+        + $"{day.Won,4} {day.Quests,6} {day.Actions.Count,5} {day.News,4}  "
         + string.Join(", ", day.Headlines);
 
     /// <summary>What was new, with the minute.</summary>

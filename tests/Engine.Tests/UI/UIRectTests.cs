@@ -38,6 +38,16 @@ public sealed class UIRectTests : IDisposable
         Assert.Equal(new Rect(300, 300, 200, 100), corner.GetWorldRect());
     }
 
+    [Fact]
+    public void What_is_painted_moves_with_the_pivot()
+    {
+        var balloon = new UIRect { Size = new(400, 100), Pivot = Vector2.Zero };
+        var ground = new SceneObject("balloon", balloon, _screen.Object).Add(new Image());
+        ground.Refresh(pixelsPerUnit: 1);
+        balloon.Pivot = Vector2.One;
+        Assert.True(ground.HasChanged);
+    }
+
     private sealed class Watcher : Component
     {
         public int Changes { get; private set; }

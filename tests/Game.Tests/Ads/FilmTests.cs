@@ -27,6 +27,7 @@ public sealed class FilmTests
             stage.Look.Show($"film-{film}-start");
             for (var second = 0; second < 4; second++)
                 stage.Look.Frames(1, seconds: 0.9);
+            Assert.Equal(60, stage.Look.Application.TargetFrameRate);
             stage.Look.Picture($"film-{film}");
             if (film == 0)
                 popup.OnCloseClicked();

@@ -4,6 +4,7 @@ using Harborside.Game.Core;
 using Harborside.Game.Device;
 using Harborside.Game.Economy;
 using Harborside.Game.LiveOps;
+using Harborside.Game.Persistence;
 using Harborside.Game.Popups;
 using Harborside.Game.Shop;
 using Harborside.Game.Tests.Buildings;
@@ -172,6 +173,7 @@ internal static class BusyAfternoon
         PlayUntil(() => isCollected, seconds: 1800);
         Answer("notification_permission_request");
         game.WorldMap.ToggleWorldMap(visible: false);
+        new RatingRequester(new StorageDictionary(), game, page: "https://harbor.example").OnGameStarted();
         File.WriteAllText(Path.Combine(stage.Look.Application.DataFolder, "Server", "settings.properties"), "adjust_tokens = spring");
         stage.Model.Forever.ForeverRoutineRunner.BeginRoutine(Sync());
         stage.Await(() => isDone);

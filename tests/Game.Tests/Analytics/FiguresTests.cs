@@ -165,19 +165,15 @@ public sealed class FiguresTests : IDisposable
     private static bool IsAsked(Harborside.Game.Core.Game game) =>
         game.PopupManager.IsPopupRequested<GenericPopupRequest>(request => request.AnalyticsScreenName == "figures_consent");
 
-    // He is asked at the start, among all that greets him.
+    // He is asked after all that greets him.
     private void Answer(Harborside.Game.Core.Game game)
     {
-        Patience.Await(() => IsAsked(game), () => _time.Pass(10));
-        while (game.PopupManager.TopPopupRequest is { } top)
+        Patience.Await(() => IsAsked(game), () =>
         {
-            if (top is GenericPopupRequest { AnalyticsScreenName: "figures_consent" } question)
-            {
-                question.LeftButton!.Action!();
-                return;
-            }
-            game.PopupManager.ClosePopup(top);
-        }
+            game.PopupManager.CloseAllPopups();
+            _time.Pass(10);
+        });
+        ((GenericPopupRequest)game.PopupManager.TopPopupRequest!).LeftButton!.Action!();
     }
 
     // No faster than the server answers.

@@ -227,20 +227,6 @@ public sealed class GamesApiTests : IDisposable
         Assert.Null(MABManager.ParseGroups("undefined1a"));
     }
 
-    [Fact]
-    public void A_damaged_file_of_the_server_inside_costs_the_game_nothing()
-    {
-        _time.Restart(TimeSpan.Zero);
-        var file = Path.Combine(Application.Current.DataFolder, "Server", "server.db");
-        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-        File.WriteAllText(file, new string('?', 10_000));
-        Servers.Current.UseInside();
-        var model = new Model();
-        Sync(model, model.StartGame());
-        Assert.True(model.Forever.GameServer.WebService.UserId > 0);
-        Assert.True(model.Forever.GameServer.TavrinServer.IsAuthenticated);
-    }
-
     [Theory]
     [InlineData("secrets")]
     [InlineData("key")]

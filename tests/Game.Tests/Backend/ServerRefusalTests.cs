@@ -1,6 +1,7 @@
 using System.Collections.Concurrent;
 using System.Net;
 using System.Net.Http.Json;
+using System.Net.Sockets;
 using System.Text;
 using Harborside.Protocol;
 using Harborside.Server;
@@ -20,7 +21,7 @@ public sealed class ServerRefusalTests : IDisposable
     public ServerRefusalTests()
     {
         _server = new TestServer(report: _faults.Enqueue);
-        _client = new HttpClient { BaseAddress = new Uri($"{_server.Address}/api/harborside/") };
+        _client = new HttpClient(new SocketsHttpHandler { Expect100ContinueTimeout = TimeSpan.FromMinutes(1) }) { BaseAddress = new Uri($"{_server.Address}/api/harborside/") };
     }
 
     public void Dispose()
@@ -62,6 +63,42 @@ public sealed class ServerRefusalTests : IDisposable
             Assert.Equal("Theo", await GetPlayerAsync(session));
     }
 
+    [Theory]
+    [InlineData("users/linkAccount")]
+    [InlineData("auth/authenticateLinkCode")]
+    public async Task A_link_code_serves_one_of_eight_computers(string endPoint)
+    {
+        var code = await GetLinkCodeAsync(await SignUpAsync("Wilma"));
+        var sessions = await Task.WhenAll(Enumerable.Range(0, 8).Select(computer => SignUpAsync($"Theo {computer}")));
+        var answers = await Task.WhenAll(sessions.Select(session => AskAsync(endPoint, $"linkCode={code}&password=oatmeal", session)));
+        Assert.Equal(TavrinAPIResponseCode.OK, answers.Min());
+        Assert.Equal(7, answers.Count(answer => answer is TavrinAPIResponseCode.LinkCodeInvalidOrExpired));
+    }
+
+    [Fact]
+    public async Task Two_accounts_that_join_each_other_at_once_keep_their_friends()
+    {
+        for (var pair = 0; pair < 10; pair++)
+        {
+            string[] names = [$"Wilma {pair}", $"Theo {pair}"];
+            var sessions = await Task.WhenAll(names.Select(SignUpAsync));
+            foreach (var name in names)
+                _server.Database.Write("INSERT INTO friendships SELECT id, $1, 3, 1 FROM accounts WHERE name = $2", $"A friend of {name}", name);
+            var codes = await Task.WhenAll(sessions.Select(GetLinkCodeAsync));
+            await Task.WhenAll(AskAsync("users/linkAccount", $"linkCode={codes[1]}", sessions[0]), AskAsync("users/linkAccount", $"linkCode={codes[0]}", sessions[1]));
+            Assert.Equal(2, _server.Database.Read("SELECT 1 FROM friendships WHERE other LIKE $1", _ => true, $"A friend of % {pair}").Count);
+            Assert.Equal(await GetPlayerAsync(await SignInAsync(names[0])), await GetPlayerAsync(await SignInAsync(names[1])));
+        }
+    }
+
+    [Fact]
+    public async Task A_gift_past_its_date_is_refused()
+    {
+        var wilma = await SignUpAsync("Wilma");
+        _server.Database.Write("INSERT INTO gifts SELECT 'stale', 'Theo', id, 'cake', 1, 2, 0 FROM accounts");
+        Assert.Equal(TavrinAPIResponseCode.GameFriendGiftExpired, await AskAsync("gamefriends/v1/redeemGift", "giftId=stale", wilma));
+    }
+
     [Fact]
     public async Task A_town_that_arrives_after_its_player_has_deleted_his_account_is_refused()
     {
@@ -86,6 +123,7 @@ public sealed class ServerRefusalTests : IDisposable
         var wilma = await SignUpAsync("Wilma");
         Assert.Equal(HttpStatusCode.RequestEntityTooLarge, (await SendAsync(SignIn, $"username={new string('x', 100_000)}")).StatusCode);
         Assert.Equal(HttpStatusCode.RequestEntityTooLarge, (await SendAsync(Push, $"saveGameBlob={new string('x', 9 << 20)}", wilma)).StatusCode);
+        Assert.Equal("HTTP/1.1 413", await SendEndlessPartAsync());
         var bomb = TavrinStringCompression.Pack(new string('x', TavrinStringCompression.MaximumSize + 1));
         Assert.Equal(TavrinAPIResponseCode.BadRequest, await AskAsync(Push, CreatePush("a", seen: "", bomb), wilma));
     }
@@ -173,6 +211,17 @@ public sealed class ServerRefusalTests : IDisposable
         request.Headers.ExpectContinue = form.Length > 50_000 || beforeForm != null;
         request.Headers.TryAddWithoutValidation("Authorization", $"Bearer {session}");
         return await _client.SendAsync(request);
+    }
+
+    // No client that keeps to the rules would.
+    private async Task<string> SendEndlessPartAsync()
+    {
+        using var line = new TcpClient(_client.BaseAddress!.Host, _client.BaseAddress.Port);
+        await line.GetStream().WriteAsync(Encoding.ASCII.GetBytes(
+            $"POST {_client.BaseAddress.AbsolutePath}{SignIn} HTTP/1.1\r\nHost: localhost\r\nAuthAPIKey: \r\nTransfer-Encoding: chunked\r\n\r\nffffffffff\r\n"));
+        var status = new byte[12];
+        await line.GetStream().ReadExactlyAsync(status);
+        return Encoding.ASCII.GetString(status);
     }
 
     private sealed class LateForm(string form, Func<Task>? before) : StringContent(form, Encoding.Latin1, "application/x-www-form-urlencoded")

@@ -151,15 +151,17 @@ public sealed class TwoComputersTests : IDisposable
     }
 
     [Fact]
-    public void A_town_stays_its_owners_when_somebody_else_signs_in()
+    public void Who_makes_an_account_goes_on_with_the_town_here_and_its_owner_finds_it_as_it_was()
     {
         _players.StartOn("desktop");
         _players.SignUp("Wilma");
         Build(cash: 1234);
-        var cash = Cash;
         SignOut();
+        Build(cash: 5);
+        var cash = Cash;
         _players.SignUp("Theo");
-        _players.PlayUntil(() => !Loader.IsLoading && Cash < cash);
+        _players.PlayUntil(() => Server.CloudStorage is { LastResolutionResult: ConflictResolver.ConflictSolution.None, IsPushing: false });
+        Assert.Equal(cash, Cash);
         Build(cash: 50);
         var theos = Cash;
         SignOut();
@@ -201,6 +203,67 @@ public sealed class TwoComputersTests : IDisposable
         Assert.Equal(0, _players.Host.Database.Read("SELECT (SELECT count(*) FROM accounts) + (SELECT count(*) FROM saves)", row => row.GetInt32(0)).Single());
     }
 
+    [Theory]
+    [InlineData(1, "can't be unpacked")]
+    [InlineData(1, "is no town")]
+    [InlineData(1, "can't be played")]
+    [InlineData(3, "can't be unpacked")]
+    public void A_damaged_copy_on_the_server_makes_way_for_the_one_before_it(int damaged, string fault)
+    {
+        _players.StartOn("desktop");
+        _players.SignUp("Wilma");
+        for (var save = 0; save < 3; save++)
+        {
+            Build(cash: 1000);
+            _players.PlayUntil(() => !Server.CloudStorage.IsPushing);
+        }
+        var cash = Cash;
+        _players.StartOn("laptop");
+        var unplayable = new StorageDictionary();
+        unplayable.GetStorageDict("GameRoot").GetStorageDict("Balance").Set("Balance", "much");
+        Damage(damaged, fault switch
+        {
+            "is no town" => TavrinStringCompression.Pack("no town"),
+            "can't be played" => TavrinStringCompression.Pack(StorageController.StorageToString(unplayable)),
+            _ => "AAAA",
+        });
+        _players.SignIn("Wilma");
+        if (damaged == 3)
+        {
+            Choose(request => request.LocalAction);
+            cash = Cash;
+        }
+        _players.PlayUntil(() => !Loader.IsLoading && Cash == cash && Server.CloudStorage.LastResolutionResult == default);
+        Build(cash: 7);
+        _players.StartOn("tablet");
+        _players.SignIn("Wilma");
+        _players.PlayUntil(() => !Loader.IsLoading && Cash == cash + 7);
+
+        // A later version may know what to do with it.
+        Assert.Single(ListDrawer());
+    }
+
+    [Fact]
+    public void A_town_of_a_newer_version_stays_on_the_server_as_it_is()
+    {
+        _players.StartOn("desktop");
+        _players.SignUp("Wilma");
+        Build(cash: 1234);
+        _players.StartOn("laptop");
+        var newer = new StorageDictionary();
+        newer.GetStorageDict("GameRoot").Set("_migration_version_", 999);
+        Damage(1, TavrinStringCompression.Pack(StorageController.StorageToString(newer)));
+        var states = ReadStates();
+        _players.SignIn("Wilma");
+        _players.PlayUntil(() => Model.Game!.PopupManager.IsPopupRequested<GenericPopupRequest>(
+            request => request.AnalyticsScreenName == "cloudstorage_conflict_game_version"));
+        Build(cash: 7);
+        _players.Pass(5);
+        Assert.Equal(states, ReadStates());
+
+        List<string> ReadStates() => _players.Host.Database.Read("SELECT state FROM saves ORDER BY number", row => row.GetString(0));
+    }
+
     [Fact]
     public void A_town_that_cannot_be_started_leaves_the_old_one_in_play()
     {
@@ -217,7 +280,7 @@ public sealed class TwoComputersTests : IDisposable
         Server.CloudStorage.PickCloud(ListDrawer().Single() with
         {
             GamePayloadBase64 = TavrinStringCompression.Pack(StorageController.StorageToString(broken)),
-        });
+        }, isFromDrawer: true);
         Loader.LoadScene(new GameSceneRequest(Model));
         _players.PlayUntil(() => !Loader.IsLoading);
         Assert.Equal(cash, Cash);
@@ -342,6 +405,9 @@ public sealed class TwoComputersTests : IDisposable
         Assert.True(StorageController.StringToStorage(TavrinStringCompression.Unpack(town.GamePayloadBase64), out var root));
         return root.GetStorageDict("GameRoot").GetStorageDict("Balance").GetStorageDict("Balance").Get("Cash", 0L);
     }
+
+    private void Damage(int newest, string payload) => _players.Host.Database.Write(
+        "UPDATE saves SET payload = $1 WHERE number IN (SELECT number FROM saves ORDER BY number DESC LIMIT $2)", Convert.FromBase64String(payload), newest);
 
     private void SignOut()
     {

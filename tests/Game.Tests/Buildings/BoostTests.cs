@@ -63,5 +63,18 @@ public sealed class BoostTests
         Assert.Empty(city.World.Economy.Log.Take());
     }
 
+    [Fact]
+    public void What_falls_offers_no_homes_and_jobs_whatever_happens_beside_it()
+    {
+        using var city = new TestCity();
+        var lighthouse = city.Build<LandmarkBuilding>("lighthouse", 5, 4);
+        var state = city.Island.IslandState;
+        var (homes, jobs) = (state.Housing, state.Jobs);
+        city.Build<ResidentialBuilding>("cottage", 7, 4).StartDemolishing(instant: false);
+        city.Build<CommercialBuilding>("cornerCafe", 3, 4).StartDemolishing(instant: false);
+        lighthouse.StartUpgrade(lighthouse.InstantUpgradeCost, instant: true);
+        Assert.Equal((homes, jobs), (state.Housing, state.Jobs));
+    }
+
     private static GridArea Area(int u, int v, int size) => new(new GridIndex(u, v), new GridSize(size, size));
 }

@@ -51,6 +51,12 @@ public sealed class BuildingsManagerTests : IDisposable
         _city.World.Economy.Earn(CurrencyType.XP, 100);
         Assert.True(_manager.CanBuyTwo(cottage, price));
         Assert.False(_manager.CanBuyTwo(cottage, Currency.CashCurrency(_city.Get(CurrencyType.Cash))));
+
+        // Where the shop has no others for gold, a gift takes the place of one.
+        var strict = Create(new StorageDictionary(), "cashBuildingsForGoldAfterMaxEnabled = false");
+        Assert.True(strict.CanBuyTwo(cottage, price));
+        Build("cottage", 1, BuildingObtainSource.Gift);
+        Assert.Equal((true, false), (strict.CanBeBought(cottage), strict.CanBuyTwo(cottage, price)));
         Build("cottage", 0, BuildingObtainSource.ShopCash);
         Assert.False(_manager.CanBuyTwo(cottage, price));
     }
@@ -62,6 +68,12 @@ public sealed class BuildingsManagerTests : IDisposable
         Build("cottage", 0, BuildingObtainSource.ShopCash);
         Assert.Equal(LockedUntilLevel2, manager.GetBuildingUnlockStatus(_city["cottage"]));
         Assert.True(manager.CanBeBought(_city["flowerBed"]));
+
+        // The next level brings one more, and a gift takes its place.
+        _city.World.Economy.Earn(CurrencyType.XP, 100);
+        Assert.True(manager.CanBeBought(_city["cottage"]));
+        Build("cottage", 1, BuildingObtainSource.Gift);
+        Assert.False(manager.CanBeBought(_city["cottage"]));
     }
 
     [Fact]

@@ -26,6 +26,7 @@ public sealed class ConversionPopupTests
         Assert.False(popup.CurrencyConversionsContent.Object.IsActive);
 
         var view = popup.Object.GetInChildren<CurrencyUpspeedableProcessView>().First();
+        stage.Look.Frames(30);
         stage.Look.Press(pays ? view.SpeedupButton.Button : view.WatchVideoButton.Button);
         stage.Look.Frames(540);
         Assert.NotSame(popup, stage.View.TopPopup);

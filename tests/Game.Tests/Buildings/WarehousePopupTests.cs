@@ -2,6 +2,7 @@ using Harborside.Game.Buildings;
 using Harborside.Game.Economy;
 using Harborside.Game.Popups;
 using Harborside.Game.Tests.Popups;
+using Harborside.Game.Tests.World;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.Tests.Buildings;
@@ -17,6 +18,9 @@ public sealed class WarehousePopupTests
         stage.Look.Show("warehouse-stored");
         Assert.Equal(["Quay Cottage", "Wishing Fountain", "Doughnut Bakery"], GetNames(popup));
 
+        // None of them has a level to tell of.
+        Assert.DoesNotContain(GetItems(popup), item => item.BuildingImage.Signs[0].Sign.Object.IsActiveInScene);
+
         stage.Look.Press(popup.FilterView.FilterButton);
         stage.Look.Show("warehouse-filter");
         stage.Look.Press(popup.FilterView.Toggles.First(toggle => toggle.Button.Texts[0].Text == "Shops")!);
@@ -26,6 +30,32 @@ public sealed class WarehousePopupTests
         stage.Look.Press(GetItems(popup).First()!.PlaceButton);
         Assert.Equal("bakery", Assert.IsType<BuildConfirmPopup>(stage.View.TopPopup).Request!.BuildingBuilderRequest.BuildingProperties.BaseKey);
         Assert.Single(stage.Popups.OpenedPopupRequests);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void What_was_won_takes_a_crane_and_its_time_or_gold(bool waits)
+    {
+        using var town = new Town();
+        var game = town.Game;
+        var cottage = game.Properties.BuildingPropertiesList.GetBuildingProperties("cottage")!;
+        game.BuildingWarehouseManager.SaveBuilding(cottage, -1, 0, isNew: true, BuildingObtainSource.Gift, earnSource: null);
+        var (gold, cranes) = (game.Balance.GetValue(CurrencyType.Gold), game.CraneManager.AvailableCraneCount);
+        game.PopupManager.RequestSinglePopup(new BuildingWarehousePopupRequest());
+        town.Frames(60);
+        town.Click(town.Find<BuildingWarehouseItemView>().PlaceButton);
+        town.Picture("won");
+        var choice = town.Find<BuildingPopup>().PurchaseButtonsContent;
+        town.Click(waits ? choice.TimedButton : choice.InstantButton);
+        town.Click(town.Find<BuildConfirmPopup>().ConfirmButton);
+
+        var house = town.Island.GridObjectCollection.FindBuilding<ResidentialBuilding>(static _ => true)!;
+        Assert.Equal(waits ? BuildingState.Constructing : BuildingState.WaitingForConstructionFinish, house.State);
+        Assert.Equal(
+            (cranes - (waits ? 1 : 0), gold - (waits ? 0 : game.BuildingsManager.GetConstructionTimeSpeedupCost(cottage).Value)),
+            (game.CraneManager.AvailableCraneCount, game.Balance.GetValue(CurrencyType.Gold)));
+        Assert.Equal(0, game.BuildingWarehouseManager.AllBuildingsCount);
     }
 
     [Fact]
@@ -49,7 +79,7 @@ public sealed class WarehousePopupTests
     }
 
     [Fact]
-    public void Who_finds_the_warehouse_full_buys_room_for_the_building_in_hand()
+    public void A_full_warehouse_takes_nothing_more()
     {
         using var stage = new PopupStage();
         Store(stage, "bakery");
@@ -57,10 +87,8 @@ public sealed class WarehousePopupTests
         stage.Look.Frames(20);
         stage.Look.Press(Assert.IsType<BuildingPopup>(stage.View.TopPopup).ButtonsContent.WarehouseButton);
         stage.Look.Frames(20);
-        stage.Look.Press(Assert.IsType<GenericPopup>(stage.View.TopPopup).GenericPopupBody.LeftButton.Button);
-        stage.Look.Frames(30);
-        Assert.False(stage.Popups.IsShowingPopup);
-        Assert.Equal(["cottage", "bakery"], stage.Game.BuildingWarehouseManager.StoredBuildings.Select(building => building.Name));
+        stage.Look.Show("warehouse-full");
+        Assert.Equal(["bakery"], stage.Game.BuildingWarehouseManager.StoredBuildings.Select(building => building.Name));
     }
 
     [Fact]

@@ -11,6 +11,7 @@ namespace Harborside.Game.Tests.Core;
 /// <summary>Something is wrong in the newest save. The player still comes into this town or the one before it, and soon.</summary>
 public sealed class DamagedTownTests(DamagedTownTests.PlayedDay town) : IClassFixture<DamagedTownTests.PlayedDay>
 {
+    private const string VersionKey = "_migration_version_";
     private const long MaxMemory = 1_000_000_000;
 
     // To count to an absurd number takes minutes, anything else only a few seconds even on a busy machine.
@@ -42,6 +43,28 @@ public sealed class DamagedTownTests(DamagedTownTests.PlayedDay town) : IClassFi
         byte[] save = [.. town.Save];
         save[save.AsSpan().IndexOf("GameRoot"u8)] ^= 1;
         AssertStarts(save, isYesterday: true, isReadable: false);
+    }
+
+    [Theory]
+    [InlineData("ForeverRoot")]
+    [InlineData("DeviceRoot")]
+    [InlineData("CloudStorageRoot/GameRoot")]
+    public void The_town_of_a_newer_version_waits_for_it_untouched(string path)
+    {
+        var root = TaggedReader.ReadMap(town.Save);
+        path.Split('/').Aggregate(root, (map, key) => (Dictionary<string, object?>)map[key]!)[VersionKey] = 999;
+        using var time = new TestTime(town.End);
+        var (folder, newest) = (WriteSaves(time, Write(root)), Write(root));
+        GameScenes.Start(time.Application);
+        time.AwaitScene("Welcome");
+        time.Application.Scenes.Find<WelcomeView>()!.Play.Click();
+        time.Frames(60);
+        Assert.Null(((IModelSceneRequest)Loader.LastSceneRequest!).Model);
+        var notice = time.Application.Scenes.Find<WelcomeScenePopupManagerView>()!.GenericPopup;
+        Assert.True(notice.Object.IsActiveInScene);
+        time.Application.Quit();
+        Assert.Equal(["Data1", "Data2"], Directory.GetFiles(folder).Select(Path.GetFileName).Order());
+        Assert.Equal(newest, File.ReadAllBytes(Path.Combine(folder, "Data2")));
     }
 
     [Fact(Explicit = true)]
@@ -107,9 +130,7 @@ public sealed class DamagedTownTests(DamagedTownTests.PlayedDay town) : IClassFi
 
     private string? Start(TestTime time, byte[] newest)
     {
-        var folder = Directory.CreateDirectory(Path.Combine(time.Application.DataFolder, "Storage")).FullName;
-        File.WriteAllBytes(Path.Combine(folder, "Data1"), town.Save);
-        File.WriteAllBytes(Path.Combine(folder, "Data2"), newest);
+        WriteSaves(time, newest);
         var (start, memory) = (Stopwatch.StartNew(), GC.GetAllocatedBytesForCurrentThread());
         try
         {
@@ -129,6 +150,15 @@ public sealed class DamagedTownTests(DamagedTownTests.PlayedDay town) : IClassFi
             return "eats the memory";
         var buildings = CurrentGame.IslandsManager.GetTotalBuildingCount();
         return buildings == town.Buildings ? null : $"{buildings} of {town.Buildings} buildings";
+    }
+
+    // Yesterday's is sound.
+    private string WriteSaves(TestTime time, byte[] newest)
+    {
+        var folder = Directory.CreateDirectory(Path.Combine(time.Application.DataFolder, "Storage")).FullName;
+        File.WriteAllBytes(Path.Combine(folder, "Data1"), town.Save);
+        File.WriteAllBytes(Path.Combine(folder, "Data2"), newest);
+        return folder;
     }
 
     private (string What, byte[] Save) FlipBit(Random random)
@@ -163,7 +193,8 @@ public sealed class DamagedTownTests(DamagedTownTests.PlayedDay town) : IClassFi
         // Things that are listed or numbered differ little from each other.
         void Collect(string path, Dictionary<string, object?> map)
         {
-            foreach (var (key, value) in map.ToList())
+            // A high version is no damage: the newer game that knows it gets its town back.
+            foreach (var (key, value) in map.Where(entry => entry.Key != VersionKey).ToList())
             {
                 var place = $"{path}/{(key.Any(char.IsDigit) ? "#" : key)}";
                 Add(place, value, changed => map[key] = changed);

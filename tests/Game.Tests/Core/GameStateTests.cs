@@ -1,6 +1,7 @@
 using Harborside.Game.Core;
 using Harborside.Game.Persistence;
 using Harborside.Game.Popups;
+using Harborside.Game.Tests.Tutorial;
 
 namespace Harborside.Game.Tests.Core;
 
@@ -56,26 +57,40 @@ public sealed class GameStateTests : IDisposable
     public void The_server_knows_whether_there_is_a_newer_version()
     {
         var game = new Model().StartGame();
-        game.GameServer.WebService.OnReply("update_available = false");
-        Assert.False(game.PopupManager.IsPopupRequested<GenericPopupRequest>());
-        game.GameServer.WebService.OnReply("update_available = True");
-        Assert.True(game.PopupManager.IsPopupRequested<GenericPopupRequest>());
+        TestTutorials.SkipBeginning(game);
+        game.PopupManager.CloseAllPopups();
+        Assert.Null(Hear("update_available = false"));
+
+        // Where no page has it, no button leads there.
+        var notice = Hear("update_available = True")!;
+        Assert.Equal("update_available", notice.AnalyticsScreenName);
+        Assert.Null(notice.LeftButton!.Action);
+
+        GenericPopupRequest? Hear(string reply)
+        {
+            game.GameServer.WebService.OnReply(reply);
+
+            // The beginning is a while ago by then.
+            _time.Pass(TimeSpan.FromMinutes(10));
+            _time.Frames(2);
+            return game.PopupManager.TopPopupRequest as GenericPopupRequest;
+        }
     }
 
     [Fact]
     public void A_newer_version_is_announced_every_two_days_at_most()
     {
-        _state.ShowUpdate();
-        _state.ShowUpdate();
+        _state.TryShowUpdate();
+        _state.TryShowUpdate();
         Assert.Single(_popups.OpenedPopupRequests);
         _popups.CloseAllPopups();
 
         _time.Pass(TimeSpan.FromHours(47));
         var reloaded = Load(_state.Serialize());
-        reloaded.ShowUpdate();
+        reloaded.TryShowUpdate();
         Assert.Empty(_popups.OpenedPopupRequests);
         _time.Pass(TimeSpan.FromHours(1));
-        reloaded.ShowUpdate();
+        reloaded.TryShowUpdate();
         Assert.Single(_popups.OpenedPopupRequests);
     }
 

@@ -71,6 +71,21 @@ public sealed class GameStatsTests : IDisposable
     }
 
     [Fact]
+    public void Days_count_from_now_when_the_first_one_lay_ahead()
+    {
+        _time.Device.UtcNow += TimeSpan.FromDays(14);
+        var saved = new GameStats(new StorageDictionary()).Serialize();
+        _time.Device.UtcNow -= TimeSpan.FromDays(14);
+        _time.Device.BootId = "second";
+        _time.Restart(TimeSpan.FromHours(1));
+
+        var stats = new GameStats(saved);
+        Assert.Equal(0, stats.TotalDaysSinceCleanGame);
+        _time.Pass(TimeSpan.FromDays(2));
+        Assert.Equal(2, stats.TotalDaysSinceCleanGame);
+    }
+
+    [Fact]
     public void Everything_is_saved_under_its_key()
     {
         var saved = new GameStats(new StorageDictionary()).Serialize();

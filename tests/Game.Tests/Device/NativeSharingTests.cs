@@ -11,27 +11,25 @@ public sealed class NativeSharingTests
     public void A_new_level_can_be_shown_around_without_its_buttons()
     {
         using var stage = new PopupStage();
-        var (popup, desktop) = (OpenLevel(stage), stage.Look.Application.Desktop);
+        var popup = OpenLevel(stage);
         var sharing = Assert.Single(popup.Object.GetInChildren<NativeSharingButton>()).Object.Get<QVBButton>()!;
         var buttons = popup.Object.GetInChildren<QVBButton>().ToList();
-        Share();
-        var file = Assert.Single(Directory.GetFiles(NativeSharing.Folder, "*.png"));
-        Assert.Equal(desktop.CopiedPicture, File.ReadAllBytes(file));
+        Share("picture_shared");
+        Assert.Single(Directory.GetFiles(NativeSharing.Folder, "*.png"));
 
         // The player hears where the next one isn't.
         Directory.Delete(NativeSharing.Folder, recursive: true);
         File.WriteAllText(NativeSharing.Folder, "");
-        Share();
+        Share("photo_not_kept");
 
-        void Share()
+        void Share(string news)
         {
-            var before = desktop.CopiedPicture;
             sharing.Click();
             Assert.All(buttons, button => Assert.Equal(0, button.Object.Get<CanvasGroup>()!.Alpha));
-            Patience.Await(() => desktop.CopiedPicture != before, () => stage.Look.Frames(1));
+            var text = Localization.Key(news).Translate();
+            Patience.Await(
+                () => popup.Object.GetInChildren<QVBText>().Any(label => label.IsLive && label.Text == text), () => stage.Look.Frames(1));
             Assert.All(buttons, button => Assert.Equal(1, button.Object.Get<CanvasGroup>()!.Alpha));
-            var news = Localization.Key(before == null ? "picture_shared" : "photo_copied").Translate();
-            Assert.Contains(popup.Object.GetInChildren<QVBText>(), label => label.IsLive && label.Text == news);
         }
     }
 

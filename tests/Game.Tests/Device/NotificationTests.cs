@@ -12,12 +12,11 @@ namespace Harborside.Game.Tests.Device;
 public sealed class NotificationTests : IDisposable
 {
     private readonly TestTime _time = new();
-    private Harborside.Game.Core.Game _game = new Model().StartGame();
 
     public void Dispose() => _time.Dispose();
 
     [Fact]
-    public void Who_is_away_is_reminded_only_if_he_allowed_it_and_only_until_he_is_back()
+    public void Who_is_away_is_reminded_only_if_he_allowed_it_and_a_click_leads_into_the_game_that_runs_then()
     {
         var heard = new List<string>();
         _time.Application.Desktop.Notified += (text, onClicked) =>
@@ -25,68 +24,115 @@ public sealed class NotificationTests : IDisposable
             heard.Add(text);
             onClicked();
         };
-        var (isShown, alarms) = (false, new Alarms());
+        _time.EnterTown();
+        var model = ((IModelSceneRequest)Loader.LastSceneRequest!).Model!;
+        var (shown, alarms) = (new List<Harborside.Game.Core.Game>(), new Alarms());
         var manager = new LocalNotificationManager(new Settings(new StorageDictionary()), alarms);
-        manager.RegisterNotificationProvider(new Reminder(3600, "later", () => { }));
-        manager.RegisterNotificationProvider(new Reminder(60, "soon", () => isShown = true));
+        manager.RegisterNotificationProvider(new Reminder(3600, "later", _ => { }));
+        manager.RegisterNotificationProvider(new Reminder(60, "soon", shown.Add));
         manager.ApplicationPaused(true);
         Assert.Equal(0, alarms.Set);
 
         manager.PermissionStatus = NotificationPermissionStatus.Allowed;
-        manager.ApplicationPaused(true);
-        alarms.Pass(TimeSpan.FromMinutes(2));
-        Patience.Await(() => heard.Count > 0);
-        manager.ApplicationPaused(false);
+        LeaveFor(TimeSpan.FromMinutes(2));
         Assert.Equal(0, alarms.Set);
         Assert.Equal(["soon"], heard);
+        Assert.Equal([model.Game!], shown);
+
+        // After a long time a new session begins, and the old one leads nowhere.
+        LeaveFor(TimeSpan.FromMinutes(40));
+        _time.AwaitScene("Game");
         _time.Frames(2);
-        Assert.True(isShown);
+        Assert.Equal(2, shown.Distinct().Count());
+        Assert.Same(model.Game, shown[^1]);
+
+        void LeaveFor(TimeSpan time)
+        {
+            var before = heard.Count;
+            manager.ApplicationPaused(true);
+            alarms.Pass(TimeSpan.FromMinutes(2));
+            Patience.Await(() => heard.Count > before);
+            manager.ApplicationPaused(false);
+            _time.Away(time);
+            _time.Frames(2);
+        }
+    }
+
+    [Theory]
+    [InlineData(NotificationPermissionStatus.NotDetermined, 1)]
+    [InlineData(NotificationPermissionStatus.Denied, 0)]
+    public void Whoever_opens_a_free_chest_is_asked_once_unless_he_decides_before_his_turn(NotificationPermissionStatus decision, int questions)
+    {
+        var game = new Model().StartGame();
+        TestTutorials.SkipBeginning(game);
+        var (storage, asked) = (new StorageDictionary(), 0);
+        storage.GetStorageDict("DailyRewardTrigger").Set("TriggerHasBeenFired", true);
+        LocalNotificationPermissionRequester.Create(storage, game).OnGameStarted();
+        game.PopupManager.PopupOpenedEvent += request =>
+            asked += request is GenericPopupRequest { AnalyticsScreenName: "notification_permission_request" } ? 1 : 0;
+        game.GameStats.TreasureChestOpened(TreasureChestType.Wooden, new Currency(), isVideoWatched: false);
+        Assert.Equal(0, asked);
+
+        game.LocalNotificationManager.PermissionStatus = decision;
+        for (var minute = 0; minute < 30; minute++)
+        {
+            game.PopupManager.CloseAllPopups();
+            _time.Pass(60);
+        }
+        Assert.Equal(questions, asked);
     }
 
     [Fact]
     public void A_click_leads_to_what_the_reminder_tells_of()
     {
-        _game.CraneManager.AddTemporaryCranes(1, CurrencyType.Crane12h);
-        var crane = _game.CraneManager.GetNotifications().First()!;
-        Assert.False(_game.PopupManager.IsPopupRequested<ShopPopupRequest>());
-        crane.OnClicked!();
-        Assert.True(_game.PopupManager.IsPopupRequested<ShopPopupRequest>());
+        var game = new Model().StartGame();
+        game.CraneManager.AddTemporaryCranes(1, CurrencyType.Crane12h);
+        var crane = game.CraneManager.GetNotifications().First()!;
+        Assert.False(game.PopupManager.IsPopupRequested<ShopPopupRequest>());
+        crane.OnClicked!(game);
+        Assert.True(game.PopupManager.IsPopupRequested<ShopPopupRequest>());
 
-        var (home, islands) = (_game.IslandsManager.Islands[0], _game.IslandsManager);
+        var (home, islands) = (game.IslandsManager.Islands[0], game.IslandsManager);
         for (var shop = 0; shop < 5; shop++)
-            _game.Place("lemonadeStand");
+            game.Place("lemonadeStand");
         islands.CloseCurrentIsland();
-        home.GetNotifications().First()!.OnClicked!();
+        home.GetNotifications().First()!.OnClicked!(game);
         Assert.Same(home, islands.CurrentIsland);
     }
 
     [Fact]
     public void Who_stays_away_for_days_finds_what_was_kept_for_him_once()
     {
-        TestTutorials.SkipBeginning(_game);
-        _time.Restart(later: TimeSpan.FromDays(6));
-        _game = new Model().StartGame();
-        var kept = Assert.Single(
-            _game.PopupManager.OpenedPopupRequests.Concat(Waiting()).OfType<ReceiveRewardPopupRequest>(),
-            request => request.CurrenciesEarnedReason == CurrenciesEarnedReason.ComeBackNotification);
-        Assert.Equal(8, kept.Reward.Currencies.GetValue(CurrencyType.SilverKey));
+        TestTutorials.SkipBeginning(new Model().StartGame());
+        Assert.Equal(8, ComeBack(TimeSpan.FromDays(6)));
+        Assert.Equal(0, ComeBack(TimeSpan.FromHours(1)));
+    }
 
-        _game.PopupManager.CloseAllPopups();
-        _time.Restart(later: TimeSpan.FromHours(1));
-        _game = new Model().StartGame();
-        Assert.False(_game.PopupManager.IsPopupRequested<ReceiveRewardPopupRequest>(
-            request => request.CurrenciesEarnedReason == CurrenciesEarnedReason.ComeBackNotification));
+    [Fact]
+    public void Who_moves_the_clock_finds_nothing_twice()
+    {
+        TestTutorials.SkipBeginning(new Model().StartGame());
+        Assert.Equal(0, ComeBack(TimeSpan.FromHours(1), clockAhead: 14));
 
-        // Whatever waits behind others.
-        IEnumerable<PopupRequest> Waiting()
-        {
-            while (_game.PopupManager.TopPopupRequest is { } top)
-            {
-                _game.PopupManager.ClosePopup(top);
-                if (_game.PopupManager.TopPopupRequest is { } next)
-                    yield return next;
-            }
-        }
+        // A machine that was started meanwhile has no better clock.
+        Assert.Equal(8, ComeBack(TimeSpan.FromHours(1), clockAhead: 14, "second"));
+        Assert.Equal(0, ComeBack(TimeSpan.FromHours(1), clockAhead: -14, "third"));
+        Assert.Equal(0, ComeBack(TimeSpan.FromHours(1), clockAhead: 14, "fourth"));
+    }
+
+    /// <returns>The keys that were kept.</returns>
+    private int ComeBack(TimeSpan later, int clockAhead = 0, string? bootId = null)
+    {
+        _time.Device.UtcNow += TimeSpan.FromDays(clockAhead);
+        _time.Device.BootId = bootId ?? _time.Device.BootId;
+        _time.Restart(later);
+        var (game, keys) = (new Model().StartGame(), 0L);
+        game.PopupManager.PopupEndedEvent += ended => keys +=
+            ended is ReceiveRewardPopupRequest { CurrenciesEarnedReason: CurrenciesEarnedReason.ComeBackNotification } kept
+                ? kept.Reward.Currencies.GetValue(CurrencyType.SilverKey)
+                : 0;
+        game.PopupManager.CloseAllPopups();
+        return (int)keys;
     }
 
     /// <summary>Timers that ring when the test says so.</summary>
@@ -119,7 +165,7 @@ public sealed class NotificationTests : IDisposable
         }
     }
 
-    private sealed class Reminder(int seconds, string text, Action onClicked) : INotificationProvider
+    private sealed class Reminder(int seconds, string text, Action<Harborside.Game.Core.Game> onClicked) : INotificationProvider
     {
         public IEnumerable<NotificationData> GetNotifications() =>
             [new(NotificationId.ComeBack, NotificationChannelId.General, seconds, Localization.Literal(text), onClicked)];

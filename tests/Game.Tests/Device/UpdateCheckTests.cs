@@ -29,7 +29,7 @@ public sealed class UpdateCheckTests : IDisposable
         Assert.False(IsTold(afterSeconds: 3600));
 
         Reply(QVBGameConstants.BuildNumber + 1);
-        Assert.True(IsTold(afterSeconds: 0));
+        Assert.True(IsTold(afterSeconds: 3600));
         Reply(QVBGameConstants.BuildNumber + 2);
         Assert.True(IsTold(afterSeconds: 3600));
         Assert.False(IsTold(afterSeconds: 3600));
@@ -48,7 +48,7 @@ public sealed class UpdateCheckTests : IDisposable
         {
             manager?.Release();
             storage = manager?.Serialize() ?? storage;
-            manager = new UpdateCheckManager(storage, game.GameServer.WebService, game.PopupManager, page);
+            manager = new UpdateCheckManager(storage, game, page);
             manager.OnGameStarted();
         }
 

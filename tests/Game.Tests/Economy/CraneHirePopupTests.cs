@@ -1,7 +1,9 @@
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
+using Harborside.Game.Popups;
 using Harborside.Game.Shop;
 using Harborside.Game.Tests.Popups;
+using Harborside.Game.Tests.Tutorial;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.Tests.Economy;
@@ -18,7 +20,7 @@ public sealed class CraneHirePopupTests
         var (answers, refusals) = (new List<Currency>(), 0);
         game.CraneManager.CraneHireCanceledEvent += () => refusals++;
         game.CraneManager.CheckCraneAvailable(answers.Add, onCancel: null, requiredCranes: 9);
-        stage.Look.Frames(20);
+        stage.Look.Frames(40);
         var popup = Assert.IsType<CraneHireBuyPopup>(stage.View.TopPopup);
 
         // Some are free, which is why he would ask.
@@ -52,13 +54,17 @@ public sealed class CraneHirePopupTests
         Assert.False(stage.Popups.IsShowingPopup);
     }
 
-    [Fact]
-    public void Who_refuses_too_often_is_offered_a_crane_that_stays()
+    /// <param name="isLate">Whether the offer's time runs out while he looks at it.</param>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_refuses_too_often_is_offered_a_crane_that_stays(bool isLate)
     {
         using var stage = new PopupStage();
         var (game, needed) = (stage.Game, stage.Game.Properties.Get<CraneOfferManagerProperties>().RequiredCloseHireCraneCount);
         game.Balance.EarnCurrencies(Currency.GoldCurrency(100), CurrenciesEarnedReason.Unknown);
         var (cranes, gold) = (game.CraneManager.PermanentCranes, game.Balance.GetValue(CurrencyType.Gold));
+        stage.Rest();
         for (var refusal = 1; refusal <= needed; refusal++)
         {
             Assert.Null(game.Get<CraneOfferManager>().CraneOffer);
@@ -69,6 +75,8 @@ public sealed class CraneHirePopupTests
 
         var popup = Assert.IsType<CraneOfferPopup>(stage.View.TopPopup);
         var price = Assert.IsType<CraneOfferCurrency>(game.Get<CraneOfferManager>().CraneOffer).Price.Value;
+        if (isLate)
+            stage.Look.Frames(2, seconds: 86400);
         popup.CurrencyButton.Button.Click();
         popup.CurrencyButton.Button.Click();
         stage.Look.Frames(30);
@@ -83,15 +91,18 @@ public sealed class CraneHirePopupTests
     public void The_offer_goes_on_while_the_game_is_closed(double hours, bool isLeft)
     {
         using var time = new TestTime();
-        var model = new Model();
-        var game = model.StartGame();
+        var game = new Model().StartGame();
+        TestTutorials.SkipBeginning(game);
         for (var refusal = 0; refusal < game.Properties.Get<CraneOfferManagerProperties>().RequiredCloseHireCraneCount; refusal++)
             game.CraneManager.GetHireCraneRequest(_ => { }, onCancel: null).End();
         time.Restart(TimeSpan.FromHours(hours));
         game = new Model().StartGame();
         Assert.Equal(isLeft, game.Get<CraneOfferManager>().CraneOffer != null);
 
-        // Until then it opens at each start.
+        // Until then it opens at each start, as soon as the player is left alone.
+        game.PopupManager.CloseAllPopups(instant: true);
+        time.Frames(2);
+        time.Pass(game.Properties.Get<InterruptionsProperties>().Rest);
         Assert.Equal(isLeft, game.PopupManager.IsPopupRequested<CraneOfferPopupRequest>());
     }
 

@@ -25,7 +25,7 @@ public sealed class CrashTests : IDisposable
     public void Whatever_the_player_pays_for_and_unwraps_is_still_his_after_a_crash()
     {
         foreach (var name in new[] { CurrencyType.SilverKey, CurrencyType.Token })
-            _game.Balance.EarnCurrencies(new Currency(name, 99), CurrenciesEarnedReason.UnitTest);
+            _game.Balance.EarnCurrencies(new Currency(name, 199), CurrenciesEarnedReason.UnitTest);
 
         Keep(() => Chests.BuyChestWithKeys(Chests.GetTreasureChest(TreasureChestType.Silver)!));
         Keep(() => Find<TreasureChestPopupRequest>().Rewards.DoubleRewards());

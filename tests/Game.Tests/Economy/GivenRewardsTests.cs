@@ -50,7 +50,7 @@ public sealed class GivenRewardsTests
         ["pack with a level"] = test => test.Buy(test.Game.Get<IAPStore>().Catalog.FindProduct("cash_4")!),
         ["chest for keys"] = test =>
         {
-            test.Game.Balance.EarnCurrencies(new Currency(CurrencyType.SilverKey, 99), CurrenciesEarnedReason.UnitTest);
+            test.Game.Balance.EarnCurrencies(new Currency(CurrencyType.SilverKey, 199), CurrenciesEarnedReason.UnitTest);
             test.Chests.BuyChestWithKeys(test.Chests.GetTreasureChest(TreasureChestType.Silver)!);
             Assert.IsType<TreasureChestPopupRequest>(test.Popups.TopPopupRequest).Rewards.DoubleRewards();
         },
@@ -164,6 +164,9 @@ public sealed class GivenRewardsTests
                 return true;
             case CollectVideoMultipliedRewardPopupRequest prize:
                 prize.OnCollect!();
+                break;
+            case EndOfEventPopupRequest goodbye:
+                goodbye.CloseCallback?.Invoke();
                 break;
         }
         Popups.ClosePopup(Popups.TopPopupRequest);

@@ -2,7 +2,10 @@ using Harborside.Game.Buildings;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.LiveOps;
+using Harborside.Game.Popups;
 using Harborside.Game.Shop;
+using Harborside.Game.Tests.Popups;
+using Harborside.Game.Tutorial;
 using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.Economy;
@@ -111,6 +114,24 @@ public sealed class OfferTests
         Assert.Null(game.Get<StarterPackManager>().ActiveStarterPack);
         Reach(game, 20);
         Assert.Equal("third", game.Get<StarterPackManager>().ActiveStarterPack!.Id);
+    }
+
+    [Fact]
+    public void A_pack_for_beginners_opens_by_itself_when_they_are_left_alone()
+    {
+        using var stage = new PopupStage();
+        Reach(stage.Game, stage.Game.Properties.Get<StarterPacksProperties>().All[0].UnlockLevel);
+        Assert.False(stage.Popups.IsPopupRequested<StarterPackPopupRequest>());
+
+        // Others may have their turn before.
+        for (var turn = 0; turn < 8 && stage.Popups.TopPopupRequest is not StarterPackPopupRequest; turn++)
+        {
+            stage.Game.Get<TutorialManager>().QuitTutorial();
+            stage.Popups.CloseAllPopups(instant: true);
+            stage.Look.Frames(2);
+            stage.Look.Frames(1, seconds: stage.Game.Properties.Get<InterruptionsProperties>().Rest.TotalSeconds);
+        }
+        Assert.IsType<StarterPackPopupRequest>(stage.Popups.TopPopupRequest);
     }
 
     [Fact]

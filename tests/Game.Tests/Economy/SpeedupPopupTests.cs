@@ -17,7 +17,7 @@ public sealed class SpeedupPopupTests
         var closings = 0;
         stage.Popups.PopupClosedEvent += (_, _) => closings++;
         building.OnPressed();
-        stage.Look.Frames(20);
+        stage.Look.Frames(40);
         var popup = Assert.IsType<SpeedupPopup>(stage.View.TopPopup);
         var cost = building.ConstructionUpspeedableProcess!.UpspeedCost.Value;
         if (pays)

@@ -1,5 +1,6 @@
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
+using Harborside.Game.Persistence;
 using Harborside.Game.Shop;
 
 namespace Harborside.Game.Tests.Economy;
@@ -61,8 +62,6 @@ public sealed class StoreTests
         time.Restart(TimeSpan.FromHours(1));
         game = new Model().StartGame();
         Assert.False(game.PopupManager.IsPopupRequested<ReceiveRewardPopupRequest>(IsFromStore));
-
-        static bool IsFromStore(ReceiveRewardPopupRequest request) => request.CurrenciesEarnedReason is CurrenciesEarnedReason.IAP;
     }
 
     [Theory]
@@ -78,4 +77,48 @@ public sealed class StoreTests
         store.Purchase(taken);
         Assert.Equal(arrival.AddDays(days), store.GetArrivalTime(diamond), TimeSpan.FromMinutes(1));
     }
+
+    [Fact]
+    public void The_boat_comes_to_the_town_on_whatever_computer_that_is()
+    {
+        using var time = new TestTime();
+        var model = new Model();
+        var game = model.StartGame();
+        var pack = game.Get<ShopManager>().GoldBundles[0].ActiveProduct;
+        game.Get<IAPStore>().Purchase(pack);
+        model.StorageController.Save();
+        var town = StorageController.StorageToString(model.StorageController.CloudStorageRoot);
+
+        // Somebody else plays here, and nobody has bought anything for his town.
+        model.StorageController.LoadCloudStorage(null);
+        Assert.Equal((true, 0), Look(model.StartGame()));
+        time.MoveTo("another", TimeSpan.FromHours(1));
+        model = new Model();
+        model.StorageController.LoadCloudStorage(town);
+        Assert.Equal((false, 1), Look(model.StartGame()));
+
+        (bool HasArrived, int Delivered) Look(Game.Core.Game game) => (
+            game.Get<IAPStore>().HasArrived(pack),
+            game.PopupManager.OpenedPopupRequests.OfType<ReceiveRewardPopupRequest>().Count(IsFromStore));
+    }
+
+    [Fact]
+    public void Orders_of_older_versions_go_to_one_town_only()
+    {
+        using var time = new TestTime();
+        var model = new Model();
+        var root = model.StorageController.PurchaseRoot;
+        root.SetDateTime("LastPurchase", AntiCheatDateTime.UtcNow);
+        root.Set("Undelivered", ["crane"]);
+        foreach (var isFirst in new[] { true, false })
+        {
+            var game = model.StartGame();
+            Assert.Equal(!isFirst, game.Get<IAPStore>().HasArrived(game.Get<ShopManager>().GoldBundles[0].ActiveProduct));
+            Assert.Equal(isFirst, game.PopupManager.IsPopupRequested<ReceiveRewardPopupRequest>(IsFromStore));
+            model.StorageController.Save();
+            model.StorageController.LoadCloudStorage(null);
+        }
+    }
+
+    private static bool IsFromStore(ReceiveRewardPopupRequest request) => request.CurrenciesEarnedReason is CurrenciesEarnedReason.IAP;
 }

@@ -1,7 +1,9 @@
+using Harborside.Game.CityLife;
 using Harborside.Game.LiveOps;
 using Harborside.Game.Popups;
 using Harborside.Game.Shop;
 using Harborside.Game.Tests.Popups;
+using Harborside.Game.UI;
 using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.LiveOps;
@@ -41,6 +43,23 @@ public sealed class BuildingPackTests
         Assert.Null(manager.FirstSale);
         Assert.False(pack.IsOnSale);
         Assert.False(request.IsValid);
+    }
+
+    [Fact]
+    public void Who_comes_with_a_pack_walks_and_turns_round()
+    {
+        using var stage = new PopupStage(1280, 720);
+        var pack = stage.Game.Get<BuildingPackManager>().AvailableBuildingPacks.Single(pack => pack.BuildingPackType is BuildingPackType.FrostyFairPack);
+        stage.Popups.RequestSinglePopup(new BuildingPacksPopupRequest([pack]));
+        stage.Look.Show("people");
+        var image = Assert.Single(stage.View.TopPopup!.Object.GetInChildren<WalkerImage>()).Object.Get<Image>()!;
+        HashSet<Sprite?> seen = [];
+        for (var frame = 0; frame < 240; frame++)
+        {
+            stage.Look.Frames(1);
+            seen.Add(image.Sprite);
+        }
+        Assert.All(RoadAgentView.GetSides("doughnutChef"), side => Assert.True(side.Count(seen.Contains) > 1));
     }
 
     [Fact]

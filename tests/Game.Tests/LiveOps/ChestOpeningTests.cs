@@ -83,7 +83,7 @@ public sealed class ChestOpeningTests : IDisposable
     public void The_next_chest_of_its_kind_is_one_click_away()
     {
         var chests = _stage.Game.Get<TreasureChestManager>();
-        _stage.Game.Balance.EarnCurrencies(new Currency(CurrencyType.SilverKey, 120), CurrenciesEarnedReason.UnitTest);
+        _stage.Game.Balance.EarnCurrencies(new Currency(CurrencyType.SilverKey, 240), CurrenciesEarnedReason.UnitTest);
         chests.BuyChestWithKeys(chests.GetTreasureChest(TreasureChestType.Silver)!);
         var first = Popup.Request!.Rewards;
         while (!Popup.Overview.Object.IsActive)

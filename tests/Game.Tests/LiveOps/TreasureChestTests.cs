@@ -36,7 +36,7 @@ public sealed class TreasureChestTests : IDisposable
     [Fact]
     public void What_was_in_a_chest_is_paid_once_however_often_the_player_closes_the_window()
     {
-        Earn(new Currency(CurrencyType.SilverKey, 75));
+        Earn(new Currency(CurrencyType.SilverKey, 135));
         Assert.True(Chests.CanOpenChest(TreasureChestType.Silver));
         Chests.BuyChestWithKeys(Chests.GetTreasureChest(TreasureChestType.Silver)!);
         Earn(new Currency(CurrencyType.GoldTreasureChest, 2));
@@ -62,7 +62,7 @@ public sealed class TreasureChestTests : IDisposable
     public void The_shop_knows_what_may_be_in_the_next_chest()
     {
         Earn(Currency.XPCurrency(_game.XPLevel.GetXpRequiredForLevel(20)));
-        var common = _game.Properties.BuildingPropertiesList.GetBuildingProperties("hotel")!;
+        var common = _game.Properties.BuildingPropertiesList.GetBuildingProperties("bakery")!;
         _game.BuildingWarehouseManager.SaveBuilding(common, -1, 0, isNew: true, BuildingObtainSource.ShopCash, earnSource: null);
         var chests = TreasureChestManager.PaidChestTypes.Select(type => Chests.GetTreasureChest(type)!.Properties);
         var drawn = chests.SelectMany(chest => Enumerable.Range(0, 300).SelectMany(_ => Chests.TreasureChestGenerator.GenerateTreasureChest(chest).Reward.Buildings))

@@ -30,7 +30,7 @@ public sealed class MigratorTests
     public void A_version_that_cant_be_is_an_error(object version)
     {
         _storage[VersionKey] = version;
-        var error = Assert.Throws<InvalidOperationException>(() => Migrate(new Step("A")));
+        var error = Assert.ThrowsAny<InvalidOperationException>(() => Migrate(new Step("A")));
         Assert.Equal(
             $"Game Migration failed! MigrationVersion has been corrupted! Expected int between 0 and 1, Found {version}", error.Message);
     }

@@ -50,16 +50,17 @@ public sealed class HUDTests
         stage.Popups.RequestSinglePopup(new ShopPopupRequest());
         stage.Look.Frames(60);
         var shop = Assert.IsType<ShopPopup>(stage.View.TopPopup);
-        Assert.Equal(Count(3), shop.CraneBar.CraneCountText.Text);
+        Assert.Equal(Count(3, ofOwn: 2), shop.CraneBar.CraneCountText.Text);
         shop.OnCloseClicked();
         stage.Game.Balance.EarnCurrencies(new Currency(type, 1), CurrenciesEarnedReason.Unknown);
         stage.Look.Frames(150);
         stage.Popups.RequestSinglePopup(new ShopPopupRequest());
         stage.Look.Frames(60);
-        Assert.Equal((Count(4), Count(4)), (stage.Part<HUDCurrencyBars>().Cranes.CraneCountText.Text, shop.CraneBar.CraneCountText.Text));
+        var now = Count(4, ofOwn: type is CurrencyType.Crane ? 3 : 2);
+        Assert.Equal((now, now), (stage.Part<HUDCurrencyBars>().Cranes.CraneCountText.Text, shop.CraneBar.CraneCountText.Text));
 
         // One is only lent, and coloured.
-        static string Count(int cranes) => $"<color=#8EDCFF>{cranes}</color>/{cranes}";
+        static string Count(int free, int ofOwn) => $"<color=#8EDCFF>{free}</color>/{ofOwn}";
     }
 
     [Fact]
@@ -84,13 +85,13 @@ public sealed class HUDTests
     }
 
     [Fact]
-    public void The_shop_opens_where_it_was_left_and_first_at_gold()
+    public void The_shop_opens_where_it_was_left_and_first_at_homes()
     {
         using var stage = new PopupStage();
         stage.Game.IslandsManager.OpenIsland(IslandId.IslandA);
         foreach (var (shown, next) in new[]
         {
-            (ShopMenuTabs.Gold, ShopMenuTabs.RareDecorations), (ShopMenuTabs.RareDecorations, ShopMenuTabs.Cash), (ShopMenuTabs.Cash, ShopMenuTabs.Gold),
+            (ShopMenuTabs.Residential, ShopMenuTabs.RareDecorations), (ShopMenuTabs.RareDecorations, ShopMenuTabs.Cash),
         })
         {
             stage.Popups.RequestSinglePopup(new ShopPopupRequest());
@@ -151,6 +152,46 @@ public sealed class HUDTests
     }
 
     [Fact]
+    public void The_town_waits_from_the_first_star_to_the_last_window_of_a_level_but_never_for_nothing()
+    {
+        using var stage = new PopupStage();
+        var (level, hand, pointer) = (stage.Game.XPLevel, new Hand(), stage.Look.Application.Events.Pointers[0]);
+        stage.Stage.InputDisableRequestHandler.RegisterInputHandler(hand);
+
+        // A stroke across ribbons goes to its end.
+        pointer.IsDragging = true;
+        stage.Game.Balance.EarnCurrencies(Currency.XPCurrency(level.GetXpRequiredForLevel(3)), CurrenciesEarnedReason.Unknown);
+        stage.Look.Frames(20);
+        Assert.Equal((true, true), (stage.Part<HUDLevel>().Bar.IsLevelingUp, hand.IsFree));
+        pointer.IsDragging = false;
+        stage.Look.Frames(1);
+        Assert.False(hand.IsFree);
+
+        // Somebody else has the screen, such as the island of an event.
+        stage.HUD.Object.IsActive = false;
+        Assert.True(hand.IsFree);
+        stage.HUD.Object.IsActive = true;
+        stage.Stage.HUDRegionUpdater.RequestRefresh(instant: true);
+        stage.Look.Frames(1);
+        Assert.False(hand.IsFree);
+
+        // What the player does in the town must end before any window can open.
+        var chase = new PopupSequence(mayDisposeWhenEmpty: false);
+        stage.Popups.RequestSequence(chase);
+        stage.Look.Frames(150);
+        Assert.Equal((false, true), (stage.Popups.IsShowingPopup, hand.IsFree));
+        chase.SetDisposable();
+        foreach (var isLast in new[] { false, true })
+        {
+            stage.Look.Frames(150);
+            Assert.IsType<LevelUpPopup>(stage.View.TopPopup).OnCloseClicked();
+            stage.Popups.CloseOpenPopupsOfType<LevelUpPopupRequest>();
+            stage.Look.Frames(1);
+            Assert.Equal(isLast, hand.IsFree);
+        }
+    }
+
+    [Fact]
     public void The_city_warns_of_one_thing_at_a_time_and_then_lets_the_player_breathe()
     {
         using var stage = new PopupStage();
@@ -178,10 +219,6 @@ public sealed class HUDTests
         stage.Look.Frames(1, seconds: 170);
         Assert.False(Warns(city.JobsProgressBar));
         stage.Look.Frames(1, seconds: 20);
-
-        // Nobody has moved in yet who could want one.
-        Assert.False(Warns(city.JobsProgressBar));
-        totals.AddGlobalPopulation(1000);
         Assert.Equal((false, true), (Warns(city.HappinessProgressBar), Warns(city.JobsProgressBar)));
 
         static bool Warns(Harborside.Game.Popups.HUDProgressBar bar) => bar.Gauge.Warning!.Object.IsActive;

@@ -87,10 +87,10 @@ public sealed class MoreCashGoldTests
     public void Who_needs_a_pack_for_an_offered_building_gets_both()
     {
         using var stage = new PopupStage();
-        Hold(stage, cash: 0, gold: 1);
         var offer = stage.Game.Get<OneTimeOfferManager>().BuildingOffer;
         Assert.True(offer.CanDealBeOffered(20));
         var (building, price) = (offer.BuildingProperties!, offer.DiscountedPrice.Value);
+        Hold(stage, cash: 0, gold: price - 1);
         stage.Popups.RequestSinglePopup(new OneTimeOfferPopupRequest(offer));
         offer.Purchase();
         stage.Look.Frames(1, seconds: 7 * 86400);
@@ -100,7 +100,7 @@ public sealed class MoreCashGoldTests
         stage.Look.Frames(30);
         Assert.IsType<ReceiveRewardPopup>(stage.View.TopPopup).CollectButton.Click();
         stage.Look.Frames(60);
-        Assert.Equal(1 + gold - price, stage.Game.Balance.GetValue(CurrencyType.Gold));
+        Assert.Equal(gold - 1, stage.Game.Balance.GetValue(CurrencyType.Gold));
         Assert.Equal(1, stage.Game.BuildingWarehouseManager.GetBuildingCount(building.BaseKey, BuildingObtainSource.OneTimeOffer));
         Assert.Null(stage.View.TopPopup);
     }

@@ -93,6 +93,8 @@ public sealed class PopupPictureTests
             return new CraneOfferPopupRequest(stage.Game.Get<CraneOfferManager>().CraneOffer!);
         },
         ["settings"] = _ => new SettingsPopupRequest(),
+        ["settings-community"] = _ => new SettingsPopupRequest(SettingsTabs.Community),
+        ["settings-more-games"] = _ => new SettingsPopupRequest(SettingsTabs.MoreGames),
         ["about"] = _ => new AboutUsPopupRequest(),
         ["gift-code"] = _ => new GiftCodePopupRequest(),
         ["daily"] = stage =>
@@ -112,9 +114,8 @@ public sealed class PopupPictureTests
             Localization.Key("reward_congratulations"), Localization.Key("increase_reward_watch_ad"), _ => { }),
         ["photo"] = stage => new PhotoModePopupRequest(stage.Look.Root.GetInChildren<PhotoModeView>().First()),
         ["message"] = _ => new CharacterWithMessagePopupRequest(
-            Localization.Key("almost_there_dots"),
-            Localization.Format(Localization.Key("trader_land_between"), Localization.Integer(2), Localization.Integer(48_000)),
-            CharacterType.CurrencyTrader, Localization.Key("show_me"), mirrorCharacter: true),
+            Localization.Key("almost_there_dots"), Localization.Key("returningRewards.unlockExpansion"), CharacterType.CurrencyTrader,
+            mirrorCharacter: true),
         ["trader"] = stage => new CurrenciesTraderPopupRequest(new CurrenciesTraderOffer(
             new CurrenciesTraderOfferCurrencies(
                 new Currencies([Currency.CashCurrency(300), new Currency(CurrencyType.SilverKey, 200)]),
@@ -194,6 +195,7 @@ public sealed class PopupPictureTests
         ["wheel"] = _ => new WheelOfFortunePopupRequest(),
         ["packs"] = _ => new ShopPopupRequest(ShopMenuTabs.BuildingPacks),
         ["pack-village"] = stage => CreatePackRequest(stage, BuildingPackType.FrostyVillagePack),
+        ["pack-fair"] = stage => CreatePackRequest(stage, BuildingPackType.FrostyFairPack),
         ["pack-shipwreck"] = stage => CreatePackRequest(stage, BuildingPackType.PirateShipwreckPack),
         ["pack-all"] = stage => new BuildingPacksPopupRequest(stage.Game.Get<BuildingPackManager>().AvailableBuildingPacks),
         ["key-deals"] = _ => new KeyDealsPopupRequest(),

@@ -87,6 +87,16 @@ internal sealed class PopupStage : IDisposable
         Popups.CloseAllPopups(instant: true);
     }
 
+    /// <summary>Plays on until something may open by itself again.</summary>
+    public void Rest()
+    {
+        Look.Frames(2);
+        Look.Frames(1, seconds: Game.Properties.Get<InterruptionsProperties>().Rest.TotalSeconds);
+        Popups.CloseAllPopups(instant: true);
+        Look.Frames(2);
+        Look.Frames(1, seconds: Game.Properties.Get<InterruptionsProperties>().Rest.TotalSeconds);
+    }
+
     /// <summary>Plays until a server has answered.</summary>
     public void Await(Func<bool> condition) => Patience.Await(condition, () => Look.Frames(1, seconds: 0.25));
 

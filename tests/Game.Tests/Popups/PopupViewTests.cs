@@ -130,6 +130,34 @@ public sealed class PopupViewTests
     }
 
     [Fact]
+    public void Where_something_goes_by_itself_or_has_only_just_come_the_next_click_does_nothing()
+    {
+        using var stage = new PopupStage();
+        var (behind, clicks) = (Build.Button(), 0);
+        behind.Clicked += () => clicks++;
+        behind.Object.SetParent(stage.Stage.BehindPopups);
+        var window = new SettingsPopupRequest();
+        stage.Popups.RequestSinglePopup(window);
+        stage.Look.Frames(60);
+        stage.Popups.ClosePopup(window);
+        stage.Look.Frames(12);
+        stage.Look.Press(behind);
+        Assert.Equal(0, clicks);
+        stage.Look.Frames(40);
+        stage.Look.Press(behind);
+        Assert.Equal(1, clicks);
+
+        // It may have taken the place of another one.
+        stage.Look.Frames(120);
+        behind.IsCostly = true;
+        stage.Look.Press(behind);
+        Assert.Equal(1, clicks);
+        stage.Look.Frames(120);
+        stage.Look.Press(behind);
+        Assert.Equal(2, clicks);
+    }
+
+    [Fact]
     public void A_request_that_nobody_can_show_holds_up_no_other()
     {
         using var stage = new PopupStage();
@@ -196,8 +224,20 @@ public sealed class PopupViewTests
         var body = Assert.IsType<SupportFormPopupGame>(stage.View.TopPopup).SupportFormPopupBody;
         body.InputField.Text = new string(' ', 60) + "Help!";
         stage.Look.Press(body.SendButton);
-        Assert.Null(stage.Look.Application.Desktop.OpenedAddress);
-        body.InputField.Text = "The lighthouse looked at me for a whole night, and I looked back.";
+        var desktop = stage.Look.Application.Desktop;
+        Assert.Null(desktop.OpenedAddress);
+
+        // Where nobody takes the letter, it stays with him, and he learns where it should go.
+        const string message = "The lighthouse looked at me for a whole night, and I looked back.";
+        (body.InputField.Text, desktop.HasMail) = (message, false);
+        stage.Look.Press(body.SendButton);
+        stage.Look.Frames(20);
+        stage.Look.Show("support-without-mail");
+        stage.Look.Press(body.CopyButton);
+        Assert.Equal((message, "support@harborside.example"), (body.InputField.Text, desktop.ClipboardText));
+
+        desktop.HasMail = true;
+        stage.Look.Frames(40);
         stage.Look.Press(body.SendButton);
         Assert.StartsWith("mailto:", stage.Look.Application.Desktop.OpenedAddress);
         Assert.False(stage.Popups.IsShowingPopup);

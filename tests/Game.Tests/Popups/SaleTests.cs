@@ -45,8 +45,9 @@ public sealed class SaleTests
             stage.Game.Properties.BuildingPropertiesList.GetBuildingProperties("cornerCafe")!, new ManualBuildingImageData(-1, 0),
             BuildingObtainSource.ShopCash, buildingSaleEvent: null, allowPurchasing: true));
         stage.Look.Show("building-experience");
-        var lines = Assert.IsType<BuildingPopup>(stage.View.TopPopup).PropertyLines;
-        Assert.Equal("1.5x", Assert.Single(lines.ExtraXpBadges, badge => badge.IsLive).SaleBadgeText.Text);
+        var popup = Assert.IsType<BuildingPopup>(stage.View.TopPopup);
+        Assert.Equal("1.5x", Assert.Single(popup.PropertyLines.ExtraXpBadges, badge => badge.IsLive).SaleBadgeText.Text);
+        Assert.True(popup.EventTimer.Object.IsActive);
     }
 
     [Fact]
@@ -101,7 +102,7 @@ public sealed class SaleTests
         stage.Popups.RequestInActiveSequence(new PurchaseBuildingPopupRequest(
             items[0].BuildingProperties, items[0].BuildingImageData, BuildingObtainSource.ShopGold, buildingSaleEvent: null, allowPurchasing: true));
         stage.Look.Show("building-sale");
-        Assert.True(Assert.IsType<BuildingPopup>(stage.View.TopPopup).PurchaseButtonsContent.SaleTimer.Object.IsActive);
+        Assert.True(Assert.IsType<BuildingPopup>(stage.View.TopPopup).EventTimer.Object.IsActive);
 
         // The shop is still open behind it.
         stage.Look.Frames(2, seconds: 86400);

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Harborside.Game.Buildings;
 using Harborside.Game.Economy;
 using Harborside.Game.Shop;
@@ -73,6 +74,26 @@ public sealed class ShopFilterTests
 
         IReadOnlyList<BuildingShopItemElement> GetCards(ShopMenuTabs tab) =>
             [.. Open(stage, new ShopPopupRequest(tab)).Contents.OfType<ShopPopupBuildingContent>().Single(content => content.Object.IsActive).Items.Elements!];
+    }
+
+    [Theory]
+    [InlineData(ShopMenuTabs.Commercial)]
+    [InlineData(ShopMenuTabs.BuildingPacks)]
+    public void A_list_begins_with_what_stands_first_wherever_it_was_left(ShopMenuTabs tab)
+    {
+        using var stage = new PopupStage(1280, 720);
+        stage.Game.IslandsManager.OpenIsland(IslandId.IslandA);
+        GetList().Position = Vector2.Zero;
+        stage.Look.Show($"left-{tab}");
+        Assert.Equal(0, GetList(isOpen: true).Position.Y);
+        Assert.Equal(1, GetList().Position.Y);
+        stage.Look.Show($"opened-again-{tab}");
+
+        ScrollView GetList(bool isOpen = false)
+        {
+            var shop = isOpen ? (ShopPopup)stage.View.TopPopup! : Open(stage, new ShopPopupRequest(tab));
+            return shop.Contents.Single(content => content.Object.IsActive).Object.GetInChildren<ScrollView>().First()!;
+        }
     }
 
     [Fact]

@@ -1,6 +1,11 @@
 using Harborside.Game.Analytics;
 using Harborside.Game.Backend;
+using Harborside.Game.Core;
+using Harborside.Game.Economy;
+using Harborside.Game.Promotion;
 using Harborside.Game.Tests.Backend;
+using Harborside.Game.Tests.Tutorial;
+using Harborside.Game.Tutorial;
 
 namespace Harborside.Game.Tests.Promotion;
 
@@ -49,7 +54,7 @@ public sealed class PromotionTests : IDisposable
         var promotion = Start();
         _time.Await(() => promotion.Banners.Count == 2);
         Assert.Equal(["Teapot Races", "Hen House"], promotion.Banners.Select(banner => banner.DisplayName));
-        Assert.Empty(promotion.Icons);
+        Assert.Null(promotion.Icon);
 
         var ad = promotion.Interstitial!;
         Assert.Equal("Hen House", ad.DisplayName);
@@ -74,6 +79,32 @@ public sealed class PromotionTests : IDisposable
         _time.Pass(86400);
         Assert.NotNull(promotion.Interstitial);
         promotion.Release();
+    }
+
+    [Fact]
+    public void Another_game_shows_itself_once_a_week_to_players_who_know_theirs()
+    {
+        Servers.Current.UseOnly(_server.Address);
+        var game = new Model().StartGame();
+        TestTutorials.SkipBeginning(game);
+        game.WorldMap.ToggleWorldMap(visible: false);
+        _time.Await(() => game.GameServer.CrossPromo!.Interstitial != null);
+        Assert.Equal(0, Count(minutes: 30));
+        game.Balance.EarnCurrencies(Currency.XPCurrency(game.XPLevel.GetXpRequiredForLevel(15)), CurrenciesEarnedReason.UnitTest);
+        Assert.Equal(1, Count(minutes: 60));
+
+        int Count(int minutes)
+        {
+            var shown = 0;
+            game.PopupManager.PopupOpenedEvent += request => shown += request is CrossPromoPopupRequest ? 1 : 0;
+            for (var minute = 0; minute < minutes; minute++)
+            {
+                game.Get<TutorialManager>().QuitTutorial();
+                game.PopupManager.CloseAllPopups();
+                _time.Pass(60);
+            }
+            return shown;
+        }
     }
 
     private CrossPromo Start() => new($"{_server.Address}/promotion", "this computer");

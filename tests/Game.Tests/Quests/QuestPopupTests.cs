@@ -89,7 +89,7 @@ public sealed class QuestPopupTests
     [Theory]
     [InlineData(9, typeof(ShopPopupRequest))]
     [InlineData(44, typeof(UpgradeBuildingPopupRequest))]
-    [InlineData(60, typeof(ShopPopupRequest))]
+    [InlineData(130, typeof(ShopPopupRequest))]
     public void Who_shall_use_keys_is_led_to_where_he_has_enough_of_them(int keys, Type way)
     {
         using var stage = new PopupStage();

@@ -25,9 +25,8 @@ public sealed class UncollectedQuestsTutorialTests
         var (game, tutorials) = (model.Game!, model.Game!.Get<TutorialManager>());
         game.PopupManager.CloseAllPopups();
         game.IslandsManager.OpenIsland(IslandId.IslandA);
-        while (tutorials.ActiveTutorial is { } other and not UncollectedQuestsTutorial)
-            Assert.True(other.Quit(), $"{other}");
         tutorials.TryStartTutorial();
+        time.Frames(2);
         var tutorial = Assert.IsType<UncollectedQuestsTutorial>(tutorials.ActiveTutorial);
         game.PopupManager.RequestSinglePopup(new OngoingQuestsPopupRequest());
         Assert.Equal(UncollectedQuestsTutorial.TutorialState.CollectQuest, tutorial.CurrentState);

@@ -214,7 +214,7 @@ public sealed class WeeklyChallengesTests
         dialog.Object.SetParent(stage.Look.Root);
         dialog.Show(
             new TutorialSpeech(
-                Localization.Key("tutorial_laps_finish"), AdvisorPositionType.Left, CharacterType.WeeklyChallengesEvent, HasOverlay: false, window,
+                Localization.Key("tutorial_challenges_event_progress_bar"), AdvisorPositionType.Left, CharacterType.WeeklyChallengesEvent, HasOverlay: false, window,
                 Localization.Key("continue_message_simple")),
             () => { });
         stage.Look.Frames(60);

@@ -15,6 +15,28 @@ public sealed class VisitTests
     private const int ManyBuildings = 40;
 
     [Fact]
+    public void A_friendship_can_end_on_the_friends_island()
+    {
+        using var town = new Town(1920, 1080, hasServer: true);
+        var (social, server) = (town.Game.Get<SocialFeaturesManager>(), town.Game.GameServer.TavrinServer);
+        server.AuthenticationController.SetSocialAuthenticationAllowed(true);
+        Await(() => FindFriend() != null);
+        var friend = FindFriend()!;
+        social.VisitingModule.StartVisiting(friend.UserId);
+        Await(() => town.Game.IslandsManager.CurrentIsland is VisitingIsland && !town.View.IsLoading);
+        town.Frames(60);
+        town.Picture("visit-friend");
+        town.Click(town.Find<FriendRequestButton>());
+        town.Picture("visit-end-friendship");
+        town.Click(town.Find<GenericPopup>().GenericPopupBody.LeftButton.Button);
+        Await(() => social.FriendsModule.GetUser(friend.UserId)?.FriendStatus is not EGameFriendStatus.Friends);
+
+        Friend? FindFriend() => social.FriendsModule.GetConfirmedFriends().FirstOrDefault(friend => friend.IsRealFriend);
+
+        void Await(Func<bool> condition) => Patience.Await(condition, () => town.Frames(15));
+    }
+
+    [Fact]
     public void Every_town_opens_on_its_houses_and_has_one_HUD()
     {
         using var town = new Town();
@@ -46,5 +68,19 @@ public sealed class VisitTests
             town.Frames(120);
             Assert.Single(town.FindAll<HUDView>());
         }
+    }
+
+    [Fact]
+    public void A_town_with_a_value_that_makes_no_sense_cannot_be_shown_and_the_guest_stays_at_home()
+    {
+        using var town = new Town();
+        var (visits, home) = (town.Game.Get<SocialFeaturesManager>().VisitingModule, town.Game.IslandsManager.CurrentIsland);
+        var islands = new StorageDictionary();
+        islands.GetStorageDict($"{IslandId.IslandA}").GetStorageDict("IsometricGrid").GetStorageDict("house").Set("ViewAssetName", 7);
+        visits.StartVisiting(IslandsVisitingData.Create(Friend.DummyProfile, IslandsVisitingData.Collect(islands, [IslandId.IslandA]))!);
+        town.Frames(60);
+        town.Picture("town-not-shown");
+        Assert.True(town.Game.PopupManager.IsShowingPopup);
+        Assert.Equal((false, home), (visits.IsVisiting, town.Game.IslandsManager.CurrentIsland));
     }
 }

@@ -34,6 +34,7 @@ public sealed class BeginningTests : IDisposable
         // The last thing that he was shown there is sold out, so the shop opens elsewhere.
         _town.Click(_town.Find<HUDShopButton>());
         Assert.Contains(_town.FindAll<BuildingShopItemView>(), card => card.Price.Object.IsActive);
+        Assert.All(_town.Find<ShopPopup>().Contents.OfType<ShopPopupBuildingContent>(), content => Assert.True(content.Items.TakesPointers));
     }
 
     [Fact]

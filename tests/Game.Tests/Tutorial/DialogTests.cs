@@ -45,6 +45,11 @@ public sealed class DialogTests : IDisposable
         Assert.Equal(["finished", "finished", "quit"], _ends);
     }
 
-    private void Start() =>
-        Dialogs.StartDialog(DialogType.Postcard, () => _ends.Add("finished"), onDialogQuit: () => _ends.Add("quit"), canQuitDialog: true);
+    private void Start()
+    {
+        var speaker = new DialogCharacterData(new DialogCharacterSettings("dot-welcome", "reporter_alice"), DialogPositionType.Right);
+        var settings = new DialogSettings(null, new DialogLineSettings("ok", speaker), new DialogLineSettings("cancel", speaker));
+        Dialogs.StartDialog(new Dialog(
+            DialogType.None, settings, () => _ends.Add("finished"), canSkipDialog: true, onDialogQuit: () => _ends.Add("quit"), canQuitDialog: true));
+    }
 }

@@ -12,12 +12,12 @@ namespace Harborside.Game.Tests.Tutorial;
 /// <summary>What the advisor explains later, each thing when the player first has a use for it.</summary>
 public sealed class FeatureTutorialTests : IDisposable
 {
-    private static readonly GridIndex Port = new(47, 55), Meadow = new(33, 46);
+    private static readonly GridIndex Port = new(47, 55);
 
-    private readonly Town _town = new(1920, 1080);
+    private readonly Town _town = new(1024, 768);
     private readonly Pupil _player;
 
-    public FeatureTutorialTests() => _player = new Pupil(_town, "feature");
+    public FeatureTutorialTests() => _player = new Pupil(_town, "feature") { LooksAround = AssertNobodyStandsBeforePrices };
 
     public void Dispose() => _town.Dispose();
 
@@ -29,7 +29,6 @@ public sealed class FeatureTutorialTests : IDisposable
             game.ConnectToRoad(game.Place(key));
         game.BuildingWarehouseManager.SaveBuilding(
             game.Properties.BuildingPropertiesList.GetBuildingProperties("fountain")!, 0, 0, true, BuildingObtainSource.Unknown, earnSource: null);
-        ClickTiles();
         game.GameState.AddGlobalHousing(1000);
         game.Balance.EarnCurrencies(Currency.XPCurrency(game.XPLevel.GetXpRequiredForLevel(12)), CurrenciesEarnedReason.Unknown);
         Learn();
@@ -109,13 +108,22 @@ public sealed class FeatureTutorialTests : IDisposable
         Assert.Null(_town.Game.IslandsManager.CurrentIsland);
     }
 
-    private void ClickTiles()
+    private void AssertNobodyStandsBeforePrices()
     {
-        var roads = _town.Island.RoadBuilder;
-        roads.StartProcess(RoadType.Road);
-        for (var tile = 0; tile < 10; tile++)
-            roads.CurrentProcess!.PlaceRoad(Meadow + new GridIndex(tile, 0), canRotate: false, canRemove: false);
-        roads.CurrentProcess!.ApplyRoads();
+        if (_town.FindAll<TutorialAdvisorView>().FirstOrDefault(view => view.Balloon.Object.IsActive) is not { } advisor)
+            return;
+
+        // The picture has free edges.
+        var (words, picture) = (advisor.Balloon.Object.Rect.GetWorldRect(), advisor.AdvisorImage.Object.Rect.GetWorldRect());
+        var face = picture.Grow(-0.3f * picture.Width);
+        IEnumerable<Component> parts =
+        [
+            .. _town.FindAll<BuildingPopupCurrencyConversionsContent>().SelectMany(exchange => exchange.Object.GetInChildren<QVBText>()),
+            .. _town.FindAll<RoadSelectionPopup>().Select(bar => bar.ApplyButton),
+        ];
+        Assert.DoesNotContain(
+            parts.Where(part => part.Object.IsActiveInScene).Select(part => part.Object.Rect.GetWorldRect()),
+            part => part.Overlaps(words) || part.Overlaps(face));
     }
 
     // Until nobody wants anything from him, also after a long rest. He gets one after each lesson.

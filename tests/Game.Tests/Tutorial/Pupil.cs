@@ -17,6 +17,9 @@ internal sealed class Pupil(Town town, string pictures)
     /// <summary>Whether he clicks twice wherever he may go on.</summary>
     public bool IsHasty { get; init; }
 
+    /// <summary>Called whenever there is something to do, and all can be seen.</summary>
+    public Action? LooksAround { get; init; }
+
     public TutorialManager Tutorials => town.Game.Get<TutorialManager>();
 
     public bool IsSpokenTo => Tutorials.HasActiveTutorial || town.Game.Get<DialogManager>().ActiveDialog != null;
@@ -30,6 +33,7 @@ internal sealed class Pupil(Town town, string pictures)
         Assert.True(++_steps < MostSteps, $"{Step} leads nowhere, below {town.Game.PopupManager.TopPopupRequest}");
         WaitForAdvisor();
         town.Picture($"{pictures}-{_steps:000}");
+        LooksAround?.Invoke();
         var isShown = town.FindAll<TutorialFollower>().Any() || town.FindAll<TutorialAdvisorView>().Any();
         Assert.True(isShown || Tutorials.ActiveTutorial?.LocksInput != true, $"{Step} locks the town and shows nothing");
         if (town.FindAll<TutorialAdvisorView>().FirstOrDefault(view => view.Balloon.Object.IsActive && view.ContinueButton.Object.IsActive) is { } advisor)

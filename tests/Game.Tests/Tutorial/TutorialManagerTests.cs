@@ -1,3 +1,4 @@
+using Harborside.Game.Ads;
 using Harborside.Game.Buildings;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
@@ -67,6 +68,67 @@ public sealed class TutorialManagerTests : IDisposable
         Manager.ActiveTutorial!.Release();
         Restart();
         Assert.IsType<CranesTutorial>(Manager.ActiveTutorial);
+    }
+
+    [Fact]
+    public void A_lesson_waits_in_line_unless_it_is_about_what_the_player_has_opened()
+    {
+        _time.Frames(3);
+        TestTutorials.SkipBeginning(Game);
+        Game.IslandsManager.OpenIsland(IslandId.IslandA);
+        Game.PopupManager.CloseAllPopups();
+        _time.Frames(3);
+        Game.BuildingWarehouseManager.SaveBuilding(
+            Game.Properties.BuildingPropertiesList.GetBuildingProperties("fountain")!, 0, 0, true, BuildingObtainSource.Unknown, earnSource: null);
+        _time.Pass(60);
+        Assert.Null(Manager.ActiveTutorial);
+
+        var island = (Island)Game.IslandsManager.CurrentIsland!;
+        var port = island.GridObjectCollection.FindSpecialBuildings<PortalBuilding>(static port => port.IsMainBuilding)[0];
+        var land = island.ExpansionManager.GetBlockForWorldIndex(port.Area.Index)!;
+        Game.Balance.EarnCurrencies(land.GoldPrice, CurrenciesEarnedReason.UnitTest);
+        land.TryPurchase(land.GoldPrice);
+        Game.PopupManager.RequestSinglePopup(new IslandPopupRequest(port));
+        Assert.IsType<PortalBuildingTutorial>(Manager.ActiveTutorial);
+        _time.Frames(3);
+        Manager.QuitTutorial();
+        Game.PopupManager.CloseAllPopups();
+        _time.Frames(3);
+        Assert.Null(Manager.ActiveTutorial);
+
+        _time.Pass(600);
+        _time.Frames(3);
+        Assert.IsType<WarehouseTutorial>(Manager.ActiveTutorial);
+    }
+
+    [Fact]
+    public void No_film_comes_into_a_lesson()
+    {
+        var films = new Films();
+        Game.Ads.AdProviderPool.VideoPlayer = films;
+        for (var minute = 0; minute < 121; minute++)
+            _time.Pass(61);
+        Celebrate();
+        Assert.Equal(0, films.Count);
+        TestTutorials.SkipBeginning(Game);
+        Game.PopupManager.CloseAllPopups();
+        Celebrate();
+
+        // It takes its turn among all that nobody asked for.
+        for (var minute = 0; minute < 60; minute++)
+        {
+            _time.Pass(60);
+            Game.Get<TutorialManager>().QuitTutorial();
+            Game.PopupManager.CloseAllPopups();
+        }
+        Assert.Equal(1, films.Count);
+
+        void Celebrate()
+        {
+            Game.PopupManager.RequestSinglePopup(new LevelUpPopupRequest(Game.XPLevel, Game.XPLevel.GetLevelProperties(2)!));
+            Game.PopupManager.CloseAllPopups();
+            _time.Frames(2);
+        }
     }
 
     [Fact]
@@ -201,6 +263,63 @@ public sealed class TutorialManagerTests : IDisposable
         void Earn(int count) => Game.Balance.EarnCurrencies(silver.Properties.Cost * count, CurrenciesEarnedReason.UnitTest);
     }
 
+    [Theory]
+    [InlineData(TutorialType.DragRoads)]
+    [InlineData(TutorialType.FortuneSpinner)]
+    [InlineData(TutorialType.FreeTreasureChest)]
+    public void What_the_player_does_already_is_learnt_without_a_word(TutorialType type)
+    {
+        TestTutorials.SkipBeginning(Game);
+        Game.IslandsManager.OpenIsland(IslandId.IslandA);
+        Game.PopupManager.CloseAllPopups();
+        Assert.False(Manager.IsTutorialFinished(type));
+        switch (type)
+        {
+            case TutorialType.DragRoads:
+                var roads = Game.IslandsManager.GetIsland(IslandId.IslandA)!.RoadBuilder;
+                roads.StartProcess(RoadType.Road);
+                for (var tile = 0; tile < 15; tile++)
+                    roads.CurrentProcess!.PlaceRoad(new GridIndex(33 + (tile % 10), 46 + (tile / 10)), canRotate: false, canRemove: false);
+                roads.CurrentProcess!.ApplyRoads();
+                break;
+            case TutorialType.FortuneSpinner:
+                Game.Balance.EarnCurrencies(Game.Get<WheelOfFortune>().NormalCost, CurrenciesEarnedReason.UnitTest);
+                Game.Get<WheelOfFortune>().NormalSpin();
+                break;
+            default:
+                Game.GameStats.TreasureChestOpened(TreasureChestType.Wooden, default, true);
+                break;
+        }
+        for (var lessons = 0; lessons < 20 && !Manager.IsTutorialFinished(type); lessons++)
+        {
+            Game.PopupManager.CloseAllPopups();
+            if (Manager.HasActiveTutorial)
+                Manager.QuitTutorial();
+            Manager.TryStartTutorial();
+            _time.Pass(3600);
+            _time.Frames(2);
+            Assert.NotEqual(type, Manager.ActiveTutorial?.TutorialType);
+        }
+        Assert.True(Manager.IsTutorialFinished(type));
+    }
+
+    [Theory]
+    [InlineData(IslandId.IslandA, true)]
+    [InlineData(IslandId.IslandB, false)]
+    public void Whoever_leaves_the_map_before_he_was_spoken_to_leaves_the_lesson_of_the_port(IslandId island, bool isCompleted)
+    {
+        TestTutorials.SkipBeginning(Game);
+        Game.IslandsManager.OpenIsland(IslandId.IslandA);
+        var tutorial = new PortalBuildingTutorial(CreateDependencies(TutorialType.PortalBuilding));
+        tutorial.Begin();
+        Game.IslandsManager.CloseCurrentIsland();
+        Assert.Equal(PortalBuildingTutorial.TutorialState.GoBackToCity, tutorial.CurrentState);
+        if (island is not IslandId.IslandA)
+            Game.IslandsManager.GetIsland(island)!.StartUnlocking(Currency.Invalid, instant: true);
+        Game.IslandsManager.OpenIsland(island);
+        Assert.Equal((PortalBuildingTutorial.TutorialState.None, isCompleted), (tutorial.CurrentState, tutorial.IsCompleted));
+    }
+
     private TutorialDependencies CreateDependencies(TutorialType type) =>
         new(type, new TutorialSequence(TutorialSequenceType.None, type), new StorageDictionary(), Manager, Game);
 
@@ -216,5 +335,17 @@ public sealed class TutorialManagerTests : IDisposable
         _time.Restart(TimeSpan.Zero);
         _model = new Model();
         _model.StartGame();
+    }
+    private sealed class Films : IVideoPlayer
+    {
+        public int Count { get; private set; }
+
+        public bool Has(AdType type) => true;
+
+        public void Play(VideoSource source, Action<bool> onEnded)
+        {
+            Count++;
+            onEnded(true);
+        }
     }
 }

@@ -33,6 +33,23 @@ public sealed class CalledAwayTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_hires_a_crane_for_a_house_on_the_island_that_he_has_left()
+    {
+        var (game, home) = (_town.Game, _town.Island);
+        var cottage = game.Properties.BuildingPropertiesList.GetBuildingProperties("cottage")!;
+        game.CraneManager.StartTracking("busy", finishTime: 1e9, game.CraneManager.TotalCraneCount, isUsingTemporaryCrane: false);
+        BuildingPlacement.Start(game.PopupManager, game.IslandsManager, new ShopBuildingBuilderRequest(
+            cottage, new ManualBuildingImageData(-1, 0), Currency.CashCurrency(0), durationSeconds: 5, isCashBuilding: true, allowBuildMore: false));
+        _town.Frames(60);
+        _town.Click(_town.Find<BuildConfirmPopup>().ConfirmButton);
+        Assert.IsType<CraneHireBuyPopupRequest>(game.PopupManager.TopPopupRequest);
+
+        CallAway();
+        Assert.False(game.PopupManager.IsShowingPopup);
+        Assert.Empty(home.GridObjectCollection.FindBuildings<ResidentialBuilding>(static _ => true));
+    }
+
+    [Fact]
     public void A_house_that_he_was_looking_at_stays_on_its_island()
     {
         var home = _town.Island;

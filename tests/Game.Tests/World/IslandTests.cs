@@ -65,11 +65,17 @@ public sealed class IslandTests : IDisposable
         _world.Home.PlaceRoad(road, new GridIndex(3, 1), [new RoadLayer(RoadType.Road, Direction.All)]);
         isBroken = true;
         storage.Save();
+
+        // A session that begins now finds the town of the last good save.
+        Assert.Equal(["(1,1)"], GetGrid(storage).InternalDictionary.Keys.Intersect(["(1,1)", "(2,2)", "(3,1)"]));
         isBroken = false;
         storage.Save();
-        var saved = new StorageController().GameRoot.GetStorageDict(IslandsManager.StorageKey).GetStorageDict("IslandA").GetStorageDict("IsometricGrid");
         Assert.Equal(
-            _world.Home.IsometricGrid.FindGridObjects(_ => true).Select(tile => $"{tile.Area.Index}").Order(), saved.InternalDictionary.Keys.Order());
+            _world.Home.IsometricGrid.FindGridObjects(_ => true).Select(tile => $"{tile.Area.Index}").Order(),
+            GetGrid(new StorageController()).InternalDictionary.Keys.Order());
+
+        static StorageDictionary GetGrid(StorageController storage) =>
+            storage.GameRoot.GetStorageDict(IslandsManager.StorageKey).GetStorageDict("IslandA").GetStorageDict("IsometricGrid");
     }
 
     [Fact]

@@ -103,7 +103,10 @@ internal sealed partial class Newcomer
         ClickUntil(tent, () => _town.FindAll<CurrenciesTraderPopup>().Any());
         _town.Picture("hour-trade");
         var offer = _town.Find<CurrenciesTraderPopup>().Request!.CurrentOffer;
+        if (_town.Find<CurrenciesTraderPopup>().ContinueButton is { IsLive: true } introduction)
+            Press(introduction);
         Press(_town.Find<CurrenciesTraderPopup>().PurchaseButton);
+        _town.Frames(90);
         Assert.True(offer.HasPurchasedOffer, $"{offer}, below {_town.Game.PopupManager.TopPopupRequest}");
     }
 

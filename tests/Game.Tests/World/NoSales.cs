@@ -21,4 +21,6 @@ internal sealed class NoSales : ISales
     public IDiscountEvent? FindIslandSale(bool instant) => null;
 
     public decimal GetXPMultiplier() => 1;
+
+    public DateTime? FindExtraXPEnd() => null;
 }

@@ -44,7 +44,6 @@ public sealed class EventIslandEvent : GameplayEvent<EventIslandLiveOpsEvent, Ev
         _minutesPlayed = storage.Get(MinutesPlayedKey, 0.0);
         _specialChestsReached = storage.Get(SpecialChestsReachedKey, 0);
         liveOpsEvent.IsFound = _hasOpenedIsland;
-        liveOpsEvent.ReminderFollowedEvent += OpenEventIsland;
         game.IslandsManager.IslandChangedEvent += OnIslandChanged;
         if (EventIslandTown.IsSaved(storage))
             CreateIsland();

@@ -59,8 +59,9 @@ public sealed class EventIslandLiveOpsEvent
             CreateNotification((time - now).TotalSeconds, Localization.Format(text, [assets.Title, .. hours]), emoji);
     }
 
-    internal NotificationData CreateNotification(double seconds, ILocalizedString text, Emoji emoji) => new(
-        NotificationId.EventIslandEvent, NotificationChannelId.Events, (int)seconds, LocalizationUtilities.PrependEmoji(text, emoji), FollowReminder);
+    internal static NotificationData CreateNotification(double seconds, ILocalizedString text, Emoji emoji) => new(
+        NotificationId.EventIslandEvent, NotificationChannelId.Events, (int)seconds, LocalizationUtilities.PrependEmoji(text, emoji),
+        static game => game.Get<EventIslandEventManager>().CurrentEvent?.OpenEventIsland());
 
     protected override EventIslandEventProperties ParseProperties(IPropertyDictionaryRoot root) =>
         new(root, Dependencies.BuildingPropertiesList);

@@ -84,7 +84,7 @@ public sealed class EventIsland : TownIsland, INotificationProvider
             yield return Notify(profits, profitReady, Emoji.MoneyBag);
 
         NotificationData Notify(double seconds, ILocalizedString text, Emoji emoji) =>
-            _liveOpsEvent.CreateNotification(seconds, Localization.Format(text, assets.Title), emoji);
+            EventIslandLiveOpsEvent.CreateNotification(seconds, Localization.Format(text, assets.Title), emoji);
     }
 
     protected override bool IsAtHome(IBuildingProperties properties) => properties is EventIslandBuildingProperties;

@@ -129,7 +129,8 @@ public sealed class AdventCalendarEvent
             yield return Notify(TimeSpan.FromMinutes(30), assets.ForgotCollectNotificationKey);
 
         NotificationData Notify(TimeSpan delay, ILocalizedString text) => new(
-            NotificationId.AdventCalendar, NotificationChannelId.Events, (int)delay.TotalSeconds, Localization.Format(text, assets.Title), OpenEventPopup);
+            NotificationId.AdventCalendar, NotificationChannelId.Events, (int)delay.TotalSeconds, Localization.Format(text, assets.Title),
+            static game => game.Get<AdventCalendarEventManager>().CurrentEvent?.OpenEventPopup());
     }
 
     public override void Release()

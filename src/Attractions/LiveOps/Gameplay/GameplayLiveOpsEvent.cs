@@ -30,9 +30,6 @@ public abstract class GameplayLiveOpsEvent<TProperties, TAssets> : ContentLiveOp
         _eventPopupLastShownTime = storage.GetDateTime(EventPopupLastShownTimeKey, DateTime.MinValue);
     }
 
-    /// <summary>The player followed a reminder of it.</summary>
-    public event Action? ReminderFollowedEvent;
-
     public ILocalizedString? Title => Assets?.Title;
 
     protected override bool CanEnd => base.CanEnd && !_blockEnding;
@@ -52,8 +49,6 @@ public abstract class GameplayLiveOpsEvent<TProperties, TAssets> : ContentLiveOp
         UnblockEnding();
         ForceExpireEvent();
     }
-
-    public void FollowReminder() => ReminderFollowedEvent?.Invoke();
 
     /// <summary>Reports it once a day.</summary>
     public void TrackEventPopupShown()

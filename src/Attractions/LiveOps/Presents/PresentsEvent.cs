@@ -39,7 +39,6 @@ public sealed class PresentsEvent : GameplayEvent<PresentsLiveOpsEvent, Presents
                 .OrderBy(milestone => milestone.Tickets)
                 .Select(milestone => new RewardTrackMilestone(milestone.Tickets, milestone.Reward, game.RewardDistributor)));
         }
-        liveOpsEvent.ReminderFollowedEvent += OpenEventPopup;
         foreach (var milestone in _milestones)
         {
             milestone.AchievedEvent += OnMilestoneAchieved;

@@ -44,7 +44,8 @@ public sealed class PresentsLiveOpsEvent : GameplayLiveOpsEvent<PresentsEventPro
 
         NotificationData Notify(TimeSpan delay, ILocalizedString text, TimeSpan duration) => new(
             NotificationId.PresentsEvent, NotificationChannelId.Events, (int)delay.TotalSeconds,
-            Localization.Format(text, Localization.TimeSpan(duration, hideSecondPartWhenZero: true), assets.Title), FollowReminder);
+            Localization.Format(text, Localization.TimeSpan(duration, hideSecondPartWhenZero: true), assets.Title),
+            static game => game.Get<PresentsEventManager>().CurrentEvent?.OpenEventPopup());
     }
 
     protected override PresentsEventProperties ParseProperties(IPropertyDictionaryRoot root) => new(root, Dependencies.BuildingPropertiesList);

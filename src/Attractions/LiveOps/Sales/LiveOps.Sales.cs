@@ -6,6 +6,8 @@ namespace Harborside.Game.LiveOps;
 /// <summary>Tells those who set prices what is on sale.</summary>
 public sealed partial class LiveOps
 {
+    private ExtraXPEvent? ExtraXP => LiveOpsEventQueryManager.GetQuery(LiveOpsEventType.ExtraXP).RunningEvent as ExtraXPEvent;
+
     public IDiscountEvent? FindBuildingSale(IBuildingProperties building, bool instant) =>
         building is BuildingProperties properties
         && LiveOpsEventQueryManager.GetQuery(properties.BuildingType).RunningEvent is BuildingSaleEvent sale
@@ -34,7 +36,9 @@ public sealed partial class LiveOps
         return LiveOpsEventQueryManager.GetQuery(LiveOpsEventType.Island).RunningEvent is IslandSaleEvent sale && sale.ActiveDiscountType.HasFlag(type) ? sale : null;
     }
 
-    public decimal GetXPMultiplier() => LiveOpsEventQueryManager.GetQuery(LiveOpsEventType.ExtraXP).RunningEvent is ExtraXPEvent { Multiplier: var multiplier } ? multiplier : 1;
+    public decimal GetXPMultiplier() => ExtraXP?.Multiplier ?? 1;
+
+    public DateTime? FindExtraXPEnd() => ExtraXP?.EndDateTime;
 
     private static bool Contains(BuildingLiveOpsEvent sale, bool instant) => sale.ActiveDiscountType.HasFlag(
         instant ? BuildingLiveOpsEvent.DiscountType.InstantPrice : BuildingLiveOpsEvent.DiscountType.PurchasePrice);

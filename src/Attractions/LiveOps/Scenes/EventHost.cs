@@ -11,7 +11,7 @@ public sealed class EventHost(params Component[] parts) : Component
     /// <typeparam name="TLesson">His own. Others may wait while the player looks at the event.</typeparam>
     public void Initialize<TLesson>(TutorialManager tutorials)
         where TLesson : ITutorial =>
-        _isTeaching = () => tutorials.ActiveTutorial is TLesson;
+        _isTeaching = () => tutorials.ActiveTutorial is TLesson { LocksInput: true };
 
     protected override void OnUpdate()
     {

@@ -193,7 +193,7 @@ public sealed class TreasureChestManager : IGameFeature<TreasureChestManager>, I
             yield return new NotificationData(
                 NotificationId.TreasureChests, NotificationChannelId.FreeRewards, (int)WoodenChestTimeRemaining.TotalSeconds,
                 Localization.Key("notification_wooden_chest"),
-                () => _game.PopupManager.RequestSinglePopup(new ShopPopupRequest(ShopMenuTabs.Chests)));
+                static game => game.PopupManager.RequestSinglePopup(new ShopPopupRequest(ShopMenuTabs.Chests)));
         }
     }
 

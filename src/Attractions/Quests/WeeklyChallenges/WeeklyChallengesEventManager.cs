@@ -39,6 +39,8 @@ public sealed class WeeklyChallengesEventManager
 
         IEnumerable<NotificationData> Notify(TimeSpan delay, ILocalizedString text) => delay <= TimeSpan.Zero
             ? []
-            : [new(NotificationId.WeeklyChallengesEvent, NotificationChannelId.Events, (int)delay.TotalSeconds, text, current.OpenEventPopup)];
+            : [new(
+                NotificationId.WeeklyChallengesEvent, NotificationChannelId.Events, (int)delay.TotalSeconds, text,
+                static game => game.Get<WeeklyChallengesEventManager>().CurrentEvent?.OpenEventPopup())];
     }
 }

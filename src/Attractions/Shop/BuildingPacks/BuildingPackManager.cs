@@ -43,7 +43,10 @@ public sealed class BuildingPackManager : IGameFeature<BuildingPackManager>
     /// <summary>The sale that the HUD and the shop speak of.</summary>
     public BuildingPackSaleLiveOpsEvent? FirstSale => AvailableBuildingPacks.First(pack => pack.IsOnSale)?.SaleEvent;
 
-    private bool IsCoolingDown => (AntiCheatDateTime.UtcNow - _lastAutoSalePopupShown).TotalHours < _properties.AutoSalePopupCooldownHours;
+    // All sales that have begun are shown together, so it waits for the last picture.
+    private bool IsSaleDue =>
+        (AntiCheatDateTime.UtcNow - _lastAutoSalePopupShown).TotalHours >= _properties.AutoSalePopupCooldownHours
+        && !Events.IsUpdatingTimeline && FirstSale != null && !AvailableBuildingPacks.Any(pack => pack.IsLoadingSale);
 
     private LiveOpsEventsManager Events => _game.Get<LiveOps.LiveOps>().LiveOpsEventsManager;
 
@@ -52,7 +55,7 @@ public sealed class BuildingPackManager : IGameFeature<BuildingPackManager>
     public void OnGameStarted()
     {
         _packs.ForEach(pack => pack.AvailabilityChangedEvent += UpdateAvailableBuildingPacks);
-        Events.TimelineUpdatedEvent += TryAutoShowSaleBuildingPacksPopup;
+        Events.TimelineUpdatedEvent += AwaitTurn;
         UpdateAvailableBuildingPacks();
     }
 
@@ -84,20 +87,20 @@ public sealed class BuildingPackManager : IGameFeature<BuildingPackManager>
     {
         AvailableBuildingPacks = FindAvailable();
         AvailableBuildingPacksChangedEvent?.Invoke();
-        TryAutoShowSaleBuildingPacksPopup();
+        AwaitTurn();
     }
 
-    // All sales that have begun are shown together, so it waits for the last picture.
-    private void TryAutoShowSaleBuildingPacksPopup()
+    private void AwaitTurn()
     {
-        if (IsCoolingDown
-            || Events.IsUpdatingTimeline
-            || AvailableBuildingPacks.Any(pack => pack.IsLoadingSale)
-            || FirstSale == null)
-        {
-            return;
-        }
-        if (TryShowSaleBuildingPacksPopup())
-            _lastAutoSalePopupShown = AntiCheatDateTime.UtcNow;
+        if (IsSaleDue)
+            _game.Get<Interruptions>().Await(TryAutoShowSaleBuildingPacksPopup);
+    }
+
+    private bool TryAutoShowSaleBuildingPacksPopup()
+    {
+        if (!IsSaleDue || !TryShowSaleBuildingPacksPopup())
+            return false;
+        _lastAutoSalePopupShown = AntiCheatDateTime.UtcNow;
+        return true;
     }
 }

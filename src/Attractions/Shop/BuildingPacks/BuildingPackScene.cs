@@ -6,13 +6,7 @@ namespace Harborside.Game.Shop;
 /// <summary>The place where the buildings of a pack belong, seen from a hill.</summary>
 public static class BuildingPackScene
 {
-    private const float TreeHeight = 190, Radius = 25;
-
-    private static readonly SurfaceStyle Rim = (in brush, area) =>
-    {
-        brush.Fill(area, 28, Colour.Hex(0x8DB9DC));
-        brush.Fill(area.Grow(-1.5f), 27, Colour.White);
-    };
+    private const float TreeHeight = 190;
 
     /// <param name="content">Stands on the ground.</param>
     public static Component Create(BuildingPackPlace place, Component content)
@@ -27,10 +21,8 @@ public static class BuildingPackScene
         }
         if (place.IsSnowing)
             view.With(EventParts.Snowfall(), 0.5f, 0);
-        view.Object.Add(new Mask { Radius = Radius });
-        var frame = Build.New("Frame").Add(new Surface(Rim));
-        Placement.Of(view).IgnoresLayout = true;
-        frame.Lay(view, Insets.All(4)).Object.Add(new Inset(new Insets(24, 40, 24, 30)));
+        var frame = Build.Scene(view);
+        frame.Object.Add(new Inset(new Insets(24, 40, 24, 30)));
         content.Object.SetParent(frame.Object);
         return frame;
     }

@@ -6,11 +6,8 @@ using Harborside.Game.World;
 namespace Harborside.Game.Shop;
 
 /// <summary>One card of the shop. A building has two while the player can have it, and one more at a later level.</summary>
-/// <param name="IsAtHome">Whether it belongs on the island on which the player is.</param>
-/// <param name="IsInFront">Whether it stands among those that the player can have.</param>
 public sealed record BuildingShopItemElement(
-    BuildingProperties BuildingProperties, IBuildingImageData BuildingImageData, bool IsNew, bool IsOnSale, bool IsAtHome,
-    bool IsInFront, BuildingUnlockStatus BuildingUnlockStatus)
+    BuildingProperties BuildingProperties, IBuildingImageData BuildingImageData, bool IsNew, bool IsOnSale, BuildingUnlockStatus BuildingUnlockStatus)
     : IRecyclerElement
 {
     /// <summary>Whether the next chest may hold one, although the shop sells none.</summary>

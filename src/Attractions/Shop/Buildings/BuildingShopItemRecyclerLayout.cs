@@ -9,20 +9,12 @@ namespace Harborside.Game.Shop;
 /// <summary>The cards of all buildings of one type: those that can be bought, and those that a later level brings.</summary>
 public sealed class BuildingShopItemRecyclerLayout : RecyclerScrollRect<BuildingShopItemView, BuildingShopItemElement>
 {
-    // An island is known for the ground of which it has so large a share.
-    private const float CommonGround = 0.25f;
-
     private static readonly ShopPopupComparer Comparer = new();
 
     private readonly Core.Game _game;
 
-    // What the player could have since he reached his level. When he has bought the last one, its card stays: no other slips under his mouse, and
-    // he finds each where it was.
-    private readonly HashSet<BuildingProperties> _inFront = [];
-
     // They stay new, here and on the badges, until he has left them.
     private readonly HashSet<BuildingProperties> _seen = [];
-    private int _level;
     private BuildingType _buildingType;
     private IBaseIsland? _filterIsland;
 
@@ -43,9 +35,6 @@ public sealed class BuildingShopItemRecyclerLayout : RecyclerScrollRect<Building
     public void Initialize(BuildingType type, IBaseIsland? filterIsland)
     {
         (_buildingType, _filterIsland) = (type, filterIsland);
-        if (_level != _game.XPLevel.Level)
-            _inFront.Clear();
-        _level = _game.XPLevel.Level;
         Initialize([.. CreateElements().Order(Comparer)]);
     }
 
@@ -69,13 +58,9 @@ public sealed class BuildingShopItemRecyclerLayout : RecyclerScrollRect<Building
         _seen.Clear();
     }
 
-    // What can stand anywhere is at home nowhere.
-    private static bool IsAtHome(SurfaceType surface, IReadOnlyDictionary<SurfaceType, float> ground) =>
-        surface is not SurfaceType.AnyTypeOfLand && ground.Any(share => share.Value >= CommonGround && surface.Contains(share.Key));
-
     private IEnumerable<BuildingShopItemElement> CreateElements()
     {
-        var (manager, ground) = (_game.BuildingsManager, _game.IslandsManager.CurrentIsland?.IsometricGrid.SurfaceTypePercentages);
+        var manager = _game.BuildingsManager;
         var inChests = _game.Get<TreasureChestManager>().FindBuildingsInChests();
         foreach (var building in _game.Properties.BuildingPropertiesList.GetBuildings(BuildingAvailability.Shop, _buildingType))
         {
@@ -87,19 +72,16 @@ public sealed class BuildingShopItemRecyclerLayout : RecyclerScrollRect<Building
             var status = manager.GetBuildingUnlockStatus(building);
             var image = new ManualBuildingImageData(_game.AccessoryIndexRegistrar.GetNextAccessoryIndex(building), 0);
             var isOnSale = _game.Sales.FindBuildingSale(building, instant: false) != null;
-            var isAtHome = ground != null && IsAtHome(building.SurfaceType, ground);
             var isUnlocked = status.UnlockStatusType is BuildingUnlockStatusType.Unlocked;
             var lockedIsland = isUnlocked && _game.IslandsManager.FindIslandFor(building) is { IsActive: false } island ? island : null;
             var isForSale = isUnlocked && lockedIsland == null;
-            if (isForSale)
-                _inFront.Add(building);
-            yield return new BuildingShopItemElement(building, image, manager.IsNew(building), isOnSale, isAtHome, _inFront.Contains(building), status)
+            yield return new BuildingShopItemElement(building, image, manager.IsNew(building), isOnSale, status)
             {
                 IsInChests = !isForSale && inChests.Contains(building),
                 LockedIsland = lockedIsland,
             };
             if (isForSale && manager.TryGetNextBuildingUnlockStatus(building, out var next))
-                yield return new BuildingShopItemElement(building, image, IsNew: false, IsOnSale: false, isAtHome, IsInFront: false, next);
+                yield return new BuildingShopItemElement(building, image, IsNew: false, IsOnSale: false, next);
         }
     }
 

@@ -5,7 +5,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Shop;
 
-/// <summary>What the player can have comes first, most of all what is on sale or belongs on his island, then what comes next.</summary>
+/// <summary>What the player can have comes first, most of all what is on sale, then what comes next.</summary>
 public sealed class ShopPopupComparer : IComparer<BuildingShopItemElement>
 {
     public int Compare(BuildingShopItemElement? x, BuildingShopItemElement? y)
@@ -13,16 +13,10 @@ public sealed class ShopPopupComparer : IComparer<BuildingShopItemElement>
         if (x == null || y == null)
             return (x == null ? 0 : 1) - (y == null ? 0 : 1);
         var (first, second) = (x.BuildingUnlockStatus, y.BuildingUnlockStatus);
-        var order = y.IsInFront.CompareTo(x.IsInFront);
+        var order = (y.IsForSale, first.UnlockStatusType, y.IsOnSale).CompareTo((x.IsForSale, second.UnlockStatusType, x.IsOnSale));
         if (order == 0)
         {
-            order = x.IsInFront
-                ? (y.IsOnSale, y.IsAtHome).CompareTo((x.IsOnSale, x.IsAtHome))
-                : first.UnlockStatusType.CompareTo(second.UnlockStatusType);
-        }
-        if (order == 0)
-        {
-            order = !x.IsInFront && first.UnlockStatusType is BuildingUnlockStatusType.LevelLocked
+            order = first.UnlockStatusType is BuildingUnlockStatusType.LevelLocked
                 ? first.UnlockLevel.CompareTo(second.UnlockLevel)
                 : GetRank(x.BuildingProperties).CompareTo(GetRank(y.BuildingProperties));
         }

@@ -40,7 +40,7 @@ public sealed class CraneHireBuyPopup : Popup<CraneHireBuyPopupRequest>
     /// <summary>Leads to the building whose crane is free next.</summary>
     public QVBButton SoonerButton { get; } = Build.Little("crane_sooner");
 
-    public QVBButton WaitButton { get; } = Build.Button("wait", Tone.Gray, "clock").High(100);
+    public QVBButton WaitButton { get; } = Build.Button("wait", Tone.Red, "clock").High(100);
 
     public override string AnalyticsScreenName => "crane_hire";
 

@@ -28,6 +28,8 @@ public abstract class CraneOffer : IStorable
 
     public abstract long Cranes { get; }
 
+    protected bool IsAwarded { get; private set; }
+
     public StorageDictionary Serialize()
     {
         var storage = new StorageDictionary();
@@ -38,6 +40,7 @@ public abstract class CraneOffer : IStorable
     /// <summary>The player has taken it, so it is over.</summary>
     protected void AwardOffer()
     {
+        IsAwarded = true;
         EndDateTime = AntiCheatDateTime.UtcNow;
         OfferAwardedEvent?.Invoke();
     }

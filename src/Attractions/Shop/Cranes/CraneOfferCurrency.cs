@@ -11,16 +11,17 @@ public sealed class CraneOfferCurrency(CraneOfferCurrencyProperties properties, 
 
     public override long Cranes => properties.Cranes;
 
+    /// <summary>Also when its time has run out while the player was thinking about it.</summary>
     public void PurchaseOffer()
     {
-        if (!CanBeShown)
-            return;
-        balance.SpendCurrencies(Price, CurrenciesSpentReason.CraneOffer, success =>
+        balance.SpendCurrencies(Price, CurrenciesSpentReason.CraneOffer, OnPaid, isForSale: () => !IsAwarded);
+
+        void OnPaid(bool isPaid)
         {
-            if (!success)
+            if (!isPaid)
                 return;
             craneManager.AddCranes(properties.Cranes);
             AwardOffer();
-        });
+        }
     }
 }

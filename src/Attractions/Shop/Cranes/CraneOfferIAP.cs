@@ -32,7 +32,7 @@ public sealed class CraneOfferIAP : CraneOffer
     // The store hands the crane over.
     private void OnPurchased(KORV2StoreProduct product)
     {
-        if (IsOver || product != Product)
+        if (IsAwarded || product != Product)
             return;
         AnalyticsEvents.LogEvent("crane_offer_iap_purchased");
         AwardOffer();

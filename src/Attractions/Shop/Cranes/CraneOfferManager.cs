@@ -17,27 +17,20 @@ public sealed class CraneOfferManager : IGameFeature<CraneOfferManager>
     private const string ActiveCraneOfferKey = "ActiveCraneOffer";
 
     private readonly StorageDictionary _storage;
+    private readonly Core.Game _game;
     private readonly CraneOfferManagerProperties _properties;
-    private readonly RoutineRunner _routineRunner;
-    private readonly PopupManager _popupManager;
-    private readonly Balance _balance;
-    private readonly CraneManager _craneManager;
-    private readonly IAPStore _store;
     private int _hireCraneCloseCount;
     private int _offerShowCount;
     private int _currentOfferIndex;
 
     private CraneOfferManager(StorageDictionary storage, Core.Game game)
     {
-        (_storage, _properties, _routineRunner) = (storage, game.Properties.Get<CraneOfferManagerProperties>(), game.GameRoutineRunner);
-        (_popupManager, _balance, _craneManager, _store) = (game.PopupManager, game.Balance, game.CraneManager, game.Get<IAPStore>());
+        (_storage, _game, _properties) = (storage, game, game.Properties.Get<CraneOfferManagerProperties>());
         _hireCraneCloseCount = storage.Get(HireCraneCloseCountKey, 0);
         _offerShowCount = storage.Get(OfferShowCountKey, 0);
         _currentOfferIndex = storage.Get(CurrentOfferIndexKey, 0);
-        _craneManager.CraneHireCanceledEvent += OnCraneHireCanceled;
         if (FindProperties(storage.Get(ActiveCraneOfferBaseKeyKey, "")) is { } offer)
-            SetOffer(CreateOffer(offer, storage.GetStorageDict(ActiveCraneOfferKey)));
-        OfferChangedEvent += _ => game.SaveSoon();
+            CraneOffer = CreateOffer(offer, storage.GetStorageDict(ActiveCraneOfferKey));
     }
 
     /// <summary>Hands over the new offer, or nothing when one has ended.</summary>
@@ -49,10 +42,19 @@ public sealed class CraneOfferManager : IGameFeature<CraneOfferManager>
 
     public static CraneOfferManager Create(StorageDictionary node, Core.Game game) => new(node, game);
 
-    public void ShowOffer()
+    public void OnGameStarted()
     {
         if (CraneOffer != null)
-            _popupManager.RequestInActiveSequence(new CraneOfferPopupRequest(CraneOffer));
+            Begin(CraneOffer);
+        OfferChangedEvent += _ => _game.SaveSoon();
+        _game.CraneManager.CraneHireCanceledEvent += OnCraneHireCanceled;
+    }
+
+    /// <summary>The player wants to see it, so it needn't open by itself any more.</summary>
+    public void ShowOffer()
+    {
+        _game.Get<Interruptions>().GiveUp(TryShowOffer);
+        TryShowOffer();
     }
 
     public StorageDictionary Serialize()
@@ -76,7 +78,16 @@ public sealed class CraneOfferManager : IGameFeature<CraneOfferManager>
         _hireCraneCloseCount = 0;
         _offerShowCount++;
         AnalyticsEvents.LogEvent("crane_offer_started");
-        SetOffer(CreateOffer(next, storage: null));
+        CraneOffer = CreateOffer(next, storage: null);
+        Begin(CraneOffer);
+    }
+
+    private bool TryShowOffer()
+    {
+        if (CraneOffer is not { CanBeShown: true })
+            return false;
+        _game.PopupManager.RequestInActiveSequence(new CraneOfferPopupRequest(CraneOffer));
+        return true;
     }
 
     // A mistake in the data costs one offer, not all that follow.
@@ -96,17 +107,16 @@ public sealed class CraneOfferManager : IGameFeature<CraneOfferManager>
 
     private CraneOffer CreateOffer(CraneOfferProperties properties, StorageDictionary? storage) => properties switch
     {
-        CraneOfferIAPProperties iap => new CraneOfferIAP(iap, storage, _store),
-        CraneOfferCurrencyProperties currency => new CraneOfferCurrency(currency, storage, _balance, _craneManager),
+        CraneOfferIAPProperties iap => new CraneOfferIAP(iap, storage, _game.Get<IAPStore>()),
+        CraneOfferCurrencyProperties currency => new CraneOfferCurrency(currency, storage, _game.Balance, _game.CraneManager),
         _ => throw new ArgumentException($"Unknown CraneOfferBaseProperties type: {properties.GetType().Name}", nameof(properties)),
     };
 
-    private void SetOffer(CraneOffer offer)
+    private void Begin(CraneOffer offer)
     {
-        CraneOffer = offer;
-        ShowOffer();
+        _game.Get<Interruptions>().Await(TryShowOffer);
         OfferChangedEvent?.Invoke(offer);
-        _routineRunner.BeginRoutine(RunOffer(offer));
+        _game.GameRoutineRunner.BeginRoutine(RunOffer(offer));
     }
 
     // An offer that was bought is over at once.

@@ -18,7 +18,7 @@ public sealed class CraneOfferPopup : Popup<CraneOfferPopupRequest>
     {
         _game = stage.Game;
         CurrencyButton.Button.Clicked += OnBuyClicked;
-        var later = Build.Button("perhaps_later", Tone.Gray).High(100);
+        var later = Build.Button("perhaps_later", Tone.Red).High(100);
         later.Clicked += OnCloseClicked;
         this.In(Build.Window(
             "crane_offer_title",

@@ -23,11 +23,7 @@ public sealed class HUDCurrencyBars : Component, IHUDPart
             bar.PlusButton.Clicked += () => game.PopupManager.RequestInActiveSequence(new ShopPopupRequest(bar.CurrencyType));
             targets[bar.CurrencyType] = bar.CurrencyAnimationTarget;
         }
-        Cranes = new CraneBarView(game.CraneManager, 152, () =>
-        {
-            if (BusyCranes.FindNext(game, requiredCranes: 1) is { } next)
-                game.PopupManager.RequestSinglePopup(next.OfferCraneSpeedup());
-        });
+        Cranes = new CraneBarView(game.CraneManager, 152);
         Cranes.With(new HUDCraneOffer(game.Get<CraneOfferManager>()), 0.5f, 1, down: 36);
         HoverNote.On(Cranes, new UIText(CurrencySpriteAssetCollection.GetAsset(CurrencyType.Crane).Use));
         targets[CurrencyType.Crane] = Cranes.CurrencyAnimationTarget;

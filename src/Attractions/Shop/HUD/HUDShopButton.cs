@@ -12,12 +12,19 @@ public sealed class HUDShopButton : HUDButton, IHUDPart
     public HUDShopButton(GameStage stage)
         : base("shop", caption: "hud_shop", tone: Tone.Green, size: 124)
     {
-        Button.Clicked += () => stage.Game.PopupManager.RequestSinglePopup(new ShopPopupRequest());
+        Button.Clicked += () =>
+        {
+            stage.Game.PopupManager.RequestSinglePopup(new ShopPopupRequest(Tab));
+            Tab = null;
+        };
         _ = new ShopNewBuildingsCountBadge(stage.Game.BuildingsManager, BuildingType.All, Badge);
         var target = CurrencyAnimationTarget.Create(Button, Button);
         stage.HUD.Gains.CurrencyFallbackTarget = target;
         stage.HUD.Gains.BuildingTargets[BuildingSource.Shop] = target;
     }
+
+    /// <summary>Where the shop opens next time, if it matters; else where the player left it.</summary>
+    public ShopMenuTabs? Tab { get; set; }
 
     public static HUDPlace Place => new(HUDCorner.Building, 0, HUDRegionType.ShopButton);
 }

@@ -29,7 +29,7 @@ public sealed class WealthNews : Component
         if (_givenTokens == 0 && _game.CraneManager.LeftCranes == 0)
             return;
         var now = Application.Current.Clock.RealTime;
-        if (_game.PopupManager.IsShowingPopup || HUDHint.IsAnyOpen)
+        if (_game.PopupManager.IsShowingPopup || _game.TutorialIntermediary.HasActiveTutorial || HUDHint.IsAnyOpen)
             _calmSince = now;
         if (now - _calmSince < CalmSeconds)
             return;

@@ -41,7 +41,7 @@ public sealed class MoreCashGoldPopup : Popup<MoreCashGoldPopupRequest>
     /// <summary>The pack that would help.</summary>
     public StoreProductLine PackLine { get; }
 
-    public QVBButton LeaveButton { get; } = Build.Button("perhaps_later", Tone.Gray).AtLeast(320);
+    public QVBButton LeaveButton { get; } = Build.Button("perhaps_later", Tone.Red).AtLeast(320);
 
     public override string AnalyticsScreenName => "more_cash_gold";
 

@@ -40,10 +40,10 @@ public sealed class OneTimeOfferManager : IGameFeature<OneTimeOfferManager>
         return _storage;
     }
 
-    // It opens when the feast is over.
+    // Of several levels in a row only the last one has an offer. It is the last window of the feast.
     private void OnLevelUp(int level)
     {
-        if (GetAvailableOffer(level) is { } offer)
-            _game.PopupManager.RequestSinglePopup(new OneTimeOfferPopupRequest(offer));
+        if (level == _game.XPLevel.Level && GetAvailableOffer(level) is { } offer)
+            _game.PopupManager.RequestInActiveSequence(new OneTimeOfferPopupRequest(offer));
     }
 }

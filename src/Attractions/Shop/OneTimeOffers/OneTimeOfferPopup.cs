@@ -54,7 +54,7 @@ public sealed class OneTimeOfferPopup : Popup<OneTimeOfferPopupRequest>
         new GenericPopupRequest("one_time_offer_confirm_close")
             .SetHeaderStyle(PopupHeaderStyleType.Square_Red)
             .SetDismissable(PopupDismissableType.None)
-            .SetTexts(Localization.Key("confirmspend.sure"), Localization.Key("one_time_offer_close"))
+            .SetTexts(Localization.Key("confirmspend.sure"), Localization.Key("limited_time_offer_close"))
             .SetLeftButton(Localization.Key("dialog_confirm"), () => Request?.OneTimeOffer.IgnoreOffer())
             .SetRightButton(Localization.Key("dialog_cancel")));
 

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Harborside.Game.Economy;
 using Harborside.Game.LiveOps;
 using Harborside.Game.UI;
@@ -25,7 +26,13 @@ public abstract class ShopPopupContentBase(ShopMenuTabs tab, string titleKey, st
     public virtual Sprite? SalePicture =>
         Sale?.StartAssetRequest?.LoadedAsset is { } asset && asset.TryGetImage("ShopTab", out var picture, out _) ? picture : null;
 
-    public virtual void SetVisible(bool isVisible) => Object.IsActive = isVisible;
+    /// <summary>It begins with what stands first, wherever the player was the last time.</summary>
+    public virtual void SetVisible(bool isVisible)
+    {
+        Object.IsActive = isVisible;
+        if (isVisible)
+            Object.GetInChildren<ScrollView>().First()?.Position = Vector2.UnitY;
+    }
 
     /// <summary>Cards of what comes by boat. Whatever is taken on one tab makes the others wait too, so each says so.</summary>
     protected void StandOnBoat(Component cards, string noteKey = "shop_packs_note") =>

@@ -43,10 +43,11 @@ public sealed class StarterPackManager : IGameFeature<StarterPackManager>
         _game.Get<IAPStore>().PurchaseConsumedEvent += OnPurchaseConsumed;
     }
 
+    /// <summary>The player wants to see it, so it needn't open by itself any more.</summary>
     public void ShowOffer()
     {
-        if (ActiveStarterPack is { CanBeShown: true } pack)
-            _game.PopupManager.RequestSinglePopup(new StarterPackPopupRequest(pack));
+        _game.Get<Interruptions>().GiveUp(TryShowOffer);
+        TryShowOffer();
     }
 
     public StorageDictionary Serialize()
@@ -73,8 +74,16 @@ public sealed class StarterPackManager : IGameFeature<StarterPackManager>
         if (!_usedIds.Contains(pack.Id))
             _usedIds.Add(pack.Id);
         ActiveStarterPackChangedEvent?.Invoke(pack);
-        ShowOffer();
+        _game.Get<Interruptions>().Await(TryShowOffer);
         _expiryRoutine.StartRoutine(restartIfPlaying: true);
+    }
+
+    private bool TryShowOffer()
+    {
+        if (ActiveStarterPack is not { CanBeShown: true } pack)
+            return false;
+        _game.PopupManager.RequestSinglePopup(new StarterPackPopupRequest(pack));
+        return true;
     }
 
     private void Stop()

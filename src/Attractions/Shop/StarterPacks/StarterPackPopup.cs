@@ -18,7 +18,7 @@ public sealed class StarterPackPopup : Popup<StarterPackPopupRequest>
         _game = stage.Game;
         var manager = _game.Get<StarterPackManager>();
         Listen(CloseIfOver, on => manager.ActiveStarterPackChangedEvent += on, on => manager.ActiveStarterPackChangedEvent -= on);
-        var later = Build.Button("perhaps_later", Tone.Gray);
+        var later = Build.Button("perhaps_later", Tone.Red);
         later.Clicked += OnCloseClicked;
         this.In(Build.Window(
             "starter_pack",

@@ -35,12 +35,12 @@ public sealed class IAPStore : IGameFeature<IAPStore>
         PurchaseConsumedEvent += _ => game.GameStats.IAPConsumed();
         Catalog = new IAPCatalog(game.PurchaseRoot.GetStorageDict(CatalogKey));
 
-        // The first boat was there before the player.
-        _lastPurchase = game.PurchaseRoot.GetPastDateTime(LastPurchaseKey, AntiCheatDateTime.UtcNow.AddDays(-1));
-        _undelivered = game.PurchaseRoot.GetList<string>(UndeliveredKey);
-        WritePurchases();
-        foreach (var identifier in _undelivered.ToArray())
-            Deliver(identifier, onConsumed: null);
+        // Older versions kept the orders beside the town. The first boat was there before the player.
+        var last = GetLastPurchase(storage) is var own && GetLastPurchase(game.PurchaseRoot) is var old && own > old ? own : old;
+        _lastPurchase = last > DateTime.MinValue ? last : AntiCheatDateTime.UtcNow.AddDays(-1);
+        _undelivered = [.. storage.GetList<string>(UndeliveredKey).Union(game.PurchaseRoot.GetList<string>(UndeliveredKey))];
+
+        static DateTime GetLastPurchase(StorageDictionary orders) => orders.GetPastDateTime(LastPurchaseKey, DateTime.MinValue);
     }
 
     /// <summary>The player has taken a product; what it brings may still be on its way.</summary>
@@ -54,6 +54,12 @@ public sealed class IAPStore : IGameFeature<IAPStore>
     public IAPCatalog Catalog { get; }
 
     public static IAPStore Create(StorageDictionary node, Core.Game game) => new(node, game);
+
+    public void OnGameStarted()
+    {
+        foreach (var identifier in _undelivered.ToArray())
+            Deliver(identifier, onConsumed: null);
+    }
 
     public DateTime GetArrivalTime(KORV2StoreProduct product) => _lastPurchase.AddDays((double)product.DollarPrice);
 
@@ -70,14 +76,21 @@ public sealed class IAPStore : IGameFeature<IAPStore>
         if (!IsGift(product))
             _lastPurchase = AntiCheatDateTime.UtcNow;
         _undelivered.Add(product.Identifier);
-        Keep();
+        _game.SaveSoon();
         Deliver(product.Identifier, onConsumed);
         _game.Get<InterstitialAdsTrigger>().OnPurchased();
         PurchaseSucceededEvent?.Invoke(product);
     }
 
-    /// <summary>Purchases outlive the game, so they lie in a root of their own.</summary>
-    public StorageDictionary Serialize() => _storage;
+    /// <summary>The boat comes to the town, on whatever computer that is.</summary>
+    public StorageDictionary Serialize()
+    {
+        _storage.SetDateTime(LastPurchaseKey, _lastPurchase);
+        _storage.Set(UndeliveredKey, _undelivered);
+        _game.PurchaseRoot.Remove(LastPurchaseKey);
+        _game.PurchaseRoot.Remove(UndeliveredKey);
+        return _storage;
+    }
 
     private void Deliver(string identifier, Action? onConsumed)
     {
@@ -86,21 +99,9 @@ public sealed class IAPStore : IGameFeature<IAPStore>
         _productConsumers.First(consumer => consumer.CanConsumeProduct(product))?.TryConsumeProduct(product, () =>
         {
             _undelivered.Remove(identifier);
-            Keep();
+            _game.SaveSoon();
             onConsumed?.Invoke();
             PurchaseConsumedEvent?.Invoke(product);
         });
-    }
-
-    private void Keep()
-    {
-        WritePurchases();
-        _game.SaveSoon();
-    }
-
-    private void WritePurchases()
-    {
-        _game.PurchaseRoot.SetDateTime(LastPurchaseKey, _lastPurchase);
-        _game.PurchaseRoot.Set(UndeliveredKey, _undelivered);
     }
 }

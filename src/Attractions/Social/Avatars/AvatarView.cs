@@ -1,11 +1,12 @@
 using System.Numerics;
 using Harborside.Game.Backend;
+using Harborside.Game.CityLife;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.Social;
 
 /// <summary>The portrait of a player: a face before one of the islands, in a white frame out of which hats may rise.</summary>
-public sealed class AvatarView : ShapeGraphic
+public sealed class AvatarView : ShapeGraphic, IAvatarView
 {
     // Behind smaller faces it would only be a blot.
     private const float LeastSizeWithLandmark = 200;

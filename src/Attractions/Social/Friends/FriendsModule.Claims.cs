@@ -48,10 +48,13 @@ public sealed partial class FriendsModule
         _saveSoon();
     }
 
-    // They went bad, or were taken on another computer.
+    // It went bad, or was taken on another computer.
+    private static bool IsGiftGone(TavrinErrorResponse error) => error.ErrorCode is TavrinAPIResponseCode.GameFriendGiftDoesNotExist
+        or TavrinAPIResponseCode.GameFriendGiftExpired or TavrinAPIResponseCode.GameFriendGiftRedeemed;
+
     private void OnRefused(IEnumerable<FriendGift> gifts, TavrinErrorResponse error)
     {
-        if (error.ErrorCode is TavrinAPIResponseCode.GameFriendGiftDoesNotExist or TavrinAPIResponseCode.GameFriendGiftRedeemed)
+        if (IsGiftGone(error))
         {
             foreach (var gift in gifts)
                 _claims.Remove(gift.GiftId);

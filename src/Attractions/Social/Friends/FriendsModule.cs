@@ -148,9 +148,8 @@ public sealed partial class FriendsModule : IStorable
     {
         error.LogErrorResponse(nameof(FriendsModule), "A question about friends failed.");
         State = TavrinFriendsState.Ready;
-        if (error.ErrorCode is TavrinAPIResponseCode.GameFriendGiftDoesNotExist or TavrinAPIResponseCode.GameFriendGiftRedeemed)
+        if (IsGiftGone(error))
         {
-            // It went bad, or was taken on another computer.
             RefreshFriends(forceRefresh: true);
             return;
         }

@@ -24,17 +24,16 @@ public sealed class FriendRequestButton : Component
 
     private Friend? User => _friends.GetUser(_userId);
 
-    /// <summary>Offers a friendship for as long as there is none. Beside the way home nobody should have to read "Say goodbye".</summary>
-    public void Offer(string userId)
+    /// <summary>Called when somebody was asked to be a friend.</summary>
+    public Action? Invited { get; init; }
+
+    /// <summary>Shows what comes next as long as it can be seen.</summary>
+    public void Follow(string userId)
     {
         Listen(Update, on => _friends.StateChangedEvent += on, on => _friends.StateChangedEvent -= on);
         Update();
 
-        void Update()
-        {
-            Show(userId);
-            Object.IsActive = User?.FriendStatus is not EGameFriendStatus.Friends;
-        }
+        void Update() => Show(userId);
     }
 
     public void Show(string userId)
@@ -58,7 +57,7 @@ public sealed class FriendRequestButton : Component
     private void OnClicked()
     {
         if (User is not { FriendStatus: not (EGameFriendStatus.None or EGameFriendStatus.Unknown) } friend)
-            _friends.InviteFriendSuggestion(_userId, onSuccess: null);
+            _friends.InviteFriendSuggestion(_userId, Invited);
         else if (friend.FriendStatus is EGameFriendStatus.IncomingPending)
             _friends.AcceptFriendRequest(friend);
         else

@@ -19,7 +19,7 @@ public sealed class InboxMessageView : Component
     private readonly QVBText _displayName = Build.Strong(), _text = Build.Body().Quiet();
     private readonly Image _icon = Build.Icon(size: 72);
     private readonly TextBadge _newFlag = Build.Flag("new");
-    private readonly QVBButton _declineButton = Build.Button(tone: Tone.Gray).Wide(ButtonWidth), _acceptButton = Build.Button().Wide(ButtonWidth);
+    private readonly QVBButton _declineButton = Build.Button(tone: Tone.Red).Wide(ButtonWidth), _acceptButton = Build.Button().Wide(ButtonWidth);
     private InboxMessageElement? _element;
 
     public InboxMessageView(FriendsModule friends)

@@ -99,8 +99,12 @@ public sealed class VisitingHUDView : Component, IGameView
 
     private FriendRequestButton CreateRequestButton(string userId)
     {
-        var button = new FriendRequestButton(_stage, Build.Little());
-        button.Offer(userId);
+        var button = new FriendRequestButton(_stage, Build.Little())
+        {
+            Invited = () => _stage.Game.PopupManager.RequestInActiveSequence(new GenericPopupRequest("hud_invite_friend")
+                .SetTexts(Localization.Key("success"), Localization.Key("menu.friend_invite_sent"))),
+        };
+        button.Follow(userId);
         return button;
     }
 }

@@ -78,12 +78,15 @@ public sealed class VisitingModule(IslandsManager islandsManager, TavrinServer s
         if (IsVisiting || _isPreparing)
             return;
         popupManager.CloseAllPopups();
-        islandsManager.LoadVisitingData(data, _ =>
+        try
         {
-            if (islandsManager.VisitingIslands.MaxBy(island => island.GridObjectCollection.GridObjects.OfType<VisitingBuilding>().Count()) is { } greatest)
-                islandsManager.OpenIsland(greatest.IslandId);
-            VisitingStartedEvent?.Invoke(data);
-        });
+            islandsManager.LoadVisitingData(data, Arrive);
+        }
+        catch (InvalidOperationException exception) when (!IsVisiting)
+        {
+            Log.Error($"[{nameof(VisitingModule)}] These islands make no sense: {exception.Message}");
+            popupManager.RequestInActiveSequence(GenericPopupRequest.TavrinErrorPopup(Localization.Key("town_not_shown")));
+        }
     }
 
     /// <summary>Hands over what a player has built today, else what he had before, or nothing when nobody can tell.</summary>
@@ -120,6 +123,13 @@ public sealed class VisitingModule(IslandsManager islandsManager, TavrinServer s
         VisitingStoppedEvent?.Invoke();
     }
 
+    private void Arrive(IslandsVisitingData data)
+    {
+        if (islandsManager.VisitingIslands.MaxBy(island => island.GridObjectCollection.GridObjects.OfType<VisitingBuilding>().Count()) is { } greatest)
+            islandsManager.OpenIsland(greatest.IslandId);
+        VisitingStartedEvent?.Invoke(data);
+    }
+
     private IEnumerable<string> FindGuestBuildings() => islandsManager.Islands
         .SelectMany(island => island.GridObjectCollection.FindBuildings<FriendBuilding>(building => building.State is BuildingState.Normal))
         .Take(MostGuestBuildings).Select(building => building.UniqueIdentifier);
@@ -132,7 +142,7 @@ public sealed class VisitingModule(IslandsManager islandsManager, TavrinServer s
                 ? IslandsVisitingData.Create(response.GameProfile, TavrinStringCompression.Unpack(payload))
                 : null;
         }
-        catch (Exception exception) when (exception is FormatException or InvalidDataException)
+        catch (Exception exception) when (exception is FormatException or InvalidDataException or InvalidOperationException)
         {
             Log.Error($"[{nameof(VisitingModule)}] Failed to create island visiting data from response: {exception.Message}");
             return null;

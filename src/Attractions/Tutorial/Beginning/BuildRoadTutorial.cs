@@ -27,7 +27,9 @@ public sealed class BuildRoadTutorial(TutorialDependencies dependencies)
 
     private bool HasRoad => TutorialData?.Building.HasRoad == true;
 
-    public override bool CanInteractWithIndex(GridIndex gridIndex, RoadType roadType) => NextRoadIndex?.GridArea.Index == gridIndex;
+    // One stroke lays it all, from either end. Whoever would rather click lays it tile by tile.
+    public override bool CanInteractWithIndex(GridIndex gridIndex, RoadType roadType) =>
+        TutorialData?.Indices.Any(tile => !tile.HasBuiltRoadPreview && tile.GridArea.Index == gridIndex) == true;
 
     protected override void OnBegun()
     {
@@ -86,10 +88,17 @@ public sealed class BuildRoadTutorial(TutorialDependencies dependencies)
     }
 }
 
-/// <summary>A building without a road, and a strip of free land along one of its sides.</summary>
+/// <summary>
+/// A building without a road, and a strip of free land along one of its sides. It is longer than a small building, so that the next ones find
+/// room beside the street.
+/// </summary>
 public sealed class BuildRoadTutorialData(Building building, GridArea strip) : BuildRoadIndices([.. strip.Indices])
 {
+    private const int ShortestStreet = 3;
+
     public Building Building => building;
+
+    public GridArea Strip => strip;
 
     /// <summary>Keeps the building that was chosen, as long as it can be reached.</summary>
     public static BuildRoadTutorialData? TryFindArea(Island island, BuildRoadTutorialData? current)
@@ -99,10 +108,23 @@ public sealed class BuildRoadTutorialData(Building building, GridArea strip) : B
         var buildings = island.GridObjectCollection.FindBuildings<Building>(
             building => building.BuildingProperties.CheckForRoad && !building.HasRoad);
         return Enumerable.Range(0, 4)
-            .SelectMany(side => buildings.Select(building => (Building: building, Strip: GetStrip(building.Area, side))))
+            .SelectMany(side => buildings.Select(building => (Building: building, Side: side, Strip: GetStrip(building.Area, side))))
             .Where(place => IsValidArea(island, place.Strip))
-            .Select(place => new BuildRoadTutorialData(place.Building, place.Strip))
+            .Select(place => new BuildRoadTutorialData(place.Building, Lengthen(island, place.Strip, isAlongV: place.Side % 2 == 0)))
             .FirstOrDefault();
+    }
+
+    private static GridArea Lengthen(Island island, GridArea strip, bool isAlongV)
+    {
+        var step = isAlongV ? new GridIndex(0, 1) : new GridIndex(1, 0);
+        GridIndex[] shifts = [step, default];
+        foreach (var shift in shifts)
+        {
+            var longer = new GridArea(strip.Index + shift, new GridSize(strip.Size.U + step.U, strip.Size.V + step.V));
+            if (strip.Size.U * strip.Size.V < ShortestStreet && IsValidArea(island, longer))
+                strip = longer;
+        }
+        return strip;
     }
 
     // The sides in front come first, where the street is seen.

@@ -29,8 +29,10 @@ public sealed class BuildRoadTutorialView(TutorialViewDependencies dependencies)
                 PointTo(Find<HUDRoadsButton>());
                 Ask("tutorial_build_road");
                 break;
-            case TutorialState.BuildRoad when Tutorial.NextRoadIndex is { } next:
-                PointToGridArea(next.GridArea);
+            case TutorialState.BuildRoad when Tutorial is { NextRoadIndex: { } next, TutorialData: { Indices: [.., var last] } data }:
+                PointToGridArea(data.Strip, showPointer: next == last, caption: "tutorial_road_stroke");
+                if (next != last)
+                    PointFromTo(next.GridArea, last.GridArea);
                 break;
             case TutorialState.ApplyRoads when TopPopup is RoadSelectionPopup popup:
                 PointTo(popup.ApplyButton);

@@ -17,6 +17,10 @@ public abstract class BuildTutorial<TBuilding>(TutorialDependencies dependencies
 {
     private bool _isBuilding;
 
+    public TBuilding? Site { get; private set; }
+
+    Building? IBuildTutorial.Site => Site;
+
     public BuildingProperties BuildingToBuild => Properties.BuildingProperties;
 
     protected override bool HasNothingToTeach => CurrentIsland?.GridObjectCollection.HasBuilding<TBuilding>() == true;
@@ -34,13 +38,17 @@ public abstract class BuildTutorial<TBuilding>(TutorialDependencies dependencies
     public bool CanInteractWithGrid() => true;
 
     // Ribbons may be cut at any time.
-    public bool CanInteractWithBuilding(IGridObject gridObject) => gridObject is IBuilding { State: BuildingState.WaitingForConstructionFinish };
+    public virtual bool CanInteractWithBuilding(IGridObject gridObject) => gridObject is IBuilding { State: BuildingState.WaitingForConstructionFinish };
 
-    protected override void OnBegun() => SetState(BuildTutorialState.OpenShop);
+    /// <summary>What the player shall do when nothing is being built.</summary>
+    protected virtual BuildTutorialState NextState => BuildTutorialState.OpenShop;
+
+    protected override void OnBegun() => SetState(NextState);
 
     protected override void OnIslandOpened(Island island)
     {
         island.BuildingAddedEvent += OnBuildingAdded;
+        island.BuildingRemovedEvent += OnBuildingRemoved;
         island.BuildingBuilder.StartBuildingEvent += OnBuildingStarted;
         island.BuildingBuilder.StopBuildingEvent += OnBuildingStopped;
     }
@@ -48,9 +56,11 @@ public abstract class BuildTutorial<TBuilding>(TutorialDependencies dependencies
     protected override void OnIslandClosed(Island island)
     {
         island.BuildingAddedEvent -= OnBuildingAdded;
+        island.BuildingRemovedEvent -= OnBuildingRemoved;
         island.BuildingBuilder.StartBuildingEvent -= OnBuildingStarted;
         island.BuildingBuilder.StopBuildingEvent -= OnBuildingStopped;
         _isBuilding = false;
+        LeaveSite();
     }
 
     protected override void OnPopupOpened(PopupRequest request)
@@ -69,16 +79,52 @@ public abstract class BuildTutorial<TBuilding>(TutorialDependencies dependencies
 
     private void OnBuildingAdded(IBuilding building, IslandId islandId)
     {
-        if (building is TBuilding { State: BuildingState.Constructing } site)
-            site.OverrideConstructionDuration(IBuildTutorial.BuildDuration);
+        if (building is not TBuilding { State: BuildingState.Constructing } site)
+            return;
+        site.OverrideConstructionDuration(IBuildTutorial.BuildDuration);
+        if (!TutorialManager.IsTutorialFinished(TutorialType.FinishConstruction))
+            return;
+        LeaveSite();
+        Site = site;
+        site.StateChangedEvent += OnSiteChanged;
     }
 
-    private void GoOn()
+    protected virtual void OnBuildingRemoved(IBuilding building, IslandId islandId)
     {
-        if (HasNothingToTeach)
+        if (building == Site)
+            LeaveSite();
+    }
+
+    /// <summary>The player has cut the ribbon.</summary>
+    protected virtual void OnOpened(TBuilding building)
+    {
+    }
+
+    protected void GoOn()
+    {
+        if (Site is { } site)
+            SetState(site.State is BuildingState.WaitingForConstructionFinish ? BuildTutorialState.TapBuilding : BuildTutorialState.WaitForConstruction);
+        else if (HasNothingToTeach)
             Finish();
         else
-            SetState(BuildTutorialState.OpenShop);
+            SetState(NextState);
+    }
+
+    private void OnSiteChanged(BuildingState state)
+    {
+        if (state is BuildingState.Normal)
+        {
+            OnOpened(Site!);
+            LeaveSite();
+        }
+        if (!PopupManager.IsShowingPopup)
+            GoOn();
+    }
+
+    private void LeaveSite()
+    {
+        Site?.StateChangedEvent -= OnSiteChanged;
+        Site = null;
     }
 
     private void OnBuildingStarted(BuildingPreview preview, bool movesCamera) => _isBuilding = true;
@@ -99,6 +145,10 @@ public enum BuildTutorialState
     SelectBuilding = 3,
     ConfirmBuilding = 4,
     ConfirmBuild = 5,
+    WaitForConstruction = 6,
+    TapBuilding = 7,
+    WaitForProfit = 8,
+    CollectProfit = 9,
 }
 
 /// <summary>What the way through the shop needs to know.</summary>
@@ -108,6 +158,9 @@ public interface IBuildTutorial : IStateTutorial<BuildTutorialState>
     const double BuildDuration = 5;
 
     BuildingProperties BuildingToBuild { get; }
+
+    /// <summary>What the player has placed, until its ribbon is cut. The first ribbon has a tutorial of its own.</summary>
+    Building? Site { get; }
 
     /// <summary>The shop shows something else than buildings of that kind.</summary>
     void ShopPopupWrongTabOpened();

@@ -14,6 +14,8 @@ public abstract class BuildingTutorialView<TTutorial>(TutorialViewDependencies d
     : TutorialView<TTutorial, BuildTutorialState>(dependencies)
     where TTutorial : class, IBuildTutorial
 {
+    private BuildingShopItemRecyclerLayout? _heldList;
+
     /// <summary>Why the town needs it.</summary>
     protected abstract UIText Text { get; }
 
@@ -25,12 +27,19 @@ public abstract class BuildingTutorialView<TTutorial>(TutorialViewDependencies d
     /// <summary>Where to put it. Whoever has heard something once doesn't hear it again.</summary>
     protected virtual UIText PlaceText => default;
 
+    protected virtual UIText RibbonText => "tutorial_next_ribbon";
+
     private bool IsFirst => Tutorial.TutorialType is TutorialType.BuildResidential;
 
     public override void Release(bool isDestroyed)
     {
         if (!isDestroyed)
-            ToggleScrolling(isOn: true);
+        {
+            HoldList(null);
+
+            // What he has just built may be sold out.
+            Find<HUDShopButton>().Tab = ShopMenuTabs.Residential;
+        }
         base.Release(isDestroyed);
     }
 
@@ -49,7 +58,7 @@ public abstract class BuildingTutorialView<TTutorial>(TutorialViewDependencies d
     {
         OpenShop => ~new HUDRegionFlags(
             HUDRegionType.ShopButton, HUDRegionType.HUDBottomBar, ShowRoadsButton ? HUDRegionType.RoadsButton : HUDRegionType.ShopButton),
-        ConfirmBuild => HUDRegionFlags.All,
+        ConfirmBuild or >= WaitForConstruction => HUDRegionFlags.All,
         _ => HUDRegionFlags.None,
     };
 
@@ -60,7 +69,7 @@ public abstract class BuildingTutorialView<TTutorial>(TutorialViewDependencies d
 
     protected override bool CanShowState(BuildTutorialState state) => CanShowOnIsland && state switch
     {
-        OpenShop => TopPopup == null,
+        OpenShop or >= WaitForConstruction => TopPopup == null,
         SelectTab or SelectBuilding => TopPopup is ShopPopup,
         ConfirmBuilding => TopPopup is BuildingPopup,
         ConfirmBuild => TopPopup is BuildConfirmPopup,
@@ -69,11 +78,13 @@ public abstract class BuildingTutorialView<TTutorial>(TutorialViewDependencies d
 
     protected override void ShowState(BuildTutorialState state)
     {
-        ToggleScrolling(isOn: state is not SelectBuilding);
+        HoldList(state is SelectBuilding ? FindList() : null);
         switch (state)
         {
             case OpenShop:
-                PointTo(Find<HUDShopButton>());
+                var button = Find<HUDShopButton>();
+                button.Tab = ShopMenuTab;
+                PointTo(button);
                 Ask(Text);
                 break;
             case SelectTab when TopPopup is ShopPopup shop:
@@ -93,6 +104,9 @@ public abstract class BuildingTutorialView<TTutorial>(TutorialViewDependencies d
                     popup.OverrideCashBuildTime(IBuildTutorial.BuildDuration);
                 PointTo(popup.ConfirmButton, PlaceText, isAlone: false, first: popup.PlaceButton);
                 break;
+            case WaitForConstruction or TapBuilding:
+                ShowSite(Tutorial.Site, RibbonText);
+                break;
         }
     }
 
@@ -102,7 +116,12 @@ public abstract class BuildingTutorialView<TTutorial>(TutorialViewDependencies d
         .FirstOrDefault(content => content.Tab == ShopMenuTab)?.Items;
 
     // The card that the hand points to stays where it is.
-    private void ToggleScrolling(bool isOn) => FindList()?.TakesPointers = isOn;
+    private void HoldList(BuildingShopItemRecyclerLayout? list)
+    {
+        _heldList?.TakesPointers = true;
+        _heldList = list;
+        _heldList?.TakesPointers = false;
+    }
 }
 
 public sealed class BuildResidentialTutorialView(TutorialViewDependencies dependencies)
@@ -127,6 +146,21 @@ public sealed class BuildCommercialTutorialView(TutorialViewDependencies depende
     protected override ShopMenuTabs ShopMenuTab => ShopMenuTabs.Commercial;
 
     protected override UIText PlaceText => "tutorial_place_by_street";
+
+    // The balloon takes the click.
+    protected override InputHandlerFlags GetInputHandlerFlagsForState(BuildTutorialState state) => state is CollectProfit
+        ? InputHandlerFlags.IslandCamera | InputHandlerFlags.IslandInput
+        : base.GetInputHandlerFlagsForState(state);
+
+    protected override void ShowState(BuildTutorialState state)
+    {
+        base.ShowState(state);
+        if (state is CollectProfit && Tutorial.Shop is { } shop)
+        {
+            PointToBalloon<ProfitBalloon>(shop);
+            Ask("tutorial_collect_profit");
+        }
+    }
 }
 
 public sealed class BuildCommunityTutorialView(TutorialViewDependencies dependencies)
@@ -137,4 +171,6 @@ public sealed class BuildCommunityTutorialView(TutorialViewDependencies dependen
     protected override UIText Text => "tutorial.community_building_attract_citizens_town";
 
     protected override ShopMenuTabs ShopMenuTab => ShopMenuTabs.Community;
+
+    protected override UIText RibbonText => "tutorial_last_ribbon";
 }

@@ -7,10 +7,6 @@ namespace Harborside.Game.Tutorial;
 [Tutorial(TutorialType.BuildResidential)]
 public sealed class BuildResidentialTutorial(TutorialDependencies dependencies) : BuildTutorial<ResidentialBuilding>(dependencies);
 
-/// <summary>She is hungry.</summary>
-[Tutorial(TutorialType.BuildCommercial)]
-public sealed class BuildCommercialTutorial(TutorialDependencies dependencies) : BuildTutorial<CommercialBuilding>(dependencies);
-
 /// <summary>Her boat is still full of post.</summary>
 [Tutorial(TutorialType.BuildCommunity)]
 public sealed class BuildCommunityTutorial(TutorialDependencies dependencies) : BuildTutorial<CommunityBuilding>(dependencies);

@@ -8,10 +8,7 @@ namespace Harborside.Game.Tutorial;
 /// <summary>Lets people talk, one dialog at a time, when nothing else wants the player's attention.</summary>
 public sealed class DialogManager(StorageDictionary storage, Core.Game game) : IGameFeature<DialogManager>
 {
-    private const string FinishedDialogsKey = "FinishedDialogs";
-
     private readonly List<Dialog> _dialogQueue = [];
-    private readonly List<DialogType> _finishedDialogs = storage.GetEnums<DialogType>(FinishedDialogsKey);
 
     public static string StorageKey => "DialogManager";
 
@@ -38,16 +35,18 @@ public sealed class DialogManager(StorageDictionary storage, Core.Game game) : I
             Log.Error($"[{typeof(DialogManager).FullName}] Could not find dialog settings for {type}");
             return;
         }
-        var dialog = new Dialog(type, settings, onDialogFinished, canSkipDialog, onDialogQuit, canQuitDialog);
+        StartDialog(new Dialog(type, settings, onDialogFinished, canSkipDialog, onDialogQuit, canQuitDialog));
+    }
+
+    public StorageDictionary Serialize() => storage;
+
+    internal void StartDialog(Dialog dialog)
+    {
+        if (dialog.CurrentDialogLine == null)
+            return;
         dialog.DialogFinishedEvent += OnDialogFinished;
         _dialogQueue.Add(dialog);
         TryStart();
-    }
-
-    public StorageDictionary Serialize()
-    {
-        storage.SetEnums(FinishedDialogsKey, _finishedDialogs);
-        return storage;
     }
 
     private void TryStart()
@@ -72,8 +71,6 @@ public sealed class DialogManager(StorageDictionary storage, Core.Game game) : I
     private void OnDialogFinished(Dialog dialog)
     {
         _dialogQueue.Remove(dialog);
-        if (!_finishedDialogs.Contains(dialog.DialogType))
-            _finishedDialogs.Add(dialog.DialogType);
         if (ActiveDialog == dialog)
             ActiveDialog = null;
         TryStart();

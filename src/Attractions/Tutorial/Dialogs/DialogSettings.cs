@@ -5,9 +5,6 @@ namespace Harborside.Game.Tutorial;
 public enum DialogType
 {
     None = 0,
-
-    /// <summary>The first sorted letter comes from another island.</summary>
-    Postcard = 1,
 }
 
 public enum DialogVisualisationType

@@ -20,6 +20,9 @@ public abstract class EventPopupTutorial<TState, TRequest> : Tutorial<TutorialPr
     protected EventPopupTutorial(TutorialDependencies dependencies, IGameplayEventManager events)
         : base(dependencies) => Events = events;
 
+    // He has opened it by himself.
+    public override bool IsAskedFor => PopupManager.IsPopupRequested<TRequest>();
+
     protected override IGameplayEventManager Events { get; }
 
     public override void TextDismissed()

@@ -23,8 +23,11 @@ public sealed class PresentsEventConversionTutorial(TutorialDependencies depende
 
     protected override IGameplayEventManager Events => Game.Get<PresentsEventManager>();
 
-    protected override bool HasMetSoftStartRequirements => Game.Get<PresentsEventManager>().CurrentEvent!.Properties
-        .AllCurrencyConversionProperties.Any(conversion => Game.Balance.CanAfford(conversion.FromCurrency));
+    /// <summary>What the player could have unwrapped now.</summary>
+    public CurrencyConversionProperties? CurrencyConversionProperties => Game.Get<PresentsEventManager>().CurrentEvent?.Properties
+        .AllCurrencyConversionProperties.FirstOrDefault(conversion => Game.Balance.CanAfford(conversion.FromCurrency));
+
+    protected override bool HasMetSoftStartRequirements => CurrencyConversionProperties != null;
 
     protected override bool CanInteractWithBuildings => CurrentState is TutorialState.OpenBuilding;
 
@@ -40,6 +43,10 @@ public sealed class PresentsEventConversionTutorial(TutorialDependencies depende
 
     protected override bool BuildingPredicate(CommercialBuilding building) => building.CanConvert;
 
+    protected override void TakeBuilding(CommercialBuilding building) => building.CurrencyConversionStateChangedEvent += OnCurrencyConversionStarted;
+
+    protected override void ReleaseBuilding(CommercialBuilding building) => building.CurrencyConversionStateChangedEvent -= OnCurrencyConversionStarted;
+
     protected override void OnPopupOpened(PopupRequest request)
     {
         if (request is UpgradeBuildingPopupRequest { Building: CommercialBuilding })
@@ -51,6 +58,8 @@ public sealed class PresentsEventConversionTutorial(TutorialDependencies depende
         if (IsRunning && request is UpgradeBuildingPopupRequest { Building: CommercialBuilding })
             SetState(CurrentState >= TutorialState.HighlightButton ? TutorialState.OutroText : TutorialState.OpenBuilding);
     }
+
+    private void OnCurrencyConversionStarted(bool isConverting) => SetState(TutorialState.OutroText);
 }
 
 public sealed class PresentsEventConversionTutorialView(TutorialViewDependencies dependencies)
@@ -78,8 +87,9 @@ public sealed class PresentsEventConversionTutorialView(TutorialViewDependencies
                 Ask("tutorial_presents_event_conversion_exchange");
                 break;
             case PresentsEventConversionTutorial.TutorialState.HighlightButton when TopPopup is BuildingPopup popup:
-                Frame(popup.CurrencyConversionsContent);
-                Explain("tutorial_presents_event_conversion_convert_presents");
+                if (popup.CurrencyConversionsContent.GetConversionButton(Tutorial.CurrencyConversionProperties) is { } button)
+                    PointTo(button);
+                Explain("tutorial_presents_event_conversion_convert_presents", about: popup.CurrencyConversionsContent);
                 break;
             case PresentsEventConversionTutorial.TutorialState.OutroText:
                 Tell("tutorial_presents_event_conversion_outro");

@@ -40,11 +40,12 @@ public sealed class PresentsEventPopupTutorialView(TutorialViewDependencies depe
                 PointTo(Find<PresentsEventButton>());
                 Ask("tutorial_presents_event_popup_intro");
                 break;
-            case PresentsEventPopupTutorial.TutorialState.CollectText:
+            case PresentsEventPopupTutorial.TutorialState.CollectText when TopPopup is PresentsEventPopup popup:
+                Frame(popup.RewardsTutorialMaskArea);
                 Explain("tutorial_presents_event_popup_collect");
                 break;
             case PresentsEventPopupTutorial.TutorialState.TimerText when TopPopup is PresentsEventPopup popup:
-                Frame(popup.TimerView);
+                PointTo(popup.TimerView, canClickInside: false);
                 Explain("tutorial_presents_event_popup_timer");
                 break;
         }

@@ -22,11 +22,15 @@ public sealed class WeeklyChallengesEventPopupTutorial(TutorialDependencies depe
         TasksRewardText = 6,
         FinishText = 7,
     }
+
+    public ILocalizedString EventTitle => Game.Get<WeeklyChallengesEventManager>().CurrentEvent?.Title ?? Localization.Key("laps_name");
 }
 
 public sealed class WeeklyChallengesEventPopupTutorialView(TutorialViewDependencies dependencies)
     : TutorialView<WeeklyChallengesEventPopupTutorial, WeeklyChallengesEventPopupTutorial.TutorialState>(dependencies)
 {
+    private static readonly ILocalizedString Juna = Localization.Key("character_juna");
+
     protected override CharacterType Character => CharacterType.WeeklyChallengesEvent;
 
     // Where she stands anyway.
@@ -38,31 +42,37 @@ public sealed class WeeklyChallengesEventPopupTutorialView(TutorialViewDependenc
 
     protected override void ShowState(WeeklyChallengesEventPopupTutorial.TutorialState state)
     {
+        var popup = TopPopup as WeeklyChallengesEventPopup;
         switch (state)
         {
             case WeeklyChallengesEventPopupTutorial.TutorialState.OpenPopup:
-                PointTo(Find<WeeklyChallengesEventButton>(), "tutorial_laps_open");
+                PointTo(Find<WeeklyChallengesEventButton>());
                 break;
             case WeeklyChallengesEventPopupTutorial.TutorialState.GreetingsText:
-                Tell("tutorial_laps_greeting");
+                Tell(new UIText(Localization.Format(Localization.Key("tutorial.challenges_event.greeting_body"), Juna, Tutorial.EventTitle)), Thanks());
                 break;
             case WeeklyChallengesEventPopupTutorial.TutorialState.ShowWeeklyRewardText:
-                Explain("tutorial_laps_reward");
+                PointTo(popup!.WeeklyRewardTutorialMaskArea, canClickInside: false);
+                Explain("tutorial_challenges_event_rare_reward", "tutorial.weekly_challenges.show_reward_button");
                 break;
-            case WeeklyChallengesEventPopupTutorial.TutorialState.ShowTasksText when TopPopup is WeeklyChallengesEventPopup popup:
-                Frame(popup.SlotViews[0], canClickInside: true);
-                Explain("tutorial_laps_tasks");
+            case WeeklyChallengesEventPopupTutorial.TutorialState.ShowTasksText:
+                Frame(popup!.TasksTutorialMaskArea);
+                Explain("tutorial.weekly_challenges.show_tasks_body", "cool");
                 break;
-            case WeeklyChallengesEventPopupTutorial.TutorialState.SkipTasksText when TopPopup is WeeklyChallengesEventPopup popup:
-                Frame(popup.SlotViews[1], canClickInside: true);
-                Explain("tutorial_laps_skip");
+            case WeeklyChallengesEventPopupTutorial.TutorialState.SkipTasksText:
+                if (popup!.GetSkipTasksTutorialMaskArea() is { } skip)
+                    PointTo(skip, canClickInside: false);
+                Explain("tutorial.weekly_challenges.skip_tasks_body", "ah_i_see");
                 break;
             case WeeklyChallengesEventPopupTutorial.TutorialState.TasksRewardText:
-                Explain("tutorial_laps_finish");
+                PointTo(popup!.ProgressTutorialMaskArea, canClickInside: false);
+                Explain("tutorial_challenges_event_progress_bar", "got_it");
                 break;
             case WeeklyChallengesEventPopupTutorial.TutorialState.FinishText:
-                Tell("tutorial_laps_bye");
+                Tell("tutorial.weekly_challenges.finish_body", Thanks());
                 break;
         }
     }
+
+    private static UIText Thanks() => new(Localization.Format(Localization.Key("thanks_character"), Juna));
 }

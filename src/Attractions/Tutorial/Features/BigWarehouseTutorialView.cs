@@ -37,7 +37,6 @@ public sealed class BigWarehouseTutorialView(TutorialViewDependencies dependenci
                 break;
             case TutorialState.OpenWarehouse:
                 PointTo(Find<HUDWarehouseButton>());
-                Ask("tutorial.warehouse_open");
                 break;
             case TutorialState.WarehouseOpened1 when TopPopup is BuildingWarehousePopup popup:
                 popup.TabController.SelectTab(BuildingWarehouseTab.Stored);

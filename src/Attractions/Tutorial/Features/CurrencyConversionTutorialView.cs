@@ -24,8 +24,8 @@ public sealed class CurrencyConversionTutorialView(TutorialViewDependencies depe
                 Ask("tutorial_currency_conversion_click_building");
                 break;
             case TutorialState.ShowButtons when TopPopup is BuildingPopup popup:
-                Frame(popup.CurrencyConversionsContent);
-                Explain("tutorial_currency_conversion_popup_explanation");
+                Frame(popup.CurrencyConversionsContent, canClickInside: true);
+                Explain("tutorial_currency_conversion_popup_explanation", about: popup.CurrencyConversionsContent);
                 break;
         }
     }

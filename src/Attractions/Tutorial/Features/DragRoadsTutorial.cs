@@ -9,6 +9,8 @@ namespace Harborside.Game.Tutorial;
 public sealed class DragRoadsTutorial(TutorialDependencies dependencies)
     : RoadTutorial<LevelTutorialProperties, DragRoadsTutorial.TutorialState, DragRoadsTutorialData>(dependencies)
 {
+    private const int ManyTiles = 15;
+
     private readonly HashSet<TutorialState> _dismissedTextStates = [];
 
     public enum TutorialState
@@ -24,6 +26,8 @@ public sealed class DragRoadsTutorial(TutorialDependencies dependencies)
         IllLeaveYouToItText = 8,
         ByeText = 9,
     }
+
+    protected override bool HasNothingToTeach => Game.GameStats.NumberOfRoadsBuilt.Value >= ManyTiles;
 
     protected override bool HasMetSoftStartRequirements => Game.XPLevel.LastRewardedLevel >= Properties.Level;
 

@@ -11,6 +11,10 @@ public sealed class DragRoadsTutorialView(TutorialViewDependencies dependencies)
     // The player sees the bare ground while he draws.
     protected override bool GetShouldHideBuildingsForState(TutorialState state) => TopPopup is RoadSelectionPopup;
 
+    // Beside the tick, and never before it.
+    protected override AdvisorPositionType GetAdvisorPositionForState(TutorialState state) =>
+        TopPopup is RoadSelectionPopup ? AdvisorPositionType.BottomRight : AdvisorPositionType.Right;
+
     protected override bool CanShowState(TutorialState state) => CanShowOnIsland && Tutorial.TutorialData != null && state switch
     {
         TutorialState.None => false,

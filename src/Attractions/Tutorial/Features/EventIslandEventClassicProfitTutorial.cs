@@ -32,7 +32,8 @@ public sealed class EventIslandEventClassicProfitTutorial(TutorialDependencies d
     /// <summary>What there is to show, known when it could begin.</summary>
     public EventIslandSights? Sights { get; private set; }
 
-    /// <summary>Nobody should stand there and wonder where he is.</summary>
+    // Nobody should stand there and wonder where he is.
+    public override bool IsAskedFor => Game.IslandsManager.CurrentIsland is EventIsland.EventIsland;
 
     protected override IGameplayEventManager Events => Game.Get<EventIslandEventManager>();
 

@@ -33,7 +33,8 @@ public sealed class EventIslandEventClassicProfitTutorialView(TutorialViewDepend
                 Explain(new UIText(Localization.Format(Localization.Key("event_island_tutorial_welcome_to_x"), sights.EventName)));
                 break;
             case TutorialState.ShowExpansions:
-                PointToGridArea(sights.End.GridArea, showPointer: false, IslandCameraOperatorView.CenterZoom);
+                PointToGridArea(sights.End.GridArea, showPointer: false);
+                ScrollTo(sights.End.GridArea, IslandCameraOperatorView.CenterZoom);
                 Explain("event_island_tutorial_work_towards_reward");
                 break;
             case TutorialState.SoundEasyText:
@@ -66,10 +67,12 @@ public sealed class EventIslandEventClassicProfitTutorialView(TutorialViewDepend
                 break;
             case TutorialState.FinalReward:
                 PointToGridArea(sights.End.GridArea, showPointer: false);
+                ScrollTo(sights.Prize.Area, IslandCameraOperatorView.TutorialMaxZoom, TourStep);
                 Explain("event_island_tutorial_big_reward_final_expansion");
                 break;
             case TutorialState.UnlockBeforeEndText:
                 PointTo(Find<EventIslandHUDBanner>());
+                ScrollTo(sights.Prize.Area, IslandCameraOperatorView.TutorialMaxZoom, TourStep);
                 Explain("event_island_tutorial_unlock_before_end");
                 break;
             case TutorialState.MoveToStartExpansion:

@@ -9,11 +9,12 @@ namespace Harborside.Game.Tutorial;
 /// <param name="DaysLeft">Whole days until it goes; on the last one still 1.</param>
 /// <param name="Buildings">What he has to begin with, each once.</param>
 /// <param name="Start">Where he begins.</param>
-/// <param name="End">Where the great prize is.</param>
+/// <param name="End">The last land on the way.</param>
+/// <param name="Prize">What lies there.</param>
 /// <param name="Rewards">The chests on the way there.</param>
 public sealed record EventIslandSights(
     ILocalizedString EventName, int DaysLeft, IReadOnlyList<EventIslandBuildingProperties> Buildings, IExpansionBlock Start,
-    IExpansionBlock End, IReadOnlyList<ExpansionChest> Rewards)
+    IExpansionBlock End, ExpansionChest Prize, IReadOnlyList<ExpansionChest> Rewards)
 {
     /// <summary>Null when something of it is missing: then there is nothing to tell.</summary>
     public static EventIslandSights? Find(EventIslandEvent islandEvent)
@@ -28,10 +29,10 @@ public sealed record EventIslandSights(
             .. blocks.Select(block => block.Chest).OfType<ExpansionChest>()
                 .Where(chest => chest.ExpansionChestType is ExpansionChestType.EarlyReward or ExpansionChestType.MidReward),
         ];
-        if (start == null || end == null || rewards.Length == 0)
+        if (start == null || end?.Chest is not { } prize || rewards.Length == 0)
             return null;
         return new EventIslandSights(
             name, Math.Max(1, (int)(islandEvent.EndTime - AntiCheatDateTime.UtcNow).TotalDays),
-            [.. islandEvent.Properties.StartBuildings.DistinctBy(building => building.BaseKey)], start, end, rewards);
+            [.. islandEvent.Properties.StartBuildings.DistinctBy(building => building.BaseKey)], start, end, prize, rewards);
     }
 }

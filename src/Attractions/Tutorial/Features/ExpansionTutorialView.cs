@@ -34,9 +34,7 @@ public sealed class ExpansionTutorialView(TutorialViewDependencies dependencies)
                 PointToGridObject(Tutorial.ExpansionBlock?.BuySign, zoom: IslandCameraOperatorView.CenterZoom);
                 break;
             case TutorialState.BuyExpansion when TopPopup is BuyExpansionPopup popup:
-                // It is a present, but whoever would rather keep the gold pays with his own cash.
-                Frame(popup.Prices, canClickInside: true);
-                PointTo(popup.GoldButton, "tutorial.expansion_present", isAlone: false);
+                PointTo(popup.GoldButton);
                 break;
             case TutorialState.FinishText:
                 Tell("tutorial.well_done");

@@ -27,6 +27,8 @@ public sealed class FortuneSpinnerTutorial(TutorialDependencies dependencies)
         ClosePopup = 4,
     }
 
+    protected override bool HasNothingToTeach => Wheel.HasBeenTurned;
+
     protected override bool HasMetSoftStartRequirements => Game.XPLevel.LastRewardedLevel >= Properties.Level;
 
     private WheelOfFortune Wheel => Game.Get<WheelOfFortune>();
@@ -41,14 +43,6 @@ public sealed class FortuneSpinnerTutorial(TutorialDependencies dependencies)
     {
         Wheel.SpinEvent += OnSpin;
         SetState(TutorialState.OpenPopup);
-    }
-
-    // Whoever has found the wheel by himself gets the present all the same.
-    protected override void Complete()
-    {
-        base.Complete();
-        if (Wheel.HasBeenTurned)
-            GiveTurns();
     }
 
     protected override void Deinitialize()
@@ -93,8 +87,7 @@ public sealed class FortuneSpinnerTutorial(TutorialDependencies dependencies)
 public sealed class FortuneSpinnerTutorialView(TutorialViewDependencies dependencies)
     : TutorialView<FortuneSpinnerTutorial, FortuneSpinnerTutorial.TutorialState>(dependencies)
 {
-    // Beside his wheel he stands already.
-    protected override CharacterType Character => TopPopup is WheelOfFortunePopup ? base.Character : CharacterType.WheelOfFortune;
+    protected override CharacterType Character => CharacterType.WheelOfFortune;
 
     protected override AdvisorPositionType GetAdvisorPositionForState(FortuneSpinnerTutorial.TutorialState state) => AdvisorPositionType.Left;
 

@@ -12,8 +12,10 @@ public sealed class OneWayRoadsTutorialView(TutorialViewDependencies dependencie
     // The player sees the bare ground while he draws.
     protected override bool GetShouldHideBuildingsForState(TutorialState state) => TopPopup is RoadSelectionPopup;
 
-    protected override AdvisorPositionType GetAdvisorPositionForState(TutorialState state) =>
-        state is TutorialState.ApplyChangesText ? AdvisorPositionType.Left : AdvisorPositionType.Right;
+    // Beside the tick, and never before it.
+    protected override AdvisorPositionType GetAdvisorPositionForState(TutorialState state) => state is TutorialState.ApplyChangesText
+        ? AdvisorPositionType.Left
+        : TopPopup is RoadSelectionPopup ? AdvisorPositionType.BottomRight : AdvisorPositionType.Right;
 
     protected override bool CanShowState(TutorialState state) => CanShowOnIsland && Tutorial.TutorialData != null && state switch
     {

@@ -5,7 +5,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Tutorial;
 
-/// <summary>The player has keys enough for a chest. It comes again when he has gathered enough for another.</summary>
+/// <summary>The player has keys enough for a chest. Until he has opened one, it comes again when he has gathered enough for another.</summary>
 [Tutorial(TutorialType.PaidTreasureChest)]
 public sealed class PaidTreasureChestTutorial : TreasureChestTutorial
 {
@@ -19,21 +19,13 @@ public sealed class PaidTreasureChestTutorial : TreasureChestTutorial
 
     protected override bool IsRepeatable => true;
 
-    protected override bool HasMetSoftStartRequirements => FindChest() != null;
+    protected override bool HasMetSoftStartRequirements => !HasOpenedOne && FindChest() != null;
 
     protected override bool HasOpenableChest => Chests.HasOpenablePaidChest;
 
-    public override void OnGameStarted()
-    {
-        base.OnGameStarted();
-
-        // What was spent on a chest doesn't count as gathered.
-        Chests.ChestPurchasedWithKeysEvent += type =>
-        {
-            if (Chests.GetTreasureChest(type)?.Properties.Cost is { } cost && _shown.Find(type, cost.ToCurrencyType()) is { } shown)
-                _shown.Set(type, cost.ToCurrencyType(), shown - cost.Value);
-        };
-    }
+    private bool HasOpenedOne =>
+        Game.GameStats.NumberOfSilverChestsOpened.Value + Game.GameStats.NumberOfGoldChestsOpened.Value
+        + Game.GameStats.NumberOfDiamondChestsOpened.Value > 0;
 
     protected override TreasureChestType? FindChest()
     {

@@ -29,6 +29,8 @@ public sealed class PortalBuildingTutorial(TutorialDependencies dependencies)
     /// <summary>All ports of the island.</summary>
     public IReadOnlyList<PortalBuilding> PortalBuildings { get; private set; } = [];
 
+    public override bool IsAskedFor => PopupManager.IsPopupRequested<IslandPopupRequest>();
+
     protected override bool HasMetSoftStartRequirements =>
         PopupManager.IsPopupRequested<IslandPopupRequest>()
         || (Game.XPLevel.LastRewardedLevel >= Properties.Level && TutorialManager.IsTutorialFinished(TutorialType.Expansion));
@@ -57,7 +59,14 @@ public sealed class PortalBuildingTutorial(TutorialDependencies dependencies)
         SetState(PopupManager.IsPopupRequested<IslandPopupRequest>() ? TutorialState.PopupAlreadyOpen : TutorialState.OpenPopup);
 
     // Without one the player is on the map, where it ends.
-    protected override bool CanBeActiveOnIsland(Island? island) => island is null or { IslandId: IslandId.IslandA };
+    protected override bool CanBeActiveOnIsland(Island? island) => Game.IslandsManager.CurrentIsland is null or Island { IslandId: IslandId.IslandA };
+
+    // He has found home before anybody could tell him how.
+    protected override void OnIslandOpened(Island island)
+    {
+        if (CurrentState is TutorialState.GoBackToCity)
+            Finish();
+    }
 
     protected override void OnIslandClosed(Island island)
     {

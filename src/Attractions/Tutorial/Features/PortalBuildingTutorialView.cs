@@ -1,5 +1,6 @@
 using Harborside.Game.CityLife;
 using Harborside.Game.Popups;
+using Harborside.Game.Social;
 using Harborside.Game.UI;
 using Harborside.Game.World;
 using static Harborside.Game.Tutorial.PortalBuildingTutorial;
@@ -14,6 +15,10 @@ public sealed class PortalBuildingTutorialView(TutorialViewDependencies dependen
     // Nothing of the island can be reached while its popup is read.
     protected override InputHandlerFlags GetInputHandlerFlagsForState(TutorialState state) =>
         state is TutorialState.PopupAlreadyOpen or TutorialState.UnlockAnotherIsland ? InputHandlerFlags.None : InputHandlerFlags.IslandTutorial;
+
+    // On the map home lies in the middle.
+    protected override AdvisorPositionType GetAdvisorPositionForState(TutorialState state) =>
+        state is TutorialState.GoBackToCity ? AdvisorPositionType.BottomRight : AdvisorPositionType.Right;
 
     protected override bool CanShowState(TutorialState state) => state switch
     {
@@ -33,7 +38,7 @@ public sealed class PortalBuildingTutorialView(TutorialViewDependencies dependen
                 Ask("tutorial_korv2_portal_reporting_live");
                 break;
             case TutorialState.PopupAlreadyOpen:
-                Explain("tutorial_portal_found");
+                Explain("tutorial_korv2_portal_reporting_live");
                 break;
             case TutorialState.UnlockAnotherIsland:
                 Explain("tutorial_qvb_portal_unlock_another_island");
@@ -55,7 +60,9 @@ public sealed class PortalBuildingTutorialView(TutorialViewDependencies dependen
                 break;
             case TutorialState.GoBackToCity:
                 var home = Stage.Game.IslandsManager.GetIsland(IslandId.IslandA)!;
-                Tell(new UIText(Localization.Format(Localization.Key("tutorial_qvb_portal_go_back_to_city"), home.IslandName)));
+                Tell(
+                    new UIText(Localization.Format(Localization.Key("tutorial_qvb_portal_go_back_to_city"), home.IslandName)),
+                    about: Find<HUDHomeButton>());
                 break;
         }
     }

@@ -43,6 +43,8 @@ public abstract class TreasureChestTutorial(TutorialDependencies dependencies)
     {
         if (CurrentState is TutorialState.OpenChest)
             Finish();
+        else
+            SetState(TutorialState.OpenChestTab);
     }
 
     /// <summary>The shop shows that tab.</summary>
@@ -73,12 +75,10 @@ public abstract class TreasureChestTutorial(TutorialDependencies dependencies)
     {
         if (request is not ShopPopupRequest || !IsRunning)
             return;
-
-        // Who leaves the chest where it stands knows where that is.
-        if (CurrentState is TutorialState.OpenChest)
-            Finish();
-        else
+        if (HasOpenableChest)
             SetState(TutorialState.Intro);
+        else
+            Stop();
     }
 
     // Whoever is in the shop already sees for himself.
@@ -93,6 +93,8 @@ public abstract class TreasureChestTutorial(TutorialDependencies dependencies)
 [Tutorial(TutorialType.FreeTreasureChest)]
 public sealed class WoodenTreasureChestTutorial(TutorialDependencies dependencies) : TreasureChestTutorial(dependencies)
 {
+    protected override bool HasNothingToTeach => Game.GameStats.NumberOfWoodenChestsOpened.Value > 0;
+
     protected override bool HasMetSoftStartRequirements => Game.XPLevel.LastRewardedLevel > 1;
 
     protected override bool HasOpenableChest => Chests.HasOpenableWoodenChest;

@@ -9,9 +9,13 @@ public abstract class TreasureChestTutorialView<TTutorial>(TutorialViewDependenc
     : TutorialView<TTutorial, TutorialState>(dependencies)
     where TTutorial : TreasureChestTutorial
 {
+    private bool _isExpected;
+
+    // Whoever is in the shop for something else is told first.
     protected override void OnUpdate()
     {
-        if (TopPopup is ShopPopup { IsOpened: true } shop)
+        _isExpected |= TopPopup is not ShopPopup || Tutorial.CurrentState is not TutorialState.Intro;
+        if (_isExpected && TopPopup is ShopPopup { IsOpened: true } shop)
             Tutorial.OnTabChanged(shop.LastOpenedTab);
     }
 
@@ -21,7 +25,7 @@ public abstract class TreasureChestTutorialView<TTutorial>(TutorialViewDependenc
             : AdvisorPositionType.Right;
 
     protected override bool CanShowState(TutorialState state) =>
-        CanShowOnIsland && (state is TutorialState.Intro ? TopPopup == null : TopPopup is ShopPopup);
+        CanShowOnIsland && (TopPopup is ShopPopup || (state is TutorialState.Intro && TopPopup == null));
 
     protected override void ShowState(TutorialState state)
     {
@@ -30,9 +34,15 @@ public abstract class TreasureChestTutorialView<TTutorial>(TutorialViewDependenc
             PointTo(Find<HUDShopButton>());
             Ask(news);
         }
+        else if (state is TutorialState.Intro)
+        {
+            if (!_isExpected)
+                Tell(news);
+        }
         else if (state is TutorialState.OpenChestTab)
         {
             PointTo(shop.TabController.GetTab(ShopMenuTabs.Chests)!);
+            Ask(news);
         }
         else
         {
@@ -46,7 +56,7 @@ public abstract class TreasureChestTutorialView<TTutorial>(TutorialViewDependenc
 }
 
 public sealed class WoodenTreasureChestTutorialView(TutorialViewDependencies dependencies)
-    : TreasureChestTutorialView<WoodenTreasureChestTutorial>(dependencies, "tutorial.treasure_chest_openable", "tutorial.treasure_chest_click");
+    : TreasureChestTutorialView<WoodenTreasureChestTutorial>(dependencies, "tutorial.treasure_chest_openable", "tutorial.treasure_chest_openable");
 
 public sealed class PaidTreasureChestTutorialView(TutorialViewDependencies dependencies)
     : TreasureChestTutorialView<PaidTreasureChestTutorial>(dependencies, "tutorial.paid_treasure_chest_openable", "tutorial.paid_treasure_chest_click");

@@ -51,6 +51,9 @@ public sealed class UncollectedQuestsTutorial(TutorialDependencies dependencies)
 public sealed class UncollectedQuestsTutorialView(TutorialViewDependencies dependencies)
     : TutorialView<UncollectedQuestsTutorial, UncollectedQuestsTutorial.TutorialState>(dependencies)
 {
+    protected override AdvisorPositionType GetAdvisorPositionForState(UncollectedQuestsTutorial.TutorialState state) =>
+        state is UncollectedQuestsTutorial.TutorialState.CollectQuest ? AdvisorPositionType.BottomRight : AdvisorPositionType.Right;
+
     protected override bool CanShowState(UncollectedQuestsTutorial.TutorialState state) => CanShowOnIsland
         && (state is UncollectedQuestsTutorial.TutorialState.CollectQuest ? TopPopup is OngoingQuestsPopup : TopPopup == null);
 
@@ -65,7 +68,7 @@ public sealed class UncollectedQuestsTutorialView(TutorialViewDependencies depen
         {
             popup.DisableScrolling();
             PointTo(quest.ClaimButton);
-            Ask("tutorial_uncollectedachievement_collectreward");
+            Ask("tutorial_uncollectedachievement_collectreward", about: quest);
         }
     }
 }

@@ -71,7 +71,7 @@ public sealed class UpgradeBuildingTutorial(TutorialDependencies dependencies)
 
     protected override void OnPopupClosed(PopupRequest request, bool instant)
     {
-        if (request is UpgradeBuildingPopupRequest && CurrentState is TutorialState.UpgradeBuilding)
+        if (IsRunning && request is UpgradeBuildingPopupRequest && CurrentState <= TutorialState.UpgradeBuilding)
             SetState(TutorialState.OpenBuilding);
     }
 

@@ -30,11 +30,22 @@ public sealed class WarehouseTutorial(TutorialDependencies dependencies)
 public sealed class WarehouseTutorialView(TutorialViewDependencies dependencies)
     : TutorialView<WarehouseTutorial, WarehouseTutorial.TutorialState>(dependencies)
 {
+    private HUDWarehouseButton? _warehouseButton;
+
+    public override void Release(bool isDestroyed)
+    {
+        if (_warehouseButton.Exists())
+            _warehouseButton.SetFirstTimeBadgeShown(false);
+        base.Release(isDestroyed);
+    }
+
     protected override AdvisorPositionType GetAdvisorPositionForState(WarehouseTutorial.TutorialState state) => AdvisorPositionType.Left;
 
     protected override void ShowState(WarehouseTutorial.TutorialState state)
     {
-        PointTo(Find<HUDWarehouseButton>());
+        _warehouseButton = Find<HUDWarehouseButton>();
+        _warehouseButton.SetFirstTimeBadgeShown(true);
+        PointTo(_warehouseButton);
         Ask("tutorial.buildingwarehouse_new_building");
     }
 }

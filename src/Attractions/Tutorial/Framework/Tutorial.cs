@@ -56,6 +56,8 @@ public abstract class Tutorial<TProperties, TState, TIsland> : IStateTutorial<TS
 
     public bool CanBegin => IsEnabled && !IsCompleted && IsItsTurn && IsItsTime && (HasNothingToTeach || (HasMetSoftStartRequirements && HasMetHardStartRequirements));
 
+    public virtual bool IsAskedFor => SequenceType is TutorialSequenceType.InitialSequence;
+
     public virtual bool CanQuit => true;
 
     public TState CurrentState { get; private set; }
@@ -150,6 +152,8 @@ public abstract class Tutorial<TProperties, TState, TIsland> : IStateTutorial<TS
         Complete();
         return true;
     }
+
+    public void Interrupt() => Stop();
 
     public void Release() => Deinitialize();
 
@@ -250,7 +254,9 @@ public abstract class Tutorial<TProperties, TState, TIsland> : IStateTutorial<TS
     {
         LeaveIsland();
         _island = island as TIsland;
-        if (!CanBeActiveOnIsland(_island))
+
+        // A friend's island, or one of another kind, isn't the map.
+        if (island != _island || !CanBeActiveOnIsland(_island))
             Stop();
         else if (_island != null)
             OnIslandOpened(_island);

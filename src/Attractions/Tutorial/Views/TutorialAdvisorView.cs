@@ -28,14 +28,11 @@ public sealed class TutorialAdvisorView : Component
     private readonly int _inwards;
     private Component? _window;
 
-    // Whoever is that tall gets smaller where the window is narrow, as what he stands before does.
-    private readonly bool _isTall;
-
     public TutorialAdvisorView(AdvisorPositionType position)
     {
         var (isLeft, isHigh) = (position is AdvisorPositionType.Left, position is AdvisorPositionType.TopRight);
         var (edge, away, height) = (isLeft ? 0 : 1, isLeft ? 1 : -1, isHigh || position is AdvisorPositionType.BottomRight ? 480f : 720f);
-        (_isTall, _speechBeside, _inwards) = (height > 480, Surfaces.SpeechFrom(isLeft), Reading.IsRightToLeft ? -away : away);
+        (_speechBeside, _inwards) = (Surfaces.SpeechFrom(isLeft), Reading.IsRightToLeft ? -away : away);
         AdvisorImage = Build.Picture(null, height * 0.87f, height);
         _words = Build.Column(Build.Near, Name, Text, ContinueButton.ToEnd()).Wide(WidthBeside);
         Balloon = Build.Speech(_words, isSpeakerLeft: isLeft);
@@ -48,8 +45,8 @@ public sealed class TutorialAdvisorView : Component
         BalloonTweener = screen.Add(new Tweener(
             Tween.Scale(0.9f, 1).On(Balloon).Over(0.16f, Ease.BackOut), Tween.Fade(0, 1).On(Balloon).Over(0.1f, Ease.Linear)));
 
-        // Pictures have free edges. On the left they lie outside, so that what an event explains stays free.
-        var aside = isLeft ? -64 : 20;
+        // Pictures have free edges. They lie outside where something beside him has to stay free.
+        var aside = isLeft ? -64 : height > 480 ? 20 : -44;
         var beside = away * (aside + (height * 0.8f));
         screen.Add(this).Over(AdvisorImage, edge, 1, away * aside);
         this.Over(Balloon, edge, isHigh ? 0 : 1, beside, isHigh ? 190 : -height * HeightBeside);
@@ -75,13 +72,6 @@ public sealed class TutorialAdvisorView : Component
 
     /// <summary>The same for what he says.</summary>
     public Tweener BalloonTweener { get; }
-
-    /// <summary>How far from the edge of the screen he stands, beside what there is.</summary>
-    public float Aside
-    {
-        get;
-        set => Object.Transform.Shift = new Vector2(_inwards * (field = value), 0);
-    }
 
     /// <summary>
     /// Before a window the words lie beside him on the lower edge, or above his head, wherever they hide less of it. There they stay, so that his
@@ -124,9 +114,6 @@ public sealed class TutorialAdvisorView : Component
 
     protected override void OnEnabled() => OnSizeChanged();
 
-    protected override void OnSizeChanged()
-    {
-        if (_isTall)
-            Object.Rect.Scale = new Vector2(MathF.Min(1, Object.Rect.Size.X / 1920));
-    }
+    // Where the window is narrow, so is the room beside what he stands before.
+    protected override void OnSizeChanged() => Object.Rect.Scale = new Vector2(MathF.Min(1, Object.Rect.Size.X / 1920));
 }

@@ -23,7 +23,8 @@ public sealed class TutorialDialog : Component
     // Until he has come and can be read, clicks are meant for something else.
     private const double DeafSeconds = 0.9;
 
-    private static readonly Colour Dusk = Colour.Hex(0x0A1C44, 0.2f);
+    // Darker than the night round a spotlight, through which a click still goes.
+    private static readonly Colour Dusk = Colour.Hex(0x0A1C44, 0.55f);
 
     private readonly Dictionary<AdvisorPositionType, TutorialAdvisorView> _advisors = [];
     private readonly Tweener _overlayTweener;

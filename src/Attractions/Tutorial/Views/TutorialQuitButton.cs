@@ -54,7 +54,7 @@ public sealed class TutorialQuitButton : Component
             return;
         PopupManager.RequestInActiveSequence(new GenericPopupRequest(QuestionName)
             .SetTexts(Localization.Key("quit_tutorial"), Localization.Key("tutorial_quit_confirm"))
-            .SetLeftButton(Localization.Key("tutorial_quit"), _stage.Game.Get<TutorialManager>().QuitTutorial)
-            .SetRightButton(Localization.Key("tutorial_stay")));
+            .SetLeftOkButton(_stage.Game.Get<TutorialManager>().QuitTutorial)
+            .SetRightCancelButton());
     }
 }

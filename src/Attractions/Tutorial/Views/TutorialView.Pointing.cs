@@ -19,11 +19,14 @@ public abstract partial class TutorialView<TTutorial, TState>
     /// <param name="caption">A few words, where the advisor would stand in the way.</param>
     /// <param name="isAlone">Whether everything else may sleep.</param>
     /// <param name="first">What has to be pressed before, as long as it is there.</param>
-    protected void PointTo(Component target, UIText caption = default, bool isAlone = true, Component? first = null)
+    /// <param name="canClickInside">Whether it is to be pressed, or only looked at.</param>
+    protected void PointTo(Component target, UIText caption = default, bool isAlone = true, Component? first = null, bool canClickInside = true)
     {
         if (isAlone)
-            Frame(target, canClickInside: true);
+            Frame(target, canClickInside);
         _isPointing = true;
+        if (GetWhole(target).Object.Get<HUDRegion>() is { } region)
+            Stage.Game.Get<KnownTools>().Add(region.HudRegionType);
         if (!caption.IsEmpty)
         {
             _dependencies.TutorialCaption.ShowOnUI(

@@ -32,6 +32,9 @@ public abstract partial class TutorialView<TTutorial, TState> : TutorialView
     where TTutorial : class, IStateTutorial<TState>
     where TState : struct, Enum
 {
+    // Longer than anything that the player only watches.
+    private const float LongestSilence = 20;
+
     private static readonly TState LastState = Enum.GetValues<TState>().Max();
 
     private readonly HashSet<TState> _formerStates = [];
@@ -42,6 +45,7 @@ public abstract partial class TutorialView<TTutorial, TState> : TutorialView
     private bool _hasChanged = true;
     private bool _isTalking;
     private bool _isPointing;
+    private float _silence;
     private (bool IsShown, Popup? Popup, BaseIslandView? Island) _situation;
 
     protected TutorialView(TutorialViewDependencies dependencies)
@@ -65,13 +69,19 @@ public abstract partial class TutorialView<TTutorial, TState> : TutorialView
 
     protected BaseIslandView? IslandView => Stage.IslandsManagerView.CurrentIslandView;
 
-    private bool CanShow =>
-        !Tutorial.IsCompleted && !_levelBar.IsLevelingUp && CinematicEffect.Instance is not { IsShowing: true }
-        && Stage.Game.Get<DialogManager>().ActiveDialog == null && CanShowState(Tutorial.CurrentState);
+    private bool CanShow => !Tutorial.IsCompleted && !IsInterrupted && CanShowState(Tutorial.CurrentState);
+
+    private bool IsInterrupted =>
+        _levelBar.IsLevelingUp || CinematicEffect.Instance is { IsShowing: true } || Stage.Game.Get<DialogManager>().ActiveDialog != null;
 
     public sealed override void Update()
     {
         OnUpdate();
+        if (IsForgotten())
+        {
+            Tutorial.Interrupt();
+            return;
+        }
         var situation = (CanShow, TopPopup, IslandView);
         if (!_hasChanged && situation == _situation)
             return;
@@ -136,18 +146,29 @@ public abstract partial class TutorialView<TTutorial, TState> : TutorialView
         Stage.Screen.GetInChildren<T>().First();
 
     /// <summary>Says something that is all that matters now; the player presses on.</summary>
-    protected void Tell(UIText text, string button = "continue_message_simple") => Say(text, button, hasOverlay: true);
+    /// <param name="about">What he has to read meanwhile, if not the whole window.</param>
+    protected void Tell(UIText text, UIText? button = null, Component? about = null) =>
+        Say(text, button ?? "continue_message_simple", hasOverlay: true, about);
 
     /// <summary>Says something about what is seen; the player presses on.</summary>
-    protected void Explain(UIText text) => Say(text, "continue_message_simple", hasOverlay: false);
+    protected void Explain(UIText text, UIText? button = null, Component? about = null) =>
+        Say(text, button ?? "continue_message_simple", hasOverlay: false, about);
 
     /// <summary>
     /// Says what the player could do now. It goes on when he has done it. Whoever comes back to where he was is only shown it again.
     /// </summary>
-    protected void Ask(UIText text)
+    protected void Ask(UIText text, Component? about = null)
     {
         if (!_isPointing || !_formerStates.Contains(Tutorial.CurrentState))
-            Say(text, button: null, hasOverlay: false);
+            Say(text, button: default, hasOverlay: false, about);
+    }
+
+    // Wherever the player has gone, what he left behind keeps nobody else from speaking.
+    private bool IsForgotten()
+    {
+        var isSilent = !_isTalking && !_isPointing && !IsInterrupted && TopPopup == null && (CanShowOnIsland || CanShowOnWorldMap);
+        _silence = isSilent ? _silence + Application.Current.Clock.Delta : 0;
+        return _silence > LongestSilence;
     }
 
     private void Show(TState state)
@@ -155,20 +176,24 @@ public abstract partial class TutorialView<TTutorial, TState> : TutorialView
         _locks.Set(GetHUDRegionFlagsForState(state), GetInputHandlerFlagsForState(state), GetShouldHideBuildingsForState(state));
         _dependencies.TutorialQuitButton.Show(Tutorial);
         ShowState(state);
+        if (_isTalking || _isPointing)
+            HUDHint.Hush();
 
         // Nobody has to be sent away who has nothing more to say.
         if (state.Equals(LastState) ? !_isPointing : !_isPointing && !_isTalking)
             _dependencies.TutorialQuitButton.Hide();
     }
 
-    private void Say(UIText text, string? button, bool hasOverlay)
+    private void Say(UIText text, UIText button, bool hasOverlay, Component? about = null)
     {
         _isTalking = true;
+        var position = GetAdvisorPositionForState(Tutorial.CurrentState);
+
+        // Where the player builds, only a small advisor has room beside the bar.
+        var isBuilding = TopPopup is BuildConfirmPopup || (TopPopup is RoadSelectionPopup && position is not AdvisorPositionType.BottomRight);
         _dependencies.TutorialDialog.Show(
             new TutorialSpeech(
-                text.Value!, GetAdvisorPositionForState(Tutorial.CurrentState), Character, hasOverlay,
-                TopPopup is BuildConfirmPopup or RoadSelectionPopup ? null : TopPopup,
-                button == null ? null : Localization.Key(button)),
+                text.Value!, position, Character, hasOverlay, isBuilding ? null : about ?? TopPopup, button.Value),
             Tutorial.TextDismissed);
     }
 

@@ -34,10 +34,13 @@ public sealed class UIRect : Transform
         get => _pivot;
         set
         {
+            if (_pivot == value)
+                return;
             Change(ref _pivot, value);
 
-            // Children count their places from here.
+            // Children count their places from here, and so do meshes.
             RecalculateChildren();
+            Object?.TellSizeChanged();
         }
     }
 

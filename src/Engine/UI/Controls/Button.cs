@@ -3,18 +3,33 @@ namespace Harborside.Engine;
 /// <summary>Can be clicked, or pressed with Enter or the space bar while it has the focus.</summary>
 public class Button : Control, IPointerClick, IKeys
 {
+    private const double SecondsToSee = 0.5;
+
     private long _lastFrame = -1;
+    private double _comeAt = double.NegativeInfinity;
 
     public event Action? Clicked;
 
     public override bool HasUse => Clicked != null;
 
     /// <summary>Whether nobody may press it by accident: a click soon after another one in the same place doesn't count.</summary>
-    public bool IsCostly { get; set; }
+    public bool IsCostly
+    {
+        get;
+        set
+        {
+            if (value && !field)
+                _comeAt = Application.Current.Clock.RealTime;
+            field = value;
+        }
+    }
+
+    /// <summary>Whether it has only just come, perhaps to where another one was. Nobody pays for what he hasn't seen.</summary>
+    private bool IsUnseen => IsCostly && Application.Current.Clock.RealTime - _comeAt < SecondsToSee;
 
     void IPointerClick.OnPointerClick(Pointer pointer)
     {
-        if (pointer.Button == PointerButton.Left)
+        if (pointer.Button == PointerButton.Left && !IsUnseen)
             Click();
     }
 
@@ -41,6 +56,12 @@ public class Button : Control, IPointerClick, IKeys
         }
         OnClicked();
         Clicked?.Invoke();
+    }
+
+    protected internal override void OnEnabled()
+    {
+        base.OnEnabled();
+        _comeAt = Application.Current.Clock.RealTime;
     }
 
     /// <summary>Somebody clicked it who may not.</summary>

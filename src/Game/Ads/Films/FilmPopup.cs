@@ -35,7 +35,7 @@ public sealed class FilmPopup : Popup<FilmPopupRequest>
 
     public override string AnalyticsScreenName => "video";
 
-    protected override FPSLimitRequestSource? FluidFramesSource => FPSLimitRequestSource.BasePopup;
+    protected override FPSLimitRequestSource? FluidFramesSource => FPSLimitRequestSource.FilmPopup;
 
     protected override void OnPopupOpen(FilmPopupRequest request)
     {

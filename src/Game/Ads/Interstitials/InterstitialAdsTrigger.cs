@@ -7,7 +7,7 @@ namespace Harborside.Game.Ads;
 
 /// <summary>
 /// Looks for moments at which an interruption hurts least: after a new level, and now and then between two popups or islands. Who has just
-/// ordered something is left alone for a while.
+/// ordered something is left alone for a while, and who is being taught until he has learnt it.
 /// </summary>
 public sealed class InterstitialAdsTrigger(StorageDictionary storage, Core.Game game) : IGameFeature<InterstitialAdsTrigger>
 {
@@ -18,11 +18,13 @@ public sealed class InterstitialAdsTrigger(StorageDictionary storage, Core.Game 
     private readonly InterstitialAdsManager _ads = game.Ads.InterstitialAdsManager;
     private int _nextLevel = storage.Get(NextLevelKey, 1);
     private int _nextSecond = game.Properties.Get<AdsProperties>().Interstitial.IngameIntervalSeconds;
-    private DateTime _cooldownEnd = storage.GetDateTime(CooldownKey, DateTime.MinValue);
+    private DateTime _cooldownEnd = AntiCheatDateTime.LimitEnd(
+        storage.GetDateTime(CooldownKey, DateTime.MinValue), game.Properties.Get<AdsProperties>().Interstitial.CooldownAfterIapSeconds);
 
     public static string StorageKey => "InterstitialAdsTrigger";
 
-    private bool IsReady => _ads.IsReady && _cooldownEnd < AntiCheatDateTime.UtcNow;
+    private bool IsReady =>
+        _ads.IsReady && _cooldownEnd < AntiCheatDateTime.UtcNow && !game.TutorialIntermediary.HasActiveTutorial;
 
     private bool IsLevelUpReady =>
         IsReady && game.GameState.TotalMinutesPlayed.Value >= _properties.LevelMinutesPlayed && game.XPLevel.Level >= _nextLevel;
@@ -36,7 +38,7 @@ public sealed class InterstitialAdsTrigger(StorageDictionary storage, Core.Game 
     public void OnGameStarted()
     {
         game.PopupManager.PopupClosedEvent += (request, _) => OnPopupClosed(request);
-        game.IslandsManager.IslandChangedEvent += _ => TryShowIngame();
+        game.IslandsManager.IslandChangedEvent += _ => AwaitIngame();
     }
 
     /// <summary>The player has just ordered something.</summary>
@@ -51,15 +53,31 @@ public sealed class InterstitialAdsTrigger(StorageDictionary storage, Core.Game 
 
     private void OnPopupClosed(PopupRequest request)
     {
-        if (request is LevelUpPopupRequest && IsLevelUpReady && _ads.ShowAd())
-            _nextLevel = game.XPLevel.Level + _properties.LevelAmount;
+        if (request is LevelUpPopupRequest && IsLevelUpReady)
+            game.Get<Interruptions>().Await(TryShowAfterLevel);
         else
-            TryShowIngame();
+            AwaitIngame();
     }
 
-    private void TryShowIngame()
+    private void AwaitIngame()
     {
-        if (IsIngameReady && _ads.ShowAd())
-            _nextSecond = game.GameState.SecondsPlayedInThisSession + _properties.IngameIntervalSeconds;
+        if (IsIngameReady)
+            game.Get<Interruptions>().Await(TryShowIngame);
+    }
+
+    private bool TryShowAfterLevel()
+    {
+        if (!IsLevelUpReady || !_ads.ShowAd())
+            return false;
+        _nextLevel = game.XPLevel.Level + _properties.LevelAmount;
+        return true;
+    }
+
+    private bool TryShowIngame()
+    {
+        if (!IsIngameReady || !_ads.ShowAd())
+            return false;
+        _nextSecond = game.GameState.SecondsPlayedInThisSession + _properties.IngameIntervalSeconds;
+        return true;
     }
 }

@@ -19,7 +19,7 @@ public sealed class RewardedInterstitialPopup : ToggleableInteractionPopup<Rewar
     public RewardedInterstitialPopup(GameStage stage)
     {
         _balance = stage.Game.Balance;
-        var leave = Build.Button("no_thanks", Tone.Gray).AtLeast(240);
+        var leave = Build.Button("no_thanks", Tone.Red).AtLeast(240);
         _watch = new WatchVideoButton(stage.Game.PopupManager, "watch", Watch, tone: Tone.Green).AtLeast(300);
         leave.Clicked += OnCloseClicked;
         var window = Build.Window(

@@ -33,8 +33,8 @@ public sealed class SocialLoginManager(TavrinServer server, PopupManager popupMa
         .SetHeaderStyle(PopupHeaderStyleType.Square_Red)
         .SetTexts(Localization.Key("log_out"), Localization.Key("logout_confirm"))
         .SetBody2(Localization.Key("logout_warning"))
-        .SetLeftButton(Localization.Key("log_out"), SignOut)
-        .SetRightButton(Localization.Key("stay_logged_in")));
+        .SetLeftButton(Localization.Key("log_out"), SignOut, ButtonStyleType.RectangleLarge_Red)
+        .SetRightButton(Localization.Key("stay_logged_in"), buttonStyleType: ButtonStyleType.RectangleLarge_Green));
 
     // On his other computers he finds what he did here until now.
     private void SignOut()

@@ -28,6 +28,7 @@ public sealed partial class CloudStorage
     private string _newestStateGuid = "";
     private string _deviceStateGuid = "";
     private bool _isSomebodyElses;
+    private bool _isFromDrawer;
     private bool _isPulling;
     private bool _pullsOnAuthenticationChange;
 
@@ -94,7 +95,8 @@ public sealed partial class CloudStorage
     public void ConflictResolved() => (LastResolutionResult, _seenStateGuid) = (ConflictSolution.None, _newestStateGuid);
 
     /// <summary>With the next game this town, from the other computer or out of the drawer, takes the place of the one here.</summary>
-    public void PickCloud(TavrinCloudSaveData town) => (LastCloudGameState, LastResolutionResult) = (town, ConflictSolution.PickCloud);
+    public void PickCloud(TavrinCloudSaveData town, bool isFromDrawer) =>
+        (LastCloudGameState, LastResolutionResult, _isFromDrawer) = (town, ConflictSolution.PickCloud, isFromDrawer);
 
     /// <summary>
     /// Starts a game with the town that the comparison picked. One that makes no sense, or with which the game doesn't start, changes nothing.
@@ -102,13 +104,17 @@ public sealed partial class CloudStorage
     public bool TryStartPicked(Action start)
     {
         var (old, isSomebodyElses) = (StorageController.StorageToString(_storageController.CloudStorageRoot), _isSomebodyElses);
+        TavrinCloudSaveData? picked = null;
         try
         {
             if (_isSomebodyElses)
                 ChangePlayer();
             if (LastResolutionResult is ConflictSolution.PickCloud)
             {
-                LoadCloud(LastCloudGameState!);
+                picked = LastCloudGameState!;
+                _storageController.LoadCloudStorage(Unpack(picked));
+                Load();
+                _takenOutStateGuid = _isFromDrawer ? picked.SaveStateGuid : "";
                 ConflictResolved();
             }
             start();
@@ -119,14 +125,15 @@ public sealed partial class CloudStorage
             Log.Error($"[CloudStorage] The town on the server can't be used: {exception}");
             _storageController.LoadCloudStorage(old);
             Load();
+            (_isSomebodyElses, _takenOutStateGuid) = (isSomebodyElses, "");
 
-            // Nobody is asked whether he wants to keep what isn't his, nor again when the town from the drawer was no good.
-            _isSomebodyElses = isSomebodyElses;
-            _takenOutStateGuid = "";
-            if (!isSomebodyElses && IsFromDrawer(LastCloudGameState!))
+            // Nobody is asked again when the town from the drawer was no good.
+            if (_isFromDrawer)
                 ConflictResolved();
+            else if (picked != null)
+                FindOlder(picked);
             else
-                LastResolutionResult = isSomebodyElses ? ConflictSolution.Unknown : ConflictSolution.AskPlayer;
+                LastResolutionResult = ConflictSolution.Unknown;
             return false;
         }
     }
@@ -141,121 +148,43 @@ public sealed partial class CloudStorage
         _signedUserId = root.Get<string?>(UserIdKey, null);
     }
 
-    private void LoadCloud(TavrinCloudSaveData town)
+    private static string Unpack(TavrinCloudSaveData town)
     {
         var text = TavrinStringCompression.Unpack(town.GamePayloadBase64);
-        if (!StorageController.StringToStorage(text, out var root)
-            || root.GetStorageDict(StorageController.GameRootKey).InternalDictionary.Count == 0)
-            throw new InvalidDataException("It holds no game");
-        _storageController.LoadCloudStorage(text);
-        Load();
-        if (IsFromDrawer(town))
-            _takenOutStateGuid = town.SaveStateGuid;
+        return StorageController.StringToStorage(text, out var root)
+            && root.GetStorageDict(StorageController.GameRootKey).InternalDictionary.Count > 0
+                ? text
+                : throw new InvalidDataException("It holds no game");
     }
-
-    private bool IsFromDrawer(TavrinCloudSaveData town) => town.SaveStateGuid != _newestStateGuid;
 
     /// <summary>Lays the town here aside for its owner, and goes on with what the new player has.</summary>
     private void ChangePlayer()
     {
-        TownShelf.Put(_signedUserId!, _storageController.CloudStorageRoot);
+        if (!TownShelf.TryPut(_signedUserId!, _storageController.CloudStorageRoot))
+            throw new IOException("The town of another player can't be laid aside");
         _storageController.LoadCloudStorage(TownShelf.Take(UserId));
         Load();
         _isSomebodyElses = false;
-        LastResolutionResult = Compare();
+        LastResolutionResult = Judge() is var solution and not ConflictSolution.Unknown ? solution : ConflictSolution.AskPlayer;
         if (LastResolutionResult is ConflictSolution.PickLocal)
             ConflictResolved();
     }
 
-    private void OnAccountChanged()
+    /// <summary>A new player goes on with the town here. Whoever it belonged to finds it on this computer as it is now.</summary>
+    private void ShareTown()
     {
-        if (_server.IsAuthenticated && _pullsOnAuthenticationChange)
-            Pull(takesOver: false);
-    }
-
-    private void Pull(bool takesOver)
-    {
-        var userId = UserId;
-
-        // Whoever signs in has come to play. Later only he himself can say that he is back.
-        takesOver |= _takenOverUserId != userId;
-        (_isPulling, _readUserId) = (true, null);
-        Pull(userId, takesOver, Application.Current.Clock.RealTime + LongestHandover);
-    }
-
-    private void Pull(string userId, bool takesOver, double handoverEnd)
-    {
-        _server.API.CloudSavingAPI.GetCloudStorage(
-            _deviceId,
-            _signedUserId ?? "",
-            takesOver,
-            awaitsNews: Application.Current.Clock.RealTime < handoverEnd,
-            response =>
-            {
-                if (response.IsOnItsWay && userId == UserId)
-                {
-                    Application.Current.StartRoutine(PullLater());
-                    return;
-                }
-                _isPulling = false;
-                if (userId == UserId)
-                    OnPulled(response);
-            },
-            error =>
-            {
-                _isPulling = false;
-                error.LogErrorResponse(nameof(CloudStorage), "Failed to pull cloudstorage");
-                if (error.ErrorCode is TavrinAPIResponseCode.CloudStorageIncompatibleSystemVersion && userId == UserId)
-                    Publish(ConflictSolution.InvalidGameVersion);
-            });
-
-        IEnumerator PullLater()
-        {
-            yield return new WaitRealSeconds(SecondsBetweenPulls);
-            Pull(userId, takesOver, handoverEnd);
-        }
-    }
-
-    private void OnPulled(TavrinGetCloudStorageResponse response)
-    {
-        if (response.ResponseCode is not (TavrinAPIResponseCode.OK or TavrinAPIResponseCode.CloudStorageNotFound))
-        {
-            Log.Error($"[CloudStorage]: Pulling cloud storage returned an error: {response.ResponseCode}: {response.ResponseMessage}");
-            return;
-        }
-        _readUserId = UserId;
-        LastCloudGameState = response.CloudSaveData is { GamePayloadBase64: not "" } cloud ? cloud : null;
-        (_newestStateGuid, _deviceStateGuid) = (LastCloudGameState?.SaveStateGuid ?? "", response.DeviceSaveStateGuid);
-        if (response.IsPlayedElsewhere)
-        {
-            LeaveToOther();
-            return;
-        }
-        (_takenOverUserId, IsPlayedElsewhere, _isSomebodyElses) = (UserId, false, response.IsSomebodyElses);
-        Publish(_isSomebodyElses ? ConflictSolution.PickCloud : Compare());
-    }
-
-    private ConflictSolution Compare()
-    {
-        if (LastCloudGameState == null)
-            return ConflictSolution.PickLocal;
+        // What is saved now is still the owner's.
+        LastResolutionResult = ConflictSolution.Unknown;
+        _storageController.Save();
         var root = _storageController.CloudStorageRoot;
-        var stateGuid = root.Get(SaveStateGuidKey, "");
-        return Resolve(
-            new LocalGameState(
-                SaveGuid,
-                stateGuid,
-                _seenStateGuid,
-                HasChanged: stateGuid != "" && stateGuid != _deviceStateGuid && (stateGuid != _seenStateGuid || _signedUserId != UserId),
-                IsNew: TavrinCloudGameState.GetLevel(root) <= 1,
-                _deviceId,
-                UTCSaveTime),
-            LastCloudGameState);
-    }
+        if (!_storageController.IsSaved || !TownShelf.TryPut(_signedUserId!, root))
+            return;
 
-    private void Publish(ConflictSolution solution)
-    {
-        LastResolutionResult = solution;
-        ConflictResolutionCompleteEvent?.Invoke(solution);
+        // From here on they are two towns. Should both players become one, he has to choose.
+        root.Remove(SaveGuidKey);
+        root.Remove(SeenStateGuidKey);
+        Load();
+        _isSomebodyElses = false;
+        Publish(ConflictSolution.PickLocal);
     }
 }

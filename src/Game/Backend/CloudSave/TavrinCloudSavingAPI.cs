@@ -46,8 +46,15 @@ public sealed class TavrinCloudSavingAPI(TavrinWebservice webservice, TavrinCred
         webservice.MakeAuthenticatedAPICall("cloudsaving/v2/keepTurn", () => form, onSuccess, onError);
     }
 
+    /// <summary>The last saves of the town that is played, the newest first.</summary>
+    public void GetKeptCloudStorages(Action<TavrinGetCloudStoragesResponse> onSuccess, Action<TavrinErrorResponse> onError)
+    {
+        if (CheckCredentials(onError))
+            webservice.MakeAuthenticatedAPICall("cloudsaving/v2/getKeptCloudSaves", onSuccess, onError);
+    }
+
     /// <summary>The towns that were laid aside, without their payloads.</summary>
-    public void GetArchivedCloudStorages(Action<TavrinGetArchivedCloudStoragesResponse> onSuccess, Action<TavrinErrorResponse> onError)
+    public void GetArchivedCloudStorages(Action<TavrinGetCloudStoragesResponse> onSuccess, Action<TavrinErrorResponse> onError)
     {
         if (CheckCredentials(onError))
             webservice.MakeAuthenticatedAPICall("cloudsaving/v2/getArchivedCloudSaves", onSuccess, onError);
@@ -76,6 +83,10 @@ public sealed class TavrinCloudSavingAPI(TavrinWebservice webservice, TavrinCred
     public void ArchiveCloudStorage(
         Func<TavrinCloudGameState> getState, string deviceId, Action<TavrinBaseAPIResponse> onSuccess, Action<TavrinErrorResponse> onError) =>
         Push("cloudsaving/v2/archiveCloudSave", getState, "", deviceId, hasNews: false, onSuccess, onError);
+
+    /// <summary>Lays one of the last saves aside. The server has it already.</summary>
+    public void ArchiveKeptCloudStorage(string saveStateGuid, Action<TavrinBaseAPIResponse> onSuccess, Action<TavrinErrorResponse> onError) =>
+        CallArchive("cloudsaving/v2/archiveKeptCloudSave", saveStateGuid, onSuccess, onError);
 
     private static StringDictionaryBuilder CreateForm(
         TavrinCloudGameState state, string lastSeenStateGuid, string deviceId, bool hasNews, DateTime pushed) =>

@@ -7,14 +7,15 @@ internal static class TownShelf
 {
     private const string TownKey = "Town";
 
-    /// <exception cref="IOException">It can't be written.</exception>
-    public static void Put(string userId, StorageDictionary town)
+    /// <summary>Returns false when it can't be written.</summary>
+    public static bool TryPut(string userId, StorageDictionary town)
     {
         var storage = Open(userId);
         storage.Root[TownKey] = town.InternalDictionary;
-        if (!storage.Save())
-            throw new IOException("The town of another player can't be laid aside");
+        return storage.Save();
     }
+
+    public static bool Has(string userId) => Open(userId).GetDictionary(TownKey).Count > 0;
 
     /// <summary>The town as a save string; "" when none waits.</summary>
     public static string Take(string userId) => Storage.DictToString(Open(userId).GetDictionary(TownKey));

@@ -58,9 +58,8 @@ public sealed class CrossPromo : IStorageController
     /// <summary>One for each game, those of campaigns first.</summary>
     public IReadOnlyList<CrossPromoAd> Banners => _picker?.PickOneForEachGame(AdType.Banner) ?? [];
 
-    public IReadOnlyList<CrossPromoAd> Icons => _picker?.PickOneForEachGame(AdType.Icon) ?? [];
-
-    public bool HasBanners => _picker?.HasAny(AdType.Banner) == true;
+    /// <summary>One for the title.</summary>
+    public CrossPromoAd? Icon => _picker?.PickOne(AdType.Icon);
 
     private DateTime Now => _application.Clock.DeviceUtc;
 

@@ -21,6 +21,12 @@ public sealed class TavrinAuthenticationController
         DetermineAuthenticationType();
     }
 
+    /// <summary>A newer version of the game keeps the accounts here: nobody can sign in before this one is updated.</summary>
+    public event Action? OutdatedEvent;
+
+    /// <inheritdoc cref="OutdatedEvent"/>
+    public bool IsOutdated { get; private set; }
+
     /// <summary>How players prove who they are on this server.</summary>
     public TavrinAuthenticationType SocialAuthenticationType => Servers.Current.SignIn;
 
@@ -71,6 +77,11 @@ public sealed class TavrinAuthenticationController
             // The account is gone, or its password is another one now.
             if (error.ErrorCode is TavrinAPIResponseCode.AccountNotFound or TavrinAPIResponseCode.InvalidCredential)
                 SetSocialAuthenticationAllowed(false);
+            if (error.ErrorCode is TavrinAPIResponseCode.CloudStorageIncompatibleSystemVersion)
+            {
+                IsOutdated = true;
+                OutdatedEvent?.Invoke();
+            }
             onError();
         }
     }

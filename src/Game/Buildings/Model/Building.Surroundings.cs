@@ -34,7 +34,10 @@ public abstract partial class Building
         if (boost == _boostPercentage)
             return;
         _boostPercentage = boost;
-        OnBoostedPercentageChanged();
+
+        // What isn't open yet, or falls already, offers neither homes nor jobs.
+        if (State is BuildingState.Normal)
+            OnBoostedPercentageChanged();
     }
 
     protected override void OnMoved()

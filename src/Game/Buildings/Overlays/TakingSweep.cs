@@ -11,8 +11,9 @@ public sealed class TakingSweep(OverlayManager overlays) : Component, IDrag, IPi
     // Narrow enough to miss no coin.
     private const float Step = 10;
 
-    // Of the houses that were finished when it began.
+    // That were there when it began. What comes in parts gives one with each step.
     private readonly List<OpeningBannerOverlay> _ribbons = [];
+    private readonly List<MultiTapProfitBalloon> _parts = [];
     private int _taken;
 
     /// <summary>Whether the player has ever taken several at once.</summary>
@@ -25,6 +26,8 @@ public sealed class TakingSweep(OverlayManager overlays) : Component, IDrag, IPi
         _taken = 0;
         _ribbons.Clear();
         _ribbons.AddRange(overlays.Object.GetInChildren<OpeningBannerOverlay>());
+        _parts.Clear();
+        _parts.AddRange(overlays.Object.GetInChildren<MultiTapProfitBalloon>());
         Take(pointer.PressPosition);
         OnDrag(pointer);
     }
@@ -40,15 +43,22 @@ public sealed class TakingSweep(OverlayManager overlays) : Component, IDrag, IPi
     {
     }
 
+    // From afar a step may lead across one of each.
     private void Take(Vector2 position)
     {
-        if (!Object.GetInParents<CanvasGroup>()!.BlocksPointers || Find(position) is not { } icon)
+        if (!Object.GetInParents<CanvasGroup>()!.BlocksPointers)
+            return;
+        Take(overlays.BalloonCrowd.FindAt(position));
+        Take(_ribbons.Find(ribbon => ribbon.IsInReach(position, out _)));
+        Take(_parts.Find(balloon => balloon.IsInReach(position, out _)));
+    }
+
+    private void Take(ButtonGridTileIcon? icon)
+    {
+        if (icon == null)
             return;
         icon.Button.Click();
         if (++_taken == 2)
             Application.Current.Preferences.SetInt(IsKnownKey, 1);
     }
-
-    private ButtonGridTileIcon? Find(Vector2 position) =>
-        overlays.BalloonCrowd.FindAt(position) ?? (ButtonGridTileIcon?)_ribbons.Find(ribbon => ribbon.IsInReach(position, out _));
 }

@@ -15,7 +15,7 @@ public sealed class BuildingPopup : Popup<BuildingPopupRequest>
     private readonly PopupManager _popupManager;
     private readonly IslandsManager _islandsManager;
     private readonly CurrencyConversionManager _conversionManager;
-    private readonly BuildingWarehouseManager _warehouse;
+    private readonly ISales _sales;
     private readonly BuildingImage _image =
         BuildingImage.Create(action: null, showsRarity: true, BuildingImageSign.Level, BuildingImageSign.Boosted);
     private readonly BuildingPopupActiveCurrencyConversionContent _activeConversion;
@@ -29,7 +29,7 @@ public sealed class BuildingPopup : Popup<BuildingPopupRequest>
     {
         var game = stage.Game;
         (_popupManager, _islandsManager, _conversionManager) = (game.PopupManager, game.IslandsManager, game.CurrencyConversionManager);
-        _warehouse = game.BuildingWarehouseManager;
+        _sales = game.Sales;
         (PropertyLines, PurchaseButtonsContent) = (new BuildingPropertyLinesLayout(game.Sales), new BuildingPopupPurchaseButtonsContent(game));
         (CurrencyConversionsContent, _activeConversion) =
             (new BuildingPopupCurrencyConversionsContent(game.Balance), new BuildingPopupActiveCurrencyConversionContent(game.Balance, _popupManager));
@@ -45,8 +45,12 @@ public sealed class BuildingPopup : Popup<BuildingPopupRequest>
         _detailsColumn = Build.Column(
             Build.Tight, PropertyLines, _roadRequiredNotice, Build.Spring(), PurchaseButtonsContent, _activeConversion).Grow();
         this.In(Build.Window(
-            default, Tone.Blue, Build.Column(Build.Far, Build.Row(Build.Far, _pictureColumn, _detailsColumn), CurrencyConversionsContent)));
+            default, Tone.Blue, Build.Column(
+                Build.Far, EventTimer.Centred(), Build.Row(Build.Far, _pictureColumn, _detailsColumn), CurrencyConversionsContent)));
     }
+
+    /// <summary>Of all events that concern the building it counts down the one that ends first.</summary>
+    public SaleTimer EventTimer { get; } = new();
 
     public BuildingPropertyLinesLayout PropertyLines { get; }
 
@@ -96,13 +100,25 @@ public sealed class BuildingPopup : Popup<BuildingPopupRequest>
     {
         _image.Initialize(request.BuildingProperties, request.BuildingImageData);
         PropertyLines.Show(request.BuildingProperties, request.Building, request.BuildingObtainSource);
+        ShowEvent(request.BuildingProperties, request.Building);
         ShowChoices();
+    }
+
+    private void ShowEvent(IBuildingProperties properties, IBuilding? building)
+    {
+        Func<IBuildingProperties, bool, IDiscountEvent?> find = building == null ? _sales.FindBuildingSale : _sales.FindUpgradeSale;
+        var sale = building is { CanUpgrade: false } ? null : (find(properties, false) ?? find(properties, true))?.EndDateTime;
+        var extra = PropertyLines.HasExtraXp ? _sales.FindExtraXPEnd() : null;
+        if (extra != null && !(sale < extra))
+            EventTimer.Show(extra, "bonus");
+        else
+            EventTimer.Show(sale);
     }
 
     /// <summary>What can be done now. A building that converts does nothing else.</summary>
     private void ShowChoices()
     {
-        ButtonsContent.Show(Building, _warehouse.GetNextUnlockPrice().IsValid);
+        ButtonsContent.Show(Building);
         PurchaseButtonsContent.Hide();
         CurrencyConversionsContent.Hide();
         _activeConversion.Hide();
@@ -155,15 +171,13 @@ public sealed class BuildingPopup : Popup<BuildingPopupRequest>
 
     private void OnWarehouseClicked()
     {
-        if (Building is { CanMoveToWarehouse: false })
-            _warehouse.OfferSlot(OnWarehouseClicked);
-        else if (Building?.MoveToWarehouse() == true)
+        if (Building?.MoveToWarehouse() == true)
             ClosePopup();
     }
 
     private void ExplainFullWarehouse()
     {
-        if (BuildingPopupButtonsContent.IsIdle(Building))
+        if (Building is { Movable: true } and not CommercialBuilding { IsConverting: true })
             HUDHint.Explain(ButtonsContent.WarehouseButton, Localization.Key("warehouse_full"), ref _hint);
     }
 

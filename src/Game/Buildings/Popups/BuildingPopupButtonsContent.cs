@@ -15,18 +15,11 @@ public sealed class BuildingPopupButtonsContent : Component
     public QVBButton DemolishButton { get; } = HoverNote.On(Build.Tool("bin", Tone.Red, 84), "tear_down");
 
     /// <param name="building">None for one that stands nowhere.</param>
-    /// <param name="canBuyRoom">Whether a full warehouse can have one more place.</param>
-    public void Show(IBuilding? building, bool canBuyRoom)
+    public void Show(IBuilding? building)
     {
         Object.IsActive = building != null;
-
-        // Whoever is on its roof right now would be startled.
-        MoveButton.IsInteractable = building is { IsUpgrading: false, Movable: true };
-        WarehouseButton.IsInteractable = building is { IsUpgrading: false, CanMoveToWarehouse: true } || (canBuyRoom && IsIdle(building));
-        DemolishButton.IsInteractable = building is { IsUpgrading: false, Destructible: true };
+        MoveButton.IsInteractable = building is { Movable: true };
+        WarehouseButton.IsInteractable = building is { CanMoveToWarehouse: true };
+        DemolishButton.IsInteractable = building is { Destructible: true };
     }
-
-    /// <summary>Whether only room could be missing for it in the warehouse.</summary>
-    public static bool IsIdle(IBuilding? building) =>
-        building is { IsUpgrading: false, Movable: true } and not CommercialBuilding { IsConverting: true };
 }

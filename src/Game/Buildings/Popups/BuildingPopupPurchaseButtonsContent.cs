@@ -21,10 +21,8 @@ public sealed class BuildingPopupPurchaseButtonsContent : Component
     {
         (_buildingsManager, _balance, _popupManager, _islandsManager, _sales) =
             (game.BuildingsManager, game.Balance, game.PopupManager, game.IslandsManager, game.Sales);
-        Build.Column(Build.Tight, _title, SaleTimer.Centred(), Build.Row(Build.Near, TimedButton.Grow(), InstantButton.Grow())).Object.Add(this);
+        Build.Column(Build.Tight, _title, Build.Row(Build.Near, TimedButton.Grow(), InstantButton.Grow())).Object.Add(this);
     }
-
-    public SaleTimer SaleTimer { get; } = new();
 
     public BuildingPopupPurchaseButton TimedButton { get; } = new();
 
@@ -68,7 +66,6 @@ public sealed class BuildingPopupPurchaseButtonsContent : Component
     public void Hide()
     {
         Object.IsActive = false;
-        SaleTimer.Show(end: null);
         TimedButton.Hide();
         InstantButton.Hide();
     }
@@ -82,15 +79,13 @@ public sealed class BuildingPopupPurchaseButtonsContent : Component
     {
         var properties = request.BuildingProperties;
         var duration = ((BuildingProperties)properties).ConstructionDurationSeconds;
-        var (sale, instantSale) = (_sales.FindBuildingSale(properties, instant: false), _sales.FindBuildingSale(properties, instant: true));
         _title.LocalizedString = Localization.Key("purchase_verb");
-        SaleTimer.Show((sale ?? instantSale)?.EndDateTime);
         TimedButton.SetPrice(_buildingsManager.GetConstructionCost(properties), _balance).SetUpperText(ToText(duration))
-            .SetSale(sale).Show(price => Place(price, duration));
+            .SetSale(_sales.FindBuildingSale(properties, instant: false)).Show(price => Place(price, duration));
         if (duration > 0)
         {
             InstantButton.SetPrice(_buildingsManager.GetInstantConstructionCost(properties), _balance).SetUpperText(Instant)
-                .SetSale(instantSale).Show(price => Place(price, seconds: 0));
+                .SetSale(_sales.FindBuildingSale(properties, instant: true)).Show(price => Place(price, seconds: 0));
         }
 
         void Place(Currency price, int seconds) => Start(new ShopBuildingBuilderRequest(
@@ -113,14 +108,11 @@ public sealed class BuildingPopupPurchaseButtonsContent : Component
         _title.LocalizedString = building.CurrentLevel == 0
             ? Localization.Key("upgrade_first")
             : Localization.Format(Localization.Key("upgrade_to_level_x"), Localization.Integer(building.CurrentLevel + 1));
-        var (sale, instantSale) =
-            (_sales.FindUpgradeSale(building.BuildingProperties, instant: false), _sales.FindUpgradeSale(building.BuildingProperties, instant: true));
-        SaleTimer.Show((sale ?? instantSale)?.EndDateTime);
         TimedButton.SetPrice(building.TimedUpgradeCost, _balance).SetUpperText(ToText(building.TimedUpgradeDuration))
-            .SetReward(building.TimedUpgradeReward).SetSale(sale)
+            .SetReward(building.TimedUpgradeReward).SetSale(_sales.FindUpgradeSale(building.BuildingProperties, instant: false))
             .Show(price => building.StartUpgrade(price, instant: false));
         InstantButton.SetPrice(building.InstantUpgradeCost, _balance).SetUpperText(Instant).SetReward(building.InstantUpgradeReward)
-            .SetSale(instantSale)
+            .SetSale(_sales.FindUpgradeSale(building.BuildingProperties, instant: true))
             .Show(price => building.StartUpgrade(price, instant: true));
     }
 

@@ -68,6 +68,7 @@ public sealed partial class BuildingsManager : IStorable
     /// <summary>Whether the player can have two of it now, each for this price.</summary>
     public bool CanBuyTwo(IBuildingProperties building, Currency price) =>
         building is BuildingProperties properties && price.IsMatchingName(CurrencyType.Cash) && _balance.CanAfford(price * 2)
+        && CanHave(properties, more: 2)
         && GetTotalUnlockedCount(_xpLevel.Level, properties.UnlockLevels) > GetTotalBuildingCount(building.BaseKey, BuildingObtainSource.ShopCash) + 1;
 
     /// <summary>The price of having it at once, in place of the usual one.</summary>
@@ -114,10 +115,7 @@ public sealed partial class BuildingsManager : IStorable
     }
 
     /// <summary>Whether the player may have one more of it. Levels that unlock it are another matter.</summary>
-    public bool CanBeBought(BuildingProperties building) =>
-        building.BuildingType.IsDecoration() || building.BuildingRarity is not BuildingRarity.Common
-        || _featureFlagProperties.CashBuildingsForGoldAfterMaxEnabled
-        || GetTotalBuildingCount(building) < GetTotalUnlockedCount(_xpLevel.Level, building.UnlockLevels);
+    public bool CanBeBought(BuildingProperties building) => CanHave(building, more: 1);
 
     /// <summary>Whether the shop would sell one more of it now, and not for gold.</summary>
     public bool IsForSaleForCash(BuildingProperties building) =>
@@ -152,6 +150,11 @@ public sealed partial class BuildingsManager : IStorable
         _storage.Set(CurrencyUnlockedBuildingsKey, _currencyUnlockedBuildings);
         return _storage;
     }
+
+    private bool CanHave(BuildingProperties building, int more) =>
+        building.BuildingType.IsDecoration() || building.BuildingRarity is not BuildingRarity.Common
+        || _featureFlagProperties.CashBuildingsForGoldAfterMaxEnabled
+        || GetTotalBuildingCount(building) + more <= GetTotalUnlockedCount(_xpLevel.Level, building.UnlockLevels);
 
     private static BuildingUnlockStatus CreateLevelLockedStatus(int level) =>
         new(BuildingUnlockStatusType.LevelLocked, level, Currency.Invalid);

@@ -6,6 +6,9 @@ namespace Harborside.Game.Buildings;
 /// <summary>What floats above a building, and the sign at its corner.</summary>
 public abstract partial class BuildingView
 {
+    // Before it the player has enough to do.
+    private const int MinUpgradeSignLevel = 10;
+
     // Shares of the picture's height and, to both sides of its middle, of its width.
     private const float RibbonFoot = 0.06f, RibbonTop = 0.66f, RibbonStep = 0.1f, RibbonReach = 0.25f;
 
@@ -20,18 +23,8 @@ public abstract partial class BuildingView
 
     public static bool LevelIconsActive => Application.Current.Own<LevelIcons>().IsActive;
 
-    /// <summary>Whether it is one of the few that should grow next.</summary>
-    public bool IsRecommended
-    {
-        get;
-        set
-        {
-            field = value;
-            UpdateUpgradeSign();
-        }
-    }
-
-    private bool HasUpgradeSign => IsMaxLevel || (IsRecommended && Building.CanUpgrade);
+    private bool HasUpgradeSign =>
+        IsMaxLevel || (Building.CanUpgrade && IsometricGridView.Dependencies.XPLevel.LastRewardedLevel >= MinUpgradeSignLevel);
 
     private bool IsMaxLevel => Building.BuildingProperties.MaximumLevel is > 0 and var maximum && Building.CurrentLevel >= maximum;
 

@@ -59,10 +59,16 @@ public sealed class BuildingWarehouseManager : BaseBuildingWarehouseManager<Buil
             ? Currency.CashCurrency(_properties.Prices[index])
             : Currency.Invalid;
 
-    public override void UnlockSlot() => OfferSlot(Localization.Key("purchase_item_confirm"), onUnlocked: null);
-
-    /// <summary>Asks whoever finds no room whether he wants one more slot.</summary>
-    public void OfferSlot(Action onUnlocked) => OfferSlot(Localization.Key("warehouse_full_offer"), onUnlocked);
+    public override void UnlockSlot()
+    {
+        if (GetNextUnlockPrice() is not { IsValid: true } price || _popupManager.IsPopupRequested(_slotRequest))
+            return;
+        _popupManager.RequestInActiveSequence(_slotRequest = new GenericPopupRequest("building_warehouse_buy_slot_confirm")
+            .SetTexts(Localization.Key("slot_empty"), Localization.Key("purchase_item_confirm"))
+            .SetIcon(Resources.Pictures["icon-warehouse"])
+            .SetLeftButton(price, () => BuySlot(price))
+            .SetRightCancelButton());
+    }
 
     public override StorageDictionary Serialize()
     {
@@ -71,30 +77,12 @@ public sealed class BuildingWarehouseManager : BaseBuildingWarehouseManager<Buil
         return storage;
     }
 
-    private void OfferSlot(ILocalizedString body, Action? onUnlocked)
-    {
-        if (GetNextUnlockPrice() is not { IsValid: true } price || _popupManager.IsPopupRequested(_slotRequest))
-            return;
-        _popupManager.RequestInActiveSequence(_slotRequest = new GenericPopupRequest("building_warehouse_buy_slot_confirm")
-            .SetTexts(Localization.Key("extra_slot"), body)
-            .SetIcon(Resources.Pictures["icon-warehouse"])
-            .SetLeftButton(price, () => UnlockSlot(onUnlocked))
-            .SetRightCancelButton());
-    }
-
-    private void UnlockSlot(Action? onUnlocked)
-    {
-        var price = GetNextUnlockPrice();
-        if (price.IsValid)
-            _balance.SpendCurrencies(price, CurrenciesSpentReason.BuildingWarehouse, OnPaid, isForSale: () => GetNextUnlockPrice() == price);
-
-        void OnPaid(bool isPaid)
+    private void BuySlot(Currency price) => _balance.SpendCurrencies(
+        price, CurrenciesSpentReason.BuildingWarehouse, isPaid =>
         {
             if (!isPaid)
                 return;
             _unlockedSlots++;
             FireSlotUnlockedEvent(AllBuildingsCount + VacantUnlockedSlots - 1);
-            onUnlocked?.Invoke();
-        }
-    }
+        }, isForSale: () => GetNextUnlockPrice() == price);
 }

@@ -18,6 +18,9 @@ public sealed class IslandCameraOperatorView : TouchCameraOperatorView
 
     private const float OpeningDuration = 1.2f;
 
+    // As much as the bars take that go with building.
+    private const float FootOfBuilder = 0.8f;
+
     private readonly IsometricGridView _isometricGridView;
     private readonly IExpansionManager<IExpansionBlock>? _expansionManager;
 
@@ -41,6 +44,11 @@ public sealed class IslandCameraOperatorView : TouchCameraOperatorView
             OnScrollToClosestExpansion,
             on => islandCameraOperator.ScrollToClosestExpansionEvent += on, on => islandCameraOperator.ScrollToClosestExpansionEvent -= on);
     }
+
+    /// <summary>Tells whether the player builds. Then he can look farther beyond the lower edge, where a bar would hide it.</summary>
+    public Func<bool>? IsBuilding { get; set; }
+
+    protected override float HiddenFoot => IsBuilding?.Invoke() == true ? FootOfBuilder : 0;
 
     protected override float CameraZoom
     {

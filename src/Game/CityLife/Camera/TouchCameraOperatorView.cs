@@ -65,6 +65,9 @@ public abstract class TouchCameraOperatorView(
     /// <summary>Nothing beyond is seen, as far as there is room for the picture.</summary>
     protected Rect CameraBounds { get; private set; }
 
+    /// <summary>How much of the lower half of the screen is hidden, so that it may lie beyond the edge.</summary>
+    protected virtual float HiddenFoot => 0;
+
     /// <summary>The zoom as the camera knows it.</summary>
     protected abstract float CameraZoom { get; set; }
 
@@ -237,7 +240,7 @@ public abstract class TouchCameraOperatorView(
     private Vector2 GetBeyond(Vector2 position, float zoom)
     {
         var half = GetHalfView(zoom);
-        var (min, max) = (CameraBounds.Min + half, CameraBounds.Max - half);
+        var (min, max) = (CameraBounds.Min + (half * new Vector2(1, 1 - HiddenFoot)), CameraBounds.Max - half);
         var middle = CameraBounds.Centre;
         return position - Vector2.Clamp(position, Vector2.Min(min, middle), Vector2.Max(max, middle));
     }

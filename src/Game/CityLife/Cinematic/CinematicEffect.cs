@@ -31,8 +31,7 @@ public sealed class CinematicEffect : SingletonComponent<CinematicEffect>
 
     // The second one is played backwards.
     private readonly Tweener _planeThere, _planeBack;
-    private readonly QVBText _playerName = Build.Title().White().Middle();
-    private readonly Inset _sign;
+    private readonly CinematicEffectPlayerView _player = new();
     private Routine? _fadeRoutine;
 
     public CinematicEffect(Scene scene)
@@ -53,11 +52,7 @@ public sealed class CinematicEffect : SingletonComponent<CinematicEffect>
             cloud.Object.Rect.Size = picture.Size * (width / picture.Size.X);
             cloud.Object.Rect.AnchoredPosition = new Vector2(x, y);
         }
-
-        _sign = Build.Framed(Surfaces.Glass, _playerName, new Insets(Build.Edge, Build.Near, Build.Edge, Build.Near));
-        _sign.Object.Add(new SizeFitter { FitsWidth = true, FitsHeight = true });
-        _sign.Object.SetParent(screen);
-        _sign.Object.Rect.AnchoredPosition = new Vector2(0, -40);
+        _player.Object.SetParent(screen);
         (_planeThere, _planeBack) = (AddPlane(screen, direction: 1), AddPlane(screen, direction: -1));
         screen.Parent!.Add(this);
     }
@@ -78,7 +73,7 @@ public sealed class CinematicEffect : SingletonComponent<CinematicEffect>
         bool scaleUp, bool showEventIslandInTransition = false, bool showEventIslandOutTransition = false, ProfileData? profileData = null)
     {
         StopRoutine();
-        ShowPlayer(profileData);
+        _player.UpdateVisuals(profileData);
         PlayTransition(showEventIslandInTransition, showEventIslandOutTransition);
         return _fadeRoutine = StartRoutine(Show(scaleUp ? MinScale : MaxScale));
     }
@@ -93,7 +88,7 @@ public sealed class CinematicEffect : SingletonComponent<CinematicEffect>
     public void ShowInstant(bool showEventIslandInTransition = false, bool showEventIslandOutTransition = false)
     {
         StopRoutine();
-        ShowPlayer(null);
+        _player.UpdateVisuals(profileData: null);
         PlayTransition(showEventIslandInTransition, showEventIslandOutTransition);
         (_camera.IsEnabled, CanvasGroup.BlocksPointers) = (true, true);
         Fade(1, LoadScale);
@@ -128,13 +123,6 @@ public sealed class CinematicEffect : SingletonComponent<CinematicEffect>
         plane.Transform.Scale = new Vector2(direction, 1);
         var end = new Vector2(1300, -750 * direction);
         return plane.Object.Add(new Tweener(Tween.Shift(-end, end).Over(0.8f, Ease.Linear)));
-    }
-
-    private void ShowPlayer(ProfileData? profileData)
-    {
-        _sign.Object.IsActive = profileData != null;
-        if (profileData != null)
-            _playerName.LocalizedString = Localization.Literal(profileData.DisplayName);
     }
 
     private void StopRoutine()

@@ -18,6 +18,7 @@ public enum FPSLimitRequestSource
     AdventCalendarClaimRewardPopup = 13,
     WheelOfFortunePopup = 14,
     FriendEmergency = 15,
+    FilmPopup = 16,
 }
 
 /// <summary>Keeps the frame rate low while nothing asks for a fluid one.</summary>

@@ -21,8 +21,8 @@ public sealed class GameQuitter
     public GenericPopupRequest GetPopupRequest() => new GenericPopupRequest("quit_game_confirm")
         .SetTexts(Localization.Key("confirm_exit.title"), Localization.Key("confirm_exit.body"))
         .SetDismissable(PopupDismissableType.All, Deny)
-        .SetLeftButton(Localization.Key("leave_game"), Accept)
-        .SetRightButton(Localization.Key("stay_here"), Deny);
+        .SetLeftOkButton(Accept)
+        .SetRightCancelButton(Deny);
 
     /// <summary>The player stays, however he left the question.</summary>
     public void Deny() => HasQuitGameRequest = false;

@@ -72,7 +72,7 @@ public abstract class LoadModelSceneRequest(Model? model, bool isSaved = false) 
         catch (Exception exception)
         {
             Log.Exception(exception);
-            isLast = exception is NoSaveLeftException or FileLockedException;
+            isLast = exception is NoSaveLeftException or FileLockedException or NewerVersionException;
             return false;
         }
     }

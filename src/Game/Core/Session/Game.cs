@@ -177,7 +177,7 @@ public sealed class Game
         OnServerReplied(GameServer.WebService.Properties);
     }
 
-    /// <summary>What the player has taken from the store. It outlives his towns.</summary>
+    /// <summary>What the store knows on this computer. It outlives the player's towns.</summary>
     public StorageDictionary PurchaseRoot => _storageController.PurchaseRoot;
 
     /// <summary>To be called whenever the player pays for something that is drawn by lot, wins it, or unwraps it.</summary>
@@ -218,7 +218,7 @@ public sealed class Game
     private void OnServerReplied(IReadOnlyDictionary<string, string> reply)
     {
         if (bool.TryParse(reply.GetValueOrDefault("update_available"), out var isOutdated) && isOutdated)
-            GameState.ShowUpdate();
+            Get<Interruptions>().Await(GameState.TryShowUpdate);
     }
 
     private IslandDependencies CreateIslandDependencies() => new()

@@ -102,8 +102,8 @@ public sealed class GameState : IStorable
     /// <inheritdoc cref="ConnectionTimes.Track"/>
     public void TrackNetworkConnectionState(NetworkConnectionState state) => _connectionTimes.Track(state);
 
-    /// <inheritdoc cref="UpdateNotice"/>
-    public void ShowUpdate() => _updateNotice.Show();
+    /// <inheritdoc cref="UpdateNotice.TryShow"/>
+    public bool TryShowUpdate() => _updateNotice.TryShow();
 
     public StorageDictionary Serialize()
     {

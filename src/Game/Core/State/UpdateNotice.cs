@@ -12,21 +12,28 @@ public sealed class UpdateNotice(StorageDictionary storage, PopupManager popupMa
     private const double SecondsBetweenNotices = 48 * 60 * 60;
 
     private string _shownVersion = storage.Get(VersionKey, "");
-    private double _shownTime = storage.Get(TimestampKey, 0.0);
+    private double _shownTime = Math.Min(storage.Get(TimestampKey, 0.0), Timing.UtcNow);
 
-    /// <param name="page">Where it can be had.</param>
-    public static GenericPopupRequest CreateRequest(string page) => new GenericPopupRequest("update_available")
-        .SetTexts(Localization.Key("update_available"), Localization.Key("update_older_version"))
-        .SetLeftButton(Localization.Key("update_go"), () => Application.Current.Desktop.Open(page));
+    /// <param name="page">Where it can be had; without one it is only told.</param>
+    public static GenericPopupRequest CreateRequest(string page)
+    {
+        var request = new GenericPopupRequest("update_available")
+            .SetTexts(Localization.Key("update_available"), Localization.Key("update_older_version"));
+        return page == ""
+            ? request.SetLeftOkButton()
+            : request.SetLeftButton(Localization.Key("update_go"), () => Application.Current.Desktop.Open(page));
+    }
 
-    public void Show()
+    /// <returns>Whether it was due.</returns>
+    public bool TryShow()
     {
         var version = $"{QVBGameVersion.GetCurrentVersion()}";
         if (_shownVersion == version && Timing.UtcNow - _shownTime < SecondsBetweenNotices)
-            return;
+            return false;
         _shownVersion = version;
         _shownTime = Timing.UtcNow;
         popupManager.RequestSinglePopup(CreateRequest(QVBGameConstants.UpdateUrl));
+        return true;
     }
 
     public void Serialize()

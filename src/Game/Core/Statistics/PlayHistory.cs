@@ -30,7 +30,8 @@ public sealed class PlayHistory : IStorable
         CountDays((_lastDatePlayed - storage.GetDateTime(LastDatePlayedKey, FirstDateTimePlayed)).Days);
     }
 
-    public DateTime FirstDateTimePlayed { get; }
+    /// <summary>Never lies ahead: the computer's clock may have been wrong then, and a server may say so only later.</summary>
+    public DateTime FirstDateTimePlayed { get => field = AntiCheatDateTime.LimitEnd(field, longestSeconds: 0); }
 
     public bool IsFirstSessionOfDay { get; private set; }
 
@@ -38,8 +39,7 @@ public sealed class PlayHistory : IStorable
 
     public TrackedPropertyReadOnly<int> DaysPlayedStreak => _daysPlayedStreak;
 
-    public TimeSpan TimeSinceCleanGame =>
-        AntiCheatDateTime.UtcNow - FirstDateTimePlayed is { Ticks: > 0 } passed ? passed : TimeSpan.Zero;
+    public TimeSpan TimeSinceCleanGame => AntiCheatDateTime.UtcNow - FirstDateTimePlayed;
 
     public StorageDictionary Serialize()
     {

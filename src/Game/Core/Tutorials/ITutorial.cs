@@ -17,6 +17,9 @@ public interface ITutorial : IStorable
 
     bool CanBegin { get; }
 
+    /// <summary>Whether it belongs to what the player does right now, and would come too late after a rest.</summary>
+    bool IsAskedFor { get; }
+
     /// <summary>Whether the player may leave it.</summary>
     bool CanQuit { get; }
 
@@ -35,6 +38,9 @@ public interface ITutorial : IStorable
 
     /// <summary>The player leaves it for good. False when he may not.</summary>
     bool Quit();
+
+    /// <summary>The player has gone where it can't go on. It may begin again.</summary>
+    void Interrupt();
 
     void Release();
 }

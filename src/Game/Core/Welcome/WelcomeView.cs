@@ -10,7 +10,6 @@ namespace Harborside.Game.Core;
 /// <summary>The title screen: the name of the game, two friends, and the way in.</summary>
 internal sealed class WelcomeView : Component
 {
-    private const int MostIcons = 3;
     private const float IconSize = 100;
 
     private readonly QVBText _playerId = Small().White(Tone.Blue);
@@ -63,7 +62,7 @@ internal sealed class WelcomeView : Component
             OfferSignIn(game);
         this.Over(SocialMediaButtons.Create(game.Properties.Get<WelcomeSceneSocialButtonsProperties>().Buttons), 0, 0, 60, 60);
         if (game.Properties.Get<CrossPromoProperties>().WelcomeSceneIconsEnabled)
-            ShowMoreGames(game.GameServer.CrossPromo?.Icons ?? []);
+            ShowOtherGame(game.GameServer.CrossPromo?.Icon);
     }
 
     // Whoever has a town on another computer needn't begin a new one here.
@@ -78,14 +77,13 @@ internal sealed class WelcomeView : Component
         this.Over(signIn, 0.5f, 1, 0, -340);
     }
 
-    private void ShowMoreGames(IReadOnlyList<CrossPromoAd> games)
+    private void ShowOtherGame(CrossPromoAd? game)
     {
-        if (games.Count == 0)
+        if (game == null)
             return;
-        var icons = games.Take(MostIcons).Select(_ => new PromotedGame(IconSize, IconSize)).ToArray();
-        foreach (var (icon, game) in icons.Zip(games))
-            icon.Show(game);
-        this.Over(Column(Near, Strong("more_games").White(Tone.Blue), Row(Near, icons)), 1, 0, -60, 60);
+        var icon = new PromotedGame(IconSize, IconSize);
+        icon.Show(game);
+        this.Over(Column(Near, Strong("ad").White(Tone.Blue).Middle(), icon), 1, 0, -60, 60);
     }
 
     // On the very first start the server has yet to give him an id.

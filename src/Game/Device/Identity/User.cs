@@ -30,7 +30,7 @@ public sealed class User(StorageDictionary storage, SecretStore secrets) : IStor
     /// <summary>Until the player leaves for the first time.</summary>
     public bool IsFirstAppOpen { get; private set; } = !storage.Contains("FirstAppOpen");
 
-    public DateTime FirstAppOpenDate { get; } = storage.GetDateTime("FirstAppOpen", AntiCheatDateTime.UtcNow);
+    public DateTime FirstAppOpenDate { get; } = storage.GetPastDateTime("FirstAppOpen", AntiCheatDateTime.UtcNow);
 
     /// <summary>By what others know the player, as a line: there is only one code that he could give away.</summary>
     public static ILocalizedString GetSupportId(User? user) => user is { FriendCode: not "" }

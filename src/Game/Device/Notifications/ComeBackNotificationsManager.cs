@@ -7,14 +7,16 @@ using Harborside.Game.UI;
 namespace Harborside.Game.Device;
 
 /// <summary>
-/// Keeps something for players who stay away for days in their first weeks, and calls later ones now and then. Rewards fall due by the
-/// device's clock, like the reminders, and are there whether or not one was seen.
+/// Keeps something for players who stay away for days in their first weeks, and calls later ones now and then. Rewards are there whether or
+/// not a reminder was seen, and each is paid once in a town: whoever moves the computer's clock finds nothing more.
 /// </summary>
 public sealed class ComeBackNotificationsManager : IGameFeature<ComeBackNotificationsManager>, INotificationProvider
 {
     private const string ScheduledRewardsKey = "ScheduledRewards";
     private const string PendingRewardKey = "PendingReward";
+    private const string PaidDaysKey = "PaidDays";
     private const string DateKey = "Date";
+    private const string DaysKey = "Days";
     private const string RewardKey = "Reward";
     private const int Texts = 7;
 
@@ -23,21 +25,24 @@ public sealed class ComeBackNotificationsManager : IGameFeature<ComeBackNotifica
     private readonly StorageDictionary _storage;
     private readonly Core.Game _game;
     private readonly ComeBackNotificationProperties _properties;
-    private readonly List<(DateTime Date, Reward Reward)> _scheduled;
+    private readonly List<(DateTime Date, int Days, Reward Reward)> _scheduled;
     private Reward _pending;
+
+    // Of the latest reward that was paid. A date would shut out whoever's clock was ahead once.
+    private int _paidDays;
 
     private ComeBackNotificationsManager(StorageDictionary storage, Core.Game game)
     {
         (_storage, _game, _properties) = (storage, game, game.Properties.Get<ComeBackNotificationProperties>());
         var buildings = game.Properties.BuildingPropertiesList;
         _scheduled = storage.GetModels(
-            ScheduledRewardsKey, node => (node.GetDateTime(DateKey, DateTime.MaxValue), new Reward(node.GetStorageDict(RewardKey), buildings)));
+            ScheduledRewardsKey,
+            node => (node.GetDateTime(DateKey, DateTime.MaxValue), node.Get(DaysKey, 0), new Reward(node.GetStorageDict(RewardKey), buildings)));
         _pending = storage.GetModelOrDefault(PendingRewardKey, node => new Reward(node, buildings)) ?? new Reward();
+        _paidDays = storage.Get(PaidDaysKey, 0);
     }
 
     public static string StorageKey => "ComeBackNotificationStorage";
-
-    private static DateTime Now => Application.Current.Clock.DeviceUtc;
 
     public static ComeBackNotificationsManager Create(StorageDictionary node, Core.Game game) => new(node, game);
 
@@ -63,16 +68,18 @@ public sealed class ComeBackNotificationsManager : IGameFeature<ComeBackNotifica
     public StorageDictionary Serialize()
     {
         // Whoever saves may leave, and stay away for days.
-        _scheduled.RemoveAll(reward => reward.Date > Now);
+        _scheduled.RemoveAll(reward => reward.Date > AntiCheatDateTime.UtcNow);
         _scheduled.AddRange(GetExpectedRewards());
         _storage.SetCollection(ScheduledRewardsKey, [.. _scheduled.Select(reward =>
         {
             var node = new StorageDictionary();
             node.SetDateTime(DateKey, reward.Date);
+            node.Set(DaysKey, reward.Days);
             node.Set(RewardKey, reward.Reward);
             return node.InternalDictionary;
         })]);
         _storage.Set(PendingRewardKey, _pending);
+        _storage.Set(PaidDaysKey, _paidDays);
         return _storage;
     }
 
@@ -81,27 +88,26 @@ public sealed class ComeBackNotificationsManager : IGameFeature<ComeBackNotifica
         get
         {
             var tracker = _game.Trackers.DailyFirstAppOpenTracker;
-            var time = _properties.NotificationMode switch
+            return _properties.NotificationMode switch
             {
                 DailyRewardsNotificationMode.Mean => tracker.GetMeanDailyFirstAppOpenUTC(),
                 DailyRewardsNotificationMode.Median => tracker.GetMedianDailyFirstAppOpenUTC(),
                 _ => AntiCheatDateTime.Today.AddHours(12).ToUniversalTime(),
             };
-            return AntiCheatDateTime.ConvertToSystemDateTime(time, DateTimeKind.Utc);
         }
     }
 
     // None falls due before its day: from then on it isn't expected any more, so nobody gets it twice.
-    private List<(DateTime Date, Reward Reward)> GetExpectedRewards()
+    private List<(DateTime Date, int Days, Reward Reward)> GetExpectedRewards()
     {
         if (!_game.Properties.FeatureFlagProperties.ComeBackRewardNotificationsEnabled)
             return [];
         var (firstDay, usualTime) = (_game.GameStats.FirstDateTimePlayed, UsualTime);
-        var daysPlayed = (int)(Now - firstDay).TotalDays;
+        var daysPlayed = _game.GameStats.TotalDaysSinceCleanGame;
         return
         [
-            .. _properties.RewardProperties.Where(reward => reward.IsEnabled && reward.Days > daysPlayed).Select(reward =>
-                (new[] { usualTime.AddDays(reward.Days - daysPlayed), firstDay.AddDays(reward.Days) }.Max(), reward.Reward)),
+            .. _properties.RewardProperties.Where(reward => reward.IsEnabled && reward.Days > Math.Max(daysPlayed, _paidDays)).Select(reward =>
+                (new[] { usualTime.AddDays(reward.Days - daysPlayed), firstDay.AddDays(reward.Days) }.Max(), reward.Days, reward.Reward)),
         ];
     }
 
@@ -112,13 +118,14 @@ public sealed class ComeBackNotificationsManager : IGameFeature<ComeBackNotifica
     }
 
     private static NotificationData Call(DateTime date, ILocalizedString text) => new(
-        NotificationId.ComeBack, NotificationChannelId.General, (int)(date - Now).TotalSeconds, text);
+        NotificationId.ComeBack, NotificationChannelId.General, (int)(date - AntiCheatDateTime.UtcNow).TotalSeconds, text);
 
     private void GiveEarnedRewards()
     {
-        foreach (var (_, reward) in _scheduled.Where(reward => reward.Date < Now))
-            _pending += reward;
-        _scheduled.RemoveAll(reward => reward.Date < Now);
+        var now = AntiCheatDateTime.UtcNow;
+        foreach (var (_, days, reward) in _scheduled.Where(reward => reward.Date < now))
+            (_pending, _paidDays) = (_pending + reward, Math.Max(_paidDays, days));
+        _scheduled.RemoveAll(reward => reward.Date < now);
         if (!_game.TutorialIntermediary.InitialTutorialFinished)
             return;
         _game.Get<UncollectedRewards>().Give(

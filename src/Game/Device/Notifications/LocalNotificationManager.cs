@@ -76,10 +76,12 @@ public sealed class LocalNotificationManager(Settings? settings = null, TimeProv
         }
     }
 
-    // The game first catches up with the time that it missed.
-    private static IEnumerator ShowWhenAwake(Action show)
+    // The game first catches up with the time that it missed, or begins a new session when that was long.
+    private static IEnumerator ShowWhenAwake(Action<Core.Game> show)
     {
         yield return null;
-        show();
+        yield return new WaitUntil(() => !Loader.IsLoading);
+        if (Loader.LastSceneRequest is IModelSceneRequest { Model.Game: { } game })
+            show(game);
     }
 }

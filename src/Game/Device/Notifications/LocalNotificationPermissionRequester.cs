@@ -36,6 +36,8 @@ public sealed class LocalNotificationPermissionRequester : IGameFeature<LocalNot
     private readonly HashSet<NotificationPermissionRequestSource> _fired = [];
     private readonly HashSet<NotificationPermissionRequestSource> _firedSinceReset = [];
     private DateTime _cooldownEnd;
+    private NotificationPermissionRequestSource _reason;
+    private TimeSpan _cooldown;
 
     private LocalNotificationPermissionRequester(StorageDictionary storage, Core.Game game)
     {
@@ -53,6 +55,13 @@ public sealed class LocalNotificationPermissionRequester : IGameFeature<LocalNot
     }
 
     public static string StorageKey => "LocalNotificationPermissionRequester";
+
+    private bool CanAsk => _game.LocalNotificationManager.PermissionStatus == NotificationPermissionStatus.NotDetermined
+        && AntiCheatDateTime.UtcNow >= _cooldownEnd;
+
+    // By the time when he can be asked, the exchange may be over.
+    private bool IsUseful => _reason is not NotificationPermissionRequestSource.CurrencyConversion
+        || _game.IslandsManager.FindBuildings<ICurrencyConversionBuilding>(static bank => bank.CurrencyConversionProcess != null).Any();
 
     public static LocalNotificationPermissionRequester Create(StorageDictionary node, Core.Game game) => new(node, game);
 
@@ -94,17 +103,27 @@ public sealed class LocalNotificationPermissionRequester : IGameFeature<LocalNot
         if (!isFirstMet || !_firedSinceReset.Add(source))
             return;
         _fired.Add(source);
-        var canAsk = _game.LocalNotificationManager.PermissionStatus == NotificationPermissionStatus.NotDetermined
-            && AntiCheatDateTime.UtcNow >= _cooldownEnd;
-        if (canAsk)
+        var isRoundOver = _firedSinceReset.Count == Triggers.Length;
+        if (isRoundOver)
+            _firedSinceReset.Clear();
+        if (CanAsk)
         {
-            Ask(source);
-            _cooldownEnd = AntiCheatDateTime.UtcNow.AddDays(1);
+            (_reason, _cooldown) = (source, TimeSpan.FromDays(isRoundOver ? 7 : 1));
+            _game.Get<Interruptions>().Await(TryAsk);
         }
-        if (_firedSinceReset.Count < Triggers.Length)
-            return;
-        _firedSinceReset.Clear();
-        _cooldownEnd = AntiCheatDateTime.UtcNow.AddDays(7);
+        else if (isRoundOver)
+        {
+            _cooldownEnd = AntiCheatDateTime.UtcNow.AddDays(7);
+        }
+    }
+
+    private bool TryAsk()
+    {
+        if (!CanAsk || !IsUseful)
+            return false;
+        _cooldownEnd = AntiCheatDateTime.UtcNow + _cooldown;
+        Ask(_reason);
+        return true;
     }
 
     private void Ask(NotificationPermissionRequestSource source) => _game.PopupManager.RequestSinglePopup(

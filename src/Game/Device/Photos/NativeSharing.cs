@@ -4,7 +4,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Device;
 
-/// <summary>Gives pictures of the game to the player: as files, and on the clipboard.</summary>
+/// <summary>Gives pictures of the game to the player, as files.</summary>
 public static class NativeSharing
 {
     /// <summary>Where pictures are kept.</summary>
@@ -43,31 +43,28 @@ public static class NativeSharing
         onTaken(picture);
     }
 
-    /// <summary>Keeps a picture as a file and puts it on the clipboard.</summary>
-    /// <param name="onShared">Hears whether there is a file. Without one the picture is only on the clipboard.</param>
+    /// <summary>Keeps a picture as a file.</summary>
+    /// <param name="onShared">Hears whether there is one.</param>
     public static IEnumerator Share(Texture picture, Action<bool> onShared)
     {
         var path = Path.Combine(Folder, $"Harborside {DateTime.Now.ToString("yyyy-MM-dd HH.mm.ss", CultureInfo.InvariantCulture)}.png");
         var saving = Task.Run(() => Save(picture, path));
         yield return new WaitForWork(saving);
-        var (png, isKept) = saving.Result;
-        Application.Current.Desktop.CopyPicture(png);
-        onShared(isKept);
+        onShared(saving.Result);
     }
 
-    private static (byte[] Png, bool IsKept) Save(Texture picture, string path)
+    private static bool Save(Texture picture, string path)
     {
-        var png = picture.ToPng();
         try
         {
             Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-            File.WriteAllBytes(path, png);
-            return (png, true);
+            File.WriteAllBytes(path, picture.ToPng());
+            return true;
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
             Log.Warning($"Failed to share screenshot:\n{exception.Message}");
-            return (png, false);
+            return false;
         }
     }
 }

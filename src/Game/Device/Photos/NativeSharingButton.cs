@@ -42,7 +42,7 @@ public sealed class NativeSharingButton(Popup popup) : Component
     {
         if (!this.Exists() || !Object.IsActiveInScene)
             return;
-        _news.LocalizedString = Localization.Key(isKept ? "picture_shared" : "photo_copied");
+        _news.LocalizedString = Localization.Key(isKept ? "picture_shared" : "photo_not_kept");
         _hint ??= new HUDHint(this, _news, NewsSeconds);
         _hint.Open(isPassing: true);
     }

@@ -6,33 +6,36 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Device;
 
-/// <summary>A shutter below the town. The photo lies there as a print, to be shared or thrown away.</summary>
+/// <summary>A shutter below the town. What it took lies before the player as a print, to be kept or thrown away.</summary>
 public sealed class PhotoModePopup : Popup<PhotoModePopupRequest>
 {
-    private const float PrintWidth = 264;
+    private const float PrintHeight = 620, ButtonWidth = 320;
 
     private static readonly InputDisableRequest NoTaps = new(InputDisableRequestSource.PhotoMode, InputHandlerFlags.IslandInput | InputHandlerFlags.IslandOverlayVisibility);
 
     private readonly InputDisableRequestHandler _input;
-    private readonly Image _print = Build.Picture(null, PrintWidth, PrintWidth * 9 / 16);
-    private readonly QVBText _caption = Build.Small().Middle();
-    private readonly Tweener _flash;
+    private readonly Image _print = Build.Picture(null, 0, 0);
+    private readonly QVBText _caption = Build.Strong().Middle();
+    private readonly Component _taking, _sharing;
+    private readonly Tweener _flash, _develop;
     private Texture? _photo;
-    private Routine? _taking;
+    private Routine? _work;
 
     public PhotoModePopup(GameStage stage)
     {
         _input = stage.InputDisableRequestHandler;
         var leave = Build.Round("close", Tone.Red);
-        var paper = Build.Framed(
-            (in brush, area) => brush.Fill(area, 10, Colour.White), Build.Column(Build.Tight, _print, _caption), new Insets(12, 8, 12, 12));
-        Folder = Build.Pressable(Tone.Blue, paper, 12, (PrintWidth * 9 / 16) + 112);
-        Shutter.Clicked += OnShutterClicked;
         leave.Clicked += OnCloseClicked;
-        Folder.Clicked += () => Application.Current.Desktop.ShowFolder(NativeSharing.Folder);
+        Shutter.Clicked += OnShutterClicked;
         Share.Clicked += OnShareClicked;
-        Discard.Clicked += () => Show(null);
-        this.AtFoot(Build.Row(Build.Near, leave.Centred(), Shutter, Folder.Centred(), Share.Centred(), Discard.Centred()));
+        Discard.Clicked += OnDiscardClicked;
+        Folder.Clicked += () => Application.Current.Desktop.ShowFolder(NativeSharing.Folder);
+        _taking = Build.Row(Build.Near, leave.Centred(), Shutter);
+        var paper = Build.Framed(Surfaces.Paper, Build.Column(Build.Near, _print, Build.Row(Build.Near, Build.Spring(), _caption, Folder, Build.Spring()).High(60)), new Insets(20, 20, 20, 12));
+        var answers = Build.Row(Build.Near, Share, Discard);
+        _sharing = Build.Column(Build.Far, paper, answers.Centred());
+        _develop = paper.Object.Add(new Tweener(Tween.Scale(0.8f, 1).Over(0.25f, Ease.BackOut), Tween.Rotation(-5, -1.5f).Over(0.25f, Ease.BackOut)));
+        this.AtFoot(_taking).Lay(Build.Fitted(_sharing), Insets.All(Build.Far));
         var flash = Build.New("Flash").Add(new Image());
         flash.Object.Rect.Fill();
         flash.Object.Add(new CanvasGroup { Alpha = 0 });
@@ -42,12 +45,12 @@ public sealed class PhotoModePopup : Popup<PhotoModePopupRequest>
 
     public QVBButton Shutter { get; } = Build.Round("camera", Tone.Green, 124);
 
-    public QVBButton Share { get; } = Build.Round("done", Tone.Green);
+    public QVBButton Share { get; } = Build.Button("photo_keep").Wide(ButtonWidth);
 
-    public QVBButton Discard { get; } = Build.Round("bin", Tone.Gray);
+    public QVBButton Discard { get; } = Build.Button("photo_discard", Tone.Red).Wide(ButtonWidth);
 
-    /// <summary>The last photo. It leads to where all of them are.</summary>
-    public QVBButton Folder { get; }
+    /// <summary>Leads to where all photos are.</summary>
+    public QVBButton Folder { get; } = Build.Little("show_me");
 
     public override string AnalyticsScreenName => "photo_mode";
 
@@ -62,8 +65,13 @@ public sealed class PhotoModePopup : Popup<PhotoModePopupRequest>
     {
         _input.RequestEnableInput(NoTaps);
         ToggleSigns(areShown: true);
-        _print.Sprite = null;
         base.OnPopupClose(instant);
+    }
+
+    protected override void OnPopupClosed()
+    {
+        Show(null);
+        base.OnPopupClosed();
     }
 
     // Numbers tell how far the work is. A picture tells how beautiful it is.
@@ -75,34 +83,56 @@ public sealed class PhotoModePopup : Popup<PhotoModePopupRequest>
 
     private void OnShutterClicked()
     {
-        if (_taking is not { IsRunning: true } && Request is { } request)
-            _taking = StartRoutine(request.PhotoMode.Take(Show));
+        if (_work is { IsRunning: true } || Request is not { } request)
+            return;
+        _work = StartRoutine(request.PhotoMode.Take(photo =>
+        {
+            Show(photo);
+            _flash.PlayFromStart();
+            _develop.PlayFromStart();
+        }));
     }
 
     private void OnShareClicked()
     {
-        if (_taking is { IsRunning: true } || _photo is not { } photo)
+        if (_work is { IsRunning: true } || _photo is not { } photo)
             return;
         AudioManager.PlayClip(Clip.ButtonClick);
-        _taking = StartRoutine(NativeSharing.Share(photo, ShowPlace));
+        _work = StartRoutine(NativeSharing.Share(photo, ShowPlace));
+    }
+
+    private void OnDiscardClicked()
+    {
+        AudioManager.PlayClip(Clip.ButtonClick);
+        Show(null);
     }
 
     private void Show(Texture? photo)
     {
         _photo = photo;
         _print.Sprite = photo == null ? null : new Sprite(photo);
-        _caption.LocalizedString = null;
-        Folder.Object.IsActive = Share.Object.IsActive = Discard.Object.IsActive = photo != null;
-        Shutter.Object.IsActive = photo == null;
         if (photo != null)
-            _flash.PlayFromStart();
+            _print.Wide(PrintHeight * photo.Width / photo.Height).High(PrintHeight);
+        (_taking.Object.IsActive, _sharing.Object.IsActive) = (photo == null, photo != null);
+        (Share.IsInteractable, Folder.Object.IsActive, _caption.LocalizedString) = (true, false, null);
+        Offer("photo_discard", Tone.Red);
+    }
+
+    /// <summary>Puts words on the button that leads back to the shutter.</summary>
+    private void Offer(string text, Tone tone)
+    {
+        Discard.Texts[0].LocalizedString = Localization.Key(text);
+        Discard.SetInteractableStyle(ButtonStyleSettings.Of(Tints.Of(tone)));
     }
 
     private void ShowPlace(bool isKept)
     {
         var folder = new DirectoryInfo(NativeSharing.Folder);
+        (Share.IsInteractable, Folder.Object.IsActive) = (!isKept, isKept);
         _caption.LocalizedString = isKept
             ? Localization.Format(Localization.Key("photo_kept"), Localization.Literal(Path.Join(folder.Parent!.Name, folder.Name)))
-            : Localization.Key("photo_copied");
+            : Localization.Key("photo_not_kept");
+        if (isKept)
+            Offer("photo_next", Tone.Blue);
     }
 }

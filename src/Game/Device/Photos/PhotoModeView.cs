@@ -1,4 +1,5 @@
 using System.Collections;
+using Harborside.Game.Buildings;
 using Harborside.Game.Core;
 using Harborside.Game.Popups;
 
@@ -34,8 +35,9 @@ public sealed class PhotoModeView(PopupManager popupManager, SceneObject screen)
         IsActiveChangedEvent?.Invoke(true);
     }
 
-    /// <summary>Takes a picture of the town alone.</summary>
-    public IEnumerator Take(Action<Texture> onTaken) => NativeSharing.Take([screen], onTaken);
+    /// <summary>Takes a picture of the town alone: what rises from its houses is news for the player, not part of the view.</summary>
+    public IEnumerator Take(Action<Texture> onTaken) =>
+        NativeSharing.Take([screen, .. Application.Current.Scenes.FindAll<OverlayManager>().Select(overlays => overlays.Object)], onTaken);
 
     protected override void OnCreated() =>
         Listen(OnPopupClosed, on => popupManager.PopupClosedEvent += on, on => popupManager.PopupClosedEvent -= on);

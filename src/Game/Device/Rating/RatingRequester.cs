@@ -7,9 +7,10 @@ using Harborside.Game.UI;
 namespace Harborside.Game.Device;
 
 /// <summary>
-/// Asks between two popups whether the player likes the game, when a server has sent a new token for that. Without a server nobody is asked.
+/// Asks between two popups whether the player likes the game, when a server has sent a new token for that. Without a server, or a page where
+/// the game could be rated, nobody is asked.
 /// </summary>
-public sealed class RatingRequester(StorageDictionary storage, Core.Game game) : IGameFeature<RatingRequester>
+public sealed class RatingRequester(StorageDictionary storage, Core.Game game, string page) : IGameFeature<RatingRequester>
 {
     private const string TokensKey = "adjust_tokens";
 
@@ -23,12 +24,13 @@ public sealed class RatingRequester(StorageDictionary storage, Core.Game game) :
     public static string StorageKey => "RatingRequester";
 
     private bool CanRequestPopup =>
-        (!_hasReviewed || (AntiCheatDateTime.UtcNow - _lastRating).TotalDays >= _properties.DelayAfterRatingDays)
+        page != "" && !game.PopupManager.IsShowingPopup && !game.WorldMap.IsVisible
+        && (!_hasReviewed || (AntiCheatDateTime.UtcNow - _lastRating).TotalDays >= _properties.DelayAfterRatingDays)
         && _sequence == null && _isQualified
         && game.GameState.SecondsPlayedInThisSession >= _properties.MinimumSessionLengthSeconds
         && game.XPLevel.Level >= _properties.MinimumLevel && !game.TutorialIntermediary.HasActiveTutorial;
 
-    public static RatingRequester Create(StorageDictionary node, Core.Game game) => new(node, game);
+    public static RatingRequester Create(StorageDictionary node, Core.Game game) => new(node, game, QVBGameConstants.UpdateUrl);
 
     public void OnGameStarted()
     {
@@ -49,9 +51,9 @@ public sealed class RatingRequester(StorageDictionary storage, Core.Game game) :
         return storage;
     }
 
-    private void OnPopupClosed(PopupRequest request, bool instant) => TryRequestRating();
+    private void OnPopupClosed(PopupRequest request, bool instant) => AwaitTurn();
 
-    private void OnMapToggled(bool isVisible) => TryRequestRating();
+    private void OnMapToggled(bool isVisible) => AwaitTurn();
 
     private void Qualify(IReadOnlyDictionary<string, string> properties)
     {
@@ -59,19 +61,25 @@ public sealed class RatingRequester(StorageDictionary storage, Core.Game game) :
             return;
         foreach (var token in tokens.Split(','))
             _isQualified |= _tokens.Add(token);
-        TryRequestRating();
+        AwaitTurn();
     }
 
-    private void TryRequestRating()
+    private void AwaitTurn()
     {
-        if (!CanRequestPopup || game.PopupManager.IsShowingPopup || game.WorldMap.IsVisible)
-            return;
+        if (CanRequestPopup)
+            game.Get<Interruptions>().Await(TryRequestRating);
+    }
+
+    private bool TryRequestRating()
+    {
+        if (!CanRequestPopup)
+            return false;
         _sequence = new PopupSequence();
         if (game.Properties.FeatureFlagProperties.SimpleRateUsPopupEnabled)
         {
             Ask(
                 "sinple_rating_request", "rating_appreciate_your_feedback", "rating_do_like_playing",
-                ("rate_game.title", "simple_rate_us_clicked", Rate), ("rating_send_feedback", "simple_feedback_clicked", AskForFeedback));
+                ("rate_game.title", "simple_rate_us_clicked", Rate), ("VEXA_SEND_FEEDBACK", "simple_feedback_clicked", AskForFeedback));
         }
         else
         {
@@ -79,6 +87,7 @@ public sealed class RatingRequester(StorageDictionary storage, Core.Game game) :
                 "rating_request", "rating_appreciate_your_feedback", "rating_do_like_playing",
                 ("rating_yes", "like_clicked", AskForRating), ("rating_not_really", "dislike_clicked", AskForFeedback));
         }
+        return true;
     }
 
     private void AskForRating() => Ask(
@@ -93,7 +102,7 @@ public sealed class RatingRequester(StorageDictionary storage, Core.Game game) :
     private void Rate()
     {
         End(hasReviewed: true);
-        Application.Current.Desktop.Open(QVBGameConstants.UpdateUrl);
+        Application.Current.Desktop.Open(page);
     }
 
     private void End(bool hasReviewed)
@@ -108,7 +117,7 @@ public sealed class RatingRequester(StorageDictionary storage, Core.Game game) :
                 Localization.Key(body), Localization.Literal(QVBGameConstants.PlatformSpecificSupportEmailAddress)))
             .SetIcon(Resources.Pictures["ui-gameIcon"])
             .SetLeftButton(Localization.Key(left.Text), () => Answer(left.Action, left.OnClicked))
-            .SetRightButton(Localization.Key(right.Text), () => Answer(right.Action, right.OnClicked), ButtonStyleType.RectangleLarge_Blue));
+            .SetRightButton(Localization.Key(right.Text), () => Answer(right.Action, right.OnClicked)));
 
     private static void Answer(string action, Action onClicked)
     {

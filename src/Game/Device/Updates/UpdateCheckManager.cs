@@ -1,5 +1,4 @@
 using System.Globalization;
-using Harborside.Game.Backend;
 using Harborside.Game.Core;
 using Harborside.Game.Persistence;
 using Harborside.Game.Popups;
@@ -8,8 +7,7 @@ namespace Harborside.Game.Device;
 
 /// <summary>Tells the player once of every newer version. The server knows which one is the newest.</summary>
 /// <param name="page">Where it can be had; without one there is nothing to tell.</param>
-public sealed class UpdateCheckManager(StorageDictionary storage, WebService webService, PopupManager popupManager, string page)
-    : IGameFeature<UpdateCheckManager>
+public sealed class UpdateCheckManager(StorageDictionary storage, Core.Game game, string page) : IGameFeature<UpdateCheckManager>
 {
     private const string LastVersionCodeKey = "LastVersionCode", NewestBuildKey = "newest_build";
 
@@ -18,18 +16,20 @@ public sealed class UpdateCheckManager(StorageDictionary storage, WebService web
 
     public static string StorageKey => "UpdateCheckManager";
 
+    private bool IsNews => _newest > Math.Max(_lastTold, QVBGameConstants.BuildNumber);
+
     public static UpdateCheckManager Create(StorageDictionary node, Core.Game game) =>
-        new(node, game.GameServer.WebService, game.PopupManager, QVBGameConstants.UpdateUrl);
+        new(node, game, QVBGameConstants.UpdateUrl);
 
     public void OnGameStarted()
     {
         if (page == "")
             return;
-        webService.PullRequestCompletedEvent += Check;
-        Check(webService.Properties);
+        game.GameServer.WebService.PullRequestCompletedEvent += Check;
+        Check(game.GameServer.WebService.Properties);
     }
 
-    public void Release() => webService.PullRequestCompletedEvent -= Check;
+    public void Release() => game.GameServer.WebService.PullRequestCompletedEvent -= Check;
 
     public StorageDictionary Serialize()
     {
@@ -41,9 +41,16 @@ public sealed class UpdateCheckManager(StorageDictionary storage, WebService web
     {
         if (int.TryParse(reply.GetValueOrDefault(NewestBuildKey), CultureInfo.InvariantCulture, out var newest))
             _newest = Math.Max(_newest, newest);
-        if (_newest <= Math.Max(_lastTold, QVBGameConstants.BuildNumber))
-            return;
+        if (IsNews)
+            game.Get<Interruptions>().Await(TryTell);
+    }
+
+    private bool TryTell()
+    {
+        if (!IsNews)
+            return false;
         _lastTold = _newest;
-        popupManager.RequestSinglePopup(UpdateNotice.CreateRequest(page));
+        game.PopupManager.RequestSinglePopup(UpdateNotice.CreateRequest(page));
+        return true;
     }
 }

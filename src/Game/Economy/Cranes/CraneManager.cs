@@ -126,7 +126,7 @@ public sealed class CraneManager : ICraneManager, IStorable, INotificationProvid
         NotificationData Remind(int seconds, string key) => new(
             NotificationId.UseTemporaryCrane, NotificationChannelId.General, seconds,
             Localization.Format(Localization.Key(key), Localization.Key("builder")),
-            () => _popupManager.RequestSinglePopup(new ShopPopupRequest()));
+            static game => game.PopupManager.RequestSinglePopup(new ShopPopupRequest()));
     }
 
     public StorageDictionary Serialize()

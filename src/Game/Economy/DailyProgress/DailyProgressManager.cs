@@ -108,7 +108,7 @@ public sealed class DailyProgressManager : DailyManager, INotificationProvider
 
         NotificationData Remind(DateTime time, int index) => new(
             NotificationId.DailyRewards, NotificationChannelId.FreeRewards, (int)(time - now).TotalSeconds,
-            Localization.Key($"notification_progress_reward{index + 1}"), TryOpenPopup);
+            Localization.Key($"notification_progress_reward{index + 1}"), static game => game.DailyProgressManager.TryOpenPopup());
     }
 
     protected override void OnDayLapsed(TimeSpan elapsed)

@@ -22,4 +22,7 @@ public interface ISales
 
     /// <summary>What experience is multiplied with: 1 without an event.</summary>
     decimal GetXPMultiplier();
+
+    /// <summary>When there is no more of it; null without an event.</summary>
+    DateTime? FindExtraXPEnd();
 }

@@ -7,6 +7,9 @@ public sealed class BuildingReward(IBuildingProperties building)
 {
     public IBuildingProperties BuildingProperties => building;
 
-    public IBuildingImageData BuildingImageData { get; } =
-        new ManualBuildingImageData(AccessoryUtilities.GetRandomAccessoryIndex(building), Level: 0);
+    /// <summary>Drawn when it is first looked at: most rewards that the game data name never are.</summary>
+    public IBuildingImageData BuildingImageData
+    {
+        get => field ??= new ManualBuildingImageData(AccessoryUtilities.GetRandomAccessoryIndex(building), Level: 0);
+    }
 }

@@ -85,17 +85,11 @@ public sealed class CurrenciesTrader : IStorable
     }
 
     /// <summary>The player taps on the trader.</summary>
-    /// <param name="landOnTheWay">So much must be bought before he comes.</param>
-    /// <param name="showLand">Leads to the first of it.</param>
-    public void ShowOffer(int landOnTheWay = 0, Action? showLand = null) => _popupManager.RequestSinglePopup(UnlockState switch
+    public void ShowOffer() => _popupManager.RequestSinglePopup(UnlockState switch
     {
         UnlockStateType.Unlocked when CurrentOffer != null => new CurrenciesTraderPopupRequest(CurrentOffer),
         UnlockStateType.Unlocked => Say("be_right_back", Localization.Key("currenciesTrader.korv2.noOfferBody")),
-        UnlockStateType.ExpansionLocked when landOnTheWay > 1 => Say(
-            "almost_there_dots",
-            Localization.Format(Localization.Key("trader_land_between"), Localization.Integer(landOnTheWay)),
-            showLand),
-        UnlockStateType.ExpansionLocked => Say("almost_there_dots", Localization.Key("returningRewards.unlockExpansion"), showLand),
+        UnlockStateType.ExpansionLocked => Say("almost_there_dots", Localization.Key("returningRewards.unlockExpansion")),
         _ => Say(
             "almost_there_dots", Localization.Format(Localization.Key("currenciesTrader.lockedBody"), Localization.Integer(UnlockAtLevel))),
     });
@@ -109,9 +103,8 @@ public sealed class CurrenciesTrader : IStorable
         return _storage;
     }
 
-    private static CharacterWithMessagePopupRequest Say(string titleKey, ILocalizedString body, Action? showLand = null) => new(
-        Localization.Key(titleKey), body, CharacterType.CurrencyTrader, showLand == null ? null : Localization.Key("show_me"),
-        mirrorCharacter: true, showLand);
+    private static CharacterWithMessagePopupRequest Say(string titleKey, ILocalizedString body) =>
+        new(Localization.Key(titleKey), body, CharacterType.CurrencyTrader, mirrorCharacter: true);
 
     private void OnLevelUp(int level)
     {

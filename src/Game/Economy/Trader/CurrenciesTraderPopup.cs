@@ -1,57 +1,75 @@
+using System.Collections;
 using Harborside.Game.Core;
 using Harborside.Game.Popups;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.Economy;
 
-/// <summary>The trader swaps what the player has for what he needs. What is missing for it is red.</summary>
-public sealed class CurrenciesTraderPopup : Popup<CurrenciesTraderPopupRequest>
+/// <summary>The trader introduces himself, then swaps what the player has for what he needs, or tells what is missing for it.</summary>
+public sealed class CurrenciesTraderPopup : ToggleableInteractionPopup<CurrenciesTraderPopupRequest>
 {
-    private const float ItemSize = 112;
+    private const float ItemSize = 112, DealSeconds = 0.8f;
 
     private static readonly Colour Missing = Colour.Hex(0xFF5F50);
 
     private readonly Core.Game _game;
     private readonly QVBText _text = Build.Strong().Middle().Wrapped();
-    private readonly Component _costs = Build.Row(Build.Near), _gains = Build.Row(Build.Near);
+    private readonly Component _costs = Build.Row(Build.Near), _gains = Build.Row(Build.Near), _missing = Build.Column(Build.Tight);
+    private readonly Component _deal, _answers;
+    private readonly Inset _missingWell;
     private readonly Image _arrow = Build.Icon("arrow", 64);
     private readonly DateTimeTimerView _timer = Build.Countdown();
+    private readonly NumberTweener _prices;
 
     public CurrenciesTraderPopup(GameStage stage)
     {
         _game = stage.Game;
         PurchaseButton.Clicked += OnPurchaseClicked;
-        var leave = Build.Button("perhaps_later", Tone.Gray);
+        ContinueButton.Clicked += OnContinueClicked;
+        var leave = Build.Button("perhaps_later", Tone.Red);
         leave.Clicked += OnCloseClicked;
-        var deal = Build.Row(Build.Near, Build.Well(_costs).Grow(), _arrow, Build.Well(_gains).Grow()).High(190);
+        _deal = Build.Column(
+            Build.Near, Build.Row(Build.Near, Build.Well(_costs).Grow(), _arrow, Build.Well(_gains).Grow()).High(190), _timer);
+        _missingWell = Build.Well(_missing);
+        _answers = Build.Row(Build.Near, PurchaseButton.Grow(), leave.Grow());
         var trader = Build.Framed(Surfaces.Well, Build.Person("marlo-sly", 440), new Insets(8, 0, 8, 12));
-        this.In(Build.Window(
+        var window = Build.Window(
             "currenciesTrader",
             Tone.Blue,
-            Build.Row(Build.Far, trader, Build.Column(Build.Near, _text, deal, _timer).Grow()),
-            Build.Row(Build.Near, PurchaseButton.Grow(), leave.Grow())));
+            Build.Row(Build.Far, trader, Build.Column(Build.Near, _text, _deal, _missingWell).Grow()),
+            Build.Row(0, _answers.Grow(), ContinueButton.Grow()));
+        window.Object.Add(CanvasGroup);
+        _prices = window.Object.Add(new NumberTweener { Duration = DealSeconds });
+        this.In(window);
     }
 
     public QVBButton PurchaseButton { get; } = Build.Button("trade");
+
+    /// <summary>Leads from his words to the deal.</summary>
+    public QVBButton ContinueButton { get; } = Build.Button();
 
     public override string AnalyticsScreenName => "currency_trader";
 
     protected override void OnPopupOpen(CurrenciesTraderPopupRequest request)
     {
+        base.OnPopupOpen(request);
         var (offer, trader) = (request.CurrentOffer, _game.CurrenciesTrader);
-        Fill(_costs, offer.FromCurrencies, marksMissing: true);
-        Fill(_gains, offer.ToCurrencies, marksMissing: false);
+        Fill(_costs, offer.FromCurrencies, _game.Balance.CanAfford);
+        Fill(_gains, offer.ToCurrencies, _ => true);
         _arrow.Transform.SetFlipped(Reading.IsRightToLeft);
         _timer.StartTimer(offer.EndTime);
-        _text.LocalizedString = !trader.HasVisitedTrader
-            ? Localization.Format(
-                Localization.Key("currenciesTrader.korv2.greetings"), Localization.Key("reporter_alice"), Localization.Key("currenciesTrader"))
-            : Localization.Key("currenciesTrader.offer");
+        if (trader.HasVisitedTrader)
+        {
+            ShowDeal(offer);
+            return;
+        }
         trader.SetHasVisitedTrader();
-        offer.SetOfferViewed();
+        var words = Localization.Format(
+            Localization.Key("currenciesTrader.korv2.greetings"), Localization.Key("reporter_alice"), Localization.Key("currenciesTrader"));
+        Show(null, words, "continue_message_simple");
     }
 
-    private void Fill(Component row, Currencies currencies, bool marksMissing)
+    private static void Fill(Component row, Currencies currencies, Func<Currency, bool> isThere)
     {
         row.Object.DestroyChildren();
         foreach (var currency in currencies)
@@ -59,35 +77,88 @@ public sealed class CurrenciesTraderPopup : Popup<CurrenciesTraderPopupRequest>
             var item = Build.Reward(size: ItemSize);
             item.Picture!.Sprite = CurrencySpriteAssetCollection.GetCurrencySprite(currency, CurrencySpriteType.Default);
             item.Words!.LocalizedString = Localization.Integer(currency.Value);
-            if (marksMissing && !_game.Balance.CanAfford(currency))
+            if (!isThere(currency))
                 item.Words.White(Tone.Red).Colour = Missing;
             item.Object.SetParent(row.Object);
         }
     }
 
-    // What he has of it, and what it costs.
-    private void ShowMissing(CurrenciesTraderOffer offer)
+    /// <param name="content">Nothing where he only talks.</param>
+    /// <param name="next">What leads on to the deal.</param>
+    private void Show(Component? content, ILocalizedString words, string? next = null)
     {
-        var missing = offer.FromCurrencies.Where(currency => !_game.Balance.CanAfford(currency)).Select(currency => Localization.Format(
-            "{0}: {1}/{2}", CurrencySpriteAssetCollection.GetAsset(currency.ToCurrencyType()).PluralName,
-            Localization.Integer(_game.Balance.GetValue(currency.Name)), Localization.Integer(currency.Value)));
-        _game.PopupManager.RequestInActiveSequence(new GenericPopupRequest("currency_trader_missing")
-            .SetTexts(Localization.Key("currenciesTrader.missingCurrencies"), missing.First())
-            .SetLeftButton(Localization.Key("ok")));
+        _text.LocalizedString = words;
+        _missingWell.Object.IsActive = content == _missingWell;
+        _deal.Object.IsActive = _answers.Object.IsActive = content == _deal;
+        ContinueButton.Object.IsActive = content != _deal;
+        if (next != null)
+            ContinueButton.Texts[0].LocalizedString = Localization.Key(next);
     }
 
-    // An offer that has ended meanwhile is gone, whatever the player has.
+    private void ShowDeal(CurrenciesTraderOffer offer)
+    {
+        Show(_deal, Localization.Key("currenciesTrader.offer"));
+        offer.SetOfferViewed();
+    }
+
+    // What he has of each, and what it costs.
+    private void ShowMissing(CurrenciesTraderOffer offer)
+    {
+        _missing.Object.DestroyChildren();
+        foreach (var price in offer.FromCurrencies.Where(price => !_game.Balance.CanAfford(price)))
+        {
+            var (asset, icon) = (CurrencySpriteAssetCollection.GetAsset(price), Build.Icon("", 64));
+            icon.Sprite = asset.DefaultSprite;
+            var amounts = Localization.Format(
+                "{0}/{1}", Localization.Integer(_game.Balance.GetValue(price.Name)), Localization.Integer(price.Value));
+            Build.Row(Build.Near, icon, Build.Strong(new UIText(asset.PluralName)).Grow(), Build.Strong(new UIText(amounts)).Ink(Tints.Warning))
+                .Object.SetParent(_missing.Object);
+        }
+        Show(_missingWell, Localization.Key("currenciesTrader.missingCurrencies"), "ok");
+    }
+
+    private void OnContinueClicked()
+    {
+        AudioManager.PlayClip(Clip.ButtonClick);
+        if (Request is { } request && _game.CurrenciesTrader.CurrentOffer != null)
+            ShowDeal(request.CurrentOffer);
+        else
+            ClosePopup();
+    }
+
     private void OnPurchaseClicked()
     {
-        var offer = Request?.CurrentOffer;
-        if (offer is { HasExpired: false, CanAfford: false })
-        {
-            ShowMissing(offer);
+        AudioManager.PlayClip(Clip.ButtonClick);
+        if (Request is not { CurrentOffer: var offer })
             return;
+
+        // An offer that has ended meanwhile is gone, whatever the player has.
+        if (offer.HasExpired)
+            ClosePopup();
+        else if (!offer.CanAfford)
+            ShowMissing(offer);
+        else
+            StartRoutine(Pay(offer));
+    }
+
+    // The prices run down to nothing.
+    private IEnumerator Pay(CurrenciesTraderOffer offer)
+    {
+        Interactable = false;
+        _prices.StartTweening(1, 0, share =>
+        {
+            foreach (var (price, item) in offer.FromCurrencies.Zip(_costs.Object.GetInChildren<Sign>()))
+                item.Words!.LocalizedString = Localization.Integer((long)(price.Value * share));
+        });
+        while (_prices.IsTweening)
+        {
+            AudioManager.PlayClip(Clip.Click, volumeScale: 0.8f);
+            yield return new WaitRealSeconds(0.06);
         }
-        if (offer is { HasExpired: false })
-            AudioManager.PlayClip(Clip.FogHorn, volumeScale: 0.25f);
+        if (IsClosing)
+            yield break;
+        AudioManager.PlayClip(Clip.FogHorn, volumeScale: 0.25f);
+        offer.Purchase(earnSource: null);
         ClosePopup();
-        offer?.Purchase(earnSource: null);
     }
 }

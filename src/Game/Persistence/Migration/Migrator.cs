@@ -21,6 +21,7 @@ public sealed class Migrator(string identifier, Dictionary<string, object?> stor
 
     public static Migrator CreateGameMigrator(Dictionary<string, object?> storage) => new("Game", storage, GameMigrators);
 
+    /// <exception cref="NewerVersionException">It has seen steps that are unknown here.</exception>
     public void Migrate()
     {
         var version = ReadVersion();
@@ -47,8 +48,8 @@ public sealed class Migrator(string identifier, Dictionary<string, object?> stor
             return 0;
         if (stored is int version && version >= 0 && version <= migrators.Count)
             return version;
-        throw new InvalidOperationException(
-            $"{identifier} Migration failed! MigrationVersion has been corrupted! "
-            + $"Expected int between 0 and {migrators.Count}, Found {stored}");
+        var message = $"{identifier} Migration failed! MigrationVersion has been corrupted! "
+            + $"Expected int between 0 and {migrators.Count}, Found {stored}";
+        throw stored is > 0 ? new NewerVersionException(message) : new InvalidOperationException(message);
     }
 }

@@ -4,7 +4,8 @@ using Harborside.Engine;
 namespace Harborside.Game.Persistence;
 
 /// <summary>The tree of a save file, and the number in the file's name.</summary>
-internal sealed record LoadedSave(Dictionary<string, object?> Root, long Version);
+/// <param name="IsSound">Whether every value in it is as it was written.</param>
+internal sealed record LoadedSave(Dictionary<string, object?> Root, long Version, bool IsSound);
 
 /// <summary>
 /// The numbered save files of a folder: "Data", "Data1", "Data2" and so on. The highest number is the newest. What it held one save ago
@@ -37,8 +38,8 @@ internal sealed class SaveFolder(string path)
         foreach (var (file, version) in files)
         {
             var root = Read(file, out var isWhole);
-            var save = new LoadedSave(root ?? [], IsFallback ? files[0].Version : version);
-            if (root != null && isWhole)
+            var save = new LoadedSave(root ?? [], IsFallback ? files[0].Version : version, root != null && isWhole);
+            if (save.IsSound)
             {
                 hasSound = true;
                 yield return save;
@@ -58,7 +59,7 @@ internal sealed class SaveFolder(string path)
             yield break;
         // A town was here, even if nothing but its remains is left.
         IsFallback |= Directory.Exists(path) && Directory.EnumerateFiles(path, $"damaged*{FilePrefix}*").Any();
-        yield return new LoadedSave([], files.FirstOrDefault().Version);
+        yield return new LoadedSave([], files.FirstOrDefault().Version, IsSound: true);
     }
 
     /// <summary>Writes the file of a version, then lets old ones go: until it is there, any of them may be the last. Gives what went wrong.</summary>

@@ -29,7 +29,7 @@ public sealed class Storage
         if (path == null)
             return;
         _folder = new SaveFolder(path);
-        (Root, var version) = _folder.ReadAll().Skip(skipped).FirstOrDefault() ?? throw new NoSaveLeftException();
+        (Root, var version, IsSound) = _folder.ReadAll().Skip(skipped).FirstOrDefault() ?? throw new NoSaveLeftException();
         IsFallback = _folder.IsFallback;
         // Its first save begins a new file, and leaves all others as they are.
         if (IsFallback)
@@ -41,6 +41,9 @@ public sealed class Storage
 
     /// <summary>Whether newer saves, or parts of this one, are damaged.</summary>
     public bool IsFallback { get; }
+
+    /// <summary>Whether every value that was loaded is as it was written.</summary>
+    public bool IsSound { get; }
 
     /// <summary>When the tree was last saved, by the device clock; null for a new one.</summary>
     public DateTime? UpdateTimestamp =>

@@ -93,11 +93,20 @@ public sealed class StorageController
     }
 
     /// <summary>Brings old saves up to date. Called once, before anybody reads a root.</summary>
+    /// <exception cref="NewerVersionException">A newer version has written the save. An older one must not take its place.</exception>
     public void Migrate()
     {
-        Migrator.CreateForeverMigrator(ForeverRoot.InternalDictionary).Migrate();
-        Migrator.CreateDeviceMigrator(DeviceRoot.InternalDictionary).Migrate();
-        Migrator.CreateGameMigrator(GameRoot.InternalDictionary).Migrate();
+        try
+        {
+            Migrator.CreateForeverMigrator(ForeverRoot.InternalDictionary).Migrate();
+            Migrator.CreateDeviceMigrator(DeviceRoot.InternalDictionary).Migrate();
+            Migrator.CreateGameMigrator(GameRoot.InternalDictionary).Migrate();
+        }
+        catch (NewerVersionException exception) when (!_storage.IsSound)
+        {
+            // It may be a wrong bit as well.
+            throw new InvalidDataException("The save is damaged", exception);
+        }
     }
 
     public void OnDamageNoticeRead() => ForeverRoot.Remove(DamageNoticeKey);
@@ -125,16 +134,24 @@ public sealed class StorageController
         return () => new StorageDictionary(TaggedReader.ReadMap(save.Span)).GetStorageDict(CloudStorageRootKey);
     }
 
-    /// <summary>Puts a save string from the cloud in the place of the cloud root. Whoever holds old nodes must be built anew.</summary>
-    /// <exception cref="FormatException">The text is no save string. Nothing was changed.</exception>
-    public void LoadCloudStorage(string? text)
+    /// <summary>Reads a save string from the cloud, and brings it up to date.</summary>
+    /// <exception cref="FormatException">The text is no save string.</exception>
+    /// <exception cref="NewerVersionException">A newer version has written it.</exception>
+    public static StorageDictionary ReadCloudStorage(string? text)
     {
         var cloudRoot = new StorageDictionary((string.IsNullOrEmpty(text) ? null : Storage.StringToDict(text)) ?? []);
-        var gameRoot = cloudRoot.GetStorageDict(GameRootKey);
-        Migrator.CreateGameMigrator(gameRoot.InternalDictionary).Migrate();
-        _storage.Root[CloudStorageRootKey] = cloudRoot.InternalDictionary;
-        CloudStorageRoot = cloudRoot;
-        GameRoot = gameRoot;
+        Migrator.CreateGameMigrator(cloudRoot.GetStorageDict(GameRootKey).InternalDictionary).Migrate();
+        return cloudRoot;
+    }
+
+    /// <summary>Puts a save string from the cloud in the place of the cloud root. Whoever holds old nodes must be built anew.</summary>
+    /// <inheritdoc cref="ReadCloudStorage"/>
+    /// <remarks>When it fails, nothing was changed.</remarks>
+    public void LoadCloudStorage(string? text)
+    {
+        CloudStorageRoot = ReadCloudStorage(text);
+        GameRoot = CloudStorageRoot.GetStorageDict(GameRootKey);
+        _storage.Root[CloudStorageRootKey] = CloudStorageRoot.InternalDictionary;
     }
 
     private StorageDictionary GetRoot(string key) => new(_storage.GetDictionary(key));

@@ -13,12 +13,7 @@ public sealed class CharacterWithMessagePopup : Popup<CharacterWithMessagePopupR
 
     public CharacterWithMessagePopup()
     {
-        _next.Clicked += () =>
-        {
-            var onAnswered = Request?.OnAnswered;
-            OnCloseClicked();
-            onAnswered?.Invoke();
-        };
+        _next.Clicked += OnCloseClicked;
         var speech = Build.Speech(Build.Column(Build.Near, _title, _body, _next.ToEnd()).Wide(TextWidth), isSpeakerLeft: false);
 
         // People are painted down to the belt, so they stand behind the edge of the screen.

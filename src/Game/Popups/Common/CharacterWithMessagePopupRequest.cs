@@ -4,14 +4,12 @@ namespace Harborside.Game.Popups;
 
 /// <summary>Somebody has something to say.</summary>
 /// <param name="buttonText">A general text when there is none.</param>
-/// <param name="onAnswered">What the button does besides closing it.</param>
 public sealed class CharacterWithMessagePopupRequest(
     ILocalizedString titleText,
     ILocalizedString bodyText,
     CharacterType characterType,
     ILocalizedString? buttonText = null,
-    bool mirrorCharacter = false,
-    Action? onAnswered = null)
+    bool mirrorCharacter = false)
     : PopupRequest(hiddenHudRegions: HUDRegionFlags.All)
 {
     public ILocalizedString TitleText => titleText;
@@ -23,6 +21,4 @@ public sealed class CharacterWithMessagePopupRequest(
     public ILocalizedString? ButtonText => buttonText;
 
     public bool MirrorCharacter => mirrorCharacter;
-
-    public Action? OnAnswered => onAnswered;
 }

@@ -93,7 +93,7 @@ public sealed class GenericPopupRequest(string analyticsScreenName) : PopupReque
 
     public GenericPopupRequest SetLeftOkButton(Action? action = null) => SetLeftButton(Localization.Key("ok"), action);
 
-    /// <summary>Quiet unless the caller says otherwise: it leaves everything as it is.</summary>
+    /// <summary>Red unless the caller says otherwise: it leaves everything as it is.</summary>
     public GenericPopupRequest SetRightButton(
         ILocalizedString text,
         Action? action = null,

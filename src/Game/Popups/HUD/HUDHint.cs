@@ -61,6 +61,13 @@ public sealed class HUDHint : VisibilityStateMachine, ILayoutController
         this.Invoke(Hide, _seconds, realTime: true);
     }
 
+    /// <summary>Closes whichever is open, because somebody else speaks.</summary>
+    public static void Hush()
+    {
+        if (IsAnyOpen)
+            Shown!.Hide();
+    }
+
     /// <summary>Closes the one that the player has asked for, if any.</summary>
     public static bool TryClose()
     {

@@ -6,18 +6,19 @@ using Harborside.Game.UI;
 namespace Harborside.Game.Popups;
 
 /// <summary>
-/// Lies under the pointer before a popup, or buttons, that have only just come: the second half of a double click belongs to what opened it, and
-/// must neither close it nor answer or pay for anything. Whoever knows his way presses elsewhere, as fast as he likes. Only for someone who takes
-/// coins, ribbons and gifts it covers everything, until he has seen it: he presses all over the town. Who has opened it with a button of the HUD
-/// is done with them.
+/// Lies before popups, or buttons, that have only just come: the second half of a double click belongs to what opened them, and must neither close
+/// them nor answer or pay for anything. Whoever knows his way presses elsewhere, as fast as he likes. Only for someone who takes coins, ribbons and
+/// gifts it covers everything, until he has seen it: he presses all over the town. Who has opened it with a button of the HUD is done with them.
+/// Where a popup has gone, the next click was meant for it, not for the house behind.
 /// </summary>
 public sealed class DoubleClickShield : Component
 {
     private const float DoubleClickSeconds = 0.25f, Size = 60;
     private const float RushSeconds = 0.8f, RushSize = 10_000;
+    private const float PartingSeconds = 0.5f;
 
     private readonly RestartableRoutine _standing;
-    private bool _isWide;
+    private float _seconds;
 
     /// <param name="popups">The place of all popups.</param>
     public DoubleClickShield(SceneObject popups)
@@ -28,13 +29,39 @@ public sealed class DoubleClickShield : Component
         shield.Add(this);
     }
 
+    private static Pointer Mouse => Application.Current.Events.Pointers[0];
+
+    // In the frame of a click or a key its event still lies there.
+    private static bool IsPlayersDoing => !Application.Current.Input.Events.IsEmpty;
+
+    /// <summary>To be called when something has opened.</summary>
     public void Raise()
     {
-        var (pointer, canvas) = (Application.Current.Events.Pointers[0], Object.GetInParents<Canvas>()!);
-        _isWide = TakingRush.IsRecent && pointer.Press.Object?.GetInParents<Canvas>() != canvas;
-        Object.Rect.SizeDelta = new Vector2(_isWide ? RushSize : Size);
+        var isRushed = TakingRush.IsRecent && Mouse.Press.Object?.GetInParents<Canvas>() != Object.GetInParents<Canvas>();
+        RaiseAtPointer(isRushed ? RushSize : Size, isRushed ? RushSeconds : DoubleClickSeconds);
+    }
+
+    /// <summary>To be called before a popup goes. One that goes by itself may take away what the player is about to press.</summary>
+    public void Replace(WindowView? window)
+    {
+        if (window == null || IsPlayersDoing)
+            RaiseAtPointer(Size, PartingSeconds);
+        else
+            Raise(window.Object.Rect.GetWorldRect(), PartingSeconds);
+    }
+
+    private void RaiseAtPointer(float size, float seconds)
+    {
+        var place = Object.GetInParents<Canvas>()!.Camera!.ScreenToWorld(Mouse.Position);
+        Raise(new Rect(place.X - (size / 2), place.Y - (size / 2), size, size), seconds);
+    }
+
+    private void Raise(Rect area, float seconds)
+    {
+        _seconds = seconds;
+        Object.Rect.SizeDelta = area.Size;
         Object.SiblingIndex = Object.Parent!.Children.Count;
-        Transform.WorldPosition = new Vector3(canvas.Camera!.ScreenToWorld(pointer.Position), 0);
+        Transform.WorldPosition = new Vector3(area.Centre, 0);
         Object.IsActive = true;
         _standing.StartRoutine(restartIfPlaying: true);
     }
@@ -43,7 +70,7 @@ public sealed class DoubleClickShield : Component
     private IEnumerator Stand()
     {
         yield return null;
-        yield return new WaitRealSeconds(_isWide ? RushSeconds : DoubleClickSeconds);
+        yield return new WaitRealSeconds(_seconds);
         Object.IsActive = false;
     }
 }

@@ -113,6 +113,8 @@ public sealed class PopupManagerView : Component, IInputHandler
         if (request.ShowModalBackground)
             ModalBackground.Hide(popup);
         _stage!.HUDRegionUpdater.RequestShow(request.HiddenHudRegion, showInstant: false);
+        if (request.ShowModalBackground && !instant)
+            Shield.Replace(popup.Window);
         if (popup.Request == request)
             ((IPopup)popup).ClosePopup(instant);
         _openedPopupRequests.Remove(request);

@@ -26,7 +26,7 @@ public sealed class Interruptions : IGameFeature<Interruptions>
         _last = storage.GetPastDateTime(LastKey, DateTime.MinValue);
         _turns = new RestartableRoutine(game.GameRoutineRunner, TakeTurns);
         game.PopupManager.PopupClosedEvent += (_, _) => GoOn();
-        game.TutorialIntermediary.TutorialStartedEvent += _ => _isOn = true;
+        game.TutorialIntermediary.TutorialStartedEvent += _ => _turns.StartRoutine(restartIfPlaying: true);
         game.TutorialIntermediary.TutorialStoppedEvent += _ => GoOn();
         game.TutorialIntermediary.TutorialFinishedEvent += _ => GoOn();
     }
@@ -74,6 +74,9 @@ public sealed class Interruptions : IGameFeature<Interruptions>
     {
         // Another window may follow in the same moment.
         yield return null;
+
+        // A lesson that had nothing to teach is over by now, and has disturbed nobody.
+        _isOn |= _game.TutorialIntermediary.HasActiveTutorial;
         if (!IsUndisturbed)
             yield break;
         if (_isOn)

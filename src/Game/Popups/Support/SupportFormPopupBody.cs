@@ -11,6 +11,7 @@ public sealed class SupportFormPopupBody : Component
 
     private readonly User? _user;
     private readonly QVBText _count = Build.Small().Quiet().AtEnd();
+    private readonly Inset _noMail;
     private Action<bool>? _closeCallback;
 
     /// <param name="user">None on the title screen, where nobody knows yet who the player is.</param>
@@ -19,13 +20,20 @@ public sealed class SupportFormPopupBody : Component
         _user = user;
         InputField.Changed += _ => ShowProgress();
         SendButton.Clicked += Send;
-        Window = Build.Window("contact_us", Tone.Blue, Build.Column(Build.Tight, InputField, _count), SendButton, width: Build.Narrow);
+        CopyButton.Clicked += Copy;
+        var address = Localization.Literal(QVBGameConstants.PlatformSpecificSupportEmailAddress);
+        _noMail = Build.Line(
+            Build.Icon("warning", 54), Build.Strong(new UIText(Localization.Format(Localization.Key("support_form.no_mail"), address))).Wrapped(), CopyButton);
+        Window = Build.Window("contact_us", Tone.Blue, Build.Column(Build.Tight, InputField, _count, _noMail), SendButton, width: Build.Narrow);
         Window.Object.Add(this);
     }
 
     public WindowView Window { get; }
 
     public QVBButton SendButton { get; } = Build.Button("support_form.send", icon: "mail");
+
+    /// <summary>For who writes his mails elsewhere.</summary>
+    public QVBButton CopyButton { get; } = Build.Little();
 
     public InputField InputField { get; } = Build.Input("support_form.hint", MostCharacters, hasLines: true).High(300);
 
@@ -35,6 +43,7 @@ public sealed class SupportFormPopupBody : Component
     public void Show(Action<bool> closeCallback)
     {
         _closeCallback = closeCallback;
+        _noMail.Object.IsActive = false;
         ShowProgress();
     }
 
@@ -51,7 +60,19 @@ public sealed class SupportFormPopupBody : Component
         if (!InputMeetsMinimumRequirements)
             return;
         var player = _user is { FriendCode: not "" } ? _user.FriendCode : "unknown";
-        Application.Current.Desktop.Open(QVBGameConstants.GetSupportEmailString(player, InputField.Text.Trim()));
-        _closeCallback?.Invoke(true);
+        if (Application.Current.Desktop.Open(QVBGameConstants.GetSupportEmailString(player, InputField.Text.Trim())))
+        {
+            _closeCallback?.Invoke(true);
+            return;
+        }
+        CopyButton.Texts[0].LocalizedString = Localization.Key("copy_code");
+        _noMail.Object.IsActive = true;
+    }
+
+    private void Copy()
+    {
+        AudioManager.PlayClip(Clip.ButtonClick);
+        Application.Current.Desktop.ClipboardText = QVBGameConstants.PlatformSpecificSupportEmailAddress;
+        CopyButton.Texts[0].LocalizedString = Localization.Key("code_copied");
     }
 }

@@ -157,6 +157,8 @@ public sealed class IsometricGrid : IWritableIsometricGrid, IStorable
     /// <summary>Goes on with the nodes of the last save, so a city in which little has changed is saved in no time.</summary>
     public StorageDictionary Serialize()
     {
+        // Not before: when a save fails, the town goes on from the last one, in which everything still stands where it stood.
+        _storage.InternalDictionary.Clear();
         foreach (var entry in _objects.Values)
         {
             if (entry.Node == null)
@@ -167,8 +169,6 @@ public sealed class IsometricGrid : IWritableIsometricGrid, IStorable
             }
             entry.Node.Set("Mirrored", entry.Object.IsFlipped);
             entry.Node.Set("GridTile", entry.Object);
-
-            // Each time: a save that failed took out again what it had put in.
             _storage.Set(entry.Key, entry.Node);
         }
         return _storage;
@@ -208,7 +208,6 @@ public sealed class IsometricGrid : IWritableIsometricGrid, IStorable
     {
         _objects.Remove(gridObject.UniqueIdentifier, out var entry);
         SetOccupant(entry!.Area, null);
-        _storage.Remove(entry.Key);
     }
 
     private void SetOccupant(GridArea area, IGridObject? occupant)

@@ -86,6 +86,8 @@ public sealed partial class Island : TownIsland, INotificationProvider
 
         NotificationData Notify(NotificationId id, double secondsLeft, string key) =>
             new(id, NotificationChannelId.Profit, (int)Math.Max(300, secondsLeft + 60), Localization.Key(key), CallPlayer);
+
+        void CallPlayer(Core.Game game) => game.IslandsManager.GetIsland(IslandId)!.CallPlayer();
     }
 
     protected override void Serialize(StorageDictionary storage)

@@ -26,27 +26,41 @@ public sealed partial class IslandsManager
     public bool IsUnlocked(IslandId islandId) =>
         IsVisiting ? GetVisitingIsland(islandId) != null : GetIsland(islandId) is { IsActive: true };
 
+    /// <exception cref="InvalidOperationException">They hold what no island can. The player stays where he is.</exception>
     public void LoadVisitingData(IslandsVisitingData data, Action<IslandsVisitingData> callback)
     {
+        try
+        {
+            foreach (var setup in _islandSetups.Where(setup => data.IsIslandUnlocked(setup.IslandId)))
+            {
+                var storage = new StorageDictionary();
+                storage.Set("IsometricGrid", data.GetIsometricGridData(setup.IslandId));
+                _visitingIslands.Add(new VisitingIsland(storage, setup, _dependencies, WeatherSystemPerformanceListener));
+            }
+        }
+        catch
+        {
+            ForgetVisitingIslands();
+            throw;
+        }
         IslandsVisitingData = data;
         CloseCurrentIsland();
-        foreach (var setup in _islandSetups.Where(setup => data.IsIslandUnlocked(setup.IslandId)))
-        {
-            var storage = new StorageDictionary();
-            storage.Set("IsometricGrid", data.GetIsometricGridData(setup.IslandId));
-            _visitingIslands.Add(new VisitingIsland(storage, setup, _dependencies, WeatherSystemPerformanceListener));
-        }
         callback(data);
     }
 
     public void StopVisiting()
     {
-        _visitingIslands.ForEach(island => island.WeatherManager.Release());
-        _visitingIslands.Clear();
+        ForgetVisitingIslands();
         IslandsVisitingData = null;
         if (CurrentIsland != null)
             CloseCurrentIsland();
         else
             VisitingWorldMapStoppedEvent?.Invoke();
+    }
+
+    private void ForgetVisitingIslands()
+    {
+        _visitingIslands.ForEach(island => island.WeatherManager.Release());
+        _visitingIslands.Clear();
     }
 }

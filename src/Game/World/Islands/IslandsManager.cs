@@ -185,13 +185,14 @@ public sealed partial class IslandsManager : IStorable
     private int GetBuildingCount(Func<IBuilding, bool> predicate) =>
         _islands.Sum(island => island.GridObjectCollection.Buildings.Count(predicate));
 
-    // What the player was placing, drawing or looking at belongs to the island that he leaves.
+    // What the player was placing, drawing or looking at belongs to the island that he leaves, and with it what he was asked about it.
     private void LetGo()
     {
         var popups = _dependencies.BuildingDependencies.PopupManager;
-        popups.CloseOpenPopupsOfType<BuildConfirmPopupRequest>(instant: true);
-        popups.CloseOpenPopupsOfType<RoadSelectionPopupRequest>(instant: true);
-        popups.CloseOpenPopupsOfType<UpgradeBuildingPopupRequest>(instant: true);
+        var left = popups.OpenedPopupRequests.SkipWhile(
+            static request => request is not (BuildConfirmPopupRequest or RoadSelectionPopupRequest or UpgradeBuildingPopupRequest));
+        foreach (var request in left.Reverse().ToArray())
+            popups.ClosePopup(request, instant: true);
     }
 
     private void AddIsland(IslandSetup setup, IslandProperties properties)

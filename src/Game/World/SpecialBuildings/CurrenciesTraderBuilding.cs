@@ -9,13 +9,7 @@ public sealed class CurrenciesTraderBuilding(
     StorageDictionary storage, CurrenciesTraderBuildingProperties properties, BuildingDependencies dependencies, GridIndex index)
     : GridTile<IExpansionIsland>(storage, properties, index), IIslandSetupBuilding
 {
-    public override void OnPressed()
-    {
-        if (Island is TownIsland town && town.FindWayTo(Area.Index) is [var land, ..] way)
-            dependencies.CurrenciesTrader.ShowOffer(way.Count, () => town.ShowLand(land));
-        else
-            dependencies.CurrenciesTrader.ShowOffer();
-    }
+    public override void OnPressed() => dependencies.CurrenciesTrader.ShowOffer();
 
     protected override void OnIslandChanged(IExpansionIsland? previous, IExpansionIsland? current)
     {

@@ -17,7 +17,15 @@ public sealed class VisitingIsland : BaseIsland, IRoadBuilderIsland
         _services = dependencies.BuildingDependencies;
         RoadBuilder = new RoadBuilder(this, _services.PopupManager, _services.GridTilePropertiesList.RoadProperties);
         _tiles = new IslandTiles<VisitingIsland>(this, _services.GridTilePropertiesList, CreateTile);
-        _tiles.Load(storage.GetStorageDict(IsometricGridKey));
+        try
+        {
+            _tiles.Load(storage.GetStorageDict(IsometricGridKey));
+        }
+        catch
+        {
+            WeatherManager.Release();
+            throw;
+        }
         PlacePortals();
         RoadsGrid.RefreshWalkerPaths();
     }

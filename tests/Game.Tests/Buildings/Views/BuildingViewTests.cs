@@ -1,5 +1,6 @@
 using System.Numerics;
 using Harborside.Game.Buildings;
+using Harborside.Game.CityLife;
 using Harborside.Game.Economy;
 using Harborside.Game.Tests.Tutorial;
 using Harborside.Game.Tests.World;
@@ -111,28 +112,26 @@ public sealed class BuildingViewTests : IDisposable
     }
 
     [Fact]
-    public void Signs_stand_before_all_houses_that_can_be_paid()
+    public void From_level_ten_signs_stand_before_all_houses_that_can_grow_and_always_before_those_that_have()
     {
         var (level, balance) = (_town.Game.XPLevel, _town.Game.Balance);
         var houses = Enumerable.Range(33, 7).Select(u => Open("cottage", u, 39)).ToList();
-        balance.EarnCurrencies(Currency.CashCurrency(100_000), CurrenciesEarnedReason.Unknown);
-        _town.Frames(90);
-        Assert.Equal(0, CountSigns());
+        while (houses[0].CanUpgrade)
+            houses[0].StartUpgrade(new Currency(CurrencyType.Cash, 0), instant: true);
+        Assert.Equal([houses[0]], houses.Where(HasSign));
 
         balance.EarnCurrencies(Currency.XPCurrency(level.GetXpRequiredForLevel(10)), CurrenciesEarnedReason.Unknown);
         for (var next = 2; next <= 10; next++)
             level.EarnLevelUpReward(next, () => { });
-        _town.Frames(90);
-        Assert.Equal(7, CountSigns());
-
-        houses.Find(HasSign)!.StartDemolishing(instant: false);
-        Assert.Equal(6, CountSigns());
-
         balance.SpendCurrencies(balance.GetCurrency(CurrencyType.Cash), CurrenciesSpentReason.Unknown);
-        _town.Frames(90);
-        Assert.Equal(0, CountSigns());
+        Assert.Equal(houses, houses.Where(HasSign));
+        BeLeftAlone();
+        (_town.Camera.CameraPosition, _town.Camera.Zoom) = (_town.Camera.CameraPosition - new Vector2(150, 0), 200);
+        _town.Picture("signs");
 
-        int CountSigns() => houses.Count(HasSign);
+        houses[3].StartDemolishing(instant: false);
+        Assert.Equal(houses.Except([houses[3]]), houses.Where(HasSign));
+
         bool HasSign(Building house) => ViewOf(house).Object.GetInChildren<UpgradeSign>().Any(sign => sign.Object.IsActive);
     }
 
@@ -148,6 +147,89 @@ public sealed class BuildingViewTests : IDisposable
         _town.Click(_town.PointOn(cafe));
         Assert.Equal(cafe, Assert.IsType<UpgradeBuildingPopupRequest>(_town.Game.PopupManager.TopPopupRequest).Building);
         Assert.NotNull(cafe.ProfitCollectBehaviour);
+    }
+
+    [Fact]
+    public void A_stroke_takes_coins_ribbons_and_tickets_also_from_afar()
+    {
+        var (cafe, bank, house) = ((CommercialBuilding)Open("cornerCafe", 36, 39), (CommercialBuilding)Open("piggyBank", 38, 39), Build("cottage", 40, 39, instant: true));
+        foreach (var u in Enumerable.Range(33, 4))
+            Open("cottage", u, 41);
+        _town.Game.Balance.EarnCurrencies(Currency.CashCurrency(1_000_000), CurrenciesEarnedReason.Unknown);
+        var conversion = _town.Game.Properties.Get<CurrencyConversionsProperties>().AllCurrencyConversionProperties.First()!;
+        bank.StartCurrencyConversion(conversion);
+        for (var minute = 0; minute < 60 && (cafe.ProfitCollectBehaviour == null || bank.ProfitCollectBehaviour == null); minute++)
+            Pass(Math.Max(60, conversion.Duration / 50.0));
+        _town.Camera.Zoom = IslandCameraOperatorView.MinZoom;
+        BeLeftAlone();
+        _town.Picture("stroke");
+        _town.Drag(
+            On(_town.Find<ProfitBalloon>().Button), On(_town.Find<MultiTapProfitBalloon>().Button), On(_town.Find<OpeningBannerOverlay>().Button));
+        _town.Picture("stroke-done");
+        Assert.Null(cafe.ProfitCollectBehaviour);
+        Assert.Equal(BuildingState.Normal, house.State);
+        Assert.True(bank.ProfitCollectBehaviour is not MultiTapProfitCollectBehaviour left || left.RemainingProfit.SumValues < left.Profit.SumValues);
+
+        Vector2 On(Component icon) =>
+            _town.Camera.CameraToOperate.WorldToScreen(new Vector3(icon.Object.Rect.ToWorld(icon.Object.Rect.Rect.Centre), 0));
+    }
+
+    [Fact]
+    public void A_house_in_the_hand_lies_below_no_bar_even_at_the_edge_of_the_island()
+    {
+        const int MiddleWidth = 6;
+        var grid = _town.Island.IsometricGrid;
+        var boat = _town.Game.Properties.BuildingPropertiesList.GetBuildingProperties("houseboat")!;
+        var edge = new GridArea(new GridIndex(grid.Size.U - 1, grid.Size.V - 1), grid.Size).Indices
+            .Where(index => Math.Abs(index.U - index.V) < MiddleWidth
+                && grid.CanPlaceGridObject(new GridArea(index, boat.Size), boat.SurfaceType, ignoreBuildable: false, null))
+            .MaxBy(index => index.U + index.V);
+        var house = Open("houseboat", edge.U, edge.V);
+        LookFromAfar();
+        _town.Game.PopupManager.RequestSinglePopup(new BuildConfirmPopupRequest(
+            _town.Island.BuildingBuilder, new MoveBuildingBuilderRequest(house), moveCameraToTarget: true));
+        _town.Frames(90);
+        _town.Picture("edge");
+        Assert.NotNull(FindFront()?.GetInParents<BuildingPreviewView>());
+
+        // Nor does its place while a street is drawn to it.
+        _town.Game.PopupManager.CloseAllPopups(instant: true);
+        LookFromAfar();
+        _town.Island.DrawRoadTo(house.Area);
+        _town.Frames(90);
+        _town.Picture("edge-street");
+        Assert.NotNull(FindFront()?.GetInParents<IslandInput>());
+
+        void LookFromAfar()
+        {
+            _town.Camera.Zoom = IslandCameraOperatorView.MinZoom;
+            _town.Frames(60);
+        }
+
+        SceneObject? FindFront()
+        {
+            List<Hit> hits = [];
+            _town.Application.Events.FindHits(_town.ScreenAt(house.Area.Center), hits);
+            return hits.FirstOrDefault().Object;
+        }
+    }
+
+    [Fact]
+    public void Who_lets_a_shop_grow_sees_its_window_go_and_a_whole_new_day_begin()
+    {
+        var cafe = (CommercialBuilding)Open("cornerCafe", 38, 41);
+        Open("cottage", 36, 41);
+        for (var second = 0; second < 300 && cafe.ProfitTimingProcess is not { TimeLeft: < 30 }; second++)
+            Pass(1);
+        _town.Game.Balance.EarnCurrencies(Currency.GoldCurrency(1000), CurrenciesEarnedReason.Unknown);
+        _town.Frames(60);
+        _town.Click(_town.PointOn(cafe));
+        _town.Picture("grow");
+        _town.Click(_town.Find<BuildingPopup>().PurchaseButtonsContent.InstantButton);
+        _town.Picture("grown");
+        Assert.False(_town.Game.PopupManager.IsShowingPopup);
+        Assert.Equal(1, cafe.CurrentLevel);
+        Assert.InRange(cafe.ProfitTimingProcess!.TimeLeft, 50, 60);
     }
 
     /// <summary>To be looked at: HARBORSIDE_PICTURES says where.</summary>
@@ -170,6 +252,18 @@ public sealed class BuildingViewTests : IDisposable
         IsometricGridView.TilesHidden = true;
         _town.Frames(40);
         _town.Picture("hidden");
+    }
+
+    // New levels bring windows, and those lessons.
+    private void BeLeftAlone()
+    {
+        for (var interruption = 0; interruption < 12; interruption++)
+        {
+            _town.Frames(40);
+            _town.Game.PopupManager.CloseAllPopups(instant: true);
+            _town.Game.Get<Harborside.Game.Tutorial.TutorialManager>().QuitTutorial();
+        }
+        _town.Frames(2);
     }
 
     private Building Open(string key, int u, int v)

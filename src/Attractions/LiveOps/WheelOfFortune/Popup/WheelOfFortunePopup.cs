@@ -3,6 +3,7 @@ using Harborside.Game.Core;
 using Harborside.Game.Device;
 using Harborside.Game.Economy;
 using Harborside.Game.Popups;
+using Harborside.Game.Tutorial;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.LiveOps;
@@ -62,9 +63,11 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
         var purse = Build.Column(Build.Near, [level.ToStart(), .. _bars.Select(bar => bar.ToStart())]);
         foreach (var part in (ReadOnlySpan<Component>)[panel, purse])
             part.Object.Add(new NativeSharingScreenshotToggle());
+        var showman = Build.Person("tada-thrilled", 980);
         var sky = Build.Feast(Tone.Purple, x: 0.45f, hasConfetti: false);
         (sky.Bright, sky.Deep) = (Colour.Hex(0x8A5CF0), Colour.Hex(0x2C1E86));
         sky.Object.Add(Winnings.TargetFinder);
+        sky.Object.Add(new EventHost(showman)).Initialize<FortuneSpinnerTutorial>(_game.Get<TutorialManager>());
         var gains = sky.Object.Add(new CurrencyAnimatorTargetFinder { Priority = 1 });
         foreach (var bar in _bars)
         {
@@ -73,7 +76,7 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
                 bar.PlusButton.Clicked += () => _game.PopupManager.RequestInActiveSequence(new ShopPopupRequest(bar.CurrencyType));
         }
         this.In(
-            sky.With(Build.Person("tada-thrilled", 980), 0.72f, 1, 152, -490)
+            sky.With(showman, 0.72f, 1, 152, -490)
                 .Lay(Build.Fitted(booth), new Insets(250, Build.Far, Build.Edge, Build.Far))
                 .Over(purse, 0, 0, 48, 30)
                 .Over(Winnings, 0, 0.5f, 70, 90).Over(_close, 1, 0, -28, 24),

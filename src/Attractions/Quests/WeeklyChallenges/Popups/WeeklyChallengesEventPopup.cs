@@ -27,13 +27,14 @@ public sealed class WeeklyChallengesEventPopup : Popup<WeeklyChallengesEventPopu
         var (scene, board) = (EventParts.Plane("Field"), EventParts.Plane("Board"));
         _rewardBar = new WeeklyChallengesEventRewardBar(scene, _game.PopupManager);
         SlotViews = [.. Enumerable.Range(0, WeeklyChallengesEvent.ChallengeCount).Select(_ => new WeeklyChallengeSlotView(_game))];
+        TasksTutorialMaskArea = Build.Row(Build.Far, [.. SlotViews]);
         var words = EventParts.Says(_fact, Build.Body("laps_joke").Quiet().Middle().Wrapped());
         var (banner, timer, info, close) = (Build.Banner("laps_name", Tone.Purple), Build.Timer(), Build.Tool("info", size: 64), Build.Close());
         _title = banner.Object.GetInChildren<QVBText>().First();
         _timer = timer.Object.Add(new DateTimeTimerView(timer.Words!));
         scene.Over(_coach, 0, 1, -76, 0).Over(words, 0, 0, 36, 190);
         board
-            .Over(Build.Row(Build.Far, [.. SlotViews]), 0, 0, 494, 190)
+            .Over(TasksTutorialMaskArea, 0, 0, 494, 190)
             .Over(banner.With(timer, 0.5f, 1, 0, 14).With(info, 1, 0.5f, 76), 0.5f, 0, 26, 24);
         var lawn = Build.New("Lawn").Add(new FeastSky(Colour.Hex(0x9AD546), Colour.Hex(0x3D9B45), new(0.88f, 0.27f)));
         lawn.Object.Rect.Fill();
@@ -55,7 +56,17 @@ public sealed class WeeklyChallengesEventPopup : Popup<WeeklyChallengesEventPopu
 
     public IReadOnlyList<WeeklyChallengeSlotView> SlotViews { get; }
 
+    public Component WeeklyRewardTutorialMaskArea => _rewardBar.Reward;
+
+    public Component TasksTutorialMaskArea { get; }
+
+    public Component ProgressTutorialMaskArea => _rewardBar.Score;
+
     public override string AnalyticsScreenName => "weekly_challenges_event";
+
+    /// <summary>Where a task can be given up; none while all of them have a break.</summary>
+    public Component? GetSkipTasksTutorialMaskArea() =>
+        SlotViews.Select(slot => slot.ChallengeView.DiscardButton).FirstOrDefault(button => button.Object.IsActiveInScene);
 
     protected override void OnPopupOpen(WeeklyChallengesEventPopupRequest request)
     {

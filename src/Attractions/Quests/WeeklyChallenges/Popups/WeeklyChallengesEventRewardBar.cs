@@ -17,8 +17,6 @@ public sealed class WeeklyChallengesEventRewardBar : Component
     private readonly Placement _runner = Build.New("Runner").Add(new Placement());
     private readonly Image _figure = Build.Picture(null, 0, 0), _shadow = Build.Picture(null, 0, 0);
 
-    // Is carried beside her, where there is room.
-    private readonly Component _score;
     private readonly QVBText _scoreText = Build.Heading().Ink(Tints.Navy);
     private readonly Image _scoreIcon = Build.Icon("stopwatch", 48);
     private readonly NumberTweener _tweener = new() { Duration = 1.2f };
@@ -36,14 +34,14 @@ public sealed class WeeklyChallengesEventRewardBar : Component
         var frame = Resources.Pictures["lapRunner-se"];
         foreach (var picture in new[] { _shadow, _figure })
             _runner.With(picture.Wide(frame.Size.X * FigureScale).High(frame.Size.Y * FigureScale), 0, 0, 0, (frame.Pivot.Y - 0.5f) * frame.Size.Y * FigureScale);
-        _score = Build.Framed(Surfaces.Chip, Build.Row(Build.Tight, _scoreIcon, _scoreText), new Insets(12, 0, 20, 0)).High(56);
-        scene.With(_runner.With(_score, 0, 0), 0, 0);
+        Score = Build.Framed(Surfaces.Chip, Build.Row(Build.Tight, _scoreIcon, _scoreText), new Insets(12, 0, 20, 0)).High(56);
+        scene.With(_runner.With(Score, 0, 0), 0, 0);
         for (var quarter = 1; quarter < 4; quarter++)
         {
             var place = RunningTrack.GetPoint(quarter / 4f, RunningTrack.Width / 2);
             scene.With(_marks[quarter - 1], 0, 0, place.X, place.Y);
         }
-        CurrencyAnimationTarget = CurrencyAnimationTarget.Create(_score, _scoreIcon);
+        CurrencyAnimationTarget = CurrencyAnimationTarget.Create(Score, _scoreIcon);
         CurrencyAnimationTarget.FlyingCurrencyFinishedPlayingEvent += _ => Run();
         _tweener.FinishedTweeningEvent += () => FinishedRunningEvent?.Invoke();
         scene.Object.Add(_tweener);
@@ -63,6 +61,9 @@ public sealed class WeeklyChallengesEventRewardBar : Component
     public event Action? FinishedRunningEvent;
 
     public CurrencyAnimationTarget CurrencyAnimationTarget { get; }
+
+    /// <summary>How many laps there are. The runner carries it beside her, where there is room.</summary>
+    public Component Score { get; }
 
     /// <summary>A press tells all about it.</summary>
     public Image Reward { get; } = Build.Picture(null, 400, 360);
@@ -101,7 +102,7 @@ public sealed class WeeklyChallengesEventRewardBar : Component
         var place = RunningTrack.GetPoint(share, RunningTrack.Width * 0.4f);
         _runner.Transform.Shift = new Vector2(Reading.IsRightToLeft ? -place.X : place.X, -place.Y);
 
-        _score.Transform.Shift = new Vector2(RunningTrack.IsPastBend(share) != Reading.IsRightToLeft ? -ScoreAway : ScoreAway, 114);
+        Score.Transform.Shift = new Vector2(RunningTrack.IsPastBend(share) != Reading.IsRightToLeft ? -ScoreAway : ScoreAway, 114);
 
         // Where it is read from the right, she runs to the left.
         var side = (RunningTrack.IsPastBend(share), Reading.IsRightToLeft) switch

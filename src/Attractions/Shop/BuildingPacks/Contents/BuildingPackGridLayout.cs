@@ -46,14 +46,12 @@ public sealed class BuildingPackGridLayout : LayoutGroup
 
     protected override void Place(Axis axis)
     {
-        // The first row is the nearest one, so that all stand on the ground.
         var (isAcross, scale) = (axis == Axis.Horizontal, Scale);
         var (cell, start) = (isAcross ? CellSize.X : CellSize.Y, isAcross ? (GetRoom(axis) - (UsedWidth * scale)) / 2 : 0);
         for (var index = 0; index < LaidOut.Count; index++)
         {
             var (place, cells) = _places[index];
-            var line = isAcross ? place.U : _grid.CurrentSize.Rows - place.V - cells;
-            PlaceChild(LaidOut[index], axis, start + (line * (cell + Spacing) * scale), Length(cells, cell) * scale);
+            PlaceChild(LaidOut[index], axis, start + ((isAcross ? place.U : place.V) * (cell + Spacing) * scale), Length(cells, cell) * scale);
         }
     }
 
@@ -86,8 +84,7 @@ public sealed class BuildingPackGridLayout : LayoutGroup
                 var street = RoadTileAssetCollection.GetAsset(road);
                 return Build.Picture(Resources.Pictures[street.IconPicture], 120, 120).With(Styled(street.LocalizedName, TextSize.Small), 0.5f, 0.94f);
             case BuildingPackWalkerElement { Walker: var walker }:
-                return Build.Picture(Resources.Pictures.GetFrames($"{walker.BaseKey}-se")[0], 90, 120)
-                    .With(Styled(walker.LocalizedName, TextSize.Small), 0.5f, 0.94f);
+                return WalkerImage.Create(walker, 90, 120).With(Styled(walker.LocalizedName, TextSize.Small), 0.5f, 0.94f);
             default:
                 throw new ArgumentException($"Unknown element type: {element.GetType().Name}", nameof(element));
         }

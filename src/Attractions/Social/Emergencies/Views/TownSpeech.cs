@@ -10,7 +10,7 @@ namespace Harborside.Game.Social;
 /// </summary>
 public sealed class TownSpeech : Component
 {
-    private const float Width = 350, TailHeight = 74, TailLength = 60;
+    private const float Width = 350, LeastHeight = 62, TailHeight = 74, TailLength = 60;
 
     private readonly BaseIslandView _island;
     private readonly Func<Vector2> _findMouth;
@@ -38,6 +38,7 @@ public sealed class TownSpeech : Component
         // There is more room towards the middle.
         var isSpeakerLeft = island.ToInterface(findMouth(), camera).X < screen.Rect.GetWorldRect().Centre.X;
         var words = Build.Strong(text).Middle().Wrapped().Wide(Width);
+        Placement.Of(words).MinHeight = LeastHeight;
         var balloon = Build.Speech(words, isSpeakerLeft != Reading.IsRightToLeft);
         balloon.Object.Add(new SizeFitter { FitsWidth = true, FitsHeight = true });
         speech = balloon.Object.Add(new TownSpeech(island, findMouth, camera, isSpeakerLeft, findWanted));

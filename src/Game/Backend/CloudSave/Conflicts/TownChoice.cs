@@ -39,20 +39,20 @@ internal static class TownChoice
         stage.Game.PopupManager.RequestInActiveSequence(new CloudStorageConflictPopupRequest
         {
             LocalAction = keepLocal,
-            RemoteAction = (close, fail) => LoadOther(stage, town, close, fail),
+            RemoteAction = (close, fail) => LoadOther(stage, town, isFromArchive, close, fail),
             UTCSaveTime = GetCloudStorage(stage).UTCSaveTime,
             RemoteGameState = town,
             IsFromArchive = isFromArchive,
         });
 
-    private static void LoadOther(GameStage stage, TavrinCloudSaveData town, Action close, Action fail)
+    private static void LoadOther(GameStage stage, TavrinCloudSaveData town, bool isFromArchive, Action close, Action fail)
     {
         stage.Model.StorageController.Save();
         GetCloudStorage(stage).Drawer.AddLocal(
             () =>
             {
                 close();
-                GetCloudStorage(stage).PickCloud(town);
+                GetCloudStorage(stage).PickCloud(town, isFromArchive);
                 stage.SceneLoader.LoadScene(new GameSceneRequest(stage.Model));
             },
             fail);

@@ -6,15 +6,16 @@ namespace Harborside.Game.Backend;
 /// <summary>Where the server keeps the towns that their player has given up for others, each for a month.</summary>
 public sealed class TownDrawer(TavrinCloudSavingAPI api, StorageController storageController, string deviceId)
 {
-    /// <summary>Lays a town aside that the server has.</summary>
+    /// <summary>Lays a save of the town aside that the server still has, as it is: it may be damaged.</summary>
     public void Add(TavrinCloudSaveData town, Action onSuccess, Action onError) =>
-        Add(() => new TavrinCloudGameState(town.SaveGuid, town.SaveStateGuid, town.PlayerLevel, town.GamePayloadBase64), onSuccess, onError);
+        api.ArchiveKeptCloudStorage(town.SaveStateGuid, _ => onSuccess(), error => OnFailed(error, onError));
 
     /// <summary>Lays the town of this device aside, as it was last saved.</summary>
     public void AddLocal(Action onSuccess, Action onError)
     {
         var getTown = storageController.GetSavedCloudStorage();
-        Add(() => TavrinCloudGameState.Pack(getTown()), onSuccess, onError);
+        api.ArchiveCloudStorage(
+            () => TavrinCloudGameState.Pack(getTown()), deviceId, _ => onSuccess(), error => OnFailed(error, onError));
     }
 
     /// <summary>All that lie there, the newest first, without what is in them.</summary>
@@ -35,9 +36,6 @@ public sealed class TownDrawer(TavrinCloudSavingAPI api, StorageController stora
 
     /// <summary>Its player lives in it again.</summary>
     public void Remove(string saveStateGuid) => api.DeleteArchivedCloudStorage(saveStateGuid, _ => { }, error => OnFailed(error, () => { }));
-
-    private void Add(Func<TavrinCloudGameState> getState, Action onSuccess, Action onError) =>
-        api.ArchiveCloudStorage(getState, deviceId, _ => onSuccess(), error => OnFailed(error, onError));
 
     private static void OnFailed(TavrinErrorResponse error, Action onError)
     {

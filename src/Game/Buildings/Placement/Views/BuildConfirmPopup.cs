@@ -47,6 +47,9 @@ public sealed class BuildConfirmPopup : Popup<BuildConfirmPopupRequest>
         ConfirmButton.Clicked += () => Confirm(wantsAnother: false);
         AnotherButton.Clicked += () => Confirm(wantsAnother: true);
         AnotherButton.With(Build.Words("placing_another", new TextSize(20, true)).White().Middle(), 0.5f, 1.08f);
+
+        // Beside the others: whether it is there or not, nothing else changes its place.
+        var buttons = Build.Row(Build.Far, cancel.Centred(), ConfirmButton, FlipButton.Centred()).Centred().With(AnotherButton, 1, 0.5f, right: 72);
         this.AtFoot(Build.Column(
             Build.Near,
             Build.Row(Build.Near, _objection.Centred(), PlaceButton, RoadButton).Centred(),
@@ -54,7 +57,7 @@ public sealed class BuildConfirmPopup : Popup<BuildConfirmPopupRequest>
                 Surfaces.Glass,
                 Build.Row(Build.Near, _name, _count, _duration.Centred(), _price),
                 new Insets(Build.Far, 6, Build.Far, 6)).Centred(),
-            Build.Row(Build.Far, cancel.Centred(), ConfirmButton, AnotherButton.Centred(), FlipButton.Centred()).Centred()), Height);
+            buttons), Height);
     }
 
     /// <summary>Leads to where it could stand, while it can't stand here.</summary>

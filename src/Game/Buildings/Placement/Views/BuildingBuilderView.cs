@@ -88,16 +88,17 @@ public sealed class BuildingBuilderView : Component, IIslandPointerHandler
         _inputDisableRequestHandler.RequestDisableInput(InputRequest);
         _hudRegionUpdater.RequestHide(_hudRequest, hideInstant: false);
         PreviewView = new BuildingPreviewView(preview, _isometricGridView, _buildingBuilder.CancelProcess);
-        if (moveCameraToTarget && !IsInSight(PreviewView))
-            _cameraOperatorView.ScrollTo(PreviewView.Object, yOffset: 0, ScrollDuration, stopQueuedAnimations: true);
+        var picture = PreviewView.RendererGroup!.MainRenderer.Bounds;
+
+        // Whoever places a row keeps his view of it.
+        if (moveCameraToTarget && !(IsInSight(picture.Centre with { Y = picture.Y }) && IsInSight(picture.Centre with { Y = picture.Top })))
+            _cameraOperatorView.ScrollTo(null, picture.Centre, ScrollDuration, stopQueuedAnimations: true);
     }
 
-    // Whoever places a row keeps his view of it.
-    private bool IsInSight(BuildingPreviewView preview)
+    private bool IsInSight(Vector2 place)
     {
-        var (place, screen) = (preview.Transform.WorldPosition, Application.Current.Screen.Size);
-        var way = new Vector2(place.X, place.Y) - _cameraOperatorView.CameraPosition;
-        var point = way / _cameraOperatorView.Zoom / new Vector2(screen.X / screen.Y, 1);
+        var screen = Application.Current.Screen.Size;
+        var point = (place - _cameraOperatorView.CameraPosition) / _cameraOperatorView.Zoom / new Vector2(screen.X / screen.Y, 1);
         return Free.Contains(point) && !Buttons.Contains(point);
     }
 

@@ -20,6 +20,9 @@ public sealed class BuildingPopupCurrencyConversionsContent : Component
 
     public IReadOnlyList<CurrencyConversionButton> Buttons => _buttons;
 
+    public CurrencyConversionButton? GetConversionButton(CurrencyConversionProperties? conversion) =>
+        _buttons.Find(button => button.Object.IsActive && button.Properties == conversion);
+
     /// <summary>Hides itself when the building can make nothing of any offer.</summary>
     public void Show(ICurrencyConversionBuilding building, IReadOnlyList<CurrencyConversionProperties> conversions)
     {

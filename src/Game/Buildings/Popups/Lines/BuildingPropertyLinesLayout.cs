@@ -31,6 +31,9 @@ public sealed class BuildingPropertyLinesLayout : Component
     /// <summary>How many times more experience there is while an event lasts.</summary>
     public IReadOnlyList<TextBadge> ExtraXpBadges { get; }
 
+    /// <summary>Whether the building brings more of it while an event lasts.</summary>
+    public bool HasExtraXp { get; private set; }
+
     public void Show(IBuildingProperties properties, IBuilding? building, BuildingObtainSource source)
     {
         Hide();
@@ -54,6 +57,7 @@ public sealed class BuildingPropertyLinesLayout : Component
         var hasGain = lines.Any(line => line.UpgradeAmountText != null);
         var hasBoost = lines.Any(line => line.BoostAmountText != null);
         var multiplier = _sales.GetXPMultiplier();
+        HasExtraXp = multiplier > 1 && lines.Any(static line => line.AllowExtraXpIcon);
         for (var index = 0; index < Lines.Count; index++)
         {
             Lines[index].Object.IsActive = index < lines.Count;

@@ -59,7 +59,8 @@ public sealed class BuildingWarehouseItemView : Component
     private void ShowBuildings(IGroupedWarehouseBuildings buildings)
     {
         BuildingImage.Initialize(buildings.BuildingProperties, buildings.BuildingImageData);
-        BuildingImage.Signs[0].Sign.Object.IsActive = !_isNew && buildings.BuildingProperties.MaximumLevel > 0;
+        if (_isNew)
+            BuildingImage.Signs[0].Sign.Object.IsActive = false;
         _newBanner.Object.IsActive = !buildings.WasViewed;
         _amount.Object.IsActive = buildings.Amount > 1;
         _amount.SaleBadgeText.LocalizedString = Localization.Integer(buildings.Amount, NumberFormatting.XTimes);
@@ -77,14 +78,14 @@ public sealed class BuildingWarehouseItemView : Component
             UnlockButton.Initialize(warehouse.GetNextUnlockPrice(), _game.Balance);
     }
 
-    /// <summary>What takes time to build can also be had at once, so the player is asked first.</summary>
+    /// <summary>What was won has to be built, for which there are two ways. What has stood before just comes back.</summary>
     private void OnPlaceClicked()
     {
         AudioManager.PlayClip(Clip.ButtonClick);
         if (_buildings is not { } buildings || !PlaceButton.IsInteractable)
             return;
         var request = _warehouse!.CreatePopupRequest(buildings, _isNew);
-        if (request.DurationSeconds > 0)
+        if (_isNew)
             _game.PopupManager.RequestInActiveSequence(request);
         else
             BuildingPlacement.Start(_game.PopupManager, _game.IslandsManager, request.CreateBuilderRequest(Currency.Invalid, durationSeconds: 0));

@@ -6,10 +6,10 @@ namespace Harborside.Game.CityLife;
 /// <summary>One of the people, cars and boats on the roads. It moves the agent on, turns with it, and fades when it leaves.</summary>
 public sealed class RoadAgentView : GridObjectBaseView, IPointerClick
 {
-    private const float RemoveAnimationTime = 2;
+    /// <summary>How far the drawn steps carry a person, in tiles: at any other pace the feet slide.</summary>
+    public const float StrideLength = 0.22f;
 
-    // How far the drawn steps carry a person, in tiles: at any other pace the feet slide.
-    private const float StrideLength = 0.22f;
+    private const float RemoveAnimationTime = 2;
 
     private static readonly string[] Sides = ["sw", "nw", "ne", "se"];
 
@@ -21,7 +21,7 @@ public sealed class RoadAgentView : GridObjectBaseView, IPointerClick
     public RoadAgentView(SceneObject grid, RoadAgent agent)
     {
         var key = agent.WalkerProperties.BaseKey;
-        (_agent, _pictures, _shadows) = (agent, GetPictures(key, ""), GetPictures(key, "-shadow"));
+        (_agent, _pictures, _shadows) = (agent, GetSides(key), GetSides(key, "-shadow"));
         var root = new SceneObject($"RoadAgent_{key}") { Layer = agent.InteractionLayerName };
         RendererGroup = GridObjectRendererGroup.Create(root);
         RendererGroup.ShadowRenderer.SortingLayer = SortingLayer.MovingShadows;
@@ -44,7 +44,11 @@ public sealed class RoadAgentView : GridObjectBaseView, IPointerClick
 
     /// <summary>All pictures in which somebody may be seen, from all sides.</summary>
     public static IEnumerable<Sprite> GetPictures(string key) =>
-        GetPictures(key, "").Concat(GetPictures(key, "-shadow")).Select(static frames => frames[0]);
+        GetSides(key).Concat(GetSides(key, "-shadow")).Select(static frames => frames[0]);
+
+    /// <summary>The steps as seen from each quarter of the way round.</summary>
+    public static IReadOnlyList<Sprite>[] GetSides(string key, string suffix = "") =>
+        [.. Sides.Select(side => Resources.Pictures.GetFrames($"{key}-{side}{suffix}"))];
 
     void IPointerClick.OnPointerClick(Pointer pointer) => _agent.OnClicked();
 
@@ -59,9 +63,6 @@ public sealed class RoadAgentView : GridObjectBaseView, IPointerClick
         if (_timeSinceRemoval < 0)
             Show();
     }
-
-    private static IReadOnlyList<Sprite>[] GetPictures(string key, string suffix) =>
-        [.. Sides.Select(side => Resources.Pictures.GetFrames($"{key}-{side}{suffix}"))];
 
     private void Show()
     {

@@ -4,8 +4,8 @@ using Harborside.Game.UI;
 namespace Harborside.Game.Popups;
 
 /// <summary>
-/// How many cranes are free, of all that the player has. New ones count when they have flown here. While some are only lent, the number
-/// is blue, and a tap tells for how long. While all are busy it leads to what ends that.
+/// How many cranes are free, of those that stay with the player. New ones count when they have flown here. While others are lent, the number
+/// is blue, and a tap tells for how long.
 /// </summary>
 public sealed class CraneBarView : Component
 {
@@ -14,14 +14,12 @@ public sealed class CraneBarView : Component
     private readonly CraneManager _craneManager;
     private readonly NumberTweener _numberTweener;
     private readonly Button _button;
-    private readonly bool _leadsOn;
     private decimal _currentValue;
     private decimal _endValue;
 
-    /// <param name="onBusyClicked">Called when the player wants to know why no crane is free.</param>
-    public CraneBarView(CraneManager craneManager, float width, Action? onBusyClicked = null)
+    public CraneBarView(CraneManager craneManager, float width)
     {
-        (_craneManager, _leadsOn) = (craneManager, onBusyClicked != null);
+        _craneManager = craneManager;
         var counter = Build.Counter("crane", width, getsMore: false);
         CraneCountText = counter.Words!;
         CraneCountText.Format = CraneCountText.Format with { HasMarkup = true };
@@ -30,13 +28,7 @@ public sealed class CraneBarView : Component
         CurrencyAnimationTarget.FlyingCurrencyFinishedPlayingEvent += OnCraneLanded;
         var tooltip = new TemporaryCraneTooltipView(counter);
         _button = FocusRing.Around(counter.Object.Add(new Button()));
-        _button.Clicked += () =>
-        {
-            if (onBusyClicked != null && craneManager.AvailableCraneCount <= 0)
-                onBusyClicked();
-            else
-                tooltip.Toggle(craneManager.TemporaryCranes);
-        };
+        _button.Clicked += () => tooltip.Toggle(craneManager.TemporaryCranes);
         Listen(OnBuildCountChanged, on => craneManager.BuildCountChangedEvent += on, on => craneManager.BuildCountChangedEvent -= on);
         ShowCranes();
         counter.Object.Add(this);
@@ -72,10 +64,10 @@ public sealed class CraneBarView : Component
         _currentValue = value;
         var cranes = (int)value;
         var hasTemporary = _craneManager.TemporaryCranesCount > 0;
-        _button.IsInteractable = hasTemporary || (_leadsOn && _craneManager.AvailableCraneCount <= 0);
+        _button.IsInteractable = hasTemporary;
         CraneCountText.LocalizedString = Localization.Format(
             hasTemporary ? SomeTemporaryCranes : OnlyPermanentCranes,
             Localization.Integer(Math.Max(0, cranes - _craneManager.OccupiedCraneCount)),
-            Localization.Integer(cranes));
+            Localization.Integer(_craneManager.PermanentCranes));
     }
 }

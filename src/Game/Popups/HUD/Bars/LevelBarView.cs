@@ -25,7 +25,7 @@ public sealed class LevelBarView : Component
     private LevelUpPopupRequest? _levelUpPopupRequest;
     private int _currentlyShowingLevel;
     private decimal _currentProgress;
-    private bool _isFull;
+    private bool _isFull, _isLocked;
 
     /// <param name="celebratesLevels">Those in popups only show the level.</param>
     public LevelBarView(GameStage stage, bool celebratesLevels)
@@ -45,6 +45,8 @@ public sealed class LevelBarView : Component
         ShowProgress(_currentlyShowingLevel >= _xpLevel.Level ? (decimal)_xpLevel.LevelProgress : 0);
         UpdateAnimation();
         Listen(OnBalanceChanged, on => balance.BalanceChangedEvent += on, on => balance.BalanceChangedEvent -= on);
+        var level = _xpLevel.LevelTracker;
+        Listen(OnLevelReached, on => level.ValueChangedEvent += on, on => level.ValueChangedEvent -= on);
         Listen(OnPopupOpened, on => popups.PopupOpenedEvent += on, on => popups.PopupOpenedEvent -= on);
         Listen(OnPopupClosed, on => popups.PopupClosedEvent += on, on => popups.PopupClosedEvent -= on);
         Gauge.Object.Add(this);
@@ -69,9 +71,14 @@ public sealed class LevelBarView : Component
         ShowProgress(_currentlyShowingLevel < _xpLevel.Level ? 1 : (decimal)_xpLevel.LevelProgress);
     }
 
+    // Somebody else has the screen, and the feast goes on when this is back.
+    protected override void OnDisabled() => UpdateInput();
+
     // Whoever draws across coins and ribbons takes them all first.
     protected override void OnUpdate()
     {
+        if (IsLevelingUp && !_isLocked)
+            UpdateInput();
         if (!_isFull || Application.Current.Events.Pointers[0].IsDragging)
             return;
         _isFull = false;
@@ -87,6 +94,13 @@ public sealed class LevelBarView : Component
     {
         if (flying.AmountOfFlyingCurrencies == 0 && now.GetValue(CurrencyType.XP) != before.GetValue(CurrencyType.XP))
             UpdateAnimation();
+    }
+
+    // The level is only known when the star that brings it has taken off.
+    private void OnLevelReached(int before, int now)
+    {
+        if (CurrencyAnimationTarget.IsFlyingObjectPlaying)
+            ToggleLevelUp(isLevelingUp: true);
     }
 
     private void OnExperienceStarted(FlyingObjectData data)
@@ -138,6 +152,7 @@ public sealed class LevelBarView : Component
         _levelUpPopupSequence ??= new PopupSequence(mayDisposeWhenEmpty: false);
         _levelUpPopupRequest = new LevelUpPopupRequest(_xpLevel, properties);
         _popupManager.RequestInSequence(_levelUpPopupSequence, _levelUpPopupRequest);
+        UpdateInput();
     }
 
     private void OnPopupOpened(PopupRequest request) => UpdateInput();
@@ -171,8 +186,14 @@ public sealed class LevelBarView : Component
         _levelUpPopupSequence = null;
     }
 
-    // A window keeps the town away by itself, and who is placing something goes on: the feast waits for him.
-    private void UpdateInput() => _inputDisableRequestHandler.ToggleInput(_inputDisableRequest, IsLevelingUp && !_popupManager.IsShowingPopup);
+    // From the first star in the air to the last window of a level the town waits. But only as long as the feast goes on by itself: a window that
+    // is open already needs an answer, and one that can't open yet waits for something that the player does in the town.
+    private void UpdateInput()
+    {
+        var isGoingOn = IsLevelingUp && Gauge.Object.IsActiveInScene && !_popupManager.IsShowingPopup && _levelUpPopupRequest == null;
+        _isLocked = isGoingOn && (_isLocked || !Application.Current.Events.Pointers[0].IsDragging);
+        _inputDisableRequestHandler.ToggleInput(_inputDisableRequest, _isLocked);
+    }
 
     private void ShowLevel(int level)
     {

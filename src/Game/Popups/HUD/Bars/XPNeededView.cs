@@ -11,18 +11,22 @@ public sealed class XPNeededView : Component
     private readonly XPLevel _xpLevel;
     private readonly HUDHint _hint;
     private readonly QVBText _text = Build.Strong().Middle();
+    private readonly Button _button;
 
     public XPNeededView(Component levelBar, XPLevel xpLevel)
     {
         (_xpLevel, _hint) = (xpLevel, new HUDHint(levelBar, _text, ShownSeconds));
-        FocusRing.Around(levelBar.Object.Add(new Button())).Clicked += OnClicked;
-        UpdateText();
+        _button = FocusRing.Around(levelBar.Object.Add(new Button()));
+        _button.Clicked += OnClicked;
+        Listen<Action<int>>(_ => UpdateButton(), on => xpLevel.LevelUpEvent += on, on => xpLevel.LevelUpEvent -= on);
+        UpdateButton();
         levelBar.Object.Add(this);
     }
 
-    public void UpdateText() => _text.LocalizedString = _xpLevel.HasReachedMaxLevel
-        ? Localization.Key("highest_level_text")
-        : Localization.Format(Localization.Key("xp_needed"), Localization.Integer(_xpLevel.GetRemainingXpUntilLevelUp()));
+    public void UpdateText() => _text.LocalizedString =
+        Localization.Format(Localization.Key("xp_needed"), Localization.Integer(_xpLevel.GetRemainingXpUntilLevelUp()));
+
+    private void UpdateButton() => _button.IsInteractable = !_xpLevel.HasReachedMaxLevel;
 
     private void OnClicked()
     {

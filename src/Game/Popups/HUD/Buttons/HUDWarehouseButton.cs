@@ -17,6 +17,7 @@ public sealed class HUDWarehouseButton : HUDButton, IHUDPart
     private decimal _currentValue;
     private decimal _endValue;
     private bool _hasNews;
+    private bool _isFirstTime;
 
     public HUDWarehouseButton(GameStage stage)
         : base("warehouse", caption: "hud_warehouse")
@@ -49,6 +50,13 @@ public sealed class HUDWarehouseButton : HUDButton, IHUDPart
     }
 
     public static HUDPlace Place => new(HUDCorner.SideJobs, 100, HUDRegionType.WarehouseButton);
+
+    /// <summary>Says that there is something new, until the player has seen what the warehouse is for.</summary>
+    public void SetFirstTimeBadgeShown(bool isShown)
+    {
+        _isFirstTime = isShown;
+        Show(_currentValue);
+    }
 
     // A popup may have covered it when the building came. After that it is known.
     protected override void OnEnabled()
@@ -84,6 +92,9 @@ public sealed class HUDWarehouseButton : HUDButton, IHUDPart
     private void Show(decimal value)
     {
         _currentValue = value;
-        Badge.SetAmount((int)value);
+        if (_isFirstTime)
+            Badge.SetNews(true);
+        else
+            Badge.SetAmount((int)value);
     }
 }

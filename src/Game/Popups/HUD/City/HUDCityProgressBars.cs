@@ -60,10 +60,8 @@ public abstract class HUDCityProgressBars : Component
             return WarningState.NotEnoughHappiness;
         if (Jobs > Housing)
             return WarningState.NotEnoughCitizens;
-
-        // While people are still moving in, those who are there have a job.
         if (Jobs < Housing)
-            return Jobs < Population ? WarningState.RoomForJobs : WarningState.None;
+            return WarningState.RoomForJobs;
         return Housing < Happiness ? WarningState.RoomForHousing : WarningState.None;
     }
 
@@ -128,7 +126,7 @@ public abstract class HUDCityProgressBars : Component
             WarningState.NotEnoughHappiness => ("need_more_happiness", BuildingType.Community, "park", (int?)null),
             WarningState.NotEnoughCitizens => ("need_more_citizens", BuildingType.Residential, "home", Jobs - Housing),
             WarningState.RoomForHousing => ("need_more_houses", BuildingType.Residential, "home", Happiness - Housing),
-            _ => ("need_more_jobs", BuildingType.Commercial, "shop", Population - Jobs),
+            _ => ("need_more_jobs", BuildingType.Commercial, "shop", Housing - Jobs),
         };
         var title = Localization.Key($"{key}_title");
         var description = amount is { } missing

@@ -83,7 +83,7 @@ public sealed class HUDProgressBar : Component
     {
         TooltipView.Hint.Hide();
         if (!_popupManager.IsShowingPopup)
-            _getAdvice().Follow?.Invoke();
+            _getAdvice().Follow();
     }
 
     // After the last one comes nothing, then the first again.
@@ -94,9 +94,8 @@ public sealed class HUDProgressBar : Component
         switch (_activeTooltip)
         {
             case Tooltip.Warning:
-                var (icon, title, description, follow) = _getAdvice();
-                TooltipView.Show(
-                    Resources.Pictures[$"icon-{icon}"], title, description, hasShopButton: follow != null && !_popupManager.IsShowingPopup);
+                var (icon, title, description, _) = _getAdvice();
+                TooltipView.Show(Resources.Pictures[$"icon-{icon}"], title, description, hasShopButton: !_popupManager.IsShowingPopup);
                 break;
             case Tooltip.Value:
                 TooltipView.Show(Gauge.Picture.Sprite, Localization.Key(_nameKey), Gauge.Words.LocalizedString!, hasShopButton: false);

@@ -7,6 +7,12 @@ public static partial class Build
     // Above this size an icon's normal rim looks like that of a sticker.
     private const float LargestIcon = 150;
 
+    private static readonly SurfaceStyle SceneFrame = (in brush, area) =>
+    {
+        brush.Fill(area, 28, Colour.Hex(0x8DB9DC));
+        brush.Fill(area.Grow(-1.5f), 27, Colour.White);
+    };
+
     // An image without a sprite is an area of plain colour.
     private static readonly Sprite Nothing = new(Texture.FromPixels(1, 1, [0]));
 
@@ -20,6 +26,14 @@ public static partial class Build
         var picture = New("Picture").Add(new Image { Sprite = sprite ?? Nothing, KeepsAspect = true }).Wide(width).High(height);
         picture.Object.Rect.Size = new Vector2(width, height);
         return picture;
+    }
+
+    /// <summary>A place that is seen through a white frame, which cuts off what reaches beyond.</summary>
+    public static Surface Scene(Component place)
+    {
+        place.Object.Add(new Mask { Radius = 25 });
+        Placement.Of(place).IgnoresLayout = true;
+        return Ground("Scene", SceneFrame).Lay(place, Insets.All(4));
     }
 
     /// <summary>Somebody who speaks or celebrates, standing on the lower edge of the screen.</summary>

@@ -7,7 +7,7 @@ public sealed class Spotlight : ShapeGraphic
 {
     private const float Radius = 44, Margin = 12;
 
-    private static readonly Colour Night = Colour.Hex(0x0A1C44, 0.66f);
+    private static readonly Colour Night = Colour.Hex(0x0A1C44, 0.42f);
 
     private Rect _hole;
 

@@ -9,6 +9,7 @@ public sealed class IslandView : BaseIslandView
     public IslandView(SceneObject parent, TownIsland island, IslandViewDependencies dependencies)
         : base(parent, island, dependencies)
     {
+        CameraOperatorView.IsBuilding = () => island.BuildingBuilder.CurrentPreview != null || island.RoadBuilder.CurrentProcess != null;
         Object.Add(new GridColorManager(IsometricGridView, island, GridOverlay));
         Object.Add(new ExpansionManagerView(island.ExpansionManager, IsometricGridView, IslandInput));
         BuildingBuilderView = Object.Add(new BuildingBuilderView(
@@ -18,7 +19,6 @@ public sealed class IslandView : BaseIslandView
             island.RoadBuilder, dependencies.InputFilters, dependencies.PopupManagerView, IsometricGridView, IslandInput,
             dependencies.InputDisableRequestHandler));
         Object.Add(new HousesInFront(island.RoadBuilder, IsometricGridView));
-        Object.Add(new UpgradeSigns(island, IsometricGridView));
         IslandCinematicView = new IslandCinematicView(Object, (island as Island)?.IslandCinematic, dependencies, CameraOperatorView);
     }
 

@@ -77,8 +77,9 @@ public sealed class IslandsManagerView(IslandsManager islandsManager) : Componen
         if (island != null && animateIn)
             StartRoutine(FirstSight.FetchRoutine(island));
         var startsVisit = CurrentIslandView is IslandView && !entersIsland && islandsManager.IsVisiting;
+        var endsVisit = CurrentIslandView is { Island: VisitingIsland } && !islandsManager.IsVisiting;
         if (animateIn && !clouds.IsShowing)
-            yield return clouds.ShowAnimated(scaleUp: entersIsland, showEventIslandInTransition: startsVisit);
+            yield return clouds.ShowAnimated(entersIsland, startsVisit, endsVisit, startsVisit ? islandsManager.IslandsVisitingData?.Profile : null);
         else
             clouds.ShowInstant();
         SpinnerManager.PushSpinnerRequest(this);

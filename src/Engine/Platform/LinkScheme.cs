@@ -1,0 +1,102 @@
+using System.Runtime.Versioning;
+using System.Text;
+using Microsoft.Win32;
+
+namespace Harborside.Engine;
+
+/// <summary>
+/// Tells the system that the links of a scheme belong to this program, in the player's own folders and settings only. What says so already
+/// stays as it is, and so does a player's choice of another program.
+/// </summary>
+/// <param name="name">What stands before the colon.</param>
+/// <param name="title">What people call the program.</param>
+public sealed class LinkScheme(string name, string title)
+{
+    private const string Defaults = "[Default Applications]";
+
+    public void Claim()
+    {
+        // Whoever starts a library by hand has no program that could be named.
+        if (Environment.ProcessPath is not { } program || Path.GetFileNameWithoutExtension(program) == "dotnet")
+            return;
+        try
+        {
+            if (OperatingSystem.IsWindows())
+            {
+                ClaimOnWindows(program);
+            }
+            else if (OperatingSystem.IsLinux())
+            {
+                ClaimOnLinux(
+                    program, Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify),
+                    Environment.GetFolderPath(Environment.SpecialFolder.ApplicationData, Environment.SpecialFolderOption.DoNotVerify));
+            }
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"[LinkScheme] Links won't find the program: {exception.Message}");
+        }
+    }
+
+    /// <param name="program">The file that opens links.</param>
+    /// <param name="dataFolder">Where the player keeps what programs he has.</param>
+    /// <param name="settingsFolder">Where he keeps which of them opens what.</param>
+    internal void ClaimOnLinux(string program, string dataFolder, string settingsFolder)
+    {
+        var type = $"x-scheme-handler/{name}";
+        Write(Path.Combine(dataFolder, "applications", $"{name}.desktop"), _ =>
+            $"""
+            [Desktop Entry]
+            Type=Application
+            Name={title}
+            TryExec={program.Replace(@"\", @"\\", StringComparison.Ordinal)}
+            Exec="{Quote(program)}" %u
+            MimeType={type};
+            NoDisplay=true
+
+            """);
+        Write(Path.Combine(settingsFolder, "mimeapps.list"), old =>
+        {
+            var lines = old.Split('\n').ToList();
+            var start = lines.FindIndex(static line => line.Trim() == Defaults) + 1;
+            if (start == 0)
+                return $"{old}{(old is "" || old.EndsWith('\n') ? "" : "\n")}{Defaults}\n{type}={name}.desktop\n";
+            if (!lines.Skip(start).TakeWhile(static line => !line.StartsWith('[')).Any(line => line.StartsWith($"{type}=", StringComparison.Ordinal)))
+                lines.Insert(start, $"{type}={name}.desktop");
+            return string.Join('\n', lines);
+        });
+    }
+
+    // What means something between quotes gets a backslash, which itself has to be doubled in these files.
+    private static string Quote(string program)
+    {
+        var quoted = new StringBuilder();
+        foreach (var letter in program)
+            quoted.Append(letter switch { '\\' => @"\\\\", '"' or '`' or '$' => $@"\\{letter}", '%' => "%%", _ => $"{letter}" });
+        return $"{quoted}";
+    }
+
+    private static void Write(string path, Func<string, string> change)
+    {
+        var isThere = File.Exists(path);
+        var old = isThere ? File.ReadAllText(path) : "";
+        if (change(old) is var text && text == old)
+            return;
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+
+        // Some keep their settings elsewhere and only link to them.
+        var target = isThere ? File.ResolveLinkTarget(path, returnFinalTarget: true)?.FullName : null;
+        SafeFile.Write(target ?? path, Encoding.UTF8.GetBytes(text));
+    }
+
+    [SupportedOSPlatform("windows")]
+    private void ClaimOnWindows(string program)
+    {
+        var (key, command) = ($@"HKEY_CURRENT_USER\Software\Classes\{name}", $"\"{program}\" \"%1\"");
+        if (Registry.GetValue($@"{key}\shell\open\command", null, null) is string known && known == command)
+            return;
+        Registry.SetValue(key, null, $"URL:{title}");
+        Registry.SetValue(key, "URL Protocol", "");
+        Registry.SetValue($@"{key}\shell\open\command", null, command);
+    }
+}

@@ -1,0 +1,50 @@
+using Harborside.Game.Core;
+using Harborside.Game.Persistence;
+using Harborside.Game.Popups;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Backend;
+
+/// <summary>Says once why nobody can sign in after the player has gone back to an older version of the game.</summary>
+public sealed class OutdatedNotice(StorageDictionary storage, Core.Game game) : IGameFeature<OutdatedNotice>
+{
+    private const string HasToldKey = "HasTold";
+
+    private readonly TavrinServer _server = game.GameServer.TavrinServer;
+    private bool _hasTold = storage.Get(HasToldKey, false);
+
+    public static string StorageKey => "OutdatedNotice";
+
+    public static OutdatedNotice Create(StorageDictionary node, Core.Game game) => new(node, game);
+
+    public void OnGameStarted()
+    {
+        _server.AuthenticationController.OutdatedEvent += OnOutdated;
+        if (_server.AuthenticationController.IsOutdated)
+            OnOutdated();
+    }
+
+    public void Release() => _server.AuthenticationController.OutdatedEvent -= OnOutdated;
+
+    public StorageDictionary Serialize()
+    {
+        // Whoever could sign in since is told again.
+        storage.Set(HasToldKey, _hasTold && !_server.IsAuthenticated);
+        return storage;
+    }
+
+    private void OnOutdated()
+    {
+        if (!_hasTold)
+            game.Get<Interruptions>().Await(TryTell);
+    }
+
+    private bool TryTell()
+    {
+        _hasTold = true;
+        game.PopupManager.RequestSinglePopup(new GenericPopupRequest("account_outdated")
+            .SetTexts(Localization.Key("update_available"), Localization.Key("account_outdated"))
+            .SetLeftOkButton());
+        return true;
+    }
+}

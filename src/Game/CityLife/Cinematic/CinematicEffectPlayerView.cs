@@ -1,0 +1,41 @@
+using Harborside.Game.Backend;
+using Harborside.Game.Core;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.CityLife;
+
+/// <summary>Shows the face of a player.</summary>
+public interface IAvatarView
+{
+    void Show(ProfileData profile);
+}
+
+/// <summary>Tells between the clouds whose island comes next.</summary>
+public sealed class CinematicEffectPlayerView : Component
+{
+    private const float AvatarSize = 250;
+
+    private readonly Component _avatar = CreateAvatar(AvatarSize);
+    private readonly QVBText _playerName = Build.Title().White().Middle();
+
+    public CinematicEffectPlayerView()
+    {
+        var sign = Build.Framed(Surfaces.Glass, _playerName, new Insets(Build.Edge, Build.Near, Build.Edge, Build.Near));
+        var column = Build.Column(Build.Near, _avatar, sign);
+        column.Object.Add(new SizeFitter { FitsWidth = true, FitsHeight = true });
+        column.Object.Add(this);
+    }
+
+    private static Func<float, Component> CreateAvatar { get; } =
+        FoundClasses.GetMaker<float, Component>(FoundClasses.With(typeof(IAvatarView)).Single());
+
+    /// <param name="profileData">Nobody when the player is at home.</param>
+    public void UpdateVisuals(ProfileData? profileData)
+    {
+        Object.IsActive = profileData != null;
+        if (profileData == null)
+            return;
+        _playerName.LocalizedString = Localization.Literal(profileData.DisplayName);
+        ((IAvatarView)_avatar).Show(profileData);
+    }
+}

@@ -1,0 +1,22 @@
+using Harborside.Game.Backend;
+using Harborside.Game.Core;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Device;
+
+/// <summary>What comes from us to the player, and where he meets the others.</summary>
+public sealed class SettingsPopupCommunityContent : SettingsPopupContentBase
+{
+    public SettingsPopupCommunityContent(GameStage stage)
+        : base(stage, SettingsTabs.Community, "friends", "community")
+    {
+        var newsletter = Line("mail", "newsletter", Way<NewsletterPopupRequest>("newsletter_send"));
+        newsletter.Object.IsActive = NewsletterManager.IsAvailable;
+        Build.Column(
+            Build.Near,
+            MeetingPlace.Create("community_text").Grow(),
+            Line("present", "gift_code", Way<GiftCodePopupRequest>("gift_code_enter")),
+            newsletter,
+            SocialMediaButtons.Create(Enum.GetValues<SocialMediaType>())).Object.Add(this);
+    }
+}

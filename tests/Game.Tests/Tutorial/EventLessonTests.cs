@@ -1,0 +1,66 @@
+using Harborside.Game.Buildings;
+using Harborside.Game.Core;
+using Harborside.Game.Economy;
+using Harborside.Game.LiveOps;
+using Harborside.Game.Quests;
+using Harborside.Game.Tests.Buildings;
+using Harborside.Game.Tests.LiveOps;
+using Harborside.Game.Tests.Quests;
+using Harborside.Game.Tests.World;
+using Harborside.Game.Tutorial;
+
+namespace Harborside.Game.Tests.Tutorial;
+
+/// <summary>Whoever brings an event explains it, each time that it comes.</summary>
+public sealed class EventLessonTests : IDisposable
+{
+    private readonly Town _town = new(1024, 768, hasServer: true);
+    private readonly Pupil _player;
+
+    public EventLessonTests() => _player = new Pupil(_town, "event-lesson");
+
+    public void Dispose() => _town.Dispose();
+
+    [Fact]
+    public void Juna_explains_her_laps()
+    {
+        WeeklyChallengesTests.StartWeek(_town.Game, "target = 100");
+        Assert.Equal([1, 2, 3, 4, 5, 6, 7], Learn<WeeklyChallengesEventPopupTutorial>());
+    }
+
+    [Fact]
+    public void Suvi_has_parcels_unwrapped_and_shows_what_the_slips_are_for()
+    {
+        var shop = _town.Game.Place("piggyBank");
+        _town.Game.ConnectToRoad(shop);
+        Season.Start(_town.Game, "PresentsEvent", new DateTime(2026, 12, 26));
+        while (_town.Game.Get<PresentsEventManager>().CurrentState is not GameplayEventState.Enabled)
+            _town.Frames();
+        _town.Game.Balance.EarnCurrencies(new Currency(CurrencyType.Present, 100), CurrenciesEarnedReason.UnitTest);
+        Assert.Equal([1, 2, 3, 4], Learn<PresentsEventConversionTutorial>());
+        _town.Game.Balance.EarnCurrencies(new Currency(CurrencyType.Ticket, 5), CurrenciesEarnedReason.UnitTest);
+        Assert.Equal([1, 2, 3], Learn<PresentsEventPopupTutorial>());
+    }
+
+    private List<int> Learn<TLesson>()
+        where TLesson : class, ITutorial
+    {
+        while (_player.Tutorials.ActiveTutorial is not TLesson)
+        {
+            if (_player.Tutorials.HasActiveTutorial)
+                _player.Tutorials.QuitTutorial();
+            _town.Game.PopupManager.CloseAllPopups();
+            _town.Pass(600);
+            _town.Frames(30);
+        }
+        List<int> steps = [];
+        while (_player.Tutorials.ActiveTutorial is TLesson lesson)
+        {
+            var step = Convert.ToInt32(lesson.GetType().GetProperty("CurrentState")!.GetValue(lesson));
+            if (steps.LastOrDefault() != step)
+                steps.Add(step);
+            _player.FollowHand();
+        }
+        return steps;
+    }
+}

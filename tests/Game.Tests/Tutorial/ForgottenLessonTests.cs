@@ -1,0 +1,85 @@
+using System.Reflection;
+using Harborside.Game.Buildings;
+using Harborside.Game.Core;
+using Harborside.Game.Social;
+using Harborside.Game.Tests.Buildings;
+using Harborside.Game.Tests.World;
+using Harborside.Game.Tutorial;
+using Harborside.Game.World;
+
+namespace Harborside.Game.Tests.Tutorial;
+
+/// <summary>No lesson stays behind unseen and keeps all others from speaking, wherever the player goes in the middle of it.</summary>
+public sealed class ForgottenLessonTests : IDisposable
+{
+    private const BindingFlags Hidden = BindingFlags.Instance | BindingFlags.NonPublic;
+
+    private readonly Town _town = new();
+
+    private TutorialManager Tutorials => _town.Game.Get<TutorialManager>();
+
+    public void Dispose() => _town.Dispose();
+
+    [Theory]
+    [InlineData("home")]
+    [InlineData("map")]
+    [InlineData("island")]
+    [InlineData("friend")]
+    public void Each_state_of_each_lesson_is_seen_or_ends(string place)
+    {
+        foreach (var key in (string[])["cottage", "cornerCafe", "postOffice"])
+            _town.Game.ConnectToRoad(_town.Game.Place(key));
+        GoTo(place);
+        _town.Game.PopupManager.CloseAllPopups(instant: true);
+        _town.Frames(30);
+        List<string> hanging = [];
+        foreach (var tutorial in Tutorials.All.Where(tutorial => !tutorial.IsCompleted))
+        {
+            var states = tutorial.GetType().GetProperty("CurrentState")!.PropertyType;
+            foreach (var state in Enum.GetValues(states))
+            {
+                Tutorials.ActiveTutorial?.Interrupt();
+                Tutorials.Start(tutorial);
+                if (Tutorials.ActiveTutorial != tutorial)
+                    continue;
+                GetMethod(tutorial.GetType(), "SetState").Invoke(tutorial, [state]);
+                for (var second = 0; second < 30 && Tutorials.ActiveTutorial == tutorial && !IsSeen(); second++)
+                    _town.Pass(1);
+                if (Tutorials.ActiveTutorial == tutorial && !IsSeen())
+                    hanging.Add($"{tutorial.TutorialType} {state}");
+                _town.Game.PopupManager.CloseAllPopups(instant: true);
+            }
+        }
+        Assert.Empty(hanging);
+    }
+
+    private static MethodInfo GetMethod(Type? type, string name)
+    {
+        while (type!.GetMethod(name, Hidden | BindingFlags.DeclaredOnly) == null)
+            type = type.BaseType;
+        return type.GetMethod(name, Hidden | BindingFlags.DeclaredOnly)!;
+    }
+
+    private bool IsSeen() => _town.FindAll<TutorialFollower>().Any() || _town.FindAll<TutorialAdvisorView>().Any();
+
+    private void GoTo(string place)
+    {
+        var islands = _town.Game.IslandsManager;
+        switch (place)
+        {
+            case "map":
+                _town.Click(_town.Find<Harborside.Game.Popups.HUDMapButton>());
+                break;
+            case "island":
+                islands.GetIsland(IslandId.IslandB)!.StartUnlocking(Harborside.Game.Economy.Currency.Invalid, instant: true);
+                islands.OpenIsland(IslandId.IslandB);
+                break;
+            case "friend":
+                _town.Game.Get<SocialFeaturesManager>().VisitingModule.StartVisiting(Friend.DummyProfile.UserId);
+                break;
+        }
+        _town.Frames(60);
+        Patience.Await(() => !_town.View.IsLoading, () => _town.Frames());
+        _town.Frames(300);
+    }
+}
