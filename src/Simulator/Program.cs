@@ -21,8 +21,8 @@ using var throwaway = options;
 if (options.BuildsNeighbours)
 {
     const string Folder = "content/neighbours";
-    foreach (var plan in NeighbourPlan.ReadAll(Path.Combine(Folder, "plans.txt")))
-        File.WriteAllText(Path.Combine(Folder, $"{plan.Name}.town"), TownMason.Build(plan));
+    foreach (var (number, plan) in NeighbourPlan.ReadAll(Path.Combine(Folder, "plans.txt")).Index())
+        File.WriteAllText(Path.Combine(Folder, $"{plan.Name}.town"), TownMason.Build(plan, seed: number + 1));
     return faults > 0 ? 1 : 0;
 }
 

@@ -6,17 +6,17 @@ namespace Harborside.Simulator;
 /// <summary>The whole game without a window, on a clock that runs as fast as the machine can.</summary>
 public sealed class SimulatedGame : IDisposable
 {
-    private readonly SeededRandom _dice = new(seed: 1);
+    private readonly SeededRandom _dice;
     private readonly ManualTime _time;
     private readonly string _folder;
     private Application _application;
     private Model _model;
 
     /// <param name="folder">Where the game keeps its files.</param>
-    public SimulatedGame(DateTime start, string folder)
+    /// <param name="seed">Another one makes another town.</param>
+    public SimulatedGame(DateTime start, string folder, int seed = 1)
     {
-        _time = new ManualTime(start);
-        _folder = folder;
+        (_time, _folder, _dice) = (new ManualTime(start), folder, new SeededRandom(seed));
         (_application, _model) = Start();
     }
 

@@ -5,7 +5,7 @@ namespace Harborside.Server;
 /// <summary>Lets players become friends. Between them live the neighbours, who accept after a while and take what is left for them.</summary>
 public sealed class FriendService(GameHost host) : IService
 {
-    private const int MaxFriends = 30;
+    private const int MaxFriends = 30, MaxRequests = 30;
     private const int MaxSuggestions = 20;
 
     // Letters and digits that nobody mistakes for others.
@@ -25,8 +25,9 @@ public sealed class FriendService(GameHost host) : IService
         Route.ForPlayer("gamefriends/v1/sendFriendRequestToInviteCode", request => SendRequest(
             request,
             _friendships.FindUser(request.GetText("inviteCode").Trim().ToUpperInvariant())
-                ?? throw new Refusal(TavrinAPIResponseCode.GameFriendsInviteCodeNotFound, "Nobody has this code"))),
-        Route.ForPlayer("gamefriends/v1/sendFriendRequestToUserId", request => SendRequest(request, request.GetText("toUserId"))),
+                ?? throw new Refusal(TavrinAPIResponseCode.GameFriendsInviteCodeNotFound, "Nobody has this code"),
+            isInvited: true)),
+        Route.ForPlayer("gamefriends/v1/sendFriendRequestToUserId", request => SendRequest(request, request.GetText("toUserId"), isInvited: false)),
         Route.ForPlayer("gamefriends/v1/acceptFriendRequest", Accept),
         Route.ForPlayer("gamefriends/v1/declineFriendRequest", request =>
             new DeclineGameFriendRequestResponse { FriendUserId = End(request, EGameFriendStatus.IncomingPending) }),
@@ -51,7 +52,7 @@ public sealed class FriendService(GameHost host) : IService
         host.Database.Change(() =>
         {
             _gifts.DeleteExpired(now);
-            if (_friendships.Count(user) == 0 && _gifts.FindAll(user, Neighbour.Wilma.Id, now).Count == 0)
+            if (_friendships.FindAll(user).Count == 0 && _gifts.FindAll(user, Neighbour.Wilma.Id, now).Count == 0)
                 MoveIn(user, now);
             LetNeighboursAct(user, request.Now);
         });
@@ -128,7 +129,8 @@ public sealed class FriendService(GameHost host) : IService
         };
     }
 
-    private object SendRequest(Request request, string other)
+    /// <param name="isInvited">He was told the other's code, so he is no stranger.</param>
+    private object SendRequest(Request request, string other, bool isInvited)
     {
         var (user, now) = (request.UserId, request.Now.ToUnixTimeSeconds());
         var isNeighbour = LivesHere(other);
@@ -138,19 +140,38 @@ public sealed class FriendService(GameHost host) : IService
                 throw new Refusal(TavrinAPIResponseCode.GameFriendsInviteCodeNotFound, "There is no such player");
             if (_friendships.Find(user, other) is not EGameFriendStatus.None)
                 throw new Refusal(TavrinAPIResponseCode.GameFriendRequestExists, "They know each other");
-            if (_friendships.Count(user) >= MaxFriends)
-                throw new Refusal(TavrinAPIResponseCode.GameFriendsMaxFriendsReachedRequester, "Too many friends");
-            if (!isNeighbour && _friendships.Count(other) >= MaxFriends)
-                throw new Refusal(TavrinAPIResponseCode.GameFriendsMaxFriendsReachedTarget, "The other has too many friends");
-            _friendships.Set(user, other, EGameFriendStatus.OutgoingPending, now);
+            CheckPlaces(user, other);
             if (!isNeighbour)
+            {
+                MakeRoomForRequest(other, isInvited);
                 _friendships.Set(other, user, EGameFriendStatus.IncomingPending, now);
+            }
+            _friendships.Set(user, other, EGameFriendStatus.OutgoingPending, now);
         });
         return new SendGameFriendRequestResponse
         {
             ResponseCode = TavrinAPIResponseCode.GameFriendRequestSent,
             GameFriend = Describe(request, other, EGameFriendStatus.OutgoingPending),
         };
+    }
+
+    /// <summary>Each of the two needs a place for the other. Neighbours always have one.</summary>
+    private void CheckPlaces(string user, string other)
+    {
+        if (_friendships.CountPlaces(user, besides: other) >= MaxFriends)
+            throw new Refusal(TavrinAPIResponseCode.GameFriendsMaxFriendsReachedRequester, "Too many friends");
+        if (_friendships.CountPlaces(other, besides: user) >= MaxFriends)
+            throw new Refusal(TavrinAPIResponseCode.GameFriendsMaxFriendsReachedTarget, "The other has too many friends");
+    }
+
+    /// <summary>Strangers can't fill the inbox: when it is full they have to wait, and who was invited takes the place of who waits longest.</summary>
+    private void MakeRoomForRequest(string user, bool isInvited)
+    {
+        if (_friendships.FindAsking(user) is not { Count: >= MaxRequests } asking)
+            return;
+        if (!isInvited)
+            throw new Refusal(TavrinAPIResponseCode.GameFriendsMaxFriendsReachedTarget, "Too many have asked the other");
+        _friendships.Delete(user, asking[0]);
     }
 
     private object Accept(Request request)
@@ -160,6 +181,7 @@ public sealed class FriendService(GameHost host) : IService
         {
             if (_friendships.Find(user, other) is not EGameFriendStatus.IncomingPending)
                 throw new Refusal(TavrinAPIResponseCode.GameFriendsNoSuchRequest, "Nobody has asked");
+            CheckPlaces(user, other);
             _friendships.Set(user, other, EGameFriendStatus.Friends, now);
             if (!LivesHere(other))
                 _friendships.Set(other, user, EGameFriendStatus.Friends, now);

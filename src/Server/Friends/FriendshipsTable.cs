@@ -53,8 +53,15 @@ internal sealed class FriendshipsTable
         "SELECT status FROM friendships WHERE user = $1 AND other = $2", row => (EGameFriendStatus)row.GetInt32(0), user, other)
         .DefaultIfEmpty(EGameFriendStatus.None).Single();
 
-    public int Count(string user) =>
-        _database.Read("SELECT count(*) FROM friendships WHERE user = $1", row => row.GetInt32(0), user).Single();
+    /// <summary>How many places he has given away to others than this one. What strangers ask of him takes none.</summary>
+    public int CountPlaces(string user, string besides) => _database.Read(
+        "SELECT count(*) FROM friendships WHERE user = $1 AND other <> $2 AND status IN ($3, $4)",
+        row => row.GetInt32(0), user, besides, (int)EGameFriendStatus.Friends, (int)EGameFriendStatus.OutgoingPending).Single();
+
+    /// <summary>The players who have asked him, the first one first.</summary>
+    public List<string> FindAsking(string user) => _database.Read(
+        "SELECT other FROM friendships JOIN accounts ON id = other WHERE user = $1 AND status = $2 ORDER BY since, other",
+        row => row.GetString(0), user, (int)EGameFriendStatus.IncomingPending);
 
     public void Set(string user, string other, EGameFriendStatus status, long since) =>
         _database.Write("INSERT OR REPLACE INTO friendships VALUES ($1, $2, $3, $4)", user, other, (int)status, since);

@@ -5,38 +5,36 @@ namespace Harborside.Server;
 /// him and them.
 /// </summary>
 /// <param name="Portrait">The number of his picture.</param>
-/// <param name="Trouble">With what he may need help, as a list in JSON.</param>
 /// <param name="Behind">So many levels he stays behind the player who asks, while his town grows. Others don't rise.</param>
-public sealed record Neighbour(string Id, string Name, int Portrait, int Level, string Trouble, int? Behind = null)
+public sealed record Neighbour(string Id, string Name, int Portrait, int Level, int? Behind = null)
 {
-    private const string Fires = """["BurningBuildings"]""", Crooks = """["CatchingCrooks"]""", Traffic = """["TrafficTurmoil"]""";
-    private const string FiresAndCrooks = """["BurningBuildings","CatchingCrooks"]""";
-    private const string Everything = """["BurningBuildings","CatchingCrooks","TrafficTurmoil"]""";
-
     // The levels from which a town that grows is larger.
     private static readonly int[] Growth = [30, 12];
 
     /// <summary>Is a friend from the first day on.</summary>
-    public static readonly Neighbour Wilma = new("neighbour-wilma", "Wilma Oats", 27, 4, FiresAndCrooks, Behind: 0);
+    public static readonly Neighbour Wilma = new("neighbour-wilma", "Wilma Oats", 27, 4, Behind: 0);
 
     /// <summary>Has asked to be one.</summary>
-    public static readonly Neighbour Harg = new("neighbour-harg", "Honest Harg", 24, 12, Crooks);
+    public static readonly Neighbour Harg = new("neighbour-harg", "Honest Harg", 24, 12);
 
     public static readonly IReadOnlyList<Neighbour> All =
     [
         Wilma,
-        new("neighbour-theo", "Theo Crumb", 2, 3, Traffic, Behind: 1),
-        new("neighbour-salome", "Salome Plait", 22, 5, Crooks, Behind: 2),
+        new("neighbour-theo", "Theo Crumb", 2, 3, Behind: 1),
+        new("neighbour-salome", "Salome Plait", 22, 5, Behind: 2),
         Harg,
-        new("neighbour-oswin", "Captain Oswin", 12, 16, Crooks),
-        new("neighbour-bram", "Bram Hydrant", 23, 22, Crooks),
-        new("neighbour-gus", "Gus Ladle", 7, 28, Fires),
-        new("neighbour-fuse", "Professor Fuse", 29, 38, Fires),
-        new("neighbour-kaya", "Kaya Updraft", 33, 47, Traffic),
-        new("neighbour-lotte", "Lotte Lastly", 9, 60, Fires),
+        new("neighbour-oswin", "Captain Oswin", 12, 16),
+        new("neighbour-bram", "Bram Hydrant", 23, 22) { Trouble = """["CatchingCrooks","TrafficTurmoil"]""" },
+        new("neighbour-gus", "Gus Ladle", 7, 28),
+        new("neighbour-fuse", "Professor Fuse", 29, 38),
+        new("neighbour-kaya", "Kaya Updraft", 33, 47),
+        new("neighbour-lotte", "Lotte Lastly", 9, 60),
     ];
 
     public static Neighbour? Find(string id) => All.FirstOrDefault(neighbour => neighbour.Id == id);
+
+    /// <summary>With what he may need help, as a list in JSON. Only who has nine fire stations has no fires.</summary>
+    public string Trouble { get; private init; } = """["BurningBuildings","CatchingCrooks","TrafficTurmoil"]""";
 
     public bool KeepsUp => Behind != null;
 
@@ -50,7 +48,15 @@ public sealed record Neighbour(string Id, string Name, int Portrait, int Level, 
         UserId = Id,
         DisplayName = Name,
         PlayerLevel = GetLevel(playerLevel),
-        CustomProfileData = new Dictionary<string, string> { ["AvatarPortrait"] = $"{Portrait}", ["AvatarBackground"] = $"{Portrait % 5}", ["VisitingIslandFlags"] = FindGrowth(GetLevel(playerLevel)) > 0 ? Everything : Trouble },
+        CustomProfileData = Describe(Portrait, Portrait, Trouble),
+    };
+
+    /// <summary>What all who live here tell of themselves.</summary>
+    internal static Dictionary<string, string> Describe(int portrait, int background, string trouble) => new()
+    {
+        ["AvatarPortrait"] = $"{portrait}",
+        ["AvatarBackground"] = $"{background % 5}",
+        ["VisitingIslandFlags"] = trouble,
     };
 
     private int FindGrowth(int level) => KeepsUp ? Growth.FirstOrDefault(since => level >= since) : 0;

@@ -8,6 +8,9 @@ internal static class Locals
 {
     private const int Count = 200;
 
+    // Nobody gets further in this game.
+    private const int HighestLevel = 60;
+
     private static readonly string[] FirstNames =
     [
         "Ada", "Bo", "Cleo", "Dario", "Edda", "Finn", "Greta", "Hugo", "Ines", "Jasper", "Kiki", "Lorenz", "Mina", "Nils", "Odette", "Pip", "Quentin",
@@ -39,7 +42,7 @@ internal static class Locals
             UserId = user,
             DisplayName = local.DisplayName,
             PlayerLevel = local.XPLevel,
-            CustomProfileData = new Dictionary<string, string> { ["AvatarPortrait"] = $"{1 + (number * 7 % 36)}", ["AvatarBackground"] = $"{number % 5}" },
+            CustomProfileData = Neighbour.Describe(1 + (number * 7 % 36), number, FindHost(user)!.Trouble),
         };
     }
 
@@ -64,7 +67,7 @@ internal static class Locals
     private static string GetName(int number) => $"{FirstNames[number * 17 % FirstNames.Length]} {LastNames[number * 11 % LastNames.Length]}";
 
     // Most have just begun, few have seen everything.
-    private static double GetLevel(int number) => 2 + (68 * Math.Pow(number / (double)Count, 2.2));
+    private static double GetLevel(int number) => 2 + ((HighestLevel - 2) * Math.Pow(number / (double)(Count - 1), 2.2));
 
     /// <param name="level">With what is missing to the next one.</param>
     /// <param name="taste">Some build homes and some build shops, so two of the same level don't have the same.</param>

@@ -2,8 +2,11 @@ using Harborside.Game.World;
 
 namespace Harborside.Simulator;
 
-/// <summary>A town that somebody has drawn: letters are the corners of buildings, # is a street.</summary>
-internal sealed record NeighbourPlan(string Name, IslandId Island, int Level, IReadOnlyDictionary<char, string> Legend, IReadOnlyList<string> Rows)
+/// <summary>A town that somebody has drawn, or a quarter of it: letters are the corners of buildings, # is a street.</summary>
+/// <param name="Level">That of the buildings.</param>
+/// <param name="PlayerLevel">How far its owner has come with the rest of his town; 0 if there is none.</param>
+internal sealed record NeighbourPlan(
+    string Name, IslandId Island, int Level, int PlayerLevel, IReadOnlyDictionary<char, string> Legend, IReadOnlyList<string> Rows)
 {
     public const char Street = '#';
 
@@ -16,7 +19,7 @@ internal sealed record NeighbourPlan(string Name, IslandId Island, int Level, IR
         where Rows[row][column] != '.'
         select (Rows[row][column], column, row);
 
-    /// <summary>Plans are divided by empty lines: name, island and level, then the buildings, then the map.</summary>
+    /// <summary>Plans are divided by empty lines: name, island and levels, then the buildings, then the map.</summary>
     public static IEnumerable<NeighbourPlan> ReadAll(string path)
     {
         foreach (var part in string.Join('\n', File.ReadLines(path).Where(line => !line.StartsWith("# "))).Split("\n\n", StringSplitOptions.RemoveEmptyEntries))
@@ -24,7 +27,7 @@ internal sealed record NeighbourPlan(string Name, IslandId Island, int Level, IR
             var lines = part.Split('\n', StringSplitOptions.RemoveEmptyEntries);
             var title = lines[0].Split(' ');
             var legend = lines.Skip(1).TakeWhile(line => line.Contains(' ')).ToDictionary(line => line[0], line => line[2..].Trim());
-            yield return new NeighbourPlan(title[0], Enum.Parse<IslandId>(title[1]), int.Parse(title[2]), legend, lines[(1 + legend.Count)..]);
+            yield return new NeighbourPlan(title[0], Enum.Parse<IslandId>(title[1]), int.Parse(title[2]), title.Length > 3 ? int.Parse(title[3]) : 0, legend, lines[(1 + legend.Count)..]);
         }
     }
 }

@@ -8,22 +8,51 @@ namespace Harborside.Simulator;
 /// <summary>Puts a planned town on its island, between the trees that grow there, and writes it down as visitors will get it.</summary>
 internal static class TownMason
 {
-    public static string Build(NeighbourPlan plan)
+    private const string GridKey = "IsometricGrid", TileKey = "GridTile", LevelKey = "level";
+
+    // In days.
+    private const int LongestGame = 100;
+
+    // What guests see of a building or a street.
+    private static readonly string[] Visible = [Building.StateKey, LevelKey, "AccessoryIndex", "Mirrored", "RoadLayers"];
+
+    /// <param name="seed">No two have played alike.</param>
+    public static string Build(NeighbourPlan plan, int seed)
     {
         var folder = Directory.CreateTempSubdirectory("harborside-neighbour-");
         try
         {
-            using var game = new SimulatedGame(new DateTime(2026, 1, 5, 8, 0, 0, DateTimeKind.Utc), folder.FullName);
+            using var game = new SimulatedGame(new DateTime(2026, 1, 5, 8, 0, 0, DateTimeKind.Utc), folder.FullName, seed);
+            if (plan.PlayerLevel > 0)
+                _ = new Simulation(game, (played, diary) => new SensiblePlayer(played, diary)).Run(LongestGame).First(day => day.Level >= plan.PlayerLevel);
             var island = game.Session.IslandsManager.GetIsland(plan.Island)!;
             if (!island.IsActive)
                 island.StartUnlocking(Currency.Invalid, instant: true);
             var islands = game.Save().GetStorageDict(IslandsManager.StorageKey);
-            Build(plan, island, game.Session.Properties.BuildingPropertiesList, islands.GetStorageDict($"{plan.Island}").GetStorageDict("IsometricGrid"));
-            return IslandsVisitingData.Collect(islands, [plan.Island]);
+            IslandId[] shown = plan.PlayerLevel > 0
+                ? [.. game.Session.IslandsManager.Islands.Where(built => built.IsActive).Select(built => built.IslandId)]
+                : [plan.Island];
+            foreach (var id in shown)
+                LeaveOnlyVisible(islands.GetStorageDict($"{id}").GetStorageDict(GridKey));
+            Build(plan, island, game.Session.Properties.BuildingPropertiesList, islands.GetStorageDict($"{plan.Island}").GetStorageDict(GridKey));
+            return IslandsVisitingData.Collect(islands, shown);
         }
         finally
         {
             folder.Delete(recursive: true);
+        }
+    }
+
+    // All cranes have finished their work.
+    private static void LeaveOnlyVisible(StorageDictionary grid)
+    {
+        foreach (var key in grid.InternalDictionary.Keys)
+        {
+            var tile = grid.GetStorageDict(key).GetStorageDict(TileKey);
+            foreach (var hidden in tile.InternalDictionary.Keys.Except(Visible).ToList())
+                tile.InternalDictionary.Remove(hidden);
+            if (tile.Contains(Building.StateKey))
+                tile.SetEnum(Building.StateKey, BuildingState.Normal);
         }
     }
 
@@ -36,26 +65,31 @@ internal static class TownMason
                 : buildings.GetBuildingProperties(plan.Legend[piece.Letter]) ?? throw new KeyNotFoundException(plan.Legend[piece.Letter]);
             return (Properties: properties, Place: new GridIndex(piece.Column, piece.Row));
         }).ToList();
-        var places = Settle(plan, island.IsometricGrid, pieces);
+        var places = Settle(plan, island, pieces);
         var town = places.SelectMany(place => new GridArea(place.Index, place.Properties.Size).Indices).ToHashSet();
         foreach (var key in saved.InternalDictionary.Keys.ToList())
         {
             var tile = saved.GetStorageDict(key);
-            var isTree = buildings.GetGridTileProperties(tile.Get("ViewAssetName", "")) is SceneryProperties;
-            if (!isTree || town.Contains(tile.GetGridIndex("Index")))
+            var properties = buildings.GetGridTileProperties(tile.Get("ViewAssetName", ""));
+            var isKept = properties is SceneryProperties || (plan.PlayerLevel > 0 && properties is BuildingProperties or RoadProperties);
+            if (!isKept || new GridArea(tile.GetGridIndex("Index"), properties!.Size).Indices.Any(town.Contains))
                 saved.InternalDictionary.Remove(key);
         }
         foreach (var (properties, index) in places)
-            saved.Set($"{index}", CreateTile(properties, index, plan.Level));
+            saved.Set($"{index}", CreateTile(plan, properties, index));
     }
 
-    private static StorageDictionary CreateTile(IGridTileProperties properties, GridIndex index, int level)
+    private static StorageDictionary CreateTile(NeighbourPlan plan, IGridTileProperties properties, GridIndex index)
     {
         var (node, tile) = (new StorageDictionary(), new StorageDictionary());
         if (properties is BuildingProperties building)
         {
             tile.SetEnum(Building.StateKey, BuildingState.Normal);
-            tile.Set("level", Math.Min(level, building.MaximumLevel));
+            tile.Set(LevelKey, Math.Min(plan.Level, building.MaximumLevel));
+
+            // By it guests remember where they have taken something.
+            if (building is FriendBuildingProperties)
+                tile.Set("UniqueIdentifier", $"{plan.Name}-{index}");
         }
         else
         {
@@ -63,18 +97,21 @@ internal static class TownMason
         }
         node.Set("ViewAssetName", properties.BaseKey);
         node.SetGridIndex("Index", index);
-        node.Set("GridTile", tile);
+        node.Set(TileKey, tile);
         return node;
     }
 
     /// <summary>
-    /// Where the most of the plan fits, near the middle of the island. Coasts are crooked: a building that has no ground there goes to the nearest
+    /// Where the most of the plan fits, near the middle of the town, or of an empty island. Coasts are crooked: a building that has no ground there goes to the nearest
     /// place that it likes, and a street ends at the shore.
     /// </summary>
     private static List<(IGridTileProperties Properties, GridIndex Index)> Settle(
-        NeighbourPlan plan, IsometricGrid grid, List<(IGridTileProperties Properties, GridIndex Place)> pieces)
+        NeighbourPlan plan, Island island, List<(IGridTileProperties Properties, GridIndex Place)> pieces)
     {
-        var (middleU, middleV) = (grid.Size.U / 2, grid.Size.V / 2);
+        var grid = island.IsometricGrid;
+        var (middleU, middleV) = plan.PlayerLevel > 0 && island.GridObjectCollection.Buildings is { Count: > 0 } buildings
+            ? ((int)buildings.Average(building => building.Area.Center.U), (int)buildings.Average(building => building.Area.Center.V))
+            : (grid.Size.U / 2, grid.Size.V / 2);
         var all = (from u in Enumerable.Range(0, grid.Size.U) from v in Enumerable.Range(0, grid.Size.V) select new GridIndex(u, v)).ToList();
         var corner = all.MaxBy(index => (
             pieces.Count(piece => IsGround(piece.Properties, index + piece.Place)),

@@ -4,11 +4,13 @@ using Harborside.Game.Popups;
 using Harborside.Game.Social;
 using Harborside.Game.Tests.Backend;
 using Harborside.Game.Tests.Tutorial;
+using Harborside.Protocol;
+using Harborside.Server;
 using static Harborside.Game.Social.FriendEmergenciesManager;
 
 namespace Harborside.Game.Tests.Social;
 
-/// <summary>Helping Wilma, who is everybody's friend and leaves kettles on.</summary>
+/// <summary>Helping friends, who leave kettles on.</summary>
 public sealed class EmergencyTests : IDisposable
 {
     private readonly ServedPlayers _players = new();
@@ -36,9 +38,9 @@ public sealed class EmergencyTests : IDisposable
         var outro = Answer<FriendEmergenciesOutroPopupRequest>();
         Assert.Equal(2 * count, outro.Rewards.GetValue(CurrencyType.FriendPoint));
         Assert.Equal(8, outro.SocialRewards.GetValue(CurrencyType.FriendPoint));
-        Assert.Equal(points + (2 * count) + 8, Postcards);
         Assert.Equal(State.Cooldown, Emergencies.ManagerState);
-        Assert.False(Game.PopupManager.IsPopupRequested<ReceiveRewardPopupRequest>());
+        Collect();
+        Assert.Equal(points + (2 * count) + 8, Postcards);
         _players.PlayUntil(() => Social.FriendsModule.GetConfirmedFriends().Any(friend => friend.Gifts.Any(
             gift => gift.GiftType is FriendGiftType.BurningBuildingsSuccess && gift.InitiatorUserId == Social.MyUserId)));
     }
@@ -49,7 +51,7 @@ public sealed class EmergencyTests : IDisposable
         BeginFires();
         PutOut(0);
         Assert.False(Answer<FriendEmergenciesOutroPopupRequest>().IsSuccess);
-        Assert.False(Game.PopupManager.IsPopupRequested<ReceiveRewardPopupRequest>());
+        Assert.False(Game.PopupManager.IsPopupRequested<ReceiveRewardPopupRequest>(IsHelp));
     }
 
     /// <summary>The game was closed in between, which doesn't make another day of it.</summary>
@@ -82,14 +84,14 @@ public sealed class EmergencyTests : IDisposable
     public void Who_goes_home_in_the_middle_hears_no_more_of_it()
     {
         BeginFires();
-        var wilma = Emergencies.ActiveEvent!.OtherPlayer.UserId;
+        var friend = Emergencies.ActiveEvent!.OtherPlayer.UserId;
         Fires[0].AddProgress();
         Social.VisitingModule.StopVisiting();
         Assert.Null(Emergencies.ActiveEvent);
         _players.Pass(120);
         _players.PlayUntil(() => Game.IslandsManager.CurrentIsland is Harborside.Game.World.Island);
         Assert.False(Game.PopupManager.IsPopupRequested<FriendEmergenciesOutroPopupRequest>());
-        Assert.Equal(1, Social.SocialStats.GetFriendEventsPlayed(wilma));
+        Assert.Equal(1, Social.SocialStats.GetFriendEventsPlayed(friend));
     }
 
     /// <summary>The player quits while he is being thanked, and then once more while the reward lies before him.</summary>
@@ -133,6 +135,7 @@ public sealed class EmergencyTests : IDisposable
         _players.LoseServer();
         PutOut(Fires.Count);
         Answer<FriendEmergenciesOutroPopupRequest>();
+        Collect();
         Assert.True(Postcards > points);
         Social.VisitingModule.StopVisiting();
         _players.PlayUntil(() => Game.IslandsManager.CurrentIsland is Harborside.Game.World.Island);
@@ -143,7 +146,6 @@ public sealed class EmergencyTests : IDisposable
     private void BeginFires()
     {
         ReachFirstCall();
-        Assert.Equal("Wilma Oats", Emergencies.PreparedVisitingData!.Profile.DisplayName);
         Emergencies.VisitPreparedIsland();
         Answer<FriendEmergenciesIntroPopupRequest>();
         Assert.Equal(BaseFriendEmergencyEvent.EventState.Playing, Emergencies.ActiveEvent!.CurrentState);
@@ -159,7 +161,7 @@ public sealed class EmergencyTests : IDisposable
         });
     }
 
-    /// <summary>As a player who knows enough to help.</summary>
+    /// <summary>As a player who knows enough to help, and is everybody's friend.</summary>
     private void SignUp(int lastLevel = 3)
     {
         _players.StartOn("desktop");
@@ -170,7 +172,17 @@ public sealed class EmergencyTests : IDisposable
             Game.Balance.EarnCurrencies(new Currencies("XP", Game.XPLevel.GetRemainingXpUntilLevelUp()), CurrenciesEarnedReason.Unknown);
             Game.XPLevel.EarnLevelUpReward(level, () => { });
         }
-        _players.PlayUntil(() => Social.FriendsModule.GetConfirmedFriends().Any());
+        foreach (var neighbour in Neighbour.All)
+            _players.Host.Database.Write(
+                "INSERT OR REPLACE INTO friendships VALUES ($1, $2, $3, 0)", Social.MyUserId!, neighbour.Id, (int)EGameFriendStatus.Friends);
+        _players.PlayUntil(() =>
+        {
+            var friends = Social.FriendsModule;
+            if (friends.State is TavrinFriendsState.Ready && friends.GetConfirmedFriends().Count() > Neighbour.All.Count && friends.FriendSuggestions.Count == 0)
+                return true;
+            friends.RefreshFriends(forceRefresh: true);
+            return false;
+        });
     }
 
     /// <summary>Whatever is left burns until the time is over.</summary>

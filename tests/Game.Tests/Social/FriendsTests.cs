@@ -162,35 +162,94 @@ public sealed class FriendsTests : IDisposable
         Assert.False(ServedPlayers.Model.Game!.PopupManager.IsPopupRequested<GenericPopupRequest>());
     }
 
-    [Fact]
-    public void Friends_call_for_help_more_often_than_strangers_and_nobody_twice_in_a_row()
+    /// <summary>Strangers only call those who have few friends.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(30)]
+    public void Everybody_calls_for_help_once_before_anybody_calls_again(int otherFriends)
     {
-        _players.StartOn("laptop");
-        _players.SignUp("Bruno");
-        ServedPlayers.Model.StorageController.Save();
-        _players.PlayUntil(() => _players.Host.Database.Read("SELECT 1 FROM visits", _ => true).Count > 0);
-        var bruno = Friends.MyUserId!;
-        _players.Host.Database.Write("UPDATE profiles SET data = $1", """{"VisitingIslandFlags":"[\"BurningBuildings\"]"}""");
-
         _players.StartOn("desktop");
         _players.SignUp("Amelie");
         var social = ServedPlayers.Model.Game!.Get<SocialFeaturesManager>();
-        _players.Host.Database.Write("INSERT INTO friendships VALUES ($1, $2, $3, 0)", Friends.MyUserId!, bruno, (int)EGameFriendStatus.Friends);
+        for (var number = 0; number < otherFriends; number++)
+            Write("friendships", Friends.MyUserId!, $"local-{number}", (int)EGameFriendStatus.Friends, 0);
         _players.PlayUntil(() => Friends.FriendSuggestions.Count > 0 && Friends.State is TavrinFriendsState.Ready);
         Ask(() => Friends.RefreshFriends(forceRefresh: true));
-        _players.PlayUntil(() => !social.GetProfileData(bruno).IsEmpty && Friends.State is TavrinFriendsState.Ready && !social.IsSyncing);
+        string[] expected =
+        [
+            .. Friends.GetConfirmedFriends().Concat(otherFriends == 0 ? Friends.FriendSuggestions : [])
+                .Where(player => player.IsRealFriend).Select(player => player.UserId).Order(),
+        ];
+        _players.PlayUntil(() => expected.All(user => !social.GetProfileData(user).IsEmpty) && Friends.State is TavrinFriendsState.Ready);
 
-        GameRandom.Shared = new GameRandom(5);
         var pool = new FriendEmergenciesPlayerPool(social);
-        List<Friend> callers = [];
-        for (var call = 0; call < 30; call++)
+        List<string> callers = [];
+        while (callers.Count < 2 * expected.Length)
         {
-            pool.SelectPlayer(["BurningBuildings", "CatchingCrooks", "TrafficTurmoil"], (player, _) => callers.Add(player), () => Assert.Fail("Nobody calls"));
-            _players.PlayUntil(() => callers.Count > call);
+            var (before, isNobodyLeft) = (callers.Count, false);
+            pool.SelectPlayer(["CatchingCrooks"], (player, _) => callers.Add(player.UserId), () => isNobodyLeft = true);
+            _players.PlayUntil(() => isNobodyLeft || callers.Count > before);
         }
-        Assert.InRange(callers.Count(caller => caller.FriendStatus is EGameFriendStatus.Friends), 16, 29);
-        Assert.Contains(callers, caller => caller.UserId == bruno);
-        Assert.DoesNotContain(callers.Zip(callers.Skip(1)), pair => pair.First.UserId == pair.Second.UserId);
+        Assert.All(callers.Chunk(expected.Length), round => Assert.Equal(expected, round.Order()));
+    }
+
+    /// <summary>Friends, and whom the player has asked, have thirty places; what others ask of him has thirty more.</summary>
+    [Fact]
+    public void Strangers_can_fill_neither_the_places_for_friends_nor_the_inbox()
+    {
+        const int Most = 30;
+        _players.StartOn("laptop");
+        _players.SignUp("Bruno");
+        _players.PlayUntil(() => Friends.FriendInviteCode != null);
+        var (code, bruno) = (Friends.FriendInviteCode!, Friends.MyUserId!);
+        for (var number = 0; number < Most; number++)
+        {
+            Write("accounts", $"stranger-{number}", "Stranger", 0, $"stranger-{number}", null, Array.Empty<byte>(), null);
+            Write("friendships", bruno, $"stranger-{number}", (int)EGameFriendStatus.IncomingPending, number);
+        }
+        Ask(() => Friends.RefreshFriends(forceRefresh: true));
+        Ask(() => Friends.InviteFriendSuggestion("neighbour-theo", onSuccess: null));
+        Assert.Equal(EGameFriendStatus.OutgoingPending, Friends.GetFriend("neighbour-theo")!.FriendStatus);
+
+        // One more has to wait, unless he was told the code.
+        _players.StartOn("desktop");
+        _players.SignUp("Amelie");
+        var amelie = Friends.MyUserId!;
+        Ask(() => Friends.InviteFriendSuggestion(bruno, onSuccess: null));
+        Assert.Null(Friends.GetFriend(bruno));
+        Ask(() => Friends.InviteFriend(code, onSuccess: null));
+        Assert.Equal(EGameFriendStatus.OutgoingPending, Friends.GetFriend(bruno)!.FriendStatus);
+
+        // Whoever accepts needs a place, too.
+        _players.StartOn("laptop");
+        _players.PlayUntil(() => Friends.GetFriend(amelie) != null);
+        Assert.Null(Friends.GetFriend("stranger-0"));
+        for (var number = Friends.GetConfirmedFriends().Count(friend => friend.IsRealFriend); number < Most; number++)
+            Write("friendships", bruno, $"local-{number}", (int)EGameFriendStatus.Friends, 0);
+        Ask(() => Friends.AcceptFriendRequest(Friends.GetFriend(amelie)!));
+        Assert.Equal(EGameFriendStatus.IncomingPending, Friends.GetFriend(amelie)!.FriendStatus);
+        _players.Host.Database.Write("DELETE FROM friendships WHERE other = 'neighbour-theo'");
+        Ask(() => Friends.AcceptFriendRequest(Friends.GetFriend(amelie)!));
+        Assert.Equal(EGameFriendStatus.Friends, Friends.GetFriend(amelie)!.FriendStatus);
+    }
+
+    /// <summary>With another account she meets Wilma again, who brings the same present to everybody.</summary>
+    [Fact]
+    public void Who_deletes_her_account_is_not_welcomed_twice()
+    {
+        _players.StartOn("desktop");
+        _players.SignUp("Amelie");
+        _players.PlayUntil(() => Friends.GetFriends().Count > 0 && Friends.State is TavrinFriendsState.Ready);
+        Ask(() => Friends.RedeemGift(Friends.GetUnredeemedGifts(FriendGiftType.NewFriend, giftSubType: null).Single()));
+
+        var isDeleted = false;
+        var forever = ServedPlayers.Model.Forever;
+        forever.ForeverRoutineRunner.BeginRoutine(forever.GameServer.AccountsDeleter.DeleteAccounts(hasWorked => isDeleted = hasWorked));
+        _players.PlayUntil(() => isDeleted);
+        _players.StartOn("desktop");
+        _players.SignUp("Amelie");
+        _players.PlayUntil(() => Friends.GetFriend("neighbour-wilma") is { Gifts.Count: > 0 } && Friends.State is TavrinFriendsState.Ready);
+        Assert.Empty(Friends.GetUnredeemedGifts(FriendGiftType.NewFriend, giftSubType: null));
     }
 
     [Fact]
@@ -252,8 +311,7 @@ public sealed class FriendsTests : IDisposable
         _players.PlayUntil(() => Friends.GetFriends().Count > 0 && Friends.State is TavrinFriendsState.Ready);
         var game = ServedPlayers.Model.Game!;
         var buildings = game.Get<FriendBuildingsManager>();
-        game.Get<SocialFeaturesManager>().VisitingModule.StartVisiting(Friends.GetConfirmedFriends().Single(friend => friend.IsRealFriend).UserId);
-        _players.PlayUntil(() => game.IslandsManager.CurrentIsland is VisitingIsland);
+        Visit();
         var stands = game.IslandsManager.CurrentIsland!.IsometricGrid.FindGridObjects(found => found is VisitingFriendBuilding)
             .Cast<VisitingFriendBuilding>().ToList();
         Assert.Equal(2, stands.Count);
@@ -275,6 +333,8 @@ public sealed class FriendsTests : IDisposable
         game.PopupManager.CloseAllPopups(instant: true);
         farewell!.OnCollect();
         _players.PlayUntil(() => !game.IslandsManager.IsVisiting);
+        Visit();
+        Assert.Null(buildings.FindGift((VisitingIsland)game.IslandsManager.CurrentIsland!));
 
         // A clock that was a year ahead makes nobody wait for a year.
         var saved = new StorageDictionary();
@@ -283,6 +343,12 @@ public sealed class FriendsTests : IDisposable
         Assert.False(interactions.CanInteractWithBuilding(stands[0]));
         _players.Pass(stands[0].InteractionCooldown + 1);
         Assert.True(interactions.CanInteractWithBuilding(stands[0]));
+
+        void Visit()
+        {
+            game.Get<SocialFeaturesManager>().VisitingModule.StartVisiting("neighbour-wilma");
+            _players.PlayUntil(() => game.IslandsManager.CurrentIsland is VisitingIsland);
+        }
     }
 
     /// <summary>Amelie has a stand with postcards, and Bruno comes by.</summary>
@@ -351,6 +417,9 @@ public sealed class FriendsTests : IDisposable
         _players.PlayUntil(() => Friends.State is TavrinFriendsState.Ready && !_players.FindAll<CollectSharedBalloon>().Any());
         Assert.Equal(points + (guests.Length * stand.OwnerReward), ServedPlayers.Model.Game.Balance.GetValue(CurrencyType.FriendPoint));
     }
+
+    private void Write(string table, params object?[] values) => _players.Host.Database.Write(
+        $"INSERT INTO {table} VALUES ({string.Join(", ", values.Select((_, number) => $"${number + 1}"))})", values);
 
     private void Ask(Action question)
     {

@@ -11,6 +11,9 @@ namespace Harborside.Game.Tests.Social;
 /// <summary>What a guest sees of other towns.</summary>
 public sealed class VisitTests
 {
+    // No window shows all of a large town.
+    private const int ManyBuildings = 40;
+
     [Fact]
     public void A_friendship_can_end_on_the_friends_island()
     {
@@ -57,7 +60,7 @@ public sealed class VisitTests
             var buildings = island.GridObjectCollection.GridObjects.OfType<VisitingBuilding>().ToList();
             var screen = new Rect(0, 0, town.Application.Screen.Size.X, town.Application.Screen.Size.Y);
             var seen = buildings.Count(building => screen.Contains(town.ScreenAt(building.Area.Center)));
-            Assert.True(seen >= buildings.Count / 2.0, $"{seen} of {buildings.Count} buildings are seen at {name}'s");
+            Assert.True(seen >= Math.Min(buildings.Count / 2.0, ManyBuildings), $"{seen} of {buildings.Count} buildings are seen at {name}'s");
             var (u, v) = town.View.CurrentIslandView!.IsometricGridView.WorldPositionToGridPoint(town.Camera.CameraPosition);
             Assert.False(island.IsometricGrid.GetSurfaceType(new GridIndex((int)u, (int)v)) is SurfaceType.None or SurfaceType.Water, $"{name} lives in the sea");
             Assert.Single(town.FindAll<HUDView>());

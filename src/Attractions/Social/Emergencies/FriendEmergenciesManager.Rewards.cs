@@ -33,19 +33,12 @@ public sealed partial class FriendEmergenciesManager
         _earnedFriendPoints += reward.Currencies.GetValue(CurrencyType.FriendPoint);
     }
 
-    // Whoever was thanked for them has read what they are.
-    private void PayRewards()
+    // From here on they have a window, and are saved until the player has taken them.
+    private void HandOverRewards(bool isExpected)
     {
         foreach (var reward in _pendingRewards)
-            _game.RewardDistributor.AddPendingReward(reward, BuildingObtainSource.CatchingCrooks, CurrenciesEarnedReason.FriendEmergency);
-        _pendingRewards.Clear();
-    }
-
-    // The game was closed before he could hear of them.
-    private void AnnounceRewards()
-    {
-        foreach (var reward in _pendingRewards)
-            _game.Get<UncollectedRewards>().Give(reward, CurrenciesEarnedReason.FriendEmergency, BuildingObtainSource.CatchingCrooks);
+            _game.Get<UncollectedRewards>().Give(
+                reward, CurrenciesEarnedReason.FriendEmergency, BuildingObtainSource.CatchingCrooks, isExpected: isExpected);
         _pendingRewards.Clear();
     }
 }

@@ -92,7 +92,7 @@ public sealed partial class FriendEmergenciesManager : IGameFeature<FriendEmerge
         _social.VisitingModule.AddVisitingFlagsProvider(GetOwnVisitingFlags);
         _social.VisitingModule.VisitingStartedEvent += OnVisitingStarted;
         _game.GameServer.TavrinServer.CachedMasterAccountDataChangedEvent += OnAccountChanged;
-        AnnounceRewards();
+        HandOverRewards(isExpected: false);
         ContinueCooldown();
     }
 
@@ -126,16 +126,12 @@ public sealed partial class FriendEmergenciesManager : IGameFeature<FriendEmerge
         where _game.IslandsManager.Islands.Any(island => island.IsActive && factory.IsIslandCompatible(island))
         select $"{factory.EventType}";
 
-    // Who has just come gets a moment first. A new day, or a clock that was ahead, begins another one.
+    // Who has just come gets a moment first. A clock that was ahead makes nobody wait for it.
     private void ContinueCooldown()
     {
         var least = _properties.MinSessionTimeSeconds;
         var most = Math.Max(least, _properties.CooldownBetweenFriendEmergenciesSeconds.Maximum);
-        var now = AntiCheatDateTime.UtcNow;
-        if (CooldownSeconds > most || _cooldownStart.Date != now.Date)
-            StartCooldown((int)Math.Clamp(CooldownSeconds, least, most));
-        else
-            WaitUntil(now.AddSeconds(Math.Max(CooldownSeconds, least)), Search);
+        StartCooldown((int)Math.Clamp(CooldownSeconds, least, most));
     }
 
     private void StartRandomCooldown() => StartCooldown(_properties.CooldownBetweenFriendEmergenciesSeconds.PickRandom());
@@ -264,7 +260,7 @@ public sealed partial class FriendEmergenciesManager : IGameFeature<FriendEmerge
         ended.Release();
         ActiveEvent = null;
         StartRandomCooldown();
-        PayRewards();
+        HandOverRewards(isExpected: true);
     }
 
     private sealed record PreparedEmergency(BaseFriendEmergencyFactory Factory, Friend Player, IslandsVisitingData Data);

@@ -3,48 +3,53 @@ using Harborside.Protocol;
 
 namespace Harborside.Game.Social;
 
-/// <summary>Those who may need help. Friends call twice as often as strangers, and nobody calls twice in a row unless he is the only one.</summary>
-public sealed class FriendEmergenciesPlayerPool(SocialFeaturesManager social)
+/// <summary>
+/// Those who may need help. Whoever was asked about waits until all others have had their turn, or until something has changed among the friends.
+/// The more friends the player has, the more often it is one of them.
+/// </summary>
+public sealed class FriendEmergenciesPlayerPool
 {
-    private string? _last;
+    private readonly SocialFeaturesManager _social;
+    private readonly WeightedList<Friend> _players = new();
+
+    public FriendEmergenciesPlayerPool(SocialFeaturesManager social)
+    {
+        _social = social;
+        social.FriendsModule.StateChangedEvent += _players.Clear;
+    }
 
     /// <summary>Looks for a player on whose islands one of these things can happen.</summary>
     public void SelectPlayer(IReadOnlyCollection<string> visitingFlags, Action<Friend, IslandsVisitingData> onSuccess, Action onError)
     {
-        if (PickPlayer(visitingFlags) is not { } player)
+        if (_players.Count == 0)
+            Fill();
+        while (_players.PickRandom() is { } player)
         {
-            onError();
+            _players.RemoveAll(player);
+            if (!_social.GetProfileData(player.UserId).GetList(IslandsVisitingData.VisitingIslandFlagsKey).Any(visitingFlags.Contains))
+                continue;
+            _social.VisitingModule.GetVisitingData(player.UserId, data =>
+            {
+                if (data != null)
+                    onSuccess(player, data);
+                else
+                    onError();
+            });
             return;
         }
-        _last = player.UserId;
-        social.VisitingModule.GetVisitingData(player.UserId, data =>
-        {
-            if (data != null)
-                onSuccess(player, data);
-            else
-                onError();
-        });
-    }
-
-    private Friend? PickPlayer(IReadOnlyCollection<string> visitingFlags)
-    {
-        List<Friend> players = [.. FindPlayers().Where(player => social.GetProfileData(player.UserId)
-            .GetList(IslandsVisitingData.VisitingIslandFlagsKey).Any(visitingFlags.Contains))];
-        if (players.Count > 1)
-            players.RemoveAll(player => player.UserId == _last);
-        var friends = players.Count(IsFriend);
-        var weighted = new WeightedList<Friend>();
-        foreach (var player in players)
-            weighted.Add(player, IsFriend(player) ? 2f / friends : 1f / (players.Count - friends));
-        return weighted.PickRandom();
+        onError();
     }
 
     // Whoever has many friends needs no strangers.
-    private IEnumerable<Friend> FindPlayers()
+    private void Fill()
     {
-        List<Friend> friends = [.. social.FriendsModule.GetConfirmedFriends()];
-        return friends.Count < FriendsModule.MaxNumFriends ? friends.Concat(social.FriendsModule.FriendSuggestions) : friends;
+        var friends = _social.FriendsModule;
+        var known = friends.GetFriends().Count;
+        foreach (var player in friends.GetConfirmedFriends().Concat(friends.FriendSuggestions))
+        {
+            var weight = player.FriendStatus is EGameFriendStatus.Friends ? known : FriendsModule.MaxNumFriends - known;
+            if (weight > 0)
+                _players.Add(player, weight);
+        }
     }
-
-    private static bool IsFriend(Friend player) => player.FriendStatus is EGameFriendStatus.Friends;
 }

@@ -95,6 +95,7 @@ public sealed partial class FriendsModule
 
         // Another version of the game may give what this one doesn't know.
         if (!_claims.Remove(gift.GiftId, out var buildingPoints)
+            || IsFromOldAcquaintance(gift)
             || (buildingPoints > 0 ? new Currencies(new Currency(CurrencyType.FriendPoint, buildingPoints)) : _gifts.GetGiftProperties(gift.GiftType)?.Reward)
                 is not { } currencies)
             return;

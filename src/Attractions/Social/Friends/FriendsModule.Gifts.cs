@@ -62,6 +62,10 @@ public sealed partial class FriendsModule
         return true;
     }
 
+    /// <summary>Whether it lies there for the player to take.</summary>
+    public bool IsWaiting(FriendGift gift) =>
+        !gift.Redeemed && gift.TargetUserId == MyUserId && !_claims.ContainsKey(gift.GiftId) && !IsFromOldAcquaintance(gift);
+
     /// <summary>What waits for the player, from all friends.</summary>
     public IEnumerable<FriendGift> GetUnredeemedGifts(FriendGiftType giftType, string? giftSubType) =>
         GetConfirmedFriends().SelectMany(friend => friend.Gifts)
@@ -88,7 +92,9 @@ public sealed partial class FriendsModule
             call();
     }
 
-    private bool IsWaiting(FriendGift gift) => !gift.Redeemed && gift.TargetUserId == MyUserId && !_claims.ContainsKey(gift.GiftId);
+    // With a new account everybody is met anew, but nobody is new.
+    private bool IsFromOldAcquaintance(FriendGift gift) =>
+        gift.GiftType is FriendGiftType.NewFriend && _history.DidReceiveFriendReward(gift.InitiatorUserId);
 
     private void EarnNewFriendReward(Friend friend)
     {

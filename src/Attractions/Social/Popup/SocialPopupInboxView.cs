@@ -46,8 +46,7 @@ public sealed class SocialPopupInboxView : SocialPopupContentView
         {
             foreach (var gift in friend.Gifts)
             {
-                if (gift.TargetUserId == Friends.MyUserId && !gift.Redeemed
-                    && gift.GiftType is not (FriendGiftType.Unknown or FriendGiftType.FriendBuildingInteraction))
+                if (Friends.IsWaiting(gift) && gift.GiftType is not (FriendGiftType.Unknown or FriendGiftType.FriendBuildingInteraction))
                     yield return new InboxMessageElement(friend, gift);
             }
         }

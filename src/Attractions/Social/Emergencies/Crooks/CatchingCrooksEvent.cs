@@ -9,6 +9,10 @@ namespace Harborside.Game.Social;
 /// <summary>The Minute Gang runs through a friend's town with the hands of his clocks. Whoever is tapped gives his back.</summary>
 public sealed class CatchingCrooksEvent : TimedFriendEmergencyEvent
 {
+    private static readonly string[] Stories = ["catching_crooks_intro", "catching_crooks_intro_ten", "catching_crooks_intro_ladder"];
+
+    private static readonly string[] Thanks = ["catching_crooks_success_text", "catching_crooks_success_wave"];
+
     private readonly CatchingCrooksProperties _properties;
     private readonly List<RoadAgent> _onTheRoads = [];
     private readonly List<Robber> _spawnedRobbers = [];
@@ -29,13 +33,13 @@ public sealed class CatchingCrooksEvent : TimedFriendEmergencyEvent
     public override bool CompletedSuccessfully => CaughtCount > 0;
 
     protected override FriendEmergencyIntro Intro { get; } =
-        new("pause-friendly", "catch_the_crooks", "catching_crooks_intro", "catching_crooks_tutorial", "robbedClock", "minuteHand", "postcard");
+        new("pause-friendly", "catch_the_crooks", Stories.PickRandom()!, "catching_crooks_tutorial", "robbedClock", "minuteHand", "postcard");
 
     protected override FriendEmergencyOutro Outro => CaughtCount == 0
         ? new("nick-sly", "catching_crooks_fail", "catching_crooks_fail_text")
         : CaughtCount < _spawnedRobbers.Count
             ? new("nick-sly", "catching_crooks_partial", "catching_crooks_partial_text")
-            : new("pause-friendly", "catching_crooks_success", "catching_crooks_success_text");
+            : new("pause-friendly", "catching_crooks_success", Thanks.PickRandom()!);
 
     private int CaughtCount => _spawnedRobbers.Count(static robber => robber.IsCaught);
 

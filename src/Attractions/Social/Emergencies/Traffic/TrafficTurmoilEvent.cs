@@ -12,6 +12,10 @@ public sealed class TrafficTurmoilEvent(TrafficTurmoilProperties properties, Cor
     // Everybody wants to be seen off.
     private const float SecondsToDriveOn = 0.8f;
 
+    private static readonly string[] Stories = ["traffic_turmoil_intro", "traffic_turmoil_intro_signs", "traffic_turmoil_intro_duck"];
+
+    private static readonly string[] Thanks = ["traffic_turmoil_success_text", "traffic_turmoil_success_soup"];
+
     private readonly List<TrafficTurmoilQuest> _quests = [];
     private int _current;
 
@@ -23,13 +27,13 @@ public sealed class TrafficTurmoilEvent(TrafficTurmoilProperties properties, Cor
     public override bool CompletedSuccessfully => SuccessCount > 0;
 
     protected override FriendEmergencyIntro Intro { get; } =
-        new("pause-friendly", "traffic_turmoil_title", "traffic_turmoil_intro", "traffic_turmoil_tutorial", "trafficLight", "glass", "postcard");
+        new("pause-friendly", "traffic_turmoil_title", Stories.PickRandom()!, "traffic_turmoil_tutorial", "trafficLight", "glass", "postcard");
 
     protected override FriendEmergencyOutro Outro => SuccessCount == 0
         ? new(null, "traffic_turmoil_fail", "traffic_turmoil_fail_text")
         : SuccessCount < _quests.Count
             ? new(null, "traffic_turmoil_partial", "traffic_turmoil_partial_text")
-            : new(null, "traffic_turmoil_success", "traffic_turmoil_success_text");
+            : new(null, "traffic_turmoil_success", Thanks.PickRandom()!);
 
     private int SuccessCount => _quests.Count(static quest => quest.QuestSucceeded);
 
