@@ -69,7 +69,8 @@ public sealed class FriendBuildingRewardPopup : Popup<FriendBuildingRewardPopupR
         _multiplier.ShowMultiplier(reward.Multiplier, animated: true);
     }
 
-    private void ToggleVideo(bool isOffered) => _watchVideoButton.Object.IsActive = _offer.Object.IsActive = isOffered;
+    private void ToggleVideo(bool isOffered) =>
+        (_watchVideoButton.Object.IsActive, _offer.Object.IsActive) = (isOffered, isOffered && _offer.LocalizedString != null);
 
     private void Collect()
     {

@@ -73,7 +73,8 @@ public sealed class CollectVideoMultipliedRewardPopup : Popup<CollectVideoMultip
         _multiplier.ShowMultiplier(reward.Multiplier, animated: false);
     }
 
-    private void ToggleVideo(bool isOffered) => WatchVideoButton.Object.IsActive = _offer.Object.IsActive = isOffered;
+    private void ToggleVideo(bool isOffered) =>
+        (WatchVideoButton.Object.IsActive, _offer.Object.IsActive) = (isOffered, isOffered && _offer.LocalizedString != null);
 
     private void Collect()
     {
