@@ -37,11 +37,6 @@ public sealed class DailyRewardTests
 
         // Where he sees the first film, he hears that it is no advert.
         Assert.Equal(secondsWithoutFilms == 0, HUDHint.IsAnyOpen);
-
-        // Nothing is promised for a film that isn't there.
-        Assert.Equal(
-            secondsWithoutFilms == 0,
-            offer.Object.GetInChildren<QVBText>().Any(text => text.Object.IsActiveInScene && text.Text.Contains("film makes it")));
         if (watches is { } toItsEnd)
         {
             offer.WatchVideoButton.Button.Click();

@@ -57,10 +57,8 @@ public sealed class VideoMultipliedReward : IStorable
     /// <summary>Without the video.</summary>
     public Currency DividedCurrency { get; }
 
-    /// <summary>Says how much it is after the film. Nothing is promised while there is none.</summary>
-    public ILocalizedString? OfferText => VideoAdsManager.IsReady
-        ? Localization.Format(Localization.Key("film_makes_it"), Localization.Integer(MultipliedCurrency.Value))
-        : null;
+    /// <summary>Says how much it is after the film.</summary>
+    public ILocalizedString OfferText => Localization.Format(Localization.Key("film_makes_it"), Localization.Integer(MultipliedCurrency.Value));
 
     /// <summary>What the player gets as things stand.</summary>
     public Currency Currency => IsMultiplied ? MultipliedCurrency : DividedCurrency;
