@@ -5,7 +5,7 @@ using Harborside.Game.UI;
 namespace Harborside.Game.Ads;
 
 /// <summary>
-/// Starts a film that brings the player something. While there is none the button waits in grey, and says so when it is pressed. The first one
+/// Starts a film that brings the player something. While there is none a small grey button waits without a word, and says so when it is pressed. The first one
 /// that he ever sees tells that films are no adverts: whoever thinks so never presses it.
 /// </summary>
 public sealed class WatchVideoButton : Component
@@ -66,7 +66,8 @@ public sealed class WatchVideoButton : Component
     {
         var (isReady, isAllowed) = (_ads?.IsReady == true, _canWatch?.Invoke() != false);
         (_icon.Object.IsActive, _spinner.Object.IsActive, Button.IsInteractable) = (isReady, !isReady, isAllowed);
-        _label.LocalizedString = isReady ? _text : Localization.Key("no_film_yet");
+        _label.Object.IsActive = isReady;
+        _label.LocalizedString = _text;
         Button.SetInteractableStyle(isReady && isAllowed ? _style : ButtonStyleAssetCollection.GetAsset(ButtonStyleType.RectangleLarge_Gray));
     }
 

@@ -8,8 +8,12 @@ namespace Harborside.Game.Tests.Simulator;
 /// <summary>The first eight days of a sensible player, who also starts the game anew every evening.</summary>
 public sealed class PlayedWeek : IDisposable
 {
-    // Each session counts itself.
-    private static readonly string[] SessionCounters = ["/GameStats/NumberOfTimesPlayed", "/GameState/UndeterminedTime"];
+    // Each session counts itself, and lets friends in need wait for a moment.
+    private static readonly string[] OfSessions =
+    [
+        "/GameStats/NumberOfTimesPlayed", "/GameState/UndeterminedTime", "/FriendEmergenciesManager/CooldownTime",
+        "/FriendEmergenciesManager/LastEventCompleteTime",
+    ];
 
     private readonly DirectoryInfo _folder = Directory.CreateTempSubdirectory("harborside-test-");
 
@@ -25,7 +29,7 @@ public sealed class PlayedWeek : IDisposable
             game.Quit(TimeSpan.Zero);
             var loaded = Flatten(game);
             LostInSaves.AddRange(saved.Except(loaded).Concat(loaded.Except(saved))
-                .Where(value => !SessionCounters.Contains(value.Key)).Select(value => $"day {day.Day}: {value}"));
+                .Where(value => !OfSessions.Contains(value.Key)).Select(value => $"day {day.Day}: {value}"));
         }
         FirstHour = [.. simulation.Diary.Entries.Where(entry => entry.Time <= simulation.Start.AddHours(1))];
         Shop = simulation.Shop;

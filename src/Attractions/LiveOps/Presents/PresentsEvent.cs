@@ -104,7 +104,7 @@ public sealed class PresentsEvent : GameplayEvent<PresentsLiveOpsEvent, Presents
         var price = LastChanceRewardPrice;
         _game.Balance.SpendCurrencies(price, CurrenciesSpentReason.PresentsEvent, isPaid =>
         {
-            if (!isPaid || lastChance.IsCollected)
+            if (!isPaid)
                 return;
             foreach (var milestone in _milestones.Where(milestone => milestone.CanCollect || milestone == lastChance).ToList())
                 Collect(milestone);
@@ -112,7 +112,7 @@ public sealed class PresentsEvent : GameplayEvent<PresentsLiveOpsEvent, Presents
                 "presents_event_last_change_collected", ("presents_event_milestone", lastChance.Milestone),
                 ("presents_event_gold_price", price.Value), ("presents_event_id", $"{LiveOpsEvent.Id}"));
             End();
-        });
+        }, isForSale: () => LastChanceMilestone == lastChance);
     }
 
     /// <summary>The player leaves the last chance. What he has won he takes first.</summary>

@@ -41,7 +41,7 @@ public sealed class FriendBuildingRewardPopup : Popup<FriendBuildingRewardPopupR
             "friend_points_info",
             Tone.Purple,
             Build.Column(Build.Near, _avatar.Centred(), _text, earned, _offer),
-            Build.Row(Build.Near, _watchVideoButton.Grow(), collect.Grow()),
+            Build.Row(Build.Near, _watchVideoButton, collect.Grow()),
             width: Build.Narrow,
             canClose: false));
     }
@@ -69,7 +69,8 @@ public sealed class FriendBuildingRewardPopup : Popup<FriendBuildingRewardPopupR
         _multiplier.ShowMultiplier(reward.Multiplier, animated: true);
     }
 
-    private void ToggleVideo(bool isOffered) => _watchVideoButton.Object.IsActive = _offer.Object.IsActive = isOffered;
+    private void ToggleVideo(bool isOffered) => (_watchVideoButton.Object.IsActive, _offer.Object.IsActive) =
+        (isOffered, isOffered && Request!.Reward.VideoAdsManager.IsReady);
 
     private void Collect()
     {

@@ -123,18 +123,6 @@ public sealed partial class BuildingsManager : IStorable
         && GetBuildingUnlockStatus(building).UnlockStatusType is BuildingUnlockStatusType.Unlocked
         && GetUsualConstructionCost(building).IsMatchingName(CurrencyType.Cash);
 
-    /// <summary>The level that first brings one more building of that kind. Null when there is one already, or never will be.</summary>
-    public int? GetLevelOfNextOffer(BuildingType type)
-    {
-        var offers = _buildingPropertiesList.GetBuildings(
-            BuildingAvailability.Shop, type,
-            building => building.BaseConstructionCost.IsMatchingName(CurrencyType.Cash) && _islandsManager.HasGround(building));
-        if (offers.Count == 0 || offers.Any(IsForSaleForCash))
-            return null;
-        var level = offers.Min(building => building.GetNextUnlockLevel(_xpLevel.Level));
-        return level <= _xpLevel.MaxLevel ? level : null;
-    }
-
     /// <summary>Copies on all islands and in the warehouse.</summary>
     public int GetTotalBuildingCount(BuildingProperties building) =>
         _islandsManager.GetBuildingCount(building.BaseKey)

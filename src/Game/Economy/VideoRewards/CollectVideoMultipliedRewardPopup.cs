@@ -29,7 +29,7 @@ public sealed class CollectVideoMultipliedRewardPopup : Popup<CollectVideoMultip
             "for_you",
             Tone.Purple,
             Build.Column(Build.Near, _icon.With(_multiplier, 0.98f, 0.12f), Build.Column(0, amount, _name, _purpose), _offer),
-            footer: Build.Row(Build.Near, WatchVideoButton.Grow(), CollectButton.Grow()),
+            footer: Build.Row(Build.Near, WatchVideoButton, CollectButton.Grow()),
             width: Build.Narrow,
             canClose: false));
     }
@@ -73,7 +73,8 @@ public sealed class CollectVideoMultipliedRewardPopup : Popup<CollectVideoMultip
         _multiplier.ShowMultiplier(reward.Multiplier, animated: false);
     }
 
-    private void ToggleVideo(bool isOffered) => WatchVideoButton.Object.IsActive = _offer.Object.IsActive = isOffered;
+    private void ToggleVideo(bool isOffered) => (WatchVideoButton.Object.IsActive, _offer.Object.IsActive) =
+        (isOffered, isOffered && Request!.VideoMultipliedReward.VideoAdsManager.IsReady);
 
     private void Collect()
     {

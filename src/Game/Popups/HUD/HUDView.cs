@@ -33,7 +33,6 @@ public sealed class HUDView : Component, IInputHandler
     private readonly HUDView? _usual;
 
     private GameStage? _stage;
-    private Stack? _building, _sideJobs;
     private int _standIns;
 
     /// <summary>An empty one, in front of all that a screen shows already.</summary>
@@ -57,10 +56,6 @@ public sealed class HUDView : Component, IInputHandler
 
     public InputHandlerFlags Flags { get; }
 
-    /// <summary>How much of the lower edge the buttons in one of its corners take.</summary>
-    public float GetWidthAtFoot(bool isStart) =>
-        (isStart ? _building : _sideJobs) is { Object.Rect.Rect.Width: > 0 and var width } ? Edge + width : 0;
-
     /// <summary>Takes in everything that is an <see cref="IHUDPart"/>.</summary>
     public void Fill(GameStage stage) => Fill(stage, [.. Parts.Select(part => (part.Place, part.Create(stage)))]);
 
@@ -75,8 +70,8 @@ public sealed class HUDView : Component, IInputHandler
                 new Insets(Edge, 0, Edge, Edge))
             .Lay(Columns(Near, Take(HUDCorner.Offers, Left)), new Insets(Edge, AboveBuilding, Edge, BelowWealth))
             .Over(CreateFoldout([.. parts[HUDCorner.Tools]]), 1, 0, -17, 122)
-            .Over(_building = Row(Near, Take(HUDCorner.Building, Down)), 0, 1, Edge, -18)
-            .Over(_sideJobs = Row(Near, Take(HUDCorner.SideJobs, Down)), 1, 1, -Edge, -18)
+            .Over(Row(Near, Take(HUDCorner.Building, Down)), 0, 1, Edge, -18)
+            .Over(Row(Near, Take(HUDCorner.SideJobs, Down)), 1, 1, -Edge, -18)
             .Over(HUDRegion.Create(HUDRegionType.HUDBottomBar, Row(0, new HUDModeNote()), Down), 0.5f, 1, 0, -Edge);
         stage.HUDRegionUpdater.Add(Object.GetInChildren<HUDRegion>());
         Application.Current.StartRoutine(ScreenCanvas.FetchPictures(Object));

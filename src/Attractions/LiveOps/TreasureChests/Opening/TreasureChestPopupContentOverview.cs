@@ -34,7 +34,7 @@ public sealed class TreasureChestPopupContentOverview : Component
     {
         _game = game;
         _watch = new WatchVideoButton(
-            game.PopupManager, "film_doubles", () => _rewards?.MultiplyRewardsWithVideo(game.VideoAdsManager) != false).High(88).AtLeast(340);
+            game.PopupManager, "film_doubles", () => _rewards?.MultiplyRewardsWithVideo(game.VideoAdsManager) != false).High(88);
         _watch.Initialize(game.VideoAdsManager);
         _worth = Build.Row(Build.Tight, Build.Body("chest_worth").Quiet(), _gold, _cash, _rare).Centred();
         var well = Build.Well(Build.Row(Build.Edge, _specialRow, _othersRow), Build.Far).High(190);

@@ -31,8 +31,13 @@ public sealed class BuildingWarehousePopupRecyclerLayout : RecyclerScrollRect<Bu
             },
         });
 
-    /// <summary>Called whenever the player enters one.</summary>
-    public void SetWarehouse(IBuildingWarehouse warehouse) => (_warehouse, Filter) = (warehouse, warehouse.CreateFilter(ShowsNewBuildings));
+    /// <summary>Called whenever the player enters one. What he looked for last time was found, but his order stays.</summary>
+    public void SetWarehouse(IBuildingWarehouse warehouse)
+    {
+        var order = Filter?.CurrentSortingType ?? SortingType.None;
+        (_warehouse, Filter) = (warehouse, warehouse.CreateFilter(ShowsNewBuildings));
+        Filter.SetSortingType(order);
+    }
 
     public void Show()
     {
