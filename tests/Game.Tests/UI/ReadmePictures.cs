@@ -1,0 +1,60 @@
+using System.Numerics;
+using Harborside.Game.Buildings;
+using Harborside.Game.Economy;
+using Harborside.Game.LiveOps;
+using Harborside.Game.Popups;
+using Harborside.Game.Social;
+using Harborside.Game.Tests.Popups;
+using Harborside.Game.Tests.World;
+using SkiaSharp;
+
+namespace Harborside.Game.Tests.UI;
+
+/// <summary>What people see of the game before they start it. <c>docs/pictures/make</c> runs this.</summary>
+public sealed class ReadmePictures
+{
+    private const int Quality = 80;
+
+    [Fact(Explicit = true)]
+    public void A_grown_town()
+    {
+        using var town = new Town();
+        town.Game.Get<SocialFeaturesManager>().VisitingModule.StartVisiting(Friend.DummyProfile.UserId);
+        town.Frames(600);
+        foreach (var cover in town.FindAll<OverlayManager>().Select(view => view.Object).Append(town.Find<HUDView>().Object).ToList())
+            (cover.Get<CanvasGroup>() ?? cover.Add(new CanvasGroup())).Alpha = 0;
+
+        // The quarter round the mayor's seat, with the sea behind it.
+        town.Camera.Zoom = 290;
+        town.Camera.CameraPosition = new Vector2(-45, -1465);
+        town.Frames(60);
+        town.Picture("grown");
+        Shrink("town-grown", "town");
+    }
+
+    [Fact(Explicit = true)]
+    public void A_chest_being_opened()
+    {
+        using var stage = new PopupStage(1280, 720);
+        stage.Game.Balance.EarnCurrencies(new Currency(CurrencyType.GoldTreasureChest, 1), CurrenciesEarnedReason.UnitTest);
+        var chest = ((TreasureChestPopup)stage.View.TopPopup!).Opening.ChestView;
+        stage.Look.Frames(80);
+        while (!chest.IsOpen)
+            stage.Look.Press(chest.Picture);
+
+        // Its first prize is in the air, and the sparks still fly.
+        stage.Look.Frames(16);
+        stage.Look.Picture("chest");
+        Shrink("look-chest", "chest");
+    }
+
+    private static void Shrink(string picture, string name)
+    {
+        var folder = Environment.GetEnvironmentVariable("HARBORSIDE_PICTURES")!;
+        var file = Path.Combine(folder, $"{picture}.png");
+        using (var bitmap = SKBitmap.Decode(file))
+        using (var small = bitmap.Encode(SKEncodedImageFormat.Webp, Quality))
+            File.WriteAllBytes(Path.Combine(folder, $"{name}.webp"), small.ToArray());
+        File.Delete(file);
+    }
+}
