@@ -1,4 +1,5 @@
 using Harborside.Game.Core;
+using Harborside.Game.Economy;
 using Harborside.Game.Popups;
 using Harborside.Game.Tests.Tutorial;
 
@@ -46,6 +47,18 @@ public sealed class InterruptionsTests : IDisposable
         game.PopupManager.CloseAllPopups();
         Pass(1);
         Assert.Equal(["first", "second"], heard);
+
+        // The present of the day needs no turn, and takes one.
+        game.PopupManager.CloseAllPopups();
+        Pass(rest + 1);
+        game.PopupManager.RequestSinglePopup(new DailyProgressPopupRequest());
+        Pass(1);
+        game.PopupManager.CloseAllPopups();
+        turns.Await(() => Say("third"));
+        Pass(rest - 5);
+        Assert.Equal(["first", "second"], heard);
+        Pass(10);
+        Assert.Equal(["first", "second", "third"], heard);
 
         bool Say(string what)
         {

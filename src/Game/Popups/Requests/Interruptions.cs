@@ -1,5 +1,6 @@
 using System.Collections;
 using Harborside.Game.Core;
+using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Popups;
@@ -25,6 +26,9 @@ public sealed class Interruptions : IGameFeature<Interruptions>
         (_storage, _game, _rest) = (storage, game, game.Properties.Get<InterruptionsProperties>().Rest);
         _last = storage.GetPastDateTime(LastKey, DateTime.MinValue);
         _turns = new RestartableRoutine(game.GameRoutineRunner, TakeTurns);
+
+        // The present of the day greets whoever arrives, and waits for nobody.
+        game.PopupManager.PopupOpenedEvent += request => _isOn |= request is DailyProgressPopupRequest;
         game.PopupManager.PopupClosedEvent += (_, _) => GoOn();
         game.TutorialIntermediary.TutorialStartedEvent += _ => _turns.StartRoutine(restartIfPlaying: true);
         game.TutorialIntermediary.TutorialStoppedEvent += _ => GoOn();
