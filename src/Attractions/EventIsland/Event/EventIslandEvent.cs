@@ -23,15 +23,14 @@ public sealed class EventIslandEvent : GameplayEvent<EventIslandLiveOpsEvent, Ev
     private readonly StorageDictionary _storage;
     private readonly Core.Game _game;
     private readonly EventIslandAnalytics _analytics;
+    private readonly EventIntroduction _introduction;
     private EventIslandTown? _town;
     private bool _hasGivenStartCurrencies;
-    private bool _hasShownInitialHelpPopup;
     private bool _hasOpenedIsland;
     private double _minutesPlayed;
     private int _specialChestsReached;
     private long _cashAtTheEnd;
     private DateTime? _islandOpenedTime;
-    private PopupRequest? _helpPopupRequest;
     private ExpansionChest? _endRewardChest;
 
     public EventIslandEvent(StorageDictionary storage, EventIslandLiveOpsEvent liveOpsEvent, Core.Game game)
@@ -39,7 +38,8 @@ public sealed class EventIslandEvent : GameplayEvent<EventIslandLiveOpsEvent, Ev
     {
         (_storage, _game, _analytics) = (storage, game, new EventIslandAnalytics(this));
         _hasGivenStartCurrencies = storage.Get(HasGivenStartCurrenciesKey, false);
-        _hasShownInitialHelpPopup = storage.Get(HasShownInitialHelpPopupKey, false);
+        _introduction = new EventIntroduction(
+            storage, HasShownInitialHelpPopupKey, game, this, onSeen => new EventIslandEventHelpPopupRequest(this, onSeen));
         _hasOpenedIsland = storage.Get(HasOpenedIslandKey, false);
         _minutesPlayed = storage.Get(MinutesPlayedKey, 0.0);
         _specialChestsReached = storage.Get(SpecialChestsReachedKey, 0);
@@ -67,9 +67,6 @@ public sealed class EventIslandEvent : GameplayEvent<EventIslandLiveOpsEvent, Ev
 
     protected override bool CanEndAfterExpire => EventIsland?.UncollectedChests.Any() != true;
 
-    private bool IsUnheardOf =>
-        !_hasShownInitialHelpPopup && CurrentState is GameplayEventState.Enabled && !_game.PopupManager.IsPopupRequested(_helpPopupRequest);
-
     private bool IsOnIsland => EventIsland != null && _game.IslandsManager.CurrentIsland == EventIsland;
 
     /// <summary>Takes the player there.</summary>
@@ -80,7 +77,8 @@ public sealed class EventIslandEvent : GameplayEvent<EventIslandLiveOpsEvent, Ev
         _game.IslandsManager.OpenIsland(island);
         if (_hasOpenedIsland)
             return;
-        _hasOpenedIsland = _hasShownInitialHelpPopup = LiveOpsEvent.IsFound = true;
+        _hasOpenedIsland = LiveOpsEvent.IsFound = true;
+        _introduction.Finish();
         _analytics.Joined();
     }
 
@@ -99,7 +97,7 @@ public sealed class EventIslandEvent : GameplayEvent<EventIslandLiveOpsEvent, Ev
 
     public override void Release()
     {
-        _game.Get<Interruptions>().GiveUp(TryShowHelpPopup);
+        _introduction.Release();
         _game.IslandsManager.IslandChangedEvent -= OnIslandChanged;
         _town?.Release();
         base.Release();
@@ -109,7 +107,7 @@ public sealed class EventIslandEvent : GameplayEvent<EventIslandLiveOpsEvent, Ev
     {
         var storage = base.Serialize();
         storage.Set(HasGivenStartCurrenciesKey, _hasGivenStartCurrencies);
-        storage.Set(HasShownInitialHelpPopupKey, _hasShownInitialHelpPopup);
+        _introduction.Serialize();
         storage.Set(HasOpenedIslandKey, _hasOpenedIsland);
         storage.Set(MinutesPlayedKey, _minutesPlayed);
         storage.Set(SpecialChestsReachedKey, _specialChestsReached);
@@ -122,7 +120,7 @@ public sealed class EventIslandEvent : GameplayEvent<EventIslandLiveOpsEvent, Ev
         CreateIsland();
         if (!_hasGivenStartCurrencies)
             GiveStart(_town!);
-        AwaitHelpPopup();
+        _introduction.Await();
     }
 
     protected override void EnterExpiredState()
@@ -155,7 +153,7 @@ public sealed class EventIslandEvent : GameplayEvent<EventIslandLiveOpsEvent, Ev
     protected override void OnLiveOpsAssetsLoaded()
     {
         base.OnLiveOpsAssetsLoaded();
-        AwaitHelpPopup();
+        _introduction.Await();
     }
 
     private void CreateIsland()
@@ -182,21 +180,6 @@ public sealed class EventIslandEvent : GameplayEvent<EventIslandLiveOpsEvent, Ev
                 building, town.AccessoryIndexRegistrar.GetNextAccessoryIndex(building), level: 0, isNew: true,
                 BuildingObtainSource.EventIslandEvent, earnSource: null);
         }
-    }
-
-    private void AwaitHelpPopup()
-    {
-        if (IsUnheardOf)
-            _game.Get<Interruptions>().Await(TryShowHelpPopup);
-    }
-
-    private bool TryShowHelpPopup()
-    {
-        if (!IsUnheardOf)
-            return false;
-        _helpPopupRequest = new EventIslandEventHelpPopupRequest(this, () => _hasShownInitialHelpPopup = true);
-        _game.PopupManager.RequestSinglePopup(_helpPopupRequest);
-        return true;
     }
 
     private void OnExpansionUnlocked(IExpansionBlock block, Currency spent)

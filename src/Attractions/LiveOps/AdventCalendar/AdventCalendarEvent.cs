@@ -30,8 +30,7 @@ public sealed class AdventCalendarEvent
     private readonly AdventCalendarEventPopupRequest _eventPopupRequest;
     private readonly List<AdventCalendarRewardBag> _rewardBags;
     private readonly IReadOnlyList<PresentColours> _itemColours;
-    private AdventCalendarEventHelpPopupRequest? _helpPopupRequest;
-    private bool _hasShownInitialHelpPopup;
+    private readonly EventIntroduction _introduction;
     private bool _hasClaimedRewardToday;
     private DateTime _lastClaimedDateTime;
 
@@ -41,7 +40,9 @@ public sealed class AdventCalendarEvent
         (_game, _properties) = (game, game.Properties.Get<AdventCalendarEventLocalProperties>());
         _eventPopupRequest = new AdventCalendarEventPopupRequest(this);
         _hasClaimedRewardToday = storage.Get(HasClaimedRewardTodayKey, false);
-        _hasShownInitialHelpPopup = storage.Get(HasShownInitialHelpPopupKey, false);
+        _introduction = new EventIntroduction(
+            storage, HasShownInitialHelpPopupKey, game, this,
+            onSeen => new AdventCalendarEventHelpPopupRequest(BaseEventHelpPopupRequest.ContentType.Announcement, this, onSeen));
         _rewardBags = storage.GetModels(RewardBagsKey, node => new AdventCalendarRewardBag(node, game.Properties.BuildingPropertiesList));
         _lastClaimedDateTime = storage.GetDateTime(LastClaimedKey, DateTime.MinValue);
         _itemColours = storage.Contains(ItemColoursKey) ? storage.GetEnums<PresentColours>(ItemColoursKey) : DrawItemColours(TotalEventDays);
@@ -82,13 +83,10 @@ public sealed class AdventCalendarEvent
 
     protected override bool CanEndAfterExpire => true;
 
-    private bool IsUnheardOf =>
-        !_hasShownInitialHelpPopup && CurrentState is GameplayEventState.Enabled && !_game.PopupManager.IsPopupRequested(_helpPopupRequest);
-
     public void OpenEventPopup()
     {
         // Who has come by himself needs no announcement.
-        _hasShownInitialHelpPopup = true;
+        _introduction.Finish();
         if (!_game.PopupManager.IsPopupRequested(_eventPopupRequest))
             _game.PopupManager.RequestSinglePopup(_eventPopupRequest);
     }
@@ -136,7 +134,7 @@ public sealed class AdventCalendarEvent
     public override void Release()
     {
         _dailyManager.Stop();
-        _game.Get<Interruptions>().GiveUp(TryShowHelpPopup);
+        _introduction.Release();
         _game.LocalNotificationManager.UnregisterNotificationProvider(this);
         base.Release();
     }
@@ -145,7 +143,7 @@ public sealed class AdventCalendarEvent
     {
         var storage = base.Serialize();
         storage.Set(HasClaimedRewardTodayKey, _hasClaimedRewardToday);
-        storage.Set(HasShownInitialHelpPopupKey, _hasShownInitialHelpPopup);
+        _introduction.Serialize();
         storage.Set(RewardBagsKey, _rewardBags);
         storage.SetDateTime(LastClaimedKey, _lastClaimedDateTime);
         storage.SetEnums(ItemColoursKey, _itemColours);
@@ -157,7 +155,7 @@ public sealed class AdventCalendarEvent
     {
         _dailyManager.Start();
         TryCreateNextRewardBag();
-        AwaitHelpPopup();
+        _introduction.Await();
     }
 
     protected override void EnterExpiredState()
@@ -171,7 +169,7 @@ public sealed class AdventCalendarEvent
     protected override void OnLiveOpsAssetsLoaded()
     {
         base.OnLiveOpsAssetsLoaded();
-        AwaitHelpPopup();
+        _introduction.Await();
     }
 
     /// <summary>Neighbours never have the same colour, nor does a door that of the one above it.</summary>
@@ -197,21 +195,5 @@ public sealed class AdventCalendarEvent
         if (_rewardBags.Last() is { HaveAllRewardsBeenClaimed: false })
             return;
         _rewardBags.Add(new AdventCalendarRewardBag(_properties.AllRewardBagProperties.GetElementClamped(_rewardBags.Count)!));
-    }
-
-    private void AwaitHelpPopup()
-    {
-        if (IsUnheardOf)
-            _game.Get<Interruptions>().Await(TryShowHelpPopup);
-    }
-
-    private bool TryShowHelpPopup()
-    {
-        if (!IsUnheardOf)
-            return false;
-        _helpPopupRequest = new AdventCalendarEventHelpPopupRequest(
-            BaseEventHelpPopupRequest.ContentType.Announcement, this, () => _hasShownInitialHelpPopup = true);
-        _game.PopupManager.RequestSinglePopup(_helpPopupRequest);
-        return true;
     }
 }
