@@ -101,7 +101,9 @@ public sealed class FilmTests
         Assert.True(chest.IsReady);
         time.Pass(TimeSpan.FromMinutes(29));
         Assert.DoesNotContain(others, place => place.IsReady);
-        time.Pass(TimeSpan.FromMinutes(31));
+
+        // Those that start by themselves come on another day.
+        time.Pass(TimeSpan.FromDays(3));
         foreach (var place in others)
         {
             Assert.True(place.ShowAd(null, VideoSource.Unknown));
@@ -130,7 +132,7 @@ public sealed class FilmTests
         stage.Look.AssertTextsFit();
         if (isWatched)
         {
-            stage.Look.Frames(6, seconds: 1);
+            stage.Look.Frames(11, seconds: 1);
             Assert.IsType<FilmPopup>(stage.View.TopPopup);
             Patience.Await(() => !offer.IsOpen, () => stage.Look.Frames(1, seconds: 0.5));
         }
