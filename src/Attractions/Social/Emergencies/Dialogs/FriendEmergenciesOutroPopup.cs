@@ -94,7 +94,7 @@ public sealed class FriendEmergenciesOutroPopup : Popup<FriendEmergenciesOutroPo
             (_inviteButton.Object.IsActive, _invitedMark.Object.IsActive) = (false, true);
             _popupManager.RequestInActiveSequence(new GenericPopupRequest("friend_suggestions_sent_request").SetTexts(
                 Localization.Key("friend_request"),
-                Localization.Format(Localization.Key("friend_request_sent"), Localization.Literal(request.Friend.DisplayName))));
+                Localization.Format(Localization.Key("friend_request_sent"), Localization.Literal(request.Friend.DisplayName))).SetLeftOkButton());
         });
     }
 }
