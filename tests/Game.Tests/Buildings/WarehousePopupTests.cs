@@ -32,21 +32,6 @@ public sealed class WarehousePopupTests
         Assert.Single(stage.Popups.OpenedPopupRequests);
     }
 
-    [Fact]
-    public void His_order_stays_and_what_he_looked_for_does_not()
-    {
-        using var stage = new PopupStage();
-        Store(stage, "bakery", "fountain", "cottage");
-        var popup = Open(stage);
-        popup.StoredList.Filter!.SetSortingType(SortingType.BuildingType);
-        var sorted = GetNames(popup).ToList();
-        popup.StoredList.Filter!.AddAllowedBuildingType(BuildingType.Commercial);
-        stage.Look.Press(Key.Escape);
-        popup = Open(stage);
-        Assert.Equal(SortingType.BuildingType, popup.StoredList.Filter!.CurrentSortingType);
-        Assert.Equal(sorted, GetNames(popup));
-    }
-
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

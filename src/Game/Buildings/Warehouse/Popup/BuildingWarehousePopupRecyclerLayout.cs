@@ -31,13 +31,8 @@ public sealed class BuildingWarehousePopupRecyclerLayout : RecyclerScrollRect<Bu
             },
         });
 
-    /// <summary>Called whenever the player enters one. What he looked for last time was found, but his order stays.</summary>
-    public void SetWarehouse(IBuildingWarehouse warehouse)
-    {
-        var order = Filter?.CurrentSortingType ?? SortingType.None;
-        (_warehouse, Filter) = (warehouse, warehouse.CreateFilter(ShowsNewBuildings));
-        Filter.SetSortingType(order);
-    }
+    /// <summary>Called whenever the player enters one.</summary>
+    public void SetWarehouse(IBuildingWarehouse warehouse) => (_warehouse, Filter) = (warehouse, warehouse.CreateFilter(ShowsNewBuildings));
 
     public void Show()
     {
