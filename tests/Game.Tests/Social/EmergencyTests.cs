@@ -79,6 +79,25 @@ public sealed class EmergencyTests : IDisposable
         emergencies.Release();
     }
 
+    /// <summary>Chance decides, but what was played least is more likely, and the neighbours have towns for all three.</summary>
+    [Fact]
+    public void Ten_calls_are_never_ten_times_the_same()
+    {
+        SignUp(lastLevel: 6);
+        List<Type> calls = [];
+        while (calls.Count < 10)
+        {
+            AwaitCall();
+            Emergencies.VisitPreparedIsland();
+            _players.PlayUntil(() => Emergencies.ActiveEvent != null);
+            calls.Add(Emergencies.ActiveEvent!.GetType());
+            Social.VisitingModule.StopVisiting();
+        }
+        var counts = calls.CountBy(call => call).ToDictionary();
+        Assert.Equal(3, counts.Count);
+        Assert.All(counts.Values, count => Assert.InRange(count, 1, 7));
+    }
+
     /// <summary>Neither the rest of the time nor the outro follows him home.</summary>
     [Fact]
     public void Who_goes_home_in_the_middle_hears_no_more_of_it()
@@ -154,12 +173,14 @@ public sealed class EmergencyTests : IDisposable
     private void ReachFirstCall()
     {
         SignUp();
-        _players.PlayUntil(() =>
-        {
-            _players.Pass(5);
-            return Emergencies.ManagerState is State.Prepared;
-        });
+        AwaitCall();
     }
+
+    private void AwaitCall() => _players.PlayUntil(() =>
+    {
+        _players.Pass(5);
+        return Emergencies.ManagerState is State.Prepared;
+    });
 
     /// <summary>As a player who knows enough to help, and is everybody's friend.</summary>
     private void SignUp(int lastLevel = 3)

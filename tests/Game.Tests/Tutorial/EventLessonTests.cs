@@ -37,12 +37,13 @@ public sealed class EventLessonTests : IDisposable
         while (_town.Game.Get<PresentsEventManager>().CurrentState is not GameplayEventState.Enabled)
             _town.Frames();
         _town.Game.Balance.EarnCurrencies(new Currency(CurrencyType.Present, 100), CurrenciesEarnedReason.UnitTest);
-        Assert.Equal([1, 2, 3, 4], Learn<PresentsEventConversionTutorial>());
+        Assert.Equal([1, 2, 3, 4], Learn<PresentsEventConversionTutorial>(isSwitchedOff: true));
         _town.Game.Balance.EarnCurrencies(new Currency(CurrencyType.Ticket, 5), CurrenciesEarnedReason.UnitTest);
         Assert.Equal([1, 2, 3], Learn<PresentsEventPopupTutorial>());
     }
 
-    private List<int> Learn<TLesson>()
+    /// <param name="isSwitchedOff">Nobody meets it by himself.</param>
+    private List<int> Learn<TLesson>(bool isSwitchedOff = false)
         where TLesson : class, ITutorial
     {
         while (_player.Tutorials.ActiveTutorial is not TLesson)
@@ -50,7 +51,10 @@ public sealed class EventLessonTests : IDisposable
             if (_player.Tutorials.HasActiveTutorial)
                 _player.Tutorials.QuitTutorial();
             _town.Game.PopupManager.CloseAllPopups();
-            _town.Pass(600);
+            if (isSwitchedOff)
+                _player.Tutorials.Start(_player.Tutorials.All.OfType<TLesson>().Single());
+            else
+                _town.Pass(600);
             _town.Frames(30);
         }
         List<int> steps = [];

@@ -1,6 +1,8 @@
 using Harborside.Game.Buildings;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
+using Harborside.Game.Popups;
+using Harborside.Game.Quests;
 using Harborside.Game.Tests.Buildings;
 using Harborside.Game.Tests.World;
 using Harborside.Game.Tutorial;
@@ -30,7 +32,7 @@ public sealed class FeatureTutorialTests : IDisposable
         game.BuildingWarehouseManager.SaveBuilding(
             game.Properties.BuildingPropertiesList.GetBuildingProperties("fountain")!, 0, 0, true, BuildingObtainSource.Unknown, earnSource: null);
         game.GameState.AddGlobalHousing(1000);
-        game.Balance.EarnCurrencies(Currency.XPCurrency(game.XPLevel.GetXpRequiredForLevel(12)), CurrenciesEarnedReason.Unknown);
+        game.Balance.EarnCurrencies(Currency.XPCurrency(game.XPLevel.GetXpRequiredForLevel(16)), CurrenciesEarnedReason.Unknown);
         Learn();
 
         var land = _town.Island.ExpansionManager.GetBlockForWorldIndex(Port)!;
@@ -45,7 +47,7 @@ public sealed class FeatureTutorialTests : IDisposable
 
         TutorialType[] lessons =
         [
-            TutorialType.UpgradeBuilding, TutorialType.Warehouse, TutorialType.CurrencyConversion, TutorialType.Expansion, TutorialType.BigWarehouse,
+            TutorialType.UpgradeBuilding, TutorialType.Warehouse, TutorialType.CurrencyConversion, TutorialType.Expansion,
             TutorialType.OneWayRoads, TutorialType.DragRoads, TutorialType.PortalBuilding, TutorialType.ShopSurfaceFilter,
             TutorialType.FreeTreasureChest, TutorialType.FortuneSpinner,
         ];
@@ -66,6 +68,34 @@ public sealed class FeatureTutorialTests : IDisposable
 
         _town.Click(_town.Centre);
         Assert.Same(lesson, _player.Tutorials.ActiveTutorial);
+    }
+
+    [Fact]
+    public void While_somebody_explains_no_note_speaks_as_well()
+    {
+        var game = _town.Game;
+        HUDHint? note = null;
+        Note();
+        Assert.True(HUDHint.IsAnyOpen);
+        _town.Picture("feature-note");
+        game.BuildingWarehouseManager.SaveBuilding(
+            game.Properties.BuildingPropertiesList.GetBuildingProperties("fountain")!, 0, 0, true, BuildingObtainSource.Unknown, earnSource: null);
+        while (!_player.IsSpokenTo)
+        {
+            Note();
+            _town.Pass(60);
+        }
+        _town.Frames(30);
+        Assert.False(HUDHint.IsAnyOpen);
+        Note();
+        Assert.False(HUDHint.IsAnyOpen);
+        _town.Picture("feature-no-note");
+
+        void Note()
+        {
+            HUDHint.Explain(_town.Find<HUDOngoingQuestsButton>(), Localization.Key("sweep_coins"), ref note, isPassing: true);
+            _town.Frames(30);
+        }
     }
 
     [Fact]

@@ -77,6 +77,8 @@ public abstract partial class TutorialView<TTutorial, TState> : TutorialView
     public sealed override void Update()
     {
         OnUpdate();
+        if ((_isTalking || _isPointing) && HUDHint.IsAnyOpen && !HUDHint.IsAsking)
+            HUDHint.Hush();
         if (IsForgotten())
         {
             Tutorial.Interrupt();
