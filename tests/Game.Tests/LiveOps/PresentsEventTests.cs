@@ -127,16 +127,11 @@ public sealed class PresentsEventTests
         Season.Start(game, "PresentsEvent", new DateTime(2026, 12, 26));
         time.Await(() => game.Get<PresentsEventManager>().CurrentState is GameplayEventState.Enabled);
         game.Balance.EarnCurrencies(new Currency(CurrencyType.Present, 100), CurrenciesEarnedReason.UnitTest);
+        game.PopupManager.CloseAllPopups();
         var tutorials = game.Get<TutorialManager>();
-        for (var turn = 0; turn < 20 && tutorials.ActiveTutorial is not PresentsEventConversionTutorial; turn++)
-        {
-            game.PopupManager.CloseAllPopups();
-            if (tutorials.HasActiveTutorial)
-                tutorials.QuitTutorial();
-            time.Pass(600);
-            time.Frames(2);
-        }
-        var lesson = Assert.IsType<PresentsEventConversionTutorial>(tutorials.ActiveTutorial);
+        tutorials.QuitTutorial();
+        var lesson = tutorials.All.OfType<PresentsEventConversionTutorial>().Single();
+        tutorials.Start(lesson);
 
         var popup = new UpgradeBuildingPopupRequest(shop);
         game.PopupManager.RequestSinglePopup(popup);

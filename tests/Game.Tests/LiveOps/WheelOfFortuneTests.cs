@@ -155,10 +155,12 @@ public sealed class WheelOfFortuneTests
             stage.Look.Frames(60);
             stage.Look.Press(popup.SkipButton);
             stage.Look.Frames(60);
-            stage.Look.Press(popup.AgainButton);
+
+            // A chest is opened first.
+            stage.Look.Press(popup.AgainButton.Object.IsActive ? popup.AgainButton : popup.CollectButton);
             stage.Look.Frames(150);
         }
-        while (stage.View.TopPopup != popup); // A chest comes first.
+        while (stage.View.TopPopup != popup);
         Assert.Equal(WheelOfFortunePopup.State.Spinning, popup.CurrentState);
     }
 

@@ -212,9 +212,10 @@ public sealed class QuestTests : IDisposable
     [InlineData(true, 51)]
     public void A_quest_whose_film_is_offered_at_midnight_is_paid_all_the_same(bool isWatched, int reward)
     {
+        _time.Pass(Game.Properties.Get<AdsProperties>().VideoAds3.UnlockSeconds);
+        _quests = Load(new StorageDictionary());
         var (quest, films) = (Find("collect"), new Films());
         Game.Ads.AdProviderPool.VideoPlayer = films;
-        _time.Pass(Game.Properties.Get<AdsProperties>().VideoAds3.UnlockSeconds);
         Game.GameStats.ProfitCollected();
         Game.GameStats.ProfitCollected();
         Game.PopupManager.RequestSinglePopup(new CollectVideoMultipliedRewardPopupRequest(quest.Reward, quest.Collect, PopupDismissableType.All));

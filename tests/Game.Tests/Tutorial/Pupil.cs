@@ -43,7 +43,7 @@ internal sealed class Pupil(Town town, string pictures)
         else if (town.FindAll<TutorialHand>().FirstOrDefault() is { } hand)
             Press(hand);
         else if (town.Game.PopupManager.TopPopupRequest is ReceiveRewardPopupRequest or LevelUpPopupRequest)
-            town.Click(town.FindAll<Harborside.Game.UI.QVBButton>().Last(button => button.Texts.Any(text => text.Text is "Take it" or "Go on")));
+            town.Click(town.FindAll<Harborside.Game.UI.QVBButton>().Last(button => button.Texts.Any(text => text.Text is "Take it" or "Open" or "Go on")));
         else
             town.Game.PopupManager.CloseAllOpenPopups();
         town.Frames(30);

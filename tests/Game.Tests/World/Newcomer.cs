@@ -120,7 +120,7 @@ internal sealed partial class Newcomer
              || _town.FindAll<TreasureChestPopupContentOverview>().Any(); gifts++)
         {
             Assert.True(gifts < 40, $"{_town.Game.PopupManager.TopPopupRequest} can't be taken");
-            PressAnyOf("Take it", "Take it all", "Go on");
+            PressAnyOf("Take it", "Take it all", "Open", "Go on");
         }
         if (_town.Game.PopupManager.TopPopupRequest is TreasureChestPopupRequest)
             EmptyChest(_town.Find<TreasureChestPopup>());

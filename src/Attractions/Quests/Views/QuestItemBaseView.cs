@@ -62,6 +62,7 @@ public abstract class QuestItemBaseView : Component
         Reward.Picture!.Sprite = CurrencySpriteAssetCollection.GetCurrencySprite(currency, CurrencySpriteType.Default);
         Reward.Words!.LocalizedString = Localization.Integer(currency.Value);
         ClaimButton.Object.IsActive = Quest.State == QuestState.Achieved;
+        ClaimButton.Texts[0].LocalizedString = Localization.Key(Quest.Reward.IsMultiplied ? "collect" : "open_reward");
         var multiplier = Game.Sales.GetXPMultiplier();
         if (multiplier > 1 && currency.IsMatchingName(CurrencyType.XP))
             ExtraXpBadge.ShowMultiplier(multiplier, animated: false);

@@ -39,8 +39,8 @@ public sealed class InboxMessageView : Component
         var isWaiting = element.Friend.FriendStatus is EGameFriendStatus.OutgoingPending;
         var (text, icon, accept) = element switch
         {
-            { Gift: { GiftType: FriendGiftType.NewFriend } gift } => (NewFriendTexts[_friends.CountSimilarBefore(gift) % NewFriendTexts.Length], "present", "collect"),
-            { Gift: not null } => ("sent_help_gift", "present", "collect"),
+            { Gift: { GiftType: FriendGiftType.NewFriend } gift } => (NewFriendTexts[_friends.CountSimilarBefore(gift) % NewFriendTexts.Length], "present", "open_reward"),
+            { Gift: not null } => ("sent_help_gift", "present", "open_reward"),
             _ when isWaiting => ("has_not_answered", "clock", ""),
             _ => ("wants_to_be_friends", "friend", "accept_friend"),
         };

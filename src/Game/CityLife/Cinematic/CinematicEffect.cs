@@ -10,8 +10,8 @@ namespace Harborside.Game.CityLife;
 /// <summary>Clouds that close over the old island and open over the new one. Whoever changes islands waits for them in between.</summary>
 public sealed class CinematicEffect : SingletonComponent<CinematicEffect>
 {
-    private const float ClosingSeconds = 1.2f;
-    private const float OpeningSeconds = 1.2f;
+    internal const float FadeDurationInSeconds = 1.2f;
+
     private const float MinScale = 3;
     private const float LoadScale = 5;
     private const float MaxScale = 7;
@@ -143,9 +143,9 @@ public sealed class CinematicEffect : SingletonComponent<CinematicEffect>
     {
         CanvasGroup.BlocksPointers = true;
         SetShowing(true);
-        for (var time = 0.0; time < ClosingSeconds; time += Application.Current.Clock.RealDelta)
+        for (var time = 0.0; time < FadeDurationInSeconds; time += Application.Current.Clock.RealDelta)
         {
-            Fade((float)time / ClosingSeconds, fromScale);
+            Fade((float)time / FadeDurationInSeconds, fromScale);
             yield return null;
         }
         Fade(1, fromScale);
@@ -156,9 +156,9 @@ public sealed class CinematicEffect : SingletonComponent<CinematicEffect>
     private IEnumerator Hide(float toScale)
     {
         CanvasGroup.BlocksPointers = false;
-        for (var time = 0.0; time < OpeningSeconds; time += Application.Current.Clock.RealDelta)
+        for (var time = 0.0; time < FadeDurationInSeconds; time += Application.Current.Clock.RealDelta)
         {
-            Fade(1 - ((float)time / OpeningSeconds), toScale);
+            Fade(1 - ((float)time / FadeDurationInSeconds), toScale);
             yield return null;
         }
         SetShowing(false);

@@ -116,6 +116,10 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
 
     protected override bool CanCloseManually => base.CanCloseManually && CurrentState is State.WaitingForSpin or State.CollectReward;
 
+    // It is opened before the wheel can turn again.
+    private bool HasWonChest => _wheel.PendingReward?.VideoReward.Currency.ToCurrencyType()
+        is CurrencyType.WoodenTreasureChest or CurrencyType.SilverTreasureChest or CurrencyType.GoldTreasureChest or CurrencyType.DiamondTreasureChest;
+
     protected override void OnPopupOpen(WheelOfFortunePopupRequest request)
     {
         Listen(UpdateFreeSpinButton, on => _wheel.CanPlayChangedEvent += on, on => _wheel.CanPlayChangedEvent -= on);
@@ -253,7 +257,7 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
         _spinning.Object.IsActive = canSpin;
         SkipButton.Object.IsActive = state is State.Spinning;
         CollectButton.Object.IsActive = canCollect;
-        AgainButton.Object.IsActive = canCollect && _wheel.CanAffordNormalCost && !_wheel.OffersDoubling;
+        AgainButton.Object.IsActive = canCollect && _wheel.CanAffordNormalCost && !_wheel.OffersDoubling && !HasWonChest;
 
         // Where a film can double the prize, its window comes at once. There is time for a picture afterwards.
         _sharing?.Object.IsActive = canCollect ? !_wheel.OffersDoubling : canSpin && !Winnings.Winnings.IsEmpty;

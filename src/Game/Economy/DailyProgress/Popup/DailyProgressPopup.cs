@@ -40,7 +40,7 @@ public sealed class DailyProgressPopup : Popup<DailyProgressPopupRequest>
             canClose: false));
     }
 
-    public QVBButton CollectButton { get; } = Build.Button("collect").AtLeast(340);
+    public QVBButton CollectButton { get; } = Build.Button("open_reward").AtLeast(340);
 
     public override string AnalyticsScreenName => "daily_progress";
 
