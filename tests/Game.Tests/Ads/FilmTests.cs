@@ -132,7 +132,7 @@ public sealed class FilmTests
         stage.Look.AssertTextsFit();
         if (isWatched)
         {
-            stage.Look.Frames(11, seconds: 1);
+            stage.Look.Frames(offer.Request!.RewardedInterstitialAdsManager.CountdownSeconds + 1, seconds: 1);
             Assert.IsType<FilmPopup>(stage.View.TopPopup);
             Patience.Await(() => !offer.IsOpen, () => stage.Look.Frames(1, seconds: 0.5));
         }

@@ -213,7 +213,7 @@ public sealed class QuestTests : IDisposable
     public void A_quest_whose_film_is_offered_at_midnight_is_paid_all_the_same(bool isWatched, int reward)
     {
         _time.Pass(Game.Properties.Get<AdsProperties>().VideoAds3.UnlockSeconds);
-        _quests = Load(new StorageDictionary());
+        _time.Frames();
         var (quest, films) = (Find("collect"), new Films());
         Game.Ads.AdProviderPool.VideoPlayer = films;
         Game.GameStats.ProfitCollected();
