@@ -102,7 +102,7 @@ public sealed class VisitingHUDView : Component, IGameView
         var button = new FriendRequestButton(_stage, Build.Little())
         {
             Invited = () => _stage.Game.PopupManager.RequestInActiveSequence(new GenericPopupRequest("hud_invite_friend")
-                .SetTexts(Localization.Key("success"), Localization.Key("menu.friend_invite_sent"))),
+                .SetTexts(Localization.Key("success"), Localization.Key("menu.friend_invite_sent")).SetLeftOkButton()),
         };
         button.Follow(userId);
         return button;
