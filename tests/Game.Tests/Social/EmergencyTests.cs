@@ -83,7 +83,7 @@ public sealed class EmergencyTests : IDisposable
     [Fact]
     public void Ten_calls_are_never_ten_times_the_same()
     {
-        SignUp(lastLevel: 6);
+        SignUp(lastLevel: 7);
         List<Type> calls = [];
         while (calls.Count < 10)
         {

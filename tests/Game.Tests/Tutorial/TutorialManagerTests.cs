@@ -21,7 +21,11 @@ public sealed class TutorialManagerTests : IDisposable
     private readonly AnalyticsCapture _analytics = new();
     private Model _model = new();
 
-    public TutorialManagerTests() => _model.StartGame();
+    public TutorialManagerTests()
+    {
+        _model.Forever.GameServer.WebService.OnReply("property.tutorials.PortalBuilding.enabled = true");
+        _model.StartGame();
+    }
 
     private GameSession Game => _model.Game!;
 
