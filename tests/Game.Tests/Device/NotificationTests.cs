@@ -5,6 +5,7 @@ using Harborside.Game.Persistence;
 using Harborside.Game.Popups;
 using Harborside.Game.Tests.Buildings;
 using Harborside.Game.Tests.Tutorial;
+using Harborside.Game.Tutorial;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.Tests.Device;
@@ -59,12 +60,17 @@ public sealed class NotificationTests : IDisposable
     }
 
     [Theory]
-    [InlineData(NotificationPermissionStatus.NotDetermined, 1)]
-    [InlineData(NotificationPermissionStatus.Denied, 0)]
-    public void Whoever_opens_a_free_chest_is_asked_once_unless_he_decides_before_his_turn(NotificationPermissionStatus decision, int questions)
+    [InlineData(NotificationPermissionStatus.NotDetermined, true, 1)]
+    [InlineData(NotificationPermissionStatus.NotDetermined, false, 0)]
+    [InlineData(NotificationPermissionStatus.Denied, true, 0)]
+    public void Whoever_opens_a_free_chest_is_asked_then_or_not_at_all(NotificationPermissionStatus decision, bool isRested, int questions)
     {
         var game = new Model().StartGame();
         TestTutorials.SkipBeginning(game);
+        PlayOn(minutes: 120);
+        if (!isRested)
+            game.PopupManager.RequestSinglePopup(new DailyProgressPopupRequest());
+        PlayOn(minutes: 1);
         var (storage, asked) = (new StorageDictionary(), 0);
         storage.GetStorageDict("DailyRewardTrigger").Set("TriggerHasBeenFired", true);
         LocalNotificationPermissionRequester.Create(storage, game).OnGameStarted();
@@ -74,12 +80,18 @@ public sealed class NotificationTests : IDisposable
         Assert.Equal(0, asked);
 
         game.LocalNotificationManager.PermissionStatus = decision;
-        for (var minute = 0; minute < 30; minute++)
-        {
-            game.PopupManager.CloseAllPopups();
-            _time.Pass(60);
-        }
+        PlayOn(minutes: 30);
         Assert.Equal(questions, asked);
+
+        void PlayOn(int minutes)
+        {
+            for (var minute = 0; minute < minutes; minute++)
+            {
+                game.PopupManager.CloseAllPopups();
+                game.Get<TutorialManager>().QuitTutorial();
+                _time.Pass(60);
+            }
+        }
     }
 
     [Fact]

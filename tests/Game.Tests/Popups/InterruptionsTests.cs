@@ -68,6 +68,29 @@ public sealed class InterruptionsTests : IDisposable
         }
     }
 
+    [Fact]
+    public void Who_comes_back_to_a_present_is_left_alone_after_it()
+    {
+        var game = _model.StartGame();
+        TestTutorials.SkipBeginning(game);
+        for (var level = 2; level <= 3; level++)
+        {
+            game.Balance.EarnCurrencies(Currency.XPCurrency(game.XPLevel.GetRemainingXpUntilLevelUp()), CurrenciesEarnedReason.UnitTest);
+            game.XPLevel.EarnLevelUpReward(level, () => { });
+        }
+        _model.StorageController.Save();
+        _time.Away(TimeSpan.FromDays(1));
+        game = _model.StartGame();
+        Assert.True(game.PopupManager.IsPopupRequested<DailyProgressPopupRequest>());
+        game.PopupManager.CloseAllPopups();
+        var isHeard = false;
+        game.Get<Interruptions>().Await(() => isHeard = true);
+        Pass(60);
+        Assert.False(isHeard);
+        Pass((int)game.Properties.Get<InterruptionsProperties>().Rest.TotalSeconds);
+        Assert.True(isHeard);
+    }
+
     private void Pass(int seconds)
     {
         for (var second = 0; second < seconds; second++)

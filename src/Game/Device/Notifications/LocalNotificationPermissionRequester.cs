@@ -16,7 +16,7 @@ public enum NotificationPermissionRequestSource
 
 /// <summary>
 /// Asks whether the player wants to be reminded, at a moment at which there is something to be reminded of: a daily reward, then a free
-/// chest or an exchange that takes its time. Each moment counts once in every round, and rounds are a week apart.
+/// chest or an exchange that takes its time. Each moment counts once in every round, and rounds are a week apart. One that must be left in peace passes.
 /// </summary>
 public sealed class LocalNotificationPermissionRequester : IGameFeature<LocalNotificationPermissionRequester>
 {
@@ -31,11 +31,13 @@ public sealed class LocalNotificationPermissionRequester : IGameFeature<LocalNot
         (NotificationPermissionRequestSource.CurrencyConversion, "CurrencyConversionTrigger", "notification_permission_request_exchange"),
     ];
 
+    private static readonly TimeSpan Moment = TimeSpan.FromMinutes(2);
+
     private readonly StorageDictionary _storage;
     private readonly Core.Game _game;
     private readonly HashSet<NotificationPermissionRequestSource> _fired = [];
     private readonly HashSet<NotificationPermissionRequestSource> _firedSinceReset = [];
-    private DateTime _cooldownEnd;
+    private DateTime _cooldownEnd, _momentEnd;
     private NotificationPermissionRequestSource _reason;
     private TimeSpan _cooldown;
 
@@ -58,10 +60,6 @@ public sealed class LocalNotificationPermissionRequester : IGameFeature<LocalNot
 
     private bool CanAsk => _game.LocalNotificationManager.PermissionStatus == NotificationPermissionStatus.NotDetermined
         && AntiCheatDateTime.UtcNow >= _cooldownEnd;
-
-    // By the time when he can be asked, the exchange may be over.
-    private bool IsUseful => _reason is not NotificationPermissionRequestSource.CurrencyConversion
-        || _game.IslandsManager.FindBuildings<ICurrencyConversionBuilding>(static bank => bank.CurrencyConversionProcess != null).Any();
 
     public static LocalNotificationPermissionRequester Create(StorageDictionary node, Core.Game game) => new(node, game);
 
@@ -108,7 +106,7 @@ public sealed class LocalNotificationPermissionRequester : IGameFeature<LocalNot
             _firedSinceReset.Clear();
         if (CanAsk)
         {
-            (_reason, _cooldown) = (source, TimeSpan.FromDays(isRoundOver ? 7 : 1));
+            (_reason, _cooldown, _momentEnd) = (source, TimeSpan.FromDays(isRoundOver ? 7 : 1), AntiCheatDateTime.UtcNow + Moment);
             _game.Get<Interruptions>().Await(TryAsk);
         }
         else if (isRoundOver)
@@ -119,7 +117,7 @@ public sealed class LocalNotificationPermissionRequester : IGameFeature<LocalNot
 
     private bool TryAsk()
     {
-        if (!CanAsk || !IsUseful)
+        if (!CanAsk || AntiCheatDateTime.UtcNow > _momentEnd)
             return false;
         _cooldownEnd = AntiCheatDateTime.UtcNow + _cooldown;
         Ask(_reason);

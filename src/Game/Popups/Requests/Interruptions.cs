@@ -27,7 +27,8 @@ public sealed class Interruptions : IGameFeature<Interruptions>
         _last = storage.GetPastDateTime(LastKey, DateTime.MinValue);
         _turns = new RestartableRoutine(game.GameRoutineRunner, TakeTurns);
 
-        // The present of the day greets whoever arrives, and waits for nobody.
+        // The present of the day greets whoever arrives, and waits for nobody. It may be open already.
+        _isOn = game.PopupManager.IsPopupRequested<DailyProgressPopupRequest>();
         game.PopupManager.PopupOpenedEvent += request => _isOn |= request is DailyProgressPopupRequest;
         game.PopupManager.PopupClosedEvent += (_, _) => GoOn();
         game.TutorialIntermediary.TutorialStartedEvent += _ => _turns.StartRoutine(restartIfPlaying: true);
