@@ -3,7 +3,7 @@ using Harborside.Game.Core;
 namespace Harborside.Game.Ads;
 
 /// <summary>Stands between the places that offer films and the one who shows them. One film runs at a time, and nothing may interrupt it.</summary>
-public sealed class AdProviderPool(CriticalProcesses criticalProcesses)
+public sealed class AdProviderPool(CriticalProcesses criticalProcesses, FeatureFlagProperties flags)
 {
     public event Action? AvailabilityChangedEvent;
 
@@ -20,6 +20,9 @@ public sealed class AdProviderPool(CriticalProcesses criticalProcesses)
             AvailabilityChangedEvent?.Invoke();
         }
     }
+
+    /// <summary>Whether the player is shown what a film would bring while there is none.</summary>
+    public bool ShowsOffersWithoutFilm => flags.DisplayOfferEvenWhenNoAdIsAvailable;
 
     public bool IsReady(AdType type) => !criticalProcesses.HasCriticalProcess && VideoPlayer?.Has(type) == true;
 

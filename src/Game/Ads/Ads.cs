@@ -11,11 +11,11 @@ public sealed class Ads : IStorable
     private readonly IReadOnlyList<(string Key, BaseAdsManager Manager)> _stored;
 
     public Ads(
-        StorageDictionary storage, AdsProperties properties, RoutineRunner routineRunner, CriticalProcesses criticalProcesses,
-        PopupManager popupManager, GameStats gameStats)
+        StorageDictionary storage, AdsProperties properties, FeatureFlagProperties flags, RoutineRunner routineRunner,
+        CriticalProcesses criticalProcesses, PopupManager popupManager, GameStats gameStats)
     {
         _storage = storage;
-        AdProviderPool = new AdProviderPool(criticalProcesses);
+        AdProviderPool = new AdProviderPool(criticalProcesses, flags);
         VideoAds1Manager = new BaseVideoAdsManager(Place("VideoAds1Manager", properties.VideoAds1), popupManager);
         VideoAds2Manager = new BaseVideoAdsManager(Place("VideoAds2Manager", properties.VideoAds2), popupManager);
         VideoAds3Manager = new BaseVideoAdsManager(Place("VideoAds3Manager", properties.VideoAds3), popupManager);

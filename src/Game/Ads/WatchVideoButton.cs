@@ -5,8 +5,8 @@ using Harborside.Game.UI;
 namespace Harborside.Game.Ads;
 
 /// <summary>
-/// Starts a film that brings the player something. While there is none a small grey button shows a film and a clock, and says more when it is pressed.
-/// The first one that he ever sees tells that films are no adverts: whoever thinks so never presses it.
+/// Starts a film that brings the player something. While there is none it isn't there, or waits in grey and says so when it is pressed. The first one
+/// that he ever sees tells that films are no adverts: whoever thinks so never presses it.
 /// </summary>
 public sealed class WatchVideoButton : Component
 {
@@ -21,9 +21,7 @@ public sealed class WatchVideoButton : Component
     private readonly Func<bool>? _canWatch;
     private readonly ButtonStyleSettings _style;
     private readonly Image _icon = Build.Icon("video", IconSize);
-
-    // What turns seems to come in a moment, and this may take until tomorrow.
-    private readonly Component _later = Build.Row(Build.Tight, Build.Icon("video", IconSize), Build.Icon("clock", IconSize * 0.8f));
+    private readonly Spinner _spinner = Build.Spinner(IconSize);
     private readonly QVBText _label;
     private ILocalizedString? _text;
     private BaseAdsManager? _ads;
@@ -35,12 +33,25 @@ public sealed class WatchVideoButton : Component
     {
         (_popupManager, _tryWatch, _canWatch, _style, _text) = (popupManager, tryWatch, canWatch, ButtonStyleSettings.Of(Tints.Of(tone)), text.Value);
         _label = Build.Heading(text).Middle();
-        Button = Build.Pressable(tone, Build.Row(Build.Tight, _icon, _later, _label), 36, 76, [_label], [_icon]);
+        Button = Build.Pressable(tone, Build.Row(Build.Tight, _icon, _spinner, _label), 36, 76, [_label], [_icon]);
         Button.Clicked += OnClicked;
         Button.Object.Add(this);
     }
 
     public QVBButton Button { get; }
+
+    /// <summary>Whether a film would bring anything now. The button comes and goes with it.</summary>
+    public bool IsOffered
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            UpdateLook();
+        }
+    } = true;
 
     public ILocalizedString Text
     {
@@ -67,7 +78,8 @@ public sealed class WatchVideoButton : Component
     public void UpdateLook()
     {
         var (isReady, isAllowed) = (_ads?.IsReady == true, _canWatch?.Invoke() != false);
-        (_icon.Object.IsActive, _later.Object.IsActive, Button.IsInteractable) = (isReady, !isReady, isAllowed);
+        Button.Object.IsActive = IsOffered && _ads?.HasOffer == true;
+        (_icon.Object.IsActive, _spinner.Object.IsActive, Button.IsInteractable) = (isReady, !isReady, isAllowed);
         _label.Object.IsActive = isReady;
         _label.LocalizedString = _text;
         Button.SetInteractableStyle(isReady && isAllowed ? _style : ButtonStyleAssetCollection.GetAsset(ButtonStyleType.RectangleLarge_Gray));

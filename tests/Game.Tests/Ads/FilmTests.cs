@@ -96,7 +96,7 @@ public sealed class FilmTests
         ads.AdProviderPool.VideoPlayer = films;
         BaseAdsManager[] others =
         [
-            ads.VideoAds1Manager, ads.VideoAds2Manager, ads.VideoAds3Manager, ads.RewardedInterstitialManager, ads.RewardedInterstitialLevelUpManager,
+            ads.VideoAds1Manager, ads.VideoAds2Manager, ads.VideoAds3Manager, ads.RewardedInterstitialLevelUpManager,
         ];
         Assert.True(chest.IsReady);
         time.Pass(TimeSpan.FromMinutes(29));
@@ -150,7 +150,9 @@ public sealed class FilmTests
     public void The_wheel_turns_once_more_for_whoever_has_no_tokens_left()
     {
         using var time = new TestTime();
-        var game = new Model().StartGame();
+        var model = new Model();
+        model.Forever.GameServer.WebService.OnReply("property.rewardedInterstitialAds.maxVideosPerTimespan = 1");
+        var game = model.StartGame();
         var (wheel, films) = (game.Get<WheelOfFortune>(), new Films());
         game.Ads.AdProviderPool.VideoPlayer = films;
         time.Pass(game.Properties.Get<AdsProperties>().RewardedInterstitial.UnlockSeconds);

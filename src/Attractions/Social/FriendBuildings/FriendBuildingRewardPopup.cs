@@ -69,7 +69,7 @@ public sealed class FriendBuildingRewardPopup : Popup<FriendBuildingRewardPopupR
         _multiplier.ShowMultiplier(reward.Multiplier, animated: true);
     }
 
-    private void ToggleVideo(bool isOffered) => (_watchVideoButton.Object.IsActive, _offer.Object.IsActive) =
+    private void ToggleVideo(bool isOffered) => (_watchVideoButton.IsOffered, _offer.Object.IsActive) =
         (isOffered, isOffered && Request!.Reward.VideoAdsManager.IsReady);
 
     private void Collect()

@@ -43,7 +43,7 @@ public sealed class Game
         Balance = Keep("Balance", node => new Balance(node, Properties.Get<XPLevelsProperties>(), PopupManager, GameStats));
         GameState = Keep("GameState", node => new GameState(node, PopupManager, GameRoutineRunner, GameStats));
         Ads = Keep("Ads", node => new Ads.Ads(
-            node, Properties.Get<AdsProperties>(), GameRoutineRunner, CriticalProcesses, PopupManager, GameStats));
+            node, Properties.Get<AdsProperties>(), Properties.FeatureFlagProperties, GameRoutineRunner, CriticalProcesses, PopupManager, GameStats));
         XPLevel = Keep("XPLevel", node => new XPLevel(
             node, Properties.Get<XPLevelsProperties>(), Balance, GameState, GameStats, PopupManager, Ads.RewardedInterstitialLevelUpManager));
         RoadsManager = Keep("RoadsManager", node => new RoadsManager(node, Properties.Get<RoadsManagerProperties>(), XPLevel));

@@ -73,7 +73,7 @@ public sealed class CollectVideoMultipliedRewardPopup : Popup<CollectVideoMultip
         _multiplier.ShowMultiplier(reward.Multiplier, animated: false);
     }
 
-    private void ToggleVideo(bool isOffered) => (WatchVideoButton.Object.IsActive, _offer.Object.IsActive) =
+    private void ToggleVideo(bool isOffered) => (WatchVideoButton.IsOffered, _offer.Object.IsActive) =
         (isOffered, isOffered && Request!.VideoMultipliedReward.VideoAdsManager.IsReady);
 
     private void Collect()

@@ -137,11 +137,11 @@ public sealed class TreasureChestPopupContentOverview : Component
     private void UpdateLook()
     {
         var canDouble = _rewards is { TreasureChestType: TreasureChestType.Wooden, IsDoubled: false };
-        _watch.Object.IsActive = canDouble;
+        _watch.IsOffered = canDouble;
         if (_rewards is { IsDoubled: true })
             _multiplier.ShowMultiplier(TreasureChestRewards.Multiplier, animated: true);
         else
             _multiplier.Hide();
-        CollectButton.SetInteractableStyle(canDouble ? ButtonStyleType.RectangleLarge_Blue : ButtonStyleType.RectangleLarge_Green);
+        CollectButton.SetInteractableStyle(_watch.Object.IsActive ? ButtonStyleType.RectangleLarge_Blue : ButtonStyleType.RectangleLarge_Green);
     }
 }

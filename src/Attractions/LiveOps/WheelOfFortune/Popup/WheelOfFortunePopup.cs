@@ -279,7 +279,7 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
 
     private void UpdateFreeSpinButton()
     {
-        _free.Object.IsActive = !_wheel.IsFreeSpinOnCooldown;
+        _free.IsOffered = !_wheel.IsFreeSpinOnCooldown;
         _free.UpdateLook();
         _freeTimer.Object.IsActive = _wheel.IsFreeSpinOnCooldown;
         if (_wheel.IsFreeSpinOnCooldown)

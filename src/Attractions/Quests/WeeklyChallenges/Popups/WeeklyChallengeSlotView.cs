@@ -59,6 +59,6 @@ public sealed class WeeklyChallengeSlotView : Component
         }
         ChallengeView.Deinitialize();
         _timer.StartTimer(_slot.CooldownEndTime);
-        _watch.Object.IsActive = _slot.IsOnCooldown;
+        _watch.IsOffered = _slot.IsOnCooldown;
     }
 }

@@ -68,7 +68,7 @@ public sealed class CurrencyUpspeedableProcessView : Component
     private void Refresh(IUpspeedableProcess process)
     {
         _way.Fill.Amount = process.CompletionPercentage;
-        WatchVideoButton.Object.IsActive =
+        WatchVideoButton.IsOffered =
             process.CanSpeedupWithVideo || (process.CanHalfTimeWithVideo && process.TimeLeft > LeastSecondsToHalve);
         TellSavedTime(process.CanSpeedupWithVideo ? process.TimeLeft : process.TimeLeft / 2);
         SpeedupButton.Object.IsActive = process.CanSpeedUpWithCurrency;
