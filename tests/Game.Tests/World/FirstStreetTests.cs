@@ -138,6 +138,7 @@ public sealed class FirstStreetTests : IDisposable
         _town.Click(confirm.RoadButton);
         _town.Frames(60);
         Assert.Empty(_town.FindAll<BuildingPreviewView>());
+        _town.Picture("street-wanted");
 
         _town.Drag([.. Enumerable.Range(0, 6).Select(tile => _town.ScreenAt(Middle(tile, 0)))]);
         _town.Click(_town.Find<RoadSelectionPopup>().ApplyButton);

@@ -269,7 +269,10 @@ public sealed class BuildingPreviewView : GridObjectBaseView, IDragBegin, IDrag,
         var canPlace = Preview.CanPlace;
         Pictures.SetColor(canPlace ? Colour.White : BlockedColor);
         _floor.Colour = _hole.Colour = canPlace ? Colour.White : Colour.Clear;
-        _tiles.Show(canPlace ? null : Preview);
+        if (canPlace)
+            _tiles.Hide();
+        else
+            _tiles.Show(Preview.Area, Preview.CanCover);
     }
 
     private void Drop(IBuilding building)

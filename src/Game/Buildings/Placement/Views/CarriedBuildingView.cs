@@ -1,3 +1,4 @@
+using System.Numerics;
 using Harborside.Game.Core;
 using Harborside.Game.World;
 
@@ -7,6 +8,9 @@ namespace Harborside.Game.Buildings;
 public sealed class CarriedBuildingView : Component, IGameView
 {
     private readonly GameStage _stage;
+
+    // Where the building is to stand, while the street to it is drawn.
+    private SceneObject? _place;
 
     private CarriedBuildingView(GameStage stage) => _stage = stage;
 
@@ -21,6 +25,7 @@ public sealed class CarriedBuildingView : Component, IGameView
     protected override void OnUpdate()
     {
         var (islands, view) = (_stage.Game.IslandsManager, _stage.IslandsManagerView);
+        MarkPlace(islands.CarriedBuilding?.Place, view.CurrentIslandView);
         if (islands.CarriedBuilding is not { } carried || islands.CurrentIsland == null || view.IsLoading || _stage.Game.PopupManager.IsShowingPopup
             || (view.CurrentIslandView as IslandView)?.IslandCinematicView.IsShowingCinematic == true)
             return;
@@ -31,5 +36,18 @@ public sealed class CarriedBuildingView : Component, IGameView
         if (carried.Land is not { Unlocked: false } && islands.CurrentIsland is Island island
             && island.IsometricGrid.HasSurfaceType(building.BuildingProperties.SurfaceType))
             BuildingPlacement.Start(_stage.Game.PopupManager, islands, building);
+    }
+
+    private void MarkPlace(GridArea? place, BaseIslandView? island)
+    {
+        if (place.HasValue == _place.Exists())
+            return;
+        _place?.Destroy();
+        _place = null;
+        if (place is not { } area || island == null)
+            return;
+        _place = new SceneObject("Place", island.Object);
+        _place.Transform.WorldPosition = new Vector3(island.IsometricGridView.GridIndexToWorldPosition(area.Index), 0);
+        new PlacingTiles(_place).Show(area, static _ => true);
     }
 }
