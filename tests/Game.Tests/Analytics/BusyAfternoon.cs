@@ -24,7 +24,8 @@ internal static class BusyAfternoon
     {
         OpenDoor();
         ReachLevelInSecondSession();
-        using var stage = new PopupStage(hasServer: true);
+        using var stage = new PopupStage(
+            hasServer: true, changes: "rewardedInterstitialAds.maxVideosPerTimespan = 1\nproperty.interruptions.restSeconds = 0");
         GameRandom.Shared = new GameRandom(seed: 1);
         stage.SignIn();
         LookAtOffers(stage);

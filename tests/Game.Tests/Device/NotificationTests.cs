@@ -80,6 +80,7 @@ public sealed class NotificationTests : IDisposable
         Assert.Equal(0, asked);
 
         game.LocalNotificationManager.PermissionStatus = decision;
+        game.PopupManager.RequestSinglePopup(new GenericPopupRequest("chest"));
         PlayOn(minutes: 30);
         Assert.Equal(questions, asked);
 

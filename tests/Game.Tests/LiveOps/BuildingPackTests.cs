@@ -70,7 +70,7 @@ public sealed class BuildingPackTests
         stage.Popups.PopupOpenedEvent += request => shown += request is BuildingPacksPopupRequest ? 1 : 0;
         Season.Start(stage.Game, "BuildingPackSaleEvent", new DateTime(2027, 2, 5), days: 2);
         stage.Await(() => stage.Game.Get<BuildingPackManager>().FirstSale != null);
-        stage.Look.Frames(12, seconds: 30);
+        stage.Look.Frames(60, seconds: 30);
         Assert.True(stage.Popups.IsShowingPopup);
         for (var delivery = 0; delivery < 2; delivery++)
         {
@@ -125,7 +125,7 @@ public sealed class BuildingPackTests
         for (var turn = 0; turn < 4 && !stage.Popups.IsPopupRequested<T>(); turn++)
         {
             stage.Popups.CloseAllOpenPopups(instant: true);
-            stage.Look.Frames(12, seconds: 30);
+            stage.Look.Frames(60, seconds: 30);
         }
         Assert.True(stage.Popups.IsPopupRequested<T>());
     }

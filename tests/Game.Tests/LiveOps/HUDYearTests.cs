@@ -58,7 +58,9 @@ public sealed class HUDYearTests
         var lessons = stage.Game.Get<TutorialManager>();
         for (var frame = 0; frame < 180 && !hasHeardAll(); frame++)
         {
-            stage.Look.Frames(1, seconds: 20);
+            stage.Popups.RequestSinglePopup(new GenericPopupRequest("asked"));
+            stage.Popups.CloseAllOpenPopups(instant: true);
+            stage.Look.Frames(2, seconds: 10);
             while (lessons.HasActiveTutorial)
                 lessons.QuitTutorial();
             while (stage.Popups.TopPopupRequest is { } request)

@@ -17,7 +17,7 @@ public sealed class InterruptionsTests : IDisposable
     }
 
     [Fact]
-    public void One_comes_after_the_other_with_a_rest_in_between_and_never_while_something_is_open()
+    public void One_comes_after_the_other_with_a_rest_in_between_when_something_was_closed()
     {
         _model.StartGame();
         var game = _model.Game!;
@@ -33,6 +33,8 @@ public sealed class InterruptionsTests : IDisposable
         turns.Await(() => false);
         turns.Await(() => Say("second"));
         Pass(1);
+        Assert.Empty(heard);
+        OpenAndClose();
         Assert.Equal(["first"], heard);
 
         // The rest begins when the window is closed, not when it opened.
@@ -56,9 +58,27 @@ public sealed class InterruptionsTests : IDisposable
         game.PopupManager.CloseAllPopups();
         turns.Await(() => Say("third"));
         Pass(rest - 5);
+        OpenAndClose();
         Assert.Equal(["first", "second"], heard);
         Pass(10);
+        OpenAndClose();
         Assert.Equal(["first", "second", "third"], heard);
+
+        // Whoever never opens anything hears it after another rest.
+        game.PopupManager.CloseAllPopups();
+        turns.Await(() => Say("fourth"));
+        Pass((2 * rest) - 5);
+        Assert.Equal(["first", "second", "third"], heard);
+        Pass(10);
+        Assert.Equal(["first", "second", "third", "fourth"], heard);
+
+        void OpenAndClose()
+        {
+            game.PopupManager.RequestSinglePopup(new GenericPopupRequest("asked"));
+            Pass(1);
+            game.PopupManager.CloseAllPopups();
+            Pass(1);
+        }
 
         bool Say(string what)
         {
@@ -87,7 +107,7 @@ public sealed class InterruptionsTests : IDisposable
         game.Get<Interruptions>().Await(() => isHeard = true);
         Pass(60);
         Assert.False(isHeard);
-        Pass((int)game.Properties.Get<InterruptionsProperties>().Rest.TotalSeconds);
+        Pass(2 * (int)game.Properties.Get<InterruptionsProperties>().Rest.TotalSeconds);
         Assert.True(isHeard);
     }
 

@@ -25,9 +25,8 @@ public sealed class UncollectedQuestsTutorialTests
         var (game, tutorials) = (model.Game!, model.Game!.Get<TutorialManager>());
         game.PopupManager.CloseAllPopups();
         game.IslandsManager.OpenIsland(IslandId.IslandA);
-        tutorials.TryStartTutorial();
-        time.Frames(2);
-        var tutorial = Assert.IsType<UncollectedQuestsTutorial>(tutorials.ActiveTutorial);
+        var tutorial = tutorials.All.OfType<UncollectedQuestsTutorial>().Single();
+        tutorials.Start(tutorial);
         game.PopupManager.RequestSinglePopup(new OngoingQuestsPopupRequest());
         Assert.Equal(UncollectedQuestsTutorial.TutorialState.CollectQuest, tutorial.CurrentState);
         game.PopupManager.CloseAllPopups();

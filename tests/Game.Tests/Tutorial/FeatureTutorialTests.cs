@@ -49,6 +49,7 @@ public sealed class FeatureTutorialTests : IDisposable
         var game = _town.Game;
         game.BuildingWarehouseManager.SaveBuilding(
             game.Properties.BuildingPropertiesList.GetBuildingProperties("fountain")!, 0, 0, true, BuildingObtainSource.Unknown, earnSource: null);
+        _town.Frames(3);
         _town.Pass(3600);
         _town.Frames(300);
         var lesson = Assert.IsType<WarehouseTutorial>(_player.Tutorials.ActiveTutorial);
@@ -85,6 +86,23 @@ public sealed class FeatureTutorialTests : IDisposable
             HUDHint.Explain(_town.Find<HUDOngoingQuestsButton>(), Localization.Key("sweep_coins"), ref note, isPassing: true);
             _town.Frames(30);
         }
+    }
+
+    [Fact]
+    public void Grandmothers_list_can_be_moved_again_after_the_lesson()
+    {
+        for (var profit = 0; profit < 60; profit++)
+            _town.Game.GameStats.ProfitCollected();
+        _player.Tutorials.Start(_player.Tutorials.All.OfType<UncollectedQuestsTutorial>().Single());
+        _town.Frames(30);
+        _town.Game.PopupManager.RequestSinglePopup(new OngoingQuestsPopupRequest());
+        _town.Frames(60);
+        _town.Picture("feature-list");
+        var list = _town.Find<OngoingQuestPopupRecyclerLayout>();
+        Assert.False(list.TakesPointers);
+        _player.Tutorials.QuitTutorial();
+        _town.Frames(3);
+        Assert.True(list.TakesPointers);
     }
 
     [Fact]

@@ -100,7 +100,7 @@ public sealed class TutorialManagerTests : IDisposable
         _time.Frames(3);
         Assert.Null(Manager.ActiveTutorial);
 
-        _time.Pass(600);
+        _time.Pass(1200);
         _time.Frames(3);
         Assert.IsType<WarehouseTutorial>(Manager.ActiveTutorial);
     }

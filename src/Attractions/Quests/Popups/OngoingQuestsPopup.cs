@@ -29,8 +29,10 @@ public sealed class OngoingQuestsPopup : Popup<OngoingQuestsPopupRequest>
             ? _quests.ScrollToElement(new QuestItemElement(quest))
             : null;
 
-    /// <summary>Until it opens again, what is in sight stays there.</summary>
+    /// <summary>What is in sight stays there.</summary>
     public void DisableScrolling() => _quests.TakesPointers = false;
+
+    public void EnableScrolling() => _quests.TakesPointers = true;
 
     protected override void OnPopupOpen(OngoingQuestsPopupRequest request)
     {

@@ -51,6 +51,12 @@ public sealed class UncollectedQuestsTutorial(TutorialDependencies dependencies)
 public sealed class UncollectedQuestsTutorialView(TutorialViewDependencies dependencies)
     : TutorialView<UncollectedQuestsTutorial, UncollectedQuestsTutorial.TutorialState>(dependencies)
 {
+    public override void Release(bool isDestroyed)
+    {
+        (TopPopup as OngoingQuestsPopup)?.EnableScrolling();
+        base.Release(isDestroyed);
+    }
+
     protected override AdvisorPositionType GetAdvisorPositionForState(UncollectedQuestsTutorial.TutorialState state) =>
         state is UncollectedQuestsTutorial.TutorialState.CollectQuest ? AdvisorPositionType.BottomRight : AdvisorPositionType.Right;
 

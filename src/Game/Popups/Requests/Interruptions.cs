@@ -6,8 +6,8 @@ using Harborside.Game.Persistence;
 namespace Harborside.Game.Popups;
 
 /// <summary>
-/// Lets the player rest between two things that he didn't ask for: lessons, news, offers and questions. The first in line comes first. Where the
-/// data have no rest, everything comes at once.
+/// Lets the player rest between two things that he didn't ask for: lessons, news, offers and questions. The first in line comes first, when he has
+/// just closed something, so that nobody is torn from what he does; at the latest after another rest. Where the data have none, everything comes at once.
 /// </summary>
 public sealed class Interruptions : IGameFeature<Interruptions>
 {
@@ -19,7 +19,7 @@ public sealed class Interruptions : IGameFeature<Interruptions>
     private readonly List<Func<bool>> _waiting = [];
     private readonly RestartableRoutine _turns;
     private DateTime _last;
-    private bool _isOn;
+    private bool _isOn, _isPause;
 
     private Interruptions(StorageDictionary storage, Core.Game game)
     {
@@ -70,8 +70,8 @@ public sealed class Interruptions : IGameFeature<Interruptions>
 
     private void GoOn()
     {
-        if (_isOn || _waiting.Count > 0)
-            _turns.StartRoutine(restartIfPlaying: true);
+        _isPause = true;
+        _turns.StartRoutine(restartIfPlaying: true);
     }
 
     // What disturbs now calls again when it ends.
@@ -86,8 +86,10 @@ public sealed class Interruptions : IGameFeature<Interruptions>
             yield break;
         if (_isOn)
             (_isOn, _last) = (false, AntiCheatDateTime.UtcNow);
-        if (_waiting.Count > 0 && RestLeft is var left && left > TimeSpan.Zero)
-            yield return new WaitForUnscaledTimeSeconds(left.TotalSeconds);
+        var (isPause, left) = (_isPause, RestLeft);
+        _isPause = false;
+        if (_waiting.Count > 0 && (!isPause || left > TimeSpan.Zero))
+            yield return new WaitForUnscaledTimeSeconds((left > TimeSpan.Zero ? left + _rest : _rest).TotalSeconds);
         while (IsUndisturbed && _waiting is [var next, ..])
         {
             _waiting.RemoveAt(0);

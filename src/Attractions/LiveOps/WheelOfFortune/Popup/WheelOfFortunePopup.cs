@@ -172,8 +172,7 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
             return;
         UpdateState(State.WaitingForSpin);
 
-        // Where the buttons for a turn come, the one lay that takes the prize. A second click on it pays for nothing.
-        Object.GetInParents<PopupManagerView>()!.Shield.Raise();
+        IgnoreLateClicks();
         if (_turnsAgain)
             _wheel.NormalSpin();
         else
@@ -217,11 +216,15 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
             _fountain.Play();
         }
         UpdateState(State.CollectReward);
+        IgnoreLateClicks();
 
         // Nobody takes the same prize twice: the window with the film has a button for it, too.
         if (_wheel.OffersDoubling)
             this.Invoke(Collect, AdmireSeconds, realTime: true);
     }
+
+    // Another button has come where the last one lay, and the click that was meant for it pays for nothing.
+    private void IgnoreLateClicks() => Object.GetInParents<PopupManagerView>()!.Shield.Raise();
 
     private void TurnAgain()
     {

@@ -20,12 +20,11 @@ public sealed class IslandFeast : Component, IGameView
     {
         (_stage, _map, _game) = (stage, map, stage.Game);
         var islands = _game.IslandsManager;
-        Listen(OnIslandUnlocked, on => islands.IslandUnlockedEvent += on, on => islands.IslandUnlockedEvent -= on);
+        Listen<Action<IslandId>>(_ => Celebrate(), on => islands.IslandUnlockedEvent += on, on => islands.IslandUnlockedEvent -= on);
         stage.World.Add(this);
 
         // It opened while the player was away.
-        if (Opened != null)
-            _game.Get<Interruptions>().Await(TryCelebrate);
+        Celebrate();
     }
 
     public static int Order => 116;
@@ -39,23 +38,10 @@ public sealed class IslandFeast : Component, IGameView
             _ = new IslandFeast(stage, map);
     }
 
-    protected override void OnDestroyed() => _game.Get<Interruptions>().GiveUp(TryCelebrate);
-
-    private void OnIslandUnlocked(IslandId islandId)
+    private void Celebrate()
     {
-        // Whoever has only waited for it may be in the middle of something else.
-        if (_game.IslandsManager.GetIsland(islandId)!.UnlockUpspeedableProcess == null || _game.PopupManager.PreviousPopupRequest is IslandPopupRequest)
-            TryCelebrate();
-        else
-            _game.Get<Interruptions>().Await(TryCelebrate);
-    }
-
-    private bool TryCelebrate()
-    {
-        if (Opened is not { } island)
-            return false;
-        StartRoutine(CelebrateRoutine(island));
-        return true;
+        if (Opened is { } island)
+            StartRoutine(CelebrateRoutine(island));
     }
 
     private IEnumerator CelebrateRoutine(Island island)
