@@ -1,3 +1,4 @@
+using Harborside.Game.CityLife;
 using Harborside.Game.Persistence;
 using Harborside.Game.Popups;
 using Harborside.Game.Social;
@@ -68,6 +69,18 @@ public sealed class VisitTests
             town.Frames(120);
             Assert.Single(town.FindAll<HUDView>());
         }
+    }
+
+    [Fact]
+    public void The_clouds_close_slowly_and_tell_whose_town_comes()
+    {
+        using var town = new Town();
+        town.Game.Get<SocialFeaturesManager>().VisitingModule.StartVisiting(Friend.DummyProfile.UserId);
+        town.Frames(40);
+        town.Picture("visit-clouds");
+        var clouds = CinematicEffect.Instance!;
+        Assert.InRange(clouds.CanvasGroup.Alpha, 0.1f, 0.9f);
+        Assert.True(clouds.Object.GetInChildren<CinematicEffectPlayerView>().Single().Object.IsActiveInScene);
     }
 
     [Fact]

@@ -18,6 +18,7 @@ public sealed class IslandsManagerView(IslandsManager islandsManager) : Componen
 
     private IslandViewDependencies? _islandViewDependencies;
     private Routine? _loadingRoutine;
+    private bool _isLeaving;
     private string? _currentScreenName;
 
     /// <summary>Hands over the island that comes; none for the world map.</summary>
@@ -76,12 +77,20 @@ public sealed class IslandsManagerView(IslandsManager islandsManager) : Componen
         Application.Current.PrepareToLeave();
         if (island != null && animateIn)
             StartRoutine(FirstSight.FetchRoutine(island));
-        var startsVisit = CurrentIslandView is IslandView && !entersIsland && islandsManager.IsVisiting;
+        var startsVisit = CurrentIslandView is IslandView && islandsManager.IsVisiting;
         var endsVisit = CurrentIslandView is { Island: VisitingIsland } && !islandsManager.IsVisiting;
-        if (animateIn && !clouds.IsShowing)
+
+        // A visit closes one island and opens another in the same moment, when the clouds have just begun to close.
+        if (animateIn && (_isLeaving || !clouds.IsShowing))
+        {
+            _isLeaving = true;
             yield return clouds.ShowAnimated(entersIsland, startsVisit, endsVisit, startsVisit ? islandsManager.IslandsVisitingData?.Profile : null);
+        }
         else
+        {
             clouds.ShowInstant();
+        }
+        _isLeaving = false;
         SpinnerManager.PushSpinnerRequest(this);
 
         if (CurrentIslandView.Exists())
@@ -104,7 +113,7 @@ public sealed class IslandsManagerView(IslandsManager islandsManager) : Componen
     private IEnumerator ReturnFromVisitingRoutine()
     {
         var clouds = CinematicEffect.Instance!;
-        IsLoading = true;
+        (IsLoading, _isLeaving) = (true, false);
         yield return clouds.ShowAnimated(scaleUp: false, showEventIslandOutTransition: true);
         SpinnerManager.PushSpinnerRequest(this);
         yield return Settle();
