@@ -14,7 +14,8 @@ public sealed class FilmTests
     [Fact]
     public void Each_film_is_another_one_and_only_its_end_brings_the_reward()
     {
-        using var stage = new PopupStage(changes: "videoAds3.unlockSeconds = 0\nproperty.videoAds3.timeoutSeconds = 0\nproperty.videoAds3.maxVideosPerTimespan = 20");
+        using var stage = new PopupStage(
+            changes: "videoAds3.unlockSeconds = 0\nproperty.videoAds3.timeoutSeconds = 0\nproperty.videoAds3.maxVideosPerTimespan = 20");
         var videos = stage.Game.Ads.VideoAds3Manager;
         var (texts, answers) = (new HashSet<string>(), new List<bool>());
         for (var film = 0; film < Postcards.All.Count; film++)

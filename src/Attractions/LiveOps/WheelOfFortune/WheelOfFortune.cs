@@ -149,7 +149,7 @@ public sealed class WheelOfFortune : IGameFeature<WheelOfFortune>
         !reward.VideoReward.IsMultiplied
         && _game.Properties.FeatureFlagProperties.WheelOfFortuneDoubleRewardsWithVideoEnabled
         && DoubleRewardCooldownSeconds <= 0
-        && (_game.Properties.FeatureFlagProperties.DisplayOfferEvenWhenNoAdIsAvailable || VideoAdsManager.IsReady);
+        && VideoAdsManager.HasOffer;
 
     /// <summary>Pays the prize. Now and then a film may double it first.</summary>
     /// <param name="earnSource">Where its pictures start to fly.</param>

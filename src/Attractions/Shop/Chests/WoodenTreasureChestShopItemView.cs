@@ -48,8 +48,7 @@ public sealed class WoodenTreasureChestShopItemView : BaseTreasureChestShopItemV
     private bool ShouldDisplay() =>
         _manager.WoodenChestTimeRemaining.TotalSeconds
             > _game.Properties.Get<TreasureChestManagerProperties>().UnavailableWoodenChestHiddenTimeframeSeconds
-        || _game.Properties.FeatureFlagProperties.DisplayOfferEvenWhenNoAdIsAvailable
-        || _manager.WoodenChestVideoAdsManager.IsReady;
+        || _manager.WoodenChestVideoAdsManager.HasOffer;
 
     private void OnChestOpenableChanged(TreasureChestType type)
     {

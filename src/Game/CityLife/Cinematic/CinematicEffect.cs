@@ -64,6 +64,9 @@ public sealed class CinematicEffect : SingletonComponent<CinematicEffect>
 
     public bool IsShowing => _camera.IsEnabled;
 
+    /// <summary>Whether the old island can still be seen.</summary>
+    public bool IsClosing { get; private set; }
+
     /// <summary>Ends when nothing of the island can be seen any more.</summary>
     /// <param name="scaleUp">Whether the player comes nearer; else he moves away.</param>
     /// <param name="showEventIslandInTransition">Whether somebody travels there.</param>
@@ -128,6 +131,7 @@ public sealed class CinematicEffect : SingletonComponent<CinematicEffect>
     private void StopRoutine()
     {
         _fadeRoutine?.Stop();
+        IsClosing = false;
         SpinnerManager.PopSpinnerRequest(this);
     }
 
@@ -141,7 +145,7 @@ public sealed class CinematicEffect : SingletonComponent<CinematicEffect>
 
     private IEnumerator Show(float fromScale)
     {
-        CanvasGroup.BlocksPointers = true;
+        CanvasGroup.BlocksPointers = IsClosing = true;
         SetShowing(true);
         for (var time = 0.0; time < FadeDurationInSeconds; time += Application.Current.Clock.RealDelta)
         {
@@ -149,6 +153,7 @@ public sealed class CinematicEffect : SingletonComponent<CinematicEffect>
             yield return null;
         }
         Fade(1, fromScale);
+        IsClosing = false;
         yield return new WaitUntil(() => !_planeThere.IsPlaying && !_planeBack.IsPlaying);
         SpinnerManager.PushSpinnerRequest(this);
     }

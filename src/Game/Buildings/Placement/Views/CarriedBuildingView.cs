@@ -25,7 +25,7 @@ public sealed class CarriedBuildingView : Component, IGameView
     protected override void OnUpdate()
     {
         var (islands, view) = (_stage.Game.IslandsManager, _stage.IslandsManagerView);
-        MarkPlace(islands.CarriedBuilding?.Place, view.CurrentIslandView);
+        MarkPlace(_stage.Game.PopupManager.IsShowingPopup ? islands.CarriedBuilding?.Place : null, view.CurrentIslandView);
         if (islands.CarriedBuilding is not { } carried || islands.CurrentIsland == null || view.IsLoading || _stage.Game.PopupManager.IsShowingPopup
             || (view.CurrentIslandView as IslandView)?.IslandCinematicView.IsShowingCinematic == true)
             return;

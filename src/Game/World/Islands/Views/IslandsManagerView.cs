@@ -18,7 +18,6 @@ public sealed class IslandsManagerView(IslandsManager islandsManager) : Componen
 
     private IslandViewDependencies? _islandViewDependencies;
     private Routine? _loadingRoutine;
-    private bool _isLeaving;
     private string? _currentScreenName;
 
     /// <summary>Hands over the island that comes; none for the world map.</summary>
@@ -81,16 +80,10 @@ public sealed class IslandsManagerView(IslandsManager islandsManager) : Componen
         var endsVisit = CurrentIslandView is { Island: VisitingIsland } && !islandsManager.IsVisiting;
 
         // A visit closes one island and opens another in the same moment, when the clouds have just begun to close.
-        if (animateIn && (_isLeaving || !clouds.IsShowing))
-        {
-            _isLeaving = true;
+        if (animateIn && (clouds.IsClosing || !clouds.IsShowing))
             yield return clouds.ShowAnimated(entersIsland, startsVisit, endsVisit, startsVisit ? islandsManager.IslandsVisitingData?.Profile : null);
-        }
         else
-        {
             clouds.ShowInstant();
-        }
-        _isLeaving = false;
         SpinnerManager.PushSpinnerRequest(this);
 
         if (CurrentIslandView.Exists())
@@ -113,7 +106,7 @@ public sealed class IslandsManagerView(IslandsManager islandsManager) : Componen
     private IEnumerator ReturnFromVisitingRoutine()
     {
         var clouds = CinematicEffect.Instance!;
-        (IsLoading, _isLeaving) = (true, false);
+        IsLoading = true;
         yield return clouds.ShowAnimated(scaleUp: false, showEventIslandOutTransition: true);
         SpinnerManager.PushSpinnerRequest(this);
         yield return Settle();
