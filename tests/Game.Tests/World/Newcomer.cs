@@ -1,3 +1,4 @@
+using System.Numerics;
 using Harborside.Game.Ads;
 using Harborside.Game.Buildings;
 using Harborside.Game.Economy;
@@ -222,16 +223,19 @@ internal sealed partial class Newcomer
         {
             Assert.True(drags < 40, $"The town doesn't move: {_pupil.Step}, below {_town.Game.PopupManager.TopPopupRequest}");
             var reach = Math.Min(way.Length(), LongestDrag) / way.Length();
-            _town.Down(_town.Centre);
+
+            // What lies under his hand may be a coin or a ribbon, which is drawn across and moves nothing. He tries beside it.
+            var hand = _town.Centre + (new Vector2((drags % 5) - 2, (drags % 3) - 1) * 60);
+            _town.Down(hand);
             for (var step = 1; step <= 10; step++)
             {
-                _town.Move(_town.Centre + (way * reach * step / 10));
+                _town.Move(hand + (way * reach * step / 10));
                 _town.Frames();
             }
 
             // Whoever stops before he lets go throws nothing.
             _town.Frames(20);
-            _town.Up(_town.Centre + (way * reach));
+            _town.Up(hand + (way * reach));
             _town.Frames(20);
 
             // Nobody looks away from who is talking to him.
