@@ -127,7 +127,7 @@ public static class FrameRateBenchmarks
 
     private static void PlayFrame(GrownCity city, int pace = 60)
     {
-        city.ClosePopups();
+        city.LeaveAlone();
         city.Pass(TimeSpan.FromSeconds(1.0 / pace));
         city.Application.Window!.Card.GL.Finish();
     }

@@ -43,10 +43,8 @@ internal sealed class GrownCity : IDisposable
     {
         Application = folder == null ? new Application(_time) : new Application(_time) { DataFolder = folder };
         Model = new Model(maps);
-        var tutorials = Model.StartGame().Get<TutorialManager>();
-        tutorials.QuitTutorial();
-        while (tutorials.ActiveTutorial is { } farewell)
-            farewell.TextDismissed();
+        Model.StartGame();
+        LeaveAlone();
     }
 
     public Application Application { get; }
@@ -85,6 +83,7 @@ internal sealed class GrownCity : IDisposable
             levels.PayLevelUpReward(levels.LastRewardedLevel + 1);
         for (var minute = 0; minute < 60; minute++)
             Pass(TimeSpan.FromMinutes(1));
+        LeaveAlone();
     }
 
     /// <summary>Takes all profit that waits.</summary>
@@ -97,11 +96,17 @@ internal sealed class GrownCity : IDisposable
         }
     }
 
-    /// <summary>Whoever comes home is told some things, which would cover the town.</summary>
-    public void ClosePopups()
+    /// <summary>Whoever comes home is told and taught some things, which would cover the town.</summary>
+    public void LeaveAlone()
     {
         if (Game.PopupManager.IsShowingPopup)
             Game.PopupManager.CloseAllPopups(instant: true);
+        var tutorials = Game.Get<TutorialManager>();
+        if (!tutorials.HasActiveTutorial)
+            return;
+        tutorials.QuitTutorial();
+        while (tutorials.ActiveTutorial is { } farewell)
+            farewell.TextDismissed();
     }
 
     public void Save() => Model.StorageController.Save();

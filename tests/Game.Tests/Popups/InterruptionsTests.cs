@@ -34,7 +34,7 @@ public sealed class InterruptionsTests : IDisposable
         turns.Await(() => Say("second"));
         Pass(1);
         Assert.Empty(heard);
-        OpenAndClose();
+        OpenAndClose(new GenericPopupRequest("asked"));
         Assert.Equal(["first"], heard);
 
         // The rest begins when the window is closed, not when it opened.
@@ -58,10 +58,14 @@ public sealed class InterruptionsTests : IDisposable
         game.PopupManager.CloseAllPopups();
         turns.Await(() => Say("third"));
         Pass(rest - 5);
-        OpenAndClose();
+        OpenAndClose(new GenericPopupRequest("asked"));
         Assert.Equal(["first", "second"], heard);
         Pass(10);
-        OpenAndClose();
+
+        // Who has just had a feast wants to play.
+        OpenAndClose(new LevelUpPopupRequest(game.XPLevel, game.XPLevel.GetLevelProperties(2)!));
+        Assert.Equal(["first", "second"], heard);
+        OpenAndClose(new GenericPopupRequest("asked"));
         Assert.Equal(["first", "second", "third"], heard);
 
         // Whoever never opens anything hears it after another rest.
@@ -72,9 +76,9 @@ public sealed class InterruptionsTests : IDisposable
         Pass(10);
         Assert.Equal(["first", "second", "third", "fourth"], heard);
 
-        void OpenAndClose()
+        void OpenAndClose(PopupRequest request)
         {
-            game.PopupManager.RequestSinglePopup(new GenericPopupRequest("asked"));
+            game.PopupManager.RequestSinglePopup(request);
             Pass(1);
             game.PopupManager.CloseAllPopups();
             Pass(1);

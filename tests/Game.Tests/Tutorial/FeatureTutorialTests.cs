@@ -46,13 +46,9 @@ public sealed class FeatureTutorialTests : IDisposable
     [Fact]
     public void Who_clicks_elsewhere_still_has_his_lesson()
     {
-        var game = _town.Game;
-        game.BuildingWarehouseManager.SaveBuilding(
-            game.Properties.BuildingPropertiesList.GetBuildingProperties("fountain")!, 0, 0, true, BuildingObtainSource.Unknown, earnSource: null);
-        _town.Frames(3);
-        _town.Pass(3600);
+        var lesson = _player.Tutorials.All.OfType<WarehouseTutorial>().Single();
+        _player.Tutorials.Start(lesson);
         _town.Frames(300);
-        var lesson = Assert.IsType<WarehouseTutorial>(_player.Tutorials.ActiveTutorial);
         Assert.True(lesson.LocksInput);
         _town.Picture("feature-guest");
 
@@ -63,18 +59,11 @@ public sealed class FeatureTutorialTests : IDisposable
     [Fact]
     public void While_somebody_explains_no_note_speaks_as_well()
     {
-        var game = _town.Game;
         HUDHint? note = null;
         Note();
         Assert.True(HUDHint.IsAnyOpen);
         _town.Picture("feature-note");
-        game.BuildingWarehouseManager.SaveBuilding(
-            game.Properties.BuildingPropertiesList.GetBuildingProperties("fountain")!, 0, 0, true, BuildingObtainSource.Unknown, earnSource: null);
-        while (!_player.IsSpokenTo)
-        {
-            Note();
-            _town.Pass(60);
-        }
+        _player.Tutorials.Start(_player.Tutorials.All.OfType<WarehouseTutorial>().Single());
         _town.Frames(30);
         Assert.False(HUDHint.IsAnyOpen);
         Note();

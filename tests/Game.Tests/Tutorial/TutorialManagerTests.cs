@@ -82,9 +82,12 @@ public sealed class TutorialManagerTests : IDisposable
         Game.IslandsManager.OpenIsland(IslandId.IslandA);
         Game.PopupManager.CloseAllPopups();
         _time.Frames(3);
-        Game.BuildingWarehouseManager.SaveBuilding(
-            Game.Properties.BuildingPropertiesList.GetBuildingProperties("fountain")!, 0, 0, true, BuildingObtainSource.Unknown, earnSource: null);
+        Game.Balance.EarnCurrencies(Currency.XPCurrency(Game.XPLevel.GetXpRequiredForLevel(4)), CurrenciesEarnedReason.UnitTest);
+        for (var level = 2; level <= 4; level++)
+            Game.XPLevel.EarnLevelUpReward(level, () => { });
         _time.Pass(60);
+        Game.PopupManager.CloseAllPopups();
+        _time.Frames(3);
         Assert.Null(Manager.ActiveTutorial);
 
         var island = (Island)Game.IslandsManager.CurrentIsland!;
@@ -102,7 +105,7 @@ public sealed class TutorialManagerTests : IDisposable
 
         _time.Pass(1200);
         _time.Frames(3);
-        Assert.IsType<WarehouseTutorial>(Manager.ActiveTutorial);
+        Assert.IsType<DragRoadsTutorial>(Manager.ActiveTutorial);
     }
 
     [Fact]

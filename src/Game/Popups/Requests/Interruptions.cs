@@ -7,7 +7,8 @@ namespace Harborside.Game.Popups;
 
 /// <summary>
 /// Lets the player rest between two things that he didn't ask for: lessons, news, offers and questions. The first in line comes first, when he has
-/// just closed something, so that nobody is torn from what he does; at the latest after another rest. Where the data have none, everything comes at once.
+/// just closed something other than the feast of a new level, so that nobody is torn from what he does; at the latest after another rest. Where the data
+/// have none, everything comes at once.
 /// </summary>
 public sealed class Interruptions : IGameFeature<Interruptions>
 {
@@ -30,10 +31,10 @@ public sealed class Interruptions : IGameFeature<Interruptions>
         // The present of the day greets whoever arrives, and waits for nobody. It may be open already.
         _isOn = game.PopupManager.IsPopupRequested<DailyProgressPopupRequest>();
         game.PopupManager.PopupOpenedEvent += request => _isOn |= request is DailyProgressPopupRequest;
-        game.PopupManager.PopupClosedEvent += (_, _) => GoOn();
+        game.PopupManager.PopupClosedEvent += (request, _) => GoOn(isPause: request is not LevelUpPopupRequest);
         game.TutorialIntermediary.TutorialStartedEvent += _ => _turns.StartRoutine(restartIfPlaying: true);
-        game.TutorialIntermediary.TutorialStoppedEvent += _ => GoOn();
-        game.TutorialIntermediary.TutorialFinishedEvent += _ => GoOn();
+        game.TutorialIntermediary.TutorialStoppedEvent += _ => GoOn(isPause: true);
+        game.TutorialIntermediary.TutorialFinishedEvent += _ => GoOn(isPause: true);
     }
 
     public static string StorageKey => "Interruptions";
@@ -68,9 +69,9 @@ public sealed class Interruptions : IGameFeature<Interruptions>
         return _storage;
     }
 
-    private void GoOn()
+    private void GoOn(bool isPause)
     {
-        _isPause = true;
+        _isPause = isPause;
         _turns.StartRoutine(restartIfPlaying: true);
     }
 
