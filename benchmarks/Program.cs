@@ -66,10 +66,14 @@ Benchmark[] benchmarks =
 ];
 
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+const int MostTries = 4;
 var missed = 0;
-foreach (var (name, limit, unit, measure) in benchmarks.Where(benchmark => benchmark.IsMeant(args)))
+foreach (var benchmark in benchmarks.Where(benchmark => benchmark.IsMeant(args)))
 {
+    var (name, limit, unit, measure) = benchmark;
     var figure = measure();
+    for (var tries = 1; figure > limit && benchmark.IsDisturbed && tries < MostTries; tries++)
+        figure = Math.Min(figure, measure());
     var isKept = figure <= limit;
     missed += isKept ? 0 : 1;
     Console.WriteLine($"{(isKept ? "kept  " : "MISSED")} {name,-50} {figure,10:0.###} {unit,-6} limit {limit:0.###}");

@@ -31,7 +31,7 @@ internal sealed class ChangedPixels(ulong start, ulong end)
 
     public ulong End { get; } = end;
 
-    /// <summary>Rectangles that cover every changed square once; filled by <see cref="Finish"/>.</summary>
+    /// <summary>Rectangles that cover every changed square once, by their first row; filled by <see cref="Finish"/>.</summary>
     public ReadOnlySpan<ChangedArea> Areas => CollectionsMarshal.AsSpan(_areas);
 
     public void Begin(PixelArea window)

@@ -8,6 +8,9 @@ public sealed partial class DrawList
 {
     private readonly List<TriangleCutter> _cutters = [];
     private readonly List<Cover> _covers = [];
+
+    // The numbers of the areas in which the mesh lies that is being gathered.
+    private readonly List<int> _touched = [];
     private PixelArea[] _places = [];
 
     /// <summary>Adds that a picture hides what lies behind its opaque parts.</summary>
@@ -55,15 +58,7 @@ public sealed partial class DrawList
         if (_places.Length < _entries.Length)
             _places = new PixelArea[_entries.Length];
         for (var index = 0; index < _entryCount; index++)
-        {
-            var (min, max) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
-            foreach (ref readonly var vertex in GetVertices(_entries[index]))
-            {
-                var pixel = sight.ToPixel(vertex.Position);
-                (min, max) = (Vector2.Min(min, pixel), Vector2.Max(max, pixel));
-            }
-            _places[index] = new PixelArea((int)min.X - 1, (int)min.Y - 1, (int)max.X + 2, (int)max.Y + 2);
-        }
+            _places[index] = FindPlace(GetVertices(_entries[index]), sight);
     }
 
     /// <summary>How many meshes have a smaller key.</summary>
@@ -92,30 +87,53 @@ public sealed partial class DrawList
         {
             SwitchTo(_entries[item.Value].Look);
             var place = _places[item.Value];
-            for (var index = 0; index < areas.Length; index++)
+            _touched.Clear();
+            for (var index = 0; index < areas.Length && areas[index].Pixels.Top < place.Bottom; index++)
             {
-                ref readonly var area = ref areas[index];
-                if (item.Key >= area.Start && place.Overlaps(area.Pixels))
-                    WriteParts(_entries[item.Value], _cutters[index]);
+                if (place.Overlaps(areas[index].Pixels) && item.Key >= areas[index].Start)
+                    _touched.Add(index);
             }
+            if (_touched.Count > 0)
+                WriteParts(item.Value, sight, areas);
         }
         SwitchTo(-1);
     }
 
-    private void WriteParts(in Entry entry, in TriangleCutter cutter)
+    private static PixelArea FindPlace(ReadOnlySpan<Vertex> vertices, in Sight sight)
     {
-        var vertices = GetVertices(entry);
-        var indices = GetIndices(entry);
-        Span<Vertex> corners = stackalloc Vertex[TriangleCutter.MostCorners];
-        for (var first = 0; first < (indices.IsEmpty ? vertices.Length : indices.Length); first += indices.IsEmpty ? 4 : 3)
+        var (min, max) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
+        foreach (ref readonly var vertex in vertices)
         {
-            if (!indices.IsEmpty)
-            {
-                Write(corners, cutter, vertices[indices[first]], vertices[indices[first + 1]], vertices[indices[first + 2]]);
+            var pixel = sight.ToPixel(vertex.Position);
+            (min, max) = (Vector2.Min(min, pixel), Vector2.Max(max, pixel));
+        }
+        return new PixelArea((int)min.X - 1, (int)min.Y - 1, (int)max.X + 2, (int)max.Y + 2);
+    }
+
+    private void WriteParts(int number, in Sight sight, ReadOnlySpan<ChangedArea> areas)
+    {
+        var vertices = GetVertices(_entries[number]);
+        var indices = GetIndices(_entries[number]);
+        var size = indices.IsEmpty ? 4 : 3;
+        for (var first = 0; first < (indices.IsEmpty ? vertices.Length : indices.Length); first += size)
+        {
+            var part = indices.IsEmpty
+                ? vertices.Slice(first, size)
+                : [vertices[indices[first]], vertices[indices[first + 1]], vertices[indices[first + 2]]];
+            WritePart(part, vertices.Length > size ? FindPlace(part, sight) : _places[number], areas);
+        }
+    }
+
+    // A large mesh lies in many areas, but most of its triangles don't.
+    private void WritePart(ReadOnlySpan<Vertex> corners, PixelArea place, ReadOnlySpan<ChangedArea> areas)
+    {
+        Span<Vertex> rest = stackalloc Vertex[TriangleCutter.MostCorners];
+        foreach (var index in _touched)
+        {
+            if (!place.Overlaps(areas[index].Pixels))
                 continue;
-            }
-            Write(corners, cutter, vertices[first], vertices[first + 1], vertices[first + 2]);
-            Write(corners, cutter, vertices[first], vertices[first + 2], vertices[first + 3]);
+            for (var corner = 2; corner < corners.Length; corner++)
+                Write(rest, _cutters[index], corners[0], corners[corner - 1], corners[corner]);
         }
     }
 

@@ -41,12 +41,14 @@ internal readonly struct TriangleCutter
         if (Vector4.LessThanAny(Vector4.Max(one, Vector4.Max(two, three)), Vector4.Zero))
             return 0;
         (corners[0], corners[1], corners[2]) = (a, b, c);
-        if (Vector4.GreaterThanOrEqualAll(Vector4.Min(one, Vector4.Min(two, three)), Vector4.Zero))
-            return 3;
-        var count = Cut(corners, 3, _left);
-        count = Cut(corners, count, _right);
-        count = Cut(corners, count, _bottom);
-        return Cut(corners, count, _top);
+        var (count, farthest) = (3, Vector4.Min(one, Vector4.Min(two, three)));
+        if (farthest.X < 0)
+            count = Cut(corners, count, _left);
+        if (farthest.Y < 0)
+            count = Cut(corners, count, _right);
+        if (farthest.Z < 0)
+            count = Cut(corners, count, _bottom);
+        return farthest.W < 0 ? Cut(corners, count, _top) : count;
     }
 
     private static int Cut(Span<Vertex> corners, int count, Vector4 edge)
