@@ -23,9 +23,9 @@ public sealed class FriendSuggestionTests
         Send(InputKind.PointerUp, places[0]);
         Send(InputKind.PointerMove, places[1]);
         Send(InputKind.PointerDown, places[1]);
-        stage.Await(() => Find("Undo").Count == 1);
+        stage.Await(() => Find("Take back").Count == 1);
         Send(InputKind.PointerUp, places[1]);
-        stage.Await(() => Find("Undo").Count == 2);
+        stage.Await(() => Find("Take back").Count == 2);
 
         void Send(InputKind kind, Vector2 place) =>
             stage.Look.Application.Input.Add(new InputEvent(kind) { Position = place, Button = PointerButton.Left });

@@ -23,7 +23,8 @@ public sealed class TutorialManagerTests : IDisposable
 
     public TutorialManagerTests()
     {
-        _model.Forever.GameServer.WebService.OnReply("property.tutorials.PortalBuilding.enabled = true");
+        _model.Forever.GameServer.WebService.OnReply(
+            "property.tutorials.PortalBuilding.enabled = true\nproperty.tutorials.PaidTreasureChest.enabled = true");
         _model.StartGame();
     }
 

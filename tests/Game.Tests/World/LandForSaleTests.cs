@@ -1,5 +1,6 @@
 using System.Numerics;
 using Harborside.Game.Economy;
+using Harborside.Game.Popups;
 using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.World;
@@ -10,17 +11,11 @@ public sealed class LandForSaleTests
     public void Land_is_bought_with_a_tap_on_it()
     {
         using var town = new Town(1920, 1080);
-        var grid = town.View.CurrentIslandView!.IsometricGridView;
-        var (block, tile) = town.Island.ExpansionManager.AllExpansionBlocks
-            .Where(block => block.IsPlayerUnlockable)
-            .SelectMany(block => block.BuildableIndices, (block, index) => (block, town.Island.IsometricGrid.IsOccupied(index)
-                ? new Vector2(float.MaxValue)
-                : grid.GridPointToWorldPosition(new GridArea(index, new GridSize(1, 1)).Center)))
-            .MinBy(place => Vector2.Distance(place.Item2, town.Camera.CameraPosition));
+        var (block, tile) = FindLand(town);
         town.Game.Balance.EarnCurrencies(block.GoldPrice, CurrenciesEarnedReason.UnitTest);
         var gold = town.Game.Balance.GetValue(CurrencyType.Gold);
 
-        town.Click(town.Camera.CameraToOperate.WorldToScreen(new Vector3(tile, 0)));
+        town.Click(tile);
         town.Picture("land");
         town.Click(town.Find<BuyExpansionPopup>().GoldButton);
 
@@ -30,5 +25,38 @@ public sealed class LandForSaleTests
         Assert.True(block.Unlocked);
         Assert.Equal(gold - block.GoldPrice.Value, town.Game.Balance.GetValue(CurrencyType.Gold));
         Assert.False(town.Game.PopupManager.IsShowingPopup);
+    }
+
+    [Fact]
+    public void A_press_that_a_window_overtakes_opens_nothing_over_it()
+    {
+        using var town = new Town(1920, 1080);
+        var (_, tile) = FindLand(town);
+        town.Move(tile);
+        town.Down(tile);
+        town.Frames(2);
+        town.Game.PopupManager.RequestSinglePopup(new GenericPopupRequest("news"));
+        town.Frames(2);
+        town.Up(tile);
+        town.Frames(60);
+        Assert.Empty(town.FindAll<BuyExpansionPopup>());
+
+        town.Game.PopupManager.CloseAllPopups();
+        town.Frames(60);
+        town.Click(tile);
+        Assert.Single(town.FindAll<BuyExpansionPopup>());
+    }
+
+    // What lies next to the middle of the screen, and where to press it.
+    private static (IExpansionBlock Block, Vector2 Tile) FindLand(Town town)
+    {
+        var grid = town.View.CurrentIslandView!.IsometricGridView;
+        var (block, tile) = town.Island.ExpansionManager.AllExpansionBlocks
+            .Where(block => block.IsPlayerUnlockable)
+            .SelectMany(block => block.BuildableIndices, (block, index) => (block, town.Island.IsometricGrid.IsOccupied(index)
+                ? new Vector2(float.MaxValue)
+                : grid.GridPointToWorldPosition(new GridArea(index, new GridSize(1, 1)).Center)))
+            .MinBy(place => Vector2.Distance(place.Item2, town.Camera.CameraPosition));
+        return (block, town.Camera.CameraToOperate.WorldToScreen(new Vector3(tile, 0)));
     }
 }

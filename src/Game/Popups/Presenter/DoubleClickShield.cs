@@ -39,6 +39,9 @@ public sealed class DoubleClickShield : Component
     {
         var isRushed = TakingRush.IsRecent && Mouse.Press.Object?.GetInParents<Canvas>() != Object.GetInParents<Canvas>();
         RaiseAtPointer(isRushed ? RushSize : Size, isRushed ? RushSeconds : DoubleClickSeconds);
+
+        // Whoever is pressing something right now can't see it any more, and would open it over what has come.
+        Mouse.MayClick = false;
     }
 
     /// <summary>To be called before a popup goes. One that goes by itself may take away what the player is about to press.</summary>
