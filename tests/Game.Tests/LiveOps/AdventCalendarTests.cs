@@ -61,7 +61,9 @@ public sealed class AdventCalendarTests
         stage.Look.Frames(60);
         Assert.Equal((false, 1), (calendar.CanClaimReward, earned.Count(reason => reason is CurrenciesEarnedReason.AdventCalendarEvent)));
         stage.Look.Press(door.CollectButton);
-        Assert.IsType<AdventCalendarEventPopup>(stage.View.TopPopup);
+
+        // A chest may have been behind it, which opens at once.
+        Assert.True(stage.View.TopPopup is AdventCalendarEventPopup or TreasureChestPopup, $"{stage.View.TopPopup}");
 
         AdventCalendarEventClaimRewardPopup Knock()
         {
