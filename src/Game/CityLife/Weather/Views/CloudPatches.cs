@@ -76,10 +76,15 @@ internal sealed class CloudPatches(float from, float scale)
         var (peaks, pixels) = (Peaks.Value, Sea.Waves.Value.Width);
         var (first, last) = (((corner * pixels) - new Vector2(Margin)) / Step, (((corner + size) * pixels) + new Vector2(Margin)) / Step);
         var (side, peak) = (pixels / Step, 0);
+        var (left, columns) = ((int)MathF.Floor(first.X), (int)MathF.Floor(last.X) - (int)MathF.Floor(first.X) + 1);
         for (var y = (int)MathF.Floor(first.Y); y <= last.Y; y++)
         {
-            for (var x = (int)MathF.Floor(first.X); x <= last.X; x++)
-                peak = Math.Max(peak, peaks[(Wrap(y) * side) + Wrap(x)]);
+            var row = peaks.AsSpan(Wrap(y) * side, side);
+            for (var (x, count) = (Wrap(left), 0); count < columns; count++)
+            {
+                peak = Math.Max(peak, row[x]);
+                x = x + 1 == side ? 0 : x + 1;
+            }
         }
         return peak / 255f;
 

@@ -15,7 +15,8 @@ public class WeatherVeil : WeatherLayer
             vec2 spot = vec2(place.x, 2.0 * place.y) * _Cover.z;
             float large = textureLod(picture, vec3(spot + _Drift.xy, 0), 0.0).g;
             float small = textureLod(picture, vec3(2.0 * spot + _Drift.zw + 0.4, 0), 0.0).g;
-            return tint * smoothstep(_Cover.x, _Cover.y, 0.65 * large + 0.35 * small);
+            float share = clamp((0.65 * large + 0.35 * small - _Cover.x) * _Cover.y, 0.0, 1.0);
+            return tint * (share * share * (3.0 - 2.0 * share));
         }
         """);
 
@@ -92,7 +93,7 @@ public class WeatherVeil : WeatherLayer
             _speed = speed,
             _isFast = wind.Length() > SlowWind,
         };
-        veil.Material.Set("_Cover", new Colour(from, to, scale));
+        veil.Material.Set("_Cover", new Colour(from, 1 / (to - from), scale));
         return veil;
     }
 
