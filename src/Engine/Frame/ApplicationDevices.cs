@@ -1,8 +1,15 @@
+using System.Runtime;
+
 namespace Harborside.Engine;
 
 /// <summary>What a frame asks of window, input, canvases and drawing; without a window these steps do nothing.</summary>
 public sealed partial class Application
 {
+    // Twice as much as it takes to open a full town. Where there is more, it is tidied up as usual.
+    private const int MostGarbage = 1 << 26;
+
+    private static readonly Lock GarbageLock = new();
+
     /// <summary>The window, where there is one: tests and tools run without.</summary>
     public Window? Window { get; private set; }
 
@@ -27,6 +34,20 @@ public sealed partial class Application
         Canvases.Glyphs.Show();
         if (!options.IsOffscreen)
             Desktop = new SystemDesktop(Window, options.Icon);
+    }
+
+    /// <summary>
+    /// Lets garbage lie until <see cref="LeavePlace"/>. Whoever builds a scene keeps nearly all that he makes: looking through it in the middle
+    /// would take him a quarter of the time.
+    /// </summary>
+    public static void TidyUpLater()
+    {
+        // There is one heap, but there may be several games beside each other.
+        lock (GarbageLock)
+        {
+            if (GCSettings.LatencyMode != GCLatencyMode.NoGCRegion)
+                GC.TryStartNoGCRegion(MostGarbage, disallowFullBlockingGC: true);
+        }
     }
 
     /// <summary>Says that the player is about to go elsewhere. Pictures that he doesn't see from now on make room for those that come.</summary>

@@ -22,13 +22,6 @@ public sealed class WaitRealSeconds(double seconds) : IWait
     public bool KeepWaiting => Application.Current.Clock.RealTime < _end;
 }
 
-public sealed class WaitFrames(int frames) : IWait
-{
-    private readonly long _end = Application.Current.Clock.Frame + frames;
-
-    public bool KeepWaiting => Application.Current.Clock.Frame < _end;
-}
-
 public sealed class WaitUntil(Func<bool> condition) : IWait
 {
     public bool KeepWaiting => !condition();

@@ -44,12 +44,11 @@ public sealed class Scenes
         return load;
     }
 
-    /// <summary>Ends all objects of a scene. The wait is over in the next frame.</summary>
-    public IWait Unload(Scene scene)
+    /// <summary>Ends all objects of a scene.</summary>
+    public void Unload(Scene scene)
     {
         _loaded.Remove(scene);
         scene.Unload();
-        return new WaitFrames(1);
     }
 
     /// <summary>The first component of that type or role in any loaded scene, sleeping objects included.</summary>

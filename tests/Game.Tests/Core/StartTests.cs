@@ -27,6 +27,15 @@ public sealed class StartTests : IDisposable
     }
 
     [Fact]
+    public void What_covers_a_change_of_scenes_is_there_at_the_start_and_comes_and_goes_once_over_the_title()
+    {
+        GameScenes.Start(_time.Application);
+        Assert.Equal("1 ▼", DescribeCover());
+        _time.Application.Scenes.Find<WelcomeView>()!.Play.Click();
+        Assert.Equal("0 ▲ ▼", DescribeCover());
+    }
+
+    [Fact]
     public void The_title_speaks_another_language_before_the_game_has_begun()
     {
         GameScenes.Start(_time.Application);
@@ -104,6 +113,24 @@ public sealed class StartTests : IDisposable
             _time.AwaitScene("Welcome");
         }
         Assert.Null(((IModelSceneRequest)Loader.LastSceneRequest!).Model);
+    }
+
+    // How opaque it is when it can first be seen, and in which directions that changes until it is gone.
+    private string DescribeCover()
+    {
+        var (description, last, way) = ("", -1f, 0);
+        Patience.Await(() => !Loader.IsLoading, () =>
+        {
+            _time.Frames();
+            if (_time.Application.Scenes.Find<Loader>()?.Object.Get<CanvasGroup>()?.Alpha is not { } alpha)
+                return;
+            if (last < 0)
+                description = $"{alpha}";
+            else if (alpha != last && Math.Sign(alpha - last) is var next && next != way)
+                (description, way) = (description + (next > 0 ? " ▲" : " ▼"), next);
+            last = alpha;
+        });
+        return description;
     }
 
     private static Harborside.Game.Core.Game CurrentGame => ((IModelSceneRequest)Loader.LastSceneRequest!).Model!.Game!;

@@ -6,8 +6,8 @@ namespace Harborside.Engine;
 /// <summary>Reads pictures on other cores, and keeps them until the card takes them.</summary>
 internal sealed class PictureFetcher
 {
-    // Decoded pictures that wait for the card take memory. This is more than all cores read in a frame.
-    private const int MostPixelsUnderway = 1 << 23;
+    // Decoded pictures that wait for the card take memory. These are all of a full town: they are read while its views are made.
+    private const int MostPixelsUnderway = 1 << 24;
 
     private readonly HashSet<Texture> _expected = [];
     private readonly List<Texture> _wanted = [];

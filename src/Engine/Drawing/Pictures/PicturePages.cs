@@ -18,12 +18,14 @@ internal sealed class PicturePages(GraphicsCard card, PictureFetcher fetcher)
     // As much of their pages as pictures of all sizes can fill.
     private const float MostFilled = 0.8f;
 
-    // Two hold the title, five also in a large window, the next a grown town. There are few steps, because all pictures are copied each time.
-    private static readonly int[] Steps = [2, 3, 5, 11, Most];
+    // Two hold the title, three also in a large window, six a small town beside it, the next a grown one. There are few steps, because all
+    // pictures are copied each time.
+    private static readonly int[] Steps = [2, 3, 6, 11, Most];
 
     private readonly Dictionary<Texture, PagePacker.Piece> _slots = [];
     private Texture? _texture;
     private Task? _memory;
+    private int _pagesOfMemory;
     private bool _isOrdered;
 
     /// <summary>Which places are free.</summary>
@@ -105,9 +107,9 @@ internal sealed class PicturePages(GraphicsCard card, PictureFetcher fetcher)
     {
         if (Packer.Pages == 0 || _memory != null)
             return;
-        var pages = CountNeeded(mustStay);
-        if (pages > Packer.Pages)
-            _memory = Machine.FindMemory(pages * BytesOfPage);
+        _pagesOfMemory = CountNeeded(mustStay);
+        if (_pagesOfMemory > Packer.Pages)
+            _memory = Machine.FindMemory(_pagesOfMemory * BytesOfPage);
     }
 
     /// <summary>Says that there was no need for the memory that was found.</summary>
@@ -120,7 +122,8 @@ internal sealed class PicturePages(GraphicsCard card, PictureFetcher fetcher)
     public void Grow(Predicate<Texture> mustStay)
     {
         var pictures = _slots.OrderByDescending(slot => mustStay(slot.Key)).ThenByDescending(static slot => slot.Value.Width * slot.Value.Height).ToList();
-        var pages = CountNeeded(mustStay);
+        // More than was found would have to be found now. Whoever lacks room nevertheless grows again.
+        var pages = _memory == null ? CountNeeded(mustStay) : _pagesOfMemory;
         _isOrdered = pages == Packer.Pages;
         var (old, parts) = (_texture, new List<(PagePacker.Piece, PagePacker.Piece)>());
         Machine.ExpectLargePieces();

@@ -15,6 +15,9 @@ public abstract class Loader : Component
 
     public static bool IsLoading => LastChange.IsRunning;
 
+    /// <summary>Whether there is anything to cover: at the start there isn't.</summary>
+    protected static bool HasOldScenes => LastChange.OldScenes.Length > 0;
+
     private static Change LastChange => Application.Current.Own<Change>();
 
     /// <summary>Begins a change. It is refused, and lost, while another one runs.</summary>
@@ -28,6 +31,7 @@ public abstract class Loader : Component
         var (scenes, change) = (Application.Current.Scenes, LastChange);
         (change.Request, change.OldScenes, change.IsRunning) = (request, [.. scenes.All], true);
         FPSLimiter.Initialize();
+        Application.TidyUpLater();
         request.Prepare();
         scenes.Load(request.LoaderSceneName);
     }
@@ -68,7 +72,7 @@ public abstract class Loader : Component
         SetProgress(0);
         OnStartIntro();
         yield return DoIntroAnimation();
-        yield return UnloadOldScenes(scenes);
+        UnloadOldScenes(scenes);
 
         StartRoutine(request.LoadRoutine());
         while (!request.HasCompleted)
@@ -93,12 +97,12 @@ public abstract class Loader : Component
         Application.Current.LeavePlace();
     }
 
-    private static IEnumerator UnloadOldScenes(Scenes scenes)
+    private static void UnloadOldScenes(Scenes scenes)
     {
         foreach (var scene in LastChange.OldScenes.Reverse())
         {
             if (scene.IsLoaded)
-                yield return scenes.Unload(scene);
+                scenes.Unload(scene);
             else
                 Log.Error($"Tried to unload scene '{scene.Name}', but it is invalid!");
         }

@@ -20,19 +20,20 @@ internal sealed class SplashLoader : Loader
             .Over(Picture(Resources.Pictures["lighthouse"], 220, 330), 0.5f, 0, 0, 120)
             .Over(Picture(Resources.Pictures["ui-logo"], 975, 345), 0.5f, 0, 0, 310);
         var line = new UIText(Localization.Key($"loading_line_{GameRandom.Shared.Next(1, Lines + 1)}"));
-        _group = screen.Add(new CanvasGroup());
+        _group = screen.Add(new CanvasGroup { Alpha = HasOldScenes ? 0 : 1 });
         screen.Add(this).Over(Column(Near, Heading(line).White(Tone.Blue).Middle(), _bar), 0.5f, 1, 0, -90);
     }
 
     protected override void SetProgress(float progress) => _bar.SetProgress((long)(progress * 100), 100);
 
-    protected override IEnumerator DoIntroAnimation() => Fade(0, 1, CoveringSeconds);
+    // It has been there for a frame in which nothing of it could be seen.
+    protected override IEnumerator DoIntroAnimation() => Fade(_group.Alpha, 1, CoveringSeconds, (float)Application.Current.Clock.RealDelta);
 
     protected override IEnumerator DoOutroAnimation() => Fade(1, 0, RevealingSeconds);
 
-    private IEnumerator Fade(float from, float to, float seconds)
+    private IEnumerator Fade(float from, float to, float seconds, float time = 0)
     {
-        for (var time = 0f; time < seconds; time += (float)Application.Current.Clock.RealDelta)
+        for (; time < seconds; time += (float)Application.Current.Clock.RealDelta)
         {
             _group.Alpha = from + ((to - from) * time / seconds);
             yield return null;
