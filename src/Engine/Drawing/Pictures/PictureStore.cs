@@ -56,7 +56,8 @@ internal sealed class PictureStore
     {
         if (!_pages.IsGrowing)
             BringOver(frame);
-        if (_fetcher.IsBusy)
+        // What was ordered since the last frame may be here before the next one, and still have made others find memory for it.
+        if (_fetcher.IsBusy || _fetcher.HasOrders)
         {
             _lastWork = Stopwatch.GetTimestamp();
         }
