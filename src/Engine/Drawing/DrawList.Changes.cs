@@ -22,9 +22,10 @@ public sealed partial class DrawList
     /// <param name="last">That list.</param>
     /// <param name="sight">How both are seen.</param>
     /// <param name="storeys">Are told, each of its own meshes.</param>
-    internal void FindChanges(DrawList last, in Sight sight, ReadOnlySpan<ChangedPixels> storeys)
+    /// <param name="start">How many meshes of both to leave out, from the back.</param>
+    internal void FindChanges(DrawList last, in Sight sight, ReadOnlySpan<ChangedPixels> storeys, int start = 0)
     {
-        var (next, old) = (0, 0);
+        var (next, old) = (start, start);
         while (next < _entryCount || old < last._entryCount)
         {
             var order = next == _entryCount ? 1 : old == last._entryCount ? -1 : _order[next].Key.CompareTo(last._order[old].Key);

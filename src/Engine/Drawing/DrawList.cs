@@ -33,6 +33,7 @@ public sealed partial class DrawList
     private int _batchStart;
     private long _frame;
     private float _pixelsPerUnit;
+    private bool _showsWhatIsBehind;
 
     /// <summary>How many meshes are in the list.</summary>
     public int Count => _entryCount;
@@ -112,8 +113,13 @@ public sealed partial class DrawList
             _sortedIndices = new uint[Math.Max(most, _sortedIndices.Length * 2)];
         if (_sortedVertices.Length < _vertexCount)
             _sortedVertices = new Vertex[_vertices.Length];
+        _showsWhatIsBehind = false;
         foreach (ref readonly var look in CollectionsMarshal.AsSpan(_looks))
-            _versions.Add(look.ShowsWhatIsBehind ? -_frame : look.Version);
+        {
+            var isPane = look.ShowsWhatIsBehind;
+            _versions.Add(isPane ? -_frame : look.Version);
+            _showsWhatIsBehind |= isPane;
+        }
         Gather();
     }
 

@@ -59,6 +59,9 @@ internal sealed unsafe class GraphicsCard
     /// <summary>The framebuffer with all that is seen in this frame: the window's own one or that of the <see cref="Screen"/>.</summary>
     public uint ShownBuffer { get; set; }
 
+    /// <summary>Whether what lies behind a window is seen as it was last drawn there.</summary>
+    public bool KeepsWhatIsBehind { get; set; }
+
     /// <summary>The ground, the town upon it, and that with weather and HUD.</summary>
     public KeptPicture[] Storeys { get; }
 
@@ -325,10 +328,12 @@ internal sealed unsafe class GraphicsCard
             PrimitiveType.Triangles, (uint)batch.IndexCount, DrawElementsType.UnsignedInt, (void*)(batch.FirstIndex * sizeof(uint)));
     }
 
+    private uint GetSoftCopy() => KeepsWhatIsBehind ? _behind.Last : _behind.Take(Window, ShownBuffer);
+
     private void BindTexture(CardProgram program, string name, Texture texture, int unit)
     {
         GL.ActiveTexture(TextureUnit.Texture0 + unit);
-        GL.BindTexture(TextureTarget.Texture2DArray, texture == Texture.Behind ? _behind.Take(Window, ShownBuffer) : Prepare(texture).Id);
+        GL.BindTexture(TextureTarget.Texture2DArray, texture == Texture.Behind ? GetSoftCopy() : Prepare(texture).Id);
         program.SetTexture(name, unit);
     }
 }

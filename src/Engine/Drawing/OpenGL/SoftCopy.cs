@@ -14,6 +14,9 @@ internal sealed unsafe class SoftCopy(GL gl)
     private readonly uint _to = gl.GenFramebuffer();
     private PixelArea _window;
 
+    /// <summary>The texture that holds the copy that was taken last.</summary>
+    public uint Last => _textures[^1];
+
     /// <summary>Makes the copy anew and returns the texture that holds it. The window is bound afterwards.</summary>
     public uint Take(PixelArea window, uint framebuffer)
     {
@@ -37,7 +40,7 @@ internal sealed unsafe class SoftCopy(GL gl)
         }
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, framebuffer);
         gl.Enable(EnableCap.ScissorTest);
-        return _textures[^1];
+        return Last;
     }
 
     private static (int Width, int Height) GetSize(PixelArea window, int index) =>

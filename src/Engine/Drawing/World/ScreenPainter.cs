@@ -6,7 +6,7 @@ namespace Harborside.Engine;
 /// Draws what the cameras see into the window. While they stand still, it draws only where something changed since the last frame. It does so in
 /// storeys, each kept as a picture: so the ground needn't be drawn again with every car, nor the town with every cloud.
 /// </summary>
-internal sealed class ScreenPainter
+internal sealed partial class ScreenPainter
 {
     // Where much moves it costs less to draw everything than to find out what changed.
     private const int RestlessFrames = 60;
@@ -40,7 +40,15 @@ internal sealed class ScreenPainter
         // Where a place comes or goes much is about to move.
         if (_sights.Count > 0 && _lastSights.Count > 0 && _sights[0].Camera != _lastSights[0].Camera)
             _restlessFrames = RestlessFrames;
-        var isStill = _restlessFrames == 0 && _sights.Count > 0 && _sights.SequenceEqual(_lastSights);
+        var isSeenAsBefore = _sights.Count > 0 && _sights.SequenceEqual(_lastSights);
+        if (IsBehindPane(isSeenAsBefore))
+        {
+            PaintUponPane(card);
+            return;
+        }
+        if (_isPaneKept)
+            (_isPaneKept, _restlessFrames) = (false, RestlessFrames);
+        var isStill = _restlessFrames == 0 && isSeenAsBefore;
         if (isStill)
         {
             KeepStoreys(card);
