@@ -8,7 +8,7 @@ namespace Harborside.Game.World;
 /// </summary>
 internal static class Drift
 {
-    private const double StepsPerSecond = 7.5;
+    private const double StepsPerSecond = 5;
 
     /// <summary>How far patterns have come now, in shares of their length.</summary>
     /// <param name="speed">In lengths a second.</param>
