@@ -64,7 +64,7 @@ public static class WeatherLooks
         ["rainbowRain"] = camera =>
         [
             Shadows(camera, alpha: 0.16f, from: 0.44f),
-            WeatherVeil.CreateRainbow(camera),
+            new Rainbow(camera),
             new WeatherFall(camera, Rain with
             {
                 Colours =

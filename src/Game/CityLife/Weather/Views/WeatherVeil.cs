@@ -34,21 +34,6 @@ public class WeatherVeil : WeatherLayer
         }
         """);
 
-    /// <summary>It stands behind the island, over the sea in the north, wherever the player looks.</summary>
-    private static readonly Shader Rainbow = new("Rainbow", """
-        vec4 paint()
-        {
-            vec2 from = (place - vec2(0, -1900)) / 2400.0;
-            float ring = (length(from) - 0.86) / 0.10;
-            if (ring < 0.0 || ring > 1.0)
-                return vec4(0);
-            float hue = 0.76 * clamp(1.15 - 1.3 * ring, 0.0, 1.0);
-            vec3 colour = clamp(abs(mod(6.0 * hue + vec3(0, 4, 2), 6.0) - 3.0) - 1.0, 0.0, 1.0);
-            float soft = smoothstep(0.0, 0.3, ring) * smoothstep(1.0, 0.7, ring) * smoothstep(0.0, 0.35, from.y);
-            return vec4(mix(colour, vec3(1), 0.2), 0.6) * soft * tint.a;
-        }
-        """);
-
     /// <summary>The sun stands low in the upper left: gold there, and violet shade where it no longer reaches.</summary>
     private static readonly Shader Evening = new("Evening", """
         vec4 paint()
@@ -99,8 +84,6 @@ public class WeatherVeil : WeatherLayer
 
     public static WeatherVeil CreateNorthernLights(Camera camera) =>
         new(camera, Lights, Colour.White.WithAlpha(0.6f)) { _speed = new Vector4(0.004f, 0.003f, 0.012f, 0) };
-
-    public static WeatherVeil CreateRainbow(Camera camera) => new(camera, Rainbow, Colour.White.WithAlpha(0.36f));
 
     public static WeatherVeil CreateEvening(Camera camera) => new(camera, Evening, Colour.White);
 

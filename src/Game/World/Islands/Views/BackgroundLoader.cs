@@ -11,10 +11,14 @@ public sealed class BackgroundLoader : Component
 {
     private const int AboveWater = Sea.SortingOrder + 1;
 
+    private readonly Camera _camera;
+    private readonly List<SpriteRenderer> _land = [];
     private readonly List<Sprite> _pictures = [];
+    private bool _isGrainSeen;
 
-    public BackgroundLoader(SceneObject stage, IslandSetup islandSetup)
+    public BackgroundLoader(SceneObject stage, IslandSetup islandSetup, Camera camera)
     {
+        _camera = camera;
         new SceneObject("Land", stage).Add(this);
         foreach (var (name, layer, sortingOrder) in FindPieces(islandSetup))
             Show(name, layer, sortingOrder);
@@ -23,6 +27,16 @@ public sealed class BackgroundLoader : Component
     /// <summary>The names of all pictures of an island's land, with the trees on its islets.</summary>
     public static IEnumerable<string> GetPictures(IslandSetup islandSetup) => FindPieces(islandSetup).SelectMany(static piece =>
         Resources.Pictures.GetMarks(piece.Name).Select(static mark => mark.Kind).Where(Resources.Pictures.Contains).Prepend(piece.Name));
+
+    protected override void OnLateUpdate()
+    {
+        var isGrainSeen = _camera.GetPixelsPerUnit() > GroundGrain.LeastPixelsPerUnit;
+        if (isGrainSeen == _isGrainSeen)
+            return;
+        _isGrainSeen = isGrainSeen;
+        foreach (var piece in _land)
+            piece.Material = isGrainSeen ? GroundGrain.Material.Value : Material.Plain;
+    }
 
     protected override void OnDestroyed() => _pictures.ForEach(static picture => picture.Texture.IsLasting = false);
 
@@ -52,13 +66,9 @@ public sealed class BackgroundLoader : Component
     {
         var picture = Resources.Pictures[name];
         var isPier = layer == SortingLayer.Background && sortingOrder >= AboveWater;
-        new SceneObject(name, Object).Add(new SpriteRenderer
-        {
-            Sprite = picture,
-            Material = isPier ? Material.Plain : GroundGrain.Material.Value,
-            SortingLayer = layer,
-            SortingOrder = sortingOrder,
-        });
+        var piece = new SceneObject(name, Object).Add(new SpriteRenderer { Sprite = picture, SortingLayer = layer, SortingOrder = sortingOrder });
+        if (!isPier)
+            _land.Add(piece);
         picture.Texture.IsLasting = true;
         _pictures.Add(picture);
         foreach (var mark in Resources.Pictures.GetMarks(name))

@@ -25,7 +25,7 @@ public class BaseIslandView : Component
         camera.Transform.Position = new Vector3(0, 0, CameraDepth);
         IslandInput = stage.Add(new IslandInput(
             camera.Object.Add(new Raycaster(camera)), dependencies.InputDisableRequestHandler, dependencies.IslandInputLayerMask));
-        _land = new BackgroundLoader(stage, island.IslandSetup);
+        _land = new BackgroundLoader(stage, island.IslandSetup, camera);
         stage.Add(new BoxCollider { Area = new Rect(-50_000, -50_000, 100_000, 100_000) });
         var (tiles, shore) = (island.IslandSetup.Tiles, new ShoreMap(island.IslandSetup));
         _shorePicture = shore.Picture;

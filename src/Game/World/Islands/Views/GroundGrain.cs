@@ -3,6 +3,9 @@ namespace Harborside.Game.World;
 /// <summary>Blades of grass, ripples of sand and crumbs of earth, which one only sees on the land from near.</summary>
 internal static class GroundGrain
 {
+    /// <summary>From farther away there is nothing to be seen of it, and it needn't be drawn.</summary>
+    public const float LeastPixelsPerUnit = 1;
+
     private const string Land = """
         uniform sampler2DArray _Grain;
         vec4 paint()
