@@ -26,6 +26,8 @@ internal sealed class PicturePages(GraphicsCard card, PictureFetcher fetcher)
     private Texture? _texture;
     private Task? _memory;
     private int _pagesOfMemory;
+    private int _pixelsOfMemory;
+    private int _pixelsWithRoom;
     private bool _isOrdered;
 
     /// <summary>Which places are free.</summary>
@@ -107,13 +109,22 @@ internal sealed class PicturePages(GraphicsCard card, PictureFetcher fetcher)
     {
         if (Packer.Pages == 0 || _memory != null)
             return;
-        _pagesOfMemory = CountNeeded(mustStay);
+        _pixelsOfMemory = CountPixels(mustStay);
+        // About as many have had room before.
+        if (_pixelsOfMemory < _pixelsWithRoom + (Width * Height / 2))
+            return;
+        _pagesOfMemory = CountNeeded(_pixelsOfMemory);
         if (_pagesOfMemory > Packer.Pages)
             _memory = Machine.FindMemory(_pagesOfMemory * BytesOfPage);
     }
 
     /// <summary>Says that there was no need for the memory that was found.</summary>
-    public void StayAsTheyAre() => _memory = null;
+    public void StayAsTheyAre()
+    {
+        if (_memory != null)
+            _pixelsWithRoom = _pixelsOfMemory;
+        _memory = null;
+    }
 
     /// <summary>
     /// Makes more pages, or puts those that are there in order. What must stay lies scattered among what needn't; put together it leaves more room
@@ -123,7 +134,7 @@ internal sealed class PicturePages(GraphicsCard card, PictureFetcher fetcher)
     {
         var pictures = _slots.OrderByDescending(slot => mustStay(slot.Key)).ThenByDescending(static slot => slot.Value.Width * slot.Value.Height).ToList();
         // More than was found would have to be found now. Whoever lacks room nevertheless grows again.
-        var pages = _memory == null ? CountNeeded(mustStay) : _pagesOfMemory;
+        var pages = _memory == null ? CountNeeded(CountPixels(mustStay)) : _pagesOfMemory;
         _isOrdered = pages == Packer.Pages;
         var (old, parts) = (_texture, new List<(PagePacker.Piece, PagePacker.Piece)>());
         Machine.ExpectLargePieces();
@@ -149,12 +160,18 @@ internal sealed class PicturePages(GraphicsCard card, PictureFetcher fetcher)
         old.Dispose();
     }
 
-    // As many as have room for all that must stay or is on its way. When those that are there should do, they are only put in order, once.
-    private int CountNeeded(Predicate<Texture> mustStay)
+    // What must stay or is on its way.
+    private int CountPixels(Predicate<Texture> mustStay)
     {
         var pixels = fetcher.CountExpectedPixels();
         foreach (var (texture, slot) in _slots)
             pixels += mustStay(texture) && !fetcher.IsExpected(texture) ? slot.Width * slot.Height : 0;
+        return pixels;
+    }
+
+    // As many as have room for them. When those that are there should do, they are only put in order, once.
+    private int CountNeeded(int pixels)
+    {
         var least = Math.Max(_isOrdered ? Packer.Pages + 1 : Packer.Pages, pixels / (MostFilled * Width * Height));
         return Array.Find(Steps, step => step >= Math.Min(least, Most));
     }
