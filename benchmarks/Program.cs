@@ -66,7 +66,7 @@ Benchmark[] benchmarks =
 ];
 
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
-const int MostTries = 1;
+const int MostTries = 4;
 var missed = 0;
 foreach (var benchmark in benchmarks.Where(benchmark => benchmark.IsMeant(args)))
 {

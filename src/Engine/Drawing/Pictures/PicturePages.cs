@@ -25,7 +25,6 @@ internal sealed class PicturePages(GraphicsCard card, PictureFetcher fetcher)
     private readonly Dictionary<Texture, PagePacker.Piece> _slots = [];
     private Texture? _texture;
     private Task? _memory;
-    private int _pagesOfMemory;
     private int _pixelsOfMemory;
     private int _pixelsWithRoom;
     private bool _isOrdered;
@@ -113,9 +112,9 @@ internal sealed class PicturePages(GraphicsCard card, PictureFetcher fetcher)
         // About as many have had room before.
         if (_pixelsOfMemory < _pixelsWithRoom + (Width * Height / 2))
             return;
-        _pagesOfMemory = CountNeeded(_pixelsOfMemory);
-        if (_pagesOfMemory > Packer.Pages)
-            _memory = Machine.FindMemory(_pagesOfMemory * BytesOfPage);
+        var pages = CountNeeded(_pixelsOfMemory);
+        if (pages > Packer.Pages)
+            _memory = Machine.FindMemory(pages * BytesOfPage);
     }
 
     /// <summary>Says that there was no need for the memory that was found.</summary>
@@ -134,7 +133,7 @@ internal sealed class PicturePages(GraphicsCard card, PictureFetcher fetcher)
     {
         var pictures = _slots.OrderByDescending(slot => mustStay(slot.Key)).ThenByDescending(static slot => slot.Value.Width * slot.Value.Height).ToList();
         // More than was found would have to be found now. Whoever lacks room nevertheless grows again.
-        var pages = _memory == null ? CountNeeded(CountPixels(mustStay)) : _pagesOfMemory;
+        var pages = CountNeeded(_memory == null ? CountPixels(mustStay) : _pixelsOfMemory);
         _isOrdered = pages == Packer.Pages;
         var (old, parts) = (_texture, new List<(PagePacker.Piece, PagePacker.Piece)>());
         Machine.ExpectLargePieces();
