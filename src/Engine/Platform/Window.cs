@@ -25,7 +25,7 @@ public sealed unsafe class Window : IDisposable
     internal Window(WindowOptions options, Screen screen, InputQueue input)
     {
         _isOffscreen = options.IsOffscreen;
-        if (_isOffscreen)
+        if (_isOffscreen && OperatingSystem.IsLinux())
             SDL_SetHintWithPriority(SDL_HINT_VIDEO_DRIVER, "offscreen"u8, SDL_HintPriority.SDL_HINT_OVERRIDE);
         // Fingers and mouse stay apart, so that no touch arrives twice.
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8);
@@ -151,9 +151,10 @@ public sealed unsafe class Window : IDisposable
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 0);
-        const SDL_WindowFlags flags = SDL_WindowFlags.SDL_WINDOW_OPENGL
+        var flags = SDL_WindowFlags.SDL_WINDOW_OPENGL
             | SDL_WindowFlags.SDL_WINDOW_RESIZABLE
-            | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
+            | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY
+            | (options.IsOffscreen ? SDL_WindowFlags.SDL_WINDOW_HIDDEN : 0);
         var window = SDL_CreateWindow(options.Title, options.Width, options.Height, flags);
         if (window != null && SDL_GL_CreateContext(window) != null)
         {
