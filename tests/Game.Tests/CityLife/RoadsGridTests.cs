@@ -49,6 +49,13 @@ public sealed class RoadsGridTests
         Assert.Equal([0, 2], roads.Grid.GetSpawnableIndices(WalkerType.Pedestrian).Select(index => index.U).Order());
     }
 
+    [Fact]
+    public void Nobody_appears_on_a_tile_that_leads_nowhere()
+    {
+        using var roads = new TestRoads("R RR");
+        Assert.Equal([2, 3], roads.Grid.GetSpawnableIndices(WalkerType.Pedestrian).Select(index => index.U).Order());
+    }
+
     [Theory]
     [InlineData(WalkerPathType.Straight)]
     [InlineData(WalkerPathType.Rounded)]

@@ -219,7 +219,10 @@ public sealed class WheelOfFortuneTests
             stage.Look.Frames(200);
             stage.Look.Show("wheel-next");
             Assert.Equal((WheelOfFortunePopup.State.WaitingForSpin, prize.Value), (popup.CurrentState, popup.Winnings.Winnings.GetValue(prize.Name)));
-            Assert.Contains(popup.Winnings.Items.GetInChildren<Harborside.Game.UI.QVBText>(), text => text.Text == $"{prize.Value:n0}");
+
+            // Of a crane it says how long it stays.
+            var amount = CurrencyAmountView.GetText(prize.ToCurrencyType(), prize.Value).Translate();
+            Assert.Contains(popup.Winnings.Items.GetInChildren<Harborside.Game.UI.QVBText>(), text => text.Text == amount);
 
             // With one the prize is taken in its window, and not here as well.
             stage.Game.Ads.AdProviderPool.VideoPlayer = films;

@@ -131,9 +131,11 @@ public sealed class WeeklyChallengesTests
     public void A_task_is_for_sale_only_as_long_as_its_week()
     {
         using var stage = new PopupStage();
-        var week = StartWeek(stage.Game, "target = 20");
-        var (balance, slot) = (stage.Game.Balance, week.ChallengeSlots[0]);
+        var balance = stage.Game.Balance;
+
+        // Before the week begins, as one of its tasks is to spend gold.
         balance.SpendCurrencies(balance.GetCurrency(CurrencyType.Gold), CurrenciesSpentReason.Unknown);
+        var slot = StartWeek(stage.Game, "target = 20").ChallengeSlots[0];
         slot.TrySkipChallenge();
         var search = Assert.IsType<MoreCashGoldPopupRequest>(stage.Popups.TopPopupRequest);
         Assert.True(search.IsForSale!());

@@ -173,7 +173,10 @@ public sealed class IslandTests : IDisposable
         var home = _world.Home;
         home.PlaceRoad(_world.Properties.BuildingPropertiesList.RoadProperties, new GridIndex(7, 3), []);
         var woods = Describe();
-        var (tree, free) = (Find<Scenery>()[0].Area.Index, new GridIndex(8, 7));
+
+        // The chest lies anywhere.
+        var free = Enumerable.Range(0, 8).Select(v => new GridIndex(8, v)).Last(index => !home.IsometricGrid.IsOccupied(index));
+        var tree = Find<Scenery>()[0].Area.Index;
         _world.Reload(storage =>
         {
             var grid = storage.GetStorageDict("IslandA").GetStorageDict("IsometricGrid");

@@ -20,7 +20,7 @@ public sealed class TakingSweep(OverlayManager overlays) : Component, IDrag, IPi
     public static bool IsKnown => Application.Current.Preferences.GetInt(IsKnownKey, 0) == 1;
 
     /// <summary>Takes over from the first one, which is gone when it has been taken.</summary>
-    public void Begin(Pointer pointer)
+    public void Begin(Pointer pointer, ButtonGridTileIcon first)
     {
         (pointer.Dragged, pointer.Press) = (Object, pointer.Press with { Object = Object });
         _taken = 0;
@@ -28,7 +28,10 @@ public sealed class TakingSweep(OverlayManager overlays) : Component, IDrag, IPi
         _ribbons.AddRange(overlays.Object.GetInChildren<OpeningBannerOverlay>());
         _parts.Clear();
         _parts.AddRange(overlays.Object.GetInChildren<MultiTapProfitBalloon>());
-        Take(pointer.PressPosition);
+
+        // Of a ribbon also the balloons at its ends can be pressed, and they rise out of its reach.
+        if (first.Button.IsUsable)
+            Take(first);
         OnDrag(pointer);
     }
 

@@ -79,13 +79,15 @@ public sealed class RoadsGrid
             foreach (var (walkerType, pathType) in RoadTileAssetCollection.GetAsset(layer.RoadType).RoadPathDatas)
                 RoadsGridPathGenerator.GeneratePaths(index, layer, pathType, GetOrAddPaths(index, walkerType));
         }
+
+        // A single tile leads nowhere.
+        foreach (var walkerType in WalkerTypes)
+        {
+            if (GetPathsAtIndex(index, walkerType).Count > 0)
+                _spawnableIndices[walkerType].Add(index);
+        }
     }
 
-    private TilePaths GetOrAddPaths(GridIndex index, WalkerType walkerType)
-    {
-        if (_paths.TryGetValue((index, walkerType), out var paths))
-            return paths;
-        _spawnableIndices[walkerType].Add(index);
-        return _paths[(index, walkerType)] = new TilePaths();
-    }
+    private TilePaths GetOrAddPaths(GridIndex index, WalkerType walkerType) =>
+        _paths.TryGetValue((index, walkerType), out var paths) ? paths : _paths[(index, walkerType)] = new TilePaths();
 }

@@ -175,6 +175,17 @@ public sealed class BuildingViewTests : IDisposable
     }
 
     [Fact]
+    public void A_stroke_that_begins_on_the_balloons_of_a_ribbon_cuts_it()
+    {
+        var house = Build("cottage", 40, 39, instant: true);
+        BeLeftAlone();
+        var balloons = _town.Find<OpeningBannerOverlay>().Button.Object.Children[0].Rect.GetWorldRect();
+        var tip = _town.Camera.CameraToOperate.WorldToScreen(new Vector3(balloons.Centre.X, balloons.Top - 2, 0));
+        _town.Drag(tip, tip + new Vector2(0, 200));
+        Assert.Equal(BuildingState.Normal, house.State);
+    }
+
+    [Fact]
     public void A_house_in_the_hand_lies_below_no_bar_even_at_the_edge_of_the_island()
     {
         const int MiddleWidth = 6;

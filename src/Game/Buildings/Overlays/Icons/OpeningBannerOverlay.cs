@@ -72,7 +72,7 @@ public sealed class OpeningBannerOverlay : ButtonGridTileIcon, IDrag
         Hang();
     }
 
-    public void OnDrag(Pointer pointer) => Object.GetInParents<OverlayManager>()!.TakingSweep.Begin(pointer);
+    public void OnDrag(Pointer pointer) => Object.GetInParents<OverlayManager>()!.TakingSweep.Begin(pointer, this);
 
     protected override void OnStateChanged(VisibilityStatus state)
     {

@@ -50,7 +50,7 @@ public sealed class ProfitBalloon : ButtonGridTileIcon, IDrag
             SizeTweener.StopAndReset(resetToEnd: isLarge);
     }
 
-    public void OnDrag(Pointer pointer) => Object.GetInParents<OverlayManager>()!.TakingSweep.Begin(pointer);
+    public void OnDrag(Pointer pointer) => Object.GetInParents<OverlayManager>()!.TakingSweep.Begin(pointer, this);
 
     // Also for those for which it stands.
     protected override void OnClicked()
