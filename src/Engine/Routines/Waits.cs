@@ -28,11 +28,11 @@ public sealed class WaitUntil(Func<bool> condition) : IWait
 }
 
 /// <summary>Goes on when work on another core or the disk has ended, however it did.</summary>
-public sealed class WaitForWork : IWait
+public sealed class WaitForAsyncTask : IWait
 {
     private readonly Task _work;
 
-    public WaitForWork(Task work)
+    public WaitForAsyncTask(Task work)
     {
         _work = work;
         Application.Current.Await(work);

@@ -11,7 +11,7 @@ public sealed class AdProviderPool(CriticalProcesses criticalProcesses, FeatureF
     public event Action? FilmPaidEvent;
 
     /// <summary>There is one while there is a screen.</summary>
-    public IVideoPlayer? VideoPlayer
+    public IAdProvider? VideoPlayer
     {
         get;
         set

@@ -3,7 +3,7 @@ using Harborside.Game.Ads;
 namespace Harborside.Simulator;
 
 /// <summary>Sees every film to its end, and counts what for.</summary>
-public sealed class FilmViewer : IVideoPlayer
+public sealed class FilmViewer : IAdProvider
 {
     private readonly List<string> _films = [];
 

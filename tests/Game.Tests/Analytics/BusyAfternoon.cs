@@ -235,7 +235,7 @@ internal static class BusyAfternoon
     }
 
     /// <summary>There is every kind of film, also those that nobody asks for. Each is over at once.</summary>
-    private sealed class AllFilms : IVideoPlayer
+    private sealed class AllFilms : IAdProvider
     {
         public bool IsWatched { get; set; }
 

@@ -52,7 +52,7 @@ public sealed class CurrenciesTraderTests : IDisposable
     [InlineData(123456, 120000)]
     [InlineData(-123, -100)]
     public void Amounts_are_round(decimal amount, long expected) =>
-        Assert.Equal(expected, CurrenciesTraderCalculator.RoundCurrencyAmount(amount));
+        Assert.Equal(expected, CurrenciesTraderOfferGenerator.RoundCurrencyAmount(amount));
 
     [Fact]
     public void Offers_follow_from_what_is_too_much_and_what_is_missing()
@@ -119,7 +119,7 @@ public sealed class CurrenciesTraderTests : IDisposable
         Assert.False(offer.HasPurchasedOffer);
     }
 
-    private IEnumerable<string> CollectOffers() => new CurrenciesTraderCalculator(_properties, _economy.Balance)
+    private IEnumerable<string> CollectOffers() => new CurrenciesTraderOfferGenerator(_properties, _economy.Balance)
         .CollectAvailableOffers(level: 1)
         .Select(offer => $"{offer.FromCurrencies} -> {offer.ToCurrencies}");
 

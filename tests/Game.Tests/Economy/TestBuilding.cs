@@ -9,7 +9,7 @@ namespace Harborside.Game.Tests.Economy;
 /// <summary>A building that is nothing but a name.</summary>
 internal sealed class TestBuilding(string name, BuildingType type = BuildingType.Residential) : BuildingProperties(
     CreateGroup(name), new BuildingXpSourcesProperties(new PropertyDictionary()),
-    new BuildingMultipliers(MultiplierProperties.CreateEmpty(), default))
+    new BuildingPropertyMultipliers(MultiplierProperties.CreateEmpty(), default))
 {
     public override BuildingType BuildingType => type;
 

@@ -3,7 +3,7 @@ using Harborside.Game.Ads;
 namespace Harborside.Game.Tests.LiveOps;
 
 /// <summary>Films that end when the test says so, the first one first.</summary>
-internal sealed class Films : IVideoPlayer
+internal sealed class Films : IAdProvider
 {
     private readonly Queue<Action<bool>> _running = [];
 

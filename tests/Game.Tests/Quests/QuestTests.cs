@@ -64,7 +64,7 @@ public sealed class QuestTests : IDisposable
 
     private readonly TestTime _time = new();
     private readonly Model _model = new();
-    private readonly QuestsProperties _properties = new(TestEconomy.Parse(Data));
+    private readonly QuestsManagerProperties _properties = new(TestEconomy.Parse(Data));
     private QuestsManager _quests;
 
     public QuestTests()
@@ -175,7 +175,7 @@ public sealed class QuestTests : IDisposable
     [Fact]
     public void Nobody_asks_for_more_than_there_is()
     {
-        var (game, quests) = (_model.Game!, _model.Game!.Properties.Get<QuestsProperties>().OngoingQuests);
+        var (game, quests) = (_model.Game!, _model.Game!.Properties.Get<QuestsManagerProperties>().OngoingQuests);
         (QuestType Type, int Most)[] limits =
         [
             (QuestType.LevelUp, game.XPLevel.MaxLevel), (QuestType.BuyExpansions, game.IslandsManager.GetTotalLockedExpansionCount()),

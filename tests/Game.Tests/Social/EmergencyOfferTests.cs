@@ -31,7 +31,7 @@ public sealed class EmergencyOfferTests
         while (!town.Game.IslandsManager.IsVisiting)
         {
             ClosePopups();
-            town.Click(town.Find<HUDFriendEmergencyButton>().Button);
+            town.Click(town.Find<HUDFriendEmergencyButtonView>().Button);
         }
         PlayUntil(() => town.FindAll<FriendEmergenciesIntroPopup>().Any());
         town.Frames(120);

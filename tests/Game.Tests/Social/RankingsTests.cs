@@ -82,7 +82,7 @@ public sealed class RankingsTests
 
         stage.Popups.RequestSinglePopup(new SocialPopupRequest(SocialPopupTab.Rankings));
         var popup = Assert.IsType<SocialPopup>(stage.View.TopPopup);
-        var view = popup.Contents.OfType<SocialPopupLeaderboardsView>().Single();
+        var view = popup.Contents.OfType<SocialPopupLeaderboardsContentView>().Single();
         stage.Await(() => view.Entries.Elements?.Count > 0);
         Assert.Equal((100, 0), (view.Entries.Elements!.Count, view.Entries.Elements[0].Entry.Rank));
         stage.Look.Show("rankings-top");

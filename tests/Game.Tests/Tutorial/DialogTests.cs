@@ -47,8 +47,8 @@ public sealed class DialogTests : IDisposable
 
     private void Start()
     {
-        var speaker = new DialogCharacterData(new DialogCharacterSettings("dot-welcome", "reporter_alice"), DialogPositionType.Right);
-        var settings = new DialogSettings(null, new DialogLineSettings("ok", speaker), new DialogLineSettings("cancel", speaker));
+        var speaker = new DialogCharacterData(new DialogCharacterSettingsAsset("dot-welcome", "reporter_alice"), DialogPositionType.Right);
+        var settings = new DialogSettingsAsset(null, new DialogLineSettingsAsset("ok", speaker), new DialogLineSettingsAsset("cancel", speaker));
         Dialogs.StartDialog(new Dialog(
             DialogType.None, settings, () => _ends.Add("finished"), canSkipDialog: true, onDialogQuit: () => _ends.Add("quit"), canQuitDialog: true));
     }

@@ -60,7 +60,7 @@ public sealed class ForgottenLessonTests : IDisposable
         return type.GetMethod(name, Hidden | BindingFlags.DeclaredOnly)!;
     }
 
-    private bool IsSeen() => _town.FindAll<TutorialFollower>().Any() || _town.FindAll<TutorialAdvisorView>().Any();
+    private bool IsSeen() => _town.FindAll<TutorialTransformFollower>().Any() || _town.FindAll<TutorialAdvisorView>().Any();
 
     private void GoTo(string place)
     {

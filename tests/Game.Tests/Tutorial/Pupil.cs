@@ -34,7 +34,7 @@ internal sealed class Pupil(Town town, string pictures)
         WaitForAdvisor();
         town.Picture($"{pictures}-{_steps:000}");
         LooksAround?.Invoke();
-        var isShown = town.FindAll<TutorialFollower>().Any() || town.FindAll<TutorialAdvisorView>().Any();
+        var isShown = town.FindAll<TutorialTransformFollower>().Any() || town.FindAll<TutorialAdvisorView>().Any();
         Assert.True(isShown || Tutorials.ActiveTutorial?.LocksInput != true, $"{Step} locks the town and shows nothing");
         if (town.FindAll<TutorialAdvisorView>().FirstOrDefault(view => view.Balloon.Object.IsActive && view.ContinueButton.Object.IsActive) is { } advisor)
             GoOn(town.PointOn(advisor.ContinueButton));

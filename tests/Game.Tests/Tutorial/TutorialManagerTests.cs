@@ -344,7 +344,7 @@ public sealed class TutorialManagerTests : IDisposable
         _model = new Model();
         _model.StartGame();
     }
-    private sealed class Films : IVideoPlayer
+    private sealed class Films : IAdProvider
     {
         public int Count { get; private set; }
 

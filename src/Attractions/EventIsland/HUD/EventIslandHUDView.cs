@@ -47,7 +47,7 @@ public sealed class EventIslandHUDView : Component, IGameView
         foreach (var bar in (ReadOnlySpan<CurrencyBarView>)[shells, gold])
             hud.Gains.CurrencyTargets[bar.CurrencyType] = bar.CurrencyAnimationTarget;
         gold.PlusButton.Clicked += () => game.PopupManager.RequestInActiveSequence(new ShopPopupRequest(CurrencyType.Gold));
-        var cranes = new EventIslandCraneBar(game.Balance, islandEvent.CraneManager!);
+        var cranes = new EventIslandHUDCraneCurrencyBar(game.Balance, islandEvent.CraneManager!);
         hud.Gains.CurrencyTargets[CurrencyType.EventIsland_Crane] = cranes.Target;
         var crates = new EventIslandHUDWarehouseButton(game.PopupManager, islandEvent.BuildingWarehouseManager!);
         hud.Gains.BuildingTargets[BuildingSource.EventIslandWarehouse] = crates.Target;

@@ -12,7 +12,7 @@ public sealed class DailyQuestsManager : IStorable
     private const string AllDailyQuestsQuestKey = "AllDailyQuestsQuest";
     private const string ShownHUDBadgeKey = "ShownHUDBadge";
 
-    private readonly QuestsProperties _properties;
+    private readonly QuestsManagerProperties _properties;
     private readonly QuestFactory _questFactory;
     private readonly GameStats _gameStats;
     private readonly DailyManager _questsManager;
@@ -21,7 +21,7 @@ public sealed class DailyQuestsManager : IStorable
     private bool _hasShownHUDBadgeToday;
 
     public DailyQuestsManager(
-        StorageDictionary storage, QuestsProperties properties, QuestFactory questFactory, GameStats gameStats, DailyManager questsManager)
+        StorageDictionary storage, QuestsManagerProperties properties, QuestFactory questFactory, GameStats gameStats, DailyManager questsManager)
     {
         (_properties, _questFactory, _gameStats, _questsManager) = (properties, questFactory, gameStats, questsManager);
         if (storage.Contains(DailyQuestGroupIndexKey))

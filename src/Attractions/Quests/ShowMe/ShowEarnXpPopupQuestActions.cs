@@ -9,7 +9,7 @@ public sealed class ShowEarnXpPopupQuestActions(Core.Game game) : QuestActions(g
 {
     public static GenericPopupRequest CreateRequest() => new GenericPopupRequest("weekly_challenges_show_me_xp_popup")
         .SetTexts(Localization.Key("levelup"), Localization.Key("earn_xp_popup_body"))
-        .SetIcon(QuestIcons.Get(QuestType.LevelUp))
+        .SetIcon(QuestIconAssetCollection.Get(QuestType.LevelUp))
         .SetLeftOkButton();
 
     protected override IEnumerator PerformActions()

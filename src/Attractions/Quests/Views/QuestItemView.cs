@@ -48,7 +48,7 @@ public sealed class QuestItemView : QuestItemBaseView
     protected override void UpdateLook()
     {
         base.UpdateLook();
-        _icon.Sprite = QuestIcons.Get(Quest!.QuestType);
+        _icon.Sprite = QuestIconAssetCollection.Get(Quest!.QuestType);
         _remark.LocalizedString = new TextLine(Quest.Description, 1);
         _ground.Style = Quest.State == QuestState.Achieved ? Surfaces.Ready : Surfaces.Well;
         ShowMeButton.Object.IsActive = Quest is { State: QuestState.InProgress, QuestActions: not null } && Quest != _justTaken;

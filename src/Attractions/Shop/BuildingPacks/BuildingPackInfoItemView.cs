@@ -16,7 +16,7 @@ public static class BuildingPackInfoItemView
     {
         var (look, isOnSale) = (pack.Look, pack.IsOnSale);
         var reward = pack.StoreProduct!.ToReward(game.Properties.BuildingPropertiesList) ?? new Reward();
-        var elements = BuildingPackElement.CreateAll(reward, game.Properties.Get<WalkerPropertiesList>());
+        var elements = BuildingPackBaseElement.CreateAll(reward, game.Properties.Get<WalkerPropertiesList>());
         var scene = BuildingPackScene.Create(look.Place, new BuildingPackGridLayout(elements, look.Place, game.PopupManager));
         if (isOnSale)
         {

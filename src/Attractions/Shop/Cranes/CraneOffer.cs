@@ -8,7 +8,7 @@ public abstract class CraneOffer : IStorable
     private const string EndDateTimeKey = "EndDateTime";
 
     /// <param name="storage">Of an offer that began in an earlier game.</param>
-    protected CraneOffer(CraneOfferProperties properties, StorageDictionary? storage)
+    protected CraneOffer(CraneOfferBaseProperties properties, StorageDictionary? storage)
     {
         Properties = properties;
         EndDateTime = storage == null
@@ -18,7 +18,7 @@ public abstract class CraneOffer : IStorable
 
     public event Action? OfferAwardedEvent;
 
-    public CraneOfferProperties Properties { get; }
+    public CraneOfferBaseProperties Properties { get; }
 
     public DateTime EndDateTime { get; private set; }
 

@@ -91,7 +91,7 @@ public sealed class CraneOfferManager : IGameFeature<CraneOfferManager>
     }
 
     // A mistake in the data costs one offer, not all that follow.
-    private CraneOfferProperties? FindNextProperties()
+    private CraneOfferBaseProperties? FindNextProperties()
     {
         for (; _currentOfferIndex < _properties.OfferOrder.Count; _currentOfferIndex++)
         {
@@ -103,9 +103,9 @@ public sealed class CraneOfferManager : IGameFeature<CraneOfferManager>
         return null;
     }
 
-    private CraneOfferProperties? FindProperties(string key) => _properties.Offers.FirstOrDefault(offer => offer.BaseKey == key);
+    private CraneOfferBaseProperties? FindProperties(string key) => _properties.Offers.FirstOrDefault(offer => offer.BaseKey == key);
 
-    private CraneOffer CreateOffer(CraneOfferProperties properties, StorageDictionary? storage) => properties switch
+    private CraneOffer CreateOffer(CraneOfferBaseProperties properties, StorageDictionary? storage) => properties switch
     {
         CraneOfferIAPProperties iap => new CraneOfferIAP(iap, storage, _game.Get<IAPStore>()),
         CraneOfferCurrencyProperties currency => new CraneOfferCurrency(currency, storage, _game.Balance, _game.CraneManager),

@@ -18,7 +18,7 @@ public sealed class CraneOfferManagerProperties(IPropertyDictionary group) : IPr
     /// <summary>The names of the offers, each of which comes once.</summary>
     public IReadOnlyList<string> OfferOrder { get; } = group.GetPropertyList<string>("offerOrder");
 
-    public IReadOnlyList<CraneOfferProperties> Offers { get; } =
+    public IReadOnlyList<CraneOfferBaseProperties> Offers { get; } =
     [
         .. group.GetAllNestedPropertyDictionariesWithType("craneOfferIAP", node => new CraneOfferIAPProperties(node)),
         .. group.GetAllNestedPropertyDictionariesWithType("craneOfferCurrency", node => new CraneOfferCurrencyProperties(node)),
@@ -28,7 +28,7 @@ public sealed class CraneOfferManagerProperties(IPropertyDictionary group) : IPr
         new(root.GetPropertyDictionary("craneOfferManager"));
 }
 
-public abstract class CraneOfferProperties(IPropertyDictionary group)
+public abstract class CraneOfferBaseProperties(IPropertyDictionary group)
 {
     public string BaseKey => group.BaseKey;
 
@@ -38,7 +38,7 @@ public abstract class CraneOfferProperties(IPropertyDictionary group)
 /// <summary>A crane from the store.</summary>
 [BalancePropertyClass("craneOfferIAP")]
 [BalanceMinimumProperties(1, "durationSeconds")]
-public sealed class CraneOfferIAPProperties(IPropertyDictionary group) : CraneOfferProperties(group)
+public sealed class CraneOfferIAPProperties(IPropertyDictionary group) : CraneOfferBaseProperties(group)
 {
     /// <summary>By which name the store knows it.</summary>
     public string IAP { get; } = group.GetProperty<string>("iap");
@@ -48,7 +48,7 @@ public sealed class CraneOfferIAPProperties(IPropertyDictionary group) : CraneOf
 [BalancePropertyClass("craneOfferCurrency")]
 [BalanceCurrencyProperties("price", Minimum = 1)]
 [BalanceMinimumProperties(1, "durationSeconds", "cranes")]
-public sealed class CraneOfferCurrencyProperties(IPropertyDictionary group) : CraneOfferProperties(group)
+public sealed class CraneOfferCurrencyProperties(IPropertyDictionary group) : CraneOfferBaseProperties(group)
 {
     public int Cranes { get; } = group.GetProperty<int>("cranes");
 

@@ -64,7 +64,7 @@ public sealed class ShopPopup : Popup<ShopPopupRequest>
     public SaleTimer SaleTimer { get; } = new();
 
     /// <summary>Leaves only what the island has ground for.</summary>
-    public OnOffButton FilterToggle { get; } = Build.Toggle();
+    public AnimatedToggle FilterToggle { get; } = Build.Toggle();
 
     public Component FilterContentRoot { get; }
 

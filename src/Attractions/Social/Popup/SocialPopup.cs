@@ -33,7 +33,7 @@ public sealed class SocialPopup : Popup<SocialPopupRequest>
     {
         (_stage, _social) = (stage, stage.Game.Get<SocialFeaturesManager>());
         (_rewards, _server) = (stage.Game.Get<FriendPointRewardsManager>(), stage.Game.GameServer.TavrinServer);
-        Contents = [new SocialPopupFriendsView(stage), new SocialPopupInboxView(stage), new SocialPopupLeaderboardsView(stage), new SocialPopupRewardsView(stage)];
+        Contents = [new SocialPopupFriendsView(stage), new SocialPopupInboxView(stage), new SocialPopupLeaderboardsContentView(stage), new SocialPopupRewardsView(stage)];
         TabView<SocialPopupTab>[] tabs =
         [
             CreateTab(SocialPopupTab.Friends, "friends", "friends"),

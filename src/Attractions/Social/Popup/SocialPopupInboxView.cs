@@ -7,7 +7,7 @@ namespace Harborside.Game.Social;
 /// <summary>What others have sent: requests first, then what they have left.</summary>
 public sealed class SocialPopupInboxView : SocialPopupContentView
 {
-    private readonly InboxMessageRecyclerLayout _messages;
+    private readonly InboxMessageViewRecyclerLayout _messages;
 
     // Takes the place of the list while there is nothing in it.
     private readonly Stack _notice = Build.Empty("mail", "social_no_messages", "social_no_messages_text");
@@ -15,7 +15,7 @@ public sealed class SocialPopupInboxView : SocialPopupContentView
     public SocialPopupInboxView(GameStage stage)
         : base(stage)
     {
-        _messages = InboxMessageRecyclerLayout.Create(Social);
+        _messages = InboxMessageViewRecyclerLayout.Create(Social);
         Build.Column(0, _messages.Grow(), _notice.Centred()).Grow().Object.Add(this);
     }
 

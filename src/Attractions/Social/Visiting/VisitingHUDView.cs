@@ -52,7 +52,7 @@ public sealed class VisitingHUDView : Component, IGameView
         _hud.Fill(
             _stage,
             [
-                (new(HUDCorner.Wealth, 0, HUDRegionType.VisitingHUD), Build.Row(CounterGap, CreateProfile(data.Profile), new PostcardCounter(_stage).Centred())),
+                (new(HUDCorner.Wealth, 0, HUDRegionType.VisitingHUD), Build.Row(CounterGap, CreateProfile(data.Profile), new VisitingCollectedView(_stage).Centred())),
                 (HUDSettingsButton.Place, new HUDSettingsButton(_stage)),
                 (HUDMagnifyingGlassToggle.Place, new HUDMagnifyingGlassToggle()),
                 (new(HUDCorner.Building, 0, HUDRegionType.HomeButton), Build.Captioned(home, "hud_home")),

@@ -4,7 +4,7 @@ namespace Harborside.Game.Tutorial;
 /// <param name="onDialogFinished">Also called when the player skips the rest.</param>
 /// <param name="onDialogQuit">Called instead when he leaves.</param>
 public sealed class Dialog(
-    DialogType dialogType, DialogSettings settings, Action? onDialogFinished, bool canSkipDialog, Action? onDialogQuit, bool canQuitDialog)
+    DialogType dialogType, DialogSettingsAsset settings, Action? onDialogFinished, bool canSkipDialog, Action? onDialogQuit, bool canQuitDialog)
 {
     private int _line;
 
@@ -13,14 +13,14 @@ public sealed class Dialog(
 
     public DialogType DialogType => dialogType;
 
-    public DialogSettings Settings => settings;
+    public DialogSettingsAsset Settings => settings;
 
     public bool CanSkipDialog => canSkipDialog;
 
     public bool CanQuitDialog => canQuitDialog;
 
     /// <summary>None when all is said.</summary>
-    public DialogLineSettings? CurrentDialogLine => _line < settings.DialogLines.Count ? settings.DialogLines[_line] : null;
+    public DialogLineSettingsAsset? CurrentDialogLine => _line < settings.DialogLines.Count ? settings.DialogLines[_line] : null;
 
     public void TryNextDialogLine()
     {

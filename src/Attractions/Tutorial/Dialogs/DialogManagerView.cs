@@ -19,7 +19,7 @@ public sealed class DialogManagerView : Component, IGameView
     private readonly GameStage _stage;
     private readonly DialogManager _dialogManager;
     private Dialog? _dialog;
-    private DialogLineSettings? _line;
+    private DialogLineSettingsAsset? _line;
 
     private DialogManagerView(GameStage stage)
     {
@@ -70,7 +70,7 @@ public sealed class DialogManagerView : Component, IGameView
         _quitButton.Object.IsActive = dialog is { CanQuitDialog: true };
     }
 
-    private void ShowLine(DialogLineSettings line)
+    private void ShowLine(DialogLineSettingsAsset line)
     {
         _line = line;
         foreach (var position in Enum.GetValues<DialogPositionType>())
@@ -82,7 +82,7 @@ public sealed class DialogManagerView : Component, IGameView
         }
     }
 
-    private void ShowCharacter(TutorialAdvisorView view, DialogCharacterData character, DialogLineSettings line)
+    private void ShowCharacter(TutorialAdvisorView view, DialogCharacterData character, DialogLineSettingsAsset line)
     {
         var isTalking = character == line.TalkingCharacter;
         view.AdvisorImage.Sprite = character.Character.Sprite;

@@ -3,7 +3,7 @@ namespace Harborside.Game.Tutorial;
 /// <summary>All dialogs of the game.</summary>
 public static class DialogSettingsCollection
 {
-    private static readonly Dictionary<DialogType, DialogSettings> Dialogs = [];
+    private static readonly Dictionary<DialogType, DialogSettingsAsset> Dialogs = [];
 
-    public static DialogSettings? GetAsset(DialogType type) => Dialogs.GetValueOrDefault(type);
+    public static DialogSettingsAsset? GetAsset(DialogType type) => Dialogs.GetValueOrDefault(type);
 }

@@ -37,7 +37,7 @@ public sealed class PresentsEventPopupTutorialView(TutorialViewDependencies depe
         switch (state)
         {
             case PresentsEventPopupTutorial.TutorialState.OpenPopup:
-                PointTo(Find<PresentsEventButton>());
+                PointTo(Find<HUDPresentsEventButton>());
                 Ask("tutorial_presents_event_popup_intro");
                 break;
             case PresentsEventPopupTutorial.TutorialState.CollectText when TopPopup is PresentsEventPopup popup:

@@ -30,7 +30,7 @@ public sealed class EventIslandEventClassicProfitTutorial(TutorialDependencies d
     }
 
     /// <summary>What there is to show, known when it could begin.</summary>
-    public EventIslandSights? Sights { get; private set; }
+    public CachedEventIslandTutorialData? Sights { get; private set; }
 
     // Nobody should stand there and wonder where he is.
     public override bool IsAskedFor => Game.IslandsManager.CurrentIsland is EventIsland.EventIsland;
@@ -87,7 +87,7 @@ public sealed class EventIslandEventClassicProfitTutorial(TutorialDependencies d
 
     private bool FindSights()
     {
-        Sights = Game.Get<EventIslandEventManager>().CurrentEvent is { } islandEvent ? EventIslandSights.Find(islandEvent) : null;
+        Sights = Game.Get<EventIslandEventManager>().CurrentEvent is { } islandEvent ? CachedEventIslandTutorialData.Find(islandEvent) : null;
         return Sights != null;
     }
 }

@@ -85,7 +85,7 @@ public sealed class EventIslandEventClassicProfitTutorialView(TutorialViewDepend
         }
     }
 
-    private void ShowRewards(EventIslandSights sights)
+    private void ShowRewards(CachedEventIslandTutorialData sights)
     {
         var isQueued = false;
         foreach (var chest in sights.Rewards)

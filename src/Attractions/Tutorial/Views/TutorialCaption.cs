@@ -7,7 +7,7 @@ namespace Harborside.Game.Tutorial;
 /// <summary>
 /// A few words below what the hand shows, or above it where there is no room. What they speak of is never covered by them.
 /// </summary>
-public sealed class TutorialCaption : TutorialFollower
+public sealed class TutorialCaption : TutorialTransformFollower
 {
     // The wider gap leaves room for the lines above a popup's buttons.
     private const float Gap = 44, GapAbove = 142, Margin = 24, NearestTip = 60, WidestText = 460;

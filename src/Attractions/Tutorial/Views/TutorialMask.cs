@@ -3,7 +3,7 @@ using Harborside.Game.UI;
 namespace Harborside.Game.Tutorial;
 
 /// <summary>Lets everything sleep but one thing. Whoever wants to do something else may.</summary>
-public sealed class TutorialMask : TutorialFollower
+public sealed class TutorialMask : TutorialTransformFollower
 {
     public TutorialMask(Camera uiCamera)
         : base(uiCamera) =>

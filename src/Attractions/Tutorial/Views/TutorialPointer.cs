@@ -4,7 +4,7 @@ using Harborside.Game.UI;
 namespace Harborside.Game.Tutorial;
 
 /// <summary>A hand that shows what to press. It comes from the side on which it hides the least.</summary>
-public sealed class TutorialPointer : TutorialFollower
+public sealed class TutorialPointer : TutorialTransformFollower
 {
     // How far the fingertip lies inside a part of the interface.
     private const float Inset = 24;

@@ -4,7 +4,7 @@ using Harborside.Game.World;
 namespace Harborside.Game.Tutorial;
 
 /// <summary>A hand that shows a stroke: it goes from one place to another, rests, and begins again.</summary>
-public sealed class TutorialSwipingPointer : TutorialFollower
+public sealed class TutorialSwipingPointer : TutorialTransformFollower
 {
     // In seconds: one stroke, and the rest around it.
     private const float MoveDuration = 1, LoopDelay = 0.66f;

@@ -4,7 +4,7 @@ using Harborside.Game.Popups;
 namespace Harborside.Game.Ads;
 
 /// <summary>Nobody delivers films to this game, so it shows its own.</summary>
-public sealed class FilmPlayer(AdProviderPool pool, PopupManager popupManager) : Component, IVideoPlayer, IGameView
+public sealed class FilmPlayer(AdProviderPool pool, PopupManager popupManager) : Component, IAdProvider, IGameView
 {
     public static int Order => 10;
 

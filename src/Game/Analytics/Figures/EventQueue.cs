@@ -13,11 +13,11 @@ internal sealed class EventQueue : ICanSerialize
 
     private readonly Application _application = Application.Current;
     private readonly string _server;
-    private readonly UploadProperties _properties;
+    private readonly EventQueueHandlerProperties _properties;
     private readonly List<FigureEvent> _pending;
     private readonly Routine _sending;
 
-    public EventQueue(SaveObject node, string server, UploadProperties properties)
+    public EventQueue(SaveObject node, string server, EventQueueHandlerProperties properties)
     {
         (_server, _properties) = (server, properties);
         _pending = [.. node.GetQueueModel(PendingKey, StoredEvent.Read)];

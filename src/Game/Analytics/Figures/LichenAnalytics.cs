@@ -24,7 +24,7 @@ public sealed class LichenAnalytics : IStorageController
     private readonly string _id;
     private readonly Dictionary<string, object> _device;
     private readonly Dictionary<string, object> _app = new() { ["app_version"] = QVBGameConstants.VersionString, ["bundle_name"] = QVBGameConstants.AppID };
-    private readonly UploadProperties _properties;
+    private readonly EventQueueHandlerProperties _properties;
     private readonly EventQueue _queue;
     private readonly SpecialEventLogger _specialEvents;
     private readonly Persistence.AutoSaver _autoSaver;
@@ -36,7 +36,7 @@ public sealed class LichenAnalytics : IStorageController
             _file = SaveFile.New(path);
         _id = _file.Root.Get(IdKey, $"{Guid.NewGuid()}");
         _device = Describe(_application);
-        _properties = new UploadProperties(_file.Root.GetStorageDict(PropertiesKey), server);
+        _properties = new EventQueueHandlerProperties(_file.Root.GetStorageDict(PropertiesKey), server);
         _queue = new EventQueue(_file.Root.GetStorageDict(EventQueueKey), server, _properties);
         AnalyticsEvents.EventLogged += OnEventLogged;
         _specialEvents = new SpecialEventLogger(_file.Root.GetStorageDict(SpecialEventLoggerKey));

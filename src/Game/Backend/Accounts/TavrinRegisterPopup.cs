@@ -12,7 +12,7 @@ internal sealed class TavrinRegisterPopup : ToggleableInteractionPopup<TavrinReg
 {
     private readonly TavrinAuthenticationController _controller;
     private readonly SocialLoginManager _login;
-    private readonly OnOffButton _terms = Build.Toggle();
+    private readonly AnimatedToggle _terms = Build.Toggle();
     private readonly QVBText _host = Build.Small().Quiet().Middle().Wrapped();
 
     public TavrinRegisterPopup(GameStage stage)

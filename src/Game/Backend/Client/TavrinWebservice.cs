@@ -89,7 +89,7 @@ public sealed class TavrinWebservice(TavrinCredentialManager credentials, Routin
             yield break;
         }
         var encoding = Task.Run(() => Encode(getForm()));
-        yield return new WaitForWork(encoding);
+        yield return new WaitForAsyncTask(encoding);
         if (encoding.Exception is { InnerException: var fault })
         {
             onError?.Invoke(new TavrinErrorResponse(TavrinAPIResponseCode.Unknown, $"The request to {endPoint} couldn't be written: {fault}"));
@@ -98,7 +98,7 @@ public sealed class TavrinWebservice(TavrinCredentialManager credentials, Routin
         using var request = CreateRequest(endPoint, header, encoding.Result);
         yield return request.Send();
         var reading = Task.Run(() => Read<T>(endPoint, request));
-        yield return new WaitForWork(reading);
+        yield return new WaitForAsyncTask(reading);
         var (response, error) = reading.Result;
         if (response != null)
         {

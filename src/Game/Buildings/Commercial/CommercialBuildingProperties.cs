@@ -12,7 +12,7 @@ namespace Harborside.Game.Buildings;
 [BalanceMinimumProperties(1, "profitDurationSeconds")]
 public sealed class CommercialBuildingProperties(
     IPropertyDictionary node, BuildingXpSourcesProperties xpSources, MultiplierProperties multipliers)
-    : BuildingProperties(node, xpSources, new BuildingMultipliers(multipliers, MultiplierType.Commercial_TimedConstructionCostCash)),
+    : BuildingProperties(node, xpSources, new BuildingPropertyMultipliers(multipliers, MultiplierType.Commercial_TimedConstructionCostCash)),
         ICommercialBuildingProperties
 {
     public override BuildingType BuildingType => BuildingType.Commercial;

@@ -9,7 +9,7 @@ namespace Harborside.Game.Buildings;
 [BalancePerLevelProperties("ownerReward", "interactionCooldown", "visitorReward")]
 public sealed class FriendBuildingProperties(
     IPropertyDictionary node, BuildingXpSourcesProperties xpSources, MultiplierProperties multipliers)
-    : BuildingProperties(node, xpSources, new BuildingMultipliers(multipliers, MultiplierType.Friend_TimedConstructionCostCash))
+    : BuildingProperties(node, xpSources, new BuildingPropertyMultipliers(multipliers, MultiplierType.Friend_TimedConstructionCostCash))
 {
     public override BuildingType BuildingType => BuildingType.Friend;
 

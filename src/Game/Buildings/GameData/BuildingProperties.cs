@@ -13,7 +13,7 @@ namespace Harborside.Game.Buildings;
 [BalanceSortedArrayProperties("rewardGoldKeys", AllowEqual = true)]
 [BalanceSortedArrayProperties("unlocks")]
 public abstract class BuildingProperties(
-    IPropertyDictionary node, BuildingXpSourcesProperties xpSources, BuildingMultipliers multipliers)
+    IPropertyDictionary node, BuildingXpSourcesProperties xpSources, BuildingPropertyMultipliers multipliers)
     : BaseBuildingProperties(node)
 {
     public BuildingAvailability Availability { get; } = node.GetOptionalProperty("availability", BuildingAvailability.Nowhere);

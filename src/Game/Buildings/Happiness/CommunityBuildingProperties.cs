@@ -7,7 +7,7 @@ namespace Harborside.Game.Buildings;
 [BalancePropertyClass("community")]
 public sealed class CommunityBuildingProperties(
     IPropertyDictionary node, BuildingXpSourcesProperties xpSources, MultiplierProperties multipliers)
-    : HappinessBuildingProperties(node, xpSources, new BuildingMultipliers(multipliers, MultiplierType.Community_TimedConstructionCostCash))
+    : HappinessBuildingProperties(node, xpSources, new BuildingPropertyMultipliers(multipliers, MultiplierType.Community_TimedConstructionCostCash))
 {
     public override BuildingType BuildingType => BuildingType.Community;
 

@@ -8,7 +8,7 @@ namespace Harborside.Game.Buildings;
 public sealed class DecorationBuildingProperties(
     IPropertyDictionary node, BuildingXpSourcesProperties xpSources, MultiplierProperties multipliers)
     : HappinessBuildingProperties(
-        node, xpSources, new BuildingMultipliers(multipliers, MultiplierType.Decoration_TimedConstructionCostCash))
+        node, xpSources, new BuildingPropertyMultipliers(multipliers, MultiplierType.Decoration_TimedConstructionCostCash))
 {
     public override BuildingType BuildingType => BuildingType.Decoration;
 

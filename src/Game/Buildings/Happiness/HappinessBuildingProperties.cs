@@ -6,7 +6,7 @@ namespace Harborside.Game.Buildings;
 [BalancePerLevelProperties("happiness")]
 [BalanceSortedArrayProperties("happiness")]
 public abstract class HappinessBuildingProperties(
-    IPropertyDictionary node, BuildingXpSourcesProperties xpSources, BuildingMultipliers multipliers)
+    IPropertyDictionary node, BuildingXpSourcesProperties xpSources, BuildingPropertyMultipliers multipliers)
     : BuildingProperties(node, xpSources, multipliers), IHappinessBuildingProperties
 {
     public IReadOnlyList<int> HappinessPerLevel { get; } = node.GetPropertyList<int>("happiness");

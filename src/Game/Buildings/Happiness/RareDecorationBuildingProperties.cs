@@ -10,7 +10,7 @@ namespace Harborside.Game.Buildings;
 public sealed class RareDecorationBuildingProperties(
     IPropertyDictionary node, BuildingXpSourcesProperties xpSources, MultiplierProperties multipliers)
     : HappinessBuildingProperties(
-        node, xpSources, new BuildingMultipliers(multipliers, MultiplierType.RareDecoration_TimedConstructionCostCash))
+        node, xpSources, new BuildingPropertyMultipliers(multipliers, MultiplierType.RareDecoration_TimedConstructionCostCash))
 {
     public override BuildingType BuildingType => BuildingType.RareDecoration;
 

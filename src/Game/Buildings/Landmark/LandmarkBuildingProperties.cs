@@ -11,7 +11,7 @@ namespace Harborside.Game.Buildings;
 [BalanceSortedArrayProperties("boostTiles", AllowEqual = true)]
 public sealed class LandmarkBuildingProperties(
     IPropertyDictionary node, BuildingXpSourcesProperties xpSources, MultiplierProperties multipliers)
-    : BuildingProperties(node, xpSources, new BuildingMultipliers(multipliers, MultiplierType.Landmark_TimedConstructionCostCash)),
+    : BuildingProperties(node, xpSources, new BuildingPropertyMultipliers(multipliers, MultiplierType.Landmark_TimedConstructionCostCash)),
         ILandmarkBuildingProperties
 {
     public override BuildingType BuildingType => BuildingType.Landmark;

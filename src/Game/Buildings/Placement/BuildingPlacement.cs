@@ -12,7 +12,7 @@ public static class BuildingPlacement
         if (islandsManager.CurrentIsland is not IBuildingBuilderIsland island
             || !island.IsometricGrid.HasSurfaceType(request.BuildingProperties.SurfaceType))
         {
-            popupManager.RequestInActiveSequence(UnavailableSurfaceTypePopup.CreateRequest(popupManager, islandsManager, request));
+            popupManager.RequestInActiveSequence(UnavailableSurfaceTypePopupRequest.CreateRequest(popupManager, islandsManager, request));
             return;
         }
         var confirm = new BuildConfirmPopupRequest(island.BuildingBuilder, request, moveCameraToTarget: true);

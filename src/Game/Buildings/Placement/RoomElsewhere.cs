@@ -36,7 +36,7 @@ internal static class RoomElsewhere
                 island.ShowLand(land);
             }
             else if (request is not MoveBuildingBuilderRequest)
-                popupManager.RequestSinglePopup(UnavailableSurfaceTypePopup.CreateRequest(popupManager, islandsManager, request));
+                popupManager.RequestSinglePopup(UnavailableSurfaceTypePopupRequest.CreateRequest(popupManager, islandsManager, request));
         }
     }
 

@@ -10,7 +10,7 @@ namespace Harborside.Game.Buildings;
 [BalanceSortedArrayProperties("people")]
 public sealed class ResidentialBuildingProperties(
     IPropertyDictionary node, BuildingXpSourcesProperties xpSources, MultiplierProperties multipliers)
-    : BuildingProperties(node, xpSources, new BuildingMultipliers(multipliers, MultiplierType.Residential_TimedConstructionCostCash)),
+    : BuildingProperties(node, xpSources, new BuildingPropertyMultipliers(multipliers, MultiplierType.Residential_TimedConstructionCostCash)),
         IResidentialBuildingProperties
 {
     public override BuildingType BuildingType => BuildingType.Residential;

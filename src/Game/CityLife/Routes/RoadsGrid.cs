@@ -12,7 +12,7 @@ public sealed class RoadsGrid
     private static readonly WalkerType[] WalkerTypes = Enum.GetValues<WalkerType>();
 
     private readonly Dictionary<GridIndex, RoadBase> _roads = [];
-    private readonly Dictionary<(GridIndex Index, WalkerType Type), TilePaths> _paths = [];
+    private readonly Dictionary<(GridIndex Index, WalkerType Type), PathsCache> _paths = [];
     private readonly Dictionary<WalkerType, List<GridIndex>> _spawnableIndices =
         WalkerTypes.ToDictionary(type => type, _ => new List<GridIndex>());
 
@@ -88,6 +88,6 @@ public sealed class RoadsGrid
         }
     }
 
-    private TilePaths GetOrAddPaths(GridIndex index, WalkerType walkerType) =>
-        _paths.TryGetValue((index, walkerType), out var paths) ? paths : _paths[(index, walkerType)] = new TilePaths();
+    private PathsCache GetOrAddPaths(GridIndex index, WalkerType walkerType) =>
+        _paths.TryGetValue((index, walkerType), out var paths) ? paths : _paths[(index, walkerType)] = new PathsCache();
 }

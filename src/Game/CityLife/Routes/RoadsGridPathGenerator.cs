@@ -7,7 +7,7 @@ namespace Harborside.Game.CityLife;
 internal static class RoadsGridPathGenerator
 {
     /// <summary>Adds a way from each side that can be entered to each that can be left; where there is none, the next best.</summary>
-    public static void GeneratePaths(GridIndex index, RoadLayer layer, WalkerPathType type, TilePaths paths)
+    public static void GeneratePaths(GridIndex index, RoadLayer layer, WalkerPathType type, PathsCache paths)
     {
         var earlierPaths = paths.AllPaths.Count;
         foreach (var entry in DirectionExtensions.OrdinalDirections)

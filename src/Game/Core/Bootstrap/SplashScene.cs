@@ -6,7 +6,7 @@ internal static class SplashScene
     public static IEnumerable<float> Build(Scene scene)
     {
         var screen = ScreenCanvas.Create(scene, sortingOrder: 100);
-        _ = new SplashLoader(screen);
+        _ = new SplashScreenLoader(screen);
         for (var pictures = ScreenCanvas.GetPictures(screen); pictures.KeepWaiting;)
             yield return 0;
         yield return 1;

@@ -18,7 +18,7 @@ internal sealed class AssetDownloader(
         yield return new WaitUntil(() => assets.Count > 0);
         if (getServers().All(server => server == ""))
             yield break;
-        AssetIndex? index = null;
+        RequestableAssetManifest? index = null;
         while (index == null)
         {
             foreach (var server in getServers().Where(server => server != "").Distinct())
@@ -42,12 +42,12 @@ internal sealed class AssetDownloader(
         }
     }
 
-    private static AssetIndex? ReadIndex(WebRequest request)
+    private static RequestableAssetManifest? ReadIndex(WebRequest request)
     {
         try
         {
             if (request.Result is WebResult.Success)
-                return AssetIndex.ParseFromJson(request.Text);
+                return RequestableAssetManifest.ParseFromJson(request.Text);
             Log.Warning($"[RequestableAssets] Error pulling asset manifest: {request.Error}");
         }
         catch (InvalidDataException exception)
@@ -87,7 +87,7 @@ internal sealed class AssetDownloader(
         {
             var archive = request.Bytes;
             var extraction = Task.Run(() => DownloadedAssetLanguage.ExtractZip(archive, asset.Key, isoCode, version, packs));
-            yield return new WaitForWork(extraction);
+            yield return new WaitForAsyncTask(extraction);
             error = extraction.Exception?.InnerException!.Message;
             if (error == null)
             {

@@ -96,7 +96,7 @@ internal sealed class RequestableAsset(StorageDictionary storage, string key, Pa
     private IEnumerator Load(DownloadedAssetLanguage language)
     {
         var loading = Task.Run(() => language.Load(packs));
-        yield return new WaitForWork(loading);
+        yield return new WaitForAsyncTask(loading);
         if (loading.IsFaulted)
         {
             Log.Warning($"[RequestableAssets] '{key}' is damaged and will be fetched again: {loading.Exception.InnerException!.Message}");

@@ -49,7 +49,7 @@ public static class NativeSharing
     {
         var path = Path.Combine(Folder, $"Harborside {DateTime.Now.ToString("yyyy-MM-dd HH.mm.ss", CultureInfo.InvariantCulture)}.png");
         var saving = Task.Run(() => Save(picture, path));
-        yield return new WaitForWork(saving);
+        yield return new WaitForAsyncTask(saving);
         onShared(saving.Result);
     }
 

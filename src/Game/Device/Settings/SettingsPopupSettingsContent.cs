@@ -11,8 +11,8 @@ public sealed class SettingsPopupSettingsContent : SettingsPopupContentBase
 {
     private const float LeastColumn = 480;
 
-    private readonly OnOffButton _music = Build.Toggle(), _sound = Build.Toggle(), _messages = Build.Toggle(), _figures = Build.Toggle();
-    private readonly OnOffButton _fullScreen = Build.Toggle();
+    private readonly AnimatedToggle _music = Build.Toggle(), _sound = Build.Toggle(), _messages = Build.Toggle(), _figures = Build.Toggle();
+    private readonly AnimatedToggle _fullScreen = Build.Toggle();
     private readonly QVBText _player = Build.Small().Quiet(), _version = Build.Small().Quiet().AtEnd();
     private readonly QVBButton _language;
     private readonly Model _model;
@@ -77,7 +77,7 @@ public sealed class SettingsPopupSettingsContent : SettingsPopupContentBase
         _version.LocalizedString = QVBGameConstants.GameVersionLocalization(includeBuild: true);
     }
 
-    private static void OnToggled(OnOffButton toggle, Action<bool> set)
+    private static void OnToggled(AnimatedToggle toggle, Action<bool> set)
     {
         set(toggle.IsOn);
         AudioManager.PlayClip(Clip.ToggleClick);

@@ -20,7 +20,7 @@ public sealed class CurrenciesTrader : IStorable
     private readonly Balance _balance;
     private readonly XPLevel _level;
     private readonly RoutineRunner _routineRunner;
-    private readonly CurrenciesTraderCalculator _calculator;
+    private readonly CurrenciesTraderOfferGenerator _calculator;
     private DateTime _refreshTime;
     private bool _isBuildingOnUnlockedExpansion;
 
@@ -34,7 +34,7 @@ public sealed class CurrenciesTrader : IStorable
         _balance = balance;
         _level = level;
         _routineRunner = routineRunner;
-        _calculator = new CurrenciesTraderCalculator(properties, balance);
+        _calculator = new CurrenciesTraderOfferGenerator(properties, balance);
         _refreshTime = AntiCheatDateTime.LimitEnd(
             storage.GetDateTime(RefreshTimeKey, AntiCheatDateTime.UtcNow), properties.RefreshIntervalSecondsMax);
         HasVisitedTrader = storage.Get(HasVisitedTraderKey, false);

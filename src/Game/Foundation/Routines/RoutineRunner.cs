@@ -8,7 +8,7 @@ namespace Harborside.Game.Foundation;
 /// </summary>
 public class RoutineRunner(string name)
 {
-    private readonly RoutineHost? _host = RoutineHost.Create(name);
+    private readonly RoutineRunnerComponent? _host = RoutineRunnerComponent.Create(name);
     private readonly Dictionary<IEnumerator, Routine?> _routines = [];
 
     /// <summary>Runs the first step at once. Null when the runner is gone, or when the call came from another thread.</summary>

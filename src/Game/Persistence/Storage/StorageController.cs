@@ -121,7 +121,7 @@ public sealed class StorageController
     public IEnumerator SaveInBackground()
     {
         var saving = TrySerialize() ? _storage.SaveInBackground() : Task.FromResult(false);
-        yield return new WaitForWork(saving);
+        yield return new WaitForAsyncTask(saving);
         Finish(saving.Result);
     }
 

@@ -37,11 +37,11 @@ public static partial class Localization
         Format(Key("percentage"), Float(fraction * 100, decimals, showTrailingZeroes: false));
 
     /// <summary>The largest unit of a duration: "3 h".</summary>
-    public static ILocalizedString ShortTimeSpan(TimeSpan duration) => new TimeSpanString(duration, HasSecondPart: false);
+    public static ILocalizedString ShortTimeSpan(TimeSpan duration) => new RawTimeSpanString(duration, HasSecondPart: false);
 
     /// <summary>The two largest units of a duration: "3 h 20 min".</summary>
     public static ILocalizedString TimeSpan(TimeSpan duration, bool hideSecondPartWhenZero) =>
-        new TimeSpanString(duration, HasSecondPart: true, hideSecondPartWhenZero);
+        new RawTimeSpanString(duration, HasSecondPart: true, hideSecondPartWhenZero);
 
     /// <summary>"3 days", as a part of sentences.</summary>
     public static ILocalizedString Days(int count) => Format(PluralKey("days", count), Integer(count));
@@ -49,12 +49,12 @@ public static partial class Localization
     public static ILocalizedString Hours(int count) => Format(PluralKey("hours", count), Integer(count));
 
     /// <summary>Day, month, year and time.</summary>
-    public static ILocalizedString LongDateTime(DateTime time) => new DateTimeString(time, "dd MMM yyyy H:mm");
+    public static ILocalizedString LongDateTime(DateTime time) => new RawDateTimeString(time, "dd MMM yyyy H:mm");
 
     /// <summary>Day and month.</summary>
-    public static ILocalizedString ShortDate(DateTime time) => new DateTimeString(time, "d MMM");
+    public static ILocalizedString ShortDate(DateTime time) => new RawDateTimeString(time, "d MMM");
 
-    public static ILocalizedString TimeOfDay(DateTime time) => new DateTimeString(time, "H:mm");
+    public static ILocalizedString TimeOfDay(DateTime time) => new RawDateTimeString(time, "H:mm");
 
     private static ILocalizedString Decorate(ILocalizedString number, NumberFormatting formatting) => formatting switch
     {

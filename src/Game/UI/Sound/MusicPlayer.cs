@@ -24,7 +24,7 @@ internal sealed class MusicPlayer
     private double _fanfareLength;
     private bool _isUnderFanfare;
     private MusicScene? _scene;
-    private MusicTrack? _track;
+    private MusicAudioSource? _track;
 
     public MusicPlayer(Component owner)
     {
@@ -87,7 +87,7 @@ internal sealed class MusicPlayer
         if (pieces.SequenceEqual(_track?.Pieces ?? []))
             return;
         _track?.FadeOut(FadeTime);
-        _track = pieces.Count > 0 ? new SceneObject("Music", _owner.Object).Add(new MusicTrack(pieces)) : null;
+        _track = pieces.Count > 0 ? new SceneObject("Music", _owner.Object).Add(new MusicAudioSource(pieces)) : null;
         _track?.FadeTo(Volume, FadeTime);
     }
 

@@ -42,7 +42,7 @@ public sealed class WeeklyChallengeView : QuestItemBaseView
         var (isAchieved, isOpen) = (challenge.State == QuestState.Achieved, challenge.State == QuestState.InProgress);
         _card.Look = CardLook.Of(isAchieved ? Tone.Green : Tone.Blue, hasLawn: true);
         _card.IsChosen = isAchieved;
-        QuestIcons.Show(_house, challenge.QuestType);
+        QuestIconAssetCollection.Show(_house, challenge.QuestType);
         _laps.Words!.LocalizedString = Localization.Integer(challenge.EventReward.Value, NumberFormatting.PlusX);
         _showMe.Object.IsActive = isOpen && challenge.QuestActions != null;
         DiscardButton.Object.IsActive = SkipButton.Object.IsActive = isOpen;

@@ -18,7 +18,7 @@ public sealed class BuildingPackGridLayout : LayoutGroup
     private readonly List<(GridIndex Place, int Cells)> _places = [];
     private readonly DynamicLayoutGrid _grid = new(MostColumns);
 
-    public BuildingPackGridLayout(IReadOnlyList<BuildingPackElement> elements, BuildingPackPlace place, PopupManager popupManager)
+    public BuildingPackGridLayout(IReadOnlyList<BuildingPackBaseElement> elements, BuildingPackPlace place, PopupManager popupManager)
     {
         var (contents, style) = (Build.New("Contents"), TextStyleAssetCollection.GetAsset(place.TitleStyle));
         foreach (var element in elements)
@@ -57,7 +57,7 @@ public sealed class BuildingPackGridLayout : LayoutGroup
 
     private static float Length(int cells, float cell) => (cells * (cell + Spacing)) - Spacing;
 
-    private static Component CreateView(BuildingPackElement element, TextStyleSettings style, PopupManager popupManager)
+    private static Component CreateView(BuildingPackBaseElement element, TextStyleSettings style, PopupManager popupManager)
     {
         switch (element)
         {

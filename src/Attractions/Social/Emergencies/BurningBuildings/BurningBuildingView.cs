@@ -127,7 +127,7 @@ public sealed class BurningBuildingView : Component
     public bool IsOut { get; private set; }
 
     /// <summary>From now on the player can do something about it.</summary>
-    public void ShowBucket() => _icons.SetIcon<WaterBucketIcon>(GridTileIconType.WaterBucket, withPriority: true).Initialize(_fire);
+    public void ShowBucket() => _icons.SetIcon<BurningBuildingGridTileIcon>(GridTileIconType.WaterBucket, withPriority: true).Initialize(_fire);
 
     public void HideBucket() => _icons.RemoveIcon(GridTileIconType.WaterBucket);
 

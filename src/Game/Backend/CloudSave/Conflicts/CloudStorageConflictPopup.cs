@@ -48,7 +48,7 @@ internal sealed class CloudStorageConflictPopup : ToggleableInteractionPopup<Clo
         var (level, getTown) = (_stage.Game.XPLevel.Level, _stage.Model.StorageController.GetSavedCloudStorage());
         var reading = Task.Run(() => (
             SavedTown.Read(getTown(), level, request.UTCSaveTime), ReadRemote(request.RemoteGameState)));
-        yield return new WaitForWork(reading);
+        yield return new WaitForAsyncTask(reading);
         var (here, there) = reading.Result;
         Here.Show(here, here.SaveTime >= there.SaveTime, _stage.Game.IslandsManager);
         There.Show(there, there.SaveTime > here.SaveTime, _stage.Game.IslandsManager);

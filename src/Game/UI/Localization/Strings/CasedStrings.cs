@@ -12,7 +12,7 @@ internal sealed record RawLowercasedString(ILocalizedString Original) : ILocaliz
 }
 
 /// <summary>A word of a sentence, standing for itself.</summary>
-internal sealed record FirstUpperString(ILocalizedString Original) : ILocalizedString
+internal sealed record RawFirstCharCapitalizedString(ILocalizedString Original) : ILocalizedString
 {
     public string Translate() => Original.Translate() is [var first, ..] text
         ? Localization.CurrentCulture.Info.TextInfo.ToUpper(first) + text[1..]

@@ -5,7 +5,7 @@ namespace Harborside.Game.UI;
 public static partial class Build
 {
     /// <summary>On or off, at once.</summary>
-    public static OnOffButton Toggle(bool isOn = false) => new OnOffButton { IsOn = isOn }.Wide(108).High(52).Centred();
+    public static AnimatedToggle Toggle(bool isOn = false) => new AnimatedToggle { IsOn = isOn }.Wide(108).High(52).Centred();
 
     /// <summary>A share: the volume of the music.</summary>
     public static Slider Slider()

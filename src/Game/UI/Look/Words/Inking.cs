@@ -43,7 +43,7 @@ public static class Inking
     /// <summary>The price before.</summary>
     public static QVBText Struck(this QVBText label)
     {
-        var strike = new SceneObject("Strike", new UIRect(), label.Object).Add(new Strike());
+        var strike = new SceneObject("StrikethroughLine", new UIRect(), label.Object).Add(new StrikethroughLine());
         strike.Object.Rect.Fill();
         return label;
     }

@@ -1,0 +1,45 @@
+using Harborside.Game.Core;
+using Harborside.Game.Popups;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Ads;
+
+/// <summary>Is there only while there is an offer and a film for it, and counts down its time.</summary>
+public sealed class HUDVideoButtonView : HUDButton, IHUDPart
+{
+    private readonly HUDVideoButtonManager _manager;
+    private readonly HUDRegionUpdater _regions;
+    private readonly HUDRegionHideRequest _hide = new(HUDRegionHideRequestSource.HUDVideoButton, HUDRegionType.HUDVideoButton);
+    private readonly DateTimeTimerView _timer;
+
+    public HUDVideoButtonView(GameStage stage)
+        : base("video", tone: Tone.Purple)
+    {
+        (_manager, _regions, _timer) = (stage.Game.Get<HUDVideoButtonManager>(), stage.HUDRegionUpdater, AddTimer());
+        Badge.SetAmount(0);
+        Button.Clicked += () => _manager.CurrentOffer?.WatchVideo();
+        HoverNote.On(Button, () => new UIText(Localization.Format(
+            Localization.Key("hud_video"), _manager.CurrentOffer?.Gain ?? Localization.EmptyLocalizedString)));
+        var films = stage.Game.Ads.VideoAds1Manager;
+        Listen(Show, on => _manager.OfferChangedEvent += on, on => _manager.OfferChangedEvent -= on);
+        Listen(OnAvailabilityChanged, on => films.AvailabilityChangedEvent += on, on => films.AvailabilityChangedEvent -= on);
+        Show(_manager.CurrentOffer);
+    }
+
+    public static HUDPlace Place => new(HUDCorner.Offers, 900, HUDRegionType.HUDVideoButton);
+
+    private void OnAvailabilityChanged() => Show(_manager.CurrentOffer);
+
+    private void Show(HUDVideoButtonOffer? offer)
+    {
+        if (offer is { IsVisible: true })
+        {
+            _timer.StartTimer(offer.ExpireTime);
+            _regions.RequestShow(_hide, showInstant: false);
+        }
+        else
+        {
+            _regions.RequestHide(_hide, hideInstant: false);
+        }
+    }
+}

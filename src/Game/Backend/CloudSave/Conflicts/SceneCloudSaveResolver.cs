@@ -1,0 +1,141 @@
+using System.Collections;
+using Harborside.Game.Core;
+using Harborside.Game.Popups;
+using Harborside.Game.UI;
+using static Harborside.Game.Backend.ConflictResolver;
+
+namespace Harborside.Game.Backend;
+
+/// <summary>
+/// Acts on what a comparison of the two towns says. On the title screen only what needs no question is settled; the rest waits for the
+/// game.
+/// </summary>
+internal class SceneCloudSaveResolver(Model model) : Component
+{
+    protected CloudStorage CloudStorage => model.Forever.GameServer.TavrinServer.CloudStorage;
+
+    /// <summary>Also acts on what was found before.</summary>
+    protected override void OnCreated()
+    {
+        Listen<Action<ConflictSolution>>(
+            OnConflictResolutionComplete,
+            on => CloudStorage.ConflictResolutionCompleteEvent += on,
+            on => CloudStorage.ConflictResolutionCompleteEvent -= on);
+        if (CloudStorage.LastResolutionResult is not ConflictSolution.None)
+            OnConflictResolutionComplete(CloudStorage.LastResolutionResult);
+    }
+
+    /// <summary>From here on the town of this device counts; saving it pushes it.</summary>
+    protected void KeepLocal()
+    {
+        CloudStorage.ConflictResolved();
+        StartRoutine(model.StorageController.SaveInBackground());
+    }
+
+    protected virtual void OnConflictAskPlayer()
+    {
+    }
+
+    protected virtual void OnConflictPickCloud()
+    {
+    }
+
+    protected virtual void OnConflictResultInvalidGameVersion()
+    {
+    }
+
+    private void OnConflictResolutionComplete(ConflictSolution solution)
+    {
+        switch (solution)
+        {
+            case ConflictSolution.AskPlayer:
+                OnConflictAskPlayer();
+                break;
+            case ConflictSolution.PickCloud:
+                OnConflictPickCloud();
+                break;
+            case ConflictSolution.InvalidGameVersion:
+                OnConflictResultInvalidGameVersion();
+                break;
+            case ConflictSolution.PickLocal:
+                KeepLocal();
+                break;
+        }
+    }
+}
+
+/// <summary>
+/// Loads the town from the other computer when it goes on from the one here, and asks when neither does. What is given up goes into the drawer
+/// first. While the player is at another computer, the game here waits for him.
+/// </summary>
+internal sealed class GameSceneCloudSaveResolver(GameStage stage) : SceneCloudSaveResolver(stage.Model), IGameView
+{
+    private const int SecondsOfRest = 4;
+
+    private bool _isLeaving;
+
+    public static int Order => 900;
+
+    public GameStage Stage => stage;
+
+    public static void Add(GameStage stage) => stage.Screen.Add(new GameSceneCloudSaveResolver(stage));
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        Listen(OnPlayedElsewhere, on => CloudStorage.PlayedElsewhereEvent += on, on => CloudStorage.PlayedElsewhereEvent -= on);
+        if (CloudStorage.IsPlayedElsewhere)
+            OnPlayedElsewhere();
+        if (!Servers.Current.HasOwnBackend)
+            StartRoutine(FollowHand());
+    }
+
+    protected override void OnConflictPickCloud()
+    {
+        if (!_isLeaving)
+            stage.SceneLoader.LoadScene(new GameSceneRequest(stage.Model));
+        _isLeaving = true;
+    }
+
+    protected override void OnConflictAskPlayer()
+    {
+        if (!stage.Game.PopupManager.IsPopupRequested<CloudStorageConflictPopupRequest>())
+            TownChoice.AskAboutServer(stage, CloudStorage.LastCloudGameState!, () => KeepLocal());
+    }
+
+    protected override void OnConflictResultInvalidGameVersion() => stage.Game.PopupManager.RequestInActiveSequence(TownChoice.NewerGameNotice());
+
+    // Whoever gets up and goes to his other computer finds there what he did last here.
+    private IEnumerator FollowHand()
+    {
+        var (events, clock) = (Application.Current.Events, Application.Current.Clock);
+        var (hand, saveTime) = (events.Pointers[0].Position, double.PositiveInfinity);
+        while (true)
+        {
+            yield return null;
+            CloudStorage.LookAround();
+            if (events.Pointers is not [{ IsDown: false, Position: var position }] || position != hand)
+            {
+                (hand, saveTime) = (events.Pointers[0].Position, clock.RealTime + SecondsOfRest);
+                CloudStorage.OnPlayed();
+            }
+            if (clock.RealTime < saveTime || !CloudStorage.HasRead)
+                continue;
+            saveTime = double.PositiveInfinity;
+            stage.Model.StorageController.SaveSoon();
+        }
+    }
+
+    private void OnPlayedElsewhere() => stage.Game.PopupManager.RequestInActiveSequence(new GenericPopupRequest("played_elsewhere")
+        .SetDismissable(PopupDismissableType.None)
+        .SetTexts(Localization.Key("played_elsewhere_title"), Localization.Key("played_elsewhere_body"))
+        .SetIcon(Resources.Pictures["icon-laptop"])
+        .SetLeftButton(Localization.Key("played_elsewhere_return"), ReturnHere));
+
+    private void ReturnHere()
+    {
+        _isLeaving = true;
+        CloudStorage.ReturnHere();
+        stage.SceneLoader.LoadScene(new SessionRestartSceneRequest(stage.Model, isSaved: true));
+    }
+}

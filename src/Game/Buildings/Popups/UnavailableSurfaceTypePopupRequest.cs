@@ -1,0 +1,29 @@
+using Harborside.Game.Popups;
+using Harborside.Game.UI;
+using Harborside.Game.World;
+
+namespace Harborside.Game.Buildings;
+
+/// <summary>Says that there is no such ground for a building here, and sends the player to the map with it.</summary>
+public static class UnavailableSurfaceTypePopupRequest
+{
+    public static GenericPopupRequest CreateRequest(
+        PopupManager popupManager, IslandsManager islandsManager, BuildingBuilderRequest request)
+    {
+        var properties = request.BuildingProperties;
+        var surface = SurfaceTypeStyleSettingsAssetCollection.GetAsset(properties.SurfaceType).LocalizedName;
+        return new GenericPopupRequest("unavailable_surface")
+            .SetTexts(
+                properties.LocalizedName,
+                Localization.Format(Localization.Key("no_x_available_explore"), surface),
+                Localization.Format(Localization.Key("has_to_be_built_on_x"), surface))
+            .SetIcon(properties, request.BuildingImageData, Resources.Pictures["icon-map"])
+            .SetLeftButton(Localization.Key("explore"), () =>
+            {
+                popupManager.CloseAllOpenPopups(instant: true);
+                islandsManager.CarriedBuilding = new CarriedBuilding(request);
+                islandsManager.CloseCurrentIsland();
+            })
+            .SetRightButton(Localization.Key("perhaps_later"));
+    }
+}

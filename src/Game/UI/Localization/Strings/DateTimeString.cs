@@ -1,6 +1,0 @@
-namespace Harborside.Game.UI;
-
-internal sealed record DateTimeString(DateTime Time, string Pattern) : ILocalizedString
-{
-    public string Translate() => Time.ToString(Pattern, Localization.CurrentCulture.Info);
-}
