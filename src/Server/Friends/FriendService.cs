@@ -179,7 +179,11 @@ public sealed class FriendService(GameHost host) : IService
         var (user, other, now) = (request.UserId, request.GetText("targetUserId"), request.Now.ToUnixTimeSeconds());
         host.Database.Change(() =>
         {
-            if (_friendships.Find(user, other) is not EGameFriendStatus.IncomingPending)
+            // An answer that got lost on the way makes a game accept once more.
+            var status = _friendships.Find(user, other);
+            if (status is EGameFriendStatus.Friends)
+                return;
+            if (status is not EGameFriendStatus.IncomingPending)
                 throw new Refusal(TavrinAPIResponseCode.GameFriendsNoSuchRequest, "Nobody has asked");
             CheckPlaces(user, other);
             _friendships.Set(user, other, EGameFriendStatus.Friends, now);

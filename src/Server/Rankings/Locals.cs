@@ -1,8 +1,8 @@
 namespace Harborside.Server;
 
 /// <summary>
-/// Two hundred who were there before, so that nobody climbs an empty ladder, and the neighbours. Those who keep up with every player have no
-/// place of their own on it.
+/// Two hundred who were there before, so that nobody climbs an empty ladder, and the neighbours. Those who keep up with every player stand
+/// where he sees them: a little beside him.
 /// </summary>
 internal static class Locals
 {
@@ -24,17 +24,23 @@ internal static class Locals
         "Pebble", "Quill", "Reed", "Sandbank", "Thimble", "Underhill", "Vane", "Wicker", "Yarrow", "Zander",
     ];
 
-    /// <summary>The best first.</summary>
-    public static readonly IReadOnlyList<SimpleLeaderboardsEntry> All =
+    private static readonly IReadOnlyList<SimpleLeaderboardsEntry> Settled =
     [
-        .. Neighbour.All.Where(neighbour => !neighbour.KeepsUp).Select(neighbour => Create(neighbour.Id, neighbour.Name, neighbour.Level, neighbour.Portrait))
-            .Concat(Enumerable.Range(0, Count).Select(number => Create($"local-{number}", GetName(number), GetLevel(number), number)))
-            .OrderByDescending(entry => entry.TotalScore),
+        .. Neighbour.All.Where(neighbour => !neighbour.KeepsUp).Select(neighbour => Create(neighbour, neighbour.Level)),
+        .. Enumerable.Range(0, Count).Select(number => Create($"local-{number}", GetName(number), GetLevel(number), number)),
+    ];
+
+    /// <summary>All of them as a player sees them, the best first.</summary>
+    /// <param name="playerLevel">How far he is.</param>
+    public static List<SimpleLeaderboardsEntry> Rank(int playerLevel) =>
+    [
+        .. Neighbour.All.Where(neighbour => neighbour.KeepsUp).Select(neighbour => Create(neighbour, neighbour.GetLevel(playerLevel)))
+            .Concat(Settled).OrderByDescending(entry => entry.TotalScore),
     ];
 
     public static TavrinGameProfile? FindProfile(string user)
     {
-        if (!user.StartsWith("local-") || All.FirstOrDefault(entry => entry.UserId == user) is not { } local)
+        if (!user.StartsWith("local-") || Settled.FirstOrDefault(entry => entry.UserId == user) is not { } local)
             return null;
         var number = GetNumber(user);
         return new TavrinGameProfile
@@ -54,7 +60,7 @@ internal static class Locals
     {
         if (Neighbour.Find(user) is { } neighbour)
             return neighbour;
-        if (All.FirstOrDefault(entry => entry.UserId == user) is not { } local)
+        if (Settled.FirstOrDefault(entry => entry.UserId == user) is not { } local)
             return null;
         Neighbour[] hosts =
             [.. Neighbour.All.Where(host => host.KeepsUp), Neighbour.All.Where(host => !host.KeepsUp).MinBy(host => Math.Abs(host.Level - local.XPLevel))!];
@@ -68,6 +74,8 @@ internal static class Locals
 
     // Most have just begun, few have seen everything.
     private static double GetLevel(int number) => 2 + ((HighestLevel - 2) * Math.Pow(number / (double)(Count - 1), 2.2));
+
+    private static SimpleLeaderboardsEntry Create(Neighbour neighbour, int level) => Create(neighbour.Id, neighbour.Name, level, neighbour.Portrait);
 
     /// <param name="level">With what is missing to the next one.</param>
     /// <param name="taste">Some build homes and some build shops, so two of the same level don't have the same.</param>

@@ -12,7 +12,7 @@ public sealed class RankingService(GameHost host) : IService
         Route.ForPlayer("simpleLeaderboards/postscore", Post),
         Route.ForPlayer("simpleLeaderboards/getTopX", request => new GetLeaderboardEntriesResponse
         {
-            Entries = Describe(request, FindUpTo(long.MaxValue, (int)request.GetNumber("amount", 0, MaxEntries)), firstRank: 0),
+            Entries = Describe(request, FindUpTo(GetLocals(request), long.MaxValue, (int)request.GetNumber("amount", 0, MaxEntries)), firstRank: 0),
         }),
         Route.ForPlayer("simpleLeaderboards/getAround40", GetAround),
         Route.ForPlayer("simpleLeaderboards/getUserRankAndScore", GetRank),
@@ -32,35 +32,39 @@ public sealed class RankingService(GameHost host) : IService
             TotalScore = LeaderboardsUtils.CalcTotalScore(gold, silver, bronze),
         };
         _scores.Set(entry);
-        return new PostLeaderboardScoreResponse { UpdatedEntry = Describe(request, [entry], GetRank(entry.TotalScore))[0] };
+        return new PostLeaderboardScoreResponse { UpdatedEntry = Describe(request, [entry], GetRank(GetLocals(request), entry.TotalScore))[0] };
     }
 
     private object GetAround(Request request)
     {
         var total = request.GetNumber("totalScore", least: long.MinValue, most: long.MaxValue);
-        var above = Locals.All.Reverse().Where(entry => entry.TotalScore > total).Take(Around / 2)
+        var locals = GetLocals(request);
+        var above = locals.Where(entry => entry.TotalScore > total).TakeLast(Around / 2)
             .Concat(_scores.FindAbove(total, Around / 2)).OrderBy(entry => entry.TotalScore).Take(Around / 2).Reverse().ToList();
-        List<SimpleLeaderboardsEntry> entries = [.. above, .. FindUpTo(total, Around - above.Count)];
+        List<SimpleLeaderboardsEntry> entries = [.. above, .. FindUpTo(locals, total, Around - above.Count)];
         return new GetLeaderboardEntriesAroundResponse
         {
-            Entries = Describe(request, entries, entries.Count == 0 ? 0 : GetRank(entries[0].TotalScore)),
+            Entries = Describe(request, entries, entries.Count == 0 ? 0 : GetRank(locals, entries[0].TotalScore)),
             ResultMode = ELeaderboardAroundMode.FortyMaxAround,
         };
     }
 
     private object GetRank(Request request)
     {
-        var user = request.GetText("userId");
-        var entry = _scores.Find(user) ?? Locals.All.FirstOrDefault(entry => entry.UserId == user)
+        var (user, locals) = (request.GetText("userId"), GetLocals(request));
+        var entry = _scores.Find(user) ?? locals.Find(entry => entry.UserId == user)
             ?? throw new Refusal(TavrinAPIResponseCode.LeaderboardsError, "This player isn't ranked");
-        return new GetLeaderboardScoreResponse { LeaderboardEntry = Describe(request, [entry], GetRank(entry.TotalScore))[0] };
+        return new GetLeaderboardScoreResponse { LeaderboardEntry = Describe(request, [entry], GetRank(locals, entry.TotalScore))[0] };
     }
 
-    private int GetRank(long total) => _scores.CountAbove(total) + Locals.All.Count(entry => entry.TotalScore > total);
+    private List<SimpleLeaderboardsEntry> GetLocals(Request request) => Locals.Rank(host.Get<ProfileService>().GetLevel(request.UserId));
 
-    private List<SimpleLeaderboardsEntry> FindUpTo(long total, int amount) =>
+    private int GetRank(List<SimpleLeaderboardsEntry> locals, long total) =>
+        _scores.CountAbove(total) + locals.Count(entry => entry.TotalScore > total);
+
+    private List<SimpleLeaderboardsEntry> FindUpTo(List<SimpleLeaderboardsEntry> locals, long total, int amount) =>
     [
-        .. _scores.FindUpTo(total, amount).Concat(Locals.All.Where(entry => entry.TotalScore <= total).Take(amount))
+        .. _scores.FindUpTo(total, amount).Concat(locals.Where(entry => entry.TotalScore <= total).Take(amount))
             .OrderByDescending(entry => entry.TotalScore).Take(amount),
     ];
 
