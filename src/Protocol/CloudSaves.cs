@@ -42,7 +42,7 @@ public sealed record TavrinGetCloudStorageResponse : TavrinBaseAPIResponse
     /// <summary>The device that had the town has yet to send what was done there last: it is worth asking again in a moment.</summary>
     public bool IsOnItsWay { get; init; }
 
-    /// <summary>The newest save that came from the device that asks; "" when none did.</summary>
+    /// <summary>The newest save that came from the device that asks, or the one that it has now if another sent that; "" when there is neither.</summary>
     public string DeviceSaveStateGuid { get; init; } = "";
 
     /// <summary>The town on the device that asks belongs to another player.</summary>

@@ -100,6 +100,20 @@ public sealed class TestTime : IDisposable
         Restart(later);
     }
 
+    /// <summary>Copies all files of a computer on which nobody plays now; those that were in their place are gone.</summary>
+    public void CopyFiles(string from, string to)
+    {
+        var (source, target) = (Path.Combine(_folder.FullName, from), Path.Combine(_folder.FullName, to));
+        if (Directory.Exists(target))
+            Directory.Delete(target, recursive: true);
+        foreach (var file in Directory.GetFiles(source, "*", SearchOption.AllDirectories))
+        {
+            var copy = Path.Combine(target, Path.GetRelativePath(source, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+            File.Copy(file, copy);
+        }
+    }
+
     public void Dispose()
     {
         Application.Dispose();

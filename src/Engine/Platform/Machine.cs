@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using Microsoft.Win32;
 using SDL;
 using SkiaSharp;
 using static SDL.SDL3;
@@ -41,6 +42,9 @@ public static partial class Machine
 
     /// <summary>The system with its version.</summary>
     public static string System => RuntimeInformation.OSDescription;
+
+    /// <summary>What tells this computer from all others, whatever it is called. It is a secret of the system: pass on no more than a checksum.</summary>
+    public static string Id { get; } = ReadId() is { Length: > 0 } id ? id : Environment.MachineName;
 
     public static string Processor => $"{RuntimeInformation.OSArchitecture}, {Environment.ProcessorCount} cores";
 
@@ -119,6 +123,17 @@ public static partial class Machine
         }
     }
 
+    private static string? ReadId()
+    {
+        const string linuxId = "/etc/machine-id";
+        if (OperatingSystem.IsWindows())
+            return Registry.GetValue(@"HKEY_LOCAL_MACHINE\SOFTWARE\Microsoft\Cryptography", "MachineGuid", null)?.ToString();
+        if (!OperatingSystem.IsMacOS())
+            return File.Exists(linuxId) ? File.ReadAllText(linuxId).Trim() : null;
+        var id = new byte[16];
+        return gethostuuid(id, new nint[2]) == 0 ? Convert.ToHexString(id) : null;
+    }
+
     private static unsafe void Touch(nint piece, long bytes)
     {
         for (var place = 0L; place < bytes; place += SmallPage)
@@ -144,6 +159,9 @@ public static partial class Machine
         if (OperatingSystem.IsLinux())
             _ = prctl(DisableLargePages, isAllowed ? 0 : 1, 0, 0, 0);
     }
+
+    [LibraryImport("libc")]
+    private static partial int gethostuuid(byte[] id, nint[] longestWait);
 
     [LibraryImport("libc")]
     private static partial int prctl(int option, nint value, nint a, nint b, nint c);

@@ -22,7 +22,7 @@ public sealed class GameServer : IStorable
         WebService = new WebService(storage.GetStorageDict(WebServiceKey), device, TavrinServer);
         MABManager = new MABManager(storage.GetStorageDict(MABManagerKey), WebService, device.User, TavrinServer.CloudStorage);
         AccountsDeleter = new AccountsDeleter(
-            storage.GetStorageDict(AccountsDeleterKey), TavrinServer, WebService, new TavrinUtils(device.Secrets));
+            storage.GetStorageDict(AccountsDeleterKey), storageController, TavrinServer, WebService, new TavrinUtils(device.Secrets));
         PropertyOverrideProviders = new PropertyOverrideProviders(
             [MABManager, RemoteConfig, WebService], storage.GetStorageDict(PropertyOverrideProvidersKey));
         if (Servers.Current.Promotion is { Length: > 0 } server)

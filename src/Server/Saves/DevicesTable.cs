@@ -27,8 +27,10 @@ internal sealed class DevicesTable
             """);
     }
 
-    public string FindState(string userId, string device) => _database.Read(
-        "SELECT state FROM devices WHERE user = $1 AND device = $2", row => row.GetString(0), userId, device).SingleOrDefault("");
+    /// <param name="current">What the device has now. It may have got that as a copy from another one.</param>
+    public string FindState(string userId, string device, string current) => _database.Read(
+        "SELECT state FROM devices WHERE user = $1 AND (device = $2 OR (state = $3 AND state <> '')) ORDER BY state = $3 DESC LIMIT 1",
+        row => row.GetString(0), userId, device, current).SingleOrDefault("");
 
     public void SetState(string userId, string device, string state, bool hasNews) => _database.Write(
         "INSERT INTO devices VALUES ($1, $2, $3, 0, $4) ON CONFLICT (user, device) DO UPDATE SET state = $3, has_news = $4",

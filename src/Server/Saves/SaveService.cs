@@ -53,7 +53,7 @@ public sealed class SaveService(GameHost host) : IService
         return Give(request, _saves.FindNewest(request.UserId)) with
         {
             IsPlayedElsewhere = _devices.IsPlayedElsewhere(request.UserId, device),
-            DeviceSaveStateGuid = _devices.FindState(request.UserId, device),
+            DeviceSaveStateGuid = _devices.FindState(request.UserId, device, request.GetOptionalText("saveStateGuid")),
 
             // Inside a game there is one player. When the secret that proved it is lost he gets another account, and keeps his town.
             IsSomebodyElses = !host.Options.IsInsideGame && host.Get<AccountService>().FindPlayer(owner) is { } player && player != request.UserId,

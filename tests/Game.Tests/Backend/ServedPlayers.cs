@@ -29,6 +29,9 @@ public sealed class ServedPlayers : IDisposable
     /// <summary>The server dies, for good.</summary>
     public void LoseServer() => _server.Stop();
 
+    /// <inheritdoc cref="TestTime.CopyFiles"/>
+    public void CopyFiles(string from, string to) => _time.CopyFiles(from, to);
+
     public void Restart(TimeSpan later) => _time.Restart(later);
 
     /// <summary>Quits where somebody plays, and starts the game on another computer, or again on the same.</summary>

@@ -75,6 +75,55 @@ public sealed class TwoComputersTests : IDisposable
         Assert.Equal(desktop, GetCash(OpenDrawer().Single()));
     }
 
+    [Theory]
+    [InlineData("laptop", "desktop")]
+    [InlineData("desktop", "laptop")]
+    public void Who_copies_the_game_to_another_computer_and_plays_on_both_chooses_between_them(string first, string second)
+    {
+        _players.StartOn("desktop");
+        _players.SignUp("Wilma");
+        Build(cash: 1234);
+        _players.StartOn("tablet");
+        _players.CopyFiles("desktop", "laptop");
+
+        _players.StartOn(first, server: Nowhere);
+        Build(cash: 5_000_000);
+        var evening = Cash;
+        _players.StartOn(second);
+        Build(cash: 70_000);
+        var later = Cash;
+        _players.StartOn(first);
+        Assert.Equal(evening, Cash);
+        Choose(request => request.LocalAction);
+        _players.PlayUntil(() => Server.CloudStorage.LastResolutionResult == default);
+        Assert.Equal(later, GetCash(Assert.Single(OpenDrawer())));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_backup_and_what_was_played_after_it_are_both_kept(bool isPlayedFirst)
+    {
+        _players.StartOn("desktop");
+        _players.SignUp("Wilma");
+        Build(cash: 1234);
+        _players.StartOn("tablet");
+        _players.CopyFiles("desktop", "disk");
+        _players.StartOn("desktop");
+        Build(cash: 5_000_000);
+        var evening = Cash;
+        _players.StartOn("tablet");
+        _players.CopyFiles("disk", "desktop");
+        if (isPlayedFirst)
+        {
+            _players.StartOn("desktop", server: Nowhere);
+            Build(cash: 70_000);
+        }
+        _players.StartOn("desktop");
+        long[] towns = [Cash, GetCash(Assert.Single(OpenDrawer()))];
+        Assert.Equal(isPlayedFirst ? [71_234 + evening - 5_001_234, evening] : [evening, evening - 5_000_000], towns);
+    }
+
     [Fact]
     public void A_window_that_was_left_open_waits_until_its_player_is_back()
     {
@@ -87,7 +136,7 @@ public sealed class TwoComputersTests : IDisposable
         // The laptop plays on with that very town.
         var saves = Server.API.CloudSavingAPI;
         TavrinCloudSaveData? town = null;
-        saves.GetCloudStorage("laptop", "", takesOver: true, awaitsNews: false, response => town = response.CloudSaveData, Fail);
+        saves.GetCloudStorage("laptop", "", "", takesOver: true, awaitsNews: false, response => town = response.CloudSaveData, Fail);
         _players.PlayUntil(() => town != null);
         Assert.True(StorageController.StringToStorage(TavrinStringCompression.Unpack(town!.GamePayloadBase64), out var root));
         root.GetStorageDict("GameRoot").GetStorageDict("Balance").GetStorageDict("Balance").Set("Cash", 777_777L);
@@ -140,7 +189,7 @@ public sealed class TwoComputersTests : IDisposable
         {
             answer = null;
             Server.API.CloudSavingAPI.GetCloudStorage(
-                "laptop", "", takesOver: true, awaitsNews: true, response => answer = response, error => Assert.Fail(error.ErrorMessage));
+                "laptop", "", "", takesOver: true, awaitsNews: true, response => answer = response, error => Assert.Fail(error.ErrorMessage));
         }
 
         void Play()
@@ -196,11 +245,46 @@ public sealed class TwoComputersTests : IDisposable
             Server.CachedMasterAccountUserData.UserId,
             _players.Host.Database.Read("SELECT user FROM friendships WHERE other = 'A friend'", row => row.GetString(0)).Single());
 
-        var isDeleted = false;
-        Model.Forever.ForeverRoutineRunner.BeginRoutine(Model.Forever.GameServer.AccountsDeleter.DeleteAccounts(hasWorked => isDeleted = hasWorked));
-        _players.PlayUntil(() => isDeleted);
+        Assert.True(DeleteAccount());
         Assert.False(Server.IsAuthenticated);
-        Assert.Equal(0, _players.Host.Database.Read("SELECT (SELECT count(*) FROM accounts) + (SELECT count(*) FROM saves)", row => row.GetInt32(0)).Single());
+        Assert.Equal(0, Count("accounts") + Count("saves"));
+    }
+
+    [Theory]
+    [InlineData(true, true)]
+    [InlineData(true, false)]
+    [InlineData(false, false)]
+    public void A_deletion_without_an_answer_stays_on_offer_and_the_next_one_finishes_it(bool hasWorked, bool isNoticed)
+    {
+        _players.StartOn("desktop");
+        _players.SignUp("Wilma");
+        var isReader = false;
+        Model.Game!.Get<NewsletterManager>().SubmitEmailAsync("wilma@tarry.example", isAccepted => isReader = isAccepted);
+        _players.PlayUntil(() => isReader);
+
+        Servers.Current.UseOnly(Nowhere);
+        Assert.False(DeleteAccount());
+        if (hasWorked)
+            _players.Host.Database.Write("DELETE FROM accounts");
+        Servers.Current.UseOnly(_players.Host.Address);
+        if (isNoticed)
+            _players.PlayUntil(() => !Server.AuthenticationController.AuthenticationAllowed);
+        Assert.True(Model.Forever.GameServer.AccountsDeleter.IsUnfinished);
+        Assert.Equal((hasWorked ? 0 : 1, 1), (Count("accounts"), Count("readers")));
+        Assert.True(DeleteAccount());
+        Assert.Equal((0, 0, false), (Count("accounts"), Count("readers"), Model.Forever.GameServer.AccountsDeleter.IsUnfinished));
+    }
+
+    [Fact]
+    public void Whoever_signs_out_after_a_deletion_that_failed_keeps_his_account()
+    {
+        _players.StartOn("desktop");
+        _players.SignUp("Wilma");
+        Servers.Current.UseOnly(Nowhere);
+        Assert.False(DeleteAccount());
+        Servers.Current.UseOnly(_players.Host.Address);
+        SignOut();
+        Assert.False(Model.Forever.GameServer.AccountsDeleter.IsUnfinished);
     }
 
     [Theory]
@@ -408,6 +492,16 @@ public sealed class TwoComputersTests : IDisposable
 
     private void Damage(int newest, string payload) => _players.Host.Database.Write(
         "UPDATE saves SET payload = $1 WHERE number IN (SELECT number FROM saves ORDER BY number DESC LIMIT $2)", Convert.FromBase64String(payload), newest);
+
+    private int Count(string table) => _players.Host.Database.Read($"SELECT count(*) FROM {table}", row => row.GetInt32(0)).Single();
+
+    private bool DeleteAccount()
+    {
+        bool? isDeleted = null;
+        Model.Forever.ForeverRoutineRunner.BeginRoutine(Model.Forever.GameServer.AccountsDeleter.DeleteAccounts(hasWorked => isDeleted = hasWorked));
+        _players.PlayUntil(() => isDeleted != null);
+        return isDeleted == true;
+    }
 
     private void SignOut()
     {

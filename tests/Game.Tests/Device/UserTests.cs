@@ -30,6 +30,15 @@ public sealed class UserTests : IDisposable
     }
 
     [Fact]
+    public void A_copy_of_the_game_is_another_place_on_another_computer_and_in_another_folder()
+    {
+        var device = new Harborside.Game.Device.Device(new StorageDictionary());
+        var copy = new Harborside.Game.Device.Device(device.Serialize());
+        string[] places = [device.Id, copy.GetId("another computer", Application.Current.DataFolder), copy.GetId(Machine.Id, "another folder")];
+        Assert.Equal((device.Id, 3), (copy.Id, places.Distinct().Count()));
+    }
+
+    [Fact]
     public void A_login_that_cannot_be_read_is_never_written_over()
     {
         new SecretStore().Set(("Player", "Wilma"));

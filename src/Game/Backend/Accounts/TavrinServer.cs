@@ -16,7 +16,7 @@ public sealed class TavrinServer
     {
         _user = device.User;
         AuthenticationController = new TavrinAuthenticationController(device.Settings, API, new TavrinUtils(device.Secrets));
-        CloudStorage = new CloudStorage(storageController, this, device.User.InstallId);
+        CloudStorage = new CloudStorage(storageController, this, device.Id);
         API.AuthenticationAPI.AuthenticatingStateChangedEvent += OnAuthenticationStateChanged;
         API.AuthenticationAPI.SessionLostEvent += () => AuthenticationController.AutoAuthenticate(_ => { }, () => { });
     }

@@ -34,6 +34,7 @@ public sealed partial class CloudStorage
         _server.API.CloudSavingAPI.GetCloudStorage(
             _deviceId,
             _signedUserId ?? "",
+            SavedStateGuid,
             takesOver,
             awaitsNews: Application.Current.Clock.RealTime < handoverEnd,
             response =>
@@ -81,27 +82,56 @@ public sealed partial class CloudStorage
         if (_isSomebodyElses && LastCloudGameState == null && !TownShelf.Has(UserId))
             ShareTown();
         else if (Judge() is var solution and not ConflictSolution.Unknown)
-            Publish(solution);
+            Settle(solution);
         else
             FindOlder(LastCloudGameState!);
+    }
+
+    /// <summary>Nobody is asked, but what loses isn't always part of what wins: then it goes into the drawer first.</summary>
+    private void Settle(ConflictSolution solution)
+    {
+        if (LastCloudGameState is not { } town || _isSomebodyElses || !HaveParted(GetLocalState(), town))
+            Publish(solution);
+        else if (solution is ConflictSolution.PickLocal && !IsEarlier(town))
+            LayAside((onSuccess, onError) => Drawer.Add(town, onSuccess, onError), () => Publish(solution));
+        else if (solution is ConflictSolution.PickCloud)
+            LayAside(AddLocal, () => Publish(solution));
+        else
+            Publish(solution);
+
+        void AddLocal(Action onSuccess, Action onError)
+        {
+            _storageController.Save();
+            if (_storageController.IsSaved)
+                Drawer.AddLocal(onSuccess, onError);
+            else
+                onError();
+        }
     }
 
     /// <summary>The server lays a useless save aside. The newest one before it that is sound may count instead.</summary>
     private void FindOlder(TavrinCloudSaveData useless)
     {
-        var userId = UserId;
         _useless.Add(useless.SaveStateGuid);
-        (_isPulling, LastResolutionResult) = (true, ConflictSolution.Unknown);
-        Drawer.Add(useless, () => _server.API.CloudSavingAPI.GetKeptCloudStorages(response => End(() => Choose(response.CloudSaves)), _ => Fail()), Fail);
+        IReadOnlyList<TavrinCloudSaveData> saves = [];
+        LayAside((onSuccess, onError) => Drawer.Add(useless, () => FindKept(onSuccess, onError), onError), Choose);
 
-        void Choose(IReadOnlyList<TavrinCloudSaveData> saves)
+        void FindKept(Action onSuccess, Action onError) => _server.API.CloudSavingAPI.GetKeptCloudStorages(
+            response =>
+            {
+                saves = response.CloudSaves;
+                onSuccess();
+            },
+            _ => onError());
+
+        void Choose()
         {
             foreach (var save in saves)
             {
                 LastCloudGameState = save;
                 if (Judge() is var solution and not ConflictSolution.Unknown)
                 {
-                    Publish(solution);
+                    Settle(solution);
                     return;
                 }
             }
@@ -110,9 +140,14 @@ public sealed partial class CloudStorage
             LastCloudGameState = useless;
             Publish(_isSomebodyElses ? ConflictSolution.PickCloud : ConflictSolution.AskPlayer);
         }
+    }
 
-        // The next save tries again.
-        void Fail() => End(() => _readUserId = null);
+    /// <summary>Until a town lies in the drawer, none takes its place. When that fails, the next save tries again.</summary>
+    private void LayAside(Action<Action, Action> add, Action onSuccess)
+    {
+        var userId = UserId;
+        (_isPulling, LastResolutionResult) = (true, ConflictSolution.Unknown);
+        add(() => End(onSuccess), () => End(() => _readUserId = null));
 
         void End(Action end)
         {
@@ -127,7 +162,7 @@ public sealed partial class CloudStorage
     {
         if (LastCloudGameState is not { } town)
             return _isSomebodyElses ? ConflictSolution.PickCloud : ConflictSolution.PickLocal;
-        var solution = !_isSomebodyElses ? Compare(town) : IsNewer(town.GameVersion) ? ConflictSolution.InvalidGameVersion : ConflictSolution.PickCloud;
+        var solution = !_isSomebodyElses ? Resolve(GetLocalState(), town) : IsNewer(town.GameVersion) ? ConflictSolution.InvalidGameVersion : ConflictSolution.PickCloud;
         if (solution is ConflictSolution.InvalidGameVersion || town.SaveStateGuid == _seenStateGuid || town.SaveStateGuid == SavedStateGuid)
             return solution;
         try
@@ -146,20 +181,22 @@ public sealed partial class CloudStorage
         }
     }
 
-    private ConflictSolution Compare(TavrinCloudSaveData town)
+    private LocalGameState GetLocalState()
     {
         var stateGuid = SavedStateGuid;
-        return Resolve(
-            new LocalGameState(
-                SaveGuid,
-                stateGuid,
-                _seenStateGuid,
-                HasChanged: stateGuid != "" && stateGuid != _deviceStateGuid && (stateGuid != _seenStateGuid || _signedUserId != UserId),
-                IsNew: TavrinCloudGameState.GetLevel(_storageController.CloudStorageRoot) <= 1,
-                _deviceId,
-                UTCSaveTime),
-            town);
+        return new LocalGameState(
+            SaveGuid,
+            stateGuid,
+            _seenStateGuid,
+            HasChanged: stateGuid != "" && stateGuid != _deviceStateGuid && (stateGuid != _seenStateGuid || _signedUserId != UserId),
+            IsNew: TavrinCloudGameState.GetLevel(_storageController.CloudStorageRoot) <= 1,
+            _deviceId,
+            UTCSaveTime);
     }
+
+    // Both go on from the same save, and one place has only one game: the answer of the server got lost.
+    private bool IsEarlier(TavrinCloudSaveData town) =>
+        StorageController.ReadCloudStorage(Unpack(town)).Get(SeenStateGuidKey, "") == _seenStateGuid;
 
     private void Publish(ConflictSolution solution)
     {

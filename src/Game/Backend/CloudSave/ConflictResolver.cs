@@ -34,9 +34,9 @@ public static class ConflictResolver
     {
         if (IsNewer(cloud.GameVersion))
             return ConflictSolution.InvalidGameVersion;
-        if (cloud.GamePayloadBase64 == "" || cloud.SaveStateGuid == local.SaveStateGuid || cloud.SaveStateGuid == local.SeenStateGuid)
+        if (IsPartOf(local, cloud))
             return ConflictSolution.PickLocal;
-        if (local.IsNew || !local.HasChanged)
+        if (!HaveParted(local, cloud))
             return ConflictSolution.PickCloud;
         if (local.SaveGuid != cloud.SaveGuid || local.DeviceId != cloud.LastPushedDeviceId)
             return ConflictSolution.AskPlayer;
@@ -44,6 +44,10 @@ public static class ConflictResolver
         // Both come from here: an answer of the server got lost, or an older save had to do here.
         return cloud.PushedDateTime > local.UTCSaveTime + Tolerance ? ConflictSolution.PickCloud : ConflictSolution.PickLocal;
     }
+
+    /// <summary>Whether either of them holds something that the other lacks.</summary>
+    public static bool HaveParted(LocalGameState local, TavrinCloudSaveData cloud) =>
+        !IsPartOf(local, cloud) && !local.IsNew && local.HasChanged;
 
     /// <summary>Whether a newer game has made that town, which this one can't read. The last of the three numbers makes no difference.</summary>
     public static bool IsNewer(string version)
@@ -56,4 +60,7 @@ public static class ConflictResolver
         var own = Version.Parse(TavrinBackendInstance.GameVersion);
         return (cloud.Major, cloud.Minor).CompareTo((own.Major, own.Minor)) > 0;
     }
+
+    private static bool IsPartOf(LocalGameState local, TavrinCloudSaveData cloud) =>
+        cloud.GamePayloadBase64 == "" || cloud.SaveStateGuid == local.SaveStateGuid || cloud.SaveStateGuid == local.SeenStateGuid;
 }

@@ -23,16 +23,17 @@ public sealed class TavrinCloudSavingAPI(TavrinWebservice webservice, TavrinCred
     private const string UpdateEndPoint = "cloudsaving/v2/updateCloudSave";
 
     /// <param name="ownerId">Whose town is on this device, "" for nobody's.</param>
+    /// <param name="saveStateGuid">What this device has now.</param>
     /// <param name="takesOver">The player plays here from now on: other devices are refused.</param>
     /// <param name="awaitsNews">Whether the device that had the town so far may still send what was done there last.</param>
     public void GetCloudStorage(
-        string deviceId, string ownerId, bool takesOver, bool awaitsNews, Action<TavrinGetCloudStorageResponse> onSuccess,
-        Action<TavrinErrorResponse> onError)
+        string deviceId, string ownerId, string saveStateGuid, bool takesOver, bool awaitsNews,
+        Action<TavrinGetCloudStorageResponse> onSuccess, Action<TavrinErrorResponse> onError)
     {
         if (!CheckCredentials(onError))
             return;
         var form = new StringDictionaryBuilder().SetString("deviceId", deviceId).SetString("ownerId", ownerId)
-            .SetString("takeOver", $"{takesOver}").SetString("awaitsNews", $"{awaitsNews}");
+            .SetString("saveStateGuid", saveStateGuid).SetString("takeOver", $"{takesOver}").SetString("awaitsNews", $"{awaitsNews}");
         webservice.MakeAuthenticatedAPICall("cloudsaving/v2/getCloudSave", () => form, onSuccess, onError);
     }
 

@@ -1,3 +1,5 @@
+using System.Security.Cryptography;
+using System.Text;
 using Harborside.Game.Analytics;
 using Harborside.Game.Core;
 using Harborside.Game.Persistence;
@@ -23,6 +25,12 @@ public sealed class Device : IStorable
         _deviceIds = new DeviceIds(storage.GetStorageDict("DeviceIds"), User.InstallId);
     }
 
+    /// <summary>
+    /// By this the server tells the places apart where a player has his town. It belongs to the computer and the folder: a copy of all files is
+    /// another place, though it keeps the <see cref="User.InstallId"/>.
+    /// </summary>
+    public string Id => GetId(Machine.Id, Application.Current.DataFolder);
+
     public SecretStore Secrets { get; } = new();
 
     public User User { get; }
@@ -30,6 +38,9 @@ public sealed class Device : IStorable
     public Settings Settings { get; }
 
     public LocalAbTestManager LocalAbTestManager { get; }
+
+    internal string GetId(string machine, string folder) =>
+        Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes($"{User.InstallId}\n{machine}\n{Path.GetFullPath(folder)}")).AsSpan(0, 16));
 
     public StorageDictionary Serialize()
     {
