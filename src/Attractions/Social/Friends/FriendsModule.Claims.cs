@@ -62,11 +62,8 @@ public sealed partial class FriendsModule
         OnError(error);
     }
 
-    // When nothing waits for its turn, no answer came to those that are left: the game has ended, or the server was silent.
     private void SettleClaims()
     {
-        if (_waitingCalls.Count > 0)
-            return;
         var claimed = _friends.SelectMany(friend => friend.Gifts).Where(gift => _claims.ContainsKey(gift.GiftId)).ToList();
         foreach (var gift in claimed.Where(gift => gift.Redeemed))
             Receive(gift, friendBuilding: null);

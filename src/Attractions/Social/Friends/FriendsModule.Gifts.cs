@@ -35,11 +35,11 @@ public sealed partial class FriendsModule
             || (group != null && sent.Count(gift => group.GiftTypes.Contains(gift.GiftType)) >= group.MaxGiftsSentPerDay);
     }
 
-    public bool SendGift(Friend friend, FriendGiftType giftType) =>
-        SendGift(friend, giftType, _gifts.GetGiftProperties(giftType)?.GiftExpirationTimeSeconds ?? 0, giftSubType: null);
+    public bool SendGift(Friend friend, FriendGiftType giftType, Action? onSent = null) =>
+        SendGift(friend, giftType, _gifts.GetGiftProperties(giftType)?.GiftExpirationTimeSeconds ?? 0, giftSubType: null, onSent);
 
     /// <summary>Returns whether it is still allowed today. It waits until the server has answered what was asked before.</summary>
-    public bool SendGift(Friend friend, FriendGiftType giftType, long expireDurationSeconds, string? giftSubType)
+    public bool SendGift(Friend friend, FriendGiftType giftType, long expireDurationSeconds, string? giftSubType, Action? onSent = null)
     {
         if (HasMetGiftSentLimit(giftType))
             return false;
@@ -54,6 +54,7 @@ public sealed partial class FriendsModule
                     {
                         Replace(record);
                         FriendsPulledEvent?.Invoke([record.UserId]);
+                        onSent?.Invoke();
                     }
                     State = TavrinFriendsState.Ready;
                 },
@@ -95,13 +96,4 @@ public sealed partial class FriendsModule
     // With a new account everybody is met anew, but nobody is new.
     private bool IsFromOldAcquaintance(FriendGift gift) =>
         gift.GiftType is FriendGiftType.NewFriend && _history.DidReceiveFriendReward(gift.InitiatorUserId);
-
-    private void EarnNewFriendReward(Friend friend)
-    {
-        if (_history.DidReceiveFriendReward(friend.UserId) || !SendGift(friend, FriendGiftType.NewFriend))
-            return;
-        _rewardDistributor.AddPendingReward(
-            new Reward(_gifts.GetGiftProperties(FriendGiftType.NewFriend)!.Reward), BuildingObtainSource.NewFriend, CurrenciesEarnedReason.NewFriend);
-        _history.SetReceivedFriendReward(friend.UserId);
-    }
 }

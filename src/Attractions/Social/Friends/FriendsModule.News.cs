@@ -79,7 +79,13 @@ public sealed partial class FriendsModule
         _friends.Clear();
         _friends.Add(Friend.CreateDummyFriendModel());
         _friends.AddRange(friends.Select(friend => new Friend(friend)));
-        SettleClaims();
+
+        // When nothing waits for its turn, no answer came to what is still open: the game has ended, or the server was silent.
+        if (_waitingCalls.Count == 0)
+        {
+            SettleClaims();
+            SettleAccepted();
+        }
         FriendsPulledEvent?.Invoke([.. _friends.Select(friend => friend.UserId)]);
     }
 

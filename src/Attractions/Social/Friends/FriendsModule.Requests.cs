@@ -13,24 +13,6 @@ public sealed partial class FriendsModule
     public void InviteFriendSuggestion(string friendUserId, Action? onSuccess) => WhileHeIs(EGameFriendStatus.None, friendUserId, () =>
         _server.API.GameFriendsAPI.SendFriendRequestToUserId(friendUserId, response => OnRequestSent(response, onSuccess), OnError));
 
-    public void AcceptFriendRequest(Friend friend) => WhileHeIs(friend.FriendStatus, friend.UserId, () => _server.API.GameFriendsAPI.AcceptFriendRequest(
-        friend.UserId,
-        response =>
-        {
-            if (response is not { ResponseCode: TavrinAPIResponseCode.GameFriendRequestAccepted, GameFriend: { } record })
-            {
-                State = TavrinFriendsState.Ready;
-                return;
-            }
-            var accepted = Replace(record);
-            _seenRequests.Remove(accepted.UserId);
-            FriendInviteAcceptedEvent?.Invoke(accepted);
-            FriendsPulledEvent?.Invoke([accepted.UserId]);
-            State = TavrinFriendsState.Ready;
-            EarnNewFriendReward(accepted);
-        },
-        OnError));
-
     /// <summary>The same as <see cref="RemoveFriend"/>, once the player is sure. Nobody needs a reason to say no.</summary>
     public void AskToRemove(Friend friend)
     {
@@ -62,6 +44,7 @@ public sealed partial class FriendsModule
                 userId, response => Forget(response, TavrinAPIResponseCode.GameFriendsFriendDeleted, response.DeletedFriendUserId), OnError),
             _ => null,
         };
+        _accepted.Remove(userId);
         if (remove != null)
             WhileHeIs(friend.FriendStatus, userId, remove);
     }

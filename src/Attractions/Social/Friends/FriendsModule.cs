@@ -49,6 +49,7 @@ public sealed partial class FriendsModule : IStorable
         _seenRequests = storage.GetHashSet<string>(SeenRequestsKey);
         _seenGifts = storage.GetHashSet<string>(SeenGiftsKey);
         _claims = storage.GetDictionary<int>(ClaimsKey);
+        _accepted = storage.GetHashSet<string>(AcceptedKey);
         _server.CachedMasterAccountDataChangedEvent += OnAccountChanged;
     }
 
@@ -107,6 +108,7 @@ public sealed partial class FriendsModule : IStorable
         _storage.Set(SeenRequestsKey, _seenRequests.ToList());
         _storage.Set(SeenGiftsKey, _seenGifts.ToList());
         _storage.Set(ClaimsKey, _claims);
+        _storage.Set(AcceptedKey, _accepted.ToList());
         _storage.Set(FriendsHistoryKey, _history);
         return _storage;
     }

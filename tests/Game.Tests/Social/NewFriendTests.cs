@@ -1,0 +1,69 @@
+using Harborside.Game.Economy;
+using Harborside.Game.Social;
+using Harborside.Game.Tests.Backend;
+using Harborside.Protocol;
+
+namespace Harborside.Game.Tests.Social;
+
+public sealed class NewFriendTests : IDisposable
+{
+    private readonly ServedPlayers _players = new();
+
+    private static FriendsModule Friends => ServedPlayers.Model.Game!.Get<SocialFeaturesManager>().FriendsModule;
+
+    private static long Points => ServedPlayers.Model.Game!.Balance.GetValue(CurrencyType.FriendPoint);
+
+    public void Dispose() => _players.Dispose();
+
+    /// <summary>The server has made them friends, and nobody heard of it: the game was quit, or something broke on the way back.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_accepts_a_friend_brings_both_their_points_once_also_when_the_answer_gets_lost(bool hasQuit)
+    {
+        var (amelie, bruno) = MeetBruno();
+        var points = Points;
+        if (!hasQuit)
+            _players.Host.Database.Write("ALTER TABLE profiles RENAME TO lost");
+        Friends.AcceptFriendRequest(Friends.GetFriend(bruno)!);
+        Patience.Await(() => AreFriends(amelie, bruno), () => _players.Pass(hasQuit ? 0.01 : 0.25));
+        if (hasQuit)
+        {
+            _players.StartOn("desktop");
+        }
+        else
+        {
+            _players.PlayUntil(() => Friends.State is TavrinFriendsState.Ready);
+            _players.Host.Database.Write("ALTER TABLE lost RENAME TO profiles");
+            Friends.RefreshFriends(forceRefresh: true);
+        }
+        _players.PlayUntil(() => Points > points);
+        _players.StartOn("desktop");
+        _players.PlayUntil(() => Friends.GetFriend(bruno) != null && Friends.State is TavrinFriendsState.Ready);
+        Assert.Equal(points + 10, Points);
+
+        _players.StartOn("laptop");
+        _players.PlayUntil(() => Friends.GetFriend(amelie)?.FriendStatus is EGameFriendStatus.Friends);
+        Assert.Single(Friends.GetUnredeemedGifts(FriendGiftType.NewFriend, giftSubType: null), gift => gift.InitiatorUserId == amelie);
+    }
+
+    private bool AreFriends(string user, string other) => _players.Host.Database.Read(
+        "SELECT 1 FROM friendships WHERE user = $1 AND other = $2 AND status = $3", _ => true, user, other, (int)EGameFriendStatus.Friends).Count > 0;
+
+    /// <summary>Amelie plays, and Bruno has asked her.</summary>
+    private (string Amelie, string Bruno) MeetBruno()
+    {
+        _players.StartOn("desktop");
+        _players.SignUp("Amelie");
+        _players.PlayUntil(() => Friends.FriendInviteCode != null);
+        var (code, amelie) = (Friends.FriendInviteCode!, Friends.MyUserId!);
+        _players.StartOn("laptop");
+        _players.SignUp("Bruno");
+        var bruno = Friends.MyUserId!;
+        Friends.InviteFriend(code, onSuccess: null);
+        _players.PlayUntil(() => Friends.GetFriend(amelie) != null);
+        _players.StartOn("desktop");
+        _players.PlayUntil(() => Friends.GetFriend(bruno) != null && Friends.State is TavrinFriendsState.Ready);
+        return (amelie, bruno);
+    }
+}
