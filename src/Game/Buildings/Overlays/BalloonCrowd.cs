@@ -4,7 +4,7 @@ namespace Harborside.Game.Buildings;
 
 /// <summary>
 /// Keeps a grown town quiet. Where many balloons with profit stand close together, only one that has no richer one beside it is large; the
-/// others wait, small, until it has been tapped. From afar one balloon stands for its whole neighbourhood, and is tapped for all of it.
+/// others wait, small, until it has been tapped. From afar fewer are large, and one tap takes a whole neighbourhood.
 /// </summary>
 public sealed class BalloonCrowd
 {
@@ -42,7 +42,7 @@ public sealed class BalloonCrowd
             return;
         _isFar = !_isFar;
         foreach (var balloon in _balloons)
-            balloon.SetLarge(false, isAnimated: false);
+            Show(balloon, isLarge: false, isAnimated: false);
         foreach (var balloon in _balloons)
             Show(balloon, StandsOut(balloon), isAnimated: false);
     }
@@ -50,17 +50,13 @@ public sealed class BalloonCrowd
     /// <param name="position">On the screen.</param>
     public ProfitBalloon? FindAt(Vector2 position) => _balloons.Find(balloon => balloon.IsInReach(position, out _));
 
-    /// <summary>Those that a balloon stands for, while they are too far away to be seen.</summary>
-    public IReadOnlyList<ProfitBalloon> FindHidden(ProfitBalloon balloon) =>
-        _isFar && balloon.IsLarge ? _balloons.FindAll(other => !other.IsLarge && IsBeside(other, balloon)) : [];
+    /// <summary>Those that are taken with a balloon, while they are too far away to be tapped one by one.</summary>
+    public IReadOnlyList<ProfitBalloon> FindNeighbours(ProfitBalloon balloon) =>
+        _isFar ? _balloons.FindAll(other => other != balloon && IsBeside(other, balloon)) : [];
 
     public void Remove(ProfitBalloon balloon)
     {
-        if (!_balloons.Remove(balloon))
-            return;
-        if (_isFar)
-            FillGaps();
-        else
+        if (_balloons.Remove(balloon))
             _settlesAt = Application.Current.Clock.RealTime + SecondsOfRest;
     }
 
@@ -95,10 +91,21 @@ public sealed class BalloonCrowd
         }
     }
 
-    private void Show(ProfitBalloon balloon, bool isLarge, bool isAnimated)
+    // Nor does any shrink under a hand that aims at it.
+    private static void Show(ProfitBalloon balloon, bool isLarge, bool isAnimated)
     {
-        balloon.SetLarge(isLarge, isAnimated);
-        balloon.SizeTweener.Object.IsActive = isLarge || !_isFar;
+        if (isLarge || !balloon.IsLarge || !IsAimedAt(balloon))
+            balloon.SetLarge(isLarge, isAnimated);
+    }
+
+    private static bool IsAimedAt(ProfitBalloon balloon)
+    {
+        foreach (var pointer in Application.Current.Events.Pointers)
+        {
+            if (balloon.IsInReach(pointer.Position, out _))
+                return true;
+        }
+        return false;
     }
 
     // Of equal ones the first is large.

@@ -45,7 +45,15 @@ public sealed class BalloonReach : Component, IIslandPointerHandler
 
     public bool HandlePointerUp(Pointer pointer) => _pressed.ContainsKey(pointer.Id);
 
-    public bool HandleDrag(Pointer pointer) => _pressed.ContainsKey(pointer.Id);
+    // What is taken by a stroke is taken by one that begins beside it, too.
+    public bool HandleDrag(Pointer pointer)
+    {
+        if (!_pressed.TryGetValue(pointer.Id, out var balloon))
+            return false;
+        if (balloon.IsLive && balloon is IDrag stroke)
+            stroke.OnDrag(pointer);
+        return true;
+    }
 
     protected override void OnDestroyed() => _islandInput.UnregisterPointerHandler(this);
 

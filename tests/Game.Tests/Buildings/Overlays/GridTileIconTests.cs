@@ -108,7 +108,7 @@ public sealed class GridTileIconTests : IDisposable
     }
 
     [Fact]
-    public void From_afar_one_balloon_stands_for_its_neighbourhood()
+    public void From_afar_all_balloons_are_seen_and_one_press_takes_a_neighbourhood()
     {
         List<int> collected = [];
         ProfitBalloon[] balloons = [.. new[] { -350, 0, 350, 2000 }.Select(x =>
@@ -121,13 +121,32 @@ public sealed class GridTileIconTests : IDisposable
         })];
         Assert.All(balloons, balloon => Assert.True(balloon.IsLarge));
         _overlays.BalloonCrowd.SeeFrom(2);
-        Assert.Equal([true, false, false, true], balloons.Select(balloon => balloon.SizeTweener.Object.IsActive));
-        balloons[0].Button.Click();
+        Assert.Equal([true, false, false, true], balloons.Select(balloon => balloon.IsLarge));
+        Assert.All(balloons, balloon => Assert.True(balloon.Button.IsLive));
+
+        // Also one of the small ones.
+        balloons[1].Button.Click();
         Assert.Equal([-350, 0, 350], collected.Order());
         _overlays.BalloonCrowd.SeeFrom(1);
-        Assert.All(balloons, balloon => Assert.True(balloon.SizeTweener.Object.IsActive && balloon.IsLarge));
-        balloons[1].Button.Click();
+        Assert.All(balloons, balloon => Assert.True(balloon.IsLarge));
+        balloons[2].Button.Click();
         Assert.Equal(4, collected.Count);
+    }
+
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(300, false)]
+    public void A_balloon_keeps_its_size_under_the_hand_that_aims_at_it(int distance, bool isLarge)
+    {
+        var camera = _overlays.Camera = _island.GetInChildren<Camera>().Single();
+        var balloon = AddHouse(Vector2.Zero).SetIcon<ProfitBalloon>(GridTileIconType.ProfitBalloon, withPriority: true);
+        _stage.Frames(60);
+        var place = camera.WorldToScreen(new Vector3(balloon.Button.Object.Rect.ToWorld(balloon.Button.Object.Rect.Rect.Centre), 0));
+        _stage.Application.Input.Add(new InputEvent(InputKind.PointerMove) { Position = place + new Vector2(0, distance) });
+        _stage.Frames(2);
+        AddHouse(new Vector2(200, 0)).SetIcon<ProfitBalloon>(GridTileIconType.ProfitBalloon, withPriority: true).Initialize(
+            new FullProfitCollectBehaviour(new Currencies(Currency.CashCurrency(50)), CurrenciesEarnedReason.Unknown, maxed: true), CurrencyType.Cash, null);
+        Assert.Equal(isLarge, balloon.IsLarge);
     }
 
     [Fact]
@@ -228,13 +247,16 @@ public sealed class GridTileIconTests : IDisposable
         Assert.Equal(1, clicks);
     }
 
+    /// <param name="beginsBeside">Where a click is meant for the first one, too.</param>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Who_draws_across_coins_and_ribbons_takes_them_all_and_stays_where_he_is(bool beginsAtRibbon)
+    [InlineData(false, false)]
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    public void Who_draws_across_coins_and_ribbons_takes_them_all_and_stays_where_he_is(bool beginsAtRibbon, bool beginsBeside)
     {
         var camera = _overlays.Camera = _island.GetInChildren<Camera>().Single();
         var input = _island.Add(new IslandInput(camera.Object.Get<Raycaster>()!, _inputDisableRequestHandler, _island.Add(new IslandInputLayerMask())));
+        _ = new BalloonReach(_overlays.Object, input);
         _island.Add(new MultiTouchInputModule());
         _island.Add(new BoxCollider { Area = new Rect(-5000, -5000, 10_000, 10_000) });
         var (collected, moves) = (new List<int>(), 0);
@@ -246,6 +268,8 @@ public sealed class GridTileIconTests : IDisposable
         if (beginsAtRibbon)
             Array.Reverse(icons);
         var places = Array.ConvertAll(icons, icon => camera.WorldToScreen(new Vector3(icon.Button.Object.Rect.ToWorld(icon.Button.Object.Rect.Rect.Centre), 0)));
+        if (beginsBeside)
+            places[0].X = camera.WorldToScreen(new Vector3(icons[0].Button.Object.Rect.ToWorld(icons[0].Button.Object.Rect.Rect.Min), 0)).X - 10;
         var step = new Vector2(beginsAtRibbon ? -20 : 20, 0);
         _stage.Press(places[0], lifts: false);
         _stage.Application.Input.Add(new InputEvent(InputKind.PointerMove) { Position = places[0] + step });

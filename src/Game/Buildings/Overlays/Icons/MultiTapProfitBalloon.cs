@@ -1,10 +1,12 @@
 using System.Numerics;
+using Harborside.Game.CityLife;
 using Harborside.Game.Economy;
 
 namespace Harborside.Game.Buildings;
 
 /// <summary>Profit that comes in parts, one after the other from the press on. It shows what comes next.</summary>
-public sealed class MultiTapProfitBalloon(SceneObject root) : ButtonGridTileIcon(root, priority: 80), IPointerDown, IPointerUp, IDrag
+public sealed class MultiTapProfitBalloon(SceneObject root)
+    : ButtonGridTileIcon(root, priority: 80), IPointerDown, IPointerUp, IDrag, IPinchHandler
 {
     private readonly CurrencyView _next = GridTileIconAssetCollection.AddCurrency(root);
     private Action<Vector2>? _onPressDown;
@@ -36,4 +38,9 @@ public sealed class MultiTapProfitBalloon(SceneObject root) : ButtonGridTileIcon
     public void OnPointerUp(Pointer pointer) => _onPressUp?.Invoke();
 
     public void OnDrag(Pointer pointer) => _onDrag?.Invoke(pointer.Position);
+
+    // The town stands still under whoever takes something.
+    void IPinchHandler.OnPinch(PinchEventData pinchEvent)
+    {
+    }
 }

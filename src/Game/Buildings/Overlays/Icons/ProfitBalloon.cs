@@ -52,12 +52,11 @@ public sealed class ProfitBalloon : ButtonGridTileIcon, IDrag
 
     public void OnDrag(Pointer pointer) => Object.GetInParents<OverlayManager>()!.TakingSweep.Begin(pointer, this);
 
-    // Also for those for which it stands.
     protected override void OnClicked()
     {
-        foreach (var balloon in _crowd?.FindHidden(this) ?? [])
-            balloon.OnClicked();
-        base.OnClicked();
+        foreach (var balloon in _crowd?.FindNeighbours(this) ?? [])
+            balloon.Take();
+        Take();
     }
 
     protected override void OnStateChanged(VisibilityStatus state)
@@ -73,4 +72,6 @@ public sealed class ProfitBalloon : ButtonGridTileIcon, IDrag
         _crowd?.Remove(this);
         base.OnDestroyed();
     }
+
+    private void Take() => base.OnClicked();
 }
