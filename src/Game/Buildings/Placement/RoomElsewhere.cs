@@ -21,21 +21,17 @@ internal static class RoomElsewhere
         popupManager.RequestSinglePopup(new GenericPopupRequest("room_elsewhere")
             .SetTexts(building.LocalizedName, Localization.Format(Localization.Key("placing_on_other_island"), other.IslandName))
             .SetIcon(building, request.BuildingImageData, Resources.Pictures["icon-map"])
-            .SetLeftButton(Localization.Key("open_island"), () =>
-            {
-                islandsManager.CarriedBuilding = new CarriedBuilding(request);
-                islandsManager.OpenIsland(other);
-            })
+            .SetLeftButton(Localization.Key("open_island"), () => islandsManager.BuildingCarrier.TakeToIsland(request, other))
             .SetRightButton(Localization.Key("land_for_sale"), ShowLand));
 
         void ShowLand()
         {
-            if (land != null)
-            {
-                islandsManager.CarriedBuilding = request is MoveBuildingBuilderRequest ? null : new CarriedBuilding(request, land);
+            var isMoving = request is MoveBuildingBuilderRequest;
+            if (land != null && isMoving)
                 island.ShowLand(land);
-            }
-            else if (request is not MoveBuildingBuilderRequest)
+            else if (land != null)
+                islandsManager.BuildingCarrier.TakeToLand(request, island, land);
+            else if (!isMoving)
                 popupManager.RequestSinglePopup(UnavailableSurfaceTypePopupRequest.CreateRequest(popupManager, islandsManager, request));
         }
     }

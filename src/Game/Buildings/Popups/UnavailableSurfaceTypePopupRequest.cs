@@ -21,8 +21,7 @@ public static class UnavailableSurfaceTypePopupRequest
             .SetLeftButton(Localization.Key("explore"), () =>
             {
                 popupManager.CloseAllOpenPopups(instant: true);
-                islandsManager.CarriedBuilding = new CarriedBuilding(request);
-                islandsManager.CloseCurrentIsland();
+                islandsManager.BuildingCarrier.TakeToMap(request);
             })
             .SetRightButton(Localization.Key("perhaps_later"));
     }

@@ -38,6 +38,7 @@ public sealed partial class IslandsManager : IStorable
             storage.GetStorageDict(WaveControllerKey), dependencies.BuildingDependencies.PresentsEvents, dependencies.WalkerBalloonSpawnerProperties);
         WeatherSystemPerformanceListener = new PerformanceListener(storage.GetStorageDict(WeatherPerformanceKey));
         performanceMonitor.RegisterPerformanceListener(WeatherSystemPerformanceListener);
+        BuildingCarrier = new BuildingCarrier(this, dependencies.BuildingDependencies);
         LastOpenedIsland = storage.GetEnum(LastOpenedIslandKey, IslandId.IslandA);
         HasPlayerOpenedIslandOverview = storage.Get(HasPlayerOpenedIslandOverviewKey, false);
         foreach (var setup in islandSetups)
@@ -77,8 +78,10 @@ public sealed partial class IslandsManager : IStorable
     /// <summary>The one that was unlocked last since the game was loaded.</summary>
     public IslandId LastUnlockedIsland { get; private set; } = IslandId.None;
 
-    /// <summary>What the player takes along: to the island to which he is going, to land that he buys, or while he draws a street.</summary>
-    public CarriedBuilding? CarriedBuilding { get; set; }
+    /// <summary>Whether clouds still lie between the player and where he goes. Where nothing is drawn, he is there at once.</summary>
+    public bool IsTravelling { get; internal set; }
+
+    public BuildingCarrier BuildingCarrier { get; }
 
     /// <summary>Whether the player has ever left an island for the world map.</summary>
     public bool HasPlayerOpenedIslandOverview { get; private set; }

@@ -190,8 +190,7 @@ public sealed class BuildConfirmPopup : Popup<BuildConfirmPopupRequest>
             || _islandsManagerView.IslandsManager is not { CurrentIsland: Island island } islands)
             return;
         OnCloseClicked();
-        islands.CarriedBuilding = new CarriedBuilding(building, Place: place);
-        island.DrawRoadTo(place);
+        islands.BuildingCarrier.TakeToStreet(building, island, place);
     }
 
     // Each further copy has a preview of its own.

@@ -29,7 +29,11 @@ public sealed class IslandsManagerView(IslandsManager islandsManager) : Componen
     /// <summary>A visit that had ended on the map is over. The clouds are still closed.</summary>
     public event Action? ReturnedFromVisitingEvent;
 
-    public bool IsLoading { get; private set; }
+    public bool IsLoading
+    {
+        get => islandsManager.IsTravelling;
+        private set => islandsManager.IsTravelling = value;
+    }
 
     public IslandsManager IslandsManager => islandsManager;
 
@@ -48,6 +52,8 @@ public sealed class IslandsManagerView(IslandsManager islandsManager) : Componen
 
     protected override void OnDestroyed()
     {
+        IsLoading = false;
+
         // Whoever comes back finds the town as usual.
         IsometricGridView.TilesHidden = false;
         BuildingView.ToggleLevelIcons(active: false);
