@@ -54,9 +54,12 @@ public sealed class VisitTests
 
         void Visit(string name, Action start)
         {
+            // What hides the houses at home hides none elsewhere.
+            IsometricGridView.TilesHidden = true;
             start();
             town.Frames(240);
             town.Picture($"visit-{name}");
+            Assert.False(IsometricGridView.TilesHidden);
             var island = town.Game.IslandsManager.CurrentIsland!;
             var buildings = island.GridObjectCollection.GridObjects.OfType<VisitingBuilding>().ToList();
             var screen = new Rect(0, 0, town.Application.Screen.Size.X, town.Application.Screen.Size.Y);

@@ -116,13 +116,28 @@ public sealed class FirstStreetTests : IDisposable
         game.XPLevel.EarnLevelUpReward(2, () => { });
         game.PopupManager.CloseAllPopups(instant: true);
         Place("cottage");
-        _town.Click(_town.Find<BuildConfirmPopup>().AnotherButton);
+        var another = _town.PointOn(_town.Find<BuildConfirmPopup>().AnotherButton);
+        _town.Click(another);
         _town.Frames(60);
         _town.Picture("another");
+
+        AskForAnother();
         _town.Click(_town.Find<BuildConfirmPopup>().ConfirmButton);
         _town.Frames(60);
         Assert.Empty(_town.FindAll<BuildingPreviewView>());
         Assert.Equal(2, _town.Island.GridObjectCollection.FindBuildings<ResidentialBuilding>(static _ => true).Count);
+
+        // There is no third one. Whoever asks for it all the same doesn't throw away what he has.
+        Place("cottage");
+        Assert.False(_town.Find<BuildConfirmPopup>().AnotherButton.Object.IsActive);
+        AskForAnother();
+
+        void AskForAnother()
+        {
+            var place = _town.Find<BuildingPreviewView>().Preview.Area;
+            _town.Click(another);
+            Assert.Equal(place, _town.Find<BuildingPreviewView>().Preview.Area);
+        }
     }
 
     [Fact]

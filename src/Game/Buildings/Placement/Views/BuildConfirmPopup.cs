@@ -48,8 +48,11 @@ public sealed class BuildConfirmPopup : Popup<BuildConfirmPopupRequest>
         AnotherButton.Clicked += () => Confirm(wantsAnother: true);
         AnotherButton.With(Build.Words("placing_another", new TextSize(20, true)).White().Middle(), 0.5f, 1.08f);
 
-        // Beside the others: whether it is there or not, nothing else changes its place.
-        var buttons = Build.Row(Build.Far, cancel.Centred(), ConfirmButton, FlipButton.Centred()).Centred().With(AnotherButton, 1, 0.5f, right: 72);
+        // Beside the others: whether it is there or not, nothing else changes its place. Whoever still presses it when it is gone doesn't
+        // throw the building there.
+        var gone = Build.New("Gone").Add(new DPTarget()).Wide(100).High(100);
+        var buttons = Build.Row(Build.Far, cancel.Centred(), ConfirmButton, FlipButton.Centred()).Centred()
+            .With(gone, 1, 0.5f, right: 72).With(AnotherButton, 1, 0.5f, right: 72);
         this.AtFoot(Build.Column(
             Build.Near,
             Build.Row(Build.Near, _objection.Centred(), PlaceButton, RoadButton).Centred(),

@@ -19,6 +19,7 @@ public sealed class IslandsManagerView(IslandsManager islandsManager) : Componen
     private IslandViewDependencies? _islandViewDependencies;
     private Routine? _loadingRoutine;
     private string? _currentScreenName;
+    private bool _isVisiting;
 
     /// <summary>Hands over the island that comes; none for the world map.</summary>
     public event Action<IslandId>? IslandLoadingStartedEvent;
@@ -53,11 +54,15 @@ public sealed class IslandsManagerView(IslandsManager islandsManager) : Componen
     protected override void OnDestroyed()
     {
         IsLoading = false;
+        ShowTown();
+        SpinnerManager.PopSpinnerRequest(this);
+    }
 
-        // Whoever comes back finds the town as usual.
+    // The views of ground and levels don't follow anybody to other towns, nor into the next game.
+    private static void ShowTown()
+    {
         IsometricGridView.TilesHidden = false;
         BuildingView.ToggleLevelIcons(active: false);
-        SpinnerManager.PopSpinnerRequest(this);
     }
 
     private void OnIslandChanged(BaseIsland? island) => LoadIsland(island, animateIn: true);
@@ -95,6 +100,10 @@ public sealed class IslandsManagerView(IslandsManager islandsManager) : Componen
         if (CurrentIslandView.Exists())
             CurrentIslandView.Object.Destroy();
         CurrentIslandView = null;
+        if (_isVisiting != islandsManager.IsVisiting)
+            ShowTown();
+        _isVisiting = islandsManager.IsVisiting;
+
         // What the title leaves behind goes with its scene.
         if (animateIn)
             Application.Current.LeavePlace();
