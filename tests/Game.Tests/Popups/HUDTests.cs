@@ -30,6 +30,19 @@ public sealed class HUDTests
         Assert.Equal($"{held + 200}", cash.CurrencyLabel.Text);
     }
 
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(200, false)]
+    public void Counters_that_hang_below_the_bars_cover_what_lies_there(int below, bool isCovered)
+    {
+        using var stage = new PopupStage();
+        stage.Game.Balance.EarnCurrencies(new Currency(CurrencyType.SilverKey, 8), CurrenciesEarnedReason.UnitTest);
+        stage.Look.Frames(60);
+        var keys = stage.Part<HUDPurse>().Object.Rect;
+        var area = keys.Object.GetInParents<Canvas>()!.Camera!.WorldToScreen(keys.GetWorldRect());
+        Assert.Equal(isCovered, stage.Stage.HUDRegionUpdater.Covers(new Rect(area.X, area.Y + below, area.Width, 5)));
+    }
+
     [Fact]
     public void A_gain_that_flies_while_the_shop_opens_is_counted_once()
     {

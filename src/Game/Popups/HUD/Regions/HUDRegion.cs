@@ -16,8 +16,6 @@ public sealed class HUDRegion(HUDRegionType type) : VisibilityStateMachine
 
     public bool CanShow => _isShowing || !_targets.None(target => target.IsFlyingObjectPlaying);
 
-    /// <summary>Where it is, in pixels of the screen.</summary>
-    public Rect ScreenArea => Object.GetInParents<Canvas>()!.Camera!.WorldToScreen(Object.Rect.GetWorldRect());
 
     /// <summary>Makes a view a region.</summary>
     /// <param name="away">Where it goes while it hides.</param>
@@ -27,6 +25,23 @@ public sealed class HUDRegion(HUDRegionType type) : VisibilityStateMachine
         var tweener = new Tweener(Tween.Shift(away, Vector2.Zero).Over(0.18f, Ease.Out), Tween.Fade(0, 1).Over(0.18f, Ease.Out));
         view.Object.Add(new HUDRegion(type) { Tweener = view.Object.Add(tweener) });
         return view;
+    }
+
+    /// <summary>Whether it lies over a part of the screen, or what hangs below it does.</summary>
+    /// <param name="area">In pixels.</param>
+    public bool Covers(Rect area)
+    {
+        if (!IsVisible || !Object.IsActiveInScene)
+            return false;
+        var camera = Object.GetInParents<Canvas>()!.Camera!;
+        if (camera.WorldToScreen(Object.Rect.GetWorldRect()).Overlaps(area))
+            return true;
+        foreach (var part in Object.Children)
+        {
+            if (part.IsActive && camera.WorldToScreen(part.Rect.GetWorldRect()).Overlaps(area))
+                return true;
+        }
+        return false;
     }
 
     public void ToggleRegion(bool isShowing, bool instant)

@@ -19,7 +19,7 @@ public sealed class HUDRegionUpdater : Component
     {
         foreach (var region in HudRegions)
         {
-            if (region.IsVisible && region.Object.IsActiveInScene && region.ScreenArea.Overlaps(area))
+            if (region.Covers(area))
                 return true;
         }
         return false;
