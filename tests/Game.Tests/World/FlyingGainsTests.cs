@@ -2,6 +2,7 @@ using System.Numerics;
 using Harborside.Game.Buildings;
 using Harborside.Game.Economy;
 using Harborside.Game.Popups;
+using Harborside.Game.Tutorial;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.Tests.World;
@@ -51,6 +52,16 @@ public sealed class FlyingGainsTests
         town.Frames(60);
         town.Picture("won");
         var news = town.Find<HUDWarehouseButton>().Object.GetInChildren<QVBText>().Single(text => text.Text.Contains("warehouse", StringComparison.Ordinal));
+        Assert.Equal(1, news.Object.Parent!.Get<CanvasGroup>()!.Alpha);
+
+        // The advisor stands before it, so he reads it when she has gone.
+        var tutorials = town.Game.Get<TutorialManager>();
+        tutorials.Start(tutorials.All.OfType<WarehouseTutorial>().Single());
+        town.Frames(30);
+        Assert.Equal(0, news.Object.Parent!.Get<CanvasGroup>()!.Alpha);
+        tutorials.QuitTutorial();
+        town.Frames(60);
+        town.Picture("won-after-lesson");
         Assert.Equal(1, news.Object.Parent!.Get<CanvasGroup>()!.Alpha);
 
         // Once it is built this is no longer true.

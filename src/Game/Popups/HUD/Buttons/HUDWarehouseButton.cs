@@ -11,6 +11,7 @@ public sealed class HUDWarehouseButton : HUDButton, IHUDPart
     private const float SecondsToRead = 5;
 
     private readonly BuildingWarehouseManager _buildingWarehouseManager;
+    private readonly TutorialIntermediary _tutorials;
     private readonly NumberTweener _numberTweener;
     private readonly QVBText _news = Build.Strong().White();
     private readonly Tweener _newsTweener;
@@ -22,7 +23,7 @@ public sealed class HUDWarehouseButton : HUDButton, IHUDPart
     public HUDWarehouseButton(GameStage stage)
         : base("warehouse", caption: "hud_warehouse")
     {
-        _buildingWarehouseManager = stage.Game.BuildingWarehouseManager;
+        (_buildingWarehouseManager, _tutorials) = (stage.Game.BuildingWarehouseManager, stage.Game.TutorialIntermediary);
         _numberTweener = Button.Object.Add(new NumberTweener());
         _endValue = _buildingWarehouseManager.AllBuildingsCount;
         Button.Clicked += () => stage.Game.PopupManager.RequestSinglePopup(new BuildingWarehousePopupRequest());
@@ -47,6 +48,11 @@ public sealed class HUDWarehouseButton : HUDButton, IHUDPart
         Listen(
             OnBuildingRemoved, on => _buildingWarehouseManager.WarehouseBuildingRemovedEvent += on,
             on => _buildingWarehouseManager.WarehouseBuildingRemovedEvent -= on);
+
+        // Who teaches stands in front of it. It is told afterwards.
+        Listen<Action<ITutorial>>(_ => HideNews(), on => _tutorials.TutorialStartedEvent += on, on => _tutorials.TutorialStartedEvent -= on);
+        Listen<Action<ITutorial>>(_ => ShowNews(), on => _tutorials.TutorialStoppedEvent += on, on => _tutorials.TutorialStoppedEvent -= on);
+        Listen<Action<ITutorial>>(_ => ShowNews(), on => _tutorials.TutorialFinishedEvent += on, on => _tutorials.TutorialFinishedEvent -= on);
     }
 
     public static HUDPlace Place => new(HUDCorner.SideJobs, 100, HUDRegionType.WarehouseButton);
@@ -61,9 +67,8 @@ public sealed class HUDWarehouseButton : HUDButton, IHUDPart
     // A popup may have covered it when the building came. After that it is known.
     protected override void OnEnabled()
     {
-        if (_hasNews)
-            _newsTweener.PlayFromStart();
-        _hasNews = false;
+        ShowNews();
+        _hasNews = _tutorials.HasActiveTutorial && _hasNews;
     }
 
     private void OnBuildingRemoved(BuildingProperties building, int before, int now)
@@ -80,7 +85,19 @@ public sealed class HUDWarehouseButton : HUDButton, IHUDPart
             return;
         _news.LocalizedString = Localization.Format(Localization.Key("building_waits"), building.LocalizedName);
         _hasNews = true;
-        _newsTweener.PlayFromStart();
+        ShowNews();
+    }
+
+    private void HideNews()
+    {
+        _hasNews |= _newsTweener.IsPlaying;
+        _newsTweener.StopAndReset();
+    }
+
+    private void ShowNews()
+    {
+        if (_hasNews && !_tutorials.HasActiveTutorial)
+            _newsTweener.PlayFromStart();
     }
 
     private void Count(long change)
