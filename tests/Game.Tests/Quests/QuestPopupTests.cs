@@ -39,10 +39,7 @@ public sealed class QuestPopupTests
         stage.Look.Picture("quests-star");
         Assert.Equal((1, reward.Value), (quests.AllDailyQuestsQuest.Progress, stage.Game.Balance.GetValue(reward.ToCurrencyType()) - held));
 
-        stage.Look.Press(popup.DailyQuestItems.Single(item => item.ClaimButton.Object.IsActive).ClaimButton);
-        stage.Look.Frames(60);
-        stage.Look.Press(Assert.IsType<CollectVideoMultipliedRewardPopup>(stage.View.TopPopup).CollectButton);
-        stage.Look.Frames(90);
+        TakeNext();
         Assert.Same(popup, stage.View.TopPopup);
         Assert.Equal(2, quests.AllDailyQuestsQuest.Progress);
         Assert.False(button.Badge.Object.IsActive);
@@ -53,11 +50,29 @@ public sealed class QuestPopupTests
         var shop = Assert.IsType<ShopPopupRequest>(stage.Popups.OpenedPopupRequests.Single());
         Assert.Equal(CurrencyType.Cash, stage.Game.BuildingsManager.GetConstructionCost(shop.BuildingProperties!).ToCurrencyType());
 
+        // The last star brings the reward for all of them.
+        for (var building = GetTarget(QuestType.BuildingConstruct); building > 0; building--)
+            stage.Game.GameStats.BuildingAdded(shop.BuildingProperties!, []);
+        stage.Popups.CloseAllPopups(instant: true);
+        stage.Popups.RequestSinglePopup(new DailyQuestsPopupRequest());
+        stage.Look.Frames(30);
+        TakeNext();
+        TakeNext();
+        Assert.Equal(QuestState.Completed, quests.AllDailyQuestsQuest.State);
+
+        void TakeNext()
+        {
+            stage.Look.Press(popup.Object.GetInChildren<QuestItemBaseView>().Single(item => item.ClaimButton.Object.IsActiveInScene).ClaimButton);
+            stage.Look.Frames(60);
+            stage.Look.Press(Assert.IsType<CollectVideoMultipliedRewardPopup>(stage.View.TopPopup).CollectButton);
+            stage.Look.Frames(90);
+        }
+
         long GetTarget(QuestType type) => quests.DailyQuests.Single(quest => quest.QuestType == type).TargetAmount;
     }
 
     [Fact]
-    public void Who_goes_on_pressing_where_he_took_a_reward_is_led_nowhere()
+    public void Who_presses_once_too_often_where_he_took_a_reward_is_led_nowhere_and_a_moment_later_to_the_next_task()
     {
         using var stage = new PopupStage();
         var quest = stage.Game.Get<QuestsManager>().OngoingQuestsManager.OngoingQuests.First(quest => quest.QuestType is QuestType.Collect)!;
@@ -69,21 +84,13 @@ public sealed class QuestPopupTests
         var item = popup.GetFirstCollectableQuestItem()!;
         stage.Look.Press(item.ClaimButton);
         Assert.Equal(QuestState.InProgress, quest.State);
-        for (var click = 0; click < 5; click++)
-        {
-            stage.Look.Press(item.ClaimButton);
-            stage.Look.Frames(20 * click);
-        }
+        stage.Look.Press(item.ClaimButton);
         Assert.Same(popup, stage.View.TopPopup);
-        Assert.False(item.ShowMeButton.Object.IsActive);
-
-        // He comes back to it from elsewhere in the list, and then to the list.
-        stage.Look.PointAt(popup);
-        Assert.False(item.ShowMeButton.Object.IsActive);
-        stage.Popups.CloseAllPopups(instant: true);
-        stage.Popups.RequestSinglePopup(new OngoingQuestsPopupRequest());
-        stage.Look.Frames(60);
+        stage.Look.Frames(90);
         Assert.All(popup.Object.GetInChildren<QuestItemView>(), shown => Assert.True(shown.ShowMeButton.Object.IsActive));
+        stage.Look.Picture("quests-next");
+        stage.Look.Press(item.ShowMeButton);
+        Assert.NotSame(popup, stage.View.TopPopup);
     }
 
     [Theory]

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Harborside.Game.Economy;
 using Harborside.Game.Popups;
+using Harborside.Game.Quests;
 using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.World;
@@ -45,6 +46,27 @@ public sealed class LandForSaleTests
         town.Frames(60);
         town.Click(tile);
         Assert.Single(town.FindAll<BuyExpansionPopup>());
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_shall_buy_land_is_shown_what_lies_next(bool isOnMap)
+    {
+        using var town = new Town();
+        var signs = town.Island.ExpansionManager.AllExpansionBlocks.Where(block => block.IsPlayerUnlockable).Select(block => block.BuySign!.Area.Center).ToList();
+        town.Camera.CameraPosition = town.View.CurrentIslandView!.IsometricGridView.GridPointToWorldPosition(signs[^1]);
+        if (isOnMap)
+        {
+            town.Click(town.Find<HUDMapButton>());
+            town.Frames(300);
+        }
+        new ShowExpansionOnIslandQuestAction(town.Game).Perform();
+        town.Frames(60);
+        Patience.Await(() => !town.View.IsLoading, () => town.Frames());
+        town.Frames(120);
+        var seen = town.View.CurrentIslandView!.IsometricGridView.WorldPositionToGridPoint(town.Camera.CameraPosition);
+        Assert.InRange((isOnMap ? signs : [signs[^1]]).Min(sign => sign.DistanceTo(seen)), 0, 2);
     }
 
     // What lies next to the middle of the screen, and where to press it.

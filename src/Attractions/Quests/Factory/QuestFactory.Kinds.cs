@@ -113,16 +113,12 @@ public sealed partial class QuestFactory
     private ShowShopPopupQuestActions ShowShop(Func<BuildingProperties, bool> predicate) => new(game, predicate);
 
     private ShowBuildingOnIslandQuestActions<Building> ShowUpgradable() =>
-        new(game, building => building.CanUpgrade, opens: true, building => IsUpgradeAffordable(building) ? 1 : 0);
+        new(game, building => building.CanUpgrade, opens: true);
 
-    // The fewer levels are left, the sooner it counts.
     private ShowBuildingOnIslandQuestActions<Building> ShowUpgradableTo(int level) => new(
         game,
         building => building.CanUpgrade && building.CurrentLevel < level && building.BuildingProperties.MaximumLevel >= level,
-        opens: true,
-        building => building.CurrentLevel + (IsUpgradeAffordable(building) ? level : 0));
-
-    private bool IsUpgradeAffordable(Building building) => game.Balance.CanAfford(building.TimedUpgradeCost);
+        opens: true);
 
     private ShowPopupQuestActions ShowChests() => new(game, () => new ShopPopupRequest(ShopMenuTabs.Chests));
 

@@ -10,7 +10,9 @@ namespace Harborside.Game.Quests;
 public sealed class DailyQuestsRareDecorationRewardView : Component
 {
     private readonly Core.Game _game;
-    private readonly Image _image = Build.Icon("", 100);
+    private readonly Image _image = Build.Icon("", 100), _lock = Build.Icon("lock", 48);
+    private readonly QVBButton _look = Build.Button("look", Tone.Blue);
+    private readonly Tweener _shaking = new(Tween.Rotation(-10, 10).Over(0.8f, Ease.ThereAndBack)) { Loop = true };
     private readonly QVBText _name = Build.Strong().White(Tone.Purple);
     private readonly ProgressBarWithText _bar = Build.Progress(ProgressBarType.Default_Gold, 30);
     private RareDecorationBuildingProperties? _building;
@@ -19,12 +21,14 @@ public sealed class DailyQuestsRareDecorationRewardView : Component
     public DailyQuestsRareDecorationRewardView(Core.Game game)
     {
         _game = game;
-        var (shovel, look) = (Build.Icon("shovel", 72), Build.Button("look", Tone.Blue).Wide(214));
-        var row = Build.Row(Build.Far, _image, Build.Column(6, _name, _bar).Grow(), shovel, look);
+        _image.Material = MaterialAssetCollection.GetAsset(MaterialType.UI_ClipGreyscale).Material;
+        _lock.Object.Add(_shaking);
+        var shovel = Build.Icon("shovel", 72);
+        var row = Build.Row(Build.Far, _image.With(_lock, 0.84f, 0.8f), Build.Column(6, _name, _bar).Grow(), shovel, _look.Wide(214));
         var frame = Build.Framed(Surfaces.Event, row, new Insets(Build.Near, 12, Build.Far, 12)).High(QuestItemView.Height);
         CurrencyAnimationTarget = CurrencyAnimationTarget.Create(frame, shovel);
         CurrencyAnimationTarget.FlyingCurrencyFinishedPlayingEvent += data => SetProgress(_progress + data.Value, animated: true);
-        look.Clicked += OnViewClicked;
+        _look.Clicked += OnViewClicked;
         frame.Object.Add(this);
     }
 
@@ -48,6 +52,11 @@ public sealed class DailyQuestsRareDecorationRewardView : Component
         if (_building is not { UnlockCurrency.Value: var target })
             return;
         _progress = Math.Min(progress, target);
+        _look.IsInteractable = _progress == target;
+        if (_progress == target)
+            _shaking.PlayIfStopped();
+        else
+            _shaking.StopAndReset();
         _name.LocalizedString = Localization.Format(
             Localization.Key(
                 !_building.IsUnlocked(_game.XPLevel.Level) ? "unlock_x_from_level"

@@ -7,18 +7,14 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Quests;
 
-/// <summary>Shows a building that passes the test, of equal ones one on the player's island. Without any the shop opens.</summary>
+/// <summary>Shows the first building that passes the test, if possible on the player's island. Without any the shop opens.</summary>
 /// <param name="opens">Whether what is to be done there is done in its window.</param>
-/// <param name="rank">How much one helps. The most helpful one is shown.</param>
-public class ShowBuildingOnIslandQuestActions<T>(
-    Core.Game game, Func<T, bool> predicate, bool opens = false, Func<T, int>? rank = null) : QuestActions(game)
+public class ShowBuildingOnIslandQuestActions<T>(Core.Game game, Func<T, bool> predicate, bool opens = false) : QuestActions(game)
     where T : Building
 {
     protected override IEnumerator PerformActions()
     {
-        var current = Game.IslandsManager.CurrentIsland;
-        var building = Game.IslandsManager.FindBuildings(predicate)
-            .MaxBy(candidate => (rank?.Invoke(candidate) ?? 0, candidate.Island == current));
+        var building = FindBuilding();
         yield return OpenIsland(building?.Island?.IslandId ?? GetUnlockedIsland().IslandId);
         if (building == null)
         {
@@ -32,4 +28,10 @@ public class ShowBuildingOnIslandQuestActions<T>(
         if (predicate(building) && !Game.PopupManager.IsShowingPopup)
             building.Open();
     }
+
+    protected virtual T? FindBuilding() => FindBuilding(predicate);
+
+    protected T? FindBuilding(Func<T, bool> passes) =>
+        (Game.IslandsManager.CurrentIsland as Island)?.GridObjectCollection.FindBuilding(passes)
+        ?? Game.IslandsManager.FindBuildings(passes).FirstOrDefault();
 }

@@ -3,5 +3,8 @@ using Harborside.Game.Buildings;
 namespace Harborside.Game.Quests;
 
 /// <summary>Opens a shop that turns one currency into another, if possible one that can begin at once.</summary>
-public class ShowConverterQuestActions(Core.Game game) : ShowBuildingOnIslandQuestActions<CommercialBuilding>(
-    game, building => building.IsConverter, opens: true, building => building.CanConvert ? 1 : 0);
+public class ShowConverterQuestActions(Core.Game game)
+    : ShowBuildingOnIslandQuestActions<CommercialBuilding>(game, building => building.IsConverter, opens: true)
+{
+    protected override CommercialBuilding? FindBuilding() => FindBuilding(building => building.CanConvert) ?? base.FindBuilding();
+}

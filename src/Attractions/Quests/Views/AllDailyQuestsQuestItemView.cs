@@ -1,3 +1,4 @@
+using System.Collections;
 using Harborside.Game.Popups;
 using Harborside.Game.UI;
 
@@ -6,17 +7,19 @@ namespace Harborside.Game.Quests;
 /// <summary>The quest for doing all others of the day: a star for each of them, which flies there when its reward is taken.</summary>
 public sealed class AllDailyQuestsQuestItemView : QuestItemBaseView
 {
-    private readonly StarRow _stars = Build.Stars(size: 72);
+    private readonly QuestItemStar[] _stars = [new(), new(), new()];
     private readonly QVBText _remark = Build.Body().Quiet();
     private readonly Image _done = Build.Icon("done", 64);
+    private readonly RestartableRoutine _filling;
     private int _starsShown;
     private int _starsSent;
 
     public AllDailyQuestsQuestItemView(Core.Game game)
         : base(game)
     {
+        _filling = new RestartableRoutine(this, UpdateWhenFilled);
         Reward.Object.Add(CurrencyAnimationSource);
-        Build.Row(Build.Near, _stars, Build.Column(2, DescriptionText, _remark), Reward.Wide(104), ClaimButton.AtLeast(180), _done)
+        Build.Row(Build.Near, Build.Row(0, [.. _stars]), Build.Column(2, DescriptionText, _remark), Reward.Wide(104), ClaimButton.AtLeast(180), _done)
             .Object.Add(this);
     }
 
@@ -26,18 +29,40 @@ public sealed class AllDailyQuestsQuestItemView : QuestItemBaseView
     public void ShowStars()
     {
         _starsShown = _starsSent = (int)Quest!.Progress;
-        _stars.Show(_starsShown);
+        foreach (var (index, star) in _stars.Index())
+            star.Initialize(index < _starsShown);
     }
 
     /// <summary>Where the next star flies.</summary>
-    public Image GetNextTarget() => _stars.Stars[Math.Min(_starsSent++, _stars.Stars.Count - 1)];
+    public QuestItemStar GetNextTarget() => _stars[Math.Min(_starsSent++, _stars.Length - 1)];
 
-    public void OnStarArrived() => _stars.Show(++_starsShown);
+    public void OnStarArrived()
+    {
+        _starsShown++;
+        foreach (var (index, star) in _stars.Index())
+            star.UpdateLook(index < _starsShown);
+        if (_starsShown == Quest?.Progress)
+            _filling.StartRoutine(restartIfPlaying: true);
+    }
+
+    // The reward is offered when the last star has filled.
+    protected override void OnStateChanged(QuestState previous, QuestState state)
+    {
+        if ((previous, state) is not (QuestState.InProgress, QuestState.Achieved))
+            base.OnStateChanged(previous, state);
+    }
 
     protected override void UpdateLook()
     {
         base.UpdateLook();
         _remark.LocalizedString = new TextLine(Quest!.Description, 1);
         _done.Object.IsActive = Quest.State == QuestState.Completed;
+    }
+
+    private IEnumerator UpdateWhenFilled()
+    {
+        yield return new WaitUntil(() => !_stars[^1].FillTweener.IsPlaying);
+        if (Quest != null)
+            UpdateLook();
     }
 }

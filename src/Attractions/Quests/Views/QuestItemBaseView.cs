@@ -74,6 +74,8 @@ public abstract class QuestItemBaseView : Component
     {
     }
 
+    protected virtual void OnStateChanged(QuestState previous, QuestState state) => UpdateLook();
+
     // One that a film can raise is offered in a popup first.
     private void OnClaimRewardClicked()
     {
@@ -96,8 +98,6 @@ public abstract class QuestItemBaseView : Component
         if (quest == Quest)
             CollectedEvent?.Invoke(this);
     }
-
-    private void OnStateChanged(QuestState previous, QuestState state) => UpdateLook();
 
     private void OnProgressChanged(long old, long progress) => UpdateProgress();
 }

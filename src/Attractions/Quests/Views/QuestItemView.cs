@@ -1,3 +1,4 @@
+using System.Collections;
 using Harborside.Game.Popups;
 using Harborside.Game.UI;
 
@@ -8,13 +9,14 @@ public sealed class QuestItemView : QuestItemBaseView
 {
     public const float Height = 132;
 
-    private const float ButtonWidth = 214;
+    private const float ButtonWidth = 214, RestSeconds = 1;
 
     private readonly Image _icon = Build.Icon("", 84);
     private readonly QVBText _remark = Build.Small().Quiet();
     private readonly ProgressBarWithText _progress = Build.Progress(height: 28);
     private readonly Image _done = Build.Icon("done", 64);
     private readonly Surface _ground;
+    private readonly RestartableRoutine _rest;
     private IQuest? _justTaken;
 
     public QuestItemView(Core.Game game)
@@ -31,7 +33,8 @@ public sealed class QuestItemView : QuestItemBaseView
         _ground.CatchesPointer = true;
         Reward.Object.Add(CurrencyAnimationSource);
         ShowMeButton.Clicked += OnShowMeClicked;
-        CollectedEvent += _ => Rest();
+        _rest = new RestartableRoutine(this, Rest);
+        CollectedEvent += _ => _rest.StartRoutine(restartIfPlaying: true);
         frame.Object.Add(this);
     }
 
@@ -58,11 +61,14 @@ public sealed class QuestItemView : QuestItemBaseView
 
     protected override void UpdateProgress() => _progress.SetProgress(Math.Min(Quest!.Progress, Quest.TargetAmount), Quest.TargetAmount);
 
-    // Who takes one reward after the other presses once too often, or comes back to where he pressed before. Nothing that leads away stands there
-    // until the list is opened again.
-    private void Rest()
+    // Who takes one reward after the other presses once too often: for a moment nothing that leads away stands there.
+    private IEnumerator Rest()
     {
         _justTaken = Quest;
         UpdateLook();
+        yield return new WaitRealSeconds(RestSeconds);
+        _justTaken = null;
+        if (Quest != null)
+            UpdateLook();
     }
 }

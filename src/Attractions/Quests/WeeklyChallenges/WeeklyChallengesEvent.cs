@@ -72,8 +72,8 @@ public sealed class WeeklyChallengesEvent : GameplayEvent<WeeklyChallengesLiveOp
             _game.PopupManager.RequestSinglePopup(new WeeklyChallengesEventPopupRequest(this));
     }
 
-    /// <summary>The player has seen everything. What he leaves untaken goes on calling.</summary>
-    public void ResetRequireAttention() => SetRequiresAttention(HasRewards);
+    /// <summary>The player has seen everything, also what he leaves untaken.</summary>
+    public void ResetRequireAttention() => SetRequiresAttention(false);
 
     /// <summary>Never goes back.</summary>
     public void SetLastShowProgress(float shownPercentage) =>

@@ -8,6 +8,7 @@ public sealed class IslandCameraOperator
     public const float DefaultAnimationDuration = 0.6f;
 
     private GridPoint? _beginning;
+    private bool _beginsAtExpansion;
 
     /// <summary>A point and the seconds it may take to get there.</summary>
     public event Action<GridPoint, float>? ScrollToEvent;
@@ -23,13 +24,20 @@ public sealed class IslandCameraOperator
     }
 
     /// <summary>Where to look first, if somebody has asked for it.</summary>
-    public GridPoint? TakeBeginning()
+    /// <param name="findExpansion">Finds the land for sale that is nearest.</param>
+    public GridPoint? TakeBeginning(Func<GridPoint?> findExpansion)
     {
-        var beginning = _beginning;
-        _beginning = null;
+        var beginning = _beginsAtExpansion ? findExpansion() : _beginning;
+        (_beginning, _beginsAtExpansion) = (null, false);
         return beginning;
     }
 
     /// <summary>Shows the land for sale that is nearest.</summary>
-    public void ScrollToClosestExpansion(float duration = DefaultAnimationDuration) => ScrollToClosestExpansionEvent?.Invoke(duration);
+    public void ScrollToClosestExpansion(float duration = DefaultAnimationDuration)
+    {
+        if (ScrollToClosestExpansionEvent == null)
+            _beginsAtExpansion = true;
+        else
+            ScrollToClosestExpansionEvent(duration);
+    }
 }

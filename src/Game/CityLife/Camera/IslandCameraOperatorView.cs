@@ -33,7 +33,7 @@ public sealed class IslandCameraOperatorView : TouchCameraOperatorView
         FollowFingers(islandInput, islandBounds);
 
         // From far away it can't look at the edge of the island yet.
-        var start = (islandCameraOperator.TakeBeginning() ?? townCentre) is { } beginning
+        var start = (islandCameraOperator.TakeBeginning(() => FindClosestExpansion(townCentre)) ?? townCentre) is { } beginning
             ? isometricGridView.GridPointToWorldPosition(beginning)
             : CenterPosition;
         CameraPosition = start;
@@ -71,8 +71,10 @@ public sealed class IslandCameraOperatorView : TouchCameraOperatorView
 
     private void OnScrollToClosestExpansion(float duration)
     {
-        var tile = _isometricGridView.WorldPositionToGridPoint(CameraPosition);
-        if (_expansionManager?.GetClosestExpansionBlock(tile)?.BuySign is { } sign)
-            OnScrollTo(sign.Area.Center, duration);
+        if (FindClosestExpansion(null) is { } land)
+            OnScrollTo(land, duration);
     }
+
+    private GridPoint? FindClosestExpansion(GridPoint? place) => _expansionManager?.GetClosestExpansionBlock(
+        place ?? _isometricGridView.WorldPositionToGridPoint(CameraPosition))?.BuySign?.Area.Center;
 }
