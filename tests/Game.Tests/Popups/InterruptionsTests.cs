@@ -68,6 +68,22 @@ public sealed class InterruptionsTests : IDisposable
         OpenAndClose(new GenericPopupRequest("asked"));
         Assert.Equal(["first", "second", "third"], heard);
 
+        // A feast that goes on with a present takes a turn.
+        game.PopupManager.CloseAllPopups();
+        Pass(rest + 1);
+        turns.Await(() => Say("after the feast"));
+        game.PopupManager.RequestSinglePopup(new LevelUpPopupRequest(game.XPLevel, game.XPLevel.GetLevelProperties(10)!));
+        game.PopupManager.RequestInActiveSequence(new GenericPopupRequest("present"));
+        Pass(1);
+        game.PopupManager.CloseAllPopups();
+        Pass(rest - 5);
+        OpenAndClose(new GenericPopupRequest("asked"));
+        Assert.Equal("third", heard[^1]);
+        Pass(10);
+        OpenAndClose(new GenericPopupRequest("asked"));
+        Assert.Equal("after the feast", heard[^1]);
+        heard.RemoveAt(heard.Count - 1);
+
         // Whoever never opens anything hears it after another rest.
         game.PopupManager.CloseAllPopups();
         turns.Await(() => Say("fourth"));

@@ -29,6 +29,30 @@ public sealed class EventLessonTests : IDisposable
     }
 
     [Fact]
+    public void Who_leaves_a_lesson_hears_no_more_of_it_until_his_next_visit_and_then_not_at_once()
+    {
+        WeeklyChallengesTests.StartWeek(_town.Game, "target = 100");
+        var events = _town.Game.Get<WeeklyChallengesEventManager>();
+        Patience.Await(() => events.CurrentState is GameplayEventState.Enabled, () => _town.Frames());
+        _player.Tutorials.QuitTutorial();
+        _town.Game.PopupManager.CloseAllPopups();
+        events.CurrentEvent!.OpenEventPopup();
+        var lesson = Assert.IsType<WeeklyChallengesEventPopupTutorial>(_player.Tutorials.ActiveTutorial);
+        _player.Tutorials.QuitTutorial();
+        Assert.False(lesson.CanBegin);
+        lesson = ComeBack();
+        Assert.Equal((true, false), (lesson.CanBegin, lesson.IsAskedFor));
+        lesson.Begin();
+        while (lesson.CurrentState is not WeeklyChallengesEventPopupTutorial.TutorialState.None)
+            lesson.TextDismissed();
+        Assert.False(ComeBack().CanBegin);
+
+        WeeklyChallengesEventPopupTutorial ComeBack() => new(new TutorialDependencies(
+            TutorialType.WeeklyChallengesPopup, new TutorialSequence(TutorialSequenceType.None, TutorialType.WeeklyChallengesPopup), lesson.Serialize(),
+            _player.Tutorials, _town.Game));
+    }
+
+    [Fact]
     public void Suvi_has_parcels_unwrapped_and_shows_what_the_slips_are_for()
     {
         var shop = _town.Game.Place("piggyBank");
@@ -37,13 +61,12 @@ public sealed class EventLessonTests : IDisposable
         while (_town.Game.Get<PresentsEventManager>().CurrentState is not GameplayEventState.Enabled)
             _town.Frames();
         _town.Game.Balance.EarnCurrencies(new Currency(CurrencyType.Present, 100), CurrenciesEarnedReason.UnitTest);
-        Assert.Equal([1, 2, 3, 4], Learn<PresentsEventConversionTutorial>(isSwitchedOff: true));
+        Assert.Equal([1, 2, 3, 4], Learn<PresentsEventConversionTutorial>());
         _town.Game.Balance.EarnCurrencies(new Currency(CurrencyType.Ticket, 5), CurrenciesEarnedReason.UnitTest);
         Assert.Equal([1, 2, 3], Learn<PresentsEventPopupTutorial>());
     }
 
-    /// <param name="isSwitchedOff">Nobody meets it by himself.</param>
-    private List<int> Learn<TLesson>(bool isSwitchedOff = false)
+    private List<int> Learn<TLesson>()
         where TLesson : class, ITutorial
     {
         while (_player.Tutorials.ActiveTutorial is not TLesson)
@@ -51,10 +74,7 @@ public sealed class EventLessonTests : IDisposable
             if (_player.Tutorials.HasActiveTutorial)
                 _player.Tutorials.QuitTutorial();
             _town.Game.PopupManager.CloseAllPopups();
-            if (isSwitchedOff)
-                _player.Tutorials.Start(_player.Tutorials.All.OfType<TLesson>().Single());
-            else
-                _town.Pass(600);
+            _town.Pass(600);
             _town.Frames(30);
         }
         List<int> steps = [];

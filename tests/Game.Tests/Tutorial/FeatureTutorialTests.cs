@@ -122,7 +122,6 @@ public sealed class FeatureTutorialTests : IDisposable
         _town.Frames(300);
         var port = _town.Island.GridObjectCollection.FindSpecialBuildings<PortalBuilding>(port => port.IsOnUnlockedExpansion)[0];
         _town.Game.PopupManager.RequestSinglePopup(new IslandPopupRequest(port));
-        _player.Tutorials.Start(_player.Tutorials.All.OfType<PortalBuildingTutorial>().Single());
         _town.Frames(60);
         _town.Picture("feature-port");
 

@@ -5,6 +5,7 @@ using Harborside.Game.Economy;
 using Harborside.Game.LiveOps;
 using Harborside.Game.Persistence;
 using Harborside.Game.Popups;
+using Harborside.Game.Quests;
 using Harborside.Game.Shop;
 using Harborside.Game.Tests.Buildings;
 using Harborside.Game.Tests.Core;
@@ -21,12 +22,7 @@ public sealed class TutorialManagerTests : IDisposable
     private readonly AnalyticsCapture _analytics = new();
     private Model _model = new();
 
-    public TutorialManagerTests()
-    {
-        _model.Forever.GameServer.WebService.OnReply(
-            "property.tutorials.PortalBuilding.enabled = true\nproperty.tutorials.PaidTreasureChest.enabled = true");
-        _model.StartGame();
-    }
+    public TutorialManagerTests() => _model.StartGame();
 
     private GameSession Game => _model.Game!;
 
@@ -254,15 +250,17 @@ public sealed class TutorialManagerTests : IDisposable
     {
         TestTutorials.SkipBeginning(Game);
         Game.IslandsManager.OpenIsland(IslandId.IslandA);
-        var tutorial = new PaidTreasureChestTutorial(CreateDependencies(TutorialType.PaidTreasureChest));
-        tutorial.OnGameStarted();
+        var dependencies = CreateDependencies(TutorialType.PaidTreasureChest);
+        var tutorial = new PaidTreasureChestTutorial(dependencies);
         var chests = Game.Get<TreasureChestManager>();
         var silver = chests.GetTreasureChest(TreasureChestType.Silver)!;
         Earn(1);
         Assert.True(tutorial.CanBegin);
-        tutorial.Quit();
+        tutorial.Begin();
+        tutorial.OnTabChanged(ShopMenuTabs.Chests);
+        tutorial.TextDismissed();
         Assert.False(tutorial.CanBegin);
-        Earn(2);
+        Earn(1);
         Assert.True(tutorial.CanBegin);
         chests.BuyChestWithKeys(silver);
         Earn(3);
@@ -271,7 +269,29 @@ public sealed class TutorialManagerTests : IDisposable
         void Earn(int count) => Game.Balance.EarnCurrencies(silver.Properties.Cost * count, CurrenciesEarnedReason.UnitTest);
     }
 
+    [Fact]
+    public void Whoever_pays_at_a_port_isnt_sent_back_to_it()
+    {
+        TestTutorials.SkipBeginning(Game);
+        Game.IslandsManager.OpenIsland(IslandId.IslandA);
+        Game.PopupManager.CloseAllPopups();
+        var port = ((Island)Game.IslandsManager.CurrentIsland!).GridObjectCollection.FindSpecialBuildings<PortalBuilding>(static port => port.IsMainBuilding)[0];
+        var lesson = new PortalBuildingTutorial(CreateDependencies(TutorialType.PortalBuilding));
+        Game.PopupManager.RequestSinglePopup(new IslandPopupRequest(port));
+        lesson.Begin();
+        lesson.TextDismissed();
+        Game.IslandsManager.GetIsland(port.UnlocksIslandId)!.StartUnlocking(Currency.Invalid, instant: false);
+        Assert.False(lesson.IsCompleted);
+        Game.PopupManager.CloseAllPopups();
+        Assert.True(lesson.IsCompleted);
+    }
+
     [Theory]
+    [InlineData(TutorialType.Warehouse)]
+    [InlineData(TutorialType.BigWarehouse)]
+    [InlineData(TutorialType.CurrencyConversion)]
+    [InlineData(TutorialType.UncollectedQuests)]
+    [InlineData(TutorialType.PortalBuilding)]
     [InlineData(TutorialType.DragRoads)]
     [InlineData(TutorialType.FortuneSpinner)]
     [InlineData(TutorialType.FreeTreasureChest)]
@@ -289,6 +309,23 @@ public sealed class TutorialManagerTests : IDisposable
                 for (var tile = 0; tile < 15; tile++)
                     roads.CurrentProcess!.PlaceRoad(new GridIndex(33 + (tile % 10), 46 + (tile / 10)), canRotate: false, canRemove: false);
                 roads.CurrentProcess!.ApplyRoads();
+                break;
+            case TutorialType.Warehouse:
+                Game.PopupManager.RequestSinglePopup(new BuildingWarehousePopupRequest());
+                break;
+            case TutorialType.BigWarehouse:
+                Game.BuildingWarehouseManager.StoreBuilding(Game.Place("cottage"));
+                break;
+            case TutorialType.CurrencyConversion:
+                Game.GameStats.CurrenciesSpent(new Currencies(new Currency(CurrencyType.SilverKey, 1)), CurrenciesSpentReason.CurrencyConversion);
+                break;
+            case TutorialType.UncollectedQuests:
+                for (var profit = 0; profit < 60; profit++)
+                    Game.GameStats.ProfitCollected();
+                Game.Get<QuestsManager>().OngoingQuestsManager.OngoingQuests.Single(quest => quest.QuestType is QuestType.Collect).Collect();
+                break;
+            case TutorialType.PortalBuilding:
+                Game.IslandsManager.GetIsland(IslandId.IslandB)!.StartUnlocking(Currency.Invalid, instant: false);
                 break;
             case TutorialType.FortuneSpinner:
                 Game.Balance.EarnCurrencies(Game.Get<WheelOfFortune>().NormalCost, CurrenciesEarnedReason.UnitTest);

@@ -33,6 +33,10 @@ public sealed class OngoingQuestsManager : IStorable
 
     public bool HadUncollectedQuestAtStart { get; }
 
+    /// <summary>Whether the player has ever taken a reward: then that quest asks for more.</summary>
+    public bool HasCollectedQuest => _ongoingQuests.Exists(static quest =>
+        quest.Properties is OngoingQuestProperties properties && quest.TargetAmount > properties.PredefinedTargets[0]);
+
     /// <summary>What is nearly done comes first.</summary>
     public void SortQuests() => _ongoingQuests.Sort((left, right) =>
         right.ProgressPercent.CompareTo(left.ProgressPercent) is not 0 and var nearer ? nearer

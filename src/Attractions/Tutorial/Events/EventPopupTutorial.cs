@@ -21,7 +21,7 @@ public abstract class EventPopupTutorial<TState, TRequest> : Tutorial<TutorialPr
         : base(dependencies) => Events = events;
 
     // He has opened it by himself.
-    public override bool IsAskedFor => PopupManager.IsPopupRequested<TRequest>();
+    public override bool IsAskedFor => !WasQuit && PopupManager.IsPopupRequested<TRequest>();
 
     protected override IGameplayEventManager Events { get; }
 

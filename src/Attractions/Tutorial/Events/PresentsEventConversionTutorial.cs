@@ -31,6 +31,12 @@ public sealed class PresentsEventConversionTutorial(TutorialDependencies depende
 
     protected override bool CanInteractWithBuildings => CurrentState is TutorialState.OpenBuilding;
 
+    public override void OnGameStarted() => Game.Balance.CurrenciesSpentEvent += spent =>
+    {
+        if (spent.Contains(CurrencyType.Present))
+            Learn();
+    };
+
     public override void TextDismissed()
     {
         if (CurrentState is TutorialState.OutroText)

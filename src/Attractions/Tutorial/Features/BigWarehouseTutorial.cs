@@ -30,6 +30,12 @@ public sealed class BigWarehouseTutorial(TutorialDependencies dependencies)
 
     protected override bool CanInteractWithBuildings => CurrentState is TutorialState.OpenBuilding;
 
+    public override void OnGameStarted()
+    {
+        LearnFromStoring();
+        Game.BuildingWarehouseManager.WarehouseBuildingAddedEvent += (_, _, _) => LearnFromStoring();
+    }
+
     public override void TextDismissed()
     {
         switch (CurrentState)
@@ -92,6 +98,12 @@ public sealed class BigWarehouseTutorial(TutorialDependencies dependencies)
                 SetState(TutorialState.OpenWarehouse);
                 break;
         }
+    }
+
+    private void LearnFromStoring()
+    {
+        if (Game.BuildingWarehouseManager.StoredBuildingCount > 0)
+            Learn();
     }
 
     private void OnSlotUnlocked(int slot)

@@ -31,6 +31,10 @@ public sealed class PortalBuildingTutorial(TutorialDependencies dependencies)
 
     public override bool IsAskedFor => PopupManager.IsPopupRequested<IslandPopupRequest>();
 
+    // Who has another island, or is opening one, has found the way.
+    protected override bool HasNothingToTeach =>
+        Game.IslandsManager.Islands.Any(static island => island is { IslandId: not IslandId.IslandA, LockState: IslandLockState.Unlocked or IslandLockState.Unlocking });
+
     protected override bool HasMetSoftStartRequirements =>
         PopupManager.IsPopupRequested<IslandPopupRequest>()
         || (Game.XPLevel.LastRewardedLevel >= Properties.Level && TutorialManager.IsTutorialFinished(TutorialType.Expansion));
@@ -82,7 +86,9 @@ public sealed class PortalBuildingTutorial(TutorialDependencies dependencies)
 
     protected override void OnPopupClosed(PopupRequest request, bool instant)
     {
-        if (request is IslandPopupRequest && CurrentState <= TutorialState.ClosePopupAndShowIsland)
+        if (request is IslandPopupRequest && HasNothingToTeach)
+            Finish();
+        else if (request is IslandPopupRequest && CurrentState <= TutorialState.ClosePopupAndShowIsland)
             SetState(CurrentState < TutorialState.ClosePopupAndShowIsland ? TutorialState.OpenPopup : TutorialState.OneOfXPortsText);
     }
 

@@ -20,6 +20,7 @@ public abstract class Tutorial<TProperties, TState, TIsland> : IStateTutorial<TS
     private const string HighestStepReachedKey = "HighestStepReached";
     private const string HasSentBeginEventKey = "HasSentBeginEvent";
     private const string LastUniqueIdentifierKey = "LastUniqueIdentifier";
+    private const string WasQuitKey = "WasQuit";
 
     private readonly StorageDictionary _storage;
     private readonly TutorialSequence _sequence;
@@ -28,6 +29,7 @@ public abstract class Tutorial<TProperties, TState, TIsland> : IStateTutorial<TS
     private bool _hasSentBeginEvent;
     private int _highestStepReached;
     private string? _lastEvent;
+    private bool _isPutOff;
     private TIsland? _island;
 
     protected Tutorial(TutorialDependencies dependencies)
@@ -40,6 +42,7 @@ public abstract class Tutorial<TProperties, TState, TIsland> : IStateTutorial<TS
         _hasSentBeginEvent = _storage.Get(HasSentBeginEventKey, false);
         _highestStepReached = _storage.Get(HighestStepReachedKey, 0);
         _lastEvent = _storage.Get(LastUniqueIdentifierKey, "");
+        WasQuit = _storage.Get(WasQuitKey, false);
     }
 
     public event Action? StateChangedEvent;
@@ -54,7 +57,7 @@ public abstract class Tutorial<TProperties, TState, TIsland> : IStateTutorial<TS
 
     public bool IsCompleted => _isCompleted && !IsRepeatable;
 
-    public bool CanBegin => IsEnabled && !IsCompleted && IsItsTurn && IsItsTime && (HasNothingToTeach || (HasMetSoftStartRequirements && HasMetHardStartRequirements));
+    public bool CanBegin => IsEnabled && !IsCompleted && !_isPutOff && IsItsTurn && IsItsTime && (HasNothingToTeach || (HasMetSoftStartRequirements && HasMetHardStartRequirements));
 
     public virtual bool IsAskedFor => SequenceType is TutorialSequenceType.InitialSequence;
 
@@ -90,6 +93,9 @@ public abstract class Tutorial<TProperties, TState, TIsland> : IStateTutorial<TS
 
     /// <summary>False from the moment when it ends, whatever is said to it then.</summary>
     protected bool IsRunning { get; private set; }
+
+    /// <summary>Whether the player left it the last time. Then it doesn't begin at once, whatever he opens.</summary>
+    protected bool WasQuit { get; private set; }
 
     /// <summary>Whether reports tell of it.</summary>
     protected virtual bool IsTracked => true;
@@ -149,7 +155,9 @@ public abstract class Tutorial<TProperties, TState, TIsland> : IStateTutorial<TS
         if (!CanQuit)
             return false;
         Deinitialize();
-        Complete();
+
+        // Who has left one that comes again hears no more of it during this visit.
+        (_isCompleted, _isPutOff, WasQuit) = (!IsRepeatable, true, true);
         return true;
     }
 
@@ -193,8 +201,15 @@ public abstract class Tutorial<TProperties, TState, TIsland> : IStateTutorial<TS
         TutorialManager.StopTutorial();
     }
 
-    /// <summary>The player has seen it to its end, or left it. Those that come again remember here why they needn't at once.</summary>
-    protected virtual void Complete() => (_isCompleted, _lastEvent) = (!IsRepeatable, Events?.UniqueIdentifier);
+    /// <summary>The player has done by himself what it is about.</summary>
+    protected void Learn()
+    {
+        if (!IsRunning)
+            Complete();
+    }
+
+    /// <summary>The player has learnt it. Those that come again remember here why they needn't at once.</summary>
+    protected virtual void Complete() => (_isCompleted, _lastEvent, WasQuit) = (!IsRepeatable, Events?.UniqueIdentifier, false);
 
     /// <summary>Ends what it was doing. Also called for tutorials that never began.</summary>
     protected virtual void Deinitialize()
@@ -246,8 +261,10 @@ public abstract class Tutorial<TProperties, TState, TIsland> : IStateTutorial<TS
         storage.Set(IsCompletedKey, IsCompleted);
         storage.Set(HasSentBeginEventKey, _hasSentBeginEvent);
         storage.Set(HighestStepReachedKey, _highestStepReached);
-        if (Events != null)
-            storage.Set(LastUniqueIdentifierKey, _lastEvent ?? "");
+        if (Events == null)
+            return;
+        storage.Set(LastUniqueIdentifierKey, _lastEvent ?? "");
+        storage.Set(WasQuitKey, WasQuit);
     }
 
     private void OnIslandChanged(BaseIsland? island)

@@ -7,8 +7,8 @@ namespace Harborside.Game.Popups;
 
 /// <summary>
 /// Lets the player rest between two things that he didn't ask for: lessons, news, offers and questions. The first in line comes first, when he has
-/// just closed something other than the feast of a new level, so that nobody is torn from what he does; at the latest after another rest. Where the data
-/// have none, everything comes at once.
+/// just closed something other than the feast of a new level, so that nobody is torn from what he does; at the latest after another rest. A feast with
+/// more than one window is such a thing as well. Where the data have none, everything comes at once.
 /// </summary>
 public sealed class Interruptions : IGameFeature<Interruptions>
 {
@@ -20,7 +20,7 @@ public sealed class Interruptions : IGameFeature<Interruptions>
     private readonly List<Func<bool>> _waiting = [];
     private readonly RestartableRoutine _turns;
     private DateTime _last;
-    private bool _isOn, _isPause;
+    private bool _isOn, _isPause, _isFeast;
 
     private Interruptions(StorageDictionary storage, Core.Game game)
     {
@@ -30,8 +30,8 @@ public sealed class Interruptions : IGameFeature<Interruptions>
 
         // The present of the day greets whoever arrives, and waits for nobody. It may be open already.
         _isOn = game.PopupManager.IsPopupRequested<DailyProgressPopupRequest>();
-        game.PopupManager.PopupOpenedEvent += request => _isOn |= request is DailyProgressPopupRequest;
-        game.PopupManager.PopupClosedEvent += (request, _) => GoOn(isPause: request is not LevelUpPopupRequest);
+        game.PopupManager.PopupOpenedEvent += OnPopupOpened;
+        game.PopupManager.PopupClosedEvent += (_, _) => GoOn(isPause: !_isFeast);
         game.TutorialIntermediary.TutorialStartedEvent += _ => _turns.StartRoutine(restartIfPlaying: true);
         game.TutorialIntermediary.TutorialStoppedEvent += _ => GoOn(isPause: true);
         game.TutorialIntermediary.TutorialFinishedEvent += _ => GoOn(isPause: true);
@@ -69,6 +69,12 @@ public sealed class Interruptions : IGameFeature<Interruptions>
         return _storage;
     }
 
+    private void OnPopupOpened(PopupRequest request)
+    {
+        _isOn |= request is DailyProgressPopupRequest || (_isFeast && request is not LevelUpPopupRequest);
+        _isFeast |= request is LevelUpPopupRequest;
+    }
+
     private void GoOn(bool isPause)
     {
         _isPause = isPause;
@@ -85,6 +91,7 @@ public sealed class Interruptions : IGameFeature<Interruptions>
         _isOn |= _game.TutorialIntermediary.HasActiveTutorial;
         if (!IsUndisturbed)
             yield break;
+        _isFeast = false;
         if (_isOn)
             (_isOn, _last) = (false, AntiCheatDateTime.UtcNow);
         var (isPause, left) = (_isPause, RestLeft);
