@@ -14,6 +14,16 @@ if (StartOptions.Parse(args) is not { } options)
     return 2;
 }
 
+// The town that belongs to another server is another town.
+var program = options.Server is { } server ? $"Harborside-{server.Host}-{server.Port}" : "Harborside";
+var folder = options.DataFolder ?? Application.GetUserFolder(program);
+var reminders = new ReminderProgram(folder, options.SameGame);
+if (options.IsReminding)
+{
+    reminders.Run();
+    return 0;
+}
+
 if (!Machine.HasFonts)
 {
     // Without them there is no language either.
@@ -28,9 +38,6 @@ Attractions.Open();
 var errors = 0;
 Log.Logged += entry => errors += entry.Type is LogType.Warning or LogType.Log ? 0 : 1;
 
-// The town that belongs to another server is another town.
-var program = options.Server is { } server ? $"Harborside-{server.Host}-{server.Port}" : "Harborside";
-var folder = options.DataFolder ?? Application.GetUserFolder(program);
 DataFolderLock? folderLock;
 try
 {
@@ -65,6 +72,7 @@ try
     application.OpenWindow(new WindowOptions("Harborside", options.Size.Width, options.Size.Height, options.IsOffscreen)
     {
         Icon = ReadIcon(),
+        Reminders = reminders,
     });
 }
 catch (NoGraphicsException exception)
@@ -78,7 +86,7 @@ using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, Close);
 if (!options.IsOffscreen)
 {
     FullScreen.Follow(application);
-    _ = Task.Run(new LinkScheme(StartOptions.LinkScheme, "Harborside").Claim);
+    _ = Task.Run(new LinkScheme(QVBGameConstants.LinkScheme, "Harborside").Claim);
 }
 folderLock.SecondStart = link =>
 {
@@ -97,6 +105,7 @@ GameScenes.Start(application);
 if (options.Seconds is { } seconds)
     application.StartRoutine(QuitAfter(seconds));
 application.Run();
+reminders.Start();
 
 // Whoever starts the game without a window wants to know whether it works.
 return options.IsOffscreen && errors > 0 ? 1 : 0;

@@ -1,4 +1,6 @@
 using System.Globalization;
+using Harborside.Engine;
+using Harborside.Game.Core;
 
 namespace Harborside.Desktop;
 
@@ -6,9 +8,6 @@ namespace Harborside.Desktop;
 internal sealed record StartOptions
 {
     public const string Usage = "Harborside [--offscreen] [--seconds N] [--picture FILE] [--size WxH] [--data FOLDER] [--server ADDRESS] [harborside:LINK]";
-
-    /// <summary>How links begin that belong to the game.</summary>
-    public const string LinkScheme = "harborside";
 
     /// <summary>Whether to play without a window.</summary>
     public bool IsOffscreen { get; private set; }
@@ -30,6 +29,16 @@ internal sealed record StartOptions
     /// <summary>What the player clicked on, when a link started the program.</summary>
     public string Link { get; private set; } = "";
 
+    /// <summary>Whether the game was closed, and only reminds the player.</summary>
+    public bool IsReminding { get; private set; }
+
+    /// <summary>What starts the same game again, from anywhere.</summary>
+    public IReadOnlyList<string> SameGame =>
+    [
+        .. DataFolder == null ? Array.Empty<string>() : ["--data", Path.GetFullPath(DataFolder)],
+        .. Server == null ? Array.Empty<string>() : ["--server", Server.AbsoluteUri],
+    ];
+
     /// <summary>Null when the words make no sense.</summary>
     public static StartOptions? Parse(ReadOnlySpan<string> words)
     {
@@ -37,12 +46,17 @@ internal sealed record StartOptions
         while (words is [var name, .. var rest])
         {
             words = rest;
+            if (name == ReminderProgram.Option)
+            {
+                options.IsReminding = true;
+                continue;
+            }
             if (name == "--offscreen")
             {
                 options.IsOffscreen = true;
                 continue;
             }
-            if (name.StartsWith($"{LinkScheme}:", StringComparison.OrdinalIgnoreCase))
+            if (name.StartsWith($"{QVBGameConstants.LinkScheme}:", StringComparison.OrdinalIgnoreCase))
             {
                 // Whatever follows may have come with the link, from anywhere.
                 options.Link = name;

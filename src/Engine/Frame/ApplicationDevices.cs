@@ -33,7 +33,7 @@ public sealed partial class Application
         Window = new Window(options, Screen, Input);
         Canvases.Glyphs.Show();
         if (!options.IsOffscreen)
-            Desktop = new SystemDesktop(Window, options.Icon);
+            Desktop = new SystemDesktop(this, Window, options);
     }
 
     /// <summary>

@@ -5,8 +5,8 @@ public class Desktop
 {
     public virtual string ClipboardText { get; set; } = "";
 
-    /// <summary>Hears of every notification.</summary>
-    public event Action<string, Action>? Notified;
+    /// <summary>What the player will be told while he is away.</summary>
+    public IReadOnlyList<ScheduledNotification> Scheduled { get; private set; } = [];
 
     /// <summary>Where the player keeps his pictures.</summary>
     public virtual string PicturesFolder => Path.Combine(Application.Current.DataFolder, "Pictures");
@@ -34,14 +34,11 @@ public class Desktop
         return HandOver(OpenedAddress);
     }
 
-    /// <summary>Tells the player something while he isn't looking at the game. May be called from any thread.</summary>
-    /// <param name="onClicked">Called on another thread.</param>
-    public virtual void Notify(string title, string text, Action onClicked) => Notified?.Invoke(text, onClicked);
+    /// <summary>Notifies the player of all this at its time, while the game is minimised and after it was closed. A click opens the link.</summary>
+    public virtual void Schedule(IReadOnlyList<ScheduledNotification> notifications) => Scheduled = notifications;
 
-    /// <summary>The player is back, and needs no notifications any more.</summary>
-    public virtual void CloseNotifications()
-    {
-    }
+    /// <summary>The player is back: nothing is scheduled any more, and what is still shown goes.</summary>
+    public virtual void CancelNotifications() => Scheduled = [];
 
     /// <summary>Shows a folder of the game's own.</summary>
     public void ShowFolder(string folder) => HandOver(new Uri(folder).AbsoluteUri);

@@ -16,8 +16,7 @@ public sealed class LinkScheme(string name, string title)
 
     public void Claim()
     {
-        // Whoever starts a library by hand has no program that could be named.
-        if (Environment.ProcessPath is not { } program || Path.GetFileNameWithoutExtension(program) == "dotnet")
+        if (Machine.Program is not { } program)
             return;
         try
         {
@@ -44,17 +43,8 @@ public sealed class LinkScheme(string name, string title)
     internal void ClaimOnLinux(string program, string dataFolder, string settingsFolder)
     {
         var type = $"x-scheme-handler/{name}";
-        Write(Path.Combine(dataFolder, "applications", $"{name}.desktop"), _ =>
-            $"""
-            [Desktop Entry]
-            Type=Application
-            Name={title}
-            TryExec={program.Replace(@"\", @"\\", StringComparison.Ordinal)}
-            Exec="{Quote(program)}" %u
-            MimeType={type};
-            NoDisplay=true
-
-            """);
+        Write(
+            Path.Combine(dataFolder, "applications", $"{name}.desktop"), _ => DesktopEntry.Describe(title, program, "%u", $"MimeType={type};\n"));
         Write(Path.Combine(settingsFolder, "mimeapps.list"), old =>
         {
             var lines = old.Split('\n').ToList();
@@ -65,15 +55,6 @@ public sealed class LinkScheme(string name, string title)
                 lines.Insert(start, $"{type}={name}.desktop");
             return string.Join('\n', lines);
         });
-    }
-
-    // What means something between quotes gets a backslash, which itself has to be doubled in these files.
-    private static string Quote(string program)
-    {
-        var quoted = new StringBuilder();
-        foreach (var letter in program)
-            quoted.Append(letter switch { '\\' => @"\\\\", '"' or '`' or '$' => $@"\\{letter}", '%' => "%%", _ => $"{letter}" });
-        return $"{quoted}";
     }
 
     private static void Write(string path, Func<string, string> change)

@@ -52,6 +52,10 @@ public static partial class Machine
     public static bool HasFonts =>
         Directory.Exists(Path.Combine(AppContext.BaseDirectory, "fonts")) || SKFontManager.Default.FontFamilyCount > 0;
 
+    /// <summary>The file that starts this program; none when somebody starts its library by hand.</summary>
+    public static string? Program =>
+        Environment.ProcessPath is { } program && Path.GetFileNameWithoutExtension(program) != "dotnet" ? program : null;
+
     /// <summary>In megabytes.</summary>
     public static int Memory => SDL_GetSystemRAM();
 

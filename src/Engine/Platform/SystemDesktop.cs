@@ -1,17 +1,25 @@
 using System.ComponentModel;
 using System.Diagnostics;
 using SDL;
-using Tmds.DBus.Protocol;
 using static SDL.SDL3;
 
 namespace Harborside.Engine;
 
 /// <summary>The real desktop, for a game with a window.</summary>
-/// <param name="icon">A picture file: the window's icon, which also stands on notifications.</param>
-public sealed class SystemDesktop(Window window, byte[]? icon) : Desktop
+public sealed class SystemDesktop : Desktop
 {
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(2);
+
+    private readonly Application _application;
+    private readonly Window _window;
+    private readonly WindowOptions _options;
     private readonly Lock _connecting = new();
     private Task<DesktopNotifier>? _notifier;
+    private CancellationTokenSource _away = new();
+    private bool _hasWarned;
+
+    internal SystemDesktop(Application application, Window window, WindowOptions options) =>
+        (_application, _window, _options) = (application, window, options);
 
     public override string ClipboardText
     {
@@ -29,18 +37,28 @@ public sealed class SystemDesktop(Window window, byte[]? icon) : Desktop
     public static unsafe void ShowMessage(string title, string text) =>
         SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, text, null);
 
-    public override void Notify(string title, string text, Action onClicked)
+    public override void Schedule(IReadOnlyList<ScheduledNotification> notifications)
     {
-        base.Notify(title, text, onClicked);
-        _ = Task.Run(() => Show(title, text, () =>
-        {
-            window.BringForward();
-            onClicked();
-        }));
+        CancelNotifications();
+        base.Schedule(notifications);
+        if (_options.Reminders is not { } reminders || notifications.Count == 0)
+            return;
+        reminders.Schedule.Write(notifications, _options.Icon);
+        if (HasNotifications())
+            reminders.Expect();
+
+        // A game that ends leaves it to the other program.
+        if (_application.HasQuit)
+            return;
+        var away = (_away = new CancellationTokenSource()).Token;
+        new Thread(() => reminders.Schedule.Tell(Show, away)) { IsBackground = true }.Start();
     }
 
-    public override void CloseNotifications()
+    public override void CancelNotifications()
     {
+        base.CancelNotifications();
+        _away.Cancel();
+        _options.Reminders?.Cancel();
         if (_notifier is { IsCompletedSuccessfully: true } notifier)
             notifier.Result.CloseAll();
     }
@@ -62,31 +80,52 @@ public sealed class SystemDesktop(Window window, byte[]? icon) : Desktop
         }
     }
 
-    // Two messages may be due in the same second.
-    private Task<DesktopNotifier> Connect(string bus)
-    {
-        lock (_connecting)
-            return _notifier ??= DesktopNotifier.Connect(bus, icon);
-    }
-
-    // Where the desktop has no notifications, the window asks for attention.
-    private async Task Show(string title, string text, Action onClicked)
+    private bool HasNotifications()
     {
         try
         {
-            if (OperatingSystem.IsLinux() && DBusAddress.Session is { } bus)
-            {
-                var notifier = await Connect(bus).ConfigureAwait(false);
-                await notifier.Notify(title, text, onClicked).ConfigureAwait(false);
-                return;
-            }
+            if (Connect().Wait(Patience))
+                return true;
+            Warn("nobody answers");
         }
-        catch (Exception exception)
+        catch (AggregateException exception)
         {
-            Log.Warning($"[Desktop] There are no notifications here: {exception.Message}");
-            _notifier = null;
+            Warn(exception.InnerException!.Message);
         }
-        window.AskForAttention();
+        return false;
+    }
+
+    // Two messages may be due in the same second.
+    private Task<DesktopNotifier> Connect()
+    {
+        lock (_connecting)
+            return _notifier = _notifier is null or { IsFaulted: true } ? DesktopNotifier.Connect(_options.Reminders!.Schedule.IconPath) : _notifier;
+    }
+
+    // Where the desktop has no notifications, the window asks for attention.
+    private void Show(ScheduledNotification notification)
+    {
+        try
+        {
+            Connect().Result.Notify(notification.Title, notification.Text, ComeForward).Wait();
+        }
+        catch (AggregateException exception)
+        {
+            Warn(exception.InnerException!.Message);
+            _window.AskForAttention();
+        }
+
+        void ComeForward()
+        {
+            _window.BringForward();
+            _application.OpenLink(notification.Link);
+        }
+    }
+
+    private void Warn(string reason)
+    {
+        if (!Interlocked.Exchange(ref _hasWarned, true))
+            Log.Warning($"[Desktop] There are no notifications here: {reason}");
     }
 
     protected override bool HandOver(string address)

@@ -5,4 +5,7 @@ public sealed record WindowOptions(string Title, int Width = 1280, int Height = 
 {
     /// <summary>A picture file: what the desktop shows for the window.</summary>
     public byte[]? Icon { get; init; }
+
+    /// <summary>Goes on reminding the player after the window was closed.</summary>
+    public ReminderProgram? Reminders { get; init; }
 }

@@ -14,123 +14,135 @@ public sealed class NotificationTests : IDisposable
 {
     private readonly TestTime _time = new();
 
+    private static Harborside.Game.Core.Game Current => ((IModelSceneRequest)Loader.LastSceneRequest!).Model!.Game!;
+
     public void Dispose() => _time.Dispose();
 
     [Fact]
     public void Who_is_away_is_reminded_only_if_he_allowed_it_and_a_click_leads_into_the_game_that_runs_then()
     {
-        var heard = new List<string>();
-        _time.Application.Desktop.Notified += (text, onClicked) =>
-        {
-            heard.Add(text);
-            onClicked();
-        };
         _time.EnterTown();
-        var model = ((IModelSceneRequest)Loader.LastSceneRequest!).Model!;
-        var (shown, alarms) = (new List<Harborside.Game.Core.Game>(), new Alarms());
-        var manager = new LocalNotificationManager(new Settings(new StorageDictionary()), alarms);
-        manager.RegisterNotificationProvider(new Reminder(3600, "later", _ => { }));
-        manager.RegisterNotificationProvider(new Reminder(60, "soon", shown.Add));
-        manager.ApplicationPaused(true);
-        Assert.Equal(0, alarms.Set);
+        var first = Current;
+        first.CraneManager.AddTemporaryCranes(1, CurrencyType.Crane12h);
+        first.LocalNotificationManager.RegisterNotificationProvider(new Reminder(200 * 86400, 0, 1));
+        _time.Application.SetPaused(true);
+        Assert.Empty(_time.Application.Desktop.Scheduled);
 
-        manager.PermissionStatus = NotificationPermissionStatus.Allowed;
-        LeaveFor(TimeSpan.FromMinutes(2));
-        Assert.Equal(0, alarms.Set);
-        Assert.Equal(["soon"], heard);
-        Assert.Equal([model.Game!], shown);
+        first.LocalNotificationManager.PermissionStatus = NotificationPermissionStatus.Allowed;
+        Assert.Same(first, ComeBackByClick(TimeSpan.FromMinutes(2)));
 
         // After a long time a new session begins, and the old one leads nowhere.
-        LeaveFor(TimeSpan.FromMinutes(40));
-        _time.AwaitScene("Game");
-        _time.Frames(2);
-        Assert.Equal(2, shown.Distinct().Count());
-        Assert.Same(model.Game, shown[^1]);
+        Assert.NotSame(first, ComeBackByClick(TimeSpan.FromMinutes(40)));
 
-        void LeaveFor(TimeSpan time)
+        // Whoever closes the game is reminded too.
+        _time.Application.Quit();
+        var link = FindCranes();
+        _time.Restart(TimeSpan.FromHours(2));
+        _time.Application.OpenLink(link);
+        _time.EnterTown();
+        _time.Frames(2);
+        Assert.True(Current.PopupManager.IsPopupRequested<ShopPopupRequest>());
+        Assert.Empty(_time.Application.Desktop.Scheduled);
+
+        Harborside.Game.Core.Game ComeBackByClick(TimeSpan later)
         {
-            var before = heard.Count;
-            manager.ApplicationPaused(true);
-            alarms.Pass(TimeSpan.FromMinutes(2));
-            Patience.Await(() => heard.Count > before);
-            manager.ApplicationPaused(false);
-            _time.Away(time);
+            _time.Application.SetPaused(false);
+            Current.PopupManager.CloseAllPopups();
+            _time.Application.SetPaused(true);
+            var scheduled = _time.Application.Desktop.Scheduled;
+            Assert.Equal(scheduled.OrderBy(notification => notification.Time), scheduled);
+            if (Current == first)
+                Assert.Equal(["1", $"{200 * 86400}"], scheduled.Select(notification => notification.Text).Where(text => int.TryParse(text, out _)));
+            _time.Application.OpenLink(FindCranes());
+            _time.Away(later);
+            Patience.Await(() => !Loader.IsLoading, () => _time.Frames());
             _time.Frames(2);
+            Assert.Empty(_time.Application.Desktop.Scheduled);
+            Assert.True(Current.PopupManager.IsPopupRequested<ShopPopupRequest>());
+            return Current;
         }
+
+        string FindCranes() =>
+            _time.Application.Desktop.Scheduled.Select(notification => notification.Link).First(link => link.EndsWith("cranes", StringComparison.Ordinal))!;
     }
 
-    [Theory]
-    [InlineData(NotificationPermissionStatus.NotDetermined, true, 1)]
-    [InlineData(NotificationPermissionStatus.NotDetermined, false, 0)]
-    [InlineData(NotificationPermissionStatus.Denied, true, 0)]
-    public void Whoever_opens_a_free_chest_is_asked_then_or_not_at_all(NotificationPermissionStatus decision, bool isRested, int questions)
+    [Fact]
+    public void Whoever_takes_his_first_daily_present_is_asked_at_once_and_again_when_a_day_has_passed()
     {
         var game = new Model().StartGame();
         TestTutorials.SkipBeginning(game);
-        PlayOn(minutes: 120);
-        if (!isRested)
-            game.PopupManager.RequestSinglePopup(new DailyProgressPopupRequest());
-        PlayOn(minutes: 1);
-        var (storage, asked) = (new StorageDictionary(), 0);
-        storage.GetStorageDict("DailyRewardTrigger").Set("TriggerHasBeenFired", true);
-        LocalNotificationPermissionRequester.Create(storage, game).OnGameStarted();
-        game.PopupManager.PopupOpenedEvent += request =>
-            asked += request is GenericPopupRequest { AnalyticsScreenName: "notification_permission_request" } ? 1 : 0;
-        game.GameStats.TreasureChestOpened(TreasureChestType.Wooden, new Currency(), isVideoWatched: false);
-        Assert.Equal(0, asked);
+        OpenChest();
+        Assert.Null(FindQuestion());
 
-        game.LocalNotificationManager.PermissionStatus = decision;
-        game.PopupManager.RequestSinglePopup(new GenericPopupRequest("chest"));
-        PlayOn(minutes: 30);
-        Assert.Equal(questions, asked);
+        game.Balance.EarnCurrencies(Currency.XPCurrency(game.XPLevel.GetXpRequiredForLevel(12)), CurrenciesEarnedReason.UnitTest);
+        game.XPLevel.EarnLevelUpReward(12, () => { });
+        game.PopupManager.CloseAllPopups();
+        game.DailyProgressManager.PendingReward!.Collect();
+        Assert.IsType<CollectVideoMultipliedRewardPopupRequest>(game.PopupManager.TopPopupRequest).OnCollect!();
+        FindQuestion()!.RightButton!.Action!();
+        game.PopupManager.CloseAllPopups();
+        _time.Pass(TimeSpan.FromHours(25));
+        Assert.Null(FindQuestion());
 
-        void PlayOn(int minutes)
+        OpenChest();
+        FindQuestion()!.LeftButton!.Action!();
+        Assert.Equal(NotificationPermissionStatus.Allowed, game.LocalNotificationManager.PermissionStatus);
+
+        void OpenChest() => game.GameStats.TreasureChestOpened(TreasureChestType.Wooden, new Currency(), isVideoWatched: false);
+
+        GenericPopupRequest? FindQuestion()
         {
-            for (var minute = 0; minute < minutes; minute++)
+            GenericPopupRequest? found = null;
+            game.PopupManager.IsPopupRequested<GenericPopupRequest>(request =>
             {
-                game.PopupManager.CloseAllPopups();
-                game.Get<TutorialManager>().QuitTutorial();
-                _time.Pass(60);
-            }
+                if (request.AnalyticsScreenName == "notification_permission_request")
+                    found = request;
+                return found != null;
+            });
+            return found;
         }
     }
 
     [Fact]
-    public void A_click_leads_to_what_the_reminder_tells_of()
+    public void A_click_on_what_an_island_says_leads_there()
     {
         var game = new Model().StartGame();
-        game.CraneManager.AddTemporaryCranes(1, CurrencyType.Crane12h);
-        var crane = game.CraneManager.GetNotifications().First()!;
-        Assert.False(game.PopupManager.IsPopupRequested<ShopPopupRequest>());
-        crane.OnClicked!(game);
-        Assert.True(game.PopupManager.IsPopupRequested<ShopPopupRequest>());
-
         var (home, islands) = (game.IslandsManager.Islands[0], game.IslandsManager);
         for (var shop = 0; shop < 5; shop++)
             game.Place("lemonadeStand");
         islands.CloseCurrentIsland();
-        home.GetNotifications().First()!.OnClicked!(game);
+        Assert.NotEmpty(home.GetNotifications());
+        home.ShowNotificationPlace(game);
         Assert.Same(home, islands.CurrentIsland);
     }
 
-    [Fact]
-    public void Who_stays_away_for_days_finds_what_was_kept_for_him_once()
+    [Theory]
+    [InlineData(NotificationPermissionStatus.Allowed, 8)]
+    [InlineData(NotificationPermissionStatus.NotDetermined, 0)]
+    public void Who_may_be_reminded_and_stays_away_for_days_finds_what_was_kept_for_him_once(NotificationPermissionStatus decision, int keys)
     {
-        TestTutorials.SkipBeginning(new Model().StartGame());
-        Assert.Equal(8, ComeBack(TimeSpan.FromDays(6)));
+        Begin(decision);
+        Assert.Equal(keys, ComeBack(TimeSpan.FromDays(6)));
         Assert.Equal(0, ComeBack(TimeSpan.FromHours(1)));
     }
 
     [Fact]
     public void Who_moves_the_clock_finds_nothing_twice()
     {
-        TestTutorials.SkipBeginning(new Model().StartGame());
+        Begin(NotificationPermissionStatus.Allowed);
         Assert.Equal(0, ComeBack(TimeSpan.FromHours(1), clockAhead: 14));
 
         // A machine that was started meanwhile has no better clock.
         Assert.Equal(8, ComeBack(TimeSpan.FromHours(1), clockAhead: 14, "second"));
         Assert.Equal(0, ComeBack(TimeSpan.FromHours(1), clockAhead: -14, "third"));
         Assert.Equal(0, ComeBack(TimeSpan.FromHours(1), clockAhead: 14, "fourth"));
+    }
+
+    private static void Begin(NotificationPermissionStatus decision)
+    {
+        var game = new Model().StartGame();
+        TestTutorials.SkipBeginning(game);
+        game.LocalNotificationManager.PermissionStatus = decision;
     }
 
     /// <returns>The keys that were kept.</returns>
@@ -148,39 +160,9 @@ public sealed class NotificationTests : IDisposable
         return (int)keys;
     }
 
-    /// <summary>Timers that ring when the test says so.</summary>
-    private sealed class Alarms : TimeProvider
+    private sealed class Reminder(params int[] seconds) : INotificationProvider
     {
-        private readonly List<Alarm> _alarms = [];
-
-        public int Set => _alarms.Count;
-
-        public void Pass(TimeSpan time) => _alarms.Where(alarm => alarm.Due <= time).ToList().ForEach(alarm => alarm.Ring());
-
-        public override ITimer CreateTimer(TimerCallback callback, object? state, TimeSpan dueTime, TimeSpan period)
-        {
-            var alarm = new Alarm(dueTime, () => callback(state), _alarms);
-            _alarms.Add(alarm);
-            return alarm;
-        }
-
-        private sealed record Alarm(TimeSpan Due, Action Ring, List<Alarm> All) : ITimer
-        {
-            public bool Change(TimeSpan dueTime, TimeSpan period) => true;
-
-            public void Dispose() => All.Remove(this);
-
-            public ValueTask DisposeAsync()
-            {
-                Dispose();
-                return ValueTask.CompletedTask;
-            }
-        }
-    }
-
-    private sealed class Reminder(int seconds, string text, Action<Harborside.Game.Core.Game> onClicked) : INotificationProvider
-    {
-        public IEnumerable<NotificationData> GetNotifications() =>
-            [new(NotificationId.ComeBack, NotificationChannelId.General, seconds, Localization.Literal(text), onClicked)];
+        public IEnumerable<NotificationData> GetNotifications() => seconds.Select(static delay =>
+            new NotificationData(NotificationId.ComeBack, NotificationChannelId.General, delay, Localization.Literal($"{delay}")));
     }
 }

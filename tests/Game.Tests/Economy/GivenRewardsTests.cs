@@ -1,6 +1,7 @@
 using Harborside.Game.Ads;
 using Harborside.Game.Backend;
 using Harborside.Game.Core;
+using Harborside.Game.Device;
 using Harborside.Game.Economy;
 using Harborside.Game.EventIsland;
 using Harborside.Game.LiveOps;
@@ -38,7 +39,11 @@ public sealed class GivenRewardsTests
             test._time.Frames();
         },
         ["film"] = test => test.WatchOffer(),
-        ["coming back"] = test => test.Restart(TimeSpan.FromDays(6)),
+        ["coming back"] = test =>
+        {
+            test.Game.LocalNotificationManager.PermissionStatus = NotificationPermissionStatus.Allowed;
+            test.Restart(TimeSpan.FromDays(6));
+        },
         ["week of challenges"] = test =>
         {
             WeeklyChallengesTests.StartWeek(test.Game, "target = 20");

@@ -35,6 +35,8 @@ public sealed class EventIslandLiveOpsEvent
     protected override bool IsKnown => IsFound;
 
     /// <summary>Tells that the island comes, and that it goes.</summary>
+    public string NotificationPlace => "eventIsland";
+
     public IEnumerable<NotificationData> GetNotifications()
     {
         if (Assets is not { } assets || Properties is not { } properties)
@@ -60,8 +62,9 @@ public sealed class EventIslandLiveOpsEvent
     }
 
     internal static NotificationData CreateNotification(double seconds, ILocalizedString text, Emoji emoji) => new(
-        NotificationId.EventIslandEvent, NotificationChannelId.Events, (int)seconds, LocalizationUtilities.PrependEmoji(text, emoji),
-        static game => game.Get<EventIslandEventManager>().CurrentEvent?.OpenEventIsland());
+        NotificationId.EventIslandEvent, NotificationChannelId.Events, (int)seconds, LocalizationUtilities.PrependEmoji(text, emoji));
+
+    public void ShowNotificationPlace(Core.Game game) => game.Get<EventIslandEventManager>().CurrentEvent?.OpenEventIsland();
 
     protected override EventIslandEventProperties ParseProperties(IPropertyDictionaryRoot root) =>
         new(root, Dependencies.BuildingPropertiesList);

@@ -63,6 +63,8 @@ public sealed class EventIsland : TownIsland, INotificationProvider
         WeatherManager.Release();
     }
 
+    public string NotificationPlace => _liveOpsEvent.NotificationPlace;
+
     /// <summary>Tells when the last crane, and the last shop, is done.</summary>
     public IEnumerable<NotificationData> GetNotifications()
     {
@@ -86,6 +88,8 @@ public sealed class EventIsland : TownIsland, INotificationProvider
         NotificationData Notify(double seconds, ILocalizedString text, Emoji emoji) =>
             EventIslandLiveOpsEvent.CreateNotification(seconds, Localization.Format(text, assets.Title), emoji);
     }
+
+    public void ShowNotificationPlace(Core.Game game) => _liveOpsEvent.ShowNotificationPlace(game);
 
     protected override bool IsAtHome(IBuildingProperties properties) => properties is EventIslandBuildingProperties;
 

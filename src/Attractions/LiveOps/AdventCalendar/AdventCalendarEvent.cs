@@ -113,6 +113,8 @@ public sealed class AdventCalendarEvent
 
     public PresentColours GetColour(int itemIndex) => itemIndex < _itemColours.Count ? _itemColours[itemIndex] : Colours[itemIndex % Colours.Length];
 
+    public string NotificationPlace => "adventCalendar";
+
     public IEnumerable<NotificationData> GetNotifications()
     {
         if (Assets is not { } assets)
@@ -127,9 +129,10 @@ public sealed class AdventCalendarEvent
             yield return Notify(TimeSpan.FromMinutes(30), assets.ForgotCollectNotificationKey);
 
         NotificationData Notify(TimeSpan delay, ILocalizedString text) => new(
-            NotificationId.AdventCalendar, NotificationChannelId.Events, (int)delay.TotalSeconds, Localization.Format(text, assets.Title),
-            static game => game.Get<AdventCalendarEventManager>().CurrentEvent?.OpenEventPopup());
+            NotificationId.AdventCalendar, NotificationChannelId.Events, (int)delay.TotalSeconds, Localization.Format(text, assets.Title));
     }
+
+    public void ShowNotificationPlace(Core.Game game) => OpenEventPopup();
 
     public override void Release()
     {

@@ -27,6 +27,8 @@ public sealed class PresentsLiveOpsEvent : GameplayLiveOpsEvent<PresentsEventPro
     public static LiveOpsEvent? FromJson(MiniJsonDictionary json, LiveOpsEventSettings settings, LiveOpsEventDependencies dependencies) =>
         EventContent.Read(json) is { } content ? new PresentsLiveOpsEvent(settings, dependencies, content) : null;
 
+    public string NotificationPlace => "presents";
+
     public IEnumerable<NotificationData> GetNotifications()
     {
         if (Assets is not { } assets || Properties is not { } properties)
@@ -44,9 +46,10 @@ public sealed class PresentsLiveOpsEvent : GameplayLiveOpsEvent<PresentsEventPro
 
         NotificationData Notify(TimeSpan delay, ILocalizedString text, TimeSpan duration) => new(
             NotificationId.PresentsEvent, NotificationChannelId.Events, (int)delay.TotalSeconds,
-            Localization.Format(text, Localization.TimeSpan(duration, hideSecondPartWhenZero: true), assets.Title),
-            static game => game.Get<PresentsEventManager>().CurrentEvent?.OpenEventPopup());
+            Localization.Format(text, Localization.TimeSpan(duration, hideSecondPartWhenZero: true), assets.Title));
     }
+
+    public void ShowNotificationPlace(Core.Game game) => game.Get<PresentsEventManager>().CurrentEvent?.OpenEventPopup();
 
     protected override PresentsEventProperties ParseProperties(IPropertyDictionaryRoot root) => new(root, Dependencies.BuildingPropertiesList);
 

@@ -186,16 +186,19 @@ public sealed class TreasureChestManager : IGameFeature<TreasureChestManager>, I
             _game.Sales.GetXPMultiplier());
     }
 
+    public string NotificationPlace => "chests";
+
     public IEnumerable<NotificationData> GetNotifications()
     {
         if (WoodenChestTimeRemaining > TimeSpan.Zero)
         {
             yield return new NotificationData(
                 NotificationId.TreasureChests, NotificationChannelId.FreeRewards, (int)WoodenChestTimeRemaining.TotalSeconds,
-                Localization.Key("notification_wooden_chest"),
-                static game => game.PopupManager.RequestSinglePopup(new ShopPopupRequest(ShopMenuTabs.Chests)));
+                Localization.Key("notification_wooden_chest"));
         }
     }
+
+    public void ShowNotificationPlace(Core.Game game) => game.PopupManager.RequestSinglePopup(new ShopPopupRequest(ShopMenuTabs.Chests));
 
     public StorageDictionary Serialize()
     {

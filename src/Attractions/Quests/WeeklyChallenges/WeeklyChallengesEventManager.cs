@@ -20,6 +20,8 @@ public sealed class WeeklyChallengesEventManager
 
     public static WeeklyChallengesEventManager Create(StorageDictionary node, Core.Game game) => new(node, game);
 
+    public string NotificationPlace => "weeklyChallenges";
+
     public IEnumerable<NotificationData> GetNotifications()
     {
         if (CurrentEvent is not { Assets.Title: { } title } current)
@@ -40,7 +42,8 @@ public sealed class WeeklyChallengesEventManager
         IEnumerable<NotificationData> Notify(TimeSpan delay, ILocalizedString text) => delay <= TimeSpan.Zero
             ? []
             : [new(
-                NotificationId.WeeklyChallengesEvent, NotificationChannelId.Events, (int)delay.TotalSeconds, text,
-                static game => game.Get<WeeklyChallengesEventManager>().CurrentEvent?.OpenEventPopup())];
+                NotificationId.WeeklyChallengesEvent, NotificationChannelId.Events, (int)delay.TotalSeconds, text)];
     }
+
+    public void ShowNotificationPlace(Core.Game game) => CurrentEvent?.OpenEventPopup();
 }

@@ -20,6 +20,9 @@ public static class QVBGameConstants
     /// <summary>What the makers' other servers call the game.</summary>
     public const string ShortCode = "KORV2";
 
+    /// <summary>How links begin that belong to the game.</summary>
+    public const string LinkScheme = "harborside";
+
     /// <summary>Every version has a higher one.</summary>
     public const int BuildNumber = 89664;
 

@@ -194,7 +194,11 @@ public sealed class Game
     /// <summary>To be called after each save.</summary>
     public void OnSaved() => _features.OnSaved(_storageController);
 
-    public void ApplicationQuit() => Trackers.ApplicationQuit();
+    public void ApplicationQuit()
+    {
+        Trackers.ApplicationQuit();
+        LocalNotificationManager.ApplicationQuit();
+    }
 
     /// <summary>Writes the state of all managers into the save tree.</summary>
     public void Serialize()
@@ -211,7 +215,6 @@ public sealed class Game
         GameServer.WebService.PullRequestCompletedEvent -= OnServerReplied;
         _features.Release();
         StorageWarningHandler.Release();
-        LocalNotificationManager.Release();
     }
 
     private void OnServerReplied(IReadOnlyDictionary<string, string> reply)

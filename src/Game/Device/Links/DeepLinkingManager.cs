@@ -11,6 +11,9 @@ namespace Harborside.Game.Device;
 /// </summary>
 public sealed class DeepLinkingManager(StorageDictionary storage, Core.Game game) : IGameFeature<DeepLinkingManager>
 {
+    /// <summary>What leads to a place in the game, in place of bringing something.</summary>
+    internal const string PlaceKey = "place";
+
     private const string RedeemedCodesKey = "RedeemedCodes";
 
     private readonly Application _application = Application.Current;
@@ -52,7 +55,10 @@ public sealed class DeepLinkingManager(StorageDictionary storage, Core.Game game
 
     private void Open(string link)
     {
-        if (!ParsingUtility.ParseUrlParameters(link).TryGetValue("code", out var code))
+        var parameters = ParsingUtility.ParseUrlParameters(link);
+        if (parameters.TryGetValue(PlaceKey, out var place))
+            LocalNotificationManager.ShowPlace(place);
+        else if (!parameters.TryGetValue("code", out var code))
             Warn("did not contain the expected key");
         else if (IsRedeemed(code))
             Warn("code was already redeemed");

@@ -7,8 +7,8 @@ using Harborside.Game.UI;
 namespace Harborside.Game.Device;
 
 /// <summary>
-/// Keeps something for players who stay away for days in their first weeks, and calls later ones now and then. Rewards are there whether or
-/// not a reminder was seen, and each is paid once in a town: whoever moves the computer's clock finds nothing more.
+/// Keeps something for players who may be reminded and stay away for days in their first weeks, and calls later ones now and then. Rewards are
+/// there whether or not a reminder was seen, and each is paid once in a town: whoever moves the computer's clock finds nothing more.
 /// </summary>
 public sealed class ComeBackNotificationsManager : IGameFeature<ComeBackNotificationsManager>, INotificationProvider
 {
@@ -61,15 +61,14 @@ public sealed class ComeBackNotificationsManager : IGameFeature<ComeBackNotifica
     public IEnumerable<NotificationData> GetNotifications()
     {
         var rewards = GetExpectedRewards();
+        _scheduled.RemoveAll(reward => reward.Date > AntiCheatDateTime.UtcNow);
+        _scheduled.AddRange(rewards);
         var text = Localization.Format(Localization.Key("come_back_reward_notification"), QVBGameConstants.GameTitleLocalization);
         return rewards.Count == 0 ? Remind() : rewards.Select(reward => Call(reward.Date, text));
     }
 
     public StorageDictionary Serialize()
     {
-        // Whoever saves may leave, and stay away for days.
-        _scheduled.RemoveAll(reward => reward.Date > AntiCheatDateTime.UtcNow);
-        _scheduled.AddRange(GetExpectedRewards());
         _storage.SetCollection(ScheduledRewardsKey, [.. _scheduled.Select(reward =>
         {
             var node = new StorageDictionary();

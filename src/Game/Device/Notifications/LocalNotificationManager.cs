@@ -11,16 +11,21 @@ public enum NotificationPermissionStatus
 }
 
 /// <summary>
-/// Reminds the player of the game while it is minimised, through the desktop's own notifications: only who allowed it, and only as long as
-/// he doesn't look.
+/// Reminds the player of the game while it is minimised or closed, through the desktop's own notifications: only who allowed it, and only as
+/// long as he doesn't look.
 /// </summary>
-/// <param name="clock">Goes on while the game stands still.</param>
-public sealed class LocalNotificationManager(Settings? settings = null, TimeProvider? clock = null)
+public sealed class LocalNotificationManager
 {
     private const string PermissionKey = "NotificationPermission";
 
+    private readonly Settings? _settings;
     private readonly List<INotificationProvider> _providers = [];
-    private CancellationTokenSource _away = new();
+
+    public LocalNotificationManager(Settings? settings = null)
+    {
+        _settings = settings;
+        CancelNotifications();
+    }
 
     public NotificationPermissionStatus PermissionStatus
     {
@@ -40,48 +45,40 @@ public sealed class LocalNotificationManager(Settings? settings = null, TimeProv
 
     public void ApplicationPaused(bool isPaused)
     {
-        _away.Cancel();
-        if (!isPaused)
-            Application.Current.Desktop.CloseNotifications();
-        if (!isPaused || settings is not { NotificationsEnabled: true } || PermissionStatus != NotificationPermissionStatus.Allowed)
-            return;
-        _away = new CancellationTokenSource();
-        foreach (var notification in GetDue())
-            _ = Remind(notification, _away.Token);
+        if (isPaused)
+            TryScheduleNotifications();
+        else
+            CancelNotifications();
     }
 
-    public void Release() => _away.Cancel();
+    public void ApplicationQuit() => TryScheduleNotifications();
 
-    /// <summary>What the player will hear of, the soonest first.</summary>
-    internal IEnumerable<NotificationData> GetDue() =>
-        _providers.SelectMany(provider => provider.GetNotifications()).Where(notification => notification.Seconds >= 1)
-            .OrderBy(notification => notification.Seconds);
+    /// <summary>Leads there as soon as the player can see it.</summary>
+    public static void ShowPlace(string place) => Application.Current.StartRoutine(ShowWhenAwake(place));
 
-    private async Task Remind(NotificationData notification, CancellationToken back)
+    private static void CancelNotifications() => Application.Current.Desktop.CancelNotifications();
+
+    private void TryScheduleNotifications()
     {
-        var application = Application.Current;
-        var (title, text) = (QVBGameConstants.GameTitleLocalization.Translate(), notification.Description.Translate());
-        try
-        {
-            await Task.Delay(TimeSpan.FromSeconds(notification.Seconds), clock ?? TimeProvider.System, back).ConfigureAwait(false);
-            application.Desktop.Notify(title, text, () =>
-            {
-                if (notification.OnClicked is { } show)
-                    application.Post(() => application.StartRoutine(ShowWhenAwake(show)));
-            });
-        }
-        catch (OperationCanceledException)
-        {
-            // The player is back and sees for himself.
-        }
+        if (_settings is { NotificationsEnabled: true } && PermissionStatus == NotificationPermissionStatus.Allowed)
+            Application.Current.Desktop.Schedule([.. _providers.SelectMany(GetDue).OrderBy(static notification => notification.Time)]);
+    }
+
+    private static IEnumerable<ScheduledNotification> GetDue(INotificationProvider provider)
+    {
+        var now = Application.Current.Clock.DeviceUtc;
+        return provider.GetNotifications().Where(static notification => notification.Seconds >= 1).Select(notification => new ScheduledNotification(
+            now.AddSeconds(notification.Seconds), QVBGameConstants.GameTitleLocalization.Translate(), notification.Description.Translate(),
+            $"{QVBGameConstants.LinkScheme}:show?{DeepLinkingManager.PlaceKey}={provider.NotificationPlace}",
+            PassesSoon: notification.ChannelId is NotificationChannelId.Events));
     }
 
     // The game first catches up with the time that it missed, or begins a new session when that was long.
-    private static IEnumerator ShowWhenAwake(Action<Core.Game> show)
+    private static IEnumerator ShowWhenAwake(string place)
     {
         yield return null;
         yield return new WaitUntil(() => !Loader.IsLoading);
         if (Loader.LastSceneRequest is IModelSceneRequest { Model.Game: { } game })
-            show(game);
+            game.LocalNotificationManager._providers.Find(provider => provider.NotificationPlace == place)?.ShowNotificationPlace(game);
     }
 }

@@ -16,7 +16,7 @@ public enum NotificationPermissionRequestSource
 
 /// <summary>
 /// Asks whether the player wants to be reminded, at a moment at which there is something to be reminded of: a daily reward, then a free
-/// chest or an exchange that takes its time. Each moment counts once in every round, and rounds are a week apart. One that must be left in peace passes.
+/// chest or an exchange that takes its time. Each moment counts once in every round, and rounds are a week apart.
 /// </summary>
 public sealed class LocalNotificationPermissionRequester : IGameFeature<LocalNotificationPermissionRequester>
 {
@@ -31,15 +31,11 @@ public sealed class LocalNotificationPermissionRequester : IGameFeature<LocalNot
         (NotificationPermissionRequestSource.CurrencyConversion, "CurrencyConversionTrigger", "notification_permission_request_exchange"),
     ];
 
-    private static readonly TimeSpan Moment = TimeSpan.FromMinutes(2);
-
     private readonly StorageDictionary _storage;
     private readonly Core.Game _game;
     private readonly HashSet<NotificationPermissionRequestSource> _fired = [];
     private readonly HashSet<NotificationPermissionRequestSource> _firedSinceReset = [];
-    private DateTime _cooldownEnd, _momentEnd;
-    private NotificationPermissionRequestSource _reason;
-    private TimeSpan _cooldown;
+    private DateTime _cooldownEnd;
 
     private LocalNotificationPermissionRequester(StorageDictionary storage, Core.Game game)
     {
@@ -101,27 +97,13 @@ public sealed class LocalNotificationPermissionRequester : IGameFeature<LocalNot
         if (!isFirstMet || !_firedSinceReset.Add(source))
             return;
         _fired.Add(source);
+        if (!CanAsk)
+            return;
+        Ask(source);
         var isRoundOver = _firedSinceReset.Count == Triggers.Length;
         if (isRoundOver)
             _firedSinceReset.Clear();
-        if (CanAsk)
-        {
-            (_reason, _cooldown, _momentEnd) = (source, TimeSpan.FromDays(isRoundOver ? 7 : 1), AntiCheatDateTime.UtcNow + Moment);
-            _game.Get<Interruptions>().Await(TryAsk);
-        }
-        else if (isRoundOver)
-        {
-            _cooldownEnd = AntiCheatDateTime.UtcNow.AddDays(7);
-        }
-    }
-
-    private bool TryAsk()
-    {
-        if (!CanAsk || AntiCheatDateTime.UtcNow > _momentEnd)
-            return false;
-        _cooldownEnd = AntiCheatDateTime.UtcNow + _cooldown;
-        Ask(_reason);
-        return true;
+        _cooldownEnd = AntiCheatDateTime.UtcNow.AddDays(isRoundOver ? 7 : 1);
     }
 
     private void Ask(NotificationPermissionRequestSource source) => _game.PopupManager.RequestSinglePopup(

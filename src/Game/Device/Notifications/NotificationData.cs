@@ -27,6 +27,5 @@ public enum NotificationChannelId
 
 /// <summary>A message that reaches the player while the game is closed.</summary>
 /// <param name="Seconds">From now. What is due in less than a second is dropped.</param>
-/// <param name="OnClicked">Leads the player to what it is about, in the game that runs when he is back: that may be another session.</param>
 public sealed record NotificationData(
-    NotificationId NotificationId, NotificationChannelId ChannelId, int Seconds, ILocalizedString Description, Action<Core.Game>? OnClicked = null);
+    NotificationId NotificationId, NotificationChannelId ChannelId, int Seconds, ILocalizedString Description);

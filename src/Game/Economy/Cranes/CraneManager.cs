@@ -115,6 +115,8 @@ public sealed class CraneManager : ICraneManager, IStorable, INotificationProvid
         TempCraneCountChangedEvent?.Invoke(count, type.ToCurrencyString());
     }
 
+    public string NotificationPlace => "cranes";
+
     public IEnumerable<NotificationData> GetNotifications()
     {
         if (OccupiedCraneCount >= TemporaryCranesCount)
@@ -125,9 +127,10 @@ public sealed class CraneManager : ICraneManager, IStorable, INotificationProvid
 
         NotificationData Remind(int seconds, string key) => new(
             NotificationId.UseTemporaryCrane, NotificationChannelId.General, seconds,
-            Localization.Format(Localization.Key(key), Localization.Key("builder")),
-            static game => game.PopupManager.RequestSinglePopup(new ShopPopupRequest()));
+            Localization.Format(Localization.Key(key), Localization.Key("builder")));
     }
+
+    public void ShowNotificationPlace(Core.Game game) => game.PopupManager.RequestSinglePopup(new ShopPopupRequest());
 
     public StorageDictionary Serialize()
     {

@@ -85,6 +85,8 @@ public sealed class DailyProgressManager : DailyManager, INotificationProvider
 
     public bool HasPendingReward => PendingReward != null;
 
+    public string NotificationPlace => "dailyProgress";
+
     public IEnumerable<NotificationData> GetNotifications()
     {
         if (!IsUnlocked || EndTimestampUTC is not { } dayEnd)
@@ -108,8 +110,10 @@ public sealed class DailyProgressManager : DailyManager, INotificationProvider
 
         NotificationData Remind(DateTime time, int index) => new(
             NotificationId.DailyRewards, NotificationChannelId.FreeRewards, (int)(time - now).TotalSeconds,
-            Localization.Key($"notification_progress_reward{index + 1}"), static game => game.DailyProgressManager.TryOpenPopup());
+            Localization.Key($"notification_progress_reward{index + 1}"));
     }
+
+    public void ShowNotificationPlace(Core.Game game) => TryOpenPopup();
 
     protected override void OnDayLapsed(TimeSpan elapsed)
     {

@@ -67,6 +67,8 @@ public sealed partial class Island : TownIsland, INotificationProvider
     public IEnumerable<IslandId> LinkedIslands =>
         GridObjectCollection.FindSpecialBuildings<PortalBuilding>().Select(portal => portal.UnlocksIslandId);
 
+    public string NotificationPlace => $"{IslandId}";
+
     /// <summary>Tells when shops wait to be emptied.</summary>
     public IEnumerable<NotificationData> GetNotifications()
     {
@@ -85,10 +87,10 @@ public sealed partial class Island : TownIsland, INotificationProvider
             [.. GridObjectCollection.FindBuildings<T>().Select(getProcess).OfType<ITimingProcess>().Select(process => process.TimeLeft)];
 
         NotificationData Notify(NotificationId id, double secondsLeft, string key) =>
-            new(id, NotificationChannelId.Profit, (int)Math.Max(300, secondsLeft + 60), Localization.Key(key), CallPlayer);
-
-        void CallPlayer(Core.Game game) => game.IslandsManager.GetIsland(IslandId)!.CallPlayer();
+            new(id, NotificationChannelId.Profit, (int)Math.Max(300, secondsLeft + 60), Localization.Key(key));
     }
+
+    public void ShowNotificationPlace(Core.Game game) => CallPlayer();
 
     protected override void Serialize(StorageDictionary storage)
     {

@@ -4,8 +4,12 @@ using Tmds.DBus.Protocol;
 namespace Harborside.Engine.Tests;
 
 /// <summary>A desktop of its own: a private bus, and somebody on it who shows notifications.</summary>
-public sealed class DesktopNotifierTests
+public sealed class LinuxNotifierTests
 {
+    private const string Service = "org.freedesktop.Notifications";
+
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
+
     [Fact]
     public async Task A_notification_reaches_the_desktop_and_a_click_on_it_the_game()
     {
@@ -16,22 +20,30 @@ public sealed class DesktopNotifierTests
             var address = (await daemon.StandardOutput.ReadLineAsync(TestContext.Current.CancellationToken))!;
             using var desktop = new DBusConnection(address);
             await desktop.ConnectAsync();
+
+            // A bus on which nobody shows anything.
+            await Assert.ThrowsAsync<DBusErrorReplyException>(() => LinuxNotifier.Connect(address, "icon.png"));
             var shown = new Desktop();
             desktop.AddMethodHandler(shown);
-            await desktop.RequestNameAsync("org.freedesktop.Notifications", RequestNameOptions.None);
+            await desktop.RequestNameAsync(Service, RequestNameOptions.None);
 
-            using var notifier = await DesktopNotifier.Connect(address, Texture.FromPixels(1, 1, [uint.MaxValue]).ToPng());
+            using var notifier = await LinuxNotifier.Connect(address, "/games/my icon.png");
             var clicked = new TaskCompletionSource();
             await notifier.Notify("Harborside", "The Chair has saved your place.", clicked.SetResult);
-            Assert.Equal(["Harborside", "The Chair has saved your place."], shown.Texts);
-            Assert.Equal(96 * 96 * 4, shown.PictureBytes);
-
-            Click(desktop);
-            await clicked.Task.WaitAsync(TimeSpan.FromSeconds(10), TestContext.Current.CancellationToken);
+            Assert.Equal(["Harborside", "The Chair has saved your place.", "file:///games/my%20icon.png"], shown.Texts);
+            Signal(desktop, "ActionInvoked", 7);
+            await clicked.Task.WaitAsync(Patience, TestContext.Current.CancellationToken);
 
             await notifier.Notify("Harborside", "There is tea.", () => { });
             notifier.CloseAll();
-            Assert.Equal(7u, await shown.Closed.Task.WaitAsync(TimeSpan.FromSeconds(10), TestContext.Current.CancellationToken));
+            Assert.Equal(8u, await shown.Closed.Task.WaitAsync(Patience, TestContext.Current.CancellationToken));
+
+            await notifier.Notify("Harborside", "There is cake.", () => { });
+            var seen = Task.Run(notifier.WaitUntilSeen, TestContext.Current.CancellationToken);
+            await Task.Delay(100, TestContext.Current.CancellationToken);
+            Assert.False(seen.IsCompleted);
+            Signal(desktop, "NotificationClosed", 9);
+            await seen.WaitAsync(Patience, TestContext.Current.CancellationToken);
         }
         finally
         {
@@ -39,20 +51,20 @@ public sealed class DesktopNotifierTests
         }
     }
 
-    private static void Click(DBusConnection desktop)
+    private static void Signal(DBusConnection desktop, string name, uint id)
     {
         using var writer = desktop.GetMessageWriter();
-        writer.WriteSignalHeader(null, "/org/freedesktop/Notifications", "org.freedesktop.Notifications", "ActionInvoked", "us");
-        writer.WriteUInt32(7);
+        writer.WriteSignalHeader(null, "/org/freedesktop/Notifications", Service, name, "us");
+        writer.WriteUInt32(id);
         writer.WriteString("default");
         desktop.TrySendMessage(writer.CreateMessage());
     }
 
     private sealed class Desktop : IPathMethodHandler
     {
-        public List<string> Texts { get; } = [];
+        private uint _lastId = 6;
 
-        public int PictureBytes { get; private set; }
+        public List<string> Texts { get; } = [];
 
         public TaskCompletionSource<uint> Closed { get; } = new();
 
@@ -64,21 +76,26 @@ public sealed class DesktopNotifierTests
         {
             var reader = context.Request.GetBodyReader();
             if (context.Request.MemberAsString == "CloseNotification")
-            {
                 Closed.SetResult(reader.ReadUInt32());
-                return default;
-            }
+            else if (context.Request.MemberAsString == "Notify")
+                Show(context, reader);
+            else
+                context.Reply(context.CreateReplyWriter(null).CreateMessage());
+            return default;
+        }
+
+        private void Show(MethodContext context, Reader reader)
+        {
             reader.ReadString();
             reader.ReadUInt32();
             reader.ReadString();
             Texts.Add(reader.ReadString());
             Texts.Add(reader.ReadString());
             reader.ReadArrayOfString();
-            PictureBytes = reader.ReadDictionaryOfStringToVariantValue()["image-data"].GetItem(6).Count;
+            Texts.Add(reader.ReadDictionaryOfStringToVariantValue()["image-path"].GetString());
             using var writer = context.CreateReplyWriter("u");
-            writer.WriteUInt32(7);
+            writer.WriteUInt32(++_lastId);
             context.Reply(writer.CreateMessage());
-            return default;
         }
     }
 }

@@ -1,0 +1,87 @@
+using System.Runtime.Versioning;
+using System.Text;
+using System.Xml.Linq;
+using Microsoft.Win32;
+
+namespace Harborside.Engine;
+
+/// <summary>Lets the system start this program whenever the player signs in, by an entry among his own settings.</summary>
+/// <param name="name">Tells it from other entries.</param>
+/// <param name="title">What people call the program.</param>
+/// <param name="arguments">What stands behind the program's name.</param>
+internal sealed class SignInEntry(string name, string title, IReadOnlyList<string> arguments)
+{
+    private const string WindowsKey = @"Software\Microsoft\Windows\CurrentVersion\Run";
+
+    public void Add(string program) => Try(() =>
+    {
+        if (OperatingSystem.IsWindows())
+            AddOnWindows(program);
+        else
+            Write(FilePath, OperatingSystem.IsMacOS() ? DescribeForMac(program) : DescribeForLinux(program));
+    });
+
+    public void Remove() => Try(() =>
+    {
+        if (OperatingSystem.IsWindows())
+            RemoveOnWindows();
+        else if (File.Exists(FilePath))
+            File.Delete(FilePath);
+    });
+
+    /// <summary>Desktops leave out what names a program that is gone.</summary>
+    internal string DescribeForLinux(string program) => DesktopEntry.Describe(title, program, string.Join(' ', arguments.Select(DesktopEntry.Quote)));
+
+    internal string DescribeForMac(string program)
+    {
+        var words = new[] { program }.Concat(arguments).Select(static word => new XElement("string", word));
+        var entry = new XElement(
+            "dict", new XElement("key", "Label"), new XElement("string", name), new XElement("key", "ProgramArguments"),
+            new XElement("array", words), new XElement("key", "RunAtLoad"), new XElement("true"));
+        return $"""
+            <?xml version="1.0" encoding="UTF-8"?>
+            {new XElement("plist", new XAttribute("version", "1.0"), entry)}
+            """;
+    }
+
+    private string FilePath => OperatingSystem.IsMacOS()
+        ? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.UserProfile), "Library", "LaunchAgents", $"{name}.plist")
+        : Path.Combine(
+            Environment.GetFolderPath(Environment.SpecialFolder.ApplicationData, Environment.SpecialFolderOption.DoNotVerify), "autostart",
+            $"{name}.desktop");
+
+    private static void Write(string path, string text)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        SafeFile.Write(path, Encoding.UTF8.GetBytes(text));
+    }
+
+    private static void Try(Action change)
+    {
+        try
+        {
+            change();
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"[SignInEntry] The next sign-in stays as it was: {exception.Message}");
+        }
+    }
+
+    [SupportedOSPlatform("windows")]
+    private void AddOnWindows(string program)
+    {
+        using var key = Registry.CurrentUser.CreateSubKey(WindowsKey);
+        key.SetValue(name, string.Join(' ', arguments.Prepend(program).Select(Quote)));
+
+        // A backslash before the last quote would mean the quote.
+        static string Quote(string word) => $"\"{word}{(word.EndsWith('\\') ? "\\" : "")}\"";
+    }
+
+    [SupportedOSPlatform("windows")]
+    private void RemoveOnWindows()
+    {
+        using var key = Registry.CurrentUser.OpenSubKey(WindowsKey, writable: true);
+        key?.DeleteValue(name, throwOnMissingValue: false);
+    }
+}

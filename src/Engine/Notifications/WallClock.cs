@@ -1,0 +1,73 @@
+using System.Runtime.InteropServices;
+using Microsoft.Win32.SafeHandles;
+
+namespace Harborside.Engine;
+
+/// <summary>
+/// Waits for a time of the computer's clock. That clock may be moved meanwhile, and the machine may sleep: .NET's timers know nothing of either.
+/// </summary>
+internal static partial class WallClock
+{
+    // CLOCK_REALTIME, TFD_CLOEXEC and TFD_TIMER_ABSTIME of Linux.
+    private const int RealTime = 0;
+    private const int CloseOnExec = 0x80000;
+    private const int Absolute = 1;
+
+    // TIMER_ALL_ACCESS of Windows.
+    private const int AllAccess = 0x1F0003;
+
+    private static readonly TimeSpan Slice = TimeSpan.FromMinutes(1);
+
+    /// <summary>Returns at that time, or at the end of waiting. Nothing wakes in between, where the system can do it.</summary>
+    public static void Wait(DateTime until, CancellationToken end)
+    {
+        while (DateTime.UtcNow < until && !end.IsCancellationRequested)
+        {
+            if (OperatingSystem.IsWindows())
+                WaitOnWindows(until, end);
+            else if (!OperatingSystem.IsLinux() || !TryWaitOnLinux(until, end))
+                end.WaitHandle.WaitOne(until - DateTime.UtcNow is var left && left < Slice ? left : Slice);
+        }
+    }
+
+    private static bool TryWaitOnLinux(DateTime until, CancellationToken end)
+    {
+        using var timer = new SafeFileHandle(timerfd_create(RealTime, CloseOnExec), ownsHandle: true);
+        if (timer.IsInvalid)
+            return false;
+        Set(until);
+        using var ending = end.Register(() => Set(DateTime.UnixEpoch.AddSeconds(1)));
+        return read(timer, out _, sizeof(long)) > 0;
+
+        void Set(DateTime time)
+        {
+            var (seconds, ticks) = Math.DivRem((time - DateTime.UnixEpoch).Ticks, TimeSpan.TicksPerSecond);
+            _ = timerfd_settime(timer, Absolute, new TimerTime(0, 0, (nint)seconds, (nint)(ticks * TimeSpan.NanosecondsPerTick)), 0);
+        }
+    }
+
+    private static void WaitOnWindows(DateTime until, CancellationToken end)
+    {
+        using var timer = new EventWaitHandle(initialState: false, EventResetMode.ManualReset);
+        timer.SafeWaitHandle = new SafeWaitHandle(CreateWaitableTimerExW(0, 0, 1, AllAccess), ownsHandle: true);
+        SetWaitableTimer(timer.SafeWaitHandle, until.ToFileTimeUtc(), 0, 0, 0, 0);
+        WaitHandle.WaitAny([timer, end.WaitHandle]);
+    }
+
+    [LibraryImport("libc")]
+    private static partial int timerfd_create(int clock, int flags);
+
+    [LibraryImport("libc")]
+    private static partial int timerfd_settime(SafeFileHandle timer, int flags, in TimerTime time, nint old);
+
+    [LibraryImport("libc")]
+    private static partial nint read(SafeFileHandle file, out long value, nint length);
+
+    [LibraryImport("kernel32")]
+    private static partial nint CreateWaitableTimerExW(nint security, nint name, int flags, int access);
+
+    [LibraryImport("kernel32")]
+    private static partial int SetWaitableTimer(SafeWaitHandle timer, in long time, int period, nint done, nint argument, int wakesMachine);
+
+    private readonly record struct TimerTime(nint IntervalSeconds, nint IntervalNanoseconds, nint Seconds, nint Nanoseconds);
+}
