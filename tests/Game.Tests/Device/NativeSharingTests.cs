@@ -24,12 +24,18 @@ public sealed class NativeSharingTests
 
         void Share(string news)
         {
+            stage.Look.PointAt(sharing);
             sharing.Click();
             Assert.All(buttons, button => Assert.Equal(0, button.Object.Get<CanvasGroup>()!.Alpha));
             var text = Localization.Key(news).Translate();
-            Patience.Await(
-                () => popup.Object.GetInChildren<QVBText>().Any(label => label.IsLive && label.Text == text), () => stage.Look.Frames(1));
+            Patience.Await(IsTold, () => stage.Look.Frames(1));
+
+            // The button's own note must not take its place.
+            stage.Look.Frames(60);
+            Assert.True(IsTold());
             Assert.All(buttons, button => Assert.Equal(1, button.Object.Get<CanvasGroup>()!.Alpha));
+
+            bool IsTold() => popup.Object.GetInChildren<QVBText>().Any(label => label.IsLive && label.Text == text);
         }
     }
 

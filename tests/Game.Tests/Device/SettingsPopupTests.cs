@@ -1,4 +1,6 @@
+using Harborside.Game.Backend;
 using Harborside.Game.Device;
+using Harborside.Game.Tests.Backend;
 using Harborside.Game.Tests.Popups;
 
 namespace Harborside.Game.Tests.Device;
@@ -23,5 +25,33 @@ public sealed class SettingsPopupTests
             stage.Look.Frames(60);
             last = next;
         }
+    }
+
+    [Fact]
+    public void Other_games_fit_into_their_list_and_count_as_seen()
+    {
+        using var server = new TestServer();
+        File.WriteAllBytes(server.GetPath("Promotion/hens.png"), Texture.FromPixels(3, 1, [uint.MaxValue, uint.MaxValue, uint.MaxValue]).ToPng());
+        File.WriteAllText(
+            server.GetPath("Promotion/rules.json"),
+            $$"""
+            { "version": "0.2", "lifetime": "200000", "uuid": "winter",
+              "games": [
+                { "id": 1, "name": "Hen House", "app_id": "hens", "download_url": "https://hens.example" },
+                { "id": 2, "name": "Teapot Races", "app_id": "teapots", "download_url": "https://teapots.example" },
+                { "id": 3, "name": "Oats", "app_id": "oats", "download_url": "https://oats.example" }],
+              "ads": { "banner": [
+                { "id": 10, "game": 1, "asset": "{{server.Address}}/promotion/hens.png" },
+                { "id": 11, "game": 2, "asset": "{{server.Address}}/promotion/hens.png" },
+                { "id": 12, "game": 3, "asset": "{{server.Address}}/promotion/hens.png" }] } }
+            """);
+        using var stage = new PopupStage(server: server.Address);
+        stage.Await(() => stage.Game.GameServer.CrossPromo!.Banners.Count == 3);
+        stage.Popups.CloseAllPopups(instant: true);
+        stage.Popups.RequestSinglePopup(new SettingsPopupRequest(SettingsTabs.MoreGames));
+        stage.Look.Frames(60);
+        stage.Look.Show("settings-other-games");
+        var games = stage.View.TopPopup!.Object.GetInChildren<PromotedGame>().ToList();
+        Assert.Equal([true, true, false], games.Select(game => game.Ad!.IsViewed));
     }
 }

@@ -40,8 +40,13 @@ public sealed class UpdateCheckTests : IDisposable
         Reply(QVBGameConstants.BuildNumber + 3);
         Assert.True(IsTold(afterSeconds: 3600));
 
+        // It says so in two ways, but means one thing.
+        game.GameServer.WebService.OnReply($"newest_build = {QVBGameConstants.BuildNumber + 4}\nupdate_available = true");
+        Assert.True(IsTold(afterSeconds: 3600));
+        Assert.False(IsTold(afterSeconds: 3600));
+
         Start(page: "");
-        Reply(QVBGameConstants.BuildNumber + 4);
+        Reply(QVBGameConstants.BuildNumber + 5);
         Assert.False(IsTold(afterSeconds: 3600));
 
         void Start(string page)

@@ -15,12 +15,15 @@ namespace Harborside.Game.Tests.Popups;
 internal sealed class PopupStage : IDisposable
 {
     /// <param name="hasServer">Whether packs of events can be had.</param>
+    /// <param name="server">One that answers for everything.</param>
     /// <param name="changes">What a server has changed in the game data.</param>
-    public PopupStage(int width = 1920, int height = 1080, string language = "English", bool hasServer = false, string changes = "")
+    public PopupStage(int width = 1920, int height = 1080, string language = "English", bool hasServer = false, string? server = null, string changes = "")
     {
         Look = new LookStage(width, height, language, ScreenCanvas.NarrowestWidth);
         if (hasServer)
             Servers.Current.UseInside();
+        if (server != null)
+            Servers.Current.UseOnly(server);
         var culture = Localization.CurrentCulture;
         Model = new Model();
         Model.Device.Settings.SwitchLanguage(culture, logAnalytics: false);

@@ -8,25 +8,26 @@ public sealed class PromotedGame : Component
 {
     private readonly Image _image;
     private readonly UIRect? _viewport;
-    private CrossPromoAd? _ad;
 
     /// <param name="viewport">What it can be scrolled out of; nothing when left out.</param>
     public PromotedGame(float width, float height, UIRect? viewport = null)
     {
         (_image, _viewport) = (Build.Picture(sprite: null, width, height), viewport);
         Button = Build.Pressable(Tone.Blue, _image, Build.Near, height + (2 * Build.Near));
-        Button.Clicked += () => _ad?.Click();
+        Button.Clicked += () => Ad?.Click();
         Button.Object.Add(this);
     }
 
     public QVBButton Button { get; }
 
-    public void Show(CrossPromoAd ad) => (_ad, _image.Sprite) = (ad, ad.Sprite);
+    public CrossPromoAd? Ad { get; private set; }
+
+    public void Show(CrossPromoAd ad) => (Ad, _image.Sprite) = (ad, ad.Sprite);
 
     // Only now the layout is settled.
     protected override void OnLateUpdate()
     {
-        if (_ad is { IsViewed: false } ad && IsFullyVisible())
+        if (Ad is { IsViewed: false } ad && IsFullyVisible())
             ad.AddView();
     }
 

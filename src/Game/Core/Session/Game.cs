@@ -219,7 +219,7 @@ public sealed class Game
 
     private void OnServerReplied(IReadOnlyDictionary<string, string> reply)
     {
-        if (bool.TryParse(reply.GetValueOrDefault("update_available"), out var isOutdated) && isOutdated)
+        if (UpdateNotice.IsAnnounced(reply))
             Get<Interruptions>().Await(GameState.TryShowUpdate);
     }
 

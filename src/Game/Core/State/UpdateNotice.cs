@@ -14,6 +14,10 @@ public sealed class UpdateNotice(StorageDictionary storage, PopupManager popupMa
     private string _shownVersion = storage.Get(VersionKey, "");
     private double _shownTime = Math.Min(storage.Get(TimestampKey, 0.0), Timing.UtcNow);
 
+    /// <summary>Whether the server says that this version is too old.</summary>
+    public static bool IsAnnounced(IReadOnlyDictionary<string, string> reply) =>
+        bool.TryParse(reply.GetValueOrDefault("update_available"), out var isOutdated) && isOutdated;
+
     /// <param name="page">Where it can be had; without one it is only told.</param>
     public static GenericPopupRequest CreateRequest(string page)
     {

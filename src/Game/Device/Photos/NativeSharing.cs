@@ -13,10 +13,11 @@ public static class NativeSharing
     /// <summary>Takes a picture of the screen, and shares it.</summary>
     /// <inheritdoc cref="Take"/>
     /// <inheritdoc cref="Share"/>
-    public static IEnumerator CreateAndShareScreenshot(IReadOnlyList<SceneObject> hidden, Action<bool> onShared)
+    public static IEnumerator CreateAndShareScreenshot(IReadOnlyList<SceneObject> hidden, Action onTaken, Action<bool> onShared)
     {
         Texture? picture = null;
         yield return Take(hidden, taken => picture = taken);
+        onTaken();
         yield return Share(picture!, onShared);
     }
 

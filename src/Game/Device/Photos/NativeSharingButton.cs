@@ -10,6 +10,7 @@ public sealed class NativeSharingButton(Popup popup) : Component
     private const float Size = 72, NewsSeconds = 4;
 
     private readonly QVBText _news = Build.Strong();
+    private readonly ShutterFlash _flash = ShutterFlash.AddTo(popup.Object);
     private HUDHint? _hint;
     private Routine? _sharing;
 
@@ -35,7 +36,7 @@ public sealed class NativeSharingButton(Popup popup) : Component
         _hint?.HideInstant();
         var hidden = popup.Object.GetInChildren<Component>().Where(part => part is QVBButton or NativeSharingScreenshotToggle);
         _sharing = Application.Current.StartRoutine(
-            NativeSharing.CreateAndShareScreenshot([.. hidden.Select(part => part.Object)], Tell));
+            NativeSharing.CreateAndShareScreenshot([.. hidden.Select(part => part.Object)], _flash.Play, Tell));
     }
 
     private void Tell(bool isKept)
@@ -44,6 +45,8 @@ public sealed class NativeSharingButton(Popup popup) : Component
             return;
         _news.LocalizedString = Localization.Key(isKept ? "picture_shared" : "photo_not_kept");
         _hint ??= new HUDHint(this, _news, NewsSeconds);
-        _hint.Open(isPassing: true);
+
+        // The mouse still lies on the button, whose own note would take its place.
+        _hint.Open();
     }
 }

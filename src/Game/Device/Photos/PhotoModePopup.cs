@@ -17,7 +17,8 @@ public sealed class PhotoModePopup : Popup<PhotoModePopupRequest>
     private readonly Image _print = Build.Picture(null, 0, 0);
     private readonly QVBText _caption = Build.Strong().Middle();
     private readonly Component _taking, _sharing;
-    private readonly Tweener _flash, _develop;
+    private readonly ShutterFlash _flash;
+    private readonly Tweener _develop;
     private Texture? _photo;
     private Routine? _work;
 
@@ -36,11 +37,7 @@ public sealed class PhotoModePopup : Popup<PhotoModePopupRequest>
         _sharing = Build.Column(Build.Far, paper, answers.Centred());
         _develop = paper.Object.Add(new Tweener(Tween.Scale(0.8f, 1).Over(0.25f, Ease.BackOut), Tween.Rotation(-5, -1.5f).Over(0.25f, Ease.BackOut)));
         this.AtFoot(_taking).Lay(Build.Fitted(_sharing), Insets.All(Build.Far));
-        var flash = Build.New("Flash").Add(new Image());
-        flash.Object.Rect.Fill();
-        flash.Object.Add(new CanvasGroup { Alpha = 0 });
-        _flash = flash.Object.Add(new Tweener(Tween.Fade(0.9f, 0).On(flash).Over(0.3f, Ease.Out)));
-        flash.Object.SetParent(Object);
+        _flash = ShutterFlash.AddTo(Object);
     }
 
     public QVBButton Shutter { get; } = Build.Round("camera", Tone.Green, 124);
@@ -88,7 +85,7 @@ public sealed class PhotoModePopup : Popup<PhotoModePopupRequest>
         _work = StartRoutine(request.PhotoMode.Take(photo =>
         {
             Show(photo);
-            _flash.PlayFromStart();
+            _flash.Play();
             _develop.PlayFromStart();
         }));
     }

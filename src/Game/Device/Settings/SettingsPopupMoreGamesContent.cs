@@ -12,13 +12,13 @@ public sealed class SettingsPopupMoreGamesContent : SettingsPopupContentBase
     private readonly CrossPromo? _promotion;
     private readonly Stack _banners = Build.Column(Build.Near);
     private readonly ScrollView _list;
-    private readonly Component _empty = Build.Empty("play", "more_games_none", "more_games_none_text");
+    private readonly Component _empty = Build.Column(0, Build.Spring(), Build.Empty("play", "more_games_none", "more_games_none_text"), Build.Spring()).Grow();
 
     public SettingsPopupMoreGamesContent(GameStage stage)
         : base(stage, SettingsTabs.MoreGames, "play", "more_games")
     {
         (_promotion, _list) = (stage.Game.GameServer.CrossPromo, Build.Scrolled(_banners).Grow());
-        Build.Column(Build.Near, _list, Build.Spring(), _empty, Build.Spring()).Object.Add(this);
+        Build.Column(0, _list, _empty).Object.Add(this);
     }
 
     protected override void OnEnabled()

@@ -41,6 +41,10 @@ public sealed class UpdateCheckManager(StorageDictionary storage, Core.Game game
     {
         if (int.TryParse(reply.GetValueOrDefault(NewestBuildKey), CultureInfo.InvariantCulture, out var newest))
             _newest = Math.Max(_newest, newest);
+
+        // Then it is told anyway.
+        if (UpdateNotice.IsAnnounced(reply))
+            _lastTold = _newest;
         if (IsNews)
             game.Get<Interruptions>().Await(TryTell);
     }
