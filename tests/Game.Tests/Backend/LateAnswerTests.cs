@@ -1,4 +1,5 @@
 using Harborside.Game.Backend;
+using Harborside.Game.Device;
 using Harborside.Game.Tests.Popups;
 using Harborside.Game.UI;
 
@@ -11,16 +12,16 @@ public sealed class LateAnswerTests
     {
         using var stage = new PopupStage(hasServer: true);
         stage.SignIn();
-        stage.Popups.RequestSinglePopup(new AccountPopupRequest());
+        stage.Popups.RequestSinglePopup(new SettingsPopupRequest(SettingsTabs.Settings));
         stage.Look.Frames(20);
-        var popup = (AccountPopup)stage.View.TopPopup!;
+        var drawer = stage.View.TopPopup!.Object.GetInChildren<AccountSettings>().Single().Drawer;
         using var log = new LogCapture();
-        popup.Drawer.Object.GetInChildren<QVBButton>().Single().Click();
-        Assert.False(popup.CanvasGroup.IsInteractable);
+        drawer.Click();
+        Assert.False(drawer.IsInteractable);
 
         // Whoever comes back after hours gets a new session at once.
         stage.Model.StopGame();
-        stage.Await(() => popup.CanvasGroup.IsInteractable);
+        stage.Await(() => drawer.IsInteractable);
         Assert.DoesNotContain(log.Entries, entry => entry.Type is LogType.Exception);
     }
 }

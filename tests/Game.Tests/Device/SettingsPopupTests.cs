@@ -2,6 +2,7 @@ using Harborside.Game.Backend;
 using Harborside.Game.Device;
 using Harborside.Game.Tests.Backend;
 using Harborside.Game.Tests.Popups;
+using Harborside.Game.UI;
 
 namespace Harborside.Game.Tests.Device;
 
@@ -24,6 +25,39 @@ public sealed class SettingsPopupTests
             popup.OnCloseClicked();
             stage.Look.Frames(60);
             last = next;
+        }
+    }
+
+    [Fact]
+    public void Everything_about_an_account_fits_into_the_settings_in_every_language()
+    {
+        using var server = new TestServer();
+        using var stage = new PopupStage(1024, 768, server: server.Address);
+        var isReady = false;
+        stage.Game.GameServer.TavrinServer.AuthenticationController.RegisterUsernamePassword(
+            "Wilmamina Oatsworth", TavrinUtils.ToHashedString("oatmeal"), () => isReady = true, error => Assert.Fail(error.ErrorMessage));
+        stage.Await(() => isReady);
+        stage.SignIn();
+        stage.Popups.RequestSinglePopup(new SettingsPopupRequest(SettingsTabs.Settings));
+        stage.Look.Frames(60);
+        var account = stage.View.TopPopup!.Object.GetInChildren<AccountSettings>().Single();
+        AssertFit("settings-account");
+        account.Linking.Object.GetInChildren<QVBButton>().Single().Click();
+        stage.Look.Frames(60);
+        AssertFit("settings-linking");
+        stage.Popups.ClosePopup(stage.Popups.TopPopupRequest!, instant: true);
+        account.Deletion.Object.GetInChildren<QVBButton>().Single().Click();
+        stage.Look.Frames(60);
+        AssertFit("settings-deletion");
+
+        void AssertFit(string name)
+        {
+            foreach (var culture in Localization.AvailableCultures)
+            {
+                Localization.CurrentCulture = culture;
+                stage.Look.Show($"{name}-{culture.Identifier}");
+                stage.Look.AssertTextsFit();
+            }
         }
     }
 

@@ -128,7 +128,7 @@ public sealed class PopupPictureTests
             return new MoreCashGoldPopupRequest(new Currencies(Currency.CashCurrency(4000)), maxGoldPrice: 20, purchaseCallback: null);
         },
         ["more-gold"] = _ => new MoreCashGoldPopupRequest(new Currencies(Currency.GoldCurrency(4000)), 0, purchaseCallback: null),
-        ["account"] = _ => new AccountPopupRequest(),
+        ["link-device"] = _ => new LinkDevicePopupRequest(),
         ["sign-in"] = _ => new TavrinUserPassLoginPopupRequest(),
         ["login"] = _ => new LoginPopupRequest(Localization.Key("social_sign_in_text"), new SocialPopupRequest(SocialPopupTab.Friends)),
         ["link-code"] = _ => new LinkGetCodePopupRequest

@@ -34,7 +34,8 @@ public sealed class StorageWarningHandler
                 Localization.Key("storage.cannot_save_warning"),
                 Localization.Literal(QVBGameConstants.PlatformSpecificSupportEmailAddress)));
         _popupManager.RequestSinglePopup(
-            new GenericPopupRequest("storage_warning").SetTexts(title, body).SetLeftButton(Localization.Key("ok")));
+            new GenericPopupRequest("storage_warning")
+                .SetHeaderStyle(PopupHeaderStyleType.Square_Red).SetTexts(title, body).SetLeftButton(Localization.Key("ok")));
     }
 
     /// <summary>Says that an older save had to do. Asked for when all managers are there: some close what was open before.</summary>

@@ -36,6 +36,7 @@ public sealed class SettingsPopupSettingsContent : SettingsPopupContentBase
         // Only where there is a server for them.
         var figures = Line("list", "figures_consent_title", _figures);
         figures.Object.IsActive = Servers.Current.Analytics != "";
+        var account = new AccountSettings(stage);
         var rating = Line("cup", "settings_rate", Build.Link("show_me", QVBGameConstants.UpdateUrl));
         rating.Object.IsActive = QVBGameConstants.UpdateUrl != "";
         Build.Column(
@@ -53,10 +54,11 @@ public sealed class SettingsPopupSettingsContent : SettingsPopupContentBase
                     "settings_game",
                     Build.Column(
                         Build.Tight, Line("computer", "settings_full_screen", _fullScreen), Line("globe", "menu.language", _language),
-                        Line("laptop", "account_title", Way<AccountPopupRequest>("show_me"))))),
+                        Line("info", "about_us", Way<AboutUsPopupRequest>("show_me"))))),
+            account,
             Build.Grid(
-                2, Build.Far, LeastColumn, Line("support", "settings_ask", Way<SupportFormPopupRequest>("settings_write")),
-                Line("info", "about_us", Way<AboutUsPopupRequest>("show_me")), figures, rating),
+                2, Build.Far, LeastColumn, account.Linking, account.Deletion,
+                Line("support", "settings_ask", Way<SupportFormPopupRequest>("settings_write")), figures, rating),
             Build.Row(Build.Near, _player.Grow(), leave, _version.Grow())).Object.Add(this);
 
         // F11 works here, too.

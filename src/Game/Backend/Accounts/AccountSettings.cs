@@ -1,0 +1,74 @@
+using Harborside.Game.Core;
+using Harborside.Game.Popups;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Backend;
+
+/// <summary>The settings' line about who is signed in. What else can be done with his account has cells of its own.</summary>
+public sealed class AccountSettings : Component
+{
+    private readonly GameStage _stage;
+    private readonly TavrinServer _server;
+    private readonly QVBText _name = Build.Strong().Wrapped();
+    private readonly QVBButton _signIn = Build.Little("sign_in", Tone.Green), _signOut = Build.Little("log_out", Tone.Red);
+
+    public AccountSettings(GameStage stage)
+    {
+        (_stage, _server) = (stage, stage.Game.GameServer.TavrinServer);
+        var link = Build.Little("show_me");
+        _signIn.Clicked += stage.Game.SocialLoginManager.Login;
+        _signOut.Clicked += stage.Game.SocialLoginManager.Logout;
+        Drawer.Clicked += OpenDrawer;
+        link.Clicked += () => stage.Game.PopupManager.RequestInActiveSequence(new LinkDevicePopupRequest());
+        Linking = Line("laptop", Build.Strong("link_device").Wrapped(), link);
+        Deletion = Line("bin", Build.Strong("account_deletion").Wrapped(), AccountsDeleterButton.Create(stage));
+        Line("people", _name, Drawer, _signIn, _signOut).Object.Add(this);
+        Listen(ShowAccount, on => _server.CachedMasterAccountDataChangedEvent += on, on => _server.CachedMasterAccountDataChangedEvent -= on);
+    }
+
+    public Component Linking { get; }
+
+    public Component Deletion { get; }
+
+    /// <summary>Leads to the towns that the player has given up.</summary>
+    public QVBButton Drawer { get; } = Build.Little("account_drawer");
+
+    protected override void OnEnabled() => ShowAccount();
+
+    private static Inset Line(string icon, Component name, params ReadOnlySpan<Component?> end) => Build.Line(Build.Icon(icon, 54), name, end).High(84);
+
+    private void ShowAccount()
+    {
+        var (account, hasOwnBackend) = (_server.IsAuthenticated ? _server.CachedMasterAccountUserData : null, Servers.Current.HasOwnBackend);
+        _name.LocalizedString = account switch
+        {
+            null => Localization.Key(_server.AuthenticationController.HasConnectionFailure ? "account_offline" : "account_signed_out"),
+            _ when hasOwnBackend => Localization.Key("account_here"),
+            _ => Localization.Format(Localization.Key("account_signed_in"), Localization.Literal(account.DisplayName)),
+        };
+        _signIn.Object.IsActive = account == null;
+        _signOut.Object.IsActive = account != null && !hasOwnBackend;
+        Drawer.Object.IsActive = account != null;
+        Linking.Object.IsActive = !hasOwnBackend;
+        Deletion.Object.IsActive = account != null || _stage.Game.GameServer.AccountsDeleter.IsUnfinished;
+    }
+
+    private void OpenDrawer()
+    {
+        Drawer.IsInteractable = false;
+        _server.CloudStorage.Drawer.GetAll(
+            towns =>
+            {
+                Drawer.IsInteractable = true;
+                _stage.Game.PopupManager.RequestInActiveSequence(towns.Count > 0
+                    ? new TownDrawerPopupRequest(towns)
+                    : new GenericPopupRequest("drawer_empty")
+                        .SetTexts(Localization.Key("account_drawer"), Localization.Key("account_drawer_empty")).SetLeftOkButton());
+            },
+            () =>
+            {
+                Drawer.IsInteractable = true;
+                _stage.Game.SocialLoginManager.ShowError("ACCOUNT_ERROR");
+            });
+    }
+}

@@ -1,0 +1,52 @@
+using Harborside.Game.Core;
+using Harborside.Game.Popups;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Backend;
+
+/// <summary>Asks twice, has the account deleted, and tells how that went.</summary>
+internal static class AccountsDeleterButton
+{
+    public static QVBButton Create(GameStage stage)
+    {
+        var button = Build.Little("account_delete", Tone.Red);
+        button.Clicked += () => AskToDelete(stage);
+        return button;
+    }
+
+    private static void AskToDelete(GameStage stage) => Ask(
+        stage,
+        "delete_account",
+        [Localization.Key("delete_account_lose_social_cloudsave"), Localization.Key("local_save_data_will_remain_available")],
+        "dialog_cancel",
+        "dialog_confirm",
+        () => Ask(
+            stage, "delete_account_confirm", [Localization.Key("cannot_be_undone")], "cancel", "delete_my_data", () => DeleteAccount(stage)));
+
+    private static void Ask(GameStage stage, string name, ReadOnlySpan<ILocalizedString> warnings, string no, string yes, Action onYes) =>
+        stage.Game.PopupManager.RequestInActiveSequence(new GenericPopupRequest(name)
+            .SetHeaderStyle(PopupHeaderStyleType.Square_Red)
+            .SetTexts(
+                Localization.Key("account_deletion"),
+                Localization.Join(Localization.LiteralWhiteSpace, [Localization.Key("are_you_sure_continue"), .. warnings]))
+            .SetIcon(UISpriteAssetCollection.GetAsset(UISpriteType.Alert))
+            .SetLeftButton(Localization.Key(no))
+            .SetRightButton(Localization.Key(yes), onYes, ButtonStyleType.RectangleLarge_Red));
+
+    private static void DeleteAccount(GameStage stage)
+    {
+        var spinner = new SpinnerPopupRequest("delete_account_spinner", Localization.Key("deleting_account"));
+        var popupManager = stage.Game.PopupManager;
+        popupManager.RequestInActiveSequence(spinner);
+        stage.Game.GameRoutineRunner.BeginRoutine(stage.Game.GameServer.AccountsDeleter.DeleteAccounts(hasWorked =>
+        {
+            popupManager.ClosePopup(spinner);
+            popupManager.RequestInActiveSequence(hasWorked
+                ? new GenericPopupRequest("delete_account_success")
+                    .SetDismissable(PopupDismissableType.None)
+                    .SetTexts(Localization.Key("account_deletion"), Localization.Key("user_data_was_deleted"))
+                    .SetLeftOkButton(() => Application.Current.Scenes.Find<SessionRestarter>()?.RequestSessionRestart())
+                : GenericPopupRequest.TavrinErrorPopup(Localization.Key("delete_account_failed")));
+        }));
+    }
+}

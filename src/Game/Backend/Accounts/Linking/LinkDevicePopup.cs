@@ -1,0 +1,53 @@
+using Harborside.Game.Core;
+using Harborside.Game.Popups;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Backend;
+
+/// <summary>Two computers can share an account: one shows a code, the other is told it.</summary>
+public sealed class LinkDevicePopupRequest : PopupRequest;
+
+internal sealed class LinkDevicePopup : ToggleableInteractionPopup<LinkDevicePopupRequest>
+{
+    private readonly GameStage _stage;
+    private readonly Component _showing;
+
+    public LinkDevicePopup(GameStage stage)
+    {
+        _stage = stage;
+        var (getCode, useCode) = (Build.Little("link_get_code"), Build.Little("link_use_code"));
+        getCode.Clicked += GetCode;
+        useCode.Clicked += stage.Game.SocialLoginManager.UseCode;
+        _showing = Line("computer", "link_get_code_body", getCode);
+        var window = Build.Window("link_device", Tone.Blue, Build.Column(Build.Tight, _showing, Line("laptop", "link_use_code_body", useCode)));
+        window.Object.Add(CanvasGroup);
+        this.In(window);
+    }
+
+    public override string AnalyticsScreenName => "link_device";
+
+    protected override void OnPopupOpen(LinkDevicePopupRequest request)
+    {
+        base.OnPopupOpen(request);
+        _showing.Object.IsActive = _stage.Game.GameServer.TavrinServer.IsAuthenticated;
+    }
+
+    private static Inset Line(string icon, UIText text, Component button) => Build.Line(Build.Icon(icon, 54), Build.Body(text).Wrapped(), button);
+
+    private void GetCode()
+    {
+        Interactable = false;
+        _stage.Game.GameServer.TavrinServer.API.UsersAPI.GetAccountLinkCode(
+            response =>
+            {
+                Interactable = true;
+                _stage.Game.PopupManager.RequestInActiveSequence(new LinkGetCodePopupRequest { LinkCode = response.LinkCode! });
+            },
+            error =>
+            {
+                Interactable = true;
+                error.LogErrorResponse(nameof(LinkDevicePopup), "No code for another device");
+                _stage.Game.SocialLoginManager.ShowError();
+            });
+    }
+}
