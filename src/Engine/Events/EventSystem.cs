@@ -10,6 +10,9 @@ public sealed class EventSystem
 {
     private readonly List<Pointer> _pointers = [new Pointer(InputEvent.Mouse)];
     private readonly DoubleClicks _doubleClicks = new();
+    private readonly Arrivals _arrivals;
+
+    public EventSystem() => _arrivals = new Arrivals(Raycasters);
 
     /// <summary>Raised each frame when all pointers have been handled, also when none moved: gestures of several fingers are found here.</summary>
     public event Action? Handled;
@@ -72,6 +75,7 @@ public sealed class EventSystem
         }
         for (var index = 0; index < _pointers.Count; index++)
             Follow(_pointers[index]);
+        _arrivals.Watch(_pointers[0]);
         _pointers.RemoveAll(static pointer => pointer is { IsDown: false, Id: not InputEvent.Mouse });
         Handled?.Invoke();
     }
@@ -105,7 +109,8 @@ public sealed class EventSystem
         if (pointer.IsDown)
             return;
         Look(pointer);
-        (pointer.IsDown, pointer.Button, pointer.MayClick, pointer.IsDragging) = (true, button, true, false);
+        (pointer.IsDown, pointer.Button, pointer.IsDragging) = (true, button, false);
+        pointer.MayClick = !pointer.IsMouse || _arrivals.IsExpected(pointer.Position);
         (pointer.Press, pointer.PressPosition, pointer.Delta) = (pointer.Current, pointer.Position, Vector2.Zero);
         var target = pointer.Current.Object;
         Focus.OnPressed(target);

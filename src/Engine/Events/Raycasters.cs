@@ -25,13 +25,24 @@ internal sealed class Raycasters
         return _hits.Count > 0 ? _hits[0] : default;
     }
 
+    /// <summary>The first thing on a canvas that stays where the screen is.</summary>
+    public SceneObject? FindOnScreen(Vector2 position)
+    {
+        _hits.Clear();
+        foreach (var raycaster in _raycasters)
+        {
+            if (CanHit(raycaster, position))
+                FindInCanvases(raycaster.Camera, position, _hits, onlyFirst: true, onlyOnScreen: true);
+        }
+        return _hits.Count > 0 ? _hits[0].Object : null;
+    }
+
     public void Find(Vector2 position, List<Hit> hits, bool onlyFirst)
     {
         _raycasters.Sort(static (a, b) => b.Camera.SortingOrder.CompareTo(a.Camera.SortingOrder));
         foreach (var raycaster in _raycasters)
         {
-            if (!raycaster.IsLive || !raycaster.Camera.IsLive || raycaster.Object.Scene is { TakesInput: false }
-                || !raycaster.Camera.PixelArea.Contains(position))
+            if (!CanHit(raycaster, position))
                 continue;
             FindInCanvases(raycaster.Camera, position, hits, onlyFirst);
             if (onlyFirst && hits.Count > 0)
@@ -42,13 +53,16 @@ internal sealed class Raycasters
         }
     }
 
-    private static void FindInCanvases(Camera camera, Vector2 position, List<Hit> hits, bool onlyFirst)
+    private static bool CanHit(Raycaster raycaster, Vector2 position) =>
+        raycaster.IsLive && raycaster.Camera.IsLive && raycaster.Object.Scene is not { TakesInput: false } && raycaster.Camera.PixelArea.Contains(position);
+
+    private static void FindInCanvases(Camera camera, Vector2 position, List<Hit> hits, bool onlyFirst, bool onlyOnScreen = false)
     {
         var canvases = Application.Current.Canvases.All;
         for (var number = canvases.Count - 1; number >= 0; number--)
         {
             var canvas = canvases[number];
-            if (!canvas.IsLive || canvas.Transform.Stage != camera.Transform.Stage || (canvas.Camera != null && canvas.Camera != camera))
+            if (!canvas.IsLive || canvas.Transform.Stage != camera.Transform.Stage || (canvas.Camera != camera && (onlyOnScreen || canvas.Camera != null)))
                 continue;
             var items = canvas.Items;
             for (var index = items.Length - 1; index >= 0; index--)

@@ -52,9 +52,26 @@ public sealed class ShowRoomTests : IDisposable
         Click(_room.Open);
         Assert.False(_room.Popup.IsActive);
 
-        _screen.Show(30);
+        _screen.Show(40);
         Click(_room.Open);
         Assert.True(_room.Popup.IsActive);
+    }
+
+    [Fact]
+    public void What_comes_under_the_resting_mouse_takes_no_press_for_half_a_second()
+    {
+        var (opened, place) = (0, ScreenPointOf(_room.Open.Object));
+        _room.Open.Clicked += () => opened++;
+        _room.Open.Object.IsActive = false;
+        Send(InputKind.PointerMove, place);
+        _screen.Show(60);
+        _room.Open.Object.IsActive = true;
+        _screen.Show(20);
+        Click(_room.Open);
+        Assert.Equal(0, opened);
+        _screen.Show(20);
+        Click(_room.Open);
+        Assert.Equal(1, opened);
     }
 
     [Fact]

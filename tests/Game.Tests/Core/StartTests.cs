@@ -35,6 +35,23 @@ public sealed class StartTests : IDisposable
         Assert.Equal("0 ▲ ▼", DescribeCover());
     }
 
+    [Theory]
+    [InlineData(Key.None, 3.6)]
+    [InlineData(Key.Space, 0.1)]
+    public void The_way_in_comes_after_the_entrance_of_the_title_or_with_any_key(Key pressed, double seconds)
+    {
+        GameScenes.Start(_time.Application);
+        _time.AwaitScene("Welcome");
+        var play = _time.Application.Scenes.Find<WelcomeView>()!.Play.Object;
+        if (pressed != Key.None)
+            _time.Application.Input.Add(new InputEvent(InputKind.KeyDown) { Key = pressed });
+        _time.Frames(1);
+        Assert.False(play.IsActiveInScene);
+        _time.Pass(seconds);
+        _time.Frames(2);
+        Assert.True(play.IsActiveInScene);
+    }
+
     [Fact]
     public void The_title_speaks_another_language_before_the_game_has_begun()
     {

@@ -47,7 +47,7 @@ public sealed class TraderPopupTests
         CurrenciesTraderPopup Open()
         {
             stage.Popups.RequestSinglePopup(new CurrenciesTraderPopupRequest(offer));
-            stage.Look.Frames(30);
+            stage.Look.Frames(60);
             return Assert.IsType<CurrenciesTraderPopup>(stage.View.TopPopup);
         }
     }

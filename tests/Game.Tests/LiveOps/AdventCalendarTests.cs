@@ -58,7 +58,7 @@ public sealed class AdventCalendarTests
         var earned = new List<CurrenciesEarnedReason>();
         stage.Game.Balance.CurrenciesEarnedEvent += (_, reason) => earned.Add(reason);
         stage.Look.Press(door.OpenButton);
-        stage.Look.Frames(60);
+        stage.Look.Frames(90);
         Assert.Equal((false, 1), (calendar.CanClaimReward, earned.Count(reason => reason is CurrenciesEarnedReason.AdventCalendarEvent)));
         stage.Look.Press(door.CollectButton);
 

@@ -187,6 +187,7 @@ public sealed class WheelOfFortuneTests
             stage.Look.Frames(1);
         stage.Look.Press(place);
         Assert.Equal(WheelOfFortunePopup.State.WaitingForSpin, popup.CurrentState);
+        stage.Look.Frames(40);
         stage.Look.Press(place);
         Assert.Equal(WheelOfFortunePopup.State.Spinning, popup.CurrentState);
     }

@@ -10,8 +10,9 @@ namespace Harborside.Game.Core;
 /// <summary>The title screen: the name of the game, two friends, and the way in.</summary>
 internal sealed class WelcomeView : Component
 {
-    private const float IconSize = 100;
+    private const float IconSize = 100, SecondsBeforeOtherGame = 1;
 
+    private readonly WelcomeIntro _intro;
     private readonly QVBText _playerId = Small().White(Tone.Blue);
     private Model? _model;
     private SceneLoader? _sceneLoader;
@@ -19,11 +20,7 @@ internal sealed class WelcomeView : Component
 
     public WelcomeView(SceneObject screen)
     {
-        new TitleBackdrop(screen).Stage
-            .Over(Person("dot-welcome", 620), 0, 1, 60)
-            .Over(Person("hetty-proud", 620), 1, 1, -60)
-            .Over(Picture(Resources.Pictures["lighthouse"], 220, 330), 0.5f, 0, 0, 20)
-            .Over(Picture(Resources.Pictures["ui-logo"], 975, 345), 0.5f, 0, 0, 210);
+        _intro = new WelcomeIntro(screen);
         var ground = new SceneObject("Title", new UIRect(), screen);
         ground.Rect.Fill();
 
@@ -37,6 +34,7 @@ internal sealed class WelcomeView : Component
             .Over(Play, 0.5f, 1, 0, -200)
             .Over(Row(Near, terms, support, Language, privacy), 0.5f, 1, 0, -84)
             .Over(Row(Far, _playerId, version), 0.5f, 1, 0, -26);
+        _intro.Await(ground);
         Play.Clicked += OnPlayClick;
         support.Clicked += () => _popups?.ShowSupportFormPopup();
         Language.Clicked += () => _popups?.ShowLanguageSelectPopup();
@@ -83,7 +81,9 @@ internal sealed class WelcomeView : Component
             return;
         var icon = new PromotedGame(IconSize, IconSize);
         icon.Show(game);
-        this.Over(Column(Near, Strong("ad").White(Tone.Blue).Middle(), icon), 1, 0, -60, 60);
+        var sign = Column(Near, Strong("ad").White(Tone.Blue).Middle(), icon);
+        this.Over(sign, 1, 0, -60, 60);
+        _intro.Await(sign.Object, SecondsBeforeOtherGame);
     }
 
     // On the very first start the server has yet to give him an id.

@@ -76,6 +76,9 @@ internal sealed class LookStage : IDisposable
             _time.Pass(seconds);
     }
 
+    /// <summary>The window is minimised for a while.</summary>
+    public void Away(double seconds) => _time.Away(TimeSpan.FromSeconds(seconds));
+
     public void Show(string name)
     {
         // Motions end, and pictures arrive.

@@ -1,0 +1,60 @@
+using System.Collections;
+using Harborside.Game.UI;
+using static Harborside.Game.UI.Build;
+
+namespace Harborside.Game.Core;
+
+/// <summary>The sea with the name of the game: it covers what is on the screen, and reveals what has come instead.</summary>
+internal sealed class SplashScreenAnimationView : Component
+{
+    private const float CoveringSeconds = 0.08f;
+    private const float RevealingSeconds = 0.3f;
+
+    private readonly CanvasGroup _group;
+
+    public SplashScreenAnimationView(SceneObject screen, bool coversAtOnce)
+    {
+        new TitleBackdrop(screen).Stage
+            .Over(Picture(Resources.Pictures["lighthouse"], 220, 330), 0.5f, 0, 0, 120)
+            .Over(Picture(Resources.Pictures["ui-logo"], 975, 345), 0.5f, 0, 0, 310);
+        _group = screen.Add(new CanvasGroup { Alpha = coversAtOnce ? 1 : 0 });
+        screen.Add(this);
+    }
+
+    public event Action<State>? LoadingStateChangedEvent;
+
+    public enum State
+    {
+        Intro = 0,
+        Loading = 1,
+        Outro = 2,
+        Finished = 3,
+    }
+
+    public State LoadingState
+    {
+        get;
+        private set
+        {
+            field = value;
+            LoadingStateChangedEvent?.Invoke(value);
+        }
+    }
+
+    // It has been there for a frame in which nothing of it could be seen.
+    public void StartIntroAnimation() => StartRoutine(Fade(State.Intro, 1, CoveringSeconds, State.Loading, (float)Application.Current.Clock.RealDelta));
+
+    public void StartOutroAnimation() => StartRoutine(Fade(State.Outro, 0, RevealingSeconds, State.Finished, time: 0));
+
+    private IEnumerator Fade(State during, float to, float seconds, State after, float time)
+    {
+        LoadingState = during;
+        for (var from = _group.Alpha; time < seconds; time += (float)Application.Current.Clock.RealDelta)
+        {
+            _group.Alpha = from + ((to - from) * time / seconds);
+            yield return null;
+        }
+        _group.Alpha = to;
+        LoadingState = after;
+    }
+}

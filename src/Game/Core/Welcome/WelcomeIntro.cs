@@ -1,0 +1,63 @@
+using System.Numerics;
+using Harborside.Game.UI;
+using static Harborside.Game.UI.Build;
+
+namespace Harborside.Game.Core;
+
+/// <summary>The title enters: the lighthouse, the name, two friends, then the way in. Whoever clicks or presses a key has it all at once.</summary>
+internal sealed class WelcomeIntro : Component, IPointerDown
+{
+    private const float Seconds = 3.5f, SecondsToAppear = 0.25f;
+
+    private readonly List<(Tweener Entry, float Delay)> _waiting = [];
+    private readonly Tweener _entry;
+
+    public WelcomeIntro(SceneObject screen)
+    {
+        var (lighthouse, name) = (Picture(Resources.Pictures["lighthouse"], 220, 330), Picture(Resources.Pictures["ui-logo"], 975, 345));
+        var (dot, hetty) = (Person("dot-welcome", 620), Person("hetty-proud", 620));
+        var stage = new TitleBackdrop(screen).Stage
+            .Over(dot, 0, 1, 60)
+            .Over(hetty, 1, 1, -60)
+            .Over(lighthouse, 0.5f, 0, 0, 20)
+            .Over(name, 0.5f, 0, 0, 210);
+        stage.Object.Parent!.Add(this);
+        _entry = Object.Add(new Tweener(
+            Enter(lighthouse, new Vector2(0, 500), after: 0.2f),
+            Enter(name, new Vector2(0, 800), after: 0.8f),
+            Enter(dot, new Vector2(-800, 0), after: 1.7f),
+            Enter(hetty, new Vector2(800, 0), after: Seconds - 0.9f)));
+        _entry.FinishedPlaying += _ => Appear();
+        _entry.PlayFromStart();
+
+        static TweenerTrack Enter(Component view, Vector2 from, float after) =>
+            Tween.Shift(from, Vector2.Zero).On(view).After(after).Over(0.9f, Ease.BackOut);
+    }
+
+    /// <summary>Keeps a view away until everybody is there.</summary>
+    public void Await(SceneObject view, float delay = 0)
+    {
+        var entry = Object.Add(new Tweener(Tween.Active(false, true).On(view), Tween.Fade(0, 1).On(view).Over(SecondsToAppear)));
+        entry.Reset();
+        _waiting.Add((entry, delay));
+    }
+
+    void IPointerDown.OnPointerDown(Pointer pointer) => Skip();
+
+    protected override void OnCreated() =>
+        Listen<Action<InputEvent>>(_ => Skip(), on => Application.Current.Events.KeyPressed += on, on => Application.Current.Events.KeyPressed -= on);
+
+    private void Skip()
+    {
+        if (!_entry.IsPlaying)
+            return;
+        _entry.StopAndReset(resetToEnd: true);
+        Appear();
+    }
+
+    private void Appear()
+    {
+        foreach (var (entry, delay) in _waiting)
+            this.Invoke(entry.PlayFromStart, delay);
+    }
+}
