@@ -15,10 +15,7 @@ public sealed class SplashScreenTests
         stage.Look.Away(secondsAway);
         Assert.Equal(isGreeted, IsCovered());
         if (isGreeted)
-        {
-            stage.Look.Frames(12);
-            stage.Look.Picture("splash");
-        }
+            stage.Look.Show("splash");
         stage.Look.Frames(150);
         Assert.False(IsCovered());
 

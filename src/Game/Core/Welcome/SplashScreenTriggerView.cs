@@ -1,3 +1,4 @@
+using System.Collections;
 using Harborside.Game.CityLife;
 using Harborside.Game.Persistence;
 using Harborside.Game.UI;
@@ -43,7 +44,7 @@ internal sealed class SplashScreenTriggerView(GameStage stage) : Component, IGam
     {
         var screen = new SceneObject("Splash", new UIRect(), stage.Screen);
         screen.Rect.Fill();
-        var animation = new SplashScreenAnimationView(screen, coversAtOnce: true);
+        var animation = new SplashScreenAnimationView(screen, coversAtOnce: false);
         animation.LoadingStateChangedEvent += state =>
         {
             if (state == SplashScreenAnimationView.State.Loading)
@@ -52,8 +53,14 @@ internal sealed class SplashScreenTriggerView(GameStage stage) : Component, IGam
                 End();
         };
         stage.InputDisableRequestHandler.RequestDisableInput(NoInput);
-        animation.StartIntroAnimation();
-        AudioManager.PlayClip(Clip.SplashScreen);
+        StartRoutine(Begin());
+
+        IEnumerator Begin()
+        {
+            yield return ScreenCanvas.GetPictures(screen);
+            animation.StartIntroAnimation();
+            AudioManager.PlayClip(Clip.SplashScreen);
+        }
 
         void End()
         {

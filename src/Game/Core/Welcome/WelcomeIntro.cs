@@ -4,10 +4,12 @@ using static Harborside.Game.UI.Build;
 
 namespace Harborside.Game.Core;
 
-/// <summary>The title enters: the lighthouse, the name, two friends, then the way in. Whoever clicks or presses a key has it all at once.</summary>
+/// <summary>The title enters: its name makes room, two friends come, then the way in. Whoever clicks or presses a key has it all at once.</summary>
 internal sealed class WelcomeIntro : Component, IPointerDown
 {
     private const float Seconds = 3.5f, SecondsToAppear = 0.25f;
+
+    private static readonly Vector2 LowerOnSplash = new(0, -100);
 
     private readonly List<(Tweener Entry, float Delay)> _waiting = [];
     private readonly Tweener _entry;
@@ -23,8 +25,8 @@ internal sealed class WelcomeIntro : Component, IPointerDown
             .Over(name, 0.5f, 0, 0, 210);
         stage.Object.Parent!.Add(this);
         _entry = Object.Add(new Tweener(
-            Enter(lighthouse, new Vector2(0, 500), after: 0.2f),
-            Enter(name, new Vector2(0, 800), after: 0.8f),
+            Enter(lighthouse, LowerOnSplash, after: 0.6f),
+            Enter(name, LowerOnSplash, after: 0.8f),
             Enter(dot, new Vector2(-800, 0), after: 1.7f),
             Enter(hetty, new Vector2(800, 0), after: Seconds - 0.9f)));
         _entry.FinishedPlaying += _ => Appear();
