@@ -18,8 +18,10 @@ public sealed partial class Application
     public Preferences Preferences => field ??= new Preferences(Path.Combine(DataFolder, "Preferences.json"));
 
     /// <summary>The place where the system expects a program to keep its user's data.</summary>
-    public static string GetUserFolder(string program) =>
-        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), program);
+    /// <param name="program">Its name. What this system allows in no file name is replaced.</param>
+    public static string GetUserFolder(string program) => Path.Combine(
+        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create),
+        string.Join('_', program.Split(Path.GetInvalidFileNameChars())));
 
     private void ReleaseFiles() => _throwawayFolder?.Delete(recursive: true);
 }

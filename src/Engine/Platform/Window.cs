@@ -11,6 +11,9 @@ public sealed unsafe class Window : IDisposable
     private const int SmallestWidth = 640;
     private const int SmallestHeight = 360;
 
+    // The rest is for the window's frame.
+    private const float MostOfScreen = 0.9f;
+
     private readonly SDL_Window* _window;
     private readonly SDL_GLContextState* _context;
     private readonly WindowEvents _events;
@@ -47,6 +50,7 @@ public sealed unsafe class Window : IDisposable
             Release();
             throw;
         }
+        SuddenEnd.Follow(_window);
         SDL_DisableScreenSaver();
         _events = new WindowEvents(_window, screen, input);
         _events.Measure();
@@ -155,10 +159,12 @@ public sealed unsafe class Window : IDisposable
             | SDL_WindowFlags.SDL_WINDOW_RESIZABLE
             | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY
             | (options.IsOffscreen ? SDL_WindowFlags.SDL_WINDOW_HIDDEN : 0);
-        var window = SDL_CreateWindow(options.Title, options.Width, options.Height, flags);
+        var scale = options.IsOffscreen ? 1 : GetScale(options);
+        var (width, height) = ((int)(options.Width * scale), (int)(options.Height * scale));
+        var window = SDL_CreateWindow(options.Title, width, height, flags);
         if (window != null && SDL_GL_CreateContext(window) != null)
         {
-            SDL_SetWindowMinimumSize(window, Math.Min(SmallestWidth, options.Width), Math.Min(SmallestHeight, options.Height));
+            SDL_SetWindowMinimumSize(window, Math.Min((int)(SmallestWidth * scale), width), Math.Min((int)(SmallestHeight * scale), height));
             SetIcon(window, options.Icon);
             return window;
         }
@@ -167,6 +173,17 @@ public sealed unsafe class Window : IDisposable
             SDL_DestroyWindow(window);
         throw new NoGraphicsException(
             $"Harborside needs OpenGL 3.3, which the video driver \"{SDL_GetCurrentVideoDriver()}\" doesn't offer here: {reason}.");
+    }
+
+    // Where windows are measured in pixels, those on a screen with small ones need more of them, as long as there is room.
+    private static float GetScale(WindowOptions options)
+    {
+        var display = SDL_GetPrimaryDisplay();
+        SDL_Rect room;
+        if (!SDL_GetDisplayUsableBounds(display, &room))
+            return 1;
+        var largest = MostOfScreen * Math.Min((float)room.w / options.Width, (float)room.h / options.Height);
+        return Math.Max(1, Math.Min(SDL_GetDisplayContentScale(display), largest));
     }
 
     private static void SetIcon(SDL_Window* window, byte[]? file)

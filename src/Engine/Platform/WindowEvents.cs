@@ -53,6 +53,11 @@ internal sealed unsafe class WindowEvents(SDL_Window* window, Screen screen, Inp
                     or SDL_EventType.SDL_EVENT_WINDOW_SAFE_AREA_CHANGED:
                     Measure();
                     break;
+                // So macOS hands over the links that belong to the game.
+                case SDL_EventType.SDL_EVENT_DROP_FILE
+                    when Uri.TryCreate(Marshal.PtrToStringUTF8((nint)current.drop.data), UriKind.Absolute, out var link) && !link.IsFile:
+                    application.OpenLink(link.OriginalString);
+                    break;
                 default:
                     ReadInput(current);
                     break;

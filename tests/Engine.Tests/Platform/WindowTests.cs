@@ -78,6 +78,20 @@ public sealed class WindowTests : IDisposable
             _screen.Application.Input.Events.ToArray().Select(input => (input.Kind, (int)input.Position.X)));
     }
 
+    [Fact]
+    public unsafe void A_link_that_the_system_hands_over_is_opened_and_a_file_is_not()
+    {
+        var links = new List<string>();
+        _screen.Application.LinkOpened += links.Add;
+        fixed (byte* link = "hens:gift?code=an-egg"u8, file = "/home/hen/egg.png"u8)
+        {
+            Push(new SDL_Event { drop = { type = SDL_EventType.SDL_EVENT_DROP_FILE, data = link } });
+            Push(new SDL_Event { drop = { type = SDL_EventType.SDL_EVENT_DROP_FILE, data = file } });
+            _screen.Application.RunFrame();
+        }
+        Assert.Equal(["hens:gift?code=an-egg"], links);
+    }
+
     public void Dispose() => _screen.Dispose();
 
     private static unsafe void Push(SDL_Event input) => SDL_PushEvent(&input);

@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Collections.Concurrent;
 using System.IO.Compression;
 using System.Text;
@@ -158,6 +159,33 @@ public sealed class AssetPackTests : IDisposable
             _time.Pass(0.1);
             return titles.Contains("Plum Day");
         });
+    }
+
+    [Fact]
+    public void A_pack_that_is_outdated_while_it_is_read_takes_nothing_from_the_newer_one()
+    {
+        var packs = new PackFolder(Folder);
+        var asset = new RequestableAsset(new StorageDictionary(), "melons", packs);
+        var request = new AssetRequest(asset, InDays(-1), InDays(1));
+        asset.AddRequest(request);
+        asset.AddLanguage(Extract(3, "Melon Day"));
+        var reading = asset.Update()!;
+        asset.DeleteOutdatedAssets(version: 4);
+        asset.AddLanguage(Extract(4, "Plum Day"));
+
+        Run(reading);
+        Assert.False(request.HasLoadedAsset);
+        Run(asset.Update()!);
+        Assert.Equal("Plum Day", request.LoadedAsset!.GetText("Title", out _).Translate());
+
+        DownloadedAssetLanguage Extract(int version, string title) =>
+            DownloadedAssetLanguage.ExtractZip(Zip(Manifest.Replace("Melon Day", title)), "melons", "en", version, packs);
+
+        void Run(IEnumerator steps)
+        {
+            var routine = _time.Application.StartRoutine(steps);
+            _time.Await(() => !routine.IsRunning);
+        }
     }
 
     [Fact]

@@ -97,6 +97,13 @@ internal sealed class RequestableAsset(StorageDictionary storage, string key, Pa
     {
         var loading = Task.Run(() => language.Load(packs));
         yield return new WaitForAsyncTask(loading);
+        if (!_languages.ContainsValue(language))
+        {
+            // The server had a newer one by then, which took its files away.
+            if (loading.IsCompletedSuccessfully)
+                loading.Result.Dispose();
+            yield break;
+        }
         if (loading.IsFaulted)
         {
             Log.Warning($"[RequestableAssets] '{key}' is damaged and will be fetched again: {loading.Exception.InnerException!.Message}");
