@@ -18,7 +18,11 @@ public sealed class IAPButton : Component
         var words = Button.Texts[0];
         words.Format = words.Format with { SmallestSize = SmallestTextSize };
         _timer = Button.Object.Add(new DateTimeTimerView(words));
-        Button.Clicked += () => _offer?.Store.Purchase(_offer.Value.Product, _onConsumed);
+        Button.Clicked += () =>
+        {
+            _offer?.Store.Purchase(_offer.Value.Product, _onConsumed);
+            AudioManager.PlayClip(Clip.IAPCompleted);
+        };
         Button.Object.Add(this);
     }
 

@@ -40,6 +40,7 @@ public sealed class FilmPopup : Popup<FilmPopupRequest>
     protected override void OnPopupOpen(FilmPopupRequest request)
     {
         _onEnded = request.OnEnded;
+        AudioManager.Mute();
         var preferences = Application.Current.Preferences;
         var next = preferences.GetInt(NextFilmKey, 0);
         preferences.SetInt(NextFilmKey, next + 1);
@@ -74,6 +75,7 @@ public sealed class FilmPopup : Popup<FilmPopupRequest>
     {
         var onEnded = _onEnded;
         _onEnded = null;
+        AudioManager.Unmute();
         if (isWatched)
             ClosePopup();
         onEnded?.Invoke(isWatched);

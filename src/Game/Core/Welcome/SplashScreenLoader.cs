@@ -21,7 +21,12 @@ internal sealed class SplashScreenLoader : Loader
 
     protected override void SetProgress(float progress) => _bar.SetProgress((long)(progress * 100), 100);
 
-    protected override void OnStartIntro() => _animation.StartIntroAnimation();
+    protected override void OnStartIntro()
+    {
+        _animation.StartIntroAnimation();
+        if (!HasOldScenes)
+            AudioManager.PlayClip(Clip.SplashTessaro);
+    }
 
     protected override IEnumerator DoIntroAnimation()
     {

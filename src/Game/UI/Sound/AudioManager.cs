@@ -10,6 +10,7 @@ public sealed class AudioManager : Component
     private readonly Dictionary<Clip, (AudioSource Source, float Volume)> _loops = [];
     private readonly MusicPlayer _music;
     private AudioPlayerSettings _settings = new FallbackAudioPlayerSettings();
+    private bool _isMuted;
 
     private AudioManager() => _music = new MusicPlayer(this);
 
@@ -19,7 +20,7 @@ public sealed class AudioManager : Component
 
     private static ref AudioManager? Own => ref Application.Current.Own<StrongBox<AudioManager?>>().Value;
 
-    private float EffectsVolume => _settings.SfxEnabled ? 1 : 0;
+    private float EffectsVolume => _settings.SfxEnabled && !_isMuted ? 1 : 0;
 
     /// <summary>Follows the player's settings; without any, the last known choice.</summary>
     public static void Initialize(Settings? settings) =>
@@ -42,6 +43,11 @@ public sealed class AudioManager : Component
 
     public static void StopLoopingClip(Clip clip) => Instance.StopLoop(clip);
 
+    /// <summary>While a film runs, nothing else makes itself heard but the music.</summary>
+    public static void Mute() => Instance.SetMuted(true);
+
+    public static void Unmute() => Instance.SetMuted(false);
+
     protected override void OnCreated() => Follow(_settings);
 
     protected override void OnDestroyed() => _settings.Release();
@@ -52,6 +58,12 @@ public sealed class AudioManager : Component
         _settings = settings;
         _settings.SettingsChangedEvent += ApplySettings;
         ApplySettings();
+    }
+
+    private void SetMuted(bool isMuted)
+    {
+        _isMuted = isMuted;
+        AdjustLoops();
     }
 
     private void ApplySettings()

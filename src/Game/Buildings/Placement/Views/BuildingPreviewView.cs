@@ -312,7 +312,7 @@ public sealed class BuildingPreviewView : GridObjectBaseView, IDragBegin, IDrag,
     private void OnOutroFinished(Tweener tweener)
     {
         BuildingParticles.PlayOnce(TownEffects.Bang, _isometricGridView.Object, Preview.Area);
-        AudioManager.PlayClip(Clip.DropBuilding);
+        AudioManager.PlayClip(Preview.OriginalBuilding == null ? Clip.PlaceBuilding : Clip.DropBuilding);
         if (_placedBuilding != null)
             _isometricGridView.ShowGridObject(_placedBuilding);
         Object.Destroy();

@@ -134,6 +134,7 @@ public sealed class ExpansionChestView : GridTileView, IGridTileViewTemplate<Exp
         AudioManager.PlayClip(Clip.ChestCollect);
         yield return new WaitSeconds(SecondsBeforeFountain);
         _fountain.Play();
+        AudioManager.PlayClip(Clip.ChestCoins);
         _chest.EarnRewardWithPopup();
     }
 

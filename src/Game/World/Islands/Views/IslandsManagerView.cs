@@ -92,7 +92,10 @@ public sealed class IslandsManagerView(IslandsManager islandsManager) : Componen
 
         // A visit closes one island and opens another in the same moment, when the clouds have just begun to close.
         if (animateIn && (clouds.IsClosing || !clouds.IsShowing))
+        {
+            AudioManager.PlayClip(entersIsland ? Clip.ToIsland : Clip.ToWorldMap);
             yield return clouds.ShowAnimated(entersIsland, startsVisit, endsVisit, startsVisit ? islandsManager.IslandsVisitingData?.Profile : null);
+        }
         else
             clouds.ShowInstant();
         SpinnerManager.PushSpinnerRequest(this);
