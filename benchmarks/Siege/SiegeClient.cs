@@ -34,6 +34,11 @@ internal static class SiegeClient
         }
     }
 
+    /// <param name="seen">The save before this one.</param>
+    public static FormUrlEncodedContent TownForm(string town, string state, string seen = "") => Form(
+        ("saveGameBlob", town), ("gameVersion", "1.0"), ("pushedMillis", "1"), ("saveStateGuid", state), ("saveGuid", "town"), ("deviceId", "desktop"),
+        ("playerLevel", "30"), ("lastSeenSaveStateGuid", seen), ("hasNews", "True"));
+
     public static FormUrlEncodedContent Form(params (string Key, string Value)[] fields) =>
         new(fields.Select(field => KeyValuePair.Create(field.Key, field.Value)));
 }

@@ -100,10 +100,7 @@ internal sealed class SiegePlayer(IPEndPoint server, int number, string town)
     private async Task PushTownAsync()
     {
         var state = $"{Guid.NewGuid()}";
-        using var answer = await AskAsync(
-            "cloudsaving/v2/updateCloudSave", ("saveGameBlob", town), ("gameVersion", "1.0"), ("pushedMillis", "1"), ("saveStateGuid", state),
-            ("saveGuid", "town"), ("deviceId", "desktop"), ("playerLevel", "30"), ("lastSeenSaveStateGuid", _confirmed),
-            ("hasNews", "True"));
+        using var answer = await AskAsync("cloudsaving/v2/updateCloudSave", SiegeClient.TownForm(town, state, _confirmed));
         if (answer is { IsSuccessStatusCode: true })
             (_confirmed, Pushes) = (state, Pushes + 1);
     }

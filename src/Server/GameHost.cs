@@ -32,7 +32,11 @@ public sealed class GameHost : IAsyncDisposable
     {
         Options = options;
         Disk = new DiskRoom(options.DataFolder, options.Report);
-        _socket = new Socket(options.Address.AddressFamily, SocketType.Stream, ProtocolType.Tcp);
+        _socket = new Socket(options.Address.AddressFamily, SocketType.Stream, ProtocolType.Tcp)
+        {
+            // Otherwise the system keeps megabytes for each of those who don't read.
+            SendBufferSize = 4 * Router.Piece,
+        };
         _socket.Bind(options.Address);
         _socket.Listen(MaxConnections);
         Address = $"{(options.Certificates == null ? "http" : "https")}://{_socket.LocalEndPoint}";

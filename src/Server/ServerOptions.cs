@@ -27,6 +27,12 @@ public sealed record ServerOptions
     /// <summary>How much room what games report may take.</summary>
     public long MostBytesOfReports { get; init; } = 256 << 20;
 
+    /// <summary>How much of the disk one household may fill with towns in a month.</summary>
+    public long MostBytesOfTowns { get; init; } = 512 << 20;
+
+    /// <summary>How long a large request may be on its way, and an answer unread. Games give up before.</summary>
+    public TimeSpan Patience { get; init; } = TimeSpan.FromSeconds(20);
+
     /// <summary>What time it is.</summary>
     public TimeProvider Clock { get; init; } = TimeProvider.System;
 
@@ -55,7 +61,7 @@ public sealed record ServerOptions
                     options = options with { Certificates = ReadCertificates(value) };
                     break;
                 case "--proxy" when IPAddress.TryParse(value, out var proxy):
-                    options = options with { Proxy = Caller.Of(proxy) };
+                    options = options with { Proxy = Caller.Normalize(proxy) };
                     break;
                 case "--administrator":
                     options = options with { Administrator = value };

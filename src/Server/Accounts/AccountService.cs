@@ -17,8 +17,7 @@ public sealed class AccountService(GameHost host) : IService
     private readonly AttemptsTable _attempts = new(host.Database);
     private readonly RegionsTable _regions = new(host.Database);
 
-    // Passwords are slow to check on purpose. Guesses must leave some cores to those who play.
-    private readonly SemaphoreSlim _passwords = new(Math.Max(1, Environment.ProcessorCount / 2));
+    private readonly PasswordQueue _passwords = new();
 
     public IEnumerable<Route> Routes =>
     [
@@ -50,8 +49,7 @@ public sealed class AccountService(GameHost host) : IService
         var (name, password) = (request.GetText("username").Trim(), request.GetText("password"));
         if (name.Length is < 3 or > 25 || name.Any(char.IsControl) || password.Length < 5)
             throw new Refusal(TavrinAPIResponseCode.BadRequest, "Name or password have a wrong length");
-        if (!request.Caller.IsLocal)
-            _attempts.Count($"register {request.Caller.Network}", MaxNewAccountsPerNetwork, request.Now);
+        _attempts.Count("register", request.Caller.Groups, MaxNewAccountsPerNetwork, request.Now);
         var (salt, hash) = Passwords.Hash(password);
         host.Database.Change(() =>
         {
@@ -70,7 +68,10 @@ public sealed class AccountService(GameHost host) : IService
         if (!isKnown)
             Passwords.PretendToCheck(password);
         if (!isKnown || !Passwords.IsRight(password, salt, hash))
+        {
+            _passwords.Remember(request.Caller);
             throw new Refusal(TavrinAPIResponseCode.InvalidCredential, "Name or password are wrong");
+        }
         return host.Database.Change(() =>
         {
             attempts.ForEach(_attempts.Forget);
@@ -88,8 +89,7 @@ public sealed class AccountService(GameHost host) : IService
     private List<string> CountAttempt(Request request, string name, string? id)
     {
         var caller = request.Caller;
-        if (!caller.IsLocal)
-            _attempts.Count($"sign in {caller.Network}", MaxAttemptsPerNetwork, request.Now);
+        _attempts.Count("sign in", caller.Groups, MaxAttemptsPerNetwork, request.Now);
         var own = $"sign in {name} {caller.Network}";
         _attempts.Count(own, MaxAttemptsPerAccount, request.Now);
         if (IsKnown(caller.Home))
@@ -117,7 +117,7 @@ public sealed class AccountService(GameHost host) : IService
     /// <summary>Another computer of a player, on which nobody is signed in. It gets a login of its own, so that he needn't type one there.</summary>
     private object SignInWithCode(Request request)
     {
-        var (owner, code) = FindOwner(request, request.Caller.Network);
+        var (owner, code) = FindOwner(request, request.Caller.Groups);
         var (login, (salt, hash)) = ($"{Guid.NewGuid():N}", Passwords.Hash(request.GetText("password")));
         host.Database.Change(() =>
         {
@@ -160,7 +160,7 @@ public sealed class AccountService(GameHost host) : IService
 
     private object GetLinkCodeMetadata(Request request)
     {
-        var (owner, _) = FindOwner(request, request.UserId);
+        var (owner, _) = FindOwner(request, [new Group(request.UserId)]);
         return new GetAccountLinkMetadataResponse
         {
             LinkCode = request.GetText("linkCode"),
@@ -174,7 +174,7 @@ public sealed class AccountService(GameHost host) : IService
 
     private object Link(Request request)
     {
-        var (owner, code) = FindOwner(request, request.UserId);
+        var (owner, code) = FindOwner(request, [new Group(request.UserId)]);
         return host.Database.Change(() =>
         {
             // Another device of this player may have joined somebody a moment ago.
@@ -196,9 +196,9 @@ public sealed class AccountService(GameHost host) : IService
         });
     }
 
-    private (string Owner, string Code) FindOwner(Request request, string whoAsks)
+    private (string Owner, string Code) FindOwner(Request request, IReadOnlyList<Group> whoAsks)
     {
-        _attempts.Count($"link code {whoAsks}", MaxAttemptsPerAccount, request.Now);
+        _attempts.Count("link code", whoAsks, MaxAttemptsPerAccount, request.Now);
         var code = request.GetText("linkCode").Trim().ToUpperInvariant();
         var owner = _linkCodes.FindUser(code, request.Now) ?? throw NoSuchCode();
         return owner != request.UserId

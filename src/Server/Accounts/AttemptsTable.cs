@@ -16,6 +16,13 @@ internal sealed class AttemptsTable
             "CREATE INDEX attempts_since ON attempts (since)");
     }
 
+    /// <summary>Counts one more attempt of all groups and refuses it when there were too many of one of them. Large ones may have more.</summary>
+    public void Count(string what, IReadOnlyList<Group> groups, int most, DateTimeOffset now) => _database.Change(() =>
+    {
+        foreach (var group in groups)
+            Count($"{what} {group.Name}", most * group.Share, now);
+    });
+
     /// <summary>Counts one more attempt and refuses it when there were too many in the last quarter of an hour.</summary>
     public void Count(string what, int most, DateTimeOffset now)
     {

@@ -28,7 +28,7 @@ public sealed class Journal(Database database)
     /// <summary>Runs what writes into the tables, unless too much came from there lately.</summary>
     public Answer Keep(Request request, int size, Action write)
     {
-        if (!request.Caller.IsLocal && !_allowance.TryTake(request.Caller.Network, size))
+        if (!_allowance.TryTake(request.Caller, size))
             return Answer.TooMuch;
         while (true)
         {

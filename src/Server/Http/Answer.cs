@@ -11,6 +11,9 @@ public sealed record Answer(int Status, string ContentType, ReadOnlyMemory<byte>
 
     public static Answer NotFound { get; } = new(404, "text/plain", default);
 
+    /// <summary>Nobody waits as long as he takes.</summary>
+    public static Answer TooSlow { get; } = new(408, "text/plain", default);
+
     public static Answer TooLarge { get; } = new(413, "text/plain", default);
 
     /// <summary>He may come back later.</summary>

@@ -4,11 +4,21 @@ using Microsoft.AspNetCore.Http;
 
 namespace Harborside.Server;
 
+/// <summary>People who share limits.</summary>
+/// <param name="Share">How many times what a household may.</param>
+public readonly record struct Group(string Name, int Share = 1);
+
 /// <summary>Where a request comes from.</summary>
 /// <param name="Network">All addresses that one household can call from: one, or in IPv6 the many that share its first half.</param>
-/// <param name="IsLocal">Whether he sits at the server's own computer, whom no limit keeps out.</param>
-public sealed record Caller(string Network, bool IsLocal)
+/// <param name="Groups">
+/// With whom he shares limits: his household, and in IPv6 all whose addresses begin like his, because some customers have many such halves. Nobody
+/// who sits at the server's own computer has any.
+/// </param>
+public sealed record Caller(string Network, IReadOnlyList<Group> Groups)
 {
+    /// <summary>Whether he sits at the server's own computer.</summary>
+    public bool IsLocal => Groups.Count == 0;
+
     /// <summary>Where somebody stays when his provider gives him another address.</summary>
     public string Region => Network[..(Network.Length / 2)];
 
@@ -17,27 +27,37 @@ public sealed record Caller(string Network, bool IsLocal)
     /// </summary>
     public string Home => $"{Region}/{Convert.FromHexString(Network).Aggregate((sum, part) => (byte)(sum ^ part)):X2}";
 
+    /// <summary>The same caller, who shares limits also with whoever else is signed in as this player.</summary>
+    public Caller As(string userId) => userId == "" ? this : this with { Groups = [.. Groups, new(userId)] };
+
     /// <param name="proxy">The computer that is believed when it says for whom it asks.</param>
     public static Caller Of(HttpContext context, IPAddress proxy)
     {
-        var address = Of(context.Connection.RemoteIpAddress);
+        var address = Normalize(context.Connection.RemoteIpAddress);
         if (address.Equals(proxy) && context.Request.Headers["X-Forwarded-For"] is [.., { } forwarded]
             && IPEndPoint.TryParse(forwarded[(forwarded.LastIndexOf(',') + 1)..].Trim(), out var client))
         {
-            address = Of(client.Address);
+            address = Normalize(client.Address);
         }
-        return new Caller(GetNetwork(address), address.Equals(IPAddress.Loopback));
+        return Of(address);
     }
 
-    public static string GetNetwork(IPAddress address) =>
-        Convert.ToHexString(address.GetAddressBytes().AsSpan(0, address.AddressFamily is AddressFamily.InterNetwork ? 4 : 8));
+    /// <param name="address">A normal one.</param>
+    public static Caller Of(IPAddress address)
+    {
+        var name = Convert.ToHexString(address.GetAddressBytes());
+        if (address.AddressFamily is AddressFamily.InterNetwork)
+            return new Caller(name, address.Equals(IPAddress.Loopback) ? [] : [new(name)]);
+        return new Caller(name[..16], [new(name[..16]), new(name[..14], Share: 2), new(name[..12], Share: 4)]);
+    }
 
     /// <summary>One address for each computer, however it is written.</summary>
-    public static IPAddress Of(IPAddress? address) => address switch
+    public static IPAddress Normalize(IPAddress? address) => address switch
     {
         null => IPAddress.None,
         { IsIPv4MappedToIPv6: true } => address.MapToIPv4(),
         _ when address.Equals(IPAddress.IPv6Loopback) => IPAddress.Loopback,
         _ => address,
     };
+
 }

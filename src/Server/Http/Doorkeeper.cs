@@ -1,4 +1,3 @@
-using System.Collections.Concurrent;
 using System.Net;
 using Microsoft.AspNetCore.Connections;
 
@@ -7,31 +6,21 @@ namespace Harborside.Server;
 /// <summary>Lets a few connections of each network in, so that nobody can take the places of all others by saying nothing.</summary>
 internal sealed class Doorkeeper(IPAddress proxy)
 {
-    private const int MaxConnections = 64;
-
-    private readonly ConcurrentDictionary<string, int> _connections = new();
+    private readonly Queue _connections = new(atOnce: int.MaxValue, ofEach: 64);
 
     public ConnectionDelegate Guard(ConnectionDelegate next) => async connection =>
     {
-        var address = Caller.Of((connection.RemoteEndPoint as IPEndPoint)?.Address);
-        if (address.Equals(proxy) || address.Equals(IPAddress.Loopback))
+        var address = Caller.Normalize((connection.RemoteEndPoint as IPEndPoint)?.Address);
+        var caller = Caller.Of(address);
+        if (caller.IsLocal || address.Equals(proxy))
         {
             await next(connection);
             return;
         }
-        var network = Caller.GetNetwork(address);
-        var count = _connections.AddOrUpdate(network, 1, (_, count) => count + 1);
-        try
-        {
-            if (count <= MaxConnections)
-                await next(connection);
-            else
-                connection.Abort();
-        }
-        finally
-        {
-            if (_connections.AddOrUpdate(network, 0, (_, count) => count - 1) == 0)
-                _connections.TryRemove(KeyValuePair.Create(network, 0));
-        }
+        using var place = _connections.TryEnter(caller);
+        if (place != null)
+            await next(connection);
+        else
+            connection.Abort();
     };
 }

@@ -31,7 +31,10 @@ public sealed record Route(string Path, Func<Request, object> Handle)
     public int LongestBody { get; init; } = UsualBody;
 
     /// <summary>Where requests queue that cost much time or memory; null when there is no need.</summary>
-    public SemaphoreSlim? Queue { get; init; }
+    public Queue? Queue { get; init; }
+
+    /// <summary>Whether its answers are too large to have many of them under way.</summary>
+    public bool GivesMuch { get; init; }
 
     /// <summary>Whether it keeps more than a few words.</summary>
     public bool NeedsRoom => LongestBody > UsualBody;

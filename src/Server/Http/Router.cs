@@ -13,6 +13,10 @@ namespace Harborside.Server;
 internal sealed class Router(GameHost host)
 {
     private const string Bearer = "Bearer ";
+
+    /// <summary>How much of an answer goes out at once.</summary>
+    public const int Piece = 64 << 10;
+
     private const int KeptInMemory = 32 << 10;
     private const string FormType = "application/x-www-form-urlencoded";
 
@@ -24,8 +28,8 @@ internal sealed class Router(GameHost host)
     // Inside a game nobody means any harm.
     private readonly bool _isOpen = !host.Options.IsInsideGame;
 
-    // So that many large requests at once can't fill the memory.
-    private readonly SemaphoreSlim _largeBodies = new(16);
+    // So that many large requests or answers at once can't fill the memory.
+    private readonly Queue _largeBodies = new(atOnce: 16, ofEach: 4), _largeAnswers = new(atOnce: 128, ofEach: 8);
 
     // Of each network: many games starting at once, then a crowd that plays.
     private readonly Allowance _requests = new(atOnce: 500, perSecond: 50);
@@ -39,7 +43,25 @@ internal sealed class Router(GameHost host)
         context.Response.ContentType = answer.ContentType;
         context.Response.ContentLength = answer.Body.Length;
         if (!HttpMethods.IsHead(context.Request.Method))
-            await context.Response.Body.WriteAsync(answer.Body, context.RequestAborted);
+            await SendAsync(context, answer.Body);
+    }
+
+    // Whoever doesn't take the next piece in time is cut off.
+    private async Task SendAsync(HttpContext context, ReadOnlyMemory<byte> body)
+    {
+        using var patience = CancellationTokenSource.CreateLinkedTokenSource(context.RequestAborted);
+        try
+        {
+            for (var start = 0; start < body.Length; start += Piece)
+            {
+                patience.CancelAfter(host.Options.Patience);
+                await context.Response.Body.WriteAsync(body[start..Math.Min(start + Piece, body.Length)], patience.Token);
+            }
+        }
+        catch (OperationCanceledException)
+        {
+            context.Abort();
+        }
     }
 
     private async Task<Answer> AnswerAsync(HttpContext context, DateTimeOffset now)
@@ -47,7 +69,7 @@ internal sealed class Router(GameHost host)
         try
         {
             var caller = Caller.Of(context, host.Options.Proxy);
-            if (!caller.IsLocal && !_requests.TryTake(caller.Network))
+            if (!_requests.TryTake(caller))
                 return Answer.TooMuch;
             if (Find(context.Request.Path.Value ?? "") is not { } found)
                 return Answer.NotFound;
@@ -59,19 +81,14 @@ internal sealed class Router(GameHost host)
             var queue = route.Queue ?? (route.TakesLargeBodies ? _largeBodies : null);
             if (queue != null && _isOpen)
                 await ReceiveAsync(context, route.LongestBody);
-            await (queue?.WaitAsync(context.RequestAborted) ?? Task.CompletedTask);
-            try
+            using var place = queue == null ? null : await queue.EnterAsync(caller, context.RequestAborted);
+            if (route.GivesMuch)
+                context.Response.RegisterForDispose(await _largeAnswers.EnterAsync(caller.As(userId), context.RequestAborted));
+            var form = route.TakesBytes ? FormCollection.Empty : await ReadFormAsync(context, route.LongestBody);
+            return Handle(route, new Request(context, caller, form, below, userId, now)
             {
-                var form = route.TakesBytes ? FormCollection.Empty : await ReadFormAsync(context, route.LongestBody);
-                return Handle(route, new Request(context, caller, form, below, userId, now)
-                {
-                    Bytes = route.TakesBytes ? await ReadBytesAsync(context) : [],
-                });
-            }
-            finally
-            {
-                queue?.Release();
-            }
+                Bytes = route.TakesBytes ? await ReadBytesAsync(context) : [],
+            });
         }
         catch (Refusal refusal) when (refusal.Code is TavrinAPIResponseCode.BadRequest)
         {
@@ -90,6 +107,10 @@ internal sealed class Router(GameHost host)
         {
             // A part announces more bytes than there are numbers for.
             return Answer.TooLarge;
+        }
+        catch (OperationCanceledException) when (!context.RequestAborted.IsCancellationRequested)
+        {
+            return Answer.TooSlow;
         }
         catch (SqliteException exception) when (exception.SqliteErrorCode == Database.Full)
         {
@@ -154,7 +175,9 @@ internal sealed class Router(GameHost host)
     {
         var body = new FileBufferingReadStream(context.Request.Body, KeptInMemory, longestBody, () => host.IncomingFolder);
         context.Response.RegisterForDisposeAsync(body);
-        await body.DrainAsync(context.RequestAborted);
+        using var patience = CancellationTokenSource.CreateLinkedTokenSource(context.RequestAborted);
+        patience.CancelAfter(host.Options.Patience);
+        await body.DrainAsync(patience.Token);
         body.Position = 0;
         context.Request.Body = body;
     }

@@ -3,7 +3,7 @@ namespace Harborside.Server;
 /// <summary>Introduces players to each other.</summary>
 public sealed class ProfileService(GameHost host) : IService
 {
-    private const int MaxUsers = 100, MaxKeys = 50, LongestValue = 2000, MaxLevel = 1000;
+    private const int MaxUsers = 100, LongestProfile = 10_000, MaxLevel = 1000;
 
     private readonly ProfilesTable _profiles = new(host.Database);
 
@@ -14,7 +14,7 @@ public sealed class ProfileService(GameHost host) : IService
             Find(request.GetText("userId"), request.UserId) is { } profile
                 ? new GetGameProfileDataResponse { GameProfile = Pick(profile, GetKeys(request)) }
                 : throw new Refusal(TavrinAPIResponseCode.GameProfileNotFound, "Nobody knows this player")),
-        Route.ForPlayer("gameprofile/v1/getProfileDataForUsers", GetForUsers),
+        Route.ForPlayer("gameprofile/v1/getProfileDataForUsers", GetForUsers) with { GivesMuch = true },
     ];
 
     /// <summary>What is known of a player or a neighbour; null when nobody knows him.</summary>
@@ -98,7 +98,7 @@ public sealed class ProfileService(GameHost host) : IService
             merged[key] = value;
         foreach (var key in removed)
             merged.Remove(key);
-        return merged.Count <= MaxKeys && merged.All(entry => entry.Key.Length + entry.Value.Length <= LongestValue)
+        return merged.Sum(entry => entry.Key.Length + entry.Value.Length) <= LongestProfile
             ? merged
             : throw new Refusal(TavrinAPIResponseCode.GameProfile_UpdateProfileError, "That is too much to tell");
     }

@@ -13,8 +13,8 @@ public sealed class RankingService(GameHost host) : IService
         Route.ForPlayer("simpleLeaderboards/getTopX", request => new GetLeaderboardEntriesResponse
         {
             Entries = Describe(request, FindUpTo(GetLocals(request), long.MaxValue, (int)request.GetNumber("amount", 0, MaxEntries)), firstRank: 0),
-        }),
-        Route.ForPlayer("simpleLeaderboards/getAround40", GetAround),
+        }) with { GivesMuch = true },
+        Route.ForPlayer("simpleLeaderboards/getAround40", GetAround) with { GivesMuch = true },
         Route.ForPlayer("simpleLeaderboards/getUserRankAndScore", GetRank),
     ];
 

@@ -6,35 +6,37 @@ namespace Harborside.Server;
 /// </summary>
 public sealed class SaveService(GameHost host) : IService
 {
-    // More than anybody can play in a month.
-    private const int MaxArchived = 100;
+    /// <summary>How long a packed town may be: five times the largest that anybody can build.</summary>
+    public const int LongestTown = 1 << 20;
 
-    private const int LongestPayload = 6 << 20;
+    /// <summary>The same in a form, where some characters take three.</summary>
+    public const int LongestForm = LongestTown + (LongestTown / 8);
 
-    // Base64 has characters that take three in a form.
-    private const int LongestBody = 8 << 20;
+    // More than anybody can play in a month, with room for the largest of each.
+    private const int MaxArchived = 100, MaxArchivedBytes = 24 << 20;
 
     private readonly SavesTable _saves = new(host.Database);
     private readonly DevicesTable _devices = new(host.Database);
+    private readonly GrowthTable _growth = new(host);
 
     public IEnumerable<Route> Routes =>
     [
-        Route.ForPlayer("cloudsaving/v2/getCloudSave", GetTown),
+        Route.ForPlayer("cloudsaving/v2/getCloudSave", GetTown) with { GivesMuch = true },
         Route.ForPlayer("cloudsaving/v2/keepTurn", KeepTurn),
         Route.ForPlayer("cloudsaving/v2/getKeptCloudSaves", request =>
-            new TavrinGetCloudStoragesResponse { CloudSaves = _saves.FindKept(request.UserId) }),
+            new TavrinGetCloudStoragesResponse { CloudSaves = _saves.FindKept(request.UserId) }) with { GivesMuch = true },
         Route.ForPlayer("cloudsaving/v2/archiveKeptCloudSave", ArchiveKept),
         Route.ForPlayer("cloudsaving/v2/getArchivedCloudSaves", request =>
             new TavrinGetCloudStoragesResponse { CloudSaves = _saves.FindAllArchived(request.UserId, request.Now) }),
         Route.ForPlayer("cloudsaving/v2/getArchivedCloudSave", request =>
-            Give(request, _saves.FindArchived(request.UserId, request.GetText("saveStateGuid"), request.Now))),
+            Give(request, _saves.FindArchived(request.UserId, request.GetText("saveStateGuid"), request.Now))) with { GivesMuch = true },
         Route.ForPlayer("cloudsaving/v2/deleteArchivedCloudSave", request =>
         {
             _saves.DeleteArchived(request.UserId, request.GetText("saveStateGuid"));
             return new TavrinBaseAPIResponse();
         }),
-        Route.ForPlayer("cloudsaving/v2/updateCloudSave", Update) with { LongestBody = LongestBody },
-        Route.ForPlayer("cloudsaving/v2/archiveCloudSave", Archive) with { LongestBody = LongestBody },
+        Route.ForPlayer("cloudsaving/v2/updateCloudSave", Update) with { LongestBody = LongestForm },
+        Route.ForPlayer("cloudsaving/v2/archiveCloudSave", Archive) with { LongestBody = LongestForm },
     ];
 
     /// <summary>How far a player is; 0 before his first save.</summary>
@@ -100,6 +102,10 @@ public sealed class SaveService(GameHost host) : IService
                 throw new Refusal(TavrinAPIResponseCode.CloudStorageNotOwned, "Another device has taken the town over");
             if (newest != null && newest != seen)
                 throw new Refusal(TavrinAPIResponseCode.CloudStorageNotOwned, "Another device has saved since");
+
+            // Room for all that he will keep: so whoever has a town can always save it.
+            if (newest == null)
+                _growth.Add(request.Caller, SavesTable.KeptSaves * LongestTown, request.Now);
             _saves.Add(request.UserId, save, payload);
             _devices.SetState(request.UserId, save.LastPushedDeviceId, save.SaveStateGuid, HasNews(request));
         });
@@ -125,8 +131,10 @@ public sealed class SaveService(GameHost host) : IService
     {
         host.Database.Change(() =>
         {
-            if (_saves.FindAllArchived(request.UserId, request.Now).Count >= MaxArchived)
+            var (count, bytes) = _saves.MeasureArchive(request.UserId, besides: save.SaveStateGuid, request.Now);
+            if (count >= MaxArchived || bytes + payload.Length > MaxArchivedBytes)
                 throw new Refusal(TavrinAPIResponseCode.CloudStorageNotOwned, "The drawer is full");
+            _growth.Add(request.Caller, payload.Length, request.Now);
             _saves.Archive(request.UserId, save, payload, request.Now);
         });
         return new TavrinBaseAPIResponse();
@@ -148,7 +156,7 @@ public sealed class SaveService(GameHost host) : IService
         };
         try
         {
-            var payload = Convert.FromBase64String(request.GetText("saveGameBlob", LongestPayload));
+            var payload = Convert.FromBase64String(request.GetText("saveGameBlob", LongestTown));
 
             // A town that can't be unpacked must not take the place of one that can.
             if (TavrinStringCompression.Measure(payload) > 0)

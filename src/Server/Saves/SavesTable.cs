@@ -8,7 +8,8 @@ namespace Harborside.Server;
 /// </summary>
 internal sealed class SavesTable
 {
-    private const int KeptSaves = 3;
+    public const int KeptSaves = 3;
+
     private const string Facts = "game_version, level, town, state, device, pushed";
     private const string Columns = $"{Facts}, payload";
 
@@ -53,6 +54,11 @@ internal sealed class SavesTable
     /// <summary>The towns that were given up, the newest first, without what is in them.</summary>
     public List<TavrinCloudSaveData> FindAllArchived(string userId, DateTimeOffset now) => _database.Read(
         $"SELECT {Facts}, x'' FROM saves WHERE user = $1 AND archived_until > $2 ORDER BY number DESC", ReadSave, userId, now.ToUnixTimeSeconds());
+
+    /// <summary>How many there are, and how much room they take, without the one that is laid aside once more.</summary>
+    public (int Count, long Bytes) MeasureArchive(string userId, string besides, DateTimeOffset now) => _database.Read(
+        "SELECT count(*), total(length(payload)) FROM saves WHERE user = $1 AND archived_until > $2 AND state <> $3",
+        row => (row.GetInt32(0), (long)row.GetDouble(1)), userId, now.ToUnixTimeSeconds(), besides).Single();
 
     public TavrinCloudSaveData? FindArchived(string userId, string state, DateTimeOffset now) => _database.Read(
         $"SELECT {Columns} FROM saves WHERE user = $1 AND state = $2 AND archived_until > $3",

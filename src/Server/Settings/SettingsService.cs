@@ -30,8 +30,7 @@ public sealed class SettingsService(GameHost host) : IService
         var (id, key) = (request.GetNumber("userId", least: -1, most: long.MaxValue), request.GetText("userKey"));
         if (!_players.Exists(id, key))
         {
-            if (!request.Caller.IsLocal)
-                _attempts.Count($"new player {request.Caller.Network}", MaxNewPlayersPerAddress, request.Now);
+            _attempts.Count("new player", request.Caller.Groups, MaxNewPlayersPerAddress, request.Now);
             (id, key) = _players.Add(request.Now);
         }
         return Answer.Text($"userId = {id}\nuserKey = {key}\ntime = {request.Now.ToUnixTimeSeconds()}\n{ReadLines()}");

@@ -3,19 +3,18 @@ namespace Harborside.Server;
 /// <summary>Shows players each other's islands.</summary>
 public sealed class VisitService(GameHost host) : IService
 {
-    private const int LongestPayload = 3 << 20, LongestBody = 4 << 20;
-
     private readonly VisitsTable _visits = new(host.Database);
+    private readonly GrowthTable _growth = new(host);
 
     public IEnumerable<Route> Routes =>
     [
-        Route.ForPlayer("visiting/v1/updateVisitingData", Update) with { LongestBody = LongestBody },
-        Route.ForPlayer("visiting/v1/getVisitingData", Get),
+        Route.ForPlayer("visiting/v1/updateVisitingData", Update) with { LongestBody = SaveService.LongestForm },
+        Route.ForPlayer("visiting/v1/getVisitingData", Get) with { GivesMuch = true },
     ];
 
     private object Update(Request request)
     {
-        var islands = Unpack(request.GetText("visitingDataBlob", LongestPayload));
+        var islands = Unpack(request.GetText("visitingDataBlob", SaveService.LongestTown));
         var data = new TavrinVisitingData
         {
             GameVersion = request.GetText("gameVersion"),
@@ -25,6 +24,8 @@ public sealed class VisitService(GameHost host) : IService
         var told = request.GetMap("optionalCustomProfileDataJson");
         host.Database.Change(() =>
         {
+            if (!_visits.Exists(request.UserId))
+                _growth.Add(request.Caller, SaveService.LongestTown, request.Now);
             _visits.Set(request.UserId, data, islands);
             if (told.Count > 0)
                 host.Get<ProfileService>().Tell(request.UserId, told, request.Now);

@@ -27,6 +27,8 @@ internal sealed class VisitsTable
     public void Set(string user, TavrinVisitingData data, byte[] islands) => _database.Write(
         "INSERT OR REPLACE INTO visits VALUES ($1, $2, $3, $4, $5)", user, data.GameVersion, data.DataVersion, data.SaveGuid, islands);
 
+    public bool Exists(string user) => _database.Read("SELECT 1 FROM visits WHERE user = $1", _ => true, user).Count > 0;
+
     public TavrinVisitingData? Find(string user) => _database.Read(
         "SELECT game_version, data_version, town, islands FROM visits WHERE user = $1",
         row => new TavrinVisitingData

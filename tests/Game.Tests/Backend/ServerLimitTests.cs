@@ -16,17 +16,17 @@ public sealed class ServerLimitTests : IDisposable
 
     private readonly ConcurrentQueue<Exception> _faults = [];
     private readonly TestServer _server;
-    private readonly HttpClient _client;
+    private readonly Strangers _strangers;
 
     public ServerLimitTests()
     {
-        _server = new TestServer(report: _faults.Enqueue, mostBytesOfReports: RoomForReports);
-        _client = new HttpClient { BaseAddress = new Uri(_server.Address) };
+        _server = new TestServer(report: _faults.Enqueue, options: new() { MostBytesOfReports = RoomForReports });
+        _strangers = new Strangers(_server);
     }
 
     public void Dispose()
     {
-        _client.Dispose();
+        _strangers.Dispose();
         _server.Dispose();
         Assert.Empty(_faults);
     }
@@ -35,8 +35,7 @@ public sealed class ServerLimitTests : IDisposable
     public async Task Strangers_who_guess_a_password_are_stopped_and_dont_lock_its_owner_out()
     {
         const string home = "93.184.7.1", homeTomorrow = "93.184.200.9";
-        Assert.Equal(HttpStatusCode.OK, await SendAsync("api/harborside/users/createUserUsernamePassword", "username=Wilma&password=oatmeal", home));
-        Assert.Equal(HttpStatusCode.OK, await TryPasswordAsync("oatmeal", home));
+        await _strangers.SignUpAsync("Wilma", home);
 
         // All that share half of an address in the new style are one.
         for (var guess = 0; guess < 10; guess++)
@@ -53,6 +52,31 @@ public sealed class ServerLimitTests : IDisposable
             Assert.Equal(TavrinAPIResponseCode.InvalidCredential, await GuessAsync($"93.184.{guess + 10}.3"));
         Assert.Equal(TavrinAPIResponseCode.Unauthorized, await GuessAsync("93.184.9.3"));
         Assert.Equal(HttpStatusCode.OK, await TryPasswordAsync("oatmeal", home));
+    }
+
+    /// <summary>Some customers get a whole row of networks.</summary>
+    [Fact]
+    public async Task Whoever_has_many_networks_shares_his_limits_with_himself()
+    {
+        var refused = 0;
+        for (var network = 0; network < 256; network++)
+            refused += await AskForIdAsync($"2001:db8:1:{network:x}::1") is HttpStatusCode.OK ? 0 : 1;
+        Assert.Equal(56, refused);
+        Assert.Equal(HttpStatusCode.OK, await AskForIdAsync("2001:db8:1:1234::1"));
+        Assert.Equal(HttpStatusCode.OK, await AskForIdAsync("2001:db8:2::1"));
+
+        Task<HttpStatusCode> AskForIdAsync(string from) => _strangers.SendAsync("v2/playstore/userprops.php", "userId=-1&userKey=", from);
+    }
+
+    [Fact]
+    public async Task Those_who_guess_leave_room_for_others_who_sign_in()
+    {
+        await _strangers.SignUpAsync("Wilma", "93.184.7.1");
+        var guesses = Enumerable.Range(0, 60).Select(network => GuessAsync($"2001:db8:1:{network:x}::1")).ToList();
+        await Task.WhenAny(guesses);
+        Assert.Equal(HttpStatusCode.OK, await TryPasswordAsync("oatmeal", "93.184.7.1"));
+        Assert.InRange(guesses.Count(guess => guess.IsCompleted), 1, 30);
+        await Task.WhenAll(guesses);
     }
 
     [Fact]
@@ -92,7 +116,7 @@ public sealed class ServerLimitTests : IDisposable
             }
         }
         Patience.Await(() => silent.Count(socket => socket.Connected && !socket.Poll(0, SelectMode.SelectRead)) == 64, () => Thread.Sleep(10));
-        Assert.Equal(HttpStatusCode.OK, await SendAsync("time.html", "", "10.0.0.1"));
+        Assert.Equal(HttpStatusCode.OK, await _strangers.SendAsync("time.html", "", "10.0.0.1"));
         silent.ForEach(socket => socket.Dispose());
     }
 
@@ -107,7 +131,7 @@ public sealed class ServerLimitTests : IDisposable
     {
         var content = new StringContent(body);
         content.Headers.ContentType = MediaTypeHeaderValue.Parse(type);
-        Assert.Equal(HttpStatusCode.BadRequest, await SendAsync(path, content, "10.0.0.1"));
+        Assert.Equal(HttpStatusCode.BadRequest, await _strangers.SendAsync(path, content, "10.0.0.1"));
     }
 
     [Fact]
@@ -115,7 +139,7 @@ public sealed class ServerLimitTests : IDisposable
     {
         var nothing = new Dictionary<string, object>();
         var figure = new FigureEvent("odd", 1, new Dictionary<string, object> { ["value"] = double.NaN }, nothing, nothing, nothing);
-        Assert.Equal(HttpStatusCode.OK, await SendAsync("events", new ByteArrayContent(FigureFormat.Write("", [figure])), "10.0.0.1"));
+        Assert.Equal(HttpStatusCode.OK, await _strangers.SendAsync("events", new ByteArrayContent(FigureFormat.Write("", [figure])), "10.0.0.1"));
     }
 
     [Fact]
@@ -146,31 +170,13 @@ public sealed class ServerLimitTests : IDisposable
     }
 
     private Task<HttpStatusCode> ReportAsync(int number, string from) =>
-        SendAsync("error.php", $"log=error&game_version={number}&stacktrace={new string('x', 50_000)}", from);
+        _strangers.SendAsync("error.php", $"log=error&game_version={number}&stacktrace={new string('x', 50_000)}", from);
 
-    private Task<HttpStatusCode> TryPasswordAsync(string password, string from) => SendAsync(SignIn, $"username=Wilma&password={password}", from);
+    private Task<HttpStatusCode> TryPasswordAsync(string password, string from) => _strangers.SendAsync(SignIn, $"username=Wilma&password={password}", from);
 
     private async Task<TavrinAPIResponseCode> GuessAsync(string from)
     {
-        using var answer = await AskAsync(SignIn, Form("username=wilma&password=guess"), from);
+        using var answer = await _strangers.AskAsync(SignIn, Strangers.Form("username=wilma&password=guess"), from);
         return (await answer.Content.ReadFromJsonAsync<TavrinErrorResponse>())!.ErrorCode;
-    }
-
-    private static StringContent Form(string form) => new(form, null, "application/x-www-form-urlencoded");
-
-    private Task<HttpStatusCode> SendAsync(string path, string form, string from) => SendAsync(path, Form(form), from);
-
-    private async Task<HttpStatusCode> SendAsync(string path, HttpContent content, string from)
-    {
-        using var answer = await AskAsync(path, content, from);
-        return answer.StatusCode;
-    }
-
-    private Task<HttpResponseMessage> AskAsync(string path, HttpContent content, string from)
-    {
-        var request = new HttpRequestMessage(HttpMethod.Post, path) { Content = content };
-        request.Headers.Add("AuthAPIKey", "");
-        request.Headers.Add("X-Forwarded-For", $"1.2.3.4, {from}");
-        return _client.SendAsync(request);
     }
 }

@@ -10,13 +10,13 @@ internal sealed class TestServer : IDisposable
 
     /// <param name="time">Whose time it shares; otherwise it goes by the world's.</param>
     /// <param name="report">Hears of faults, which otherwise are printed.</param>
-    /// <param name="mostBytesOfReports">Instead of the usual room for them.</param>
-    public TestServer(TestTime? time = null, Action<Exception>? report = null, long? mostBytesOfReports = null)
+    /// <param name="options">What is otherwise than usual.</param>
+    public TestServer(TestTime? time = null, Action<Exception>? report = null, ServerOptions? options = null)
     {
-        var options = new ServerOptions { Address = new(IPAddress.Loopback, 0), DataFolder = _folder.FullName };
+        options = (options ?? new()) with { Address = new(IPAddress.Loopback, 0), DataFolder = _folder.FullName };
         if (time != null)
             options = options with { Clock = new SharedClock(time.Device) };
-        Host = new GameHost(options with { Report = report ?? options.Report, MostBytesOfReports = mostBytesOfReports ?? options.MostBytesOfReports });
+        Host = new GameHost(options with { Report = report ?? options.Report });
         Host.StartAsync().Wait();
     }
 

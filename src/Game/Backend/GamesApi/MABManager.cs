@@ -43,7 +43,7 @@ public sealed class MABManager : IPropertyOverrideProvider, IStorable
         if (address == "")
             yield break;
         using var request = WebRequest.Post(address, GenerateRequestParameters());
-        request.Timeout = Timeout;
+        (request.Timeout, request.TimeoutRestartsWithProgress) = (Timeout, true);
         yield return request.Send();
         if (request.Result is WebResult.Success)
             OnReply(request.Text);

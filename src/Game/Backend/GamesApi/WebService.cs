@@ -56,7 +56,7 @@ public sealed class WebService : IPropertyOverrideProvider, IStorable
         if (game != null)
             form.AddRange(GameReport.Create(game));
         using var request = WebRequest.Post(address, form);
-        request.Timeout = Timeout;
+        (request.Timeout, request.TimeoutRestartsWithProgress) = (Timeout, true);
         yield return request.Send();
         LastSyncSuccess = request.Result is WebResult.Success;
         if (LastSyncSuccess)
@@ -104,7 +104,7 @@ public sealed class WebService : IPropertyOverrideProvider, IStorable
     public WebRequest PricePoints()
     {
         var request = Do("getallpricepoints");
-        request.Timeout = Timeout;
+        (request.Timeout, request.TimeoutRestartsWithProgress) = (Timeout, true);
         return request;
     }
 

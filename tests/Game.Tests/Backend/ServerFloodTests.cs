@@ -1,0 +1,111 @@
+using System.Collections.Concurrent;
+using System.IO.Compression;
+using System.Net;
+using System.Net.Http.Json;
+using System.Net.Sockets;
+using Harborside.Protocol;
+
+namespace Harborside.Game.Tests.Backend;
+
+/// <summary>Strangers with accounts fill neither the memory nor the disk with towns.</summary>
+public sealed class ServerFloodTests : IDisposable
+{
+    private const string Push = "api/harborside/cloudsaving/v2/updateCloudSave", Archive = "api/harborside/cloudsaving/v2/archiveCloudSave";
+    private const string GetKept = "api/harborside/cloudsaving/v2/getKeptCloudSaves";
+    private const string Home = "10.0.0.1", Elsewhere = "10.0.0.2";
+
+    private readonly ConcurrentQueue<Exception> _faults = [];
+    private readonly TestServer _server;
+    private readonly Strangers _strangers;
+
+    public ServerFloodTests()
+    {
+        _server = new TestServer(report: _faults.Enqueue, options: new() { MostBytesOfTowns = 48 << 20, Patience = TimeSpan.FromSeconds(2) });
+        _strangers = new Strangers(_server);
+    }
+
+    public void Dispose()
+    {
+        _strangers.Dispose();
+        _server.Dispose();
+        Assert.Empty(_faults);
+    }
+
+    [Fact]
+    public async Task Few_large_answers_are_under_way_and_whoever_doesnt_read_his_is_cut_off()
+    {
+        var session = await _strangers.SignUpAsync("Mallory", Home);
+        for (var town = 1; town <= 3; town++)
+            Assert.Equal(HttpStatusCode.OK, await PushAsync(town, 1_000_000, Home, session));
+        List<Socket> connections = [];
+        for (var connection = 0; connection < 20; connection++)
+            connections.Add(await _strangers.BeginAsync(GetKept, "", 0, Home, session));
+        await Task.Delay(1000, TestContext.Current.CancellationToken);
+        Assert.Equal(8, CountAnswered());
+        Patience.Await(() => CountAnswered() > 8, () => Thread.Sleep(10));
+        connections.ForEach(connection => connection.Dispose());
+
+        int CountAnswered() => connections.Count(connection => connection.Available > 0);
+    }
+
+    [Fact]
+    public async Task A_town_that_never_arrives_as_a_whole_is_thrown_away()
+    {
+        var session = await _strangers.SignUpAsync("Mallory", Home);
+        using var connection = await _strangers.BeginAsync(Push, new string('a', 500_000), 1_000_000, Home, session);
+        Patience.Await(() => CountFiles() == 1, () => Thread.Sleep(1));
+        Patience.Await(() => CountFiles() == 0, () => Thread.Sleep(10));
+
+        int CountFiles() => Directory.GetFiles(_server.GetPath("incoming")).Length;
+    }
+
+    [Fact]
+    public async Task Towns_larger_than_any_are_refused_but_those_that_are_there_can_be_fetched()
+    {
+        var session = await _strangers.SignUpAsync("Mallory", Home);
+        Assert.Equal(HttpStatusCode.OK, await PushAsync(1, 1_000_000, Home, session));
+        Assert.Equal(HttpStatusCode.RequestEntityTooLarge, await _strangers.SendAsync(Push, new string('a', 2_000_000), Home, session));
+        _server.Database.Write("UPDATE saves SET payload = zeroblob(4000000)");
+        using var answer = await _strangers.AskAsync(GetKept, Strangers.Form(""), Home, session);
+        var kept = await answer.Content.ReadFromJsonAsync<TavrinGetCloudStoragesResponse>(TestContext.Current.CancellationToken);
+        Assert.Equal(4_000_000, Convert.FromBase64String(kept!.CloudSaves.Single().GamePayloadBase64).Length);
+    }
+
+    [Fact]
+    public async Task A_drawer_holds_a_hundred_large_towns_and_a_household_fills_no_more_than_its_share()
+    {
+        var wilma = await _strangers.SignUpAsync("Wilma", Home);
+        Assert.Equal(HttpStatusCode.OK, await PushAsync(1, 200_000, Home, wilma));
+        for (var town = 0; town < 100; town++)
+            Assert.Equal(HttpStatusCode.OK, await _strangers.SendAsync(Archive, CreateTown($"{town}", 200_000), Home, wilma));
+
+        var (stored, isFull) = (0, false);
+        for (var account = 0; account < 4; account++)
+        {
+            var mallory = await _strangers.SignUpAsync($"Mallory {account}", Home);
+            for (var town = 0; town < 40 && await _strangers.SendAsync(Archive, CreateTown($"{town}", 1_000_000), Home, mallory) is HttpStatusCode.OK; town++)
+                stored++;
+            isFull = await PushAsync(1, 10, Home, mallory) is not HttpStatusCode.OK;
+        }
+        Assert.True(isFull);
+        Assert.InRange(stored, 20, 40);
+        for (var town = 2; town < 8; town++)
+            Assert.Equal(HttpStatusCode.OK, await PushAsync(town, 1_000_000, Home, wilma));
+        Assert.Equal(HttpStatusCode.OK, await PushAsync(1, 1_000_000, Elsewhere, await _strangers.SignUpAsync("Theo", Elsewhere)));
+    }
+
+    private Task<HttpStatusCode> PushAsync(int number, int length, string from, string session) =>
+        _strangers.SendAsync(Push, CreateTown($"{number}", length, seen: number == 1 ? "" : $"{number - 1}"), from, session);
+
+    /// <param name="length">Of the packed town.</param>
+    private static string CreateTown(string state, int length, string seen = "")
+    {
+        var bytes = new byte[length * 3 / 4];
+        new Random(length).NextBytes(bytes);
+        var town = new MemoryStream();
+        using (var gzip = new GZipStream(town, CompressionLevel.NoCompression))
+            gzip.Write(bytes);
+        return $"saveGameBlob={Uri.EscapeDataString(Convert.ToBase64String(town.ToArray()))}&gameVersion=1.1.1&pushedMillis=1&saveStateGuid={state}"
+            + $"&saveGuid=town&deviceId=desktop&playerLevel=3&lastSeenSaveStateGuid={seen}";
+    }
+}
