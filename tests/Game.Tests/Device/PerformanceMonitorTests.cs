@@ -1,6 +1,8 @@
 using Harborside.Game.Device;
 using Harborside.Game.Persistence;
 using Harborside.Game.Tests.Economy;
+using Harborside.Game.Tests.Popups;
+using Harborside.Game.UI;
 
 namespace Harborside.Game.Tests.Device;
 
@@ -37,6 +39,27 @@ public sealed class PerformanceMonitorTests
         {
             for (; seconds > 0; seconds--)
                 monitor.CreateFrameRateSample(frames, 1, properties, ++time);
+        }
+    }
+
+    [Fact]
+    public void A_slow_machine_gives_up_the_weather_first_and_then_the_fine_blur_behind_windows()
+    {
+        using var stage = new PopupStage();
+        var (monitor, properties) = (stage.Game.PerformanceMonitor, stage.Game.Properties.Get<PerformanceMonitorProperties>());
+        stage.Popups.RequestSinglePopup(new SettingsPopupRequest());
+        stage.Look.Show("backdrop-fine");
+        var backdrop = stage.View.ModalBackground.Object.GetInChildren<Backdrop>().Single();
+        PlaySlowly();
+        Assert.Equal((false, false), (stage.Game.IslandsManager.WeatherSystemPerformanceListener.IsFeatureActive, backdrop.IsCoarse));
+        PlaySlowly();
+        Assert.True(backdrop.IsCoarse);
+        stage.Look.Show("backdrop-coarse");
+
+        void PlaySlowly()
+        {
+            for (var second = 0; second <= 2 * properties.RollingAverageFrameRateSeconds; second++)
+                monitor.CreateFrameRateSample(1, 1, properties, gameTime: 0);
         }
     }
 }

@@ -26,6 +26,13 @@ public sealed class Backdrop : Graphic
 
     public Backdrop() => (CatchesPointer, Material) = (true, Soft);
 
+    /// <summary>Whether it takes one look at the scene in place of four: for machines on which each takes its time.</summary>
+    public bool IsCoarse
+    {
+        get => Material != Soft;
+        set => Material = value ? Material.Plain : Soft;
+    }
+
     protected override void BuildMesh(UIMesh mesh, float pixelsPerUnit)
     {
         var area = Object.Rect.Rect;
