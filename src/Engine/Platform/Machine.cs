@@ -59,6 +59,9 @@ public static partial class Machine
     /// <summary>In megabytes.</summary>
     public static int Memory => SDL_GetSystemRAM();
 
+    /// <summary>Whether all programs together have nearly used it up, as far as this one has noticed.</summary>
+    public static bool IsMemoryShort => GC.GetGCMemoryInfo() is { Index: > 0 } info && info.MemoryLoadBytes >= info.HighMemoryLoadThresholdBytes;
+
     /// <summary>The language that the player prefers, in two or three letters; empty when the system doesn't tell.</summary>
     public static unsafe string Language
     {

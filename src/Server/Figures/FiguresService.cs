@@ -40,7 +40,8 @@ public sealed class FiguresService : IService
         _journal.Add(
             "consents",
             ["consents"],
-            "CREATE TABLE consents (received INTEGER NOT NULL, answered INTEGER NOT NULL, given INTEGER NOT NULL, install TEXT NOT NULL, ids TEXT NOT NULL)");
+            "CREATE TABLE consents (received INTEGER NOT NULL, answered INTEGER NOT NULL, given INTEGER NOT NULL, install TEXT NOT NULL, ids TEXT NOT NULL)",
+            "ALTER TABLE consents ADD COLUMN terms INTEGER NOT NULL DEFAULT 0");
         _properties = Path.Combine(host.Options.DataFolder, "figures.json");
     }
 
@@ -91,8 +92,8 @@ public sealed class FiguresService : IService
             throw new Refusal(TavrinAPIResponseCode.BadRequest, "data makes no sense");
         }
         return _journal.Keep(request, data.Length, () => _journal.Database.Write(
-            "INSERT INTO consents VALUES ($1, $2, $3, $4, $5)", request.Now.ToUnixTimeSeconds(), (long)consent.TimeAnswered,
-            consent.ConsentGiven ? 1L : 0L, consent.InstallId, JsonSerializer.Serialize(consent.Ids)));
+            "INSERT INTO consents VALUES ($1, $2, $3, $4, $5, $6)", request.Now.ToUnixTimeSeconds(), (long)consent.TimeAnswered,
+            consent.ConsentGiven ? 1L : 0L, consent.InstallId, JsonSerializer.Serialize(consent.Ids), (long)consent.TimeTermsAccepted));
     }
 
     private Answer KeepError(Request request) => Keep(
@@ -114,6 +115,8 @@ public sealed class FiguresService : IService
         public required bool ConsentGiven { get; init; }
 
         public required uint TimeAnswered { get; init; }
+
+        public uint TimeTermsAccepted { get; init; }
 
         public Dictionary<string, string> Ids { get; init; } = [];
     }

@@ -91,7 +91,12 @@ internal static class BusyAfternoon
         var boat = Assert.IsType<CraneOfferIAP>(game.Get<CraneOfferManager>().CraneOffer).Product!;
         stage.Look.Frames(1, seconds: 864_000);
         game.Get<IAPStore>().Purchase(boat);
-        game.Get<IAPStore>().Purchase(game.Get<OneTimeOfferManager>().TreasureChestOffer.TreasureChest!.ShopProductBundle!.SaleStoreProduct!);
+        stage.Popups.CloseAllPopups(instant: true);
+        stage.Look.Frames(2, seconds: 864_000);
+        stage.Popups.CloseAllPopups(instant: true);
+        stage.Popups.RequestSinglePopup(new OneTimeOfferPopupRequest(game.Get<OneTimeOfferManager>().TreasureChestOffer));
+        stage.Look.Frames(20);
+        Assert.IsType<OneTimeOfferPopup>(stage.View.TopPopup).Object.GetInChildren<IAPButton>().Single().Button.Click();
         var land = game.IslandsManager.Islands[0].ExpansionManager.AllExpansionBlocks.First(block => block.IsPlayerUnlockable)!;
         land.TryPurchase(land.GoldPrice);
         stage.Popups.CloseAllPopups(instant: true);

@@ -35,6 +35,9 @@ public sealed class FiguresTests : IDisposable
     [Fact]
     public void The_server_knows_who_said_yes_and_who_took_it_back()
     {
+        new TermsOfUse("https://harbor.example/terms").CreateQuestion(() => { }).LeftButton!.Action!();
+        var accepted = $"{new DateTimeOffset(AntiCheatDateTime.UtcNow).ToUnixTimeSeconds()}";
+
         // A no is nobody's business, and what the server missed it hears later.
         var model = new Model();
         model.StartGame();
@@ -59,6 +62,7 @@ public sealed class FiguresTests : IDisposable
         _time.Frames(60);
         Assert.Equal(known, Read("SELECT ids FROM consents").Count);
         Assert.Equal([model.Device.User.InstallId], Read("SELECT DISTINCT install FROM consents"));
+        Assert.Equal([accepted], Read("SELECT DISTINCT terms || '' FROM consents"));
         Assert.False(LichenAnalytics.HasConsent);
 
         void Answer(bool isAllowed) => LichenAnalytics.Answer(isAllowed);

@@ -1,5 +1,6 @@
 using Harborside.Game.Device;
 using Harborside.Game.Economy;
+using Harborside.Game.Tests.Core;
 using Harborside.Game.Tests.Popups;
 using Harborside.Game.UI;
 
@@ -13,7 +14,9 @@ public sealed class GiftCodeTests
         using var stage = new PopupStage();
         var keys = stage.Game.Balance.GetValue(CurrencyType.SilverKey);
         Assert.Equal("link_invalid_or_expired", Enter("late but here"));
+        using var events = new AnalyticsCapture();
         Assert.Null(Enter(" late-but-here "));
+        Assert.Contains("giftcode_redeemed", events.Take());
         Assert.IsType<ReceiveRewardPopupRequest>(stage.Popups.TopPopupRequest);
         stage.Popups.CloseAllPopups(instant: true);
         Assert.Equal("gift_code_redeemed", Enter("late-but-here"));

@@ -39,6 +39,15 @@ public sealed class UserTests : IDisposable
     }
 
     [Fact]
+    public void Each_time_that_memory_runs_short_counts_once()
+    {
+        var device = new Harborside.Game.Device.Device(new StorageDictionary());
+        foreach (var isShort in (bool[])[true, true, false, true])
+            device.WatchMemory(isShort);
+        Assert.Equal(2, new Harborside.Game.Device.Device(device.Serialize()).NumberOfLowMemoryWarnings);
+    }
+
+    [Fact]
     public void A_login_that_cannot_be_read_is_never_written_over()
     {
         new SecretStore().Set(("Player", "Wilma"));

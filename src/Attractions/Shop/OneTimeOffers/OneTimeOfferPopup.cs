@@ -29,6 +29,7 @@ public sealed class OneTimeOfferPopup : Popup<OneTimeOfferPopupRequest>
         _building.Card.High(CardHeight).With(_discountBadge, 0.92f, 0.16f);
         _chest = Build.Card(default, Tone.Blue, _chestIcon, action: _chestButton).High(CardHeight);
         _buildingButton.Button.Clicked += () => (Request?.OneTimeOffer as OneTimeOfferBuilding)?.Purchase();
+        _chestButton.Button.Button.Clicked += () => AnalyticsEvents.LogEvent("one_time_offer_iap_intent_treasurechest");
         _building.Card.Clicked += ShowInfo;
         _chest.Clicked += ShowInfo;
         this.In(Build.Window(

@@ -90,6 +90,7 @@ public sealed class ConsentAPI
         ["InstallId"] = data.Ids.InstallId,
         ["Ids"] = data.Ids.SaveId == "" ? [] : new Dictionary<string, string> { ["SaveId"] = data.Ids.SaveId },
         ["ConsentGiven"] = data.Status is ConsentStatus.Given,
+        ["TimeTermsAccepted"] = (uint)TermsOfUse.AcceptedTime,
         ["TimeAnswered"] = (uint)Math.Clamp((data.Timestamp - DateTime.UnixEpoch).TotalSeconds, 0, uint.MaxValue),
     });
 }

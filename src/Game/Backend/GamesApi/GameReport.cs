@@ -6,7 +6,7 @@ namespace Harborside.Game.Backend;
 /// <summary>How far a player is, as the older game API wants to know it.</summary>
 internal static class GameReport
 {
-    public static IEnumerable<KeyValuePair<string, string>> Create(Core.Game game)
+    public static IEnumerable<KeyValuePair<string, string>> Create(Core.Game game, Device.Device device)
     {
         var (balance, stats) = (game.Balance, game.GameStats);
         var (spent, earned) = (stats.TotalCurrenciesSpent.Value, stats.TotalCurrenciesEarned.Value);
@@ -61,6 +61,7 @@ internal static class GameReport
             ("gold_earned_from_wheel_of_fortune", stats.CurrenciesEarnedWheelOfFortune.GetValue(CurrencyType.Gold)),
             ("goldkeys_earned_from_wheel_of_fortune", stats.CurrenciesEarnedWheelOfFortune.GetValue(CurrencyType.GoldKey)),
             ("islands_unlocked", stats.NumberOfIslandsUnlocked.Value),
+            ("number_of_low_memory_warnings", device.NumberOfLowMemoryWarnings),
         ];
         return numbers.Select(number => KeyValuePair.Create(number.Key, number.Value.ToString(CultureInfo.InvariantCulture)))
             .Append(new("weather_enabled", $"{game.IslandsManager.WeatherSystemPerformanceListener.IsFeatureActive}"));

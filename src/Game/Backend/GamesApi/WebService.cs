@@ -54,7 +54,7 @@ public sealed class WebService : IPropertyOverrideProvider, IStorable
             yield break;
         var form = GenerateRequestParameters();
         if (game != null)
-            form.AddRange(GameReport.Create(game));
+            form.AddRange(GameReport.Create(game, _device));
         using var request = WebRequest.Post(address, form);
         (request.Timeout, request.TimeoutRestartsWithProgress) = (Timeout, true);
         yield return request.Send();

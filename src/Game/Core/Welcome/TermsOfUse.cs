@@ -7,7 +7,10 @@ namespace Harborside.Game.Core;
 /// <param name="address">Where they can be read; empty where there are none.</param>
 internal sealed class TermsOfUse(string address)
 {
-    private const string AcceptedKey = "AcceptedTerms";
+    private const string AcceptedKey = "AcceptedTerms", AcceptedTimeKey = "AcceptedTermsTime";
+
+    /// <summary>When the player accepted them, in seconds since 1970; 0 for nobody knows.</summary>
+    public static int AcceptedTime => Application.Current.Preferences.GetInt(AcceptedTimeKey, 0);
 
     public bool IsAccepted => address == "" || Application.Current.Preferences.GetString(AcceptedKey, "") == address;
 
@@ -17,6 +20,7 @@ internal sealed class TermsOfUse(string address)
         .SetLeftButton(Localization.Key("social_option_accept"), () =>
         {
             Application.Current.Preferences.SetString(AcceptedKey, address);
+            Application.Current.Preferences.SetInt(AcceptedTimeKey, (int)new DateTimeOffset(AntiCheatDateTime.UtcNow).ToUnixTimeSeconds());
             onAccepted();
         })
         .SetRightButton(Localization.Key("welcome_terms"), () => Application.Current.Desktop.Open(address));

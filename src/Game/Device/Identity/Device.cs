@@ -9,13 +9,17 @@ namespace Harborside.Game.Device;
 /// <summary>What belongs to this installation and never travels with the game to another device.</summary>
 public sealed class Device : IStorable
 {
+    private const string LowMemoryKey = "NumberOfLowMemoryWarnings";
+
     private readonly StorageDictionary _storage;
     private readonly QVBGameVersion _firstInstallVersion;
     private readonly DeviceIds _deviceIds;
+    private bool _isMemoryShort;
 
     public Device(StorageDictionary storage)
     {
         _storage = storage;
+        NumberOfLowMemoryWarnings = storage.Get(LowMemoryKey, 0);
         _firstInstallVersion = QVBGameVersion.Load(storage, "FirstInstallVersion");
         User = new User(storage.GetStorageDict("Device"), Secrets);
         Settings = new Settings(storage.GetStorageDict("Settings"));
@@ -39,11 +43,24 @@ public sealed class Device : IStorable
 
     public LocalAbTestManager LocalAbTestManager { get; }
 
+    /// <summary>How often memory ran short while the game was played.</summary>
+    public int NumberOfLowMemoryWarnings { get; private set; }
+
     internal string GetId(string machine, string folder) =>
         Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes($"{User.InstallId}\n{machine}\n{Path.GetFullPath(folder)}")).AsSpan(0, 16));
 
+    /// <summary>Desktops warn nobody, so each save has a look.</summary>
+    internal void WatchMemory(bool isShort)
+    {
+        if (isShort && !_isMemoryShort)
+            NumberOfLowMemoryWarnings++;
+        _isMemoryShort = isShort;
+    }
+
     public StorageDictionary Serialize()
     {
+        WatchMemory(Machine.IsMemoryShort);
+        _storage.Set(LowMemoryKey, NumberOfLowMemoryWarnings);
         _storage.Set("Device", User);
         _storage.Set("Settings", Settings);
         _storage.Set("LocalAbTestManager", LocalAbTestManager);

@@ -1,3 +1,4 @@
+using Harborside.Game.Analytics;
 using Harborside.Game.Core;
 using Harborside.Game.Popups;
 using Harborside.Game.UI;
@@ -48,7 +49,10 @@ internal sealed class GiftCodePopup : Popup<GiftCodePopupRequest>
         if (_codes.IsRedeemed(code))
             Say("gift_code_redeemed");
         else if (_codes.TryRedeem(code, isExpected: true))
+        {
+            AnalyticsEvents.LogEvent("giftcode_redeemed");
             ClosePopup();
+        }
         else
             Say("link_invalid_or_expired");
     }
