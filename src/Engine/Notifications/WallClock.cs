@@ -16,7 +16,8 @@ internal static partial class WallClock
     // TIMER_ALL_ACCESS of Windows.
     private const int AllAccess = 0x1F0003;
 
-    private static readonly TimeSpan Slice = TimeSpan.FromMinutes(1);
+    // Where a system has no such timer, it looks at the clock now and then.
+    private const int MostSeconds = 60;
 
     /// <summary>Returns at that time, or at the end of waiting. Nothing wakes in between, where the system can do it.</summary>
     public static void Wait(DateTime until, CancellationToken end)
@@ -26,7 +27,7 @@ internal static partial class WallClock
             if (OperatingSystem.IsWindows())
                 WaitOnWindows(until, end);
             else if (!OperatingSystem.IsLinux() || !TryWaitOnLinux(until, end))
-                end.WaitHandle.WaitOne(until - DateTime.UtcNow is var left && left < Slice ? left : Slice);
+                end.WaitHandle.WaitOne(TimeSpan.FromSeconds(Math.Clamp((until - DateTime.UtcNow).TotalSeconds, 0, MostSeconds)));
         }
     }
 
