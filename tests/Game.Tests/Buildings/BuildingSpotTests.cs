@@ -116,18 +116,37 @@ public sealed class BuildingSpotTests : IDisposable
         Assert.Equal(isOnHeadland, building.Area.Index.U >= 20);
     }
 
-    /// <param name="looksAt">The only house stands at the other end.</param>
+    /// <param name="looksAt">Streets lie at both ends.</param>
     [Theory]
-    [InlineData(9, true)]
-    [InlineData(28, false)]
-    public void A_landmark_takes_some_steps_to_a_house_but_stays_where_the_player_is_looking(int looksAt, bool isAmongHouses)
+    [InlineData(9)]
+    [InlineData(28)]
+    public void A_landmark_takes_some_steps_to_a_street_but_stays_where_the_player_is_looking(int looksAt)
     {
         Settle([.. Enumerable.Repeat(new string('G', 32), 8)], new(2, 4), new(5, 4), new(28, 4));
-        var cottage = Build("cottage", new GridIndex(2, 4));
         var lighthouse = Assert.IsType<LandmarkBuilding>(Build("lighthouse", new GridIndex(looksAt, 4)));
-        Assert.Equal(isAmongHouses, LandmarkBuilding.GetBoostArea(lighthouse.Area, lighthouse.BoostTiles).Overlaps(cottage.Area));
         Assert.InRange(lighthouse.Area.Center.DistanceTo(new GridArea(new GridIndex(looksAt, 4), GridSize.One).Center), 0, 7);
         Assert.True(lighthouse.HasRoad);
+    }
+
+    [Fact]
+    public void A_landmark_stays_on_this_side_of_the_creek_hides_no_house_and_closes_no_street()
+    {
+        Settle([.. Enumerable.Repeat("GGGGGGGG GGGGGGGG ggGGGGGG GGGGGGGG", 8)], new(12, 3), new(12, 4), new(12, 5));
+        var houses = Enumerable.Range(0, 6).Select(_ => new Silhouette(Build("cottage", new GridIndex(12, 4)).Area)).ToList();
+        var lighthouse = Build("lighthouse", new GridSight(new GridIndex(14, 4), IsometricProjection.ElementSize * 9));
+        Assert.InRange(lighthouse.Area.Index.U, 0, 15);
+        Assert.All([new GridIndex(12, 2), new GridIndex(12, 6)], end => Assert.False(_world.Home.IsometricGrid.IsOccupied(end)));
+        Assert.All(houses, house => Assert.InRange(house.GetHiddenShare(new Silhouette(lighthouse.Area)), 0, 0.42f));
+    }
+
+    [Fact]
+    public void No_street_is_walled_in_because_another_one_can_go_on()
+    {
+        Settle([.. Enumerable.Repeat("GGGGGGGG GGGGGGGG GGGGGGGG gggggggg", 2), .. Enumerable.Repeat("gggggggg gggggggg ggGGGGGG gggggggg", 6)],
+            new(0, 0), new(1, 0), new(2, 0), new(20, 5), new(21, 5));
+        for (var house = 0; house < 12; house++)
+            Build("cottage", new GridIndex(1, 0));
+        Assert.False(_world.Home.IsometricGrid.IsOccupied(new GridIndex(3, 0)));
     }
 
     /// <summary>Begins anew on other ground, with single tiles of street.</summary>
