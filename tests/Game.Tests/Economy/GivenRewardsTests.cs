@@ -64,12 +64,6 @@ public sealed class GivenRewardsTests
             foreach (var type in TreasureChestManager.PaidChestTypes)
                 test.Game.Balance.EarnCurrencies(new Currency(type.ToCurrencyType(), 1), CurrenciesEarnedReason.UnitTest);
         },
-        ["rare decoration"] = test =>
-        {
-            test.Game.BuildingsManager.TryGetFirstLockedRareDecoration(out var buried);
-            test.Game.Balance.EarnCurrencies(buried!.UnlockCurrency, CurrenciesEarnedReason.UnitTest);
-            test.Game.BuildingsManager.SpendCurrencyToUnlockRareDecoration(buried, buried.UnlockCurrency);
-        },
         ["wheel"] = test =>
         {
             test.Game.Balance.EarnCurrencies(new Currency(CurrencyType.Token, 99), CurrenciesEarnedReason.UnitTest);

@@ -28,13 +28,10 @@ public sealed class PortalViewTests : IDisposable
         Look(view, "land");
         Assert.Equal(["UnlockPortalBalloon"], Icons(view));
 
+        var berth = view.VehicleView.Transform.Position;
         _town.Game.IslandsManager.GetIsland(IslandId.IslandB)!.StartUnlocking(Currency.Invalid, instant: true);
         Look(view, "open");
         Assert.Empty(Icons(view));
-        var berth = view.VehicleView.Transform.Position;
-        for (var second = 0; second < 64 && view.VehicleView.Transform.Position == berth; second++)
-            _town.Frames(60);
-        Look(view, "leaving");
         Assert.NotEqual(berth, view.VehicleView.Transform.Position);
         for (var step = 0; step < 400 && view.VehicleView.Transform.Position != berth; step++)
         {
@@ -48,7 +45,7 @@ public sealed class PortalViewTests : IDisposable
     }
 
     [Fact]
-    public void Who_has_paid_for_an_island_is_celebrated_and_led_there()
+    public void Who_has_paid_for_an_island_sees_its_ferry_leave_and_goes_there_when_he_likes()
     {
         while (!((PortalBuilding)Find(IslandId.IslandB).GridObject).IsOnUnlockedExpansion)
         {
@@ -65,8 +62,13 @@ public sealed class PortalViewTests : IDisposable
         Assert.False(_town.Find<IslandPopup>().Sky.IsActive);
         var berth = Find(IslandId.IslandB).VehicleView.Transform.Position;
         _town.Click(_town.Find<IslandPopup>().InstantButton);
-        Patience.Await(() => _town.Game.PopupManager.TopPopupRequest is IslandPopupRequest, () => _town.Frames());
+        var place = _town.Camera.CameraPosition;
+        _town.Frames(300);
+        _town.Picture("island-opened");
         Assert.NotEqual(berth, Find(IslandId.IslandB).VehicleView.Transform.Position);
+        Assert.Equal((place, false), (_town.Camera.CameraPosition, _town.Game.PopupManager.IsShowingPopup));
+
+        Find(IslandId.IslandB).GridObject.OnPressed();
         _town.Frames(60);
         Assert.True(_town.Find<IslandPopup>().Sky.IsActive);
         Assert.False(_town.Game.TutorialIntermediary.HasActiveTutorial);

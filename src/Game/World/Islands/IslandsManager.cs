@@ -75,9 +75,6 @@ public sealed partial class IslandsManager : IStorable
     /// <summary>The last one of the player's own.</summary>
     public IslandId LastOpenedIsland { get; private set; }
 
-    /// <summary>The one that was unlocked last since the game was loaded.</summary>
-    public IslandId LastUnlockedIsland { get; private set; } = IslandId.None;
-
     /// <summary>Whether clouds still lie between the player and where he goes. Where nothing is drawn, he is there at once.</summary>
     public bool IsTravelling { get; internal set; }
 
@@ -213,9 +210,7 @@ public sealed partial class IslandsManager : IStorable
 
     private void OnLockStateChanged(IslandId islandId, IslandLockState lockState)
     {
-        if (lockState is not IslandLockState.Unlocked)
-            return;
-        LastUnlockedIsland = islandId;
-        IslandUnlockedEvent?.Invoke(islandId);
+        if (lockState is IslandLockState.Unlocked)
+            IslandUnlockedEvent?.Invoke(islandId);
     }
 }

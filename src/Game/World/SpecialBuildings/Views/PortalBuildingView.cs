@@ -18,7 +18,7 @@ public sealed class PortalBuildingView : GridTileView, IGridTileViewTemplate<Por
         if (_islands.GetIsland(portalBuilding.UnlocksIslandId) is { } island)
         {
             Listen<Action<IslandId, IslandLockState>>(
-                (_, _) => UpdateState(), on => island.LockStateChangedEvent += on, on => island.LockStateChangedEvent -= on);
+                OnLockStateChanged, on => island.LockStateChangedEvent += on, on => island.LockStateChangedEvent -= on);
         }
         Listen(UpdateState, on => portalBuilding.ExpansionUnlockedEvent += on, on => portalBuilding.ExpansionUnlockedEvent -= on);
     }
@@ -41,6 +41,16 @@ public sealed class PortalBuildingView : GridTileView, IGridTileViewTemplate<Por
     {
         base.OnHiddenChanged(hidden);
         VehicleView.SetHidden(hidden);
+    }
+
+    private void OnLockStateChanged(IslandId islandId, IslandLockState lockState)
+    {
+        UpdateState();
+        if (lockState is not IslandLockState.Unlocked || !_portalBuilding.IsMainBuilding)
+            return;
+        AudioManager.PlayClip(Clip.FogHorn);
+        BuildingParticles.PlayOnce(TownEffects.NewLand, IsometricGridView.Object, _portalBuilding.Area);
+        VehicleView.Leave();
     }
 
     private void UpdateState()
