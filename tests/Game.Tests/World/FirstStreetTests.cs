@@ -141,6 +141,33 @@ public sealed class FirstStreetTests : IDisposable
     }
 
     [Fact]
+    public void Rare_things_come_in_rows_too_and_each_costs_what_the_shop_asks()
+    {
+        var game = _town.Game;
+        game.Balance.EarnCurrencies(Currencies.Parse("Cash,10000,Gold,100"), CurrenciesEarnedReason.Unknown);
+        game.Balance.EarnCurrencies(Currency.XPCurrency(game.XPLevel.GetXpRequiredForLevel(3)), CurrenciesEarnedReason.Unknown);
+        game.XPLevel.EarnLevelUpReward(3, () => { });
+        game.PopupManager.CloseAllPopups(instant: true);
+        var bathtub = game.Properties.BuildingPropertiesList.GetBuildingProperties("captainsBathtub")!;
+        game.PopupManager.RequestSinglePopup(new PurchaseBuildingPopupRequest(
+            bathtub, new ManualBuildingImageData(-1, 0), BuildingObtainSource.ShopCash, buildingSaleEvent: null, allowPurchasing: true));
+        _town.Frames(60);
+        _town.Click(_town.Find<BuildingPopup>().PurchaseButtonsContent.TimedButton);
+
+        List<Currency> prices = [];
+        for (var copy = 0; copy < 3; copy++)
+        {
+            prices.Add(_town.Island.BuildingBuilder.Price);
+            Assert.Equal(game.BuildingsManager.GetConstructionCost(bathtub), prices[^1]);
+            _town.Frames(60);
+            _town.Picture($"bathtub-{copy}");
+            _town.Click(_town.Find<BuildConfirmPopup>().ConfirmButton);
+        }
+        Assert.Equal([Currency.CashCurrency(350), Currency.GoldCurrency(15), Currency.GoldCurrency(17)], prices);
+        Assert.Equal(3, game.BuildingsManager.GetTotalBuildingCount((BuildingProperties)bathtub));
+    }
+
+    [Fact]
     public void Who_wants_a_house_where_no_street_leads_draws_one_and_has_the_house_in_his_hand_again()
     {
         _town.Island.PlaceRoad(_town.Game.Properties.BuildingPropertiesList.RoadProperties, _corner, [new RoadLayer(RoadType.Road, Direction.All)]);

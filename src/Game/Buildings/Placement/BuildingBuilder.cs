@@ -1,5 +1,6 @@
 using System.Numerics;
 using Harborside.Game.Core;
+using Harborside.Game.Economy;
 using Harborside.Game.World;
 
 namespace Harborside.Game.Buildings;
@@ -28,6 +29,8 @@ public sealed class BuildingBuilder(IBuildingBuilderIsland island, FeatureFlagPr
 
     /// <summary>What the player has in his hand.</summary>
     public BuildingPreview? CurrentPreview { get; private set; }
+
+    public Currency Price => _request?.Price ?? Currency.Invalid;
 
     /// <inheritdoc cref="BuildingBuilderRequest.AmountRemaining"/>
     public int? AmountRemaining => _request?.AmountRemaining;

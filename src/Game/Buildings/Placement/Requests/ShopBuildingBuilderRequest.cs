@@ -11,6 +11,9 @@ public sealed class ShopBuildingBuilderRequest(
     bool allowBuildMore)
     : BuildingBuilderRequest(properties, price, durationSeconds)
 {
+    /// <summary>What one more copy costs when this one stands. Without it, the same.</summary>
+    public Func<Currency>? GetNextPrice { get; init; }
+
     public override IBuildingImageData BuildingImageData => imageData;
 
     public override BuildingSource BuildingSource => BuildingSource.Shop;
@@ -23,9 +26,12 @@ public sealed class ShopBuildingBuilderRequest(
     /// <summary>Flowers come in rows. Whoever builds a house may want no other.</summary>
     public override bool TryCreateNextRequest(bool isWanted, [NotNullWhen(true)] out BuildingBuilderRequest? next)
     {
-        next = allowBuildMore && (isWanted || BuildingProperties.BuildingType is BuildingType.Decoration)
-            ? new ShopBuildingBuilderRequest(BuildingProperties, imageData, Price, DurationSeconds, isCashBuilding, allowBuildMore)
-            : null;
-        return next != null;
+        next = null;
+        if (!allowBuildMore || !(isWanted || BuildingProperties.BuildingType.IsDecoration()))
+            return false;
+        var price = GetNextPrice?.Invoke() ?? Price;
+        var isForCash = price.Name == Price.Name ? isCashBuilding : price.IsMatchingName(CurrencyType.Cash);
+        next = new ShopBuildingBuilderRequest(BuildingProperties, imageData, price, DurationSeconds, isForCash, allowBuildMore) { GetNextPrice = GetNextPrice };
+        return true;
     }
 }

@@ -130,18 +130,24 @@ public sealed class BuildConfirmPopup : Popup<BuildConfirmPopupRequest>
         var isMoving = request is MoveBuildingBuilderRequest;
         _duration.Object.IsActive = !isMoving;
         ShowDuration(request.DurationSeconds);
-        _price.Object.IsActive = !isMoving && request.Price is { IsValid: true, Value: > 0 };
-        if (_price.Object.IsActive)
-            _price.Initialize(request.Price);
-        ConfirmButton.IsCostly = AnotherButton.IsCostly = request.Price.IsMatchingName(CurrencyType.Gold);
         UpdateAmountRemaining();
 
         // It keeps its place while the player builds a row.
         AnotherButton.Object.IsActive = CanHaveAnother();
     }
 
+    // Rare things cost more with each copy, and gold in the end.
+    private void ShowPrice(Currency price)
+    {
+        _price.Object.IsActive = price is { IsValid: true, Value: > 0 };
+        if (_price.Object.IsActive)
+            _price.Initialize(price);
+        ConfirmButton.IsCostly = AnotherButton.IsCostly = price.IsMatchingName(CurrencyType.Gold);
+    }
+
     private bool CanHaveAnother() => _isQuickBuildEnabled
-        && Request?.BuildingBuilderRequest is ShopBuildingBuilderRequest { BuildingProperties: { BuildingType: not BuildingType.Decoration } building } request
+        && Request?.BuildingBuilderRequest is ShopBuildingBuilderRequest { BuildingProperties: var building } request
+        && !building.BuildingType.IsDecoration()
         && _buildingsManager.CanBuyTwo(building, request.Price)
         && (request.IsInstantBuild || _craneManager.AvailableCraneCount >= 2 * building.ConstructionCranes);
 
@@ -199,6 +205,7 @@ public sealed class BuildConfirmPopup : Popup<BuildConfirmPopupRequest>
     // Each further copy has a preview of its own.
     private void OnStartBuilding(BuildingPreview preview, bool moveCameraToTarget)
     {
+        ShowPrice(_buildingBuilder!.Price);
         preview.MovedEvent += ShowObjection;
         ShowObjection(preview);
 
