@@ -66,6 +66,7 @@ public sealed class IconCatalogue : ICatalogue
         ["bolt"] = Icons.Bolt,
         ["info"] = Icons.Info,
         ["question"] = Icons.Question,
+        ["exclamation"] = Icons.Exclamation,
         ["glass"] = Icons.Glass,
         ["ground"] = Icons.Ground,
         ["up"] = Icons.Up,

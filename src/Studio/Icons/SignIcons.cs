@@ -66,6 +66,12 @@ public static partial class Icons
     public static void Question(SKCanvas c) =>
         Letter(c, "?", 50, 50, 118, 0xFFFFFF);
 
+    public static void Exclamation(SKCanvas c)
+    {
+        c.DrawRelief(Path("M33 12 Q50 -4 67 12 L58 64 Q50 70 42 64 Z"), Tint.Of(0xFF8A2A), 9, 0.8f);
+        c.DrawRelief(Circle(50, 85, 13), Tint.Of(0xFF8A2A), 8, 0.8f);
+    }
+
     public static void Warning(SKCanvas c)
     {
         c.DrawRelief(Path("M43 9 Q50 0 57 9 L94 79 Q98 92 85 92 H15 Q2 92 6 79 Z"), Red, 11, 0.7f);

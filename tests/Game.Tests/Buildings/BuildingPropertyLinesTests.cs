@@ -17,7 +17,7 @@ public sealed class BuildingPropertyLinesTests
 
         var line = BuildingPropertyLines.GetPropertyLine(BuildingProperty.Profit, properties, bakery, bakery.BuildingObtainSource)!;
         Assert.Equal(
-            ($"0/{profits[0]}", $"+{profits[1] - profits[0]}", $"+{boost}"),
+            ($"{profits[0]}", $"+{profits[1] - profits[0]}", $"+{boost}"),
             (line.AmountText!.Translate(), line.UpgradeAmountText!.Translate(), line.BoostAmountText!.Translate()));
 
         var offer = BuildingPropertyLines.CollectBuildingPropertyLines(properties, building: null, BuildingObtainSource.ShopCash);

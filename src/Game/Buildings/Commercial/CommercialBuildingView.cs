@@ -43,10 +43,7 @@ public sealed class CommercialBuildingView : BuildingView, IGridTileViewTemplate
 
     public override void OnPressed()
     {
-        // Who looks for what can grow sees no coins, and hasn't come for them.
-        if (LevelIconsActive)
-            _shop.Open();
-        else if (!_isCollecting)
+        if (!_isCollecting)
             base.OnPressed();
         _isCollecting = false;
     }

@@ -88,10 +88,8 @@ public abstract partial class BuildingView
     {
         if (LevelIconsActive && Building.BuildingProperties.MaximumLevel > 0)
         {
-            var (balance, balloon) = (
-                IsometricGridView.Dependencies.Balance, GridTileIconManager.SetIcon<BuildingLevelBalloon>(GridTileIconType.BuildingLevelBalloon, withPriority: true));
-            balloon.Initialize(Building.CurrentLevel, ShowUpgrades);
-            balloon.StandBackUnless(() => Building.CanUpgrade && balance.CanAfford(Building.TimedUpgradeCost), balance);
+            GridTileIconManager.SetIcon<BuildingLevelBalloon>(GridTileIconType.BuildingLevelBalloon, withPriority: true)
+                .Initialize(Building.CurrentLevel, OnPressed);
         }
         else
         {

@@ -8,7 +8,7 @@ namespace Harborside.Game.CityLife;
 /// <summary>The balloon above a walker: a tap takes what hangs on it.</summary>
 public sealed class WalkerBalloonView(SceneObject root) : ButtonGridTileIcon(root, priority: 20)
 {
-    private readonly Image _icon = GridTileIconAssetCollection.AddIcon(root, "support");
+    private readonly Image _icon = GridTileIconAssetCollection.AddIcon(root, "exclamation");
     private Walker? _walker;
 
     // It moves while the player aims.
@@ -25,9 +25,7 @@ public sealed class WalkerBalloonView(SceneObject root) : ButtonGridTileIcon(roo
             XPWalkerBalloon => GetSprite(CurrencyType.XP),
             SilverKeyWalkerBalloon => GetSprite(CurrencyType.SilverKey),
             PresentWalkerBalloon => GetSprite(CurrencyType.Present),
-
-            // He has something to say, and no alarm to raise.
-            _ => UISpriteAssetCollection.GetAsset(UISpriteType.Support),
+            _ => UISpriteAssetCollection.GetAsset(UISpriteType.ExclamationMark),
         };
         (Object.Get<CurrencyAnimationSource>() ?? Object.Add(new CurrencyAnimationSource())).Initialize(walkerBalloon);
         walkerBalloon.Shown();

@@ -9,6 +9,7 @@ public enum UISpriteType
     Wait = 5,
     Upgrade = 6,
     Video = 7,
+    ExclamationMark = 8,
     WarehouseSlot = 9,
 }
 
@@ -23,6 +24,7 @@ public static class UISpriteAssetCollection
         UISpriteType.Wait => "icon-clock",
         UISpriteType.Upgrade => "icon-up",
         UISpriteType.Video => "icon-video",
+        UISpriteType.ExclamationMark => "icon-exclamation",
         UISpriteType.WarehouseSlot => "icon-warehouse",
         _ => "icon-warning",
     }];

@@ -136,7 +136,7 @@ public sealed class BuildingViewTests : IDisposable
     }
 
     [Fact]
-    public void A_shop_with_money_opens_at_the_first_click_for_who_looks_for_what_can_grow()
+    public void Who_looks_at_levels_sees_them_on_all_houses_and_a_click_still_collects()
     {
         var cafe = (CommercialBuilding)Open("cornerCafe", 38, 41);
         Open("cottage", 36, 41);
@@ -144,9 +144,15 @@ public sealed class BuildingViewTests : IDisposable
             Pass(60);
         BuildingView.ToggleLevelIcons(active: true);
         _town.Frames(40);
+        _town.Picture("levels");
+        Assert.Equal(2, _town.FindAll<BuildingLevelBalloon>().Count(static balloon => balloon.IsVisible));
+        _town.Click(_town.PointOn(cafe));
+        Assert.Null(cafe.ProfitCollectBehaviour);
+        BeLeftAlone();
         _town.Click(_town.PointOn(cafe));
         Assert.Equal(cafe, Assert.IsType<UpgradeBuildingPopupRequest>(_town.Game.PopupManager.TopPopupRequest).Building);
-        Assert.NotNull(cafe.ProfitCollectBehaviour);
+        _town.Frames(60);
+        _town.Picture("levels-popup");
     }
 
     [Fact]

@@ -50,7 +50,7 @@ public static partial class BuildingPropertyLines
                 Create("bonus", property, (level, boost) => GetProfit(commercial, CurrencyType.XP, level, boost), building),
             (BuildingProperty.TimeUntilProfit, ICommercialBuildingProperties commercial) => CreateTime(commercial, building),
             (BuildingProperty.Employees, ICommercialBuildingProperties commercial) =>
-                Create(building == null ? "employees_needed" : "employees", property, commercial.EmployeesPerLevel, building)
+                Create("employees", property, commercial.EmployeesPerLevel, building)
                     .Of(property, (building as ICommercialBuilding)?.Employees, (building as ICommercialBuilding)?.MaxEmployees),
             (BuildingProperty.Happiness, IHappinessBuildingProperties happiness) =>
                 Create("happiness", property, happiness.HappinessPerLevel, building).With((building as IHappinessBuilding)?.Happiness),
@@ -60,10 +60,7 @@ public static partial class BuildingPropertyLines
             (BuildingProperty.BoostReach, ILandmarkBuildingProperties landmark) =>
                 Create("boost_range", property, landmark.BoostTilesPerLevel, building).With((building as ILandmarkBuilding)?.BoostTiles),
             (BuildingProperty.BoostPercentage, ILandmarkBuildingProperties landmark) =>
-                Create("boost_around", property, landmark.BoostPercentagePerLevel, building) with
-                {
-                    AmountText = Localization.Percentage((building as ILandmarkBuilding)?.BoostPercentage ?? landmark.BoostPercentagePerLevel[0]),
-                },
+                Create("boost", property, landmark.BoostPercentagePerLevel, building).With((building as ILandmarkBuilding)?.BoostPercentage),
             (BuildingProperty.BoostedPercentage, not ILandmarkBuildingProperties) when building is { ClampedBoostPercentage: >= 1 } =>
                 Create("boost", property, 0) with { AmountText = Localization.Percentage(building.ClampedBoostPercentage) },
             _ => null,
@@ -76,34 +73,27 @@ public static partial class BuildingPropertyLines
     private static BuildingPropertyLine CreateProfit(ICommercialBuildingProperties properties, IBuilding? building)
     {
         var type = properties.ProfitCurrencyType;
-        var line = Create("profit", BuildingProperty.Profit, (level, boost) => GetProfit(properties, type, level, boost), building) with
+        return Create("profit", BuildingProperty.Profit, (level, boost) => GetProfit(properties, type, level, boost), building) with
         {
             Icon = CurrencySpriteAssetCollection.GetCurrencySprite(new Currency(type, 0), CurrencySpriteType.Default),
-        };
-        if (building is not ICommercialBuilding { Employees: var staff, MaxEmployees: var jobs } || staff >= jobs)
-            return line;
-
-        // Half the hands bring half the profit.
-        var full = GetProfit(properties, type, building.CurrentLevel, boost: 0);
-        return line with
-        {
-            AmountText = Localization.Format("{0}/{1}", Localization.Integer((long)((decimal)full * staff / jobs)), Localization.Integer(full)),
-            ShowAmountWarning = true,
         };
     }
 
     private static long GetProfit(ICommercialBuildingProperties properties, CurrencyType type, int level, int boost) =>
         BoostGrid.ApplyBoostPercentage(properties.ProfitPerLevel.GetElementClamped(level)!, boost).GetValue(type);
 
-    private static BuildingPropertyLine CreateTime(ICommercialBuildingProperties properties, IBuilding? building) =>
-        building is ICommercialBuilding { ProfitCollectBehaviour: { CanCollect: true } waiting }
-            ? Create("profit_waiting", BuildingProperty.TimeUntilProfit, waiting.Profit.GetValue(properties.ProfitCurrencyType))
-            : Create("time_until_profit_label", BuildingProperty.TimeUntilProfit, 0) with
-            {
-                AmountTimingProcess = (building as ICurrencyConversionBuilding)?.CurrencyConversionProcess
-                    ?? (building as ICommercialBuilding)?.ProfitTimingProcess,
-                AmountText = Localization.TimeSpan(TimeSpan.FromSeconds(properties.ProfitDurationSeconds), hideSecondPartWhenZero: true),
-            };
+    private static BuildingPropertyLine CreateTime(ICommercialBuildingProperties properties, IBuilding? building)
+    {
+        var process = (building as ICurrencyConversionBuilding)?.CurrencyConversionProcess ?? (building as ICommercialBuilding)?.ProfitTimingProcess;
+        return Create("time_until_profit_label", BuildingProperty.TimeUntilProfit, 0) with
+        {
+            AmountTimingProcess = process,
+            ShowAmountWarning = process is { Paused: true },
+
+            // Nothing is left to wait for where profit lies already.
+            AmountText = Localization.TimeSpan(TimeSpan.FromSeconds(building == null ? properties.ProfitDurationSeconds : 0), hideSecondPartWhenZero: false),
+        };
+    }
 
     private static BuildingPropertyLine Create(string name, BuildingProperty property, IReadOnlyList<int> perLevel, IBuilding? building) =>
         Create(name, property, (level, boost) => BoostGrid.ApplyBoostPercentage(perLevel.GetElementClamped(level), boost), building);
