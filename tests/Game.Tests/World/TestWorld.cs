@@ -77,6 +77,7 @@ internal sealed class TestWorld : IDisposable
     public TestWorld(IReadOnlyList<IslandSetup>? setups = null, int? seed = null)
     {
         Economy = new TestEconomy(seed);
+        Notifications = new LocalNotificationManager();
         Setups = setups ?? [IslandSetupReader.Read("home", HomeMap), IslandSetupReader.Read("away", AwayMap)];
         _routineRunner = new RoutineRunner("Test");
         Timing = new Timing(new StorageDictionary());
@@ -97,7 +98,7 @@ internal sealed class TestWorld : IDisposable
 
     public ExpansionCostManager Costs { get; }
 
-    public LocalNotificationManager Notifications { get; } = new();
+    public LocalNotificationManager Notifications { get; }
 
     public CraneManager Cranes { get; private set; }
 
