@@ -287,6 +287,8 @@ public sealed class TutorialManagerTests : IDisposable
     }
 
     [Theory]
+    [InlineData(TutorialType.UpgradeBuilding)]
+    [InlineData(TutorialType.OneWayRoads)]
     [InlineData(TutorialType.Warehouse)]
     [InlineData(TutorialType.BigWarehouse)]
     [InlineData(TutorialType.CurrencyConversion)]
@@ -303,12 +305,17 @@ public sealed class TutorialManagerTests : IDisposable
         Assert.False(Manager.IsTutorialFinished(type));
         switch (type)
         {
+            case TutorialType.UpgradeBuilding:
+                Game.GameStats.BuildingUpgraded(1);
+                break;
+            case TutorialType.OneWayRoads:
+                Game.Balance.EarnCurrencies(Currency.XPCurrency(Game.XPLevel.GetXpRequiredForLevel(14)), CurrenciesEarnedReason.UnitTest);
+                for (var level = 2; level <= 14; level++)
+                    Game.XPLevel.EarnLevelUpReward(level, () => { });
+                DrawRoads(RoadType.OneWayRoad, tiles: 1);
+                break;
             case TutorialType.DragRoads:
-                var roads = Game.IslandsManager.GetIsland(IslandId.IslandA)!.RoadBuilder;
-                roads.StartProcess(RoadType.Road);
-                for (var tile = 0; tile < 15; tile++)
-                    roads.CurrentProcess!.PlaceRoad(new GridIndex(33 + (tile % 10), 46 + (tile / 10)), canRotate: false, canRemove: false);
-                roads.CurrentProcess!.ApplyRoads();
+                DrawRoads(RoadType.Road, tiles: 15);
                 break;
             case TutorialType.Warehouse:
                 Game.PopupManager.RequestSinglePopup(new BuildingWarehousePopupRequest());
@@ -346,6 +353,15 @@ public sealed class TutorialManagerTests : IDisposable
             Assert.NotEqual(type, Manager.ActiveTutorial?.TutorialType);
         }
         Assert.True(Manager.IsTutorialFinished(type));
+
+        void DrawRoads(RoadType road, int tiles)
+        {
+            var roads = Game.IslandsManager.GetIsland(IslandId.IslandA)!.RoadBuilder;
+            roads.StartProcess(road);
+            for (var tile = 0; tile < tiles; tile++)
+                roads.CurrentProcess!.PlaceRoad(new GridIndex(33 + (tile % 10), 46 + (tile / 10)), canRotate: false, canRemove: false);
+            roads.CurrentProcess!.ApplyRoads();
+        }
     }
 
     [Theory]
