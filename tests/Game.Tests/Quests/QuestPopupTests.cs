@@ -55,7 +55,7 @@ public sealed class QuestPopupTests
             stage.Game.GameStats.BuildingAdded(shop.BuildingProperties!, []);
         stage.Popups.CloseAllPopups(instant: true);
         stage.Popups.RequestSinglePopup(new DailyQuestsPopupRequest());
-        stage.Look.Frames(30);
+        stage.Look.Frames(60);
         TakeNext();
         TakeNext();
         Assert.Equal(QuestState.Completed, quests.AllDailyQuestsQuest.State);

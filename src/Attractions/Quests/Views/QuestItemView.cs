@@ -1,4 +1,3 @@
-using System.Collections;
 using Harborside.Game.Popups;
 using Harborside.Game.UI;
 
@@ -9,15 +8,13 @@ public sealed class QuestItemView : QuestItemBaseView
 {
     public const float Height = 132;
 
-    private const float ButtonWidth = 214, RestSeconds = 1;
+    private const float ButtonWidth = 214;
 
     private readonly Image _icon = Build.Icon("", 84);
     private readonly QVBText _remark = Build.Small().Quiet();
     private readonly ProgressBarWithText _progress = Build.Progress(height: 28);
     private readonly Image _done = Build.Icon("done", 64);
     private readonly Surface _ground;
-    private readonly RestartableRoutine _rest;
-    private IQuest? _justTaken;
 
     public QuestItemView(Core.Game game)
         : base(game)
@@ -33,8 +30,6 @@ public sealed class QuestItemView : QuestItemBaseView
         _ground.CatchesPointer = true;
         Reward.Object.Add(CurrencyAnimationSource);
         ShowMeButton.Clicked += OnShowMeClicked;
-        _rest = new RestartableRoutine(this, Rest);
-        CollectedEvent += _ => _rest.StartRoutine(restartIfPlaying: true);
         frame.Object.Add(this);
     }
 
@@ -42,33 +37,16 @@ public sealed class QuestItemView : QuestItemBaseView
 
     protected override QVBText DescriptionText { get; } = Build.Strong();
 
-    protected override void OnDisabled()
-    {
-        _justTaken = null;
-        base.OnDisabled();
-    }
-
     protected override void UpdateLook()
     {
         base.UpdateLook();
         _icon.Sprite = QuestIconAssetCollection.Get(Quest!.QuestType);
         _remark.LocalizedString = new TextLine(Quest.Description, 1);
         _ground.Style = Quest.State == QuestState.Achieved ? Surfaces.Ready : Surfaces.Well;
-        ShowMeButton.Object.IsActive = Quest is { State: QuestState.InProgress, QuestActions: not null } && Quest != _justTaken;
+        ShowMeButton.Object.IsActive = Quest is { State: QuestState.InProgress, QuestActions: not null };
         _done.Object.IsActive = Quest.State == QuestState.Completed;
         UpdateProgress();
     }
 
     protected override void UpdateProgress() => _progress.SetProgress(Math.Min(Quest!.Progress, Quest.TargetAmount), Quest.TargetAmount);
-
-    // Who takes one reward after the other presses once too often: for a moment nothing that leads away stands there.
-    private IEnumerator Rest()
-    {
-        _justTaken = Quest;
-        UpdateLook();
-        yield return new WaitRealSeconds(RestSeconds);
-        _justTaken = null;
-        if (Quest != null)
-            UpdateLook();
-    }
 }
