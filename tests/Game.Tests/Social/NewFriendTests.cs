@@ -15,7 +15,7 @@ public sealed class NewFriendTests : IDisposable
 
     public void Dispose() => _players.Dispose();
 
-    /// <summary>The server has made them friends, and nobody heard of it: the game was quit, or something broke on the way back.</summary>
+    /// <summary>The server has made them friends, but something broke on the way back.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -23,20 +23,15 @@ public sealed class NewFriendTests : IDisposable
     {
         var (amelie, bruno) = MeetBruno();
         var points = Points;
-        if (!hasQuit)
-            _players.Host.Database.Write("ALTER TABLE profiles RENAME TO lost");
+        _players.Host.Database.Write("ALTER TABLE profiles RENAME TO lost");
         Friends.AcceptFriendRequest(Friends.GetFriend(bruno)!);
-        Patience.Await(() => AreFriends(amelie, bruno), () => _players.Pass(hasQuit ? 0.01 : 0.25));
+        _players.PlayUntil(() => AreFriends(amelie, bruno) && Friends.State is TavrinFriendsState.Ready);
+        _players.Host.Database.Write("ALTER TABLE lost RENAME TO profiles");
+        Assert.Equal(points, Points);
         if (hasQuit)
-        {
             _players.StartOn("desktop");
-        }
         else
-        {
-            _players.PlayUntil(() => Friends.State is TavrinFriendsState.Ready);
-            _players.Host.Database.Write("ALTER TABLE lost RENAME TO profiles");
             Friends.RefreshFriends(forceRefresh: true);
-        }
         _players.PlayUntil(() => Points > points);
         _players.StartOn("desktop");
         _players.PlayUntil(() => Friends.GetFriend(bruno) != null && Friends.State is TavrinFriendsState.Ready);

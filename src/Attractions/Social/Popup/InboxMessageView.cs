@@ -37,20 +37,21 @@ public sealed class InboxMessageView : Component
         _avatar.Show(profile);
         _displayName.LocalizedString = Localization.Literal(element.Friend.DisplayName);
         var isWaiting = element.Friend.FriendStatus is EGameFriendStatus.OutgoingPending;
-        var (text, icon, accept) = element switch
+        var (text, icon) = element switch
         {
-            { Gift: { GiftType: FriendGiftType.NewFriend } gift } => (NewFriendTexts[_friends.CountSimilarBefore(gift) % NewFriendTexts.Length], "present", "open_reward"),
-            { Gift: not null } => ("sent_help_gift", "present", "open_reward"),
-            _ when isWaiting => ("has_not_answered", "clock", ""),
-            _ => ("wants_to_be_friends", "friend", "accept_friend"),
+            { Gift: { GiftType: FriendGiftType.NewFriend } gift } => (NewFriendTexts[_friends.CountSimilarBefore(gift) % NewFriendTexts.Length], "present"),
+            { Gift: not null } => ("sent_help_gift", "present"),
+            { Friend.FriendStatus: EGameFriendStatus.Friends } => ("friends_status_friend", "friend"),
+            { IsDone: true } => ("friends_status_not_friend", "friend"),
+            _ => isWaiting ? ("has_not_answered", "clock") : ("wants_to_be_friends", "friend"),
         };
         _text.LocalizedString = Localization.Key(text);
-        _icon.Sprite = Resources.Pictures[$"icon-{icon}"];
+        _icon.Sprite = Resources.Pictures[$"icon-{(element.IsDone ? "done" : icon)}"];
         _newFlag.Object.IsActive = isNew;
-        _declineButton.Object.IsActive = element.Gift == null;
+        _declineButton.Object.IsActive = !element.IsDone && element.Gift == null;
         _declineButton.Texts[0].LocalizedString = Localization.Key(isWaiting ? "undo_request" : "decline_friend");
-        _acceptButton.Object.IsActive = !isWaiting;
-        _acceptButton.Texts[0].LocalizedString = accept.Length > 0 ? Localization.Key(accept) : null;
+        _acceptButton.Object.IsActive = !element.IsDone && !isWaiting;
+        _acceptButton.Texts[0].LocalizedString = Localization.Key(element.Gift == null ? "accept_friend" : "open_reward");
     }
 
     private void Accept()

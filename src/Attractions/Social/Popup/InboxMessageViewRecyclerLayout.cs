@@ -5,8 +5,11 @@ using Harborside.Protocol;
 namespace Harborside.Game.Social;
 
 /// <param name="Gift">Nothing for a request.</param>
-public sealed record InboxMessageElement(Friend Friend, FriendGift? Gift = null) : IRecyclerElement
+/// <param name="IsDone">It has been answered, and only keeps its place.</param>
+public sealed record InboxMessageElement(Friend Friend, FriendGift? Gift = null, bool IsDone = false) : IRecyclerElement
 {
+    public (string, string?) Id => (Friend.UserId, Gift?.GiftId);
+
     public Vector2 Size => new(1020, InboxMessageView.Height);
 }
 
@@ -22,7 +25,7 @@ public sealed class InboxMessageViewRecyclerLayout(SocialFeaturesManager social)
     protected override void InitializeElementView(InboxMessageView view, InboxMessageElement element) =>
         view.Show(element, social.GetProfileData(element.Friend.UserId), IsNew(element));
 
-    private bool IsNew(InboxMessageElement element) => element.Gift is { } gift
+    private bool IsNew(InboxMessageElement element) => !element.IsDone && (element.Gift is { } gift
         ? !social.FriendsModule.HasSeenGift(gift.GiftId)
-        : element.Friend.FriendStatus is EGameFriendStatus.IncomingPending && !social.FriendsModule.HasSeenFriendRequest(element.Friend.UserId);
+        : element.Friend.FriendStatus is EGameFriendStatus.IncomingPending && !social.FriendsModule.HasSeenFriendRequest(element.Friend.UserId));
 }

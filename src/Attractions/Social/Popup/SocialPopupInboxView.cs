@@ -9,6 +9,9 @@ public sealed class SocialPopupInboxView : SocialPopupContentView
 {
     private readonly InboxMessageViewRecyclerLayout _messages;
 
+    // Since the player came here. What he has answered stays, and news come last: no other button moves under his finger.
+    private readonly List<InboxMessageElement> _shown = [];
+
     // Takes the place of the list while there is nothing in it.
     private readonly Stack _notice = Build.Empty("mail", "social_no_messages", "social_no_messages_text");
 
@@ -27,16 +30,26 @@ public sealed class SocialPopupInboxView : SocialPopupContentView
 
     public override void Refresh()
     {
-        InboxMessageElement[] messages = [.. CreateElements()];
-        (_messages.Object.IsActive, _notice.Object.IsActive) = (messages.Length > 0, messages.Length == 0);
+        var waiting = CreateElements().ToDictionary(message => message.Id);
+        for (var index = 0; index < _shown.Count; index++)
+            _shown[index] = waiting.Remove(_shown[index].Id, out var message) ? message : Answer(_shown[index]);
+        _shown.AddRange(waiting.Values);
+        (_messages.Object.IsActive, _notice.Object.IsActive) = (_shown.Count > 0, _shown.Count == 0);
 
         // A list that only learnt something new stays where the player has scrolled it.
         var position = _messages.Position;
-        _messages.Initialize(messages);
+        _messages.Initialize([.. _shown]);
         _messages.Position = position;
     }
 
-    protected override void OnDisabled() => _messages.Deinitialize();
+    protected override void OnDisabled()
+    {
+        _messages.Deinitialize();
+        _shown.Clear();
+    }
+
+    private InboxMessageElement Answer(InboxMessageElement message) =>
+        message with { Friend = Friends.GetFriend(message.Friend.UserId) ?? message.Friend, IsDone = true };
 
     private IEnumerable<InboxMessageElement> CreateElements()
     {

@@ -1,0 +1,42 @@
+using Harborside.Game.Economy;
+using Harborside.Game.Social;
+using Harborside.Game.Tests.Popups;
+using Harborside.Game.UI;
+using Harborside.Protocol;
+
+namespace Harborside.Game.Tests.Social;
+
+public sealed class InboxTests
+{
+    /// <summary>Harg has asked, Theo was asked, and Wilma has sent something.</summary>
+    [Fact]
+    public void Whoever_was_answered_keeps_his_row_and_no_other_button_comes_under_the_finger()
+    {
+        using var stage = new PopupStage(hasServer: true);
+        stage.SignIn();
+        var friends = stage.Game.Get<SocialFeaturesManager>().FriendsModule;
+        stage.Await(() => friends.FriendSuggestions.Count > 0 && friends.State is TavrinFriendsState.Ready);
+        friends.InviteFriendSuggestion("neighbour-theo", onSuccess: null);
+        stage.Await(() => friends.GetPendingFriends().Count() == 2);
+
+        stage.Popups.RequestSinglePopup(new SocialPopupRequest(SocialPopupTab.Inbox));
+        stage.Look.Frames(60);
+        stage.Look.Show("inbox");
+        var rows = FindRows();
+        Assert.Equal(["Honest Harg", "Theo Crumb", "Wilma Oats"], rows.Select(row => row.Name));
+        rows[0].Buttons[^1].Click();
+        stage.Await(() => friends.GetPendingFriends().Single().FriendStatus is EGameFriendStatus.OutgoingPending && FindRows()[0].Buttons.Count == 0);
+        rows[2].Buttons.Single().Click();
+        stage.Await(() => FindRows()[2].Buttons.Count == 0);
+        stage.Await(() => stage.Popups.TopPopupRequest is ReceiveRewardPopupRequest);
+        stage.Popups.ClosePopup(stage.Popups.TopPopupRequest!);
+        stage.Look.Show("inbox-answered");
+        Assert.Equal(rows.Select(row => (row.Name, row.Height)), FindRows().Select(row => (row.Name, row.Height)));
+
+        List<(string Name, float Height, List<QVBButton> Buttons)> FindRows() =>
+        [
+            .. stage.View.Object.GetInChildren<InboxMessageView>().Where(row => row.IsLive).OrderByDescending(row => row.Object.Rect.GetWorldRect().Y)
+                .Select(row => (row.Object.GetInChildren<QVBText>().First().Text, row.Object.Rect.GetWorldRect().Y, row.Object.GetInChildren<QVBButton>().Where(button => button.IsLive).ToList())),
+        ];
+    }
+}
