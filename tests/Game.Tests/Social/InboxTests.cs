@@ -8,6 +8,26 @@ namespace Harborside.Game.Tests.Social;
 
 public sealed class InboxTests
 {
+    [Fact]
+    public void The_way_to_the_others_leads_to_the_inbox_while_something_new_is_there()
+    {
+        using var stage = new PopupStage(hasServer: true);
+        stage.SignIn();
+        var button = stage.Part<SocialPopupHUDButton>();
+        stage.Await(() => button.Badge.Text.Text == "2");
+        Assert.Equal([SocialPopupTab.Inbox, SocialPopupTab.Rankings], Enumerable.Range(0, 2).Select(_ => Open()));
+
+        SocialPopupTab Open()
+        {
+            button.Button.Click();
+            stage.Look.Frames(30);
+            var request = (SocialPopupRequest)stage.Popups.TopPopupRequest!;
+            stage.Popups.ClosePopup(request);
+            stage.Look.Frames(30);
+            return request.TargetTab;
+        }
+    }
+
     /// <summary>Harg has asked, Theo was asked, and Wilma has sent something.</summary>
     [Fact]
     public void Whoever_was_answered_keeps_his_row_and_no_other_button_comes_under_the_finger()

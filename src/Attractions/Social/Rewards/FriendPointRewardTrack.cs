@@ -23,6 +23,19 @@ public sealed class FriendPointRewardTrack(StorageDictionary storage, FriendPoin
 
     public int MilestonesCollectableCount => Milestones.Count(milestone => milestone.CanCollect);
 
+    /// <summary>The share of the way to the next milestone that so many points have come.</summary>
+    public float GetCurrentMilestoneProgress(long friendPoints)
+    {
+        var last = 0L;
+        foreach (var milestone in Milestones)
+        {
+            if (friendPoints < milestone.Milestone)
+                return (float)(friendPoints - last) / (milestone.Milestone - last);
+            last = milestone.Milestone;
+        }
+        return 1;
+    }
+
     public StorageDictionary Serialize()
     {
         var storage = new StorageDictionary();

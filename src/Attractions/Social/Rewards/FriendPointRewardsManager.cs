@@ -44,6 +44,9 @@ public sealed class FriendPointRewardsManager : IGameFeature<FriendPointRewardsM
 
     public int MilestonesCollectableCount => CurrentTrack.MilestonesCollectableCount;
 
+    /// <inheritdoc cref="FriendPointRewardTrack.GetCurrentMilestoneProgress"/>
+    public float GetCurrentMilestoneProgress(long friendPoints) => CurrentTrack.GetCurrentMilestoneProgress(friendPoints);
+
     public static FriendPointRewardsManager Create(StorageDictionary node, Core.Game game) => new(node, game);
 
     public void OnProgressShown(long friendPoints) => LastShownProgress = friendPoints;

@@ -18,7 +18,7 @@ public sealed class KnownTools : IGameFeature<KnownTools>
     private static readonly IReadOnlyList<Tool> Tools =
     [
         new(HUDRegionType.Quests, static game => game.TutorialIntermediary.InitialTutorialFinished),
-        new(HUDRegionType.SocialButton, static game => game.XPLevel.LastRewardedLevel >= 2),
+        new(new(HUDRegionType.SocialButton, HUDRegionType.HUDFriendRewardButton), static game => game.XPLevel.LastRewardedLevel >= 2),
         new(new(HUDRegionType.WarehouseButton, HUDRegionType.MapButton), static game => game.IslandsManager.CurrentIsland is EventIsland.EventIsland),
         new(HUDRegionType.WarehouseButton, static game => game.BuildingWarehouseManager.AllBuildingsCount > 0),
         new(new(HUDRegionType.SettingsButtonFoldout, HUDRegionType.UpgradesButton), static game => game.GameStats.NumberOfUpgrades.Value > 0),
