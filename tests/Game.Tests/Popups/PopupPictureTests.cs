@@ -182,8 +182,8 @@ public sealed class PopupPictureTests
         ["friend-buildings"] = stage => new FriendBuildingRewardPopupRequest(
             Friend.CreateDummyFriendModel(),
             new VideoMultipliedReward(
-                stage.Game.Ads.VideoAds1Manager, new Currency(CurrencyType.FriendPoint, 8), 2, VideoSource.DoubleFriendBuildingReward, stage.Game.XPLevel),
-            () => { }),
+                stage.Game.Ads.VideoAds1Manager, new Currency(CurrencyType.FriendPoint, 8), 2, VideoSource.DoubleFriendBuildingReward, stage.Game.XPLevel)),
+        ["remove-friend"] = _ => new RemoveFriendPopupRequest(Friend.CreateDummyFriendModel(), () => { }),
         ["avatar"] = _ => new SelectAvatarPopupRequest(),
         ["rankings-info"] = _ => new LeaderboardInfoPopupRequest(),
         ["emergency"] = _ => new FriendEmergenciesIntroPopupRequest(

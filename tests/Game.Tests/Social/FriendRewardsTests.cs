@@ -35,8 +35,9 @@ public sealed class FriendRewardsTests
         Assert.Equal(0, rewards.MilestonesCollectableCount);
     }
 
+    /// <summary>The last one that was seen is the first here. What was taken makes room for the next one.</summary>
     [Fact]
-    public void Rewards_are_taken_one_after_the_other()
+    public void Rewards_are_taken_one_after_the_other_and_the_list_goes_along()
     {
         using var stage = new PopupStage();
         Earn(stage, 45);
@@ -44,16 +45,51 @@ public sealed class FriendRewardsTests
         stage.Look.Show("rewards");
         var popup = Assert.IsType<SocialPopup>(stage.View.TopPopup);
         Assert.Equal("3", popup.RewardsBadge.Object.GetInChildren<QVBText>().Single().Text);
+        var list = popup.Object.GetInChildren<FriendPointRewardsMilestoneViewRecyclerLayout>().Single();
+        stage.Look.Frames(180);
+        var (rewards, start) = (stage.Game.Get<FriendPointRewardsManager>(), list.Position.X);
+        Assert.Equal((10, true), (rewards.LastShownProgress, list.TakesPointers));
 
         FindButton().Click();
         FindButton().Click();
+        stage.Look.Frames(300);
         stage.Look.Show("rewards-taken");
-        Assert.Equal(
-            [true, true, false, false, false],
-            stage.Game.Get<FriendPointRewardsManager>().CurrentTrack.Milestones.Select(milestone => milestone.IsCollected));
+        Assert.Equal([true, true, false, false, false], rewards.CurrentTrack.Milestones.Select(milestone => milestone.IsCollected));
+        Assert.True(list.Position.X > start);
+        Assert.Equal(40, rewards.LastShownProgress);
 
-        QVBButton FindButton() => Assert.Single(
-            popup.Contents.OfType<SocialPopupRewardsView>().Single().List.GetInChildren<QVBButton>(), button => button.IsLive && button.Texts.Count > 0);
+        QVBButton FindButton() => Assert.Single(list.Object.GetInChildren<QVBButton>(), button => button.IsLive && button.Texts.Count > 0);
+    }
+
+    [Fact]
+    public void More_points_never_bring_less_of_the_same()
+    {
+        using var stage = new PopupStage();
+        foreach (var track in stage.Game.Properties.Get<FriendPointRewardsProperties>().AllRewardTrackProperties)
+        {
+            foreach (var amounts in track.AllMilestoneProperties.OrderBy(milestone => milestone.Milestone)
+                .SelectMany(milestone => milestone.Reward.Currencies).GroupBy(currency => currency.Name, currency => currency.Value))
+                Assert.Equal(amounts.Order(), amounts);
+        }
+    }
+
+    [Fact]
+    public void The_button_tells_how_far_it_is_to_the_next_reward_and_how_many_wait()
+    {
+        using var stage = new PopupStage();
+        var (button, ring) = (stage.Part<HUDFriendRewardsButton>(), stage.Part<HUDFriendRewardsButton>().Object.GetInChildren<PartedRing>().Single());
+        Earn(stage, 5);
+        Assert.Equal((ring.Parts / 2, false), (ring.Lit, button.Badge.IsLive));
+        stage.Look.Show("hud-friend-rewards");
+        Earn(stage, 20);
+        Assert.Equal((ring.Parts, "2"), (ring.Lit, button.Badge.Text.Text));
+        stage.Look.Show("hud-friend-rewards-waiting");
+        button.Button.Click();
+        Assert.Equal(SocialPopupTab.Rewards, Assert.IsType<SocialPopupRequest>(stage.Popups.TopPopupRequest).TargetTab);
+
+        var rewards = stage.Game.Get<FriendPointRewardsManager>();
+        Assert.True(rewards.TryCollect(rewards.CurrentTrack.Milestones[0]) && rewards.TryCollect(rewards.CurrentTrack.Milestones[1]));
+        Assert.Equal((ring.Parts / 4, false), (ring.Lit, button.Badge.Object.IsActive));
     }
 
     private static void Earn(PopupStage stage, long points) =>

@@ -327,14 +327,13 @@ public sealed class FriendsTests : IDisposable
             gift => gift.GiftType is FriendGiftType.FriendBuildingInteraction && gift.InitiatorUserId == Friends.MyUserId)) == 2);
 
         // A film would double it.
-        buildings.EndVisit();
-        FriendBuildingRewardPopupRequest? farewell = null;
-        Assert.True(game.PopupManager.IsPopupRequested<FriendBuildingRewardPopupRequest>(request => (farewell = request).IsValid));
+        Assert.True(buildings.TryRequestFriendBuildingRewardPopup());
+        Assert.True(game.PopupManager.IsPopupRequested<FriendBuildingRewardPopupRequest>(request => request.Reward.Currency.Value == reward));
         game.PopupManager.CloseAllPopups(instant: true);
-        farewell!.OnCollect();
-        _players.PlayUntil(() => !game.IslandsManager.IsVisiting);
+        Assert.False(buildings.TryRequestFriendBuildingRewardPopup());
+        game.Get<SocialFeaturesManager>().VisitingModule.StopVisiting();
         Visit();
-        Assert.Null(buildings.FindGift((VisitingIsland)game.IslandsManager.CurrentIsland!));
+        Assert.Equal((reward, reward), buildings.CountFriendPoints((VisitingIsland)game.IslandsManager.CurrentIsland!));
 
         // A clock that was a year ahead makes nobody wait for a year.
         var saved = new StorageDictionary();

@@ -1,8 +1,10 @@
+using Harborside.Game.Buildings;
 using Harborside.Game.CityLife;
 using Harborside.Game.Persistence;
 using Harborside.Game.Popups;
 using Harborside.Game.Social;
 using Harborside.Game.Tests.World;
+using Harborside.Game.UI;
 using Harborside.Game.World;
 using Harborside.Protocol;
 using Harborside.Server;
@@ -15,26 +17,44 @@ public sealed class VisitTests
     // No window shows all of a large town.
     private const int ManyBuildings = 40;
 
+    /// <summary>Wilma has two stands. Her postcards are counted as they land, and go home before the player does.</summary>
+    [Fact]
+    public void What_a_guest_finds_flies_to_its_counter_and_then_home()
+    {
+        using var town = new Town(1920, 1080, hasServer: true);
+        VisitFriend(town);
+        var counter = town.Find<VisitingCollectedView>().Object.Get<Sign>()!.Words!;
+        var before = counter.Text;
+        Assert.StartsWith("0/", before);
+        var balloon = town.Find<CollectSharedBalloon>().Button;
+        balloon.Click();
+        town.Frames(15);
+        town.Picture("visit-postcard-flies");
+        Assert.Equal((before, true), (counter.Text, town.Find<VisitingCollectedView>().Target.IsFlyingObjectPlaying));
+        town.Frames(60);
+        Assert.NotEqual(before, counter.Text);
+
+        WayHome.TryGo(town.Find<HUDView>().Object.GetInParents<Canvas>()!.Object);
+        town.Frames(60);
+        town.Picture("visit-found");
+        town.Find<FriendBuildingRewardPopup>().CollectButton.Click();
+        town.Frames(20);
+        town.Picture("visit-postcards-fly-home");
+        Assert.True(town.Game.IslandsManager.IsVisiting);
+        town.Frames(60);
+        Assert.False(town.Game.IslandsManager.IsVisiting);
+    }
+
     [Fact]
     public void A_friendship_can_end_on_the_friends_island()
     {
         using var town = new Town(1920, 1080, hasServer: true);
-        var (social, server) = (town.Game.Get<SocialFeaturesManager>(), town.Game.GameServer.TavrinServer);
-        server.AuthenticationController.SetSocialAuthenticationAllowed(true);
-        Await(() => FindFriend() != null);
-        var friend = FindFriend()!;
-        social.VisitingModule.StartVisiting(friend.UserId);
-        Await(() => town.Game.IslandsManager.CurrentIsland is VisitingIsland && !town.View.IsLoading);
-        town.Frames(60);
+        var (social, friend) = (town.Game.Get<SocialFeaturesManager>(), VisitFriend(town));
         town.Picture("visit-friend");
         town.Click(town.Find<FriendRequestButton>());
         town.Picture("visit-end-friendship");
-        town.Click(town.Find<GenericPopup>().GenericPopupBody.LeftButton.Button);
-        Await(() => social.FriendsModule.GetUser(friend.UserId)?.FriendStatus is not EGameFriendStatus.Friends);
-
-        Friend? FindFriend() => social.FriendsModule.GetConfirmedFriends().FirstOrDefault(friend => friend.IsRealFriend);
-
-        void Await(Func<bool> condition) => Patience.Await(condition, () => town.Frames(15));
+        town.Click(town.Find<RemoveFriendPopup>().RemoveButton);
+        Await(town, () => social.FriendsModule.GetUser(friend.UserId)?.FriendStatus is not EGameFriendStatus.Friends);
     }
 
     [Fact]
@@ -99,4 +119,18 @@ public sealed class VisitTests
         Assert.True(town.Game.PopupManager.IsShowingPopup);
         Assert.Equal((false, home), (visits.IsVisiting, town.Game.IslandsManager.CurrentIsland));
     }
+
+    private static Friend VisitFriend(Town town)
+    {
+        var social = town.Game.Get<SocialFeaturesManager>();
+        town.Game.GameServer.TavrinServer.AuthenticationController.SetSocialAuthenticationAllowed(true);
+        Friend? friend = null;
+        Await(town, () => (friend = social.FriendsModule.GetConfirmedFriends().FirstOrDefault(friend => friend.IsRealFriend)) != null);
+        social.VisitingModule.StartVisiting(friend!.UserId);
+        Await(town, () => town.Game.IslandsManager.CurrentIsland is VisitingIsland && !town.View.IsLoading);
+        town.Frames(60);
+        return friend;
+    }
+
+    private static void Await(Town town, Func<bool> condition) => Patience.Await(condition, () => town.Frames(15));
 }

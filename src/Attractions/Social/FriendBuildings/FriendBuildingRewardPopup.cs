@@ -8,15 +8,11 @@ namespace Harborside.Game.Social;
 
 /// <param name="friend">Whose guest the player was.</param>
 /// <param name="reward">What he has found there. The first half is his already.</param>
-/// <param name="onCollect">What comes when he has read it.</param>
-public sealed class FriendBuildingRewardPopupRequest(Friend friend, VideoMultipliedReward reward, Action onCollect)
-    : PopupRequest(PopupDismissableType.None)
+public sealed class FriendBuildingRewardPopupRequest(Friend friend, VideoMultipliedReward reward) : PopupRequest(PopupDismissableType.None)
 {
     public Friend Friend => friend;
 
     public VideoMultipliedReward Reward => reward;
-
-    public Action OnCollect => onCollect;
 }
 
 /// <summary>The end of a visit: what the friend's buildings had for the player, and a film that doubles it.</summary>
@@ -28,23 +24,28 @@ public sealed class FriendBuildingRewardPopup : Popup<FriendBuildingRewardPopupR
     private readonly AnimatedCurrencyAmountView _amount;
     private readonly TextBadge _multiplier = Build.Burst(size: 92);
     private readonly WatchVideoButton _watchVideoButton;
+    private readonly CurrencyAnimationSource _source;
 
     public FriendBuildingRewardPopup(GameStage stage)
     {
         _social = stage.Game.Get<SocialFeaturesManager>();
-        var (amount, collect) = (Build.Hero(), Build.Button("collect").High(92));
+        var amount = Build.Hero();
         _amount = new AnimatedCurrencyAmountView(amount);
         _watchVideoButton = new WatchVideoButton(stage.Game.PopupManager, "watch_video", () => Request?.Reward.MultiplyWithVideo() != false).High(92);
-        collect.Clicked += Collect;
-        var earned = Build.Row(Build.Near, Build.Icon("postcard", 110), amount.Centred(), _multiplier.Centred()).Centred();
+        CollectButton.Clicked += Collect;
+        var postcard = Build.Icon("postcard", 110);
+        _source = postcard.Object.Add(new CurrencyAnimationSource());
+        var earned = Build.Row(Build.Near, postcard, amount.Centred(), _multiplier.Centred()).Centred();
         this.In(Build.Window(
             "friend_points_info",
             Tone.Purple,
             Build.Column(Build.Near, _avatar.Centred(), _text, earned, _offer),
-            Build.Row(Build.Near, _watchVideoButton, collect.Grow()),
+            Build.Row(Build.Near, _watchVideoButton, CollectButton.Grow()),
             width: Build.Narrow,
             canClose: false));
     }
+
+    public QVBButton CollectButton { get; } = Build.Button("collect").High(92);
 
     public override string AnalyticsScreenName => "friend_building_reward";
 
@@ -52,6 +53,7 @@ public sealed class FriendBuildingRewardPopup : Popup<FriendBuildingRewardPopupR
     {
         var reward = request.Reward;
         Listen(ShowMultiplied, on => reward.RewardMultipliedEvent += on, on => reward.RewardMultipliedEvent -= on);
+        _source.Initialize(request);
         _avatar.Show(_social.GetProfileData(request.Friend.UserId));
         _text.LocalizedString = Localization.Format(Localization.Key("earned_rewards_on_x_island"), Localization.Literal(request.Friend.DisplayName));
         _amount.Initialize(reward.Currency);
@@ -72,12 +74,13 @@ public sealed class FriendBuildingRewardPopup : Popup<FriendBuildingRewardPopupR
     private void ToggleVideo(bool isOffered) => (_watchVideoButton.IsOffered, _offer.Object.IsActive) =
         (isOffered, isOffered && Request!.Reward.VideoAdsManager.IsReady);
 
+    // It flies to the way home, and the player follows.
     private void Collect()
     {
         if (Request is not { } request)
             return;
         AudioManager.PlayClip(Clip.QuestComplete);
         ClosePopup();
-        request.OnCollect();
+        CurrencyAnimationSpawner.Instance!.Show(new FlyingCurrencyData(request.Reward.Currency, Multiplier: 1, Delay: 0, request));
     }
 }

@@ -24,7 +24,6 @@ public sealed class FriendBuildingsManager : IGameFeature<FriendBuildingsManager
     // What a gift was worth at those that the player has put away. Guests still see them for a while.
     private readonly Dictionary<string, int> _formerBuildings;
     private long _collectedWhileVisiting;
-    private PopupRequest? _farewell;
 
     private FriendBuildingsManager(StorageDictionary storage, Core.Game game)
     {
@@ -34,11 +33,7 @@ public sealed class FriendBuildingsManager : IGameFeature<FriendBuildingsManager
         _social.VisitingModule.VisitingStartedEvent += OnVisitingStarted;
     }
 
-    public event Action? InteractedWithBuildingEvent;
-
     public static string StorageKey => "FriendBuildingsManager";
-
-    public bool HasEverCollected => _interactions.Count > 0;
 
     // Tessie isn't on any server, and strangers' presents are for their friends.
     private Friend? VisitedFriend =>
@@ -65,11 +60,6 @@ public sealed class FriendBuildingsManager : IGameFeature<FriendBuildingsManager
         return (collected, total);
     }
 
-    /// <summary>A building that gives the player something now.</summary>
-    public VisitingFriendBuilding? FindGift(VisitingIsland island) =>
-        island.IsometricGrid.FindGridObjects(found => found is VisitingFriendBuilding building && CanInteractWithBuilding(building))
-            .Cast<VisitingFriendBuilding>().FirstOrDefault();
-
     public void InteractWithBuildingAndEarnReward(VisitingFriendBuilding building)
     {
         if (VisitedFriend is not { } friend || !CanInteractWithBuilding(building))
@@ -82,29 +72,32 @@ public sealed class FriendBuildingsManager : IGameFeature<FriendBuildingsManager
         interactions.SetLastInteractionTime(building);
         _social.FriendsModule.SendGift(friend, FriendGiftType.FriendBuildingInteraction, building.InteractionCooldown, building.UniqueIdentifier);
         _game.RewardDistributor.AddPendingReward(
-            new Reward(building.InteractionReward), BuildingObtainSource.Unknown, CurrenciesEarnedReason.FriendBuilding, earnSource: this);
+            new Reward(building.InteractionReward), BuildingObtainSource.Unknown, CurrenciesEarnedReason.FriendBuilding, earnSource: building);
         _collectedWhileVisiting += building.InteractionReward.Value;
-        InteractedWithBuildingEvent?.Invoke();
     }
 
-    /// <summary>Goes home. Who has collected something is asked first whether he wants to double it.</summary>
-    public void EndVisit()
+    /// <summary>
+    /// Shows the player before he goes home what he has found, and that a film doubles it. Returns false when there is nothing to tell, or
+    /// nothing any more.
+    /// </summary>
+    public bool TryRequestFriendBuildingRewardPopup()
     {
-        if (_game.PopupManager.IsPopupRequested(_farewell))
-            return;
-        var (films, collected) = (_game.Ads.VideoAds1Manager, new Currency(CurrencyType.FriendPoint, _collectedWhileVisiting));
+        if (VisitedFriend is not { } friend || _collectedWhileVisiting == 0)
+            return false;
+        var collected = new Currency(CurrencyType.FriendPoint, _collectedWhileVisiting);
+        _collectedWhileVisiting = 0;
         var reward = new VideoMultipliedReward(
-            films, collected * VideoMultiplier, VideoMultiplier, VideoSource.DoubleFriendBuildingReward, _game.XPLevel);
-        if (VisitedFriend is not { } friend || collected.Value == 0)
+            _game.Ads.VideoAds1Manager, collected * VideoMultiplier, VideoMultiplier, VideoSource.DoubleFriendBuildingReward, _game.XPLevel);
+
+        // The first half has been paid at the buildings. Both fly when the player takes them.
+        reward.RewardMultipliedEvent += () =>
         {
-            _social.VisitingModule.StopVisiting();
-            return;
-        }
-        // The first half has been paid at the buildings.
-        reward.RewardMultipliedEvent += () => _game.RewardDistributor.AddPendingReward(
-            new Reward(reward.DividedCurrency), BuildingObtainSource.Unknown, CurrenciesEarnedReason.FriendBuilding);
-        _farewell = new FriendBuildingRewardPopupRequest(friend, reward, _social.VisitingModule.StopVisiting);
-        _game.PopupManager.RequestInActiveSequence(_farewell);
+            _game.Balance.EarnCurrencies(
+                new Currencies(reward.DividedCurrency), CurrenciesEarnedReason.FriendBuilding, new FlyingCurrenciesData(amountOfFlyingCurrencies: 0));
+            _game.SaveSoon();
+        };
+        _game.PopupManager.RequestInActiveSequence(new FriendBuildingRewardPopupRequest(friend, reward));
+        return true;
     }
 
     public void OnGameStarted()

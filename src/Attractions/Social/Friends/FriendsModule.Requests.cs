@@ -16,18 +16,19 @@ public sealed partial class FriendsModule
     /// <summary>The same as <see cref="RemoveFriend"/>, once the player is sure. Nobody needs a reason to say no.</summary>
     public void AskToRemove(Friend friend)
     {
-        if (friend.FriendStatus is EGameFriendStatus.IncomingPending)
+        PopupRequest? question = friend.FriendStatus switch
         {
+            EGameFriendStatus.Friends => new RemoveFriendPopupRequest(friend, () => RemoveFriend(friend)),
+            EGameFriendStatus.OutgoingPending => new GenericPopupRequest("undo_request")
+                .SetTexts(Localization.Literal(friend.DisplayName), Localization.Key("undo_request_text"))
+                .SetLeftButton(Localization.Key("undo_request"), () => RemoveFriend(friend))
+                .SetRightButton(Localization.Key("cancel")),
+            _ => null,
+        };
+        if (question == null)
             RemoveFriend(friend);
-            return;
-        }
-        var (text, remove, keep) = friend.FriendStatus is EGameFriendStatus.OutgoingPending
-            ? ("undo_request_text", "undo_request", "cancel")
-            : ("remove_friend_text", "remove_friend", "keep_friend");
-        _popupManager.RequestInActiveSequence(new GenericPopupRequest(remove)
-            .SetTexts(Localization.Literal(friend.DisplayName), Localization.Key(text))
-            .SetLeftButton(Localization.Key(remove), () => RemoveFriend(friend))
-            .SetRightButton(Localization.Key(keep)));
+        else
+            _popupManager.RequestInActiveSequence(question);
     }
 
     /// <summary>Ends a friendship, or what was to become one.</summary>

@@ -4,7 +4,10 @@ using Harborside.Protocol;
 
 namespace Harborside.Game.Social;
 
-/// <summary>Whatever comes next between the player and another one: to ask him, to take that back, to accept, or to say goodbye.</summary>
+/// <summary>
+/// Whatever comes next between the player and another one: to ask him, to take that back, or to say goodbye. Who has asked gets his answer in
+/// the inbox.
+/// </summary>
 public sealed class FriendRequestButton : Component
 {
     private readonly FriendsModule _friends;
@@ -43,12 +46,12 @@ public sealed class FriendRequestButton : Component
         {
             EGameFriendStatus.Friends => ("remove_friend", Tone.Gray),
             EGameFriendStatus.OutgoingPending => ("undo_request", Tone.Gray),
-            EGameFriendStatus.IncomingPending => ("accept_friend", Tone.Green),
+            EGameFriendStatus.IncomingPending => ("request_waits", Tone.Gray),
             _ => ("add_friend", Tone.Blue),
         };
         _button.Texts[0].LocalizedString = Localization.Key(text);
         _button.SetInteractableStyle(ButtonStyleSettings.Of(Tints.Of(tone)));
-        _button.IsInteractable = _friends.MyUserId != null;
+        _button.IsInteractable = _friends.MyUserId != null && User?.FriendStatus is not EGameFriendStatus.IncomingPending;
         var reward = _friends.GetNewFriendPointsReward();
         _reward.Object.IsActive = reward.IsValid && tone is not Tone.Gray && !_friends.DidReceiveFriendReward(userId);
         _reward.Words!.LocalizedString = Localization.Integer(reward.Value, NumberFormatting.PlusX);
@@ -58,9 +61,7 @@ public sealed class FriendRequestButton : Component
     {
         if (User is not { FriendStatus: not (EGameFriendStatus.None or EGameFriendStatus.Unknown) } friend)
             _friends.InviteFriendSuggestion(_userId, Invited);
-        else if (friend.FriendStatus is EGameFriendStatus.IncomingPending)
-            _friends.AcceptFriendRequest(friend);
-        else
+        else if (friend.FriendStatus is not EGameFriendStatus.IncomingPending)
             _friends.AskToRemove(friend);
     }
 }

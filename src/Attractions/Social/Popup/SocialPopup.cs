@@ -27,6 +27,9 @@ public sealed class SocialPopup : Popup<SocialPopupRequest>
     // Takes the place of a tab that needs an account, as long as there is none.
     private readonly Component _signInNotice;
     private readonly QVBText _signInText = Build.Body().Quiet().Middle().Wrapped();
+    private readonly QVBButton _signInNow = Build.Button("sign_in");
+    private readonly Spinner _signingIn = Build.Spinner();
+    private string _shownHint = "";
     private SocialPopupContentView? _shown;
 
     public SocialPopup(GameStage stage)
@@ -48,13 +51,13 @@ public sealed class SocialPopup : Popup<SocialPopupRequest>
         _tabController.Initialize();
         _tabController.TabChangedEvent += _ => Refresh();
 
-        var (signInNow, pencil) = (Build.Button("sign_in"), Build.Round("pencil", Tone.Blue, 42));
+        var pencil = Build.Round("pencil", Tone.Blue, 42);
         _signInButton.Clicked += AskToSignIn;
-        signInNow.Clicked += () => stage.Game.SocialLoginManager.Login();
+        _signInNow.Clicked += () => stage.Game.SocialLoginManager.Login();
         pencil.Clicked += () => stage.Game.PopupManager.RequestInActiveSequence(new SelectAvatarPopupRequest());
         _avatar.With(pencil, 1, 1, -15, -13);
         _signInNotice = Build.Column(
-            0, Build.Spring(), Build.Column(Build.Near, Build.Icon("friends", 92), _signInText, signInNow.Centred()), Build.Spring()).Grow();
+            0, Build.Spring(), Build.Column(Build.Near, Build.Icon("friends", 92), _signInText, _signInNow.Centred(), _signingIn.Centred()), Build.Spring()).Grow();
         var head = Build.Row(
             Build.Near,
             [_avatar, Build.Column(0, _playerName, _hint).Grow(), .. Contents.Select(content => content.Corner), _signInButton.Centred()]).High(92);
@@ -82,6 +85,8 @@ public sealed class SocialPopup : Popup<SocialPopupRequest>
         Listen<Action>(Refresh, on => _rewards.CollectableMilestonesChangedEvent += on, on => _rewards.CollectableMilestonesChangedEvent -= on);
         Listen<Action>(Refresh, on => _social.AvatarsModule.AvatarElementChangedEvent += on, on => _social.AvatarsModule.AvatarElementChangedEvent -= on);
         Listen<Action>(Refresh, on => _server.CachedMasterAccountDataChangedEvent += on, on => _server.CachedMasterAccountDataChangedEvent -= on);
+        var signIn = _server.API.AuthenticationAPI;
+        Listen<Action>(Refresh, on => signIn.AuthenticatingStateChangedEvent += on, on => signIn.AuthenticatingStateChangedEvent -= on);
         _tabController.SelectTab(request.TargetTab);
         Refresh();
         StartRoutine(LookForNews());
@@ -122,10 +127,14 @@ public sealed class SocialPopup : Popup<SocialPopupRequest>
         content.Corner?.Object.IsActive = isOpen;
         if (isOpen)
             content.Refresh();
-        var (needsSignIn, signInText) = (!_server.IsAuthenticated && isOpen, _server.AuthenticationController.HasConnectionFailure ? "account_offline" : "social_sign_in_text");
-        if (isNew || needsSignIn != _signInButton.Object.IsActive)
-            _hint.LocalizedString = Localization.Key(needsSignIn ? signInText : content.Hint);
-        _signInButton.Object.IsActive = needsSignIn;
+        var (needsSignIn, isSigningIn) = (!_server.IsAuthenticated && isOpen, _server.API.AuthenticationAPI.IsAuthenticating);
+        var signInText = isSigningIn ? "loading" : _server.AuthenticationController.HasConnectionFailure ? "account_offline" : "social_sign_in_text";
+        var hint = needsSignIn ? signInText : content.Hint;
+        if (isNew || hint != _shownHint)
+            _hint.LocalizedString = Localization.Key(hint);
+        _shownHint = hint;
+        _signInButton.Object.IsActive = needsSignIn && !isSigningIn;
+        (_signInNow.Object.IsActive, _signingIn.Object.IsActive) = (!isSigningIn, isSigningIn);
         _signInNotice.Object.IsActive = !isOpen;
         _signInText.LocalizedString = Localization.Key(signInText);
         _playerName.LocalizedString = _server.CachedMasterAccountUserData is { DisplayName.Length: > 0 } account

@@ -1,36 +1,31 @@
-using System.Numerics;
-using Harborside.Game.Buildings;
+using System.Collections;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
-using Harborside.Game.Popups;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.Social;
 
-/// <summary>What friend points have brought, and what comes next.</summary>
-public sealed class SocialPopupRewardsView : SocialPopupListView
+/// <summary>What friend points have brought, and what comes next. The list goes by itself from each reward that was taken to the next one.</summary>
+public sealed class SocialPopupRewardsView : SocialPopupContentView
 {
-    private const float CardHeight = 580, PrizeSize = 150;
+    private const float ScrollSeconds = 0.5f, SecondsAfterCollecting = 1;
 
     private readonly FriendPointRewardsManager _rewards;
-
-    // From the beginning of the track to its last reward.
-    private readonly ProgressBarWithText _progress;
     private readonly Sign _points = Build.Counter("postcard", getsMore: false), _tracksCompleted = Build.Chip("crown");
-    private (long From, long To)? _shownProgress;
+    private readonly FriendPointRewardsMilestoneViewRecyclerLayout _milestones;
+    private FriendPointRewardTrack? _track;
+    private int _collected;
+    private Routine? _milestoneAnimation;
 
     public SocialPopupRewardsView(GameStage stage)
-        : this(stage, Build.Progress(ProgressBarType.Default_Orange, 44))
+        : base(stage)
     {
-    }
-
-    private SocialPopupRewardsView(GameStage stage, ProgressBarWithText progress)
-        : base(stage, progress)
-    {
-        (_rewards, _progress) = (stage.Game.Get<FriendPointRewardsManager>(), progress);
+        _rewards = stage.Game.Get<FriendPointRewardsManager>();
+        _milestones = FriendPointRewardsMilestoneViewRecyclerLayout.Create(stage);
         var info = Build.Tool("info", Tone.Blue, 60);
         info.Clicked += () => stage.Game.PopupManager.RequestInActiveSequence(new FriendPointRewardsInfoPopupRequest());
         Corner = Build.Row(Build.Far, _tracksCompleted.Centred(), _points.Centred(), info.Centred());
+        Build.Column(0, _milestones.Grow()).Grow().Object.Add(this);
     }
 
     public override SocialPopupTab Tab => SocialPopupTab.Rewards;
@@ -39,66 +34,83 @@ public sealed class SocialPopupRewardsView : SocialPopupListView
 
     public override string Hint => "social_rewards_hint";
 
+    public override bool NeedsSignIn => false;
+
     public override Component Corner { get; }
+
+    private long FriendPoints => Stage.Game.Balance.GetValue(CurrencyType.FriendPoint);
 
     public override void Refresh()
     {
-        base.Refresh();
-        var points = Stage.Game.Balance.GetValue(CurrencyType.FriendPoint);
-        _points.Words!.LocalizedString = Localization.Integer(points);
+        _points.Words!.LocalizedString = Localization.Integer(FriendPoints);
         _tracksCompleted.Object.IsActive = _rewards.FriendRewardTracksCompleted > 0;
         _tracksCompleted.Words!.LocalizedString = Localization.Integer(_rewards.FriendRewardTracksCompleted);
-        ShowProgress(_rewards.RewardTrackStartValue, _rewards.CurrentTrack.LastMilestone.Milestone, points);
+        var (isNew, collected) = (_track != _rewards.CurrentTrack, _rewards.CurrentTrack.Milestones.Count(milestone => milestone.IsCollected));
+        if (isNew)
+            ShowTrack(_rewards.CurrentTrack);
+        else
+            _milestones.UpdateViews();
+        if (isNew || collected != _collected)
+            PlayMilestoneAnimation(isNew ? 0 : SecondsAfterCollecting);
+        _collected = collected;
     }
 
-    protected override IEnumerable<Component> CreateCards()
+    protected override void OnDisabled()
     {
-        var isNext = true;
-        foreach (var milestone in _rewards.CurrentTrack.Milestones)
+        StopMilestoneAnimation();
+        _milestones.Deinitialize();
+        _track = null;
+    }
+
+    private void ShowTrack(FriendPointRewardTrack track)
+    {
+        _track = track;
+        var (previous, start) = ((RewardTrackMilestone?)null, _rewards.RewardTrackStartValue);
+        List<FriendPointRewardsMilestoneElement> elements = [];
+        foreach (var milestone in track.Milestones)
         {
-            yield return CreateCard(milestone, isNext && milestone.CanCollect);
-            isNext = milestone.IsCollected;
+            elements.Add(new FriendPointRewardsMilestoneElement(milestone, previous, start));
+            (previous, start) = (milestone, milestone.Milestone);
         }
+        _milestones.Initialize(elements);
+        _milestones.ScrollToElement(0);
     }
 
-    protected override void OnDisabled() => _shownProgress = null;
-
-    // The bar goes on from where the player saw it last.
-    private void ShowProgress(long start, long end, long points)
+    private void PlayMilestoneAnimation(float delay)
     {
-        if (_shownProgress == (start, points))
-            return;
-        _shownProgress = (start, points);
-        _progress.SetProgress(Math.Clamp(_rewards.LastShownProgress, start, end) - start, end - start);
-        _progress.AnimateProgress(Math.Min(points, end) - start, end - start);
-        _rewards.OnProgressShown(points);
+        StopMilestoneAnimation();
+        _milestoneAnimation = StartRoutine(MilestoneAnimationRoutine(delay));
     }
 
-    private Component CreateCard(RewardTrackMilestone milestone, bool canCollect)
+    private void StopMilestoneAnimation()
     {
-        var name = Localization.Format(Localization.PluralKey("x_postcards", milestone.Milestone), Localization.Integer(milestone.Milestone));
-        var prize = EventParts.Prize(milestone.Reward, PrizeSize, new Vector2(PrizeSize), ShowInfo);
-        prize.Object.Add(new CurrencyAnimationSource()).Initialize(milestone);
-        if (milestone.IsCollected)
-            prize.With(Build.Icon("done", 92), 0.5f, 0.5f);
-        var missing = milestone.IsAchieved
-            ? null
-            : Build.Chip("postcard", new UIText(Localization.Format(Localization.Key("x_more"), Localization.Integer(milestone.ProgressRemaining))));
-        var tone = milestone.IsCollected ? Tone.Green : canCollect ? Tone.Gold : Tone.Blue;
-        return Build.Card(new UIText(name), tone, prize, missing, canCollect ? CreateCollectButton(milestone) : null).High(CardHeight);
+        _milestoneAnimation?.Stop();
+        _milestones.TakesPointers = true;
     }
 
-    private void ShowInfo(BuildingReward building) => Stage.Game.PopupManager.RequestInActiveSequence(
-        new InfoBuildingPopupRequest(building, BuildingObtainSource.FriendPointRewardsTrack));
-
-    private QVBButton CreateCollectButton(RewardTrackMilestone milestone)
+    /// <summary>Goes to the first reward that wasn't taken yet, past those that the player hasn't seen reached.</summary>
+    private IEnumerator MilestoneAnimationRoutine(float delay)
     {
-        var collect = Build.Button("collect");
-        collect.Clicked += () =>
+        yield return new WaitSeconds(delay);
+        var track = _rewards.CurrentTrack.Milestones;
+        for (var index = 0; index < track.Count; index++)
         {
-            if (_rewards.TryCollect(milestone))
-                AudioManager.PlayClip(Clip.QuestComplete);
-        };
-        return collect;
+            var milestone = track[index];
+            if (milestone.IsCollected && _rewards.LastShownProgress >= milestone.Milestone)
+                continue;
+            var isDone = false;
+            _milestones.TakesPointers = false;
+            _milestones.ScrollToElementOverTime(index, ScrollSeconds, () => isDone = true);
+            while (!isDone)
+                yield return null;
+            isDone = false;
+            _milestones.ScrollToElement(index)!.PlayAnimation(() => isDone = true);
+            while (!isDone)
+                yield return null;
+            _milestones.TakesPointers = true;
+            _rewards.OnProgressShown(Math.Min(milestone.Milestone, FriendPoints));
+            if (!milestone.IsCollected)
+                yield break;
+        }
     }
 }

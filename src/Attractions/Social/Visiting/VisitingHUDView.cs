@@ -1,6 +1,7 @@
 using Harborside.Game.Backend;
 using Harborside.Game.CityLife;
 using Harborside.Game.Core;
+using Harborside.Game.Economy;
 using Harborside.Game.Popups;
 using Harborside.Game.UI;
 using Harborside.Game.World;
@@ -42,7 +43,14 @@ public sealed class VisitingHUDView : Component, IGameView
             return;
         _hud = new HUDView(Object, insteadOf: _stage.HUD);
         var home = Build.Round("home", Tone.Green, 124);
-        home.Clicked += _friendBuildings.EndVisit;
+        var (hud, collected, wayHome) = (_hud, new VisitingCollectedView(_stage), CurrencyAnimationTarget.Create(home, home));
+        hud.Gains.CurrencyTargets[CurrencyType.FriendPoint] = collected.Target;
+        wayHome.FlyingCurrencyFinishedPlayingEvent += postcards =>
+        {
+            if (postcards.EarnSource is FriendBuildingRewardPopupRequest)
+                _social.VisitingModule.StopVisiting();
+        };
+        home.Clicked += () => GoHome(hud.Gains, wayHome);
         WayHome.Mark(home);
         var map = Build.Round("map");
         map.Clicked += islands.CloseCurrentIsland;
@@ -52,13 +60,24 @@ public sealed class VisitingHUDView : Component, IGameView
         _hud.Fill(
             _stage,
             [
-                (new(HUDCorner.Wealth, 0, HUDRegionType.VisitingHUD), Build.Row(CounterGap, CreateProfile(data.Profile), new VisitingCollectedView(_stage).Centred())),
+                (new(HUDCorner.Wealth, 0, HUDRegionType.VisitingHUD), Build.Row(CounterGap, CreateProfile(data.Profile), collected.Centred())),
                 (HUDSettingsButton.Place, new HUDSettingsButton(_stage)),
                 (HUDMagnifyingGlassToggle.Place, new HUDMagnifyingGlassToggle()),
                 (new(HUDCorner.Building, 0, HUDRegionType.HomeButton), Build.Captioned(home, "hud_home")),
                 .. toMap,
             ]);
         _stage.HUDRegionUpdater.RequestRefresh(instant: true);
+    }
+
+    // What the player has found there flies ahead.
+    private void GoHome(CurrencyAnimatorTargetFinder gains, CurrencyAnimationTarget wayHome)
+    {
+        if (_stage.Game.PopupManager.IsPopupRequested<FriendBuildingRewardPopupRequest>())
+            return;
+        if (_friendBuildings.TryRequestFriendBuildingRewardPopup())
+            gains.CurrencyTargets[CurrencyType.FriendPoint] = wayHome;
+        else
+            _social.VisitingModule.StopVisiting();
     }
 
     /// <summary>Whose island it is, how he is ranked, and the way to become his friend.</summary>

@@ -41,6 +41,7 @@ public sealed class HUDView : Component, IInputHandler
     public HUDView(SceneObject screen, InputHandlerFlags flags = InputHandlerFlags.DefaultHUD, HUDView? insteadOf = null)
     {
         (Flags, _usual) = (flags, insteadOf);
+        Gains = new CurrencyAnimatorTargetFinder { Priority = insteadOf == null ? -1 : 0 };
         _usual?.ChangeStandIns(1);
         var root = new SceneObject("HUD", new UIRect(), screen);
         root.Add(new SafeAreaRect { WidestAspect = SafeAreaRect.WidestHUD });
@@ -52,7 +53,7 @@ public sealed class HUDView : Component, IInputHandler
     public CanvasGroup CanvasGroup { get; } = new();
 
     /// <summary>Parts name the places here where gains land on them.</summary>
-    public CurrencyAnimatorTargetFinder Gains { get; } = new();
+    public CurrencyAnimatorTargetFinder Gains { get; }
 
     public InputHandlerFlags Flags { get; }
 
