@@ -67,6 +67,9 @@ catch (Exception exception) when (exception is IOException or UnauthorizedAccess
 GameScenes.ReadAhead();
 using var application = new Application { DataFolder = folder };
 using var reporter = new ExceptionReporter(application);
+
+// Whoever is to be reminded is, though the game fell over.
+AppDomain.CurrentDomain.UnhandledException += (_, _) => reminders.Start();
 try
 {
     application.OpenWindow(new WindowOptions("Harborside", options.Size.Width, options.Size.Height, options.IsOffscreen)
