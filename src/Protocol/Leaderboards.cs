@@ -52,6 +52,38 @@ public sealed record PostLeaderboardScoreResponse : TavrinBaseAPIResponse
     public SimpleLeaderboardsEntry? UpdatedEntry { get; init; }
 }
 
+/// <summary>A player's place among those who play an event.</summary>
+public sealed record EventLeaderboardsEntry
+{
+    public string UserId { get; init; } = "";
+
+    public string DisplayName { get; init; } = "";
+
+    public long TotalScore { get; init; }
+
+    /// <summary>Counted from 0.</summary>
+    public long Rank { get; init; }
+
+    public int XPLevel { get; init; }
+
+    public int EventScore { get; init; }
+}
+
+public record GetEventLeaderboardEntriesResponse : TavrinBaseAPIResponse
+{
+    public IReadOnlyList<EventLeaderboardsEntry> Entries { get; init; } = [];
+}
+
+public sealed record GetEventLeaderboardEntriesAroundResponse : GetEventLeaderboardEntriesResponse
+{
+    public ELeaderboardAroundMode ResultMode { get; init; }
+}
+
+public sealed record PostEventLeaderboardScoreResponse : TavrinBaseAPIResponse
+{
+    public EventLeaderboardsEntry? UpdatedEntry { get; init; }
+}
+
 public static class LeaderboardsUtils
 {
     /// <summary>Three scores in one number that orders the rankings. Game and server must agree to the bit, whatever gets lost.</summary>

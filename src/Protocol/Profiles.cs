@@ -43,3 +43,9 @@ public sealed record TavrinGetVisitingDataResponse : TavrinBaseAPIResponse
 
     public TavrinGameProfile? GameProfile { get; init; }
 }
+
+/// <summary>The profile of somebody who was visited, with what has been counted: "LikeAmount" and "UniqueVisits".</summary>
+public sealed record TavrinVisitingGameProfileResponse : TavrinBaseAPIResponse
+{
+    public TavrinGameProfile? GameProfile { get; init; }
+}

@@ -23,6 +23,8 @@ public sealed class AdministrationService(GameHost host) : IService
 
     public bool IsCheater(string userId) => _members.Find(userId)?.IsCheater == true;
 
+    public bool IsAdministrator(string userId) => _members.Find(userId)?.IsAdministrator == true;
+
     /// <summary>Returns false when nobody has this name.</summary>
     public bool Appoint(string name)
     {
@@ -32,18 +34,20 @@ public sealed class AdministrationService(GameHost host) : IService
         return true;
     }
 
-    private Route For(string name, Func<Request, object> handle) => Route.ForPlayer($"admin/users/{name}", request =>
-        _members.Find(request.UserId)?.IsAdministrator == true
-            ? handle(request)
-            : throw new Refusal(TavrinAPIResponseCode.Unauthorized, "Only administrators may do this"));
-
-    // The name is there to catch an id that was mistyped.
-    private object Mark(Request request, Action<string, Request> mark)
+    /// <summary>The account that a request names. Its name is there to catch an id that was mistyped.</summary>
+    public string GetNamedUser(Request request)
     {
         var member = Demand(_members.Find(request.GetText("userId")));
-        if (member.Name != request.GetText("displayName"))
-            throw new Refusal(TavrinAPIResponseCode.AccountNotFound, "This account has another name");
-        mark(member.Id, request);
+        return member.Name == request.GetText("displayName")
+            ? member.Id
+            : throw new Refusal(TavrinAPIResponseCode.AccountNotFound, "This account has another name");
+    }
+
+    private static Route For(string name, Func<Request, object> handle) => Route.ForAdministrator($"admin/users/{name}", handle);
+
+    private object Mark(Request request, Action<string, Request> mark)
+    {
+        mark(GetNamedUser(request), request);
         return new TavrinBaseAPIResponse();
     }
 

@@ -21,7 +21,9 @@ public sealed class FriendService(GameHost host) : IService
     [
         Route.ForPlayer("gamefriends/v1/getFriendsList", GetFriends),
         Route.ForPlayer("gamefriends/v1/getInviteCode", GetInviteCode),
-        Route.ForPlayer("gamefriends/v1/getFriendSuggestionsWithLevelRange", GetSuggestions),
+        Route.ForPlayer("gamefriends/v1/getFriendSuggestions", request => GetSuggestions(request, int.MinValue, int.MaxValue)),
+        Route.ForPlayer("gamefriends/v1/getFriendSuggestionsWithLevelRange", request =>
+            GetSuggestions(request, (int)request.GetNumber("minLevel", int.MinValue), (int)request.GetNumber("maxLevel", int.MinValue))),
         Route.ForPlayer("gamefriends/v1/sendFriendRequestToInviteCode", request => SendRequest(
             request,
             _friendships.FindUser(request.GetText("inviteCode").Trim().ToUpperInvariant())
@@ -110,10 +112,9 @@ public sealed class FriendService(GameHost host) : IService
         return new GetGameFriendsInviteCodeResponse { InviteCode = code };
     }
 
-    private object GetSuggestions(Request request)
+    private object GetSuggestions(Request request, int least, int most)
     {
         var amount = (int)request.GetNumber("amount", 0, MaxSuggestions);
-        var (least, most) = ((int)request.GetNumber("minLevel", int.MinValue), (int)request.GetNumber("maxLevel", int.MinValue));
         var known = _friendships.FindAll(request.UserId).Select(friendship => friendship.Other).Append(request.UserId).ToHashSet();
         var level = host.Get<ProfileService>().GetLevel(request.UserId);
         var neighbours = Neighbour.All.Where(neighbour => neighbour.GetLevel(level) is var theirs && (neighbour.KeepsUp || (theirs >= least && theirs < most)))

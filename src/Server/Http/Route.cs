@@ -6,6 +6,9 @@ public enum Access
     /// <summary>Whoever brings the session of an account.</summary>
     Player,
 
+    /// <summary>A player who runs the server with others.</summary>
+    Administrator,
+
     /// <summary>The game, also when nobody is signed in.</summary>
     Game,
 
@@ -44,6 +47,9 @@ public sealed record Route(string Path, Func<Request, object> Handle)
 
     /// <summary>A call of a signed-in player.</summary>
     public static Route ForPlayer(string path, Func<Request, object> handle) => new(GamePath + path, handle);
+
+    /// <summary>A call that is refused to all other players.</summary>
+    public static Route ForAdministrator(string path, Func<Request, object> handle) => new(GamePath + path, handle) { Access = Access.Administrator };
 
     /// <summary>A call without a session, such as the one that begins it.</summary>
     public static Route ForGame(string path, Func<Request, object> handle) => new(GamePath + path, handle) { Access = Access.Game };

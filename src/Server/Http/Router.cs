@@ -157,9 +157,12 @@ internal sealed class Router(GameHost host)
         var authorization = request.Headers.Authorization.ToString();
         switch (access)
         {
-            case Access.Player when authorization.StartsWith(Bearer, StringComparison.Ordinal):
-                return host.Get<AccountService>().FindUser(authorization[Bearer.Length..], now)
+            case Access.Player or Access.Administrator when authorization.StartsWith(Bearer, StringComparison.Ordinal):
+                var userId = host.Get<AccountService>().FindUser(authorization[Bearer.Length..], now)
                     ?? throw new Refusal(TavrinAPIResponseCode.Unauthorized, "This session has ended");
+                return access is Access.Player || host.Get<AdministrationService>().IsAdministrator(userId)
+                    ? userId
+                    : throw new Refusal(TavrinAPIResponseCode.Unauthorized, "Only administrators may do this");
 
             // Pages in a browser can send forms to any address, but not this header.
             case Access.Game when request.Headers.ContainsKey("AuthAPIKey"):

@@ -47,6 +47,13 @@ public sealed class ProfileService(GameHost host) : IService
         _profiles.Set(known with { CustomProfileData = Merge(known.CustomProfileData, data, []) }, now.ToUnixTimeSeconds());
     });
 
+    /// <summary>Adds what others have counted, while he may be away.</summary>
+    public void Count(string user, IReadOnlyDictionary<string, string> counted) => host.Database.Change(() =>
+    {
+        if (_profiles.Find(user) is { } known)
+            _profiles.SetData(user, Merge(known.CustomProfileData, counted, []));
+    });
+
     internal static TavrinGameProfile Pick(TavrinGameProfile profile, IReadOnlyCollection<string> keys) => profile with
     {
         CustomProfileData = profile.CustomProfileData.Where(entry => keys.Contains(entry.Key)).ToDictionary(),

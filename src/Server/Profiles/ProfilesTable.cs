@@ -36,6 +36,9 @@ internal sealed class ProfilesTable
         "INSERT OR REPLACE INTO profiles VALUES ($1, $2, $3, $4, $5)",
         profile.UserId, profile.DisplayName, profile.PlayerLevel, JsonSerializer.Serialize(profile.CustomProfileData), now);
 
+    public void SetData(string user, IReadOnlyDictionary<string, string> data) =>
+        _database.Write("UPDATE profiles SET data = $2 WHERE user = $1", user, JsonSerializer.Serialize(data));
+
     /// <summary>Those who were there last come first.</summary>
     public List<string> FindUsers(int minLevel, int maxLevel, int amount) => _database.Read(
         "SELECT user FROM profiles WHERE level >= $1 AND level < $2 ORDER BY seen DESC LIMIT $3", row => row.GetString(0), minLevel, maxLevel, amount);

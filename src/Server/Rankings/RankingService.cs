@@ -16,6 +16,15 @@ public sealed class RankingService(GameHost host) : IService
         }) with { GivesMuch = true },
         Route.ForPlayer("simpleLeaderboards/getAround40", GetAround) with { GivesMuch = true },
         Route.ForPlayer("simpleLeaderboards/getUserRankAndScore", GetRank),
+        Route.ForPlayer("simpleLeaderboards/getApproximateRank", request =>
+            Tell(GetRank(GetLocals(request), request.GetNumber("totalScore", least: long.MinValue, most: long.MaxValue)))),
+        Route.ForPlayer("simpleLeaderboards/entriesCount", request => Tell(GetRank(GetLocals(request), long.MinValue))),
+        Route.ForAdministrator("simpleLeaderboards/removeUserFromLeaderboard", request =>
+        {
+            _scores.Delete(host.Get<AdministrationService>().GetNamedUser(request));
+            return new TavrinBaseAPIResponse();
+        }),
+        Route.ForAdministrator("simpleLeaderboards/leaderboardRebuild", Rebuild),
     ];
 
     private object Post(Request request)
@@ -34,6 +43,15 @@ public sealed class RankingService(GameHost host) : IService
         _scores.Set(entry);
         return new PostLeaderboardScoreResponse { UpdatedEntry = Describe(request, [entry], GetRank(GetLocals(request), entry.TotalScore))[0] };
     }
+
+    private static TavrinBaseAPIResponse Tell(int number) => new() { ResponseMessage = $"{number}" };
+
+    private object Rebuild(Request request) => host.Database.Change(() =>
+    {
+        foreach (var entry in _scores.FindUpTo(long.MaxValue, int.MaxValue))
+            _scores.Set(entry with { TotalScore = LeaderboardsUtils.CalcTotalScore(entry.PrimaryScore, entry.SecondaryScore, entry.TertiaryScore) });
+        return new TavrinBaseAPIResponse();
+    });
 
     private object GetAround(Request request)
     {

@@ -32,6 +32,8 @@ internal sealed class ScoresTable
         "INSERT OR REPLACE INTO scores VALUES ($1, $2, $3, $4, $5, $6)",
         entry.UserId, entry.XPLevel, entry.PrimaryScore, entry.SecondaryScore, entry.TertiaryScore, entry.TotalScore);
 
+    public void Delete(string user) => _database.Write("DELETE FROM scores WHERE user = $1", user);
+
     public SimpleLeaderboardsEntry? Find(string user) => _database.Read(
         "SELECT user, level, gold, silver, bronze, total FROM scores WHERE user = $1", ReadEntry, user).SingleOrDefault();
 

@@ -41,7 +41,10 @@ internal sealed class SavesTable
             CREATE TRIGGER saves_joined AFTER UPDATE OF joined ON accounts BEGIN
                 UPDATE saves SET user = NEW.joined WHERE user = NEW.id AND archived_until IS NOT NULL;
             END;
-            """);
+            """,
+
+            // Without it whoever lays a town aside would wait until all of them have been read.
+            "CREATE INDEX saves_archived ON saves (archived_until) WHERE archived_until IS NOT NULL");
     }
 
     /// <summary>The newest save of the town that is played.</summary>

@@ -46,6 +46,8 @@ public sealed class SettingsService(GameHost host) : IService
                 return Answer.Text("ok");
             case "getallpricepoints":
                 return File.Exists(_pricePoints) ? Answer.Text(File.ReadAllText(_pricePoints)) : Answer.NotFound;
+            case "redeemcode_extended":
+                return Answer.Text("There is no such code");
             case "register" when !_players.Exists(id, key):
                 return Answer.Text("Nobody knows this player");
             case "register" when !MailAddress.TryCreate(request.GetText("email"), out _):

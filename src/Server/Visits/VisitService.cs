@@ -10,6 +10,8 @@ public sealed class VisitService(GameHost host) : IService
     [
         Route.ForPlayer("visiting/v1/updateVisitingData", Update) with { LongestBody = SaveService.LongestForm },
         Route.ForPlayer("visiting/v1/getVisitingData", Get) with { GivesMuch = true },
+        Route.ForPlayer("visiting/v1/addLike", request => Count(request, hasLiked: true)),
+        Route.ForPlayer("visiting/v1/addUniqueVisit", request => Count(request, hasLiked: false)),
     ];
 
     private object Update(Request request)
@@ -41,6 +43,24 @@ public sealed class VisitService(GameHost host) : IService
         return profile != null && (NeighbourTowns.Find(user, profile.PlayerLevel) ?? _visits.Find(user)) is { } data
             ? new TavrinGetVisitingDataResponse { VisitingData = data, GameProfile = ProfileService.Pick(profile, keys) }
             : throw new Refusal(TavrinAPIResponseCode.Visiting_GetVisitingDataError, "There is nothing to be seen yet");
+    }
+
+    // Everybody counts once. Those who live here anyway don't keep count.
+    private object Count(Request request, bool hasLiked)
+    {
+        var user = request.GetText("userId");
+        if (user == request.UserId || !host.Get<AccountService>().Exists(user))
+        {
+            throw new Refusal(
+                hasLiked ? TavrinAPIResponseCode.Visiting_AddLikeError : TavrinAPIResponseCode.Visiting_AddUniqueVisitError, "Nobody counts that");
+        }
+        var profiles = host.Get<ProfileService>();
+        host.Database.Change(() =>
+        {
+            var (visits, likes) = _visits.AddVisitor(user, request.UserId, hasLiked);
+            profiles.Count(user, new Dictionary<string, string> { ["UniqueVisits"] = $"{visits}", ["LikeAmount"] = $"{likes}" });
+        });
+        return new TavrinVisitingGameProfileResponse { GameProfile = profiles.Find(user, request.UserId) };
     }
 
     private static byte[] Unpack(string payload)

@@ -21,6 +21,16 @@ internal sealed class VisitsTable
             """,
             """
             CREATE TRIGGER visits_joined AFTER UPDATE OF joined ON accounts BEGIN DELETE FROM visits WHERE user = NEW.id; END;
+            """,
+            """
+            CREATE TABLE visitors (
+                user TEXT NOT NULL REFERENCES accounts ON DELETE CASCADE,
+                visitor TEXT NOT NULL REFERENCES accounts ON DELETE CASCADE,
+                has_liked INTEGER NOT NULL,
+                PRIMARY KEY (user, visitor)
+            ) WITHOUT ROWID;
+            CREATE INDEX visitors_visitor ON visitors (visitor);
+            CREATE TRIGGER visitors_joined AFTER UPDATE OF joined ON accounts BEGIN DELETE FROM visitors WHERE user = NEW.id OR visitor = NEW.id; END;
             """);
     }
 
@@ -28,6 +38,15 @@ internal sealed class VisitsTable
         "INSERT OR REPLACE INTO visits VALUES ($1, $2, $3, $4, $5)", user, data.GameVersion, data.DataVersion, data.SaveGuid, islands);
 
     public bool Exists(string user) => _database.Read("SELECT 1 FROM visits WHERE user = $1", _ => true, user).Count > 0;
+
+    /// <summary>Gives how many have been there, and how many of them liked it.</summary>
+    public (int Visits, int Likes) AddVisitor(string user, string visitor, bool hasLiked)
+    {
+        _database.Write(
+            "INSERT INTO visitors VALUES ($1, $2, $3) ON CONFLICT (user, visitor) DO UPDATE SET has_liked = max(has_liked, $3)", user, visitor, hasLiked);
+        return _database.Read(
+            "SELECT count(*), sum(has_liked) FROM visitors WHERE user = $1", row => (row.GetInt32(0), row.GetInt32(1)), user).Single();
+    }
 
     public TavrinVisitingData? Find(string user) => _database.Read(
         "SELECT game_version, data_version, town, islands FROM visits WHERE user = $1",

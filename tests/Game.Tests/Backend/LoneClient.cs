@@ -14,6 +14,7 @@ internal sealed class LoneClient : IDisposable
         Servers.Current.UseOnly(Server.Address);
         Webservice = new TavrinWebservice(_credentials, new ServiceRoutineRunner("lone client"));
         Users = new TavrinUsersAPI(Webservice, _credentials);
+        CloudSaving = new TavrinCloudSavingAPI(Webservice, _credentials);
     }
 
     public TestServer Server { get; } = new();
@@ -21,6 +22,8 @@ internal sealed class LoneClient : IDisposable
     public TavrinWebservice Webservice { get; }
 
     public TavrinUsersAPI Users { get; }
+
+    public TavrinCloudSavingAPI CloudSaving { get; }
 
     public void Dispose()
     {
@@ -42,7 +45,9 @@ internal sealed class LoneClient : IDisposable
     {
         (T? Answer, TavrinAPIResponseCode Code)? result = null;
         call(answer => result = (answer, answer.ResponseCode), error => result = (null, error.ErrorCode));
-        _time.Await(() => result != null);
+        Await(() => result != null);
         return result!.Value;
     }
+
+    public void Await(Func<bool> condition) => _time.Await(condition);
 }

@@ -1,5 +1,7 @@
+using System.Reflection;
 using Harborside.Game.Backend;
 using Harborside.Protocol;
+using Harborside.Server;
 
 namespace Harborside.Game.Tests.Backend;
 
@@ -44,5 +46,120 @@ public sealed class ServerOperationsTests : IDisposable
                 Assert.Equal(entry, around.Entries.Single(other => other.UserId == neighbour));
             }
         }
+    }
+
+    [Fact]
+    public void Guests_are_counted_once_and_their_likes_too()
+    {
+        var visiting = new TavrinVisitingAPI(_client.Webservice);
+        var wilma = _client.SignUp("Wilma").UserId;
+        _client.Ask<TavrinBaseAPIResponse>((onSuccess, onError) =>
+            new TavrinGameProfileAPI(_client.Webservice).UpdateGameProfile("Wilma", 3, new StringDictionaryBuilder(), onSuccess, onError));
+        Assert.Equal(TavrinAPIResponseCode.Visiting_AddLikeError, Ask(visiting.AddLike).Code);
+        foreach (var guest in (string[])["Theo", "Salome"])
+        {
+            _client.SignUp(guest);
+            Ask(visiting.AddUniqueVisit);
+            Ask(visiting.AddUniqueVisit);
+        }
+        Ask(visiting.AddLike);
+        var profile = new ProfileData(Ask(visiting.AddLike).Answer!.GameProfile);
+        Assert.Equal((2, 1), (profile.GetInt("UniqueVisits", 0), profile.GetInt("LikeAmount", 0)));
+
+        (TavrinVisitingGameProfileResponse? Answer, TavrinAPIResponseCode Code) Ask(
+            Action<string, Action<TavrinVisitingGameProfileResponse>, Action<TavrinErrorResponse>> call) =>
+            _client.Ask<TavrinVisitingGameProfileResponse>((onSuccess, onError) => call(wilma, onSuccess, onError));
+    }
+
+    [Fact]
+    public void Each_event_has_a_ranking_of_its_own()
+    {
+        var rankings = new TavrinEventLeaderboardsAPI(_client.Webservice);
+        foreach (var (name, score) in (IEnumerable<(string, int)>)[("Wilma", 30), ("Theo", 50), ("Salome", 40)])
+        {
+            _client.SignUp(name);
+            _client.Ask<PostEventLeaderboardScoreResponse>((onSuccess, onError) => rankings.PostScore(7, score, eventId: 1, onSuccess, onError));
+        }
+        var last = _client.Ask<PostEventLeaderboardScoreResponse>((onSuccess, onError) => rankings.PostScore(7, 1, eventId: 2, onSuccess, onError));
+        Assert.Equal(0, last.Answer!.UpdatedEntry!.Rank);
+        var top = _client.Ask<GetEventLeaderboardEntriesResponse>((onSuccess, onError) => rankings.GetTopX(2, eventId: 1, onSuccess, onError));
+        Assert.Equal("Theo 0, Salome 1", Describe(top.Answer!));
+        var around = _client.Ask<GetEventLeaderboardEntriesAroundResponse>((onSuccess, onError) => rankings.GetAround40(40, eventId: 1, onSuccess, onError));
+        Assert.Equal("Theo 0, Salome 1, Wilma 2", Describe(around.Answer!));
+
+        static string Describe(GetEventLeaderboardEntriesResponse answer) => string.Join(", ", answer.Entries.Select(entry => $"{entry.DisplayName} {entry.Rank}"));
+    }
+
+    [Fact]
+    public void An_administrator_takes_somebody_out_of_the_rankings_and_puts_them_in_order()
+    {
+        var rankings = new TavrinSimpleLeaderboardsAPI(_client.Webservice);
+        var theo = _client.SignUp("Theo").UserId;
+        _client.Ask<PostLeaderboardScoreResponse>((onSuccess, onError) => rankings.PostLeaderboardScore(9, 2_000_000, 1, 1, onSuccess, onError));
+        _client.SignUp("Wilma");
+        _client.Ask<PostLeaderboardScoreResponse>((onSuccess, onError) => rankings.PostLeaderboardScore(9, 1_000_000, 1, 1, onSuccess, onError));
+        _client.Server.Host.Get<AdministrationService>().Appoint("Wilma");
+        var count = Ask(rankings.GetLeaderboardEntriesCount);
+        _client.Server.Database.Write("UPDATE scores SET total = 1");
+        Ask(rankings.PostLeaderboardRebuild);
+        Assert.Equal(1, Ask((onSuccess, onError) => rankings.PostGetApproximateRankByScore(LeaderboardsUtils.CalcTotalScore(1_500_000, 0, 0), onSuccess, onError)));
+        Ask((onSuccess, onError) => rankings.PostRemoveUserFromLeaderboard(theo, "Theo", onSuccess, onError));
+        Assert.Equal(count - 1, Ask(rankings.GetLeaderboardEntriesCount));
+
+        int Ask(Action<Action<TavrinBaseAPIResponse>, Action<TavrinErrorResponse>> call)
+        {
+            var (answer, code) = _client.Ask(call);
+            Assert.Equal(TavrinAPIResponseCode.OK, code);
+            return int.TryParse(answer!.ResponseMessage, out var number) ? number : -1;
+        }
+    }
+
+    /// <summary>What is asked makes little sense, but it is the server that says so.</summary>
+    [Fact]
+    public void The_server_knows_every_operation_of_the_client_and_keeps_some_for_administrators()
+    {
+        object[] tables =
+        [
+            new TavrinGameFriendsAPI(_client.Webservice), new TavrinVisitingAPI(_client.Webservice), new TavrinGameProfileAPI(_client.Webservice),
+            new TavrinSimpleLeaderboardsAPI(_client.Webservice), new TavrinEventLeaderboardsAPI(_client.Webservice), _client.CloudSaving,
+            new TavrinAdminAPI(_client.Webservice).Users, _client.Users,
+        ];
+        _client.SignUp("Amelie");
+        List<string> refused = [];
+        foreach (var (table, operation) in tables.SelectMany(table => table.GetType().GetMethods().Select(method => (table, method)))
+            .OrderBy(entry => entry.method.Name is nameof(TavrinUsersAPI.DeleteAccount)))
+        {
+            if (operation.GetParameters() is not [.., { ParameterType: var last }] || last != typeof(Action<TavrinErrorResponse>))
+                continue;
+            var error = Call(table, operation);
+            Assert.False(error?.ErrorMessage.StartsWith("RC-404") == true, operation.Name);
+            if (error?.ErrorCode is not TavrinAPIResponseCode.Unauthorized)
+                continue;
+            refused.Add(operation.Name);
+            _client.SignIn("Amelie");
+        }
+        Assert.Equal(
+            typeof(TavrinUserAdminAPI).GetMethods().Select(method => method.Name).Where(name => name.StartsWith("Post"))
+                .Concat(["PostLeaderboardRebuild", "PostRemoveUserFromLeaderboard"]).Order(),
+            refused.Order());
+    }
+
+    private TavrinErrorResponse? Call(object table, MethodInfo operation)
+    {
+        (bool IsOver, TavrinErrorResponse? Error) result = default;
+        operation.Invoke(table, [.. operation.GetParameters().Select(object (parameter) => parameter.ParameterType switch
+        {
+            var type when type == typeof(Action<TavrinErrorResponse>) => (Action<TavrinErrorResponse>)(error => result = (true, error)),
+            var type when type.IsAssignableFrom(typeof(Action<TavrinBaseAPIResponse>)) => (Action<TavrinBaseAPIResponse>)(_ => result = (true, null)),
+            var type when type == typeof(string) => "nobody",
+            var type when type == typeof(StringDictionaryBuilder) => new StringDictionaryBuilder(),
+            var type when type == typeof(Func<string>) => () => "islands",
+            var type when type == typeof(Func<TavrinCloudGameState>) =>
+                () => new TavrinCloudGameState("town", "state", 1, TavrinStringCompression.Pack("town")),
+            { IsValueType: true } type => Activator.CreateInstance(type)!,
+            _ => Array.Empty<string>(),
+        })]);
+        _client.Await(() => result.IsOver);
+        return result.Error;
     }
 }

@@ -21,6 +21,7 @@ public sealed class TavrinBackendInstance
         GameProfileAPI = new TavrinGameProfileAPI(webservice);
         VisitingAPI = new TavrinVisitingAPI(webservice);
         SimpleLeaderboardsAPI = new TavrinSimpleLeaderboardsAPI(webservice);
+        EventLeaderboardsAPI = new TavrinEventLeaderboardsAPI(webservice);
     }
 
     public TavrinAuthenticationAPI AuthenticationAPI { get; }
@@ -36,6 +37,8 @@ public sealed class TavrinBackendInstance
     public TavrinVisitingAPI VisitingAPI { get; }
 
     public TavrinSimpleLeaderboardsAPI SimpleLeaderboardsAPI { get; }
+
+    public TavrinEventLeaderboardsAPI EventLeaderboardsAPI { get; }
 
     public bool IsAuthenticated => _credentials.IsAuthenticated;
 

@@ -97,6 +97,9 @@ public sealed class WebService : IPropertyOverrideProvider, IStorable
     /// <summary>A request that makes the server forget the player. Who sends it calls <see cref="DeleteLastResponseData"/> when it worked.</summary>
     public WebRequest DeleteAccount() => Do("account_delete");
 
+    /// <summary>A request for what a gift code brings. The answer says what is wrong with it.</summary>
+    public WebRequest RedeemCode(string code) => Do("redeemcode_extended", KeyValuePair.Create("code", code));
+
     /// <summary>A request for letters. The answer is "SUCCESS", or what is wrong.</summary>
     public WebRequest RegisterNewsLetter(string email) => Do("register", KeyValuePair.Create("email", email));
 

@@ -31,6 +31,9 @@ public sealed class TavrinGameFriendsAPI(TavrinWebservice webservice)
     public void GetFriendInviteCode(Action<GetGameFriendsInviteCodeResponse> onSuccess, Action<TavrinErrorResponse> onError) =>
         Call("getInviteCode", new StringDictionaryBuilder(), onSuccess, onError);
 
+    public void GetFriendSuggestions(int amount, Action<GetGameFriendsSuggestionResponse> onSuccess, Action<TavrinErrorResponse> onError) =>
+        Call("getFriendSuggestions", new StringDictionaryBuilder().SetLong("amount", amount), onSuccess, onError);
+
     /// <param name="maxLevel">The first that isn't meant any more.</param>
     public void GetFriendSuggestionsWithLevelRange(
         int amount, int minLevel, int maxLevel, Action<GetGameFriendsSuggestionResponse> onSuccess, Action<TavrinErrorResponse> onError) =>

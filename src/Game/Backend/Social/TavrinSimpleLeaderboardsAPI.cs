@@ -37,6 +37,23 @@ public sealed class TavrinSimpleLeaderboardsAPI(TavrinWebservice webservice)
             onSuccess,
             onError);
 
+    /// <summary>The message of the answer is the rank that such a score would have.</summary>
+    public void PostGetApproximateRankByScore(long totalScore, Action<TavrinBaseAPIResponse> onSuccess, Action<TavrinErrorResponse> onError) =>
+        Call("getApproximateRank", Form().SetLong("totalScore", totalScore), profileKeys: [], onSuccess, onError);
+
+    /// <summary>The message of the answer is how many are ranked.</summary>
+    public void GetLeaderboardEntriesCount(Action<TavrinBaseAPIResponse> onSuccess, Action<TavrinErrorResponse> onError) =>
+        Call("entriesCount", Form(), profileKeys: [], onSuccess, onError);
+
+    /// <summary>For administrators.</summary>
+    public void PostRemoveUserFromLeaderboard(
+        string userId, string displayName, Action<TavrinBaseAPIResponse> onSuccess, Action<TavrinErrorResponse> onError) =>
+        Call("removeUserFromLeaderboard", Form().SetString("userId", userId).SetString("displayName", displayName), profileKeys: [], onSuccess, onError);
+
+    /// <inheritdoc cref="PostRemoveUserFromLeaderboard"/>
+    public void PostLeaderboardRebuild(Action<TavrinBaseAPIResponse> onSuccess, Action<TavrinErrorResponse> onError) =>
+        Call("leaderboardRebuild", Form(), profileKeys: [], onSuccess, onError);
+
     private static StringDictionaryBuilder Form() => new StringDictionaryBuilder().SetString("gameVersion", TavrinBackendInstance.GameVersion);
 
     private void Call<T>(

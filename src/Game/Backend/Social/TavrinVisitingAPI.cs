@@ -41,4 +41,13 @@ public sealed class TavrinVisitingAPI(TavrinWebservice webservice)
             },
             onSuccess,
             onError);
+
+    public void AddLike(string userId, Action<TavrinVisitingGameProfileResponse> onSuccess, Action<TavrinErrorResponse> onError) =>
+        Count("addLike", userId, onSuccess, onError);
+
+    public void AddUniqueVisit(string userId, Action<TavrinVisitingGameProfileResponse> onSuccess, Action<TavrinErrorResponse> onError) =>
+        Count("addUniqueVisit", userId, onSuccess, onError);
+
+    private void Count(string name, string userId, Action<TavrinVisitingGameProfileResponse> onSuccess, Action<TavrinErrorResponse> onError) =>
+        webservice.MakeAuthenticatedAPICall($"visiting/v1/{name}", () => new StringDictionaryBuilder().SetString("userId", userId), onSuccess, onError);
 }
