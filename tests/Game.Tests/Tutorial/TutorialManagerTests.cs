@@ -246,14 +246,16 @@ public sealed class TutorialManagerTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_has_gathered_keys_for_another_chest_is_told_again_until_he_opens_one()
+    public void Whoever_has_gathered_keys_for_another_chest_is_told_again_until_he_buys_one()
     {
         TestTutorials.SkipBeginning(Game);
         Game.IslandsManager.OpenIsland(IslandId.IslandA);
         var dependencies = CreateDependencies(TutorialType.PaidTreasureChest);
         var tutorial = new PaidTreasureChestTutorial(dependencies);
+        tutorial.OnGameStarted();
         var chests = Game.Get<TreasureChestManager>();
         var silver = chests.GetTreasureChest(TreasureChestType.Silver)!;
+        Game.GameStats.TreasureChestOpened(TreasureChestType.Silver, Currency.Invalid, isVideoWatched: false);
         Earn(1);
         Assert.True(tutorial.CanBegin);
         tutorial.Begin();

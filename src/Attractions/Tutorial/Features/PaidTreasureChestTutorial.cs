@@ -5,27 +5,41 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Tutorial;
 
-/// <summary>The player has keys enough for a chest. Until he has opened one, it comes again when he has gathered enough for another.</summary>
+/// <summary>The player has keys enough for a chest. Until he has bought one, it comes again when he has gathered enough for another.</summary>
 [Tutorial(TutorialType.PaidTreasureChest)]
 public sealed class PaidTreasureChestTutorial : TreasureChestTutorial
 {
+    private const string HasBoughtOneKey = "HasBoughtOne";
+
     private readonly ShownForCurrencyBalances _shown;
+    private bool _hasBoughtOne;
 
     public PaidTreasureChestTutorial(TutorialDependencies dependencies)
-        : base(dependencies) =>
+        : base(dependencies)
+    {
         _shown = new ShownForCurrencyBalances(dependencies.Storage.GetStorageDict(ShownForCurrencyBalances.StorageKey));
+
+        // Older saves only know how many were opened.
+        _hasBoughtOne = dependencies.Storage.Get(HasBoughtOneKey, HasOpenedOne);
+    }
 
     protected override bool IsTracked => false;
 
     protected override bool IsRepeatable => true;
 
-    protected override bool HasMetSoftStartRequirements => !HasOpenedOne && FindChest() != null;
+    protected override bool HasMetSoftStartRequirements => !_hasBoughtOne && FindChest() != null;
 
     protected override bool HasOpenableChest => Chests.HasOpenablePaidChest;
 
     private bool HasOpenedOne =>
         Game.GameStats.NumberOfSilverChestsOpened.Value + Game.GameStats.NumberOfGoldChestsOpened.Value
         + Game.GameStats.NumberOfDiamondChestsOpened.Value > 0;
+
+    public override void OnGameStarted()
+    {
+        base.OnGameStarted();
+        Chests.ChestPurchasedWithKeysEvent += _ => _hasBoughtOne = true;
+    }
 
     protected override TreasureChestType? FindChest()
     {
@@ -39,7 +53,6 @@ public sealed class PaidTreasureChestTutorial : TreasureChestTutorial
         return null;
     }
 
-    // Also for whoever doesn't want to see it: otherwise it would be back at once.
     protected override void Complete()
     {
         base.Complete();
@@ -51,5 +64,6 @@ public sealed class PaidTreasureChestTutorial : TreasureChestTutorial
     {
         base.Serialize(storage);
         storage.Set(ShownForCurrencyBalances.StorageKey, _shown);
+        storage.Set(HasBoughtOneKey, _hasBoughtOne);
     }
 }
