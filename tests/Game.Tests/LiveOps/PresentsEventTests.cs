@@ -113,6 +113,33 @@ public sealed class PresentsEventTests
         Assert.True(popup.Speaker.Object.IsActive);
     }
 
+    [Fact]
+    public void A_chest_from_the_stairs_leads_back_there_and_the_lesson_goes_on()
+    {
+        using var stage = new PopupStage(hasServer: true);
+        Season.Start(stage.Game, "PresentsEvent", new DateTime(2026, 12, 26));
+        Season.Await(stage, stage.Game.Get<PresentsEventManager>());
+        stage.Popups.CloseAllPopups(instant: true);
+        stage.Game.IslandsManager.OpenIsland(IslandId.IslandA);
+        stage.Game.Balance.EarnCurrencies(new Currency(CurrencyType.Ticket, 1), CurrenciesEarnedReason.UnitTest);
+        stage.Game.Get<PresentsEventManager>().CurrentEvent!.OpenEventPopup();
+        stage.Look.Frames(60);
+        var lesson = Assert.IsType<PresentsEventPopupTutorial>(stage.Game.Get<TutorialManager>().ActiveTutorial);
+        lesson.TextDismissed();
+
+        stage.Game.Balance.EarnCurrencies(new Currency(CurrencyType.SilverTreasureChest, 2), CurrenciesEarnedReason.PresentsEvent);
+        for (var chest = 0; chest < 2; chest++)
+        {
+            stage.Look.Frames(30);
+            stage.Popups.ClosePopup(Assert.IsType<TreasureChestPopupRequest>(Assert.Single(stage.Popups.OpenedPopupRequests)));
+        }
+        stage.Look.Frames(60);
+        Assert.IsType<PresentsEventPopup>(stage.View.TopPopup);
+        Assert.Equal((true, PresentsEventPopupTutorial.TutorialState.TimerText), (lesson.LocksInput, lesson.CurrentState));
+        stage.Popups.CloseAllOpenPopups();
+        Assert.Equal(PresentsEventPopupTutorial.TutorialState.OpenPopup, lesson.CurrentState);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -226,5 +253,49 @@ public sealed class PresentsEventTests
         Assert.Equal(20, current.LastChanceMilestone!.Milestone);
         game.Balance.EarnCurrencies(new Currency(CurrencyType.Ticket, 5), CurrenciesEarnedReason.UnitTest);
         Assert.True(current.Milestones[0].CanCollect);
+    }
+
+    /// <summary>Unwrapping takes half an hour, and the event ends after the given time.</summary>
+    [Theory]
+    [InlineData(50, false, 10)]
+    [InlineData(50, true, 10)]
+    [InlineData(20, false, 0)]
+    [InlineData(20, true, 0)]
+    public void Slips_that_lie_ready_when_the_time_is_over_are_the_players(int minutes, bool isClosed, int expected)
+    {
+        using var time = new TestTime();
+        var model = new Model();
+        var game = model.StartGame();
+        TestTutorials.SkipBeginning(game);
+        var bank = (CommercialBuilding)game.Place("piggyBank");
+        game.ConnectToRoad(bank);
+        game.ConnectToRoad(game.Place("cottage"));
+        for (var second = 0; bank.Employees == 0; second++)
+        {
+            Assert.True(second < 300);
+            time.Pass(1);
+        }
+        Season.Start(game, "PresentsEvent", new DateTime(2026, 12, 26), days: minutes / 1440.0);
+        time.Frames(2);
+        game.Balance.EarnCurrencies(new Currency(CurrencyType.Present, 10), CurrenciesEarnedReason.UnitTest);
+        bank.StartCurrencyConversion(game.CurrencyConversionManager.AvailableConversions.Single(offer => offer.FromCurrency.Value == 10));
+        Assert.True(bank.IsConverting);
+
+        if (isClosed)
+        {
+            model.StorageController.Save();
+            time.Restart(TimeSpan.FromDays(1));
+            game = new Model().StartGame();
+        }
+        else
+        {
+            for (var minute = 0; minute <= minutes; minute++)
+                time.Pass(60);
+        }
+        time.Frames(3);
+        var current = game.Get<PresentsEventManager>().CurrentEvent!;
+        Assert.Equal((expected, Currency.GoldCurrency(20 - expected) * current.Properties.TicketToGoldPrice), (current.Tickets, current.LastChanceRewardPrice));
+        bank = game.IslandsManager.Islands[0].GridObjectCollection.Buildings.OfType<CommercialBuilding>().Single();
+        Assert.Equal((false, false), (bank.IsConverting, bank.ProfitCollectBehaviour?.Profit.Contains(CurrencyType.Ticket) == true));
     }
 }

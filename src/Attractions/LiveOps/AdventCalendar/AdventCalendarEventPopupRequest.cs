@@ -1,12 +1,16 @@
+using Harborside.Game.Economy;
 using Harborside.Game.Popups;
 
 namespace Harborside.Game.LiveOps;
 
-public sealed class AdventCalendarEventPopupRequest(AdventCalendarEvent adventCalendarEvent) : PopupRequest(hiddenHudRegions: HUDRegionFlags.All)
+public sealed class AdventCalendarEventPopupRequest(AdventCalendarEvent adventCalendarEvent)
+    : PopupRequest(hiddenHudRegions: HUDRegionFlags.All), IChestPlace
 {
     public AdventCalendarEvent AdventCalendarEvent => adventCalendarEvent;
 
     public override bool IsValid => adventCalendarEvent.Assets != null;
+
+    public PopupRequest WayBack => this;
 }
 
 /// <summary>Explains the calendar, or announces it.</summary>

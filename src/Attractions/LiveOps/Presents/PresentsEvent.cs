@@ -162,9 +162,8 @@ public sealed class PresentsEvent : GameplayEvent<PresentsLiveOpsEvent, Presents
     protected override void EnterExpiredState()
     {
         _game.CurrencyConversionManager.RemoveCurrencyConversions(Properties.AllCurrencyConversionProperties);
-
-        // What was being unwrapped when the time ran out still counts.
         FollowTickets();
+        SettleTickets();
         if (!HasPendingLastChanceRewards)
             return;
         _game.PopupManager.PopupClosedEvent += OnPopupClosed;
@@ -189,6 +188,14 @@ public sealed class PresentsEvent : GameplayEvent<PresentsLiveOpsEvent, Presents
     {
         if (HasPendingLastChanceRewards)
             OpenEventPopup();
+    }
+
+    // Nobody gets to his Piggy Bank any more once the last chance is offered.
+    private void SettleTickets()
+    {
+        var secondsAgo = Math.Max(0, (AntiCheatDateTime.UtcNow - EndTime).TotalSeconds);
+        foreach (var building in _game.IslandsManager.Islands.SelectMany(island => island.GridObjectCollection.Buildings).ToList())
+            (building as CommercialBuilding)?.SettleTickets(secondsAgo);
     }
 
     private void FollowTickets()

@@ -3,11 +3,14 @@ using Harborside.Game.Popups;
 
 namespace Harborside.Game.LiveOps;
 
-public sealed class PresentsEventPopupRequest(PresentsEvent presentsEvent) : PopupRequest(hiddenHudRegions: HUDRegionFlags.All)
+public sealed class PresentsEventPopupRequest(PresentsEvent presentsEvent)
+    : PopupRequest(hiddenHudRegions: HUDRegionFlags.All), IChestPlace
 {
     public PresentsEvent PresentsEvent => presentsEvent;
 
     public override bool IsValid => presentsEvent.CurrentState is GameplayEventState.Enabled or GameplayEventState.Expired;
+
+    public PopupRequest WayBack => this;
 }
 
 /// <summary>Explains the event, or announces it.</summary>

@@ -1,4 +1,5 @@
 using Harborside.Game.Economy;
+using Harborside.Game.LiveOps;
 using Harborside.Game.Popups;
 using Harborside.Game.World;
 
@@ -25,6 +26,8 @@ public abstract class EventPopupTutorial<TState, TRequest> : Tutorial<TutorialPr
 
     protected override IGameplayEventManager Events { get; }
 
+    private bool HasBegunToExplain => Array.IndexOf(States, CurrentState) >= FirstText;
+
     public override void TextDismissed()
     {
         var next = Array.IndexOf(States, CurrentState) + 1;
@@ -38,13 +41,14 @@ public abstract class EventPopupTutorial<TState, TRequest> : Tutorial<TutorialPr
 
     protected override void OnPopupOpened(PopupRequest request)
     {
-        if (request is TRequest)
+        if (request is TRequest && !HasBegunToExplain)
             SetState(States[FirstText]);
     }
 
+    // Whoever opens a chest that he has won there is led back to the screen, and hears the rest.
     protected override void OnPopupClosed(PopupRequest request, bool instant)
     {
-        if (request is TRequest && IsRunning)
+        if (request is TRequest && IsRunning && !PopupManager.IsPopupRequested<TreasureChestPopupRequest>())
             SetState(States[FirstText - 1]);
     }
 }

@@ -26,6 +26,10 @@ public sealed partial class CommercialBuilding
     /// <summary>Whether it could begin at once.</summary>
     public bool CanConvert => IsConverter && !IsConverting && !IsUpgrading && HasRoad;
 
+    private bool IsConvertingToTickets => CurrencyConversionProcess?.ToCurrencies.Contains(CurrencyType.Ticket) == true;
+
+    private bool HasTicketsReady => ProfitCollectBehaviour?.Profit.Contains(CurrencyType.Ticket) == true;
+
     private SpeedupTerms ConversionTerms => CreateTerms(
         Dependencies.GoldCostBucketsProperties.BuildingCurrencyConversionBuckets, ConversionSpeedup);
 
@@ -37,6 +41,27 @@ public sealed partial class CommercialBuilding
             if (isPaid)
                 Convert(conversion);
         });
+
+    /// <summary>
+    /// The time of the presents event is over. Tickets that were ready by then are the player's, whether he has fetched them or not; what
+    /// was still being converted is lost.
+    /// </summary>
+    /// <param name="secondsAgo">How long it has been over: the game may have been closed.</param>
+    public void SettleTickets(double secondsAgo)
+    {
+        if (IsConvertingToTickets && CurrencyConversionProcess is { } conversion)
+        {
+            if (conversion.TimeLeft > -secondsAgo)
+            {
+                conversion.Cancel();
+                return;
+            }
+            _conversionRoutine?.Stop();
+            FinishConversion(conversion);
+        }
+        if (HasTicketsReady)
+            CollectAll();
+    }
 
     private void Convert(CurrencyConversionProperties conversion)
     {
@@ -55,6 +80,11 @@ public sealed partial class CommercialBuilding
     {
         PauseOrResume(conversion);
         yield return conversion;
+        FinishConversion(conversion);
+    }
+
+    private void FinishConversion(CurrencyConversionProcess conversion)
+    {
         if (!conversion.Cancelled)
         {
             ProfitCollectBehaviour = new MultiTapProfitCollectBehaviour(
@@ -66,20 +96,17 @@ public sealed partial class CommercialBuilding
         GoOnEarning();
     }
 
-    /// <summary>
-    /// When the event is gone its tickets are worth nothing, not even those that are still being made. As long as it offers a last chance
-    /// they count.
-    /// </summary>
+    /// <summary>When the event is gone its tickets are worth nothing, not even those that are still being made.</summary>
     private void OnPresentsEventStateChanged(GameplayEventState state)
     {
         if (state is not (GameplayEventState.None or GameplayEventState.Ended))
             return;
-        if (CurrencyConversionProcess?.ToCurrencies.Contains(CurrencyType.Ticket) == true)
+        if (IsConvertingToTickets)
         {
-            CurrencyConversionProcess.Cancel();
+            CurrencyConversionProcess!.Cancel();
             return;
         }
-        if (ProfitCollectBehaviour?.Profit.Contains(CurrencyType.Ticket) != true)
+        if (!HasTicketsReady)
             return;
         ProfitCollectBehaviour = null;
         FinishWaitingForCollection();

@@ -1,10 +1,13 @@
+using Harborside.Game.Economy;
 using Harborside.Game.Popups;
 
 namespace Harborside.Game.Quests;
 
 /// <summary>Opens the week of challenges.</summary>
 public sealed class WeeklyChallengesEventPopupRequest(WeeklyChallengesEvent weeklyChallengesEvent)
-    : PopupRequest(hiddenHudRegions: HUDRegionFlags.All)
+    : PopupRequest(hiddenHudRegions: HUDRegionFlags.All), IChestPlace
 {
     public WeeklyChallengesEvent WeeklyChallengesEvent => weeklyChallengesEvent;
+
+    public PopupRequest WayBack => this;
 }
