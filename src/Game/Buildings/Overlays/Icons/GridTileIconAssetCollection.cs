@@ -121,6 +121,14 @@ public static class GridTileIconAssetCollection
         return root.Add(new CurrencyView(new ProfitIconView(icon)));
     }
 
+    /// <summary>Says how much it is, too.</summary>
+    internal static CurrencyView AddAmount(SceneObject root)
+    {
+        var icon = Put(root, Build.Icon(size: IconSize), 0.5f, 0.63f);
+        var amount = Put(root, Build.Words(default, new TextSize(26, true)).White().Middle(), 0.5f, 0.38f);
+        return root.Add(new CurrencyView(new ProfitIconView(icon), new CurrencyAmountView(amount)));
+    }
+
     /// <summary>Makes an icon of a plate with words.</summary>
     internal static SceneObject PutWords(SceneObject root, Vector2 size, Component plate)
     {

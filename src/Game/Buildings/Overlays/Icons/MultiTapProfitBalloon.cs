@@ -4,11 +4,11 @@ using Harborside.Game.Economy;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>Profit that comes in parts, one after the other from the press on. It shows what comes next.</summary>
+/// <summary>Profit that comes in parts, one after the other from the press on. It shows what comes next, and how much is left of it.</summary>
 public sealed class MultiTapProfitBalloon(SceneObject root)
     : ButtonGridTileIcon(root, priority: 80), IPointerDown, IPointerUp, IDrag, IPinchHandler
 {
-    private readonly CurrencyView _next = GridTileIconAssetCollection.AddCurrency(root);
+    private readonly CurrencyView _next = GridTileIconAssetCollection.AddAmount(root);
     private Action<Vector2>? _onPressDown;
     private Action? _onPressUp;
     private Action<Vector2>? _onDrag;
