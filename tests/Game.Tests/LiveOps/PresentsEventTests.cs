@@ -50,9 +50,9 @@ public sealed class PresentsEventTests
         current.Collect(current.Milestones[0]);
         Assert.Null(current.LastChanceMilestone);
 
-        // One prize is still to be taken, and the next one costs a tenth of a gold for each of the 30 missing slips.
+        // One prize is still to be taken, and the next one costs half a gold for each of the 30 missing slips.
         stage.Look.Frames(3, seconds: 86400);
-        Assert.Equal((90L, Currency.GoldCurrency(3)), (current.LastChanceMilestone!.Milestone, current.LastChanceRewardPrice));
+        Assert.Equal((90L, Currency.GoldCurrency(15)), (current.LastChanceMilestone!.Milestone, current.LastChanceRewardPrice));
         stage.Popups.CloseAllOpenPopups(instant: true);
 
         // The next events of the calendar have begun, and may explain themselves first.
@@ -71,7 +71,7 @@ public sealed class PresentsEventTests
         current.IgnoreLastChanceReward();
         Assert.Same(current, manager.CurrentEvent);
 
-        game.Balance.EarnCurrencies(Currency.GoldCurrency(10), CurrenciesEarnedReason.UnitTest);
+        game.Balance.EarnCurrencies(Currency.GoldCurrency(15), CurrenciesEarnedReason.UnitTest);
         current.CollectLastChanceReward();
         Assert.Equal([20L, 50, 90], current.Milestones.Where(milestone => milestone.IsCollected).Select(milestone => milestone.Milestone));
         Assert.Equal((null, 0), (manager.CurrentEvent, game.Balance.GetValue(CurrencyType.Ticket)));
@@ -255,13 +255,13 @@ public sealed class PresentsEventTests
         Assert.True(current.Milestones[0].CanCollect);
     }
 
-    /// <summary>Unwrapping takes half an hour, and the event ends after the given time.</summary>
+    /// <param name="share">How much of the unwrapping fits into the time of the event.</param>
     [Theory]
-    [InlineData(50, false, 10)]
-    [InlineData(50, true, 10)]
-    [InlineData(20, false, 0)]
-    [InlineData(20, true, 0)]
-    public void Slips_that_lie_ready_when_the_time_is_over_are_the_players(int minutes, bool isClosed, int expected)
+    [InlineData(1.5, false)]
+    [InlineData(1.5, true)]
+    [InlineData(0.5, false)]
+    [InlineData(0.5, true)]
+    public void Slips_that_lie_ready_when_the_time_is_over_are_the_players(double share, bool isClosed)
     {
         using var time = new TestTime();
         var model = new Model();
@@ -275,10 +275,12 @@ public sealed class PresentsEventTests
             Assert.True(second < 300);
             time.Pass(1);
         }
-        Season.Start(game, "PresentsEvent", new DateTime(2026, 12, 26), days: minutes / 1440.0);
+        Season.Start(game, "PresentsEvent", new DateTime(2026, 12, 26));
         time.Frames(2);
-        game.Balance.EarnCurrencies(new Currency(CurrencyType.Present, 10), CurrenciesEarnedReason.UnitTest);
-        bank.StartCurrencyConversion(game.CurrencyConversionManager.AvailableConversions.Single(offer => offer.FromCurrency.Value == 10));
+        var unwrapping = game.CurrencyConversionManager.AvailableConversions[0];
+        game.Balance.EarnCurrencies(unwrapping.FromCurrency, CurrenciesEarnedReason.UnitTest);
+        bank.StartCurrencyConversion(unwrapping);
+        game.Get<PresentsEventManager>().CurrentEvent!.LiveOpsEvent.UpdateEndTime(AntiCheatDateTime.UtcNow.AddSeconds(share * unwrapping.Duration));
         Assert.True(bank.IsConverting);
 
         if (isClosed)
@@ -289,11 +291,12 @@ public sealed class PresentsEventTests
         }
         else
         {
-            for (var minute = 0; minute <= minutes; minute++)
-                time.Pass(60);
+            for (var part = 0; part < 20; part++)
+                time.Pass(unwrapping.Duration / 10);
         }
         time.Frames(3);
         var current = game.Get<PresentsEventManager>().CurrentEvent!;
+        var expected = share > 1 ? unwrapping.ToCurrency.Value : 0;
         Assert.Equal((expected, Currency.GoldCurrency(20 - expected) * current.Properties.TicketToGoldPrice), (current.Tickets, current.LastChanceRewardPrice));
         bank = game.IslandsManager.Islands[0].GridObjectCollection.Buildings.OfType<CommercialBuilding>().Single();
         Assert.Equal((false, false), (bank.IsConverting, bank.ProfitCollectBehaviour?.Profit.Contains(CurrencyType.Ticket) == true));
