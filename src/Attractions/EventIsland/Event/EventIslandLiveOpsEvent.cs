@@ -22,17 +22,12 @@ public sealed class EventIslandLiveOpsEvent
     {
     }
 
-    /// <summary>Whether the player has been on the island.</summary>
-    public bool IsFound { get; set; }
-
     public static LiveOpsEventType Type => LiveOpsEventType.EventIsland;
 
     public static string ServerName => "EventIslandV1Event";
 
     public static LiveOpsEvent? FromJson(MiniJsonDictionary json, LiveOpsEventSettings settings, LiveOpsEventDependencies dependencies) =>
         EventContent.Read(json) is { } content ? new EventIslandLiveOpsEvent(settings, dependencies, content) : null;
-
-    protected override bool IsKnown => IsFound;
 
     /// <summary>Tells that the island comes, and that it goes.</summary>
     public string NotificationPlace => "eventIsland";

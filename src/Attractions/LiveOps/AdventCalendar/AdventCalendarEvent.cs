@@ -85,8 +85,6 @@ public sealed class AdventCalendarEvent
 
     public void OpenEventPopup()
     {
-        // Who has come by himself needs no announcement.
-        _introduction.Finish();
         if (!_game.PopupManager.IsPopupRequested(_eventPopupRequest))
             _game.PopupManager.RequestSinglePopup(_eventPopupRequest);
     }

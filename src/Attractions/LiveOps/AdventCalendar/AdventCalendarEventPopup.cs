@@ -15,6 +15,7 @@ public sealed class AdventCalendarEventPopup : Popup<AdventCalendarEventPopupReq
     private readonly Core.Game _game;
     private readonly DoorWall _wall = New("House").Add(new DoorWall()).Wide(Width).High(Height);
     private readonly QVBText _title, _fact = Strong().Middle().Wrapped(), _joke = Body().Quiet().Middle().Wrapped();
+    private readonly DateTimeTimerView _timer = Countdown();
     private readonly NativeSharingButton? _sharing;
 
     public AdventCalendarEventPopup(GameStage stage)
@@ -24,7 +25,7 @@ public sealed class AdventCalendarEventPopup : Popup<AdventCalendarEventPopupReq
         _title = banner.Object.GetInChildren<QVBText>().First();
         var night = EventParts.Plane("Night")
             .Over(EventParts.Snow(3600, 170), 0.5f, 1)
-            .Over(_wall.With(banner.With(info, 1, 0.5f, 76), 0.5f, 0, 0, -72), 1, 1, -34, -58)
+            .Over(_wall.With(banner.With(info, 1, 0.5f, 76).With(_timer, 0.5f, 1, 0, 14), 0.5f, 0, 0, -72), 1, 1, -34, -58)
             .Over(EventParts.Snow(3400, 80), 0.5f, 1);
         var front = EventParts.Plane("Front")
             .Over(Person("suvi-laugh", 740), 0, 1, EventParts.SuviAside, 0)
@@ -52,13 +53,21 @@ public sealed class AdventCalendarEventPopup : Popup<AdventCalendarEventPopupReq
         Listen<Action<bool>>(
             OnCanClaimRewardChanged, on => calendar.CanClaimRewardChangedEvent += on, on => calendar.CanClaimRewardChangedEvent -= on);
         Listen<Action<GameplayEventState>>(OnStateChanged, on => calendar.StateChangedEvent += on, on => calendar.StateChangedEvent -= on);
+        _timer.StartTimer(calendar.EndTime);
         UpdateContent(opened: null);
+    }
+
+    protected override void OnPopupClosed()
+    {
+        _timer.StopTimer();
+        base.OnPopupClosed();
     }
 
     private void UpdateContent(int? opened)
     {
         var calendar = Request!.AdventCalendarEvent;
         _wall.Show(calendar, opened);
+        _timer.Object.IsActive = !calendar.HaveAllRewardsBeenClaimed;
         _sharing?.Object.IsActive = opened != null;
         var won = opened is { } door ? calendar.TryGetReward(door)?.Reward.Buildings.First() : null;
         var (fact, joke) = (won, calendar) switch

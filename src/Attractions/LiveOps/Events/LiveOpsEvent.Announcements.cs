@@ -16,9 +16,6 @@ public abstract partial class LiveOpsEvent
     /// <summary>The pack of the start announcement, which may also have pictures for other screens.</summary>
     public AssetRequest? StartAssetRequest => _startAnnouncement.AssetRequest;
 
-    /// <summary>Whether the player has looked into it by himself, so that nobody has to explain it.</summary>
-    protected virtual bool IsKnown => false;
-
     /// <summary>Tells once more that it has begun.</summary>
     public void ShowStartAnnouncement() => _startAnnouncement.Show(TryGetStartAnnouncementPopupRequest, OnAnnounced);
 
@@ -67,16 +64,10 @@ public abstract partial class LiveOpsEvent
     private bool TryAnnounce(bool isItsTurn) => _stateRoutine.IsPlaying && IsValid && CurrentState switch
     {
         State.PreStart => _preStartAnnouncement.TryShow(TryGetPreStartAnnouncementPopupRequest, isItsTurn),
-        State.Active => _startAnnouncement.TryShow(IsKnown ? KeepSilent : TryGetStartAnnouncementPopupRequest, isItsTurn, OnAnnounced),
+        State.Active => _startAnnouncement.TryShow(TryGetStartAnnouncementPopupRequest, isItsTurn, OnAnnounced),
         State.Expired when _startAnnouncement.HasBeenShown => _endAnnouncement.TryShow(TryGetEndAnnouncementPopupRequest, isItsTurn),
         _ => false,
     };
-
-    private static bool KeepSilent(Action closeCallback, out PopupRequest? request)
-    {
-        request = null;
-        return false;
-    }
 
     private static bool TryGetBasicAnnouncement(EventAnnouncement announcement, Action closeCallback, out PopupRequest? request)
     {

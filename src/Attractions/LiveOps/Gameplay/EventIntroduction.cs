@@ -4,7 +4,7 @@ using Harborside.Game.Popups;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>Explains an event with gameplay of its own, once and in its turn. Whoever has found it by himself needs no explanation.</summary>
+/// <summary>Explains an event with gameplay of its own, once and in its turn.</summary>
 /// <param name="key">Where the save says that the player knows the event.</param>
 /// <param name="createRequest">Gets what to call when the player has seen it.</param>
 internal sealed class EventIntroduction(
@@ -22,9 +22,6 @@ internal sealed class EventIntroduction(
             game.Get<Interruptions>().Await(TryShow);
     }
 
-    /// <summary>The player knows the event.</summary>
-    public void Finish() => _isKnown = true;
-
     public void Release() => game.Get<Interruptions>().GiveUp(TryShow);
 
     public void Serialize() => storage.Set(key, _isKnown);
@@ -33,7 +30,7 @@ internal sealed class EventIntroduction(
     {
         if (!IsDue)
             return false;
-        game.PopupManager.RequestSinglePopup(_request = createRequest(Finish));
+        game.PopupManager.RequestSinglePopup(_request = createRequest(() => _isKnown = true));
         return true;
     }
 }

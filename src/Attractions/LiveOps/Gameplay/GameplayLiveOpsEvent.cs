@@ -37,8 +37,6 @@ public abstract class GameplayLiveOpsEvent<TProperties, TAssets> : ContentLiveOp
     /// <summary>What it says at the end, if there is more to tell than that.</summary>
     protected virtual ILocalizedString? Result => null;
 
-    protected override bool IsKnown => _eventPopupLastShownTime != DateTime.MinValue;
-
     public void BlockEnding() => _blockEnding = true;
 
     public void UnblockEnding() => _blockEnding = false;
@@ -57,9 +55,6 @@ public abstract class GameplayLiveOpsEvent<TProperties, TAssets> : ContentLiveOp
         if (_eventPopupLastShownTime.Date != now.Date)
             LiveOpsAnalyticsEvents.PopupShown(this);
         _eventPopupLastShownTime = now;
-
-        // What waited to explain it needn't any more.
-        Announce();
     }
 
     public override StorageDictionary Serialize()
