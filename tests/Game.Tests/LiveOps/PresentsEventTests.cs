@@ -4,6 +4,7 @@ using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.LiveOps;
 using Harborside.Game.Persistence;
+using Harborside.Game.Popups;
 using Harborside.Game.Tests.Buildings;
 using Harborside.Game.Tests.Popups;
 using Harborside.Game.Tests.Tutorial;
@@ -75,6 +76,34 @@ public sealed class PresentsEventTests
         current.CollectLastChanceReward();
         Assert.Equal([20L, 50, 90], current.Milestones.Where(milestone => milestone.IsCollected).Select(milestone => milestone.Milestone));
         Assert.Equal((null, 0), (manager.CurrentEvent, game.Balance.GetValue(CurrencyType.Ticket)));
+    }
+
+    [Theory]
+    [InlineData(1920, 1080, "English")]
+    [InlineData(1024, 768, "Arabic")]
+    public void Presents_are_counted_above_the_town_as_long_as_their_button_is_there(int width, int height, string language)
+    {
+        using var stage = new PopupStage(width, height, language, hasServer: true);
+        stage.Game.Balance.EarnCurrencies(Currencies.Parse("Cash,1234567,Gold,12345"), CurrenciesEarnedReason.UnitTest);
+        var (bar, button) = (stage.Part<HUDPresentsEventCurrencyBar>(), stage.Part<HUDPresentsEventButton>());
+        stage.Look.Frames(60);
+        Assert.Equal((false, false), (bar.IsLive, button.IsLive));
+        Season.Start(stage.Game, "PresentsEvent", new DateTime(2026, 12, 26));
+        var manager = stage.Game.Get<PresentsEventManager>();
+        Season.Await(stage, manager);
+        stage.Popups.CloseAllPopups(instant: true);
+        stage.Game.Balance.EarnCurrencies(new Currency(CurrencyType.Present, 123), CurrenciesEarnedReason.UnitTest);
+        stage.Look.Frames(200);
+        stage.Look.Show($"hud-presents-{width}");
+        Assert.Equal((true, true, "123"), (bar.IsLive, button.IsLive, bar.Object.Get<CurrencyBarView>()!.CurrencyLabel.Text));
+        var city = stage.Part<HUDGameStateCityProgressBars>().Object.Rect.GetWorldRect();
+        Assert.False(bar.Object.Rect.GetWorldRect().Overlaps(city));
+
+        stage.Game.Balance.EarnCurrencies(new Currency(CurrencyType.Ticket, 10_000), CurrenciesEarnedReason.UnitTest);
+        manager.CurrentEvent!.Milestones.ToList().ForEach(manager.CurrentEvent.Collect);
+        stage.Popups.CloseAllPopups(instant: true);
+        stage.Look.Frames(200);
+        Assert.Equal((false, false), (bar.IsLive, button.IsLive));
     }
 
     [Fact]

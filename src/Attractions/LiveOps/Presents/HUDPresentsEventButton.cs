@@ -5,29 +5,29 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>Leads to the presents that have been gathered.</summary>
+/// <summary>Leads to what the presents have won.</summary>
 public sealed class HUDPresentsEventButton : GameplayEventButton<PresentsEvent, PresentsLiveOpsEvent>, IHUDPart
 {
     private const float SecondsOfCount = 3;
 
     private readonly Balance _balance;
-    private readonly Sign _count = Build.Chip("present");
+    private readonly Sign _count = Build.Chip("ticket");
     private readonly HUDHint _hint;
 
     public HUDPresentsEventButton(GameStage stage)
         : base(
             stage, stage.Game.Get<PresentsEventManager>(), "present", "event_parcels_title",
-            new HUDRegionHideRequest(HUDRegionHideRequestSource.PresentsEvent, HUDRegionType.PresentsEventButton))
+            new HUDRegionHideRequest(HUDRegionHideRequestSource.PresentsEvent, new HUDRegionFlags(HUDRegionType.PresentsEventButton, HUDRegionType.PresentsBar)))
     {
         (_balance, _hint) = (stage.Game.Balance, new HUDHint(Button, _count, SecondsOfCount));
-        var (targets, target) = (stage.HUD.Gains.CurrencyTargets, CurrencyAnimationTarget.Create(Button, Button));
-        targets[CurrencyType.Present] = targets[CurrencyType.Ticket] = target;
+        var target = CurrencyAnimationTarget.Create(Button, Button);
+        stage.HUD.Gains.CurrencyTargets[CurrencyType.Ticket] = target;
         target.FlyingCurrencyFinishedPlayingEvent += ShowCount;
     }
 
     public static HUDPlace Place => new(HUDCorner.Offers, 100, HUDRegionType.PresentsEventButton);
 
-    // They have no counter above the town.
+    // Tickets have no counter above the town.
     private void ShowCount(FlyingObjectData data)
     {
         if (data is not FlyingCurrencyData { Currency: var gain } || HUDHint.IsAsking)
