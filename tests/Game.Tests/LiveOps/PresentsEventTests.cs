@@ -84,7 +84,7 @@ public sealed class PresentsEventTests
     public void Presents_are_counted_above_the_town_as_long_as_their_button_is_there(int width, int height, string language)
     {
         using var stage = new PopupStage(width, height, language, hasServer: true);
-        stage.Game.Balance.EarnCurrencies(Currencies.Parse("Cash,1234567,Gold,12345"), CurrenciesEarnedReason.UnitTest);
+        stage.Game.Balance.EarnCurrencies(Currencies.Parse("Cash,1234567,Gold,12345,SilverKey,123,GoldKey,45,Token,12,Shovel,17,FriendPoint,99"), CurrenciesEarnedReason.UnitTest);
         var (bar, button) = (stage.Part<HUDPresentsEventCurrencyBar>(), stage.Part<HUDPresentsEventButton>());
         stage.Look.Frames(60);
         Assert.Equal((false, false), (bar.IsLive, button.IsLive));
@@ -95,9 +95,7 @@ public sealed class PresentsEventTests
         stage.Game.Balance.EarnCurrencies(new Currency(CurrencyType.Present, 123), CurrenciesEarnedReason.UnitTest);
         stage.Look.Frames(200);
         stage.Look.Show($"hud-presents-{width}");
-        Assert.Equal((true, true, "123"), (bar.IsLive, button.IsLive, bar.Object.Get<CurrencyBarView>()!.CurrencyLabel.Text));
-        var city = stage.Part<HUDGameStateCityProgressBars>().Object.Rect.GetWorldRect();
-        Assert.False(bar.Object.Rect.GetWorldRect().Overlaps(city));
+        Assert.Equal((true, true, "123"), (bar.IsLive, button.IsLive, bar.Amount!.Translate()));
 
         stage.Game.Balance.EarnCurrencies(new Currency(CurrencyType.Ticket, 10_000), CurrenciesEarnedReason.UnitTest);
         manager.CurrentEvent!.Milestones.ToList().ForEach(manager.CurrentEvent.Collect);

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.Popups;
@@ -5,23 +6,41 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>The presents that have been gathered. It comes and goes with the button of their event.</summary>
-public sealed class HUDPresentsEventCurrencyBar : Component, IHUDPart
+/// <summary>How many presents have been gathered. It comes and goes with the button of their event.</summary>
+public sealed class HUDPresentsEventCurrencyBar : Component
 {
-    private readonly Image _icon;
+    private readonly Balance _balance;
+    private readonly Image _icon = Build.Icon("present", 34);
+    private readonly QVBText _amount = Build.Words(default, new TextSize(20, true)).White();
 
     public HUDPresentsEventCurrencyBar(GameStage stage)
     {
-        var bar = new CurrencyBarView(stage.Game.Balance, CurrencyType.Present, "present", 140, getsMore: false);
-        _icon = bar.Object.Get<Sign>()!.Picture!;
-        HoverNote.On(bar, "parcels_catch");
-        stage.HUD.Gains.CurrencyTargets[CurrencyType.Present] = bar.CurrencyAnimationTarget;
-        bar.Object.Add(this);
+        _balance = stage.Game.Balance;
+        var ground = Build.Framed(Surfaces.Tag, Build.Row(4, _icon, _amount), new Insets(6, 0, 12, 0)).High(36);
+        ground.Object.Get<Surface>()!.CatchesPointer = true;
+        HoverNote.On(ground, "parcels_catch");
+        stage.HUD.Gains.CurrencyTargets[CurrencyType.Present] = CurrencyAnimationTarget.Create(ground, _icon);
+        Listen(OnBalanceChanged, on => _balance.BalanceChangedEvent += on, on => _balance.BalanceChangedEvent -= on);
+        ground.Object.Add(this);
     }
 
-    public static HUDPlace Place => new(HUDCorner.Wealth, 20, HUDRegionType.PresentsBar);
+    public ILocalizedString? Amount => _amount.LocalizedString;
+
+    public static HUDPresentsEventCurrencyBar Create(GameStage stage) =>
+        HUDRegion.Create(HUDRegionType.PresentsBar, new HUDPresentsEventCurrencyBar(stage), Vector2.UnitY);
 
     // Each event has presents of its own.
-    protected override void OnEnabled() =>
+    protected override void OnEnabled()
+    {
         _icon.Sprite = CurrencySpriteAssetCollection.GetCurrencySprite(CurrencyType.Present, CurrencySpriteType.Default);
+        Show();
+    }
+
+    private void OnBalanceChanged(Currencies before, Currencies now, FlyingCurrenciesData flying)
+    {
+        if (before.GetValue(CurrencyType.Present) != now.GetValue(CurrencyType.Present))
+            Show();
+    }
+
+    private void Show() => _amount.LocalizedString = Localization.Integer(_balance.GetValue(CurrencyType.Present));
 }

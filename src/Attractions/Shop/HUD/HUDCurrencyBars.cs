@@ -29,7 +29,7 @@ public sealed class HUDCurrencyBars : Component, IHUDPart
         targets[CurrencyType.Crane] = Cranes.CurrencyAnimationTarget;
         var purse = new HUDPurse(game.Balance, game.PopupManager, targets);
         Build.Row(Gap, [.. Currencies, Cranes])
-            .Over(Build.Row(Build.Tight, CreateSaleSign(game.LiveOpsEventQueryManager), purse), 0, 1, 0, 44)
+            .Over(Build.Row(Build.Tight, CreateSaleSign(game.LiveOpsEventQueryManager), HUDPresentsEventCurrencyBar.Create(stage), purse), 0, 1, 0, 44)
             .Object.Add(this);
         Object.Add(new SweepHint(game.Balance, Currencies[0]));
         Object.Add(new WealthNews(game, Cranes, purse));
