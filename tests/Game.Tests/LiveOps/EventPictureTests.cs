@@ -33,6 +33,21 @@ public sealed class EventPictureTests
     }
 
     [Fact]
+    public void An_upgrade_sale_says_how_much_less_everything_costs()
+    {
+        using var stage = new PopupStage(1280, 720, hasServer: true);
+        Season.Start(stage.Game, "UpgradeSaleEvent", new DateTime(2027, 3, 25));
+        var query = stage.Game.LiveOpsEventQueryManager.GetQuery(LiveOpsEventType.Upgrade);
+        stage.Await(() => query.RunningEvent?.StartAssetRequest?.HasLoadedAsset == true);
+        stage.Popups.CloseAllPopups(instant: true);
+        query.RunningEvent!.ShowStartAnnouncement();
+        stage.Look.Show("event-upgrades");
+        stage.Look.AssertTextsFit();
+        var discount = Localization.Percentage((float)(((IDiscountEvent)query.RunningEvent).DiscountMultiplier - 1), 0).Translate();
+        Assert.Contains(stage.View.TopPopup!.Object.GetInChildren<QVBText>(), text => text.IsLive && text.Text == discount);
+    }
+
+    [Fact]
     public void A_product_on_sale_shows_what_it_was_and_what_it_is()
     {
         using var stage = new PopupStage(1280, 720, hasServer: true);

@@ -9,6 +9,7 @@ public abstract class AnnouncementPopup<TRequest> : Popup<TRequest>
     where TRequest : AnnouncementPopupRequest
 {
     private readonly Image _picture = Build.Picture(null, 760, 600);
+    private readonly TextBadge _discount = Build.Burst(size: 190);
     private readonly Stack _subject;
     private readonly EventStage _stage;
     private Action? _closeCallback;
@@ -17,6 +18,7 @@ public abstract class AnnouncementPopup<TRequest> : Popup<TRequest>
     {
         (Game, _subject) = (game, Build.Column(Build.Near, _picture));
         _stage = new EventStage(_subject);
+        _picture.With(_discount, 0.86f, 0.16f);
         _stage.CloseButton.Clicked += OnCloseClicked;
         _stage.Button.Clicked += () =>
         {
@@ -45,7 +47,8 @@ public abstract class AnnouncementPopup<TRequest> : Popup<TRequest>
             asset.TryGetText("Speaker", out var speaker, out _, out _) ? speaker.Translate() : "");
         _stage.Button.Texts[0].LocalizedString =
             asset.TryGetText("Button", out var button, out _, out _) ? button : Localization.Key("play_now");
-        _stage.CountDown(request.EndTime);
+        _stage.CountDown(request.EndTime, asset.TryGetText("TimerPrefix", out var prefix, out _, out _) ? prefix : null);
+        _discount.ShowSale(request.Sale);
     }
 
     /// <summary>The player wants to go where the event is. The popup closes by itself.</summary>

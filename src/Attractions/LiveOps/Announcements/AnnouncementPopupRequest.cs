@@ -1,4 +1,5 @@
 using Harborside.Game.Core;
+using Harborside.Game.Economy;
 using Harborside.Game.Popups;
 using Harborside.Game.Shop;
 
@@ -16,6 +17,9 @@ public abstract class AnnouncementPopupRequest(LoadedAsset loadedAsset, Action? 
 
     /// <summary>When it is over, if it has begun.</summary>
     public DateTime? EndTime { get; init; }
+
+    /// <summary>How much less everything costs, if it is a sale of many things.</summary>
+    public IDiscountEvent? Sale { get; init; }
 
     /// <summary>Takes the player there when he presses the green button.</summary>
     public Action<Core.Game>? Way { get; init; }

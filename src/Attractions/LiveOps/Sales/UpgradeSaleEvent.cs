@@ -73,6 +73,7 @@ public sealed class UpgradeSaleEvent : BuildingLiveOpsEvent, IServerEvent
         new BasicAnnouncementPopupRequest(loadedAsset, closeCallback)
         {
             EndTime = EndDateTime,
+            Sale = this,
             Way = game => new ShowBuildingOnIslandQuestActions<Building>(game, building => building.CanUpgrade).Perform(),
             AnalyticsScreenName = "upgrade_sale_event_announcement",
         };

@@ -12,12 +12,15 @@ public sealed class EventStage : Component
     private readonly QVBText _title, _fact = Strong().Middle().Wrapped(), _joke = Body().Quiet().Middle().Wrapped();
     private readonly Image _speaker = Picture(null, PersonHeight * 0.66f, PersonHeight);
     private readonly Sign _timer = Timer();
+    private readonly QVBText _timerPrefix = Words(default, SignSize).White();
     private readonly DateTimeTimerView _timerView;
 
     public EventStage(Component subject, Tone tone = Tone.Purple)
     {
         var banner = Banner("limited_time_offer");
         _title = banner.Object.GetInChildren<QVBText>().First();
+        _timerPrefix.Object.SetParent(_timer.Words!.Object.Parent!);
+        _timerPrefix.Object.SiblingIndex = 1;
         _timerView = _timer.Object.Add(new DateTimeTimerView(_timer.Words!));
         Button.Breathe();
         var (stage, front) = (EventParts.Plane("Stage"), EventParts.Plane("Front"));
@@ -51,8 +54,10 @@ public sealed class EventStage : Component
     }
 
     /// <param name="end">Without one there is nothing to count.</param>
-    public void CountDown(DateTime? end)
+    /// <param name="prefix">Says what happens then.</param>
+    public void CountDown(DateTime? end, ILocalizedString? prefix = null)
     {
+        _timerPrefix.LocalizedString = prefix ?? Localization.Key("ends_in");
         _timer.Object.IsActive = end != null;
         if (end is { } moment)
             _timerView.StartTimer(moment);

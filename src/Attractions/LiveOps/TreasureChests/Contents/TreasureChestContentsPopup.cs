@@ -16,6 +16,7 @@ public sealed class TreasureChestContentsPopup : Popup<TreasureChestContentsPopu
 
     private readonly Core.Game _game;
     private readonly Image _icon = Build.Icon("", ChestSize);
+    private readonly Sign _eventCurrency = Build.Chip();
     private readonly CurrencyButton _keys = Build.Price("open_now").Stand(Stand.Fill);
     private readonly IAPSaleButton _product = new();
     private readonly SwappingBuildings[] _landmarks =
@@ -34,7 +35,7 @@ public sealed class TreasureChestContentsPopup : Popup<TreasureChestContentsPopu
             Tone.Blue,
             Build.Row(
                 Build.Edge,
-                Build.Column(Build.Far, _icon, _keys, _product).Wide(340),
+                Build.Column(Build.Far, _icon.With(_eventCurrency, 0.5f, 0.94f), _keys, _product).Wide(340),
                 Build.Scrolled(Build.Column(Build.Far, _banner, _grid)).High(640).Grow()),
             width: Build.Large));
     }
@@ -48,6 +49,7 @@ public sealed class TreasureChestContentsPopup : Popup<TreasureChestContentsPopu
         Window.Header.ApplyStyle(TreasureChestAssetSettings.Of(type).Header);
         _icon.Sprite = CurrencySpriteAssetCollection.GetCurrencySprite(type, CurrencySpriteType.Special);
         _keys.Initialize(chest.Properties.Cost, _game.Balance);
+        ShowEventCurrency(chest.GetGuaranteedEventCurrency());
         _product.Object.IsActive = chest.ShopProductBundle != null;
         if (chest.ShopProductBundle is { } bundle)
         {
@@ -75,6 +77,16 @@ public sealed class TreasureChestContentsPopup : Popup<TreasureChestContentsPopu
         _items.Clear();
         _keys.Deinitialize();
         base.OnPopupClosed();
+    }
+
+    // What it brings to the event that is running, whatever else is in it.
+    private void ShowEventCurrency(Currency currency)
+    {
+        _eventCurrency.Object.IsActive = currency.Value > 0;
+        if (currency.Value <= 0)
+            return;
+        _eventCurrency.Picture!.Sprite = CurrencySpriteAssetCollection.GetAsset(currency).DefaultSprite;
+        _eventCurrency.Words!.LocalizedString = Localization.Integer(currency.Value, NumberFormatting.PlusX);
     }
 
     private void Add(TreasureChestItemProperties item)

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Harborside.Game.Core;
 using Harborside.Game.Popups;
 using Harborside.Game.UI;
@@ -8,12 +9,14 @@ namespace Harborside.Game.Economy;
 public sealed class DailyProgressPopup : Popup<DailyProgressPopupRequest>
 {
     private const int RewardCount = 5;
-    private const float WayHeight = 26;
+    private const float WayHeight = 26, BalloonSize = 84;
 
     private readonly DailyProgressManager _manager;
     private readonly DailyProgressRewardView[] _rewards = [.. Enumerable.Range(0, RewardCount).Select(_ => new DailyProgressRewardView())];
     private readonly ProgressBarWithText _way = Build.Progress(height: WayHeight);
     private readonly NumberTweener _wayTweener;
+    private readonly QVBText _today = Build.Words(default, new TextSize(28, true)).Middle();
+    private readonly Image _balloon = Build.Picture(Resources.Pictures["ui-balloon"], BalloonSize, BalloonSize);
     private readonly QVBText _text = Build.Strong().Quiet().Middle();
     private readonly QVBButton _leaveButton = Build.Button("continue_message_simple").AtLeast(340);
 
@@ -25,12 +28,14 @@ public sealed class DailyProgressPopup : Popup<DailyProgressPopupRequest>
         _leaveButton.Clicked += OnCloseClicked;
 
         // The way runs behind the days.
-        _wayTweener = _way.Object.Add(new NumberTweener());
+        _wayTweener = _way.Object.Add(new NumberTweener { Duration = 0.8f });
         Placement.Of(_way).IgnoresLayout = true;
         var foot = (DailyProgressRewardView.DayHeight - WayHeight) / 2;
         var row = Build.Row(Build.Tight, [.. _rewards.Select(view => view.Grow())])
             .Lay(_way, new Insets(0, foot, 0, DailyProgressRewardView.Height - foot - WayHeight));
         _way.Object.SiblingIndex = 0;
+        row.With(_balloon.With(_today, 0.5f, 0.42f), 0, 1, 0, -foot - WayHeight - (BalloonSize / 2));
+        _wayTweener.FinishedTweeningEvent += OnArrived;
         this.In(Build.Window(
             "welcome_back",
             Tone.Blue,
@@ -47,7 +52,7 @@ public sealed class DailyProgressPopup : Popup<DailyProgressPopupRequest>
     protected override void OnPopupOpen(DailyProgressPopupRequest request)
     {
         for (var index = 0; index < RewardCount; index++)
-            _rewards[index].Initialize(_manager.Rewards[index]);
+            _rewards[index].Initialize(_manager.Rewards[index], isLocked: _manager.Rewards[index].Target == _manager.CurrentDay);
         CollectButton.Object.IsActive = _manager.HasPendingReward;
         _leaveButton.Object.IsActive = !_manager.HasPendingReward;
 
@@ -59,11 +64,27 @@ public sealed class DailyProgressPopup : Popup<DailyProgressPopupRequest>
             : Localization.Format(Localization.PluralKey("days_to_go", days), Localization.Integer(days));
 
         // From where the player was yesterday.
+        _today.LocalizedString = Localization.Integer(_manager.CurrentDay);
+        _balloon.Object.IsActive = true;
         ShowWay(GetWay(_manager.CurrentDay - 1));
         _wayTweener.StartTweening(GetWay(_manager.CurrentDay - 1), GetWay(_manager.CurrentDay), ShowWay);
     }
 
-    private void ShowWay(decimal share) => _way.Fill.Amount = (float)share;
+    private void ShowWay(decimal share)
+    {
+        _way.Fill.Amount = (float)share;
+        var place = (float)share * _way.Object.Rect.Rect.Width;
+        _balloon.Transform.Shift = new Vector2(Reading.IsRightToLeft ? -place : place, 0);
+    }
+
+    // Where a present stands its own number says which day it is.
+    private void OnArrived()
+    {
+        var today = _manager.Rewards.Take(RewardCount).ToList().FindIndex(reward => reward.Target == _manager.CurrentDay);
+        _balloon.Object.IsActive = today < 0;
+        if (today >= 0)
+            _rewards[today].Unlock();
+    }
 
     // Each reward stands in the middle of its part.
     private decimal GetWay(int day)

@@ -16,25 +16,29 @@ public sealed class DailyProgressRewardView : Component
     // On the way below.
     private readonly QVBText _day = Build.Words(default, new TextSize(24, true)).White().Middle();
     private readonly Plate _dayPlate = Build.New("Day").Add(new Plate { Radius = DayHeight / 2 });
+    private readonly Tweener _unlocking;
+    private Tone _tone;
 
     public DailyProgressRewardView()
     {
         _card = Build.Card(default, Tone.Blue, _icon).High(CardHeight).Stand(Stand.Fill).With(_amount, 0.5f, 0.84f).With(_tick, 0.5f, 0.56f);
         _dayPlate.Object.Add(new Inset(default));
         _day.Object.SetParent(_dayPlate.Object);
+        _unlocking = _dayPlate.Object.Add(new Tweener(Tween.Scale(1.7f, 1).Over(0.4f, Ease.BackOut)));
         Build.Column(Build.Far, _card, _dayPlate.Wide(DayHeight).High(DayHeight).Centred()).Object.Add(this);
     }
 
-    public void Initialize(DailyProgressReward reward)
+    /// <param name="isLocked">Whether the day has only begun, and waits for <see cref="Unlock"/>.</param>
+    public void Initialize(DailyProgressReward reward, bool isLocked)
     {
         var (currency, isCollected) = (reward.Reward.Currency, reward.State == DailyRewardState.Collected);
-        var tone = reward.State switch
+        _tone = reward.State switch
         {
             DailyRewardState.Collected => Tone.Green,
             DailyRewardState.Pending => Tone.Gold,
             _ => Tone.Blue,
         };
-        _card.Look = CardLook.Of(tone, hasLawn: false);
+        _card.Look = CardLook.Of(_tone, hasLawn: false);
         _card.IsChosen = reward.State == DailyRewardState.Pending;
         _card.Name.LocalizedString = Localization.Format(Localization.Key("day_x"), Localization.Integer(reward.Target));
         _icon.Sprite = CurrencySpriteAssetCollection.GetCurrencySprite(currency, CurrencySpriteType.Special);
@@ -43,6 +47,16 @@ public sealed class DailyProgressRewardView : Component
         _amount.LocalizedString = Localization.Integer(currency.Value);
         _tick.Object.IsActive = isCollected;
         _day.LocalizedString = Localization.Integer(reward.Target);
-        _dayPlate.Face = Tints.Of(tone == Tone.Blue ? Tone.Gray : tone);
+        ShowDay(isLocked);
+        _unlocking.StopAndReset(resetToEnd: true);
     }
+
+    /// <summary>The player has come as far as this day.</summary>
+    public void Unlock()
+    {
+        ShowDay(isLocked: false);
+        _unlocking.PlayFromStart();
+    }
+
+    private void ShowDay(bool isLocked) => _dayPlate.Face = Tints.Of(isLocked || _tone == Tone.Blue ? Tone.Gray : _tone);
 }
