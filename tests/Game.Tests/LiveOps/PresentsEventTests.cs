@@ -105,6 +105,25 @@ public sealed class PresentsEventTests
     }
 
     [Fact]
+    public void All_steps_can_be_seen_before_they_are_reached()
+    {
+        using var stage = new PopupStage(hasServer: true);
+        Season.Start(stage.Game, "PresentsEvent", new DateTime(2026, 12, 26));
+        var manager = stage.Game.Get<PresentsEventManager>();
+        Season.Await(stage, manager);
+        stage.Popups.CloseAllPopups(instant: true);
+        manager.CurrentEvent!.OpenEventPopup();
+        stage.Look.Frames(60);
+        var stairs = stage.View.TopPopup!.Object.GetInChildren<ParcelStairs>().Single();
+        Assert.Equal([true, false], Find(20, 700));
+        stage.Look.Press(stairs.Object.GetInChildren<QVBButton>().Single(button => button.Texts.Count == 0 && button.Object.Rect.Rect.Width > 70));
+        stage.Look.Show("parcels-later");
+        Assert.Equal([false, true], Find(20, 700));
+
+        IEnumerable<bool> Find(params long[] steps) => steps.Select(step => stairs.Object.GetInChildren<QVBText>().Any(text => text.Text.EndsWith($"{step}", StringComparison.Ordinal)));
+    }
+
+    [Fact]
     public void An_event_explains_itself()
     {
         using var stage = new PopupStage(hasServer: true);

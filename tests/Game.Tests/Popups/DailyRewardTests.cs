@@ -54,4 +54,21 @@ public sealed class DailyRewardTests
         Assert.Equal(keys, balance.GetValue(CurrencyType.SilverKey) - before);
         Assert.False(daily.IsOpen);
     }
+
+    [Fact]
+    public void The_way_through_the_days_is_gone_before_the_players_eyes()
+    {
+        using var stage = new PopupStage();
+        stage.Game.Balance.EarnCurrencies(Currency.XPCurrency(stage.Game.XPLevel.GetXpRequiredForLevel(3)), CurrenciesEarnedReason.Unknown);
+        stage.Game.XPLevel.EarnLevelUpReward(3, () => { });
+        stage.Popups.CloseAllPopups(instant: true);
+        stage.Popups.RequestSinglePopup(new DailyProgressPopupRequest());
+        stage.Look.Frames(20);
+        stage.Look.Picture("daily-way");
+        Assert.Equal(2, CountToday());
+        stage.Look.Frames(90);
+        Assert.Equal(1, CountToday());
+
+        int CountToday() => stage.View.TopPopup!.Object.GetInChildren<QVBText>().Count(text => text.IsLive && text.Text == $"{stage.Game.DailyProgressManager.CurrentDay}");
+    }
 }

@@ -9,12 +9,12 @@ namespace Harborside.Game.LiveOps;
 /// <summary>
 /// Stairs of parcels that lead up to a great prize. They are white until their slips are there, and where a step is full, something can be
 /// unwrapped. What has come since the player last looked takes its colours before his eyes. Of a long track the part
-/// is shown on which he is.
+/// is shown on which he is, and arrows lead to the others.
 /// </summary>
 public sealed class ParcelStairs(Action<BuildingReward> showInfo) : Component
 {
     private const float Level = 73.5f, Floor = 940, FirstStep = 606, Step = 222, Prize = 1640, PrizeSize = 1.9f;
-    private const int StepsOnPage = 5, Kinds = 6;
+    private const int StepsOnPage = 5, Kinds = 6, ArrowHeight = 620;
 
     // What the stairs throw on the snow.
     private static readonly SurfaceStyle Shadows = (in brush, area) =>
@@ -32,13 +32,25 @@ public sealed class ParcelStairs(Action<BuildingReward> showInfo) : Component
     };
 
     private Surface? _stage;
-    private int _arrivals;
+    private int _arrivals, _page, _reached = -1;
 
     /// <summary>The player wants to unwrap what stands on a step, or to pay for it.</summary>
     public event Action<RewardTrackMilestone>? PressedEvent;
 
+    /// <summary>Next time the steps are shown again on which the player is.</summary>
+    public void Return() => _reached = -1;
+
     /// <summary>Builds the stairs anew: they change with every step only.</summary>
     public void Show(PresentsEvent presentsEvent, Balance balance)
+    {
+        // Who looks at other steps stays there until he has taken one.
+        var current = Math.Max(0, presentsEvent.Milestones.ToList().FindIndex(milestone => !milestone.IsCollected));
+        if (current != _reached)
+            (_reached, _page) = (current, current / StepsOnPage);
+        ShowPage(presentsEvent, balance);
+    }
+
+    private void ShowPage(PresentsEvent presentsEvent, Balance balance)
     {
         _stage?.Object.Destroy();
         _stage = New("Stairs").Add(new Surface(Shadows));
@@ -46,8 +58,7 @@ public sealed class ParcelStairs(Action<BuildingReward> showInfo) : Component
         _stage.Object.Rect.Fill();
         _arrivals = 0;
         var milestones = presentsEvent.Milestones;
-        var current = Math.Max(0, milestones.ToList().FindIndex(milestone => !milestone.IsCollected));
-        var first = current / StepsOnPage * StepsOnPage;
+        var first = _page * StepsOnPage;
         var page = milestones.Skip(first).Take(StepsOnPage).ToArray();
         for (var step = 0; step < page.Length; step++)
         {
@@ -57,6 +68,25 @@ public sealed class ParcelStairs(Action<BuildingReward> showInfo) : Component
                 AddPrize(view);
             else
                 AddStep(view, step);
+        }
+        if (_page > 0)
+            AddArrow(-1, FirstStep - 130);
+        if (first + StepsOnPage < milestones.Count)
+            AddArrow(1, Prize + 230);
+
+        void AddArrow(int direction, float x)
+        {
+            var arrow = Tool("arrow", size: 72);
+            if (direction < 0)
+                arrow.Icons[0].Transform.Rotation = 180;
+            arrow.Clicked += () =>
+            {
+                _page += direction;
+                ShowPage(presentsEvent, balance);
+                var away = Reading.IsRightToLeft ? -direction * Step : direction * Step;
+                _stage!.Object.Add(new Tweener(Tween.Shift(new Vector2(away, 0), Vector2.Zero).Over(0.3f, Ease.Out), Tween.Fade(0, 1).Over(0.2f)) { PlayOnStart = true });
+            };
+            _stage!.With(arrow, 0, 0, x, ArrowHeight);
         }
     }
 

@@ -88,6 +88,7 @@ public sealed class PresentsEventPopup : Popup<PresentsEventPopupRequest>
             OnMilestoneCollected, on => current.MilestoneCollectedEvent += on, on => current.MilestoneCollectedEvent -= on);
         Listen<Action<Currencies, CurrenciesEarnedReason>>(
             OnCurrenciesEarned, on => _game.Balance.CurrenciesEarnedEvent += on, on => _game.Balance.CurrenciesEarnedEvent -= on);
+        _stairs.Return();
         UpdateContent();
     }
 
