@@ -328,7 +328,12 @@ public sealed class FriendsTests : IDisposable
 
         // A film would double it.
         Assert.True(buildings.TryRequestFriendBuildingRewardPopup());
-        Assert.True(game.PopupManager.IsPopupRequested<FriendBuildingRewardPopupRequest>(request => request.Reward.Currency.Value == reward));
+        Assert.True(game.PopupManager.IsPopupRequested<FriendBuildingRewardPopupRequest>(request =>
+        {
+            request.Reward.MultiplyWithoutVideo();
+            return request.Reward.Currency.Value == 2 * reward;
+        }));
+        Assert.Equal(points + (2 * reward), game.Balance.GetValue(CurrencyType.FriendPoint));
         game.PopupManager.CloseAllPopups(instant: true);
         Assert.False(buildings.TryRequestFriendBuildingRewardPopup());
         game.Get<SocialFeaturesManager>().VisitingModule.StopVisiting();

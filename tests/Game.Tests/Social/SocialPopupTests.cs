@@ -50,7 +50,12 @@ public sealed class SocialPopupTests
         stage.Await(() => social.FriendsModule.GetPendingFriends().Any() && !social.IsSyncing && social.FriendsModule.State is TavrinFriendsState.Ready);
         var harg = social.FriendsModule.GetPendingFriends().Single();
         stage.Popups.RequestSinglePopup(new ProfilePopupRequest(social.GetProfileData(harg.UserId)));
-        stage.Look.Show("profile-of-somebody-who-asks");
+        foreach (var culture in Localization.AvailableCultures)
+        {
+            Localization.CurrentCulture = culture;
+            stage.Look.Show($"profile-of-somebody-who-asks-{culture.Identifier}");
+            stage.Look.AssertTextsFit();
+        }
         stage.Look.Press(((ProfilePopup)stage.View.TopPopup!).Object.GetInChildren<FriendRequestButton>().Single());
         Assert.Equal(TavrinFriendsState.Ready, social.FriendsModule.State);
         Assert.Equal(EGameFriendStatus.IncomingPending, social.FriendsModule.GetFriend(harg.UserId)!.FriendStatus);
