@@ -107,8 +107,16 @@ else
 GameScenes.Start(application);
 if (options.Seconds is { } seconds)
     application.StartRoutine(QuitAfter(seconds));
-application.Run();
-reminders.Start();
+try
+{
+    application.Run();
+}
+finally
+{
+    // A game that falls over leaves a word, too.
+    application.Quit();
+    reminders.Start();
+}
 
 // Whoever starts the game without a window wants to know whether it works.
 return options.IsOffscreen && errors > 0 ? 1 : 0;

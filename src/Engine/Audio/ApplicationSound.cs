@@ -8,7 +8,7 @@ public sealed partial class Application
     public AudioMixer Audio { get; } = new();
 
     /// <summary>Until then, and on a machine without loudspeakers, nothing is heard, but every sound takes its time.</summary>
-    public void OpenAudioDevice() => _audioDevice ??= AudioDevice.Open(Audio);
+    public void OpenAudioDevice() => _audioDevice ??= Own<PluginBreadcrumbs>().Follow("audio_open", () => AudioDevice.Open(Audio));
 
     private void StepSound()
     {

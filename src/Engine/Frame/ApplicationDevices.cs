@@ -30,7 +30,7 @@ public sealed partial class Application
     public void OpenWindow(WindowOptions options)
     {
         Machine.KeepMemoryLow();
-        Window = new Window(options, Screen, Input);
+        Window = Own<PluginBreadcrumbs>().Follow("window_create", () => new Window(options, Screen, Input));
         Canvases.Glyphs.Show();
         if (!options.IsOffscreen)
             Desktop = new SystemDesktop(this, Window, options);

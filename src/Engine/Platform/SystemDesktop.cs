@@ -13,22 +13,23 @@ public sealed class SystemDesktop : Desktop
     private readonly Application _application;
     private readonly Window _window;
     private readonly WindowOptions _options;
+    private readonly PluginBreadcrumbs _calls;
     private readonly Lock _connecting = new();
     private Task<DesktopNotifier>? _notifier;
     private CancellationTokenSource _away = new();
     private bool _hasWarned;
 
     internal SystemDesktop(Application application, Window window, WindowOptions options) =>
-        (_application, _window, _options) = (application, window, options);
+        (_application, _window, _options, _calls) = (application, window, options, application.Own<PluginBreadcrumbs>());
 
     public override string ClipboardText
     {
-        get => SDL_GetClipboardText() ?? "";
-        set => SDL_SetClipboardText(value);
+        get => _calls.Follow("clipboard_get", SDL_GetClipboardText) ?? "";
+        set => _calls.Follow("clipboard_set", () => SDL_SetClipboardText(value));
     }
 
     // Where there is none, Linux takes the address all the same, and nothing happens.
-    public override bool HasMail => !OperatingSystem.IsLinux() || FindMailProgram().Length > 0;
+    public override bool HasMail => !OperatingSystem.IsLinux() || _calls.Follow("desktop_find_mail_program", FindMailProgram).Length > 0;
 
     public override string PicturesFolder =>
         Environment.GetFolderPath(Environment.SpecialFolder.MyPictures) is { Length: > 0 } folder ? folder : base.PicturesFolder;
@@ -84,7 +85,7 @@ public sealed class SystemDesktop : Desktop
     {
         try
         {
-            if (Connect().Wait(Patience))
+            if (_calls.Follow("local_notification_scheduler_create_notifier", () => Connect().Wait(Patience)))
                 return true;
             Warn("nobody answers");
         }
@@ -130,7 +131,7 @@ public sealed class SystemDesktop : Desktop
 
     protected override bool HandOver(string address)
     {
-        if (SDL_OpenURL(address))
+        if (_calls.Follow("desktop_open_address", () => (bool)SDL_OpenURL(address)))
             return true;
         Log.Warning($"[Desktop] Can't open '{address}': {SDL_GetError()}");
         return false;

@@ -156,12 +156,16 @@ public sealed class FiguresTests : IDisposable
     {
         using var reporter = new ExceptionReporter(_time.Application);
         ScreenView.PushScreenView("shop");
+        var calls = _time.Application.Own<PluginBreadcrumbs>();
+        calls.Follow("clipboard_get", () => { });
+        Assert.Throws<IOException>(() => calls.Follow("audio_open", () => throw new IOException()));
         var home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile);
         Log.Warning($"The hen has left {home}/coop");
         var report = File.ReadAllText(reporter.Write("crash", "System.Exception: No hen")!);
         ScreenView.PopScreenView("shop");
         Assert.Contains(QVBGameConstants.VersionString, report, StringComparison.Ordinal);
         Assert.Contains("shop", report, StringComparison.Ordinal);
+        Assert.Contains("Calls: clipboard_get, audio_open (under way)", report, StringComparison.Ordinal);
         Assert.Contains("No hen", report, StringComparison.Ordinal);
         Assert.Contains("The hen has left ~/coop", report, StringComparison.Ordinal);
     }

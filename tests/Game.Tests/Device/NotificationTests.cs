@@ -67,6 +67,21 @@ public sealed class NotificationTests : IDisposable
     }
 
     [Fact]
+    public void Who_wants_to_be_told_hears_of_a_fall()
+    {
+        var game = new Model().StartGame();
+        game.LocalNotificationManager.NotifyOfCrash();
+        Assert.Empty(_time.Application.Desktop.Scheduled);
+        game.LocalNotificationManager.PermissionStatus = NotificationPermissionStatus.Allowed;
+        game.LocalNotificationManager.NotifyOfCrash();
+
+        // What is left of the game still ends as usual.
+        _time.Application.Quit();
+        var notification = _time.Application.Desktop.Scheduled[0];
+        Assert.Equal((Localization.Key("notification.crashed").Translate(), _time.Device.UtcNow.AddSeconds(3)), (notification.Text, notification.Time));
+    }
+
+    [Fact]
     public void Whoever_takes_his_first_daily_present_is_asked_at_once_and_again_when_a_day_has_passed()
     {
         var game = new Model().StartGame();

@@ -110,7 +110,10 @@ public sealed class Model
         return Game;
     }
 
-    private void OnPauseChanged(bool isPaused)
+    private void OnPauseChanged(bool isPaused) =>
+        Application.Current.Own<PluginBreadcrumbs>().Follow(isPaused ? "app_to_background" : "app_from_background", () => Pause(isPaused));
+
+    private void Pause(bool isPaused)
     {
         Game?.ApplicationPaused(isPaused);
         Device.User.ApplicationPaused(isPaused);

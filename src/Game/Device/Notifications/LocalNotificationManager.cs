@@ -1,5 +1,6 @@
 using System.Collections;
 using Harborside.Game.Core;
+using Harborside.Game.UI;
 
 namespace Harborside.Game.Device;
 
@@ -20,6 +21,7 @@ public sealed class LocalNotificationManager
 
     private readonly Settings? _settings;
     private readonly List<INotificationProvider> _providers = [];
+    private bool _hasCrashed;
 
     public LocalNotificationManager(Settings? settings = null)
     {
@@ -53,6 +55,13 @@ public sealed class LocalNotificationManager
 
     public void ApplicationQuit() => TryScheduleNotifications();
 
+    /// <summary>The game has fallen over. The player hears that his town is safe, and a click brings it back.</summary>
+    public void NotifyOfCrash()
+    {
+        _hasCrashed = true;
+        TryScheduleNotifications();
+    }
+
     /// <summary>Leads there as soon as the player can see it.</summary>
     public static void ShowPlace(string place) => Application.Current.StartRoutine(ShowWhenAwake(place));
 
@@ -61,17 +70,28 @@ public sealed class LocalNotificationManager
     private void TryScheduleNotifications()
     {
         if (_settings is { NotificationsEnabled: true } && PermissionStatus == NotificationPermissionStatus.Allowed)
-            Application.Current.Desktop.Schedule([.. _providers.SelectMany(GetDue).OrderBy(static notification => notification.Time)]);
+            Application.Current.Desktop.Schedule([.. GetCrash(), .. _providers.SelectMany(GetDue).OrderBy(static notification => notification.Time)]);
     }
 
-    private static IEnumerable<ScheduledNotification> GetDue(INotificationProvider provider)
+    private IEnumerable<ScheduledNotification> GetCrash()
     {
-        var now = Application.Current.Clock.DeviceUtc;
-        return provider.GetNotifications().Where(static notification => notification.Seconds >= 1).Select(notification => new ScheduledNotification(
-            now.AddSeconds(notification.Seconds), QVBGameConstants.GameTitleLocalization.Translate(), notification.Description.Translate(),
-            $"{QVBGameConstants.LinkScheme}:show?{DeepLinkingManager.PlaceKey}={provider.NotificationPlace}",
-            PassesSoon: notification.ChannelId is NotificationChannelId.Events));
+        const int seconds = 3;
+        if (_hasCrashed)
+        {
+            yield return Describe(
+                new NotificationData(NotificationId.Crash, NotificationChannelId.General, seconds, Localization.Key("notification.crashed")), "crash");
+        }
     }
+
+    private static IEnumerable<ScheduledNotification> GetDue(INotificationProvider provider) =>
+        provider.GetNotifications().Where(static notification => notification.Seconds >= 1)
+            .Select(notification => Describe(notification, provider.NotificationPlace));
+
+    /// <param name="place">Where a click leads. Where nobody knows it, just into the game.</param>
+    private static ScheduledNotification Describe(NotificationData notification, string place) => new(
+        Application.Current.Clock.DeviceUtc.AddSeconds(notification.Seconds), QVBGameConstants.GameTitleLocalization.Translate(),
+        notification.Description.Translate(), $"{QVBGameConstants.LinkScheme}:show?{DeepLinkingManager.PlaceKey}={place}",
+        PassesSoon: notification.ChannelId is NotificationChannelId.Events);
 
     // The game first catches up with the time that it missed, or begins a new session when that was long.
     private static IEnumerator ShowWhenAwake(string place)

@@ -19,12 +19,13 @@ public sealed class ExceptionReporter : IDisposable
     private readonly List<string> _screens = ScreenView.ScreenBreadcrumbTrail;
     private readonly Queue<string> _log = new();
     private readonly CancellationTokenSource _end = new();
+    private readonly PluginBreadcrumbs _calls;
     private readonly string _folder;
     private readonly LogHandler _logHandler;
 
     public ExceptionReporter(Application application)
     {
-        _application = application;
+        (_application, _calls) = (application, application.Own<PluginBreadcrumbs>());
         _folder = Path.Combine(application.DataFolder, "Reports");
         _logHandler = new LogHandler(application);
         Log.Logged += Remember;
@@ -83,6 +84,7 @@ public sealed class ExceptionReporter : IDisposable
             Harborside {QVBGameConstants.VersionString}
             {Machine.System}, {Machine.Processor}, {Machine.Memory} MB, {_application.Window?.GraphicsName}
             Screens: {screens}
+            Calls: {string.Join(", ", _calls.GetBreadcrumbs().Select(static call => call.CompleteTime < 0 ? $"{call.Name} (under way)" : call.Name))}
 
             {what}
 
@@ -102,16 +104,31 @@ public sealed class ExceptionReporter : IDisposable
         _logHandler.HandleLog(entry);
     }
 
+    // Only the game's own thread knows the player's language, and whether he wants to be told.
+    private static void NotifyOfCrash()
+    {
+        try
+        {
+            if (Loader.LastSceneRequest is IModelSceneRequest { Model.Game: { } game })
+                game.LocalNotificationManager.NotifyOfCrash();
+        }
+        catch (Exception exception)
+        {
+            Log.Warning($"[ExceptionReporter] The player isn't told: {exception.Message}");
+        }
+    }
+
     private void OnUnhandledException(object sender, UnhandledExceptionEventArgs arguments)
     {
         if (Write("crash", $"{arguments.ExceptionObject}") is { } report)
             _application.Preferences.SetString(FreshReportKey, report);
+        NotifyOfCrash();
     }
 
     private bool TellOfHang()
     {
         lock (_screens)
-            _logHandler.HandleHang([.. _screens]);
+            _logHandler.HandleHang([.. _screens], _calls.GetBreadcrumbs());
         return Write("hang", "No frame for five seconds.") != null;
     }
 

@@ -33,7 +33,8 @@ internal sealed class LogHandler(Application application)
 
     /// <summary>Tells that the game stood still, when it runs again.</summary>
     /// <param name="screens">The last ones before that.</param>
-    public void HandleHang(IReadOnlyList<string> screens) => application.Post(() =>
+    /// <param name="calls">What it may have waited for.</param>
+    public void HandleHang(IReadOnlyList<string> screens, IReadOnlyList<PluginBreadcrumb> calls) => application.Post(() =>
     {
         if (Server is not { } server)
             return;
@@ -42,7 +43,13 @@ internal sealed class LogHandler(Application application)
             ["userKey"] = "",
             ["gameVersion"] = QVBGameConstants.VersionString,
             ["screenViewBreadcrumbs"] = screens,
-            ["pluginBreadcrumbs"] = Array.Empty<string>(),
+            ["pluginBreadcrumbs"] = calls.Select(static call => new Dictionary<string, object?>
+            {
+                ["name"] = call.Name,
+                ["startTimeSinceStartup"] = call.StartTime,
+                ["completeTimeSinceStartup"] = call.CompleteTime,
+                ["metadata"] = null,
+            }),
             ["anrData"] = new Dictionary<string, string[]> { ["anrProcessData"] = [], ["threadData"] = [] },
         });
         WebRequest.Post($"{server}/anr.php", new Dictionary<string, string> { ["data"] = data }).Send();
