@@ -9,7 +9,7 @@ namespace Harborside.Game.Shop;
 public sealed class StarterPackPopup : Popup<StarterPackPopupRequest>
 {
     private readonly Core.Game _game;
-    private readonly RewardRow _rewards = new();
+    private readonly RewardsScrollRect _rewards = new(Build.Narrow - (4 * Build.Edge));
     private readonly DateTimeTimerView _timer = Build.Countdown();
     private readonly IAPButton _productButton = new();
 

@@ -86,6 +86,10 @@ public class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IWheel, IPoint
 
     private ScrollRange Range => ScrollRange.Of(this);
 
+    /// <summary>Softly brings a part of the content into the middle of the window, as far as the ends allow that.</summary>
+    public void GlideTo(UIRect part) =>
+        _motion.Glide(Viewport.Rect.Centre - Viewport.ToLocal(part.ToWorld(part.Rect.Centre)), Content.AnchoredPosition, Range);
+
     void IPointerDown.OnPointerDown(Pointer pointer) => _motion.Stop();
 
     void IDragBegin.OnDragBegin(Pointer pointer)
@@ -109,7 +113,11 @@ public class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IWheel, IPoint
         MoveTo(IsElastic ? Range.Pull(wanted, Viewport.Size) : wanted - Range.GetBeyond(wanted));
     }
 
-    void IDragEnd.OnDragEnd(Pointer pointer) => _isDragged = false;
+    void IDragEnd.OnDragEnd(Pointer pointer)
+    {
+        _isDragged = false;
+        OnDragEnded();
+    }
 
     void IWheel.OnWheel(Pointer pointer, float notches)
     {
@@ -155,6 +163,11 @@ public class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IWheel, IPoint
 
     /// <summary>The player takes the content into his hand.</summary>
     protected virtual void OnDragBegun()
+    {
+    }
+
+    /// <summary>He lets it go.</summary>
+    protected virtual void OnDragEnded()
     {
     }
 

@@ -11,7 +11,7 @@ public sealed class RewardedInterstitialPopup : ToggleableInteractionPopup<Rewar
 {
     private readonly Balance _balance;
     private readonly QVBText _description = Build.Body().Middle().Wrapped(), _timeLeft = Build.Strong().Middle();
-    private readonly RewardRow _rewards = new();
+    private readonly RewardsScrollRect _rewards = new(Build.Narrow - (4 * Build.Edge));
     private readonly WatchVideoButton _watch;
     private Routine? _countdown;
     private bool _isWatched;

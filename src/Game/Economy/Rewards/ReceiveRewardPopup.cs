@@ -11,7 +11,7 @@ public sealed class ReceiveRewardPopup : Popup<ReceiveRewardPopupRequest>
 {
     private readonly Core.Game _game;
     private readonly QVBText _text = Build.Heading().Middle().Wrapped();
-    private readonly RewardRow _items = new();
+    private readonly RewardsScrollRect _items = new(Build.Full - (4 * Build.Edge));
 
     // Only for what lasts. Money comes every minute.
     private readonly FeastSky _sky = Build.Feast();

@@ -1,3 +1,4 @@
+using System.Collections;
 using Harborside.Game.Ads;
 using Harborside.Game.Core;
 using Harborside.Game.Popups;
@@ -6,8 +7,10 @@ using Harborside.Game.UI;
 namespace Harborside.Game.Economy;
 
 /// <summary>A reward that a film makes larger, once. Taking it is what pays; leaving in another way doesn't.</summary>
-public sealed class CollectVideoMultipliedRewardPopup : Popup<CollectVideoMultipliedRewardPopupRequest>
+public sealed class CollectVideoMultipliedRewardPopup : ToggleableInteractionPopup<CollectVideoMultipliedRewardPopupRequest>
 {
+    private const float SecondsBeforeCounting = 0.2f, SecondsToSee = 0.5f;
+
     private readonly Image _icon = Build.Icon("", 150);
     private readonly QVBText _name = Build.Heading().Middle();
 
@@ -15,23 +18,26 @@ public sealed class CollectVideoMultipliedRewardPopup : Popup<CollectVideoMultip
     private readonly QVBText _purpose = Build.Body().Quiet().Middle().Wrapped();
     private readonly TextBadge _multiplier = Build.Burst(size: 110);
     private readonly QVBText _offer = Build.Strong().Middle().Wrapped();
-    private readonly CurrencyAmountView _amount;
-    private Action? _onCollect;
+    private readonly AnimatedCurrencyAmountView _amount;
+    private readonly SpawnedCurrencyParticles _burst;
+    private Routine? _doubling;
 
     public CollectVideoMultipliedRewardPopup(GameStage stage)
     {
         WatchVideoButton = new WatchVideoButton(
             stage.Game.PopupManager, "watch_video", () => Request?.VideoMultipliedReward.MultiplyWithVideo() != false).High(92);
         var amount = Build.Hero().Middle();
-        _amount = new CurrencyAmountView(amount);
+        (_amount, _burst) = (new AnimatedCurrencyAmountView(amount), new SpawnedCurrencyParticles(_icon));
         CollectButton.Clicked += Collect;
-        this.In(Build.Window(
+        var window = Build.Window(
             "for_you",
             Tone.Purple,
             Build.Column(Build.Near, _icon.With(_multiplier, 0.98f, 0.12f), Build.Column(0, amount, _name, _purpose), _offer),
             footer: Build.Row(Build.Near, WatchVideoButton, CollectButton.Grow()),
             width: Build.Narrow,
-            canClose: false));
+            canClose: false);
+        window.Object.Add(CanvasGroup);
+        this.In(window);
     }
 
     public WatchVideoButton WatchVideoButton { get; }
@@ -42,8 +48,8 @@ public sealed class CollectVideoMultipliedRewardPopup : Popup<CollectVideoMultip
 
     protected override void OnPopupOpen(CollectVideoMultipliedRewardPopupRequest request)
     {
+        base.OnPopupOpen(request);
         var (reward, currency) = (request.VideoMultipliedReward, request.VideoMultipliedReward.DividedCurrency);
-        _onCollect = request.OnCollect;
         Listen(ShowMultiplied, on => reward.RewardMultipliedEvent += on, on => reward.RewardMultipliedEvent -= on);
         _icon.Sprite = CurrencySpriteAssetCollection.GetCurrencySprite(currency, CurrencySpriteType.Special);
         _amount.Initialize(currency);
@@ -56,6 +62,12 @@ public sealed class CollectVideoMultipliedRewardPopup : Popup<CollectVideoMultip
             ShowMultiplied();
     }
 
+    protected override void OnPopupClose(bool instant)
+    {
+        _doubling?.Stop();
+        base.OnPopupClose(instant);
+    }
+
     private void ShowName(Currency currency)
     {
         _name.LocalizedString = CurrencySpriteAssetCollection.GetAsset(currency).GetLocalization(currency.Value);
@@ -63,14 +75,21 @@ public sealed class CollectVideoMultipliedRewardPopup : Popup<CollectVideoMultip
         _purpose.Object.IsActive = _purpose.LocalizedString != null;
     }
 
-    // All at once: who comes back from the film reads the first number that he sees.
     private void ShowMultiplied()
     {
-        var reward = Request!.VideoMultipliedReward;
         ToggleVideo(isOffered: false);
+        _doubling?.Stop();
+        _doubling = StartRoutine(DoubleRoutine(Request!.VideoMultipliedReward));
+    }
+
+    private IEnumerator DoubleRoutine(VideoMultipliedReward reward)
+    {
+        yield return new WaitSeconds(SecondsBeforeCounting);
         _amount.SetAmount(reward.Currency.Value);
+        while (_amount.IsAnimating)
+            yield return null;
         ShowName(reward.Currency);
-        _multiplier.ShowMultiplier(reward.Multiplier, animated: false);
+        _multiplier.ShowMultiplier(reward.Multiplier, animated: true);
     }
 
     private void ToggleVideo(bool isOffered) => (WatchVideoButton.IsOffered, _offer.Object.IsActive) =
@@ -78,10 +97,17 @@ public sealed class CollectVideoMultipliedRewardPopup : Popup<CollectVideoMultip
 
     private void Collect()
     {
+        if (Interactable)
+            StartRoutine(CollectRoutine(Request!));
+    }
+
+    private IEnumerator CollectRoutine(CollectVideoMultipliedRewardPopupRequest request)
+    {
+        Interactable = false;
         AudioManager.PlayClip(Clip.QuestComplete);
-        var onCollect = _onCollect;
-        _onCollect = null;
+        _burst.Play(request.VideoMultipliedReward.Currency);
+        yield return new WaitSeconds(SecondsToSee);
         ClosePopup();
-        onCollect?.Invoke();
+        request.OnCollect?.Invoke();
     }
 }

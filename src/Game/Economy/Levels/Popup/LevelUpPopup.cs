@@ -10,7 +10,7 @@ public sealed class LevelUpPopup : Popup<LevelUpPopupRequest>
 {
     private readonly Core.Game _game;
     private readonly Sign _star = Build.Star(size: 340);
-    private readonly RewardRow _rewards = new();
+    private readonly RewardsScrollRect _rewards = new(Build.Medium);
     private readonly LevelUpUnlockList _unlocks;
 
     public LevelUpPopup(GameStage stage)

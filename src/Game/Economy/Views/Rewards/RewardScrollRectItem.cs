@@ -1,0 +1,34 @@
+using System.Numerics;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Economy;
+
+/// <summary>A reward that slides in, with its sound.</summary>
+public sealed class RewardScrollRectItem : RewardScrollRectItemBase
+{
+    private const float Seconds = 0.3f;
+
+    private static readonly Vector2 Below = new(0, -140);
+
+    private readonly Tweener _slideIn;
+
+    public RewardScrollRectItem(float size)
+    {
+        View = new RewardView(size);
+        _slideIn = View.Object.Add(new Tweener(
+            Tween.Shift(Below, Vector2.Zero).Over(Seconds, Ease.BackOut), Tween.Fade(0, 1).Over(Seconds / 2), Tween.Scale(0.6f, 1).Over(Seconds, Ease.BackOut)));
+        View.Object.Add(this);
+    }
+
+    public RewardView View { get; }
+
+    public override bool IsAnimating => _slideIn.IsPlaying;
+
+    public override void AnimateIn()
+    {
+        _slideIn.PlayFromStart();
+        AudioManager.PlayClip(Clip.ShowReward);
+    }
+
+    public override void ResetAnimation(bool resetToEnd) => _slideIn.StopAndReset(resetToEnd);
+}

@@ -1,0 +1,36 @@
+using System.Numerics;
+
+namespace Harborside.Game.UI;
+
+/// <summary>Rewards that never stop between two of them: one rests in the middle.</summary>
+public abstract class FocusRewardsScrollRectBase<TItem> : RewardsScrollRectBase<TItem>
+    where TItem : RewardScrollRectItemBase
+{
+    public event Action? FocusedItemChangedEvent;
+
+    public TItem FocusedItem => Items[GetClosestItemIndex()];
+
+    public void SetFocusedItem(int itemIndex) => GlideTo(Items[itemIndex].Object.Rect);
+
+    /// <summary>-1 where there is no item.</summary>
+    public int GetClosestItemIndex()
+    {
+        var (closest, shortest) = (-1, float.PositiveInfinity);
+        for (var index = 0; index < Items.Count; index++)
+        {
+            var place = Items[index].Object.Rect;
+            var distance = Vector2.Distance(Viewport.ToLocal(place.ToWorld(place.Rect.Centre)), Viewport.Rect.Centre);
+            if (Items[index].Object.IsActive && distance < shortest)
+                (closest, shortest) = (index, distance);
+        }
+        return closest;
+    }
+
+    protected override void OnDragEnded()
+    {
+        if (GetClosestItemIndex() is not (>= 0 and var index))
+            return;
+        SetFocusedItem(index);
+        FocusedItemChangedEvent?.Invoke();
+    }
+}

@@ -1,0 +1,54 @@
+using System.Collections;
+
+namespace Harborside.Game.UI;
+
+/// <summary>Things that the player gets, side by side. They come one after the other, or all at once for whoever clicks.</summary>
+public abstract class RewardsScrollRectBase<TItem> : ScrollView
+    where TItem : RewardScrollRectItemBase
+{
+    private Routine? _animationRoutine;
+
+    protected RewardsScrollRectBase() => (IsHorizontal, IsVertical, Alignment) = (true, false, TextAnchor.MiddleCenter);
+
+    public event Action? AnimationFinishedEvent;
+
+    public IReadOnlyList<TItem> Items { get; private set; } = [];
+
+    /// <summary>Lies over the items while they come; a click on it calls <see cref="FinishAnimation"/>.</summary>
+    protected SceneObject? AnimationOverlay { get; init; }
+
+    public void Initialize(IReadOnlyList<TItem> items)
+    {
+        Items = items;
+        foreach (var item in items)
+            item.ResetAnimation(resetToEnd: false);
+        AnimationOverlay?.IsActive = false;
+    }
+
+    public void Deinitialize()
+    {
+        _animationRoutine?.Stop();
+        foreach (var item in Items)
+            item.Object.Destroy();
+        Items = [];
+    }
+
+    public void StartAnimation()
+    {
+        _animationRoutine?.Stop();
+        AnimationOverlay?.IsActive = true;
+        _animationRoutine = StartRoutine(AnimationRoutine());
+    }
+
+    public void FinishAnimation()
+    {
+        AnimationOverlay?.IsActive = false;
+        _animationRoutine?.Stop();
+        foreach (var item in Items)
+            item.ResetAnimation(resetToEnd: true);
+        AnimationFinishedEvent?.Invoke();
+    }
+
+    /// <summary>Lets the items come, and finishes.</summary>
+    protected abstract IEnumerator AnimationRoutine();
+}
