@@ -34,12 +34,16 @@ internal static unsafe partial class SuddenEnd
         }
     }
 
-    // The program may be ended as soon as this has returned.
     [UnmanagedCallersOnly]
     private static nint OnMessage(nint window, uint message, nint isCertain, nint reason)
     {
         if (message == SessionEnds && isCertain != 0)
+        {
             Quit();
+
+            // Whatever the program went on to start could only fail now, with a message that holds up the end.
+            Environment.Exit(0);
+        }
         return CallWindowProc(GetClassLongPtr(window, UsualProcedure), window, message, isCertain, reason);
     }
 
