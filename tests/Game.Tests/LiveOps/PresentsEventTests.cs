@@ -105,6 +105,25 @@ public sealed class PresentsEventTests
     }
 
     [Fact]
+    public void A_look_into_a_chest_tells_how_many_presents_are_sure_to_be_in_it()
+    {
+        using var stage = new PopupStage(hasServer: true);
+        var chest = stage.Game.Get<TreasureChestManager>().GetTreasureChest(TreasureChestType.Gold)!;
+        Assert.False(Tells());
+        Season.Start(stage.Game, "PresentsEvent", new DateTime(2026, 12, 26));
+        Season.Await(stage, stage.Game.Get<PresentsEventManager>());
+        Assert.True(Tells());
+
+        bool Tells()
+        {
+            stage.Popups.CloseAllPopups(instant: true);
+            stage.Popups.RequestSinglePopup(new TreasureChestContentsPopupRequest(chest));
+            stage.Look.Show("chest-contents-event");
+            return stage.View.TopPopup!.Object.GetInChildren<QVBText>().Any(text => text.IsLive && text.Text == "+20");
+        }
+    }
+
+    [Fact]
     public void All_steps_can_be_seen_before_they_are_reached()
     {
         using var stage = new PopupStage(hasServer: true);
@@ -123,12 +142,20 @@ public sealed class PresentsEventTests
         IEnumerable<bool> Find(params long[] steps) => steps.Select(step => stairs.Object.GetInChildren<QVBText>().Any(text => text.Text.EndsWith($"{step}", StringComparison.Ordinal)));
     }
 
-    [Fact]
-    public void An_event_explains_itself()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void An_event_explains_itself_also_to_who_has_found_it(bool isFound)
     {
         using var stage = new PopupStage(hasServer: true);
         Season.Start(stage.Game, "PresentsEvent", new DateTime(2026, 12, 26));
         Season.Await(stage, stage.Game.Get<PresentsEventManager>());
+        if (isFound)
+        {
+            stage.Popups.CloseAllPopups(instant: true);
+            stage.Game.Get<PresentsEventManager>().CurrentEvent!.OpenEventPopup();
+            Assert.IsType<PresentsEventPopupRequest>(stage.Popups.TopPopupRequest);
+        }
         var isExplained = false;
         for (var turn = 0; turn < 10; turn++)
         {

@@ -43,6 +43,7 @@ public sealed class EventIslandEvent : GameplayEvent<EventIslandLiveOpsEvent, Ev
         _hasOpenedIsland = storage.Get(HasOpenedIslandKey, false);
         _minutesPlayed = storage.Get(MinutesPlayedKey, 0.0);
         _specialChestsReached = storage.Get(SpecialChestsReachedKey, 0);
+        liveOpsEvent.IsFound = _hasOpenedIsland;
         game.IslandsManager.IslandChangedEvent += OnIslandChanged;
         if (EventIslandTown.IsSaved(storage))
             CreateIsland();
@@ -76,7 +77,7 @@ public sealed class EventIslandEvent : GameplayEvent<EventIslandLiveOpsEvent, Ev
         _game.IslandsManager.OpenIsland(island);
         if (_hasOpenedIsland)
             return;
-        _hasOpenedIsland = true;
+        _hasOpenedIsland = LiveOpsEvent.IsFound = true;
         _analytics.Joined();
     }
 

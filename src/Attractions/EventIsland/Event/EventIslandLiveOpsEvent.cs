@@ -22,6 +22,9 @@ public sealed class EventIslandLiveOpsEvent
     {
     }
 
+    /// <summary>Whether the player has been on the island.</summary>
+    public bool IsFound { get; set; }
+
     public static LiveOpsEventType Type => LiveOpsEventType.EventIsland;
 
     public static string ServerName => "EventIslandV1Event";
@@ -29,9 +32,11 @@ public sealed class EventIslandLiveOpsEvent
     public static LiveOpsEvent? FromJson(MiniJsonDictionary json, LiveOpsEventSettings settings, LiveOpsEventDependencies dependencies) =>
         EventContent.Read(json) is { } content ? new EventIslandLiveOpsEvent(settings, dependencies, content) : null;
 
-    /// <summary>Tells that the island comes, and that it goes.</summary>
+    protected override bool IsKnown => IsFound;
+
     public string NotificationPlace => "eventIsland";
 
+    /// <summary>Tells that the island comes, and that it goes.</summary>
     public IEnumerable<NotificationData> GetNotifications()
     {
         if (Assets is not { } assets || Properties is not { } properties)

@@ -16,6 +16,11 @@ public abstract partial class LiveOpsEvent
     /// <summary>The pack of the start announcement, which may also have pictures for other screens.</summary>
     public AssetRequest? StartAssetRequest => _startAnnouncement.AssetRequest;
 
+    /// <summary>Whether the player has found it by himself. It says goodbye to him, too.</summary>
+    protected virtual bool IsKnown => false;
+
+    private bool CanSayGoodbye => _startAnnouncement.HasBeenShown || IsKnown;
+
     /// <summary>Tells once more that it has begun.</summary>
     public void ShowStartAnnouncement() => _startAnnouncement.Show(TryGetStartAnnouncementPopupRequest, OnAnnounced);
 
@@ -65,7 +70,7 @@ public abstract partial class LiveOpsEvent
     {
         State.PreStart => _preStartAnnouncement.TryShow(TryGetPreStartAnnouncementPopupRequest, isItsTurn),
         State.Active => _startAnnouncement.TryShow(TryGetStartAnnouncementPopupRequest, isItsTurn, OnAnnounced),
-        State.Expired when _startAnnouncement.HasBeenShown => _endAnnouncement.TryShow(TryGetEndAnnouncementPopupRequest, isItsTurn),
+        State.Expired when CanSayGoodbye => _endAnnouncement.TryShow(TryGetEndAnnouncementPopupRequest, isItsTurn),
         _ => false,
     };
 

@@ -127,7 +127,7 @@ public abstract partial class LiveOpsEvent : IStorable
 
     /// <summary>Whether it may go when its time is over.</summary>
     protected virtual bool CanEnd =>
-        !IsValid || IsCancelled || !_startAnnouncement.HasBeenShown || _endAnnouncement.HasBeenShown
+        !IsValid || IsCancelled || !CanSayGoodbye || _endAnnouncement.HasBeenShown
         || AntiCheatDateTime.UtcNow - EndDateTime > LongestGoodbye;
 
     protected LiveOpsEventDependencies Dependencies { get; }

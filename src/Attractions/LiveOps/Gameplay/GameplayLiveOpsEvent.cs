@@ -37,6 +37,8 @@ public abstract class GameplayLiveOpsEvent<TProperties, TAssets> : ContentLiveOp
     /// <summary>What it says at the end, if there is more to tell than that.</summary>
     protected virtual ILocalizedString? Result => null;
 
+    protected override bool IsKnown => _eventPopupLastShownTime != DateTime.MinValue;
+
     public void BlockEnding() => _blockEnding = true;
 
     public void UnblockEnding() => _blockEnding = false;

@@ -77,7 +77,7 @@ public sealed class ParcelStairs(Action<BuildingReward> showInfo) : Component
         void AddArrow(int direction, float x)
         {
             var arrow = Tool("arrow", size: 72);
-            if (direction < 0)
+            if (direction < 0 != Reading.IsRightToLeft)
                 arrow.Icons[0].Transform.Rotation = 180;
             arrow.Clicked += () =>
             {
