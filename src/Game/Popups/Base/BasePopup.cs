@@ -136,7 +136,7 @@ public abstract class BasePopup : Component, IBackButtonReceiver
         if (CloseTweener != null)
             CloseTweener.PlayFromStart();
         else
-            OpenTweener!.PlayReverseFromEnd();
+            OpenTweener!.TurnBack();
         FPSLimiter.PushUnlimitedFPSRequest(FPSLimitRequestSource.BasePopup);
     }
 

@@ -25,7 +25,7 @@ public sealed class ModalBackground : Component
     public void Hide()
     {
         if (Object.IsActiveInScene)
-            _darken.PlayReverseFromEnd();
+            _darken.TurnBack();
     }
 
     public void Toggle(bool show)

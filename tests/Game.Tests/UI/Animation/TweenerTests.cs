@@ -90,6 +90,20 @@ public sealed class TweenerTests : IDisposable
     }
 
     [Fact]
+    public void What_is_taken_back_on_its_way_turns_round_where_it_is()
+    {
+        var tweener = _box.Add(new Tweener(Tween.Rotation(0, 90).Over(1, Ease.Linear)));
+        tweener.PlayFromStart();
+        _time.Pass(0.25);
+        tweener.TurnBack();
+        Assert.Equal(22.5f, _box.Transform.Rotation, 2);
+        _time.Pass(0.25);
+        Assert.Equal((0, true), (_box.Transform.Rotation, tweener.IsAtStart));
+        tweener.TurnBack();
+        Assert.Equal(90, _box.Transform.Rotation);
+    }
+
+    [Fact]
     public void A_loop_goes_on_for_ever()
     {
         var tweener = _box.Add(new Tweener(Tween.Scale(1, 1.5f).Over(1, Ease.ThereAndBack)) { Loop = true, PlayOnStart = true });

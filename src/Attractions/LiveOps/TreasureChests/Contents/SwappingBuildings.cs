@@ -6,18 +6,20 @@ namespace Harborside.Game.LiveOps;
 /// <summary>A card that shows one building after the other. Several that share their list never show the same.</summary>
 public sealed class SwappingBuildings : Component
 {
-    private const float Seconds = 2.6f;
+    private const float Seconds = 2.4f, SwapSeconds = 0.15f, Small = 0.7f;
 
     private readonly BuildingImage _image = BuildingImage.Create(null, showsRarity: true);
-    private readonly Tweener _swapTweener;
+    private readonly SwappingContent _swapping;
     private List<BuildingProperties> _buildings = [];
     private BuildingProperties? _shown;
-    private float _left;
 
     public SwappingBuildings()
     {
-        _swapTweener = _image.Card.Object.Add(new Tweener(Tween.Scale(0.7f, 1).On(_image.House.Picture).Over(0.2f, Ease.BackOut)));
-        _image.Card.Object.Add(this);
+        var (card, picture) = (_image.Card.Object, _image.House.Picture);
+        _swapping = card.Add(new SwappingContent(
+            card.Add(new Tweener(Tween.Scale(1, Small).On(picture).After(Seconds).Over(SwapSeconds))),
+            card.Add(new Tweener(Tween.Scale(Small, 1).On(picture).Over(SwapSeconds, Ease.BackOut)))));
+        card.Add(this);
     }
 
     /// <param name="buildings">Each card takes the first one and puts it back at the end.</param>
@@ -26,22 +28,15 @@ public sealed class SwappingBuildings : Component
     {
         (_buildings, _shown) = (buildings, null);
         ShowNext();
-        _left = Seconds + delay;
+        _swapping.Stop();
+        this.Invoke(Begin, delay);
     }
 
-    protected override void OnUpdate()
-    {
-        _left -= (float)Application.Current.Clock.RealDelta;
-        if (_left > 0 || _buildings.Count == 0)
-            return;
-        ShowNext();
-        _swapTweener.PlayFromStart();
-    }
+    private void Begin() => _swapping.Play(ShowNext);
 
     private void ShowNext()
     {
-        _left = Seconds;
-        if (_buildings.First() is not { } next)
+        if (_buildings.FirstOrDefault() is not { } next)
             return;
         _buildings.RemoveAt(0);
         if (_shown != null)

@@ -69,6 +69,20 @@ public sealed class Tweener : Component
         PlayReverse();
     }
 
+    /// <summary>Takes back what has been shown so far, from the end or in the middle of a pass.</summary>
+    public void TurnBack()
+    {
+        if (!IsPlaying)
+        {
+            PlayReverseFromEnd();
+        }
+        else if (!IsPlaybackReversed)
+        {
+            IsPlaying = false;
+            Play(isReversed: true, offset: AnimationTime - Time);
+        }
+    }
+
     public void PlayIfStopped()
     {
         if (!IsPlaying)
