@@ -23,7 +23,9 @@ public sealed class EventRankingService(GameHost host) : IService
     {
         var entry = new EventLeaderboardsEntry
         {
-            UserId = request.UserId, XPLevel = (int)request.GetNumber("xpLevel", most: 1000), EventScore = (int)request.GetNumber("score"),
+            UserId = request.UserId,
+            XPLevel = (int)request.GetNumber("xpLevel", most: 1000),
+            EventScore = (int)request.GetNumber("score"),
         };
         _scores.Set(GetEvent(request), entry, request.Now);
         return new PostEventLeaderboardScoreResponse { UpdatedEntry = Rank(GetEvent(request), [entry])[0] };

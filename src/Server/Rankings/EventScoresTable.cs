@@ -52,6 +52,8 @@ internal sealed class EventScoresTable
 
     private static EventLeaderboardsEntry ReadEntry(SqliteDataReader row) => new()
     {
-        UserId = row.GetString(0), XPLevel = row.GetInt32(1), EventScore = row.GetInt32(2),
+        UserId = row.GetString(0),
+        XPLevel = row.GetInt32(1),
+        EventScore = row.GetInt32(2),
     };
 }
