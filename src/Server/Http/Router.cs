@@ -82,13 +82,11 @@ internal sealed class Router(GameHost host)
             if (queue != null && _isOpen)
                 await ReceiveAsync(context, route.LongestBody);
             using var place = queue == null ? null : await queue.EnterAsync(caller, context.RequestAborted);
+            var form = route.TakesBytes ? FormCollection.Empty : await ReadFormAsync(context, route.LongestBody);
+            var request = new Request(context, caller, form, below, userId, now) { Bytes = route.TakesBytes ? await ReadBytesAsync(context) : [] };
             if (route.GivesMuch)
                 context.Response.RegisterForDispose(await _largeAnswers.EnterAsync(caller.As(userId), context.RequestAborted));
-            var form = route.TakesBytes ? FormCollection.Empty : await ReadFormAsync(context, route.LongestBody);
-            return Handle(route, new Request(context, caller, form, below, userId, now)
-            {
-                Bytes = route.TakesBytes ? await ReadBytesAsync(context) : [],
-            });
+            return Handle(route, request);
         }
         catch (Refusal refusal) when (refusal.Code is TavrinAPIResponseCode.BadRequest)
         {
