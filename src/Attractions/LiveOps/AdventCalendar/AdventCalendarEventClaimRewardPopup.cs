@@ -30,7 +30,7 @@ public sealed class AdventCalendarEventClaimRewardPopupRequest(
 /// </summary>
 public sealed class AdventCalendarEventClaimRewardPopup : Popup<AdventCalendarEventClaimRewardPopupRequest>
 {
-    private const float Middle = 960, Threshold = 800, Size = 3.4f, BeforeLight = 0.25f, BeforePayment = 0.5f;
+    private const float Middle = 960, Threshold = 800, Size = 3.4f, BeforeLight = 0.25f, BeforePayment = 0.5f, BetweenPlings = 0.25f;
 
     private readonly Core.Game _game;
     private readonly FeastSky _sky = Feast(Tone.Purple, 0.5f, 0.5f, hasConfetti: false), _paper = Feast(Tone.Purple);
@@ -94,6 +94,7 @@ public sealed class AdventCalendarEventClaimRewardPopup : Popup<AdventCalendarEv
         yield return new WaitSeconds(BeforeLight);
         _paper.Object.IsActive = true;
         ShowDoor(request, isOpen: true);
+        StartRoutine(PlingRoutine());
         yield return new WaitSeconds(BeforePayment);
         if (!request.AdventCalendarEvent.TryClaimReward(request.ItemIndex, request.Reward))
         {
@@ -106,5 +107,15 @@ public sealed class AdventCalendarEventClaimRewardPopup : Popup<AdventCalendarEv
         if (request.Reward.Reward.Buildings.First() is { } building)
             _words.LocalizedString = Localization.Format(Localization.Key("building_waits"), building.BuildingProperties.LocalizedName);
         (OpenButton.Object.IsActive, CollectButton.Object.IsActive) = (false, true);
+    }
+
+    // The confetti can be heard.
+    private static IEnumerator PlingRoutine()
+    {
+        for (var pling = 0; pling < 3; pling++)
+        {
+            AudioManager.PlayClip(Clip.RewardPling);
+            yield return new WaitSeconds(BetweenPlings);
+        }
     }
 }

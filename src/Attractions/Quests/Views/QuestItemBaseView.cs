@@ -8,10 +8,13 @@ namespace Harborside.Game.Quests;
 /// <summary>Shows a quest, lets the player take its reward, and leads him to where he can get on.</summary>
 public abstract class QuestItemBaseView : Component
 {
+    private readonly SpawnedCurrencyParticles _burst;
+
     protected QuestItemBaseView(Core.Game game, float rewardSize = 84, float badgeSize = 64)
     {
         (Game, Reward, ExtraXpBadge) = (game, Build.Reward(size: rewardSize), Build.Burst(size: badgeSize));
         Reward.With(ExtraXpBadge, 0.95f, 0.1f);
+        _burst = new SpawnedCurrencyParticles(Reward);
         ClaimButton.Clicked += OnClaimRewardClicked;
     }
 
@@ -82,10 +85,14 @@ public abstract class QuestItemBaseView : Component
         if (Quest is not { State: QuestState.Achieved } quest)
             return;
         if (!quest.Reward.IsMultiplied)
+        {
             Game.PopupManager.RequestInActiveSequence(
                 new CollectVideoMultipliedRewardPopupRequest(quest.Reward, () => Collect(quest), PopupDismissableType.All));
-        else
-            Collect(quest);
+            return;
+        }
+        AudioManager.PlayClip(Clip.QuestComplete);
+        _burst.Play(quest.Reward.Currency);
+        Collect(quest);
     }
 
     // At midnight the view may have got another quest while the film was running. The player is paid for the one that he claimed.
@@ -94,7 +101,6 @@ public abstract class QuestItemBaseView : Component
         if (quest.State != QuestState.Achieved)
             return;
         quest.Collect();
-        AudioManager.PlayClip(Clip.QuestComplete);
         if (quest == Quest)
             CollectedEvent?.Invoke(this);
     }
