@@ -403,7 +403,7 @@ public sealed class FriendsTests : IDisposable
         // What he left floats over the stand for some hours, beside what a neighbour did, and is taken with one press.
         _players.StartOn("desktop", later: TimeSpan.FromHours(1));
         ServedPlayers.Model.Game!.IslandsManager.OpenIsland(IslandId.IslandA);
-        _players.PlayUntil(() => _players.FindAll<CollectSharedBalloon>().Any());
+        _players.PlayUntil(() => _players.FindAll<CollectGiftBalloon>().Any());
         var points = ServedPlayers.Model.Game.Balance.GetValue(CurrencyType.FriendPoint);
         string[] guests = [.. Friends.GetUnredeemedGifts(FriendGiftType.FriendBuildingInteraction, stand.UniqueIdentifier).Select(gift => gift.InitiatorUserId)];
         Assert.Equal([bruno, "neighbour-wilma"], guests.Order());
@@ -416,9 +416,9 @@ public sealed class FriendsTests : IDisposable
         }
         else
         {
-            _players.FindAll<CollectSharedBalloon>().Single().Button.Click();
+            _players.FindAll<CollectGiftBalloon>().Single().Button.Click();
         }
-        _players.PlayUntil(() => Friends.State is TavrinFriendsState.Ready && !_players.FindAll<CollectSharedBalloon>().Any());
+        _players.PlayUntil(() => Friends.State is TavrinFriendsState.Ready && !_players.FindAll<CollectGiftBalloon>().Any());
         Assert.Equal(points + (guests.Length * stand.OwnerReward), ServedPlayers.Model.Game.Balance.GetValue(CurrencyType.FriendPoint));
     }
 

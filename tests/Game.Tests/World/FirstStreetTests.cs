@@ -14,7 +14,7 @@ public sealed class FirstStreetTests : IDisposable
     private readonly GridIndex _corner;
 
     public FirstStreetTests() =>
-        _corner = _town.View.CurrentIslandView!.IsometricGridView.WorldPositionToGridIndex(_town.Camera.CameraPosition) + new GridIndex(-3, 3);
+        _corner = _town.View.CurrentIslandView!.IsometricGridView.WorldPositionToGridIndex(_town.Camera.CameraPosition) + new GridIndex(-6, 0);
 
     public void Dispose() => _town.Dispose();
 

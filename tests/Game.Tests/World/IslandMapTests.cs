@@ -53,6 +53,28 @@ public sealed class IslandMapTests
     }
 
     [Fact]
+    public void A_building_may_stand_there_from_the_start_as_a_save_describes_it()
+    {
+        var state = new StorageDictionary();
+        state.SetEnum(Building.StateKey, BuildingState.Normal);
+        state.Set("level", 2);
+        var map = $"""
+            island = IslandA
+            name = home
+            version = 0
+            [ground]
+            {string.Join('\n', Enumerable.Repeat("GGGGGGGG", 8))}
+            [land]
+            start
+            [start]
+            cottage 2,2
+            cottage 5,5 mirrored {StorageController.StorageToString(state)}
+            """;
+        using var world = new TestWorld([IslandSetupReader.Read("home", map)]);
+        Assert.Equal([(0, false), (2, true)], world.Home.GridObjectCollection.Buildings.Select(house => (house.CurrentLevel, house.IsFlipped)).Order());
+    }
+
+    [Fact]
     public void Faults_are_told_with_their_island()
     {
         const string Map =

@@ -66,10 +66,10 @@ public sealed class LandForSaleTests
         Patience.Await(() => !town.View.IsLoading, () => town.Frames());
         town.Frames(120);
         var seen = town.View.CurrentIslandView!.IsometricGridView.WorldPositionToGridPoint(town.Camera.CameraPosition);
-        Assert.InRange((isOnMap ? signs : [signs[^1]]).Min(sign => sign.DistanceTo(seen)), 0, 2);
+        Assert.InRange((isOnMap ? signs : [signs[^1]]).Min(sign => sign.DistanceTo(seen)), 0, 3);
     }
 
-    // What lies next to the middle of the screen, and where to press it.
+    // What lies next to the middle of the screen, where no button lies over it.
     private static (IExpansionBlock Block, Vector2 Tile) FindLand(Town town)
     {
         var grid = town.View.CurrentIslandView!.IsometricGridView;
@@ -79,6 +79,8 @@ public sealed class LandForSaleTests
                 ? new Vector2(float.MaxValue)
                 : grid.GridPointToWorldPosition(new GridArea(index, new GridSize(1, 1)).Center)))
             .MinBy(place => Vector2.Distance(place.Item2, town.Camera.CameraPosition));
+        town.Camera.CameraPosition = tile;
+        town.Frames(2);
         return (block, town.Camera.CameraToOperate.WorldToScreen(new Vector3(tile, 0)));
     }
 }

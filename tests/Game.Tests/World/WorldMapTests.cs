@@ -105,7 +105,7 @@ public sealed class WorldMapTests : IDisposable
     }
 
     [Fact]
-    public void Clouds_part_over_all_islands_that_can_be_reached_once_the_player_can_see_it()
+    public void Clouds_part_over_each_island_that_can_be_reached_once_the_player_can_see_it()
     {
         _town.Game.PopupManager.RequestSinglePopup(new GenericPopupRequest("test"));
         Islands.CloseCurrentIsland();
@@ -114,10 +114,12 @@ public sealed class WorldMapTests : IDisposable
         _town.Picture("map-covered");
 
         _town.Game.PopupManager.CloseAllPopups();
-        _town.Frames(90);
+        _town.Frames(120);
         _town.Picture("map-parting");
-        _town.Frames(90);
-        Assert.False(Map.IsShowingNewIslands);
+
+        // One after the other.
+        Assert.InRange(Map.Islands.Count(static island => island.IsVisible), 1, Map.Islands.Count - 1);
+        Patience.Await(() => !Map.IsShowingNewIslands, () => _town.Frames());
         Assert.All(Map.Islands, island => Assert.True(island.WorldMapIsland.HasBeenRevealed && CountClouds(island) == 0));
         _town.Picture("map-parted");
     }

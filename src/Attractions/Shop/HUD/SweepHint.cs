@@ -5,9 +5,11 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Shop;
 
-/// <summary>Tells whoever clicks coin after coin that one stroke collects them all, until he has done it once.</summary>
+/// <summary>Tells whoever clicks coin after coin that one stroke collects them all: once, and nobody who has done it before.</summary>
 public sealed class SweepHint : Component
 {
+    private const string IsToldKey = "HasBeenToldOfStroke";
+
     // Who takes his time never has many in a row.
     private const int MostInRow = 4, MostInAll = 15;
     private const double LongestPause = 4;
@@ -31,7 +33,10 @@ public sealed class SweepHint : Component
         _inRow = now - _lastCoin <= LongestPause ? _inRow + 1 : 1;
         _inAll++;
         _lastCoin = now;
-        if ((_inRow == MostInRow || _inAll == MostInAll) && !TakingSweep.IsKnown)
-            HUDHint.Explain(_purse, Localization.Key("sweep_coins"), ref _hint, isPassing: true);
+        var preferences = Application.Current.Preferences;
+        if ((_inRow != MostInRow && _inAll != MostInAll) || TakingSweep.IsKnown || preferences.GetBool(IsToldKey, false))
+            return;
+        preferences.SetBool(IsToldKey, true);
+        HUDHint.Explain(_purse, Localization.Key("sweep_coins"), ref _hint, isPassing: true);
     }
 }

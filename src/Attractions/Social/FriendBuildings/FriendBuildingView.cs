@@ -10,13 +10,15 @@ namespace Harborside.Game.Social;
 public sealed class FriendBuildingView : BuildingView, IGridTileViewTemplate<FriendBuilding>
 {
     private readonly FriendBuilding _building;
+    private readonly SocialFeaturesManager _social;
     private readonly FriendsModule _friends;
 
     private FriendBuildingView(FriendBuilding building, IsometricGridView grid)
         : base(building, grid)
     {
-        var friends = grid.Dependencies.Get<SocialFeaturesManager>().FriendsModule;
-        (_building, _friends) = (building, friends);
+        var social = grid.Dependencies.Get<SocialFeaturesManager>();
+        var friends = social.FriendsModule;
+        (_building, _social, _friends) = (building, social, friends);
         Listen(UpdateGifts, on => friends.StateChangedEvent += on, on => friends.StateChangedEvent -= on);
         Listen(
             OnFriendPointsCollected,
@@ -50,12 +52,12 @@ public sealed class FriendBuildingView : BuildingView, IGridTileViewTemplate<Fri
     {
         if (Building.State is BuildingState.Normal && Gifts is { Count: > 0 } gifts)
         {
-            GridTileIconManager.SetIcon<CollectSharedBalloon>(GridTileIconType.CollectShared, withPriority: true)
-                .Initialize(new Currency(CurrencyType.FriendPoint, gifts.Count * _building.OwnerReward), CollectGifts);
+            GridTileIconManager.SetIcon<CollectGiftBalloon>(GridTileIconType.CollectGift, withPriority: true)
+                .Initialize(_social.GetProfileData(gifts[0].InitiatorUserId), CollectGifts);
         }
         else
         {
-            GridTileIconManager.RemoveIcon(GridTileIconType.CollectShared);
+            GridTileIconManager.RemoveIcon(GridTileIconType.CollectGift);
         }
     }
 

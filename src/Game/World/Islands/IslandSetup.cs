@@ -27,4 +27,5 @@ public sealed class IslandSetup
 }
 
 /// <param name="Index">The front corner.</param>
-public sealed record IslandSetupBuilding(string BaseKey, GridIndex Index, bool IsFlipped);
+/// <param name="Storage">What a save would say of it; nothing for a new one.</param>
+public sealed record IslandSetupBuilding(string BaseKey, GridIndex Index, bool IsFlipped, string Storage = "");

@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text.RegularExpressions;
+using Harborside.Game.Persistence;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.World;
@@ -152,8 +153,12 @@ public sealed partial class IslandSetupReader
     private IslandSetupBuilding ReadBuilding(string text, int line)
     {
         if (text.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries) is [var baseKey, var u, var v, .. var rest]
-            && int.TryParse(u, out var indexU) && int.TryParse(v, out var indexV) && rest is [] or ["mirrored"])
-            return new IslandSetupBuilding(baseKey, new GridIndex(indexU, indexV), IsFlipped: rest.Length > 0);
+            && int.TryParse(u, out var indexU) && int.TryParse(v, out var indexV))
+        {
+            var isFlipped = rest is ["mirrored", ..];
+            if (rest[(isFlipped ? 1 : 0)..] is var state && (state is [] || (state is [var only] && StorageController.StringToStorage(only, out _))))
+                return new IslandSetupBuilding(baseKey, new GridIndex(indexU, indexV), isFlipped, state.FirstOrDefault() ?? "");
+        }
         throw Fault(line, "is no building such as 'portTarry 47,55 mirrored'");
     }
 

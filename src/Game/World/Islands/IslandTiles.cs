@@ -74,7 +74,10 @@ public sealed class IslandTiles<TIsland>(
         foreach (var building in island.IslandSetup.StartingBuildings)
         {
             var node = new StorageDictionary();
-            node.SetEnum(Building.StateKey, BuildingState.Normal);
+            if (building.Storage == "")
+                node.SetEnum(Building.StateKey, BuildingState.Normal);
+            else
+                StorageController.StringToStorage(building.Storage, out node);
             if (propertiesList.GetGridTileProperties(building.BaseKey) is not { } properties
                 || createTile(node, properties, building.Index, BuildingObtainSource.Initial) is not { } gridObject)
                 continue;

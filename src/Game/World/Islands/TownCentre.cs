@@ -2,65 +2,65 @@ using Harborside.Game.Buildings;
 
 namespace Harborside.Game.World;
 
-/// <summary>Where an island opens.</summary>
+/// <summary>Where an island opens: in the middle of the largest land that its player has; on a visit, where most is built.</summary>
 public static class TownCentre
 {
     // In tiles, half of what is seen when an island opens.
     private const float Width = 12, Height = 13;
 
-    /// <summary>
-    /// The land where everybody begins, as long as the whole town is seen from there; later where most is built. On an empty island without such
-    /// land it is the port.
-    /// </summary>
-    public static GridPoint? Find(BaseIsland island)
+    public static GridPoint? Find(BaseIsland island) =>
+        island is IExpansionIsland { ExpansionManager: var land } ? FindLargestLand(land) : FindTown(island) ?? FindStart(island);
+
+    private static GridPoint? FindLargestLand(IExpansionManager<IExpansionBlock> manager)
     {
-        GridArea[] buildings = [.. island.GridObjectCollection.GridObjects.Where(IsBuilding).Select(building => building.Area)];
-        if (FindLand(island) is { } land && buildings.All(building => IsSeen(building.Center, land)))
-            return land;
-        if (buildings.Length == 0)
-            return FindPort(island);
-        var busiest = buildings.MaxBy(CountSeenTiles);
-        GridArea[] seen = [.. GetSeen(busiest)];
-        var tiles = (float)seen.Sum(GetTiles);
-        return new GridPoint(
-            seen.Sum(building => building.Center.U * GetTiles(building)) / tiles, seen.Sum(building => building.Center.V * GetTiles(building)) / tiles);
-
-        IEnumerable<GridArea> GetSeen(GridArea from) => buildings.Where(building => IsSeen(building.Center, from.Center));
-
-        // Asked for each building of a town that may have hundreds.
-        int CountSeenTiles(GridArea from)
+        List<IExpansionBlock> largest = [];
+        HashSet<IExpansionBlock> seen = [];
+        foreach (var start in manager.AllExpansionBlocks)
         {
-            var (centre, sum) = (from.Center, 0);
-            foreach (var building in buildings)
-                sum += IsSeen(building.Center, centre) ? GetTiles(building) : 0;
-            return sum;
+            List<IExpansionBlock> land = [];
+            Visit(start);
+            for (var number = 0; number < land.Count; number++)
+            {
+                foreach (var neighbour in ExpansionUtilities.GetNeighbours(land[number].ExpansionIndex))
+                    Visit(manager.GetBlockForExpansionIndex(neighbour));
+            }
+            if (land.Count > largest.Count)
+                largest = land;
+
+            void Visit(IExpansionBlock? block)
+            {
+                if (block is { Unlocked: true } && seen.Add(block))
+                    land.Add(block);
+            }
         }
+        return FindMiddle([.. largest.Select(static block => block.GridArea)]);
     }
 
-    // Those of others on a visit, too.
-    private static bool IsBuilding(IGridObject gridObject) => gridObject.Properties is BaseBuildingProperties;
+    // Those who visit don't know whose land it is.
+    private static GridPoint? FindTown(BaseIsland island)
+    {
+        GridArea[] buildings =
+            [.. island.GridObjectCollection.GridObjects.Where(static other => other.Properties is BaseBuildingProperties).Select(static building => building.Area)];
+        return buildings.Length == 0 ? null : FindMiddle([.. GetSeen(buildings.MaxBy(from => GetSeen(from).Sum(GetTiles)))]);
 
-    private static int GetTiles(GridArea building) => building.Size.U * building.Size.V;
+        IEnumerable<GridArea> GetSeen(GridArea from) => buildings.Where(building => IsSeen(building.Center, from.Center));
+    }
+
+    private static GridPoint? FindStart(BaseIsland island) => FindMiddle(
+        [.. island.IslandSetup.Expansions.Where(static block => block.InitiallyUnlocked).Select(static block => ExpansionUtilities.GetArea(block.Index))]);
+
+    private static GridPoint? FindMiddle(GridArea[] areas)
+    {
+        var tiles = (float)areas.Sum(GetTiles);
+        return tiles == 0 ? null : new GridPoint(
+            areas.Sum(area => area.Center.U * GetTiles(area)) / tiles, areas.Sum(area => area.Center.V * GetTiles(area)) / tiles);
+    }
+
+    private static int GetTiles(GridArea area) => area.Size.U * area.Size.V;
 
     private static bool IsSeen(GridPoint building, GridPoint from)
     {
         var (u, v) = (building.U - from.U, building.V - from.V);
         return MathF.Abs(u - v) < Width && MathF.Abs(u + v) < Height;
     }
-
-    private static GridPoint? FindLand(BaseIsland island)
-    {
-        GridPoint[] blocks =
-        [
-            .. island.IslandSetup.Expansions.Where(block => block.InitiallyUnlocked).Select(block => ExpansionUtilities.GetArea(block.Index).Center),
-        ];
-        if (blocks.Length == 0)
-            return null;
-        var middle = new GridPoint(blocks.Average(block => block.U), blocks.Average(block => block.V));
-        // A little before the Chair, so that the first house doesn't hide it.
-        return blocks.MinBy(middle.DistanceTo) + new GridPoint(1, 1);
-    }
-
-    private static GridPoint? FindPort(BaseIsland island) =>
-        island.GridObjectCollection.FindSpecialBuildings<PortalBuilding>(portal => portal.IsOnUnlockedExpansion).FirstOrDefault()?.Area.Center;
 }

@@ -35,8 +35,7 @@ public static class GridTileIconAssetCollection
         [GridTileIconType.MultiTapProfitBalloon] = root => new MultiTapProfitBalloon(root),
         [GridTileIconType.ProfitBalloon] = root => new ProfitBalloon(root),
         [GridTileIconType.CurrenciesTraderBalloon] = root => new CurrenciesTraderBalloon(root),
-        [GridTileIconType.CollectGift] = root => AddGift(root, "present"),
-        [GridTileIconType.OpenChest] = root => AddGift(root, "woodenChest"),
+        [GridTileIconType.OpenChest] = AddChest,
         [GridTileIconType.CollectShared] = root => new CollectSharedBalloon(root) { HasSomethingToTake = true },
         [GridTileIconType.NoEmployeesBalloon] = root => AddButton(root, "noWorkers", priority: 60),
         [GridTileIconType.CurrencyConversionIcon] = root => AddBobbing(root, "refresh", priority: 55),
@@ -75,11 +74,11 @@ public static class GridTileIconAssetCollection
         return new ButtonGridTileIcon(root, priority);
     }
 
-    private static ButtonGridTileIcon AddGift(SceneObject root, string icon)
+    private static ButtonGridTileIcon AddChest(SceneObject root)
     {
-        var gift = AddButton(root, icon, priority: 70);
-        gift.HasSomethingToTake = true;
-        return gift;
+        var chest = AddButton(root, "woodenChest", priority: 70);
+        chest.HasSomethingToTake = true;
+        return chest;
     }
 
     private static ButtonGridTileIcon AddDemolition(SceneObject root)
@@ -139,7 +138,7 @@ public static class GridTileIconAssetCollection
     }
 
     /// <summary>Puts the middle of a view on a point of the icon, in shares from the lower left.</summary>
-    internal static T Put<T>(SceneObject root, T view, float x, float y)
+    public static T Put<T>(SceneObject root, T view, float x, float y)
         where T : Component
     {
         view.Object.SetParent(root);

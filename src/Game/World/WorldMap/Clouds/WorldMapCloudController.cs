@@ -41,10 +41,12 @@ public sealed class WorldMapCloudController : Component
 
     public void RegisterObject(WorldMapObjectView view) => _clouds.ForEach(cloud => cloud.RegisterObject(view));
 
+    public bool HasCloudsAround(WorldMapObjectView view) => FindCloudsAround(view).Any();
+
     /// <summary>Lets the clouds part over something.</summary>
     public void FadeCloudsAround(WorldMapObjectView view)
     {
-        foreach (var cloud in _clouds.Where(cloud => cloud.IsVisible && cloud.Covers(view)))
+        foreach (var cloud in FindCloudsAround(view))
         {
             if (IsLive)
                 StartRoutine(cloud.FadeRoutine(view.CloudArea.Centre));
@@ -52,6 +54,8 @@ public sealed class WorldMapCloudController : Component
                 cloud.Hide();
         }
     }
+
+    private IEnumerable<CloudData> FindCloudsAround(WorldMapObjectView view) => _clouds.Where(cloud => cloud.IsVisible && cloud.Covers(view));
 
     protected override void OnUpdate()
     {

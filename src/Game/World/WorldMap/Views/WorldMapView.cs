@@ -9,16 +9,15 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.World;
 
-/// <summary>The map, as long as the player is on no island. Islands that he can reach by now are uncovered together.</summary>
+/// <summary>The map, as long as the player is on no island. Islands that he can reach by now are uncovered one after the other.</summary>
 public sealed class WorldMapView : Component
 {
     private const string ScreenName = "worldmap";
     private const float FlightDuration = 1.2f;
 
-    // New islands: the way there, from one to the next, and until the last cloud has gone.
+    // To each new island, and time to look at it while the clouds part.
     private const float RevealFlightDuration = 0.6f;
-    private const float PauseBetweenIslands = 0.3f;
-    private const float FadeDuration = 1.2f;
+    private const float RevealDuration = 2;
 
     private static readonly HUDRegionFlags WorldmapHiddenRegions = ~(HUDRegionFlags.LiveOpsEventButtons | new HUDRegionFlags(
         HUDRegionType.CurrencyBars, HUDRegionType.Level, HUDRegionType.SettingsButton, HUDRegionType.PopulationBars,
@@ -135,9 +134,11 @@ public sealed class WorldMapView : Component
             yield return null;
         ShowNewIslandsAnimationPlayingChangedEvent?.Invoke(true);
         _inputDisableRequestHandler.RequestDisableInput(_inputDisableRequest);
-        WorldMapIslandView[] islands = IsVisible ? [.. Islands.Where(IsCoveredInVain)] : [];
-        if (islands.Length > 0)
-            yield return Reveal(islands);
+        foreach (var island in Islands)
+        {
+            if (IsVisible && IsCoveredInVain(island))
+                yield return Reveal(island);
+        }
         _inputDisableRequestHandler.RequestEnableInput(_inputDisableRequest);
         IsShowingNewIslands = false;
         ShowNewIslandsAnimationPlayingChangedEvent?.Invoke(false);
@@ -147,19 +148,17 @@ public sealed class WorldMapView : Component
     private static bool IsCoveredInVain(WorldMapIslandView island) =>
         island.WorldMapIsland.ShouldBeRevealed || (island.WorldMapIsland.HasBeenRevealed && !island.IsVisible);
 
-    private IEnumerator Reveal(WorldMapIslandView[] islands)
+    private IEnumerator Reveal(WorldMapIslandView island)
     {
-        CameraOperatorView.ShowArea(FindArea(islands), RevealFlightDuration);
-        yield return new WaitSeconds(RevealFlightDuration);
-        foreach (var island in islands)
+        island.SetVisible(true);
+        if (CloudController.HasCloudsAround(island))
         {
-            island.SetVisible(true);
+            CameraOperatorView.ScrollAndZoomTo(island.Object, null, WorldMapCameraOperatorView.SoftCenterZoom, yOffset: 0, RevealFlightDuration);
+            yield return new WaitSeconds(RevealFlightDuration);
             CloudController.FadeCloudsAround(island);
-            yield return new WaitSeconds(PauseBetweenIslands);
+            yield return new WaitSeconds(RevealDuration);
         }
-        yield return new WaitSeconds(FadeDuration - PauseBetweenIslands);
-        foreach (var island in islands)
-            island.WorldMapIsland.SetRevealed();
+        island.WorldMapIsland.SetRevealed();
     }
 
     private static Rect FindArea(IEnumerable<WorldMapIslandView> islands) =>

@@ -3,8 +3,8 @@ using Harborside.Game.Buildings;
 namespace Harborside.Game.World;
 
 /// <summary>
-/// Decides which colour lies on every tile: where the building in the player's hand may stand, what is still free, and which land is for sale.
-/// Who only looks sees the last one, softly.
+/// Decides which colour lies on every tile: where the building in the player's hand may stand; else what is still free, and which land is for
+/// sale.
 /// </summary>
 public sealed class GridColorManager : Component
 {
@@ -19,9 +19,6 @@ public sealed class GridColorManager : Component
     // Blocks of land for sale alternate like the squares of a chessboard.
     private const float AvailableExpansionEvenAlpha = 0.25f;
     private const float AvailableExpansionOddAlpha = 0.4f;
-
-    // At sea there are no seams, only buoys in somewhat darker water.
-    private const float QuietWaterAlpha = 0.3f;
 
     private static readonly Dictionary<SurfaceType, Colour> ElementTypeColors = new()
     {
@@ -73,8 +70,7 @@ public sealed class GridColorManager : Component
         Listen(PaintAll, on => roads.ProcessEndedEvent += on, on => roads.ProcessEndedEvent -= on);
     }
 
-    private bool IsQuiet =>
-        _buildableTileType == SurfaceType.None && _roadBuilder.CurrentProcess == null && !IsometricGridView.TilesHidden;
+    private bool IsBuilding => _buildableTileType != SurfaceType.None || _roadBuilder.CurrentProcess != null;
 
     private IsometricGrid Grid => _isometricGridView.IsometricGrid;
 
@@ -94,31 +90,13 @@ public sealed class GridColorManager : Component
 
     private void PaintAll()
     {
-        ShowTilesOrSeams();
+        _gridOverlay.ShowTiles(hasJoints: IsBuilding || IsometricGridView.TilesHidden);
         Paint(new GridArea(new GridIndex(Grid.Size.U - 1, Grid.Size.V - 1), Grid.Size));
     }
 
     private void PaintObject(IGridObject gridObject) => Paint(gridObject.Area);
 
-    private void PaintBlock(IExpansionBlock block)
-    {
-        if (IsQuiet)
-            ShowTilesOrSeams();
-        Paint(block.GridArea);
-    }
-
-    private void ShowTilesOrSeams()
-    {
-        if (IsQuiet)
-        {
-            var blocks = _expansionManager.AllExpansionBlocks.Where(block => block.IsPlayerUnlockable);
-            _gridOverlay.ShowSeams(blocks.Select(block => block.GridArea));
-        }
-        else
-        {
-            _gridOverlay.ShowTiles();
-        }
-    }
+    private void PaintBlock(IExpansionBlock block) => Paint(block.GridArea);
 
     private void Paint(GridArea area)
     {
@@ -138,14 +116,8 @@ public sealed class GridColorManager : Component
         {
             if (_buildableTileType != SurfaceType.None)
                 return ForeignLandColor;
-
-            // In snow a seam looks like a road.
-            return !block.IsPlayerUnlockable || (IsQuiet && surface == SurfaceType.Snow) ? Colour.Clear
-                : IsQuiet ? ElementTypeColors[surface].WithAlpha(surface == SurfaceType.Water ? QuietWaterAlpha : 1)
-                : GetColourForSale(surface, block.ExpansionIndex);
+            return block.IsPlayerUnlockable ? GetColourForSale(surface, block.ExpansionIndex) : Colour.Clear;
         }
-        if (IsQuiet)
-            return Colour.Clear;
 
         var occupant = Grid.GetGridObject(index);
         if (IsometricGridView.TilesHidden && _isometricGridView.GetGridObjectView(occupant) is { IsLive: true })

@@ -2,10 +2,7 @@ using System.Numerics;
 
 namespace Harborside.Game.World;
 
-/// <summary>
-/// Colours that lie on the ground of an island, one for each tile. While the player builds nothing, they only show where land is for sale:
-/// by a soft seam round each block.
-/// </summary>
+/// <summary>Colours that lie on the ground of an island, one for each tile.</summary>
 public sealed class GridOverlay : Component
 {
     /// <summary>Above the ground.</summary>
@@ -23,24 +20,16 @@ public sealed class GridOverlay : Component
         }
         """);
 
-    // One surface melts into the next. From afar there are none: many together look like loops.
-    private static readonly Shader Seams = new("Seams", """
+    // Who builds nothing only guesses them.
+    private static readonly Shader Plain = new("PlainTiles", """
         uniform vec4 _Size;
         vec4 paint()
         {
-            vec2 place = texel.xy * _Size.rg;
-            vec2 block = fract(place / 8.0) * 8.0;
-            vec2 away = min(block, 8.0 - block);
-            float edge = min(min(away.x, away.y), 1.6 - length(max(1.6 - away, 0.0)));
-            if (edge > 0.6)
-                return vec4(0);
-
-            float near = smoothstep(0.05, 0.03, fwidth(place.x));
-            return texture(picture, texel) * 0.15 * near * smoothstep(0.0, 0.2, edge) * smoothstep(0.6, 0.2, edge);
+            return 0.65 * texture(picture, vec3((floor(texel.xy * _Size.rg) + 0.5) / _Size.rg, texel.z));
         }
         """);
 
-    private readonly Material _tiles = new(Tiles), _seams = new(Seams);
+    private readonly Material _tiles = new(Tiles), _plain = new(Plain);
     private readonly Texture _colours;
     private readonly MeshRenderer _renderer = new() { SortingLayer = SortingLayer.Background, SortingOrder = Order };
     private readonly GridSize _size;
@@ -48,18 +37,17 @@ public sealed class GridOverlay : Component
     public GridOverlay(SceneObject parent, GridSize size)
     {
         (_size, _colours) = (size, new Texture(size.U, size.V));
-        foreach (var material in new[] { _tiles, _seams })
+        foreach (var material in new[] { _tiles, _plain })
             material.Set("_Size", new Colour(size.U, size.V, 0));
         _renderer.Texture = _colours;
         parent.Add(_renderer);
-        ShowTiles();
+        _renderer.SetMesh([.. GetCorners(new GridArea(new GridIndex(size.U - 1, size.V - 1), size))]);
+        ShowTiles(hasJoints: false);
         parent.Add(this);
     }
 
-    public void ShowTiles() => Show(_tiles, [new GridArea(new GridIndex(_size.U - 1, _size.V - 1), _size)]);
-
-    /// <summary>Shows nothing but these blocks, by the seams round them.</summary>
-    public void ShowSeams(IEnumerable<GridArea> blocks) => Show(_seams, blocks);
+    /// <param name="hasJoints">Whether the player is to tell one tile from the next.</param>
+    public void ShowTiles(bool hasJoints) => _renderer.Material = hasJoints ? _tiles : _plain;
 
     /// <summary>The graphics card gets all changes of a frame at once.</summary>
     public void SetColor(GridIndex index, Colour colour)
@@ -73,12 +61,6 @@ public sealed class GridOverlay : Component
     }
 
     protected override void OnDestroyed() => _colours.Dispose();
-
-    private void Show(Material material, IEnumerable<GridArea> areas)
-    {
-        _renderer.Material = material;
-        _renderer.SetMesh([.. areas.SelectMany(GetCorners)]);
-    }
 
     private IEnumerable<Vertex> GetCorners(GridArea area)
     {

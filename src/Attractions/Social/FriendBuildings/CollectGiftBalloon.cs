@@ -1,0 +1,29 @@
+using Harborside.Game.Backend;
+using Harborside.Game.Buildings;
+
+namespace Harborside.Game.Social;
+
+/// <summary>Somebody has left a gift. The balloon shows who.</summary>
+public sealed class CollectGiftBalloon : ButtonGridTileIcon, IGridTileIconTemplate
+{
+    private const float Size = 52, Height = 0.6f;
+
+    private readonly AvatarView _avatar = new(Size);
+
+    private CollectGiftBalloon(SceneObject root)
+        : base(root, priority: 70)
+    {
+        GridTileIconAssetCollection.Put(root, _avatar, 0.5f, Height);
+        HasSomethingToTake = true;
+    }
+
+    public static GridTileIconType GetIconType() => GridTileIconType.CollectGift;
+
+    public static GridTileIcon AddTo(SceneObject root) => new CollectGiftBalloon(root);
+
+    public void Initialize(ProfileData sender, Action onClicked)
+    {
+        Initialize(onClicked);
+        _avatar.Show(sender);
+    }
+}
