@@ -6,7 +6,7 @@ namespace Harborside.Game.Social;
 /// <summary>Somebody has left a gift. The balloon shows who.</summary>
 public sealed class CollectGiftBalloon : ButtonGridTileIcon, IGridTileIconTemplate
 {
-    private const float Size = 52, Height = 0.6f;
+    private const float Size = 40, Height = 0.6f;
 
     private readonly AvatarView _avatar = new(Size);
 
