@@ -17,7 +17,8 @@ public sealed class HUDPresentsEventButton : GameplayEventButton<PresentsEvent, 
     public HUDPresentsEventButton(GameStage stage)
         : base(
             stage, stage.Game.Get<PresentsEventManager>(), "present", "event_parcels_title",
-            new HUDRegionHideRequest(HUDRegionHideRequestSource.PresentsEvent, new HUDRegionFlags(HUDRegionType.PresentsEventButton, HUDRegionType.PresentsBar)))
+            new HUDRegionHideRequest(
+                HUDRegionHideRequestSource.PresentsEvent, new HUDRegionFlags(HUDRegionType.PresentsEventButton, HUDRegionType.PresentsBar)))
     {
         (_balance, _hint) = (stage.Game.Balance, new HUDHint(Button, _count, SecondsOfCount));
         var target = CurrencyAnimationTarget.Create(Button, Button);

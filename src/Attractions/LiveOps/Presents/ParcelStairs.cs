@@ -84,7 +84,9 @@ public sealed class ParcelStairs(Action<BuildingReward> showInfo) : Component
                 _page += direction;
                 ShowPage(presentsEvent, balance);
                 var away = Reading.IsRightToLeft ? -direction * Step : direction * Step;
-                _stage!.Object.Add(new Tweener(Tween.Shift(new Vector2(away, 0), Vector2.Zero).Over(0.3f, Ease.Out), Tween.Fade(0, 1).Over(0.2f)) { PlayOnStart = true });
+                _stage!.Object.Add(new Tweener(
+                    Tween.Shift(new Vector2(away, 0), Vector2.Zero).Over(0.3f, Ease.Out), Tween.Fade(0, 1).Over(0.2f))
+                { PlayOnStart = true });
             };
             _stage!.With(arrow, 0, 0, x, ArrowHeight);
         }
