@@ -112,6 +112,9 @@ public sealed class TreasureChestContentsPopup : Popup<TreasureChestContentsPopu
     private Component CreateBuildings(string key)
     {
         var view = new SwappingBuildings();
+
+        // It begins to change at once.
+        view.Object.SetParent(_grid.Object);
         view.Initialize(
             GetBuildings(key switch
             {
