@@ -19,7 +19,7 @@ public sealed class ProfitBalloon : ButtonGridTileIcon, IDrag
     {
         (_profit, _balloon) = (GridTileIconAssetCollection.AddCurrency(Button.Object), Button.Object.Get<Image>()!);
         HasSomethingToTake = true;
-        SizeTweener = Button.Object.Add(new Tweener(Tween.Scale(0.5f, 1).Over(0.3f, Ease.BackOut)));
+        SizeTweener = Button.Object.Add(new Tweener(Tween.Scale(0.6f, 1).Over(0.3f, Ease.BackOut)));
     }
 
     /// <summary>Lets it grow from small to large.</summary>

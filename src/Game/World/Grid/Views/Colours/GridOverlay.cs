@@ -25,7 +25,7 @@ public sealed class GridOverlay : Component
         uniform vec4 _Size;
         vec4 paint()
         {
-            return 0.65 * texture(picture, vec3((floor(texel.xy * _Size.rg) + 0.5) / _Size.rg, texel.z));
+            return 0.5 * texture(picture, vec3((floor(texel.xy * _Size.rg) + 0.5) / _Size.rg, texel.z));
         }
         """);
 
