@@ -44,6 +44,7 @@ public sealed class MinuteGang : ICatalogue
         Rings(0xFFF8EC, colour, 0.42f),
         Cloth(0x34384C))
     {
+        Rest = Rest.Look,
         Stride = 1.5f,
         Stoop = 0.2f,
         Shoes = 0x2A2A3A,

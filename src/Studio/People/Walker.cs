@@ -18,33 +18,61 @@ public sealed record Pedestrian(string Name, Face Face, Action<Head> HeadDress, 
     public float Legs { get; init; } = 1;
     public bool Skirt { get; init; }
 
+    /// <summary>What he does when he stops, if he ever does.</summary>
+    public Rest? Rest { get; init; }
+
     /// <summary>Things carried: they get the walker of every frame, with its hands.</summary>
     public Action<Walker>? Carry { get; init; }
 }
 
-/// <summary>One moment of a walk. Units are half heads; the middle of the head is the origin, the ground is at -4.4.</summary>
+/// <summary>What people do who stop for a while. The game calls these states, and their pictures, by the same names.</summary>
+public enum Rest
+{
+    Look,
+    Wave,
+    Sit,
+}
+
+/// <summary>One moment of a walk or a rest. Units are half heads; the middle of the head is the origin, the ground is at -4.4.</summary>
 public sealed class Walker
 {
     public const int Frames = 6;
+
+    /// <summary>From one side to the other: the game plays them back again.</summary>
+    private const int RestFrames = 3;
     private const float Ground = -4.40f, Hip = -2.92f, Shoulder = -1.42f, Tall = 5.6f;
     private const float Height = 0.98f;   // tiles: 120 px, twice the size in the game, so that zooming in stays sharp
 
     private readonly Pedestrian _who;
     private readonly Coat _skin;
-    private readonly float _bob;
+    private readonly Rest? _rest;
+    private readonly float _stride, _bob;
 
-    private Walker(Pedestrian who, int frame)
+    // In a rest, from -1 to 1.
+    private readonly float _aside;
+
+    private Walker(Pedestrian who, int frame, Rest? rest)
     {
-        _who = who;
+        (_who, _rest) = (who, rest);
         _skin = new(who.Face.Skin) { Soft = 1 };
-        Phase = frame * MathF.Tau / Frames;
-        _bob = -0.10f * MathF.Abs(MathF.Cos(Phase)) * who.Stride;
+        if (rest is null)
+        {
+            Phase = frame * MathF.Tau / Frames;
+            _stride = who.Stride;
+            _bob = -0.10f * MathF.Abs(MathF.Cos(Phase)) * who.Stride;
+        }
+        else
+        {
+            _aside = frame - 1;
+            _bob = rest is Rest.Sit ? -0.65f : 0;
+        }
         foreach (var side in new[] { -1, 1 })
         {
             Leg(side);
             Arm(side);
         }
         Trunk();
+        if (rest is Rest.Sit) Stool();
         who.Carry?.Invoke(this);
     }
 
@@ -55,28 +83,37 @@ public sealed class Walker
     public Vector3 LeftHand { get; private set; }
     public Vector3 RightHand { get; private set; }
 
-    /// <summary>The six frames of a walk along u. Turn them for the other directions.</summary>
-    public static Mesh[] Walk(Pedestrian who)
+    // Who looks round turns his head, who sits a little.
+    private float HeadTurn => _aside * (_rest is Rest.Look ? 42 : _rest is Rest.Sit ? 24 : 0);
+
+    /// <summary>All frames of a walk along u, or of a rest. Turn them for the other directions.</summary>
+    public static Mesh[] Make(Pedestrian who, Rest? rest)
     {
         var head = new Mesh();
         head.Cast(Portrait(who), 0.055f);
-        return [.. Enumerable.Range(0, Frames).Select(frame =>
+        return [.. GetMoments(who, rest).Select(walker =>
         {
-            var walker = new Walker(who, frame);
             var mesh = new Mesh();
             mesh.Cast(walker.Figure, 0.07f);
-            mesh.Merge(head, new(who.Stoop * 1.1f, 0, walker._bob));
+            mesh.Put(head, new(who.Stoop * 1.1f, 0, walker._bob), walker.HeadTurn);
             return mesh.Scaled(Height * who.Size / Tall, new(0, 0, Ground));
         })];
     }
 
-    /// <summary>All that decides how a walk looks, found without making its meshes.</summary>
-    public static void Describe(Pedestrian who, Fingerprint fingerprint)
+    /// <summary>All that decides how it looks, found without making its meshes.</summary>
+    public static void Describe(Pedestrian who, Rest? rest, Fingerprint fingerprint)
     {
         fingerprint.Add(Height).Add(who.Size).Add(who.Stoop);
         Portrait(who).Describe(fingerprint);
-        for (var frame = 0; frame < Frames; frame++) new Walker(who, frame).Figure.Describe(fingerprint);
+        foreach (var walker in GetMoments(who, rest))
+        {
+            if (walker.HeadTurn != 0) fingerprint.Add(walker.HeadTurn);
+            walker.Figure.Describe(fingerprint);
+        }
     }
+
+    private static IEnumerable<Walker> GetMoments(Pedestrian who, Rest? rest) =>
+        Enumerable.Range(0, rest is null ? Frames : RestFrames).Select(frame => new Walker(who, frame, rest));
 
     private static Figure Portrait(Pedestrian who)
     {
@@ -104,26 +141,29 @@ public sealed class Walker
     private void Leg(int side)
     {
         var (sin, cos) = MathF.SinCos(Phase + (side > 0 ? 0 : MathF.PI));
-        var stride = (_who.Skirt ? 0.42f : 0.62f) * _who.Stride;
+        var stride = (_who.Skirt ? 0.42f : 0.62f) * _stride;
         var hip = new Vector3(side * 0.27f * _who.Stout, Hip + _bob, 0);
-        var foot = new Vector3(side * 0.25f * _who.Stout, Ground + 0.17f + MathF.Max(0, -sin) * 0.42f * _who.Stride, cos * stride);
+        var foot = new Vector3(side * 0.25f * _who.Stout, Ground + 0.17f + MathF.Max(0, -sin) * 0.42f * _stride,
+            _rest is Rest.Sit ? 0.80f : cos * stride);
         if (_who.Skirt) hip = new(foot.X, Hip - 0.70f + _bob, 0);   // only the shin shows
         var knee = _who.Skirt ? (hip + foot) / 2 : Joint(hip, foot, 0.72f, new(0, 0, 1));
         var bare = _who.Skirt || _who.Legs < 1;
         Add(Shape.Melt(0.06f, Shape.Limb(hip, knee, 0.20f, 0.17f), Shape.Limb(knee, foot, 0.17f, 0.14f)), bare ? _skin : _who.Bottom);
         if (!_who.Skirt && bare) Add(Shape.Limb(hip, Vector3.Lerp(hip, knee, _who.Legs * 1.6f), 0.26f, 0.25f), _who.Bottom);
-        var tip = MathF.Max(0, -sin) * 0.18f - MathF.Max(0, cos) * 0.10f;
+        var tip = _rest is null ? MathF.Max(0, -sin) * 0.18f - MathF.Max(0, cos) * 0.10f : 0;
         Add(Shape.Melt(0.05f, Shape.Ball(foot + new Vector3(0, -0.03f, 0), 0.165f),
             Shape.Ball(foot + new Vector3(0, -0.06f - tip, 0.20f), new Vector3(0.16f, 0.12f, 0.22f))), new(_who.Shoes));
     }
 
     private void Arm(int side)
     {
-        var swing = -MathF.Cos(Phase + (side > 0 ? 0 : MathF.PI)) * 0.62f * _who.Stride;
-        var run = MathF.Max(0, _who.Stride - 1.2f) * 1.5f;
+        var swing = -MathF.Cos(Phase + (side > 0 ? 0 : MathF.PI)) * 0.62f * _stride;
+        var run = MathF.Max(0, _stride - 1.2f) * 1.5f;
         var shoulder = new Vector3(side * 0.60f * _who.Stout, Shoulder - 0.10f + _bob, _who.Stoop);
         var hand = new Vector3(side * 0.80f * _who.Stout, -2.72f + _bob + 0.16f * MathF.Abs(swing) + run,
             _who.Stoop + swing + 0.10f + run * 0.6f);
+        if (_rest is Rest.Sit) hand = new(side * 0.36f, -3.12f, 0.66f);   // on the knees
+        if (_rest is Rest.Wave && side > 0) hand = new(1.45f + 0.32f * _aside, 0.08f - 0.12f * MathF.Abs(_aside), 0.24f);
         var elbow = Joint(shoulder, hand, 0.66f, new(side * 0.4f, 0, -1));
         Add(Shape.Melt(0.05f, Shape.Limb(shoulder, elbow, 0.16f, 0.13f), Shape.Limb(elbow, hand, 0.13f, 0.11f), Shape.Ball(hand, 0.165f)),
             _skin);
@@ -132,6 +172,16 @@ public sealed class Walker
         if (_who.Sleeves > 0.5f) Add(Shape.Limb(elbow, Vector3.Lerp(elbow, hand, 0.82f), 0.18f, 0.155f), _who.Top);
         if (side < 0) LeftHand = hand;
         else RightHand = hand;
+    }
+
+    /// <summary>A folding one, carried along by all who know that they will need it.</summary>
+    private void Stool()
+    {
+        const float Top = Hip - 1.02f;
+        Add(Shape.Box(new(0, Top, -0.04f), new(0.50f, 0.05f, 0.40f), 0.05f), new(0xE8503C));
+        foreach (var side in new[] { -1, 1 })
+            foreach (var end in new[] { -0.30f, 0.30f })
+                Add(Shape.Limb(new(side * 0.40f, Top, end), new(side * 0.40f, Ground + 0.05f, -end), 0.05f, 0.05f), new(0xB88A54));
     }
 
     /// <summary>Knee or elbow between two ends, each bone of one length, bent towards a side.</summary>

@@ -10,26 +10,36 @@ public static class MovingObject
 {
     private static readonly string[] Headings = ["se", "sw", "nw", "ne"];
 
+    // Who rests turns to the player.
+    private const int RestHeadings = 2;
+
     /// <summary>The mesh heads along u.</summary>
     public static IEnumerable<IStudioWork> Vehicle(string key, Func<Mesh> build) =>
-        InAllHeadings(Category.Vehicles, key, 2, () => [build().Centred()]);
+        InHeadings(Category.Vehicles, key, 2, () => [build().Centred()]);
 
     /// <summary>A vehicle with parts that move, built round its own origin: a frame for each step.</summary>
     public static IEnumerable<IStudioWork> Vehicle(string key, int frames, Func<int, Mesh> build) =>
-        InAllHeadings(Category.Vehicles, key, 2, () => [.. Enumerable.Range(0, frames).Select(build)]);
+        InHeadings(Category.Vehicles, key, 2, () => [.. Enumerable.Range(0, frames).Select(build)]);
 
-    /// <summary>People are made twice as large as the rest: zoomed in, one looks at faces.</summary>
+    /// <summary>
+    /// People are made twice as large as the rest: zoomed in, one looks at faces. Those who stop now and then are also seen doing so:
+    /// "key-sit-se" and "key-sit-sw".
+    /// </summary>
     public static IEnumerable<IStudioWork> Pedestrian(Pedestrian who)
     {
-        var walk = new Lazy<Mesh[]>(() => Walker.Walk(who));
-        return InAllHeadings(Category.People, who.Name, 4, () => walk.Value, f => Walker.Describe(who, f));
+        var walk = Pictures(who.Name, null, Headings.Length);
+        return who.Rest is { } rest ? walk.Concat(Pictures($"{who.Name}-{$"{rest}".ToLowerInvariant()}", rest, RestHeadings)) : walk;
+
+        IEnumerable<IStudioWork> Pictures(string key, Rest? rest, int headings) => InHeadings(
+            Category.People, key, 4, () => Walker.Make(who, rest), f => Walker.Describe(who, rest, f), headings);
     }
 
-    private static IEnumerable<IStudioWork> InAllHeadings(
-        Category category, string key, float pixelsPerUnit, Func<IReadOnlyList<Mesh>> build, Action<Fingerprint>? source = null)
+    private static IEnumerable<IStudioWork> InHeadings(
+        Category category, string key, float pixelsPerUnit, Func<IReadOnlyList<Mesh>> build, Action<Fingerprint>? source = null,
+        int headings = 4)
     {
         build = build.Remembered();
-        for (var i = 0; i < Headings.Length; i++)
+        for (var i = 0; i < headings; i++)
         {
             var quarters = i;
             var picture = new SolidPicture(category, $"{key}-{Headings[i]}", Vector3.Zero,
@@ -39,7 +49,7 @@ public static class MovingObject
                 Source = source is null ? null : f => source(f.Add(quarters)),
             };
             yield return picture;
-            yield return new ShadowPicture(picture);
+            yield return new ShadowPicture(picture) { IsStill = headings == RestHeadings };
         }
     }
 }

@@ -48,6 +48,9 @@ public sealed record ShadowPicture : PictureRecipe
     /// </summary>
     public float Height { get; init; } = 1;
 
+    /// <summary>One picture for all frames, where next to nothing moves.</summary>
+    public bool IsStill { get; init; }
+
     protected override void Describe(Fingerprint fingerprint)
     {
         fingerprint.Add(GroundShadow.Version).Add(_solid.Pivot);
@@ -58,7 +61,7 @@ public sealed record ShadowPicture : PictureRecipe
 
     protected override IReadOnlyList<Layer> Draw() =>
     [
-        .. _solid.Build().AsParallel().AsOrdered()
+        .. _solid.Build().Take(IsStill ? 1 : int.MaxValue).AsParallel().AsOrdered()
             .Select(m => GroundShadow.Render(m.Lowered(Height)).SeenFrom(_solid.Pivot, Layer.Tile / GroundShadow.Scale)),
     ];
 }

@@ -70,9 +70,9 @@ public sealed class WalkerBalloonTests : IDisposable
         var walker = new Walker(kind, World.Timing, _city.Island.RoadsGrid, _city.Island.IslandId);
         var speed = walker.Speed;
         walker.SetWalkerBalloon(Create(WalkerBalloonType.Cash));
-        Assert.InRange(walker.Speed, speed / 10, speed / 3);
+        Assert.Equal(speed, walker.Speed);
         walker.IsAwaited = true;
-        Assert.Equal(0, walker.Speed);
+        Assert.InRange(walker.Speed, speed / 10, speed / 3);
         walker.OnClicked();
         Assert.Equal(speed, walker.Speed);
     }

@@ -147,23 +147,32 @@ public sealed class WalkerTests
     }
 
     [Fact]
-    public void Those_who_are_in_no_hurry_stand_still_now_and_then()
+    public void Those_who_are_in_no_hurry_rest_now_and_then_in_their_own_way()
     {
         using var roads = new TestRoads("PPPP");
-        var kind = roads.World.Properties.Get<WalkerPropertiesList>().GetWalkerPropertiesList(kind => kind.BaseKey == "grandpaSoon")[0];
-        var walker = new Walker(kind, roads.World.Timing, roads.Grid, roads.Island.IslandId);
-        Assert.True(roads.Island.RoadAgentManager.TrySpawnRoadAgent(walker));
-        var changes = 0;
-        for (var second = 0; second < 120; second++)
+        var kinds = roads.World.Properties.Get<WalkerPropertiesList>().GetWalkerPropertiesList(kind => kind.BaseKey is "grandpaSoon" or "capBoy");
+        Assert.Equal(["sit", "walk"], Watch(kinds[0]).Order());
+        Assert.Equal(["run", "walk", "wave"], Watch(kinds[1]).Order());
+
+        HashSet<string> Watch(WalkerProperties kind)
         {
-            var (place, wasResting) = (walker.Position, walker.IsResting);
-            roads.World.Economy.Time.Pass(1);
-            walker.Update();
-            Assert.Equal(walker.IsResting, place == walker.Position);
-            changes += walker.IsResting == wasResting ? 0 : 1;
+            var walker = new Walker(kind, roads.World.Timing, roads.Grid, roads.Island.IslandId);
+            Assert.True(roads.Island.RoadAgentManager.TrySpawnRoadAgent(walker));
+            var (seen, since, longest) = (new HashSet<string>(), 0, kind.Behaviour.States.Max(state => state.Duration.Maximum));
+            for (var second = 0; second < 600; second++)
+            {
+                var (place, before) = (walker.Position, walker.CurrentBehaviourState!);
+                roads.World.Economy.Time.Pass(1);
+                walker.Update();
+                var state = walker.CurrentBehaviourState!;
+                seen.Add(state.BaseKey);
+                Assert.Equal(state.IsResting, place == walker.Position);
+                Assert.True(state == before || before.Next.Count == 0 || before.Next.Contains(state.BaseKey), $"{state.BaseKey} followed {before.BaseKey}");
+                since = state == before ? since + 1 : 0;
+                Assert.True(since <= longest + 1, $"{state.BaseKey} never ends");
+            }
+            return seen;
         }
-        // At least as many as if every walk and every rest took as long as it can.
-        Assert.True(changes >= 2 * 120 / (kind.WalkDuration!.Value.Maximum + kind.RestDuration.Maximum + 2) - 1);
     }
 
     /// <summary>Straight streets, and the side from which a car is seen on them.</summary>

@@ -46,7 +46,7 @@ public sealed class BuildingPackTests
     }
 
     [Fact]
-    public void Who_comes_with_a_pack_walks_and_turns_round()
+    public void Who_comes_with_a_pack_walks_rests_and_turns_round()
     {
         using var stage = new PopupStage(1280, 720);
         var pack = stage.Game.Get<BuildingPackManager>().AvailableBuildingPacks.Single(pack => pack.BuildingPackType is BuildingPackType.FrostyFairPack);
@@ -54,12 +54,13 @@ public sealed class BuildingPackTests
         stage.Look.Show("people");
         var image = Assert.Single(stage.View.TopPopup!.Object.GetInChildren<WalkerImage>()).Object.Get<Image>()!;
         HashSet<Sprite?> seen = [];
-        for (var frame = 0; frame < 240; frame++)
+        for (var second = 0.0; second < 60; second += 0.2)
         {
-            stage.Look.Frames(1);
+            stage.Look.Frames(1, seconds: 0.2);
             seen.Add(image.Sprite);
         }
-        Assert.All(RoadAgentView.GetSides("doughnutChef"), side => Assert.True(side.Count(seen.Contains) > 1));
+        string[] sides = ["sw", "nw", "ne", "se", "sit-sw", "sit-se"];
+        Assert.All(sides, side => Assert.True(Resources.Pictures.GetFrames($"doughnutChef-{side}").Count(seen.Contains) > 1, side));
     }
 
     [Fact]

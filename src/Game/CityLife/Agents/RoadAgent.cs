@@ -23,7 +23,7 @@ public abstract class RoadAgent(WalkerProperties walkerProperties, Timing timing
     private const float AngleOfFirstSide = 55;
 
     private double _lastPositionUpdateTime = timing.GameTime;
-    private double _nextStateChangeTime = timing.GameTime + (walkerProperties.WalkDuration?.PickRandom() ?? double.PositiveInfinity);
+    private double _nextStateChangeTime;
     private float _distanceOnPath;
     private float _waited;
     private float _timeOnTile;
@@ -39,8 +39,11 @@ public abstract class RoadAgent(WalkerProperties walkerProperties, Timing timing
 
     public WalkerType WalkerType => walkerProperties.WalkerType;
 
+    /// <summary>What it does now; null for those who only ever go on.</summary>
+    public RoadAgentBehaviourState? CurrentBehaviourState { get; private set; } = walkerProperties.Behaviour.GetRandomState();
+
     /// <summary>In tiles a second.</summary>
-    public float Speed => walkerProperties.Speed * Pace;
+    public float Speed => walkerProperties.Speed * (CurrentBehaviourState?.Pace ?? 1) * Pace;
 
     public IslandId IslandId => islandId;
 
@@ -62,9 +65,6 @@ public abstract class RoadAgent(WalkerProperties walkerProperties, Timing timing
 
     /// <summary>Where it heads: from 0 to 90 to SW, and on clockwise to NW, NE and SE.</summary>
     public float Angle { get; private set; }
-
-    /// <summary>It stands still for a while.</summary>
-    public bool IsResting { get; private set; }
 
     /// <summary>False for boats below a bridge.</summary>
     public bool IsVisible { get; private set; } = true;
@@ -99,8 +99,13 @@ public abstract class RoadAgent(WalkerProperties walkerProperties, Timing timing
     public void Update()
     {
         var now = timing.GameTime;
-        if (now >= _nextStateChangeTime)
-            ChangeState(now);
+        if (CurrentBehaviourState is { } state && now >= _nextStateChangeTime)
+        {
+            // The first one has just begun.
+            if (_nextStateChangeTime > 0)
+                CurrentBehaviourState = state = walkerProperties.Behaviour.GetNextState(state);
+            _nextStateChangeTime = now + state.Duration.PickRandom();
+        }
         var deltaTime = (float)Math.Min(now - _lastPositionUpdateTime, MaxDeltaTime);
         _lastPositionUpdateTime = now;
         if (deltaTime > 0 && !TryMove(deltaTime))
@@ -127,17 +132,11 @@ public abstract class RoadAgent(WalkerProperties walkerProperties, Timing timing
         return (turn - MathF.Floor(turn)) * 360;
     }
 
-    private void ChangeState(double now)
-    {
-        IsResting = !IsResting;
-        _nextStateChangeTime = now + (IsResting ? walkerProperties.RestDuration : walkerProperties.WalkDuration!.Value).PickRandom();
-    }
-
     private bool TryMove(float deltaTime)
     {
         if (Path == null)
             return false;
-        if (IsResting)
+        if (CurrentBehaviourState is { IsResting: true })
             return true;
         var minds = IsVehicle && deltaTime < LongestFrame;
         if (!minds || IsImpatient(deltaTime) || !roadsGrid.Traffic.IsBlocked(this, Path, _heading))

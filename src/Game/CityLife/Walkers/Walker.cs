@@ -7,16 +7,16 @@ public sealed class Walker(WalkerProperties walkerProperties, Timing timing, Roa
     : RoadAgent(walkerProperties, timing, roadsGrid, islandId)
 {
     // Whoever brings something would be gone before the player has aimed.
-    private const float PaceWithBalloon = 0.12f;
+    private const float PaceOfAwaited = 0.12f;
 
     public event Action<WalkerBalloon?, Walker>? WalkerBalloonChangedEvent;
 
     public WalkerBalloon? WalkerBalloon { get; private set; }
 
-    /// <summary>The player reaches for the balloon, so it stands still.</summary>
+    /// <summary>The player reaches for the balloon, so it goes slower.</summary>
     public bool IsAwaited { get; set; }
 
-    protected override float Pace => WalkerBalloon == null ? 1 : IsAwaited ? 0 : PaceWithBalloon;
+    protected override float Pace => WalkerBalloon != null && IsAwaited ? PaceOfAwaited : 1;
 
     public override bool IsClickable => WalkerBalloon != null;
 

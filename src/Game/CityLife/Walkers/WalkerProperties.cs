@@ -17,13 +17,10 @@ public sealed class WalkerProperties(IPropertyDictionary node, BuildingPropertie
 
     public WalkerAvailability Availability { get; } = node.GetProperty<WalkerAvailability>("availability");
 
-    /// <summary>In tiles a second.</summary>
+    /// <summary>How it usually goes, in tiles a second.</summary>
     public float Speed { get; } = node.GetProperty<float>("speed");
 
-    /// <summary>The seconds after which it stands still for a while; nothing for those who never do.</summary>
-    public Range<float>? WalkDuration { get; } = node.GetOptionalProperty<Range<float>?>("walkDuration", null);
-
-    public Range<float> RestDuration { get; } = node.GetOptionalProperty("restDuration", default(Range<float>));
+    public RoadAgentBehaviourSettings Behaviour { get; } = new(node);
 
     /// <summary>One of these buildings must stand on the island, if there are any.</summary>
     public IReadOnlyList<BuildingProperties> UnlockBuildings { get; } =

@@ -1,31 +1,52 @@
+using System.Numerics;
 using Harborside.Game.CityLife;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.Shop;
 
-/// <summary>Somebody who comes to live with a building. He walks on the spot and turns round, to be seen from all sides.</summary>
+/// <summary>Somebody who comes to live with a building. He does all that he does in the street, and turns round to be seen from all sides.</summary>
 public sealed class WalkerImage : Component
 {
     private const float RotationSpeed = 90;
 
-    private readonly IReadOnlyList<Sprite>[] _sides;
-    private readonly float _pace;
+    private readonly WalkerProperties _walker;
+    private readonly RoadAgentAssetSettings _looks;
     private readonly Image _image;
-    private float _time;
+    private readonly float _height;
+    private RoadAgentBehaviourState? _state;
+    private double _nextStateChangeTime;
+    private float _rotation, _picturesSeen;
 
     private WalkerImage(WalkerProperties walker, float width, float height)
     {
-        (_sides, _pace) = (RoadAgentView.GetSides(walker.BaseKey), walker.Speed / RoadAgentView.StrideLength);
-        _image = Build.Picture(_sides[0][0], width, height);
+        (_walker, _looks) = (walker, new RoadAgentAssetSettings(walker));
+        _image = Build.Picture(null, width, height);
+        _image.Object.Rect.Pivot = new Vector2(0.5f, 0);
+        _height = _looks.GetAnimationDefinition(null).FirstPictures.First().Size.Y;
+        EnterState(walker.Behaviour.GetRandomState());
+        OnUpdate();
         _image.Object.Add(this);
     }
 
-    public static Image Create(WalkerProperties walker, float width, float height) => new WalkerImage(walker, width, height)._image;
+    public static Image Create(WalkerProperties walker, float width, float height) =>
+        Build.Picture(null, width, height).Lay(new WalkerImage(walker, width, height)._image, Insets.All(0));
 
     protected override void OnUpdate()
     {
-        _time += Application.Current.Clock.Delta;
-        var frames = _sides[(int)(_time * RotationSpeed / 360 * _sides.Length) % _sides.Length];
-        _image.Sprite = frames[(int)(_time * _pace * frames.Count) % frames.Count];
+        var clock = Application.Current.Clock;
+        if (_state != null && clock.RealTime >= _nextStateChangeTime)
+            EnterState(_walker.Behaviour.GetNextState(_state));
+        var look = _looks.GetAnimationDefinition(_state);
+        _rotation = (_rotation + (RotationSpeed * clock.Delta)) % 360;
+        _picturesSeen += look.GetPicturesPerSecond(_walker.Speed * (_state?.Pace ?? 1)) * clock.Delta;
+        _image.Sprite = look.GetDirectionalSprite(_rotation, _picturesSeen).Picture;
+        // Who sits is smaller.
+        _image.Transform.Scale = new Vector2(MathF.Min(1, _image.Sprite.Size.Y / _height));
+    }
+
+    private void EnterState(RoadAgentBehaviourState? state)
+    {
+        _state = state;
+        _nextStateChangeTime = Application.Current.Clock.RealTime + (state?.Duration.PickRandom() ?? 0);
     }
 }

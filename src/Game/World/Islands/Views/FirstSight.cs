@@ -22,7 +22,7 @@ internal static class FirstSight
     {
         ShoreMap.ReadAhead(island.IslandSetup);
         var land = BackgroundLoader.GetPictures(island.IslandSetup).Concat(UpgradeSign.Pictures);
-        var boats = SailingBoats.Keys.SelectMany(RoadAgentView.GetPictures);
+        var boats = SailingBoats.Keys.SelectMany(static key => new RoadAgentAnimationDefinition(key).FirstPictures);
         yield return Wait(land.SelectMany(static name => GetPictures(name, isFlipped: false)).Concat(boats).Concat(FindTown(island)).Distinct());
     }
 
@@ -55,7 +55,7 @@ internal static class FirstSight
         }
         foreach (var agent in island.RoadAgentManager.RoadAgents.Where(agent => IsSeen(agent.Position)))
         {
-            foreach (var picture in RoadAgentView.GetPictures(agent.WalkerProperties.BaseKey))
+            foreach (var picture in new RoadAgentAssetSettings(agent.WalkerProperties).GetAnimationDefinition(agent.CurrentBehaviourState).FirstPictures)
                 yield return picture;
         }
 

@@ -1,0 +1,25 @@
+using Harborside.Game.Persistence;
+
+namespace Harborside.Game.CityLife;
+
+/// <summary>What one kind of walker does, one thing after another. Whoever has no states just goes on.</summary>
+public sealed class RoadAgentBehaviourSettings
+{
+    private readonly Dictionary<RoadAgentBehaviourState, IReadOnlyList<RoadAgentBehaviourState>> _transitions;
+
+    public RoadAgentBehaviourSettings(IPropertyDictionary walker)
+    {
+        States = walker.GetAllNestedPropertyDictionariesWithType("walkerState", static node => new RoadAgentBehaviourState(node));
+        _transitions = States.ToDictionary(state => state, FindNext);
+    }
+
+    public IReadOnlyList<RoadAgentBehaviourState> States { get; }
+
+    public RoadAgentBehaviourState? GetRandomState() => States.PickRandom();
+
+    public RoadAgentBehaviourState GetNextState(RoadAgentBehaviourState state) => _transitions[state].PickRandom() ?? state;
+
+    private IReadOnlyList<RoadAgentBehaviourState> FindNext(RoadAgentBehaviourState state) => state.Next.Count > 0
+        ? [.. state.Next.Select(key => States.Single(next => next.BaseKey == key))]
+        : [.. States.Where(next => next != state)];
+}
