@@ -11,6 +11,8 @@ public abstract class BuildingTutorial<TProperties, TState, TBuilding>(TutorialD
     where TState : struct, Enum
     where TBuilding : class, IBuilding
 {
+    private const float MostHidden = 0.3f;
+
     /// <summary>Known while the tutorial runs, and when it could begin.</summary>
     public TBuilding? Building { get; private set; }
 
@@ -72,8 +74,16 @@ public abstract class BuildingTutorial<TProperties, TState, TBuilding>(TutorialD
     {
         if (Building != null && (CurrentIsland?.GridObjectCollection.Buildings.Contains(Building) != true || !BuildingPredicate(Building)))
             Building = null;
-        Building ??= CurrentIsland?.GridObjectCollection.FindBuilding<TBuilding>(BuildingPredicate);
+        Building ??= CurrentIsland == null ? null : FindBuilding(CurrentIsland.GridObjectCollection);
         return Building != null;
+    }
+
+    // A hand that points behind another house leads nowhere.
+    private TBuilding? FindBuilding(GridObjectCollection town)
+    {
+        var candidates = town.FindBuildings<TBuilding>(BuildingPredicate);
+        return candidates.Find(building => town.Buildings.All(other => new Silhouette(building.Area).GetHiddenShare(new Silhouette(other.Area)) < MostHidden))
+            ?? candidates.FirstOrDefault();
     }
 
     private void Forget()
