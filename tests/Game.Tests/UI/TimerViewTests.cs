@@ -52,6 +52,15 @@ public sealed class TimerViewTests : IDisposable
     }
 
     [Fact]
+    public void A_countdown_stands_inside_a_sentence()
+    {
+        _time.Root.Add(new DateTimeFormatTimerView(_label)).StartTimer(AntiCheatDateTime.UtcNow.AddHours(2), Localization.Literal("Ends in {0}!"));
+        Assert.Equal("Ends in 2 h!", _label.Text);
+        _time.Pass(1);
+        Assert.Equal("Ends in 1 h 59 min!", _label.Text);
+    }
+
+    [Fact]
     public void Nothing_is_allocated_while_the_text_stays()
     {
         _time.Root.Add(new DateTimeTimerView(_label)).StartTimer(AntiCheatDateTime.UtcNow.AddMinutes(90));

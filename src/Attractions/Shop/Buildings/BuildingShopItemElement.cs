@@ -10,6 +10,9 @@ public sealed record BuildingShopItemElement(
     BuildingProperties BuildingProperties, IBuildingImageData BuildingImageData, bool IsNew, bool IsOnSale, BuildingUnlockStatus BuildingUnlockStatus)
     : IRecyclerElement
 {
+    // Two rows fit into the window, prices and all.
+    public const float Height = 354;
+
     /// <summary>Whether the next chest may hold one, although the shop sells none.</summary>
     public bool IsInChests { get; init; }
 
@@ -18,6 +21,5 @@ public sealed record BuildingShopItemElement(
 
     public bool IsForSale => LockedIsland == null && BuildingUnlockStatus.UnlockStatusType is BuildingUnlockStatusType.Unlocked;
 
-    // Two rows fit into the window, prices and all.
-    public Vector2 Size => new(Build.CardWidth, 354);
+    public Vector2 Size => new(Build.CardWidth, Height);
 }

@@ -14,7 +14,7 @@ public sealed class ShopPopupBuildingContent : ShopPopupContentBase, IShopTabs
         : base(tab, $"shop_{name}", $"Shop_{name}")
     {
         (_sales, Items) = (game.LiveOpsEventQueryManager.GetQuery(tab.ToBuildingType()), BuildingShopItemRecyclerLayout.Create(game));
-        Items.Grow().Object.Add(this);
+        Items.Grow().WithArrows(BuildingShopItemElement.Height + Build.Near).Object.Add(this);
     }
 
     public static IEnumerable<ShopTab> Tabs =>

@@ -10,8 +10,8 @@ namespace Harborside.Game.Shop;
 public sealed class CraneHireBuyPopup : Popup<CraneHireBuyPopupRequest>
 {
     private readonly Core.Game _game;
-    private readonly QVBText _need = Build.Strong().Middle().Wrapped(), _text = Build.Strong().Middle().Wrapped(), _wait = Build.Heading();
-    private readonly TimingTimerView _timer;
+    private readonly QVBText _need = Build.Strong().Middle().Wrapped(), _text = Build.Strong().Middle().Wrapped(), _wait = Build.Strong().Wrapped();
+    private readonly TimingFormatTimerView _timer;
     private readonly Inset _nextLine, _offerLine;
     private readonly StoreProductLine _craneLine;
     private Building? _next;
@@ -19,8 +19,8 @@ public sealed class CraneHireBuyPopup : Popup<CraneHireBuyPopupRequest>
     public CraneHireBuyPopup(GameStage stage)
     {
         (_game, _craneLine) = (stage.Game, new StoreProductLine(stage.Game, "crane_hire_stays"));
-        _nextLine = Build.Line(Build.Icon("clock", 64), Build.Column(0, Build.Strong("crane_next"), _wait), SoonerButton.AtLeast(220)).High(96);
-        _timer = _nextLine.Object.Add(new TimingTimerView(_wait));
+        _nextLine = Build.Line(Build.Icon("clock", 64), _wait, SoonerButton.AtLeast(220)).High(96);
+        _timer = _nextLine.Object.Add(new TimingFormatTimerView(_wait));
         var showOffer = Build.Little("show_me", Tone.Purple);
         showOffer.Clicked += stage.Game.Get<CraneOfferManager>().ShowOffer;
         _offerLine = Build.Line(Build.Icon("crane", 64), Build.Strong("crane_hire_stays"), showOffer.AtLeast(220)).High(96);
@@ -78,7 +78,7 @@ public sealed class CraneHireBuyPopup : Popup<CraneHireBuyPopupRequest>
         _next = BusyCranes.FindNext(_game, request.RequiredCranes);
         _nextLine.Object.IsActive = _next != null;
         if (_next?.CraneWork is { } work)
-            _timer.StartTimer(work);
+            _timer.StartTimer(work, Localization.Key("crane_next"));
 
         _text.LocalizedString = Localization.Key("crane_hire_terms");
     }

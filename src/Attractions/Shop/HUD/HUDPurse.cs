@@ -9,15 +9,19 @@ namespace Harborside.Game.Shop;
 /// <summary>Keys, tokens, shovels and postcards, each from the moment one has some. A press tells what they are for, and leads there.</summary>
 public sealed class HUDPurse : Component
 {
+    private const int MaxDigits = 3;
+
     private readonly Balance _balance;
     private readonly PopupManager _popupManager;
     private readonly Sign[] _signs;
+    private readonly NumberTextView[] _amounts;
 
     /// <param name="targets">Are told where gains land.</param>
     public HUDPurse(Balance balance, PopupManager popupManager, Dictionary<CurrencyType, CurrencyAnimationTarget> targets)
     {
         (_balance, _popupManager) = (balance, popupManager);
         _signs = [.. CurrencySpriteAssetCollection.Gathered.Select(CreateSign)];
+        _amounts = [.. _signs.Select(static sign => sign.Object.Add(new NumberTextView(sign.Words!, MaxDigits)))];
         foreach (var (type, sign) in CurrencySpriteAssetCollection.Gathered.Zip(_signs))
             targets[type] = CurrencyAnimationTarget.Create(sign, sign.Picture!);
         Listen(OnBalanceChanged, on => balance.BalanceChangedEvent += on, on => balance.BalanceChangedEvent -= on);
@@ -64,7 +68,10 @@ public sealed class HUDPurse : Component
             return;
         }
         var currency = CurrencySpriteAssetCollection.GetAsset(type);
-        tooltip.Show(currency.DefaultSprite, currency.PluralName, currency.Use, hasShopButton: !_popupManager.IsShowingPopup);
+
+        // The sign itself has no room for large amounts.
+        var title = Localization.Format("{0}: {1}", currency.PluralName, Localization.Integer(_balance.GetValue(type)));
+        tooltip.Show(currency.DefaultSprite, title, currency.Use, hasShopButton: !_popupManager.IsShowingPopup);
     }
 
     private void OnBalanceChanged(Currencies before, Currencies now, FlyingCurrenciesData flying)
@@ -75,11 +82,11 @@ public sealed class HUDPurse : Component
 
     private void Show()
     {
-        foreach (var (type, sign) in CurrencySpriteAssetCollection.Gathered.Zip(_signs))
+        foreach (var (type, view) in CurrencySpriteAssetCollection.Gathered.Zip(_amounts))
         {
             var amount = _balance.GetValue(type);
-            sign.Object.IsActive = amount > 0;
-            sign.Words!.LocalizedString = Localization.Integer(amount);
+            view.Object.IsActive = amount > 0;
+            view.Initialize(amount);
         }
     }
 }

@@ -10,7 +10,7 @@ public sealed class StarterPackPopup : Popup<StarterPackPopupRequest>
 {
     private readonly Core.Game _game;
     private readonly RewardsScrollRect _rewards = new(Build.Narrow - (4 * Build.Edge));
-    private readonly DateTimeTimerView _timer = Build.Countdown();
+    private readonly DateTimeFormatTimerView _timer;
     private readonly IAPButton _productButton = new();
 
     public StarterPackPopup(GameStage stage)
@@ -18,6 +18,8 @@ public sealed class StarterPackPopup : Popup<StarterPackPopupRequest>
         _game = stage.Game;
         var manager = _game.Get<StarterPackManager>();
         Listen(CloseIfOver, on => manager.ActiveStarterPackChangedEvent += on, on => manager.ActiveStarterPackChangedEvent -= on);
+        var time = Build.Body().Quiet().Middle();
+        _timer = time.Object.Add(new DateTimeFormatTimerView(time));
         var later = Build.Button("perhaps_later", Tone.Red);
         later.Clicked += OnCloseClicked;
         this.In(Build.Window(
@@ -25,7 +27,7 @@ public sealed class StarterPackPopup : Popup<StarterPackPopupRequest>
             Tone.Purple,
             Build.Column(
                 Build.Far, Build.Well(_rewards, Build.Far).High(230), _productButton.Terms.Middle(),
-                Build.Row(Build.Near, Build.Body("offer_waits_for").Quiet(), _timer).Centred()),
+                time),
             Build.Row(Build.Near, _productButton.Grow(), later.Grow()),
             width: Build.Narrow));
     }
@@ -35,7 +37,7 @@ public sealed class StarterPackPopup : Popup<StarterPackPopupRequest>
     protected override void OnPopupOpen(StarterPackPopupRequest request)
     {
         var (pack, product) = (request.StarterPack, request.StarterPack.StoreProduct!);
-        _timer.StartTimer(pack.EndTime);
+        _timer.StartTimer(pack.EndTime, Localization.Key("offer_waits_for"));
         _rewards.Show(new Reward(product.Currencies), _game.Balance);
         _productButton.Initialize(_game.Get<IAPStore>(), product);
     }

@@ -23,7 +23,7 @@ public sealed class LeaderboardItemView : Component
         VisitButton.Clicked += () => visit(_userId);
         _profileButton.Clicked += () => showProfile(_userId);
         var row = Build.Line(
-            Build.Row(Build.Tight, _rank.Wide(RankWidth), _avatar), DisplayName, _level.Centred(), _medals.Centred(),
+            Build.Row(Build.Tight, _rank.Wide(RankWidth), _avatar), new ScrollingText(DisplayName), _level.Centred(), _medals.Centred(),
             Build.Row(Build.Tight, VisitButton.Centred(), _profileButton.Centred()).Wide(VisitWidth + Build.Tight + ProfileWidth));
         _ground = row.Object.Get<Surface>()!;
         row.Object.Add(this);

@@ -47,7 +47,7 @@ public sealed class ProfilePopup : Popup<ProfilePopupRequest>
             Build.Row(
                 Build.Far,
                 Build.Column(Build.Near, _avatar.With(_level, 0.06f, 0.06f), _status).Wide(PortraitSize).Centred(),
-                Build.Column(Build.Tight, ranking, _tracksCompleted, _pointsEarned, _eventsPlayed, _lastActive).Grow()),
+                Build.Column(Build.Tight, ranking, Build.Table(_tracksCompleted, _pointsEarned, _eventsPlayed, _lastActive)).Grow()),
             Build.Row(Build.Near, _visitButton, _friendButton)));
     }
 

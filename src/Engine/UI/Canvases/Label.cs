@@ -55,6 +55,9 @@ public class Label : Graphic, ILayoutElement
         return _layout;
     }
 
+    /// <summary>The character of the text that a vertex of its mesh shows.</summary>
+    public int GetCharacter(int vertex) => _letters.GetCharacter(vertex);
+
     protected override void BuildMesh(UIMesh mesh, float pixelsPerUnit)
     {
         var look = Look;

@@ -90,6 +90,10 @@ public class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IWheel, IPoint
     public void GlideTo(UIRect part) =>
         _motion.Glide(Viewport.Rect.Centre - Viewport.ToLocal(part.ToWorld(part.Rect.Centre)), Content.AnchoredPosition, Range);
 
+    /// <summary>Softly goes some way on: down, or to the right. A negative way leads back.</summary>
+    public void Glide(float onwards) =>
+        _motion.Glide(IsVertical ? new Vector2(0, onwards) : new Vector2(-onwards, 0), Content.AnchoredPosition, Range);
+
     void IPointerDown.OnPointerDown(Pointer pointer) => _motion.Stop();
 
     void IDragBegin.OnDragBegin(Pointer pointer)
@@ -187,9 +191,6 @@ public class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IWheel, IPoint
         var isAcross = freedom != Vector2.One && Vector2.Dot(way, freedom) < Vector2.Dot(way, Vector2.One - freedom);
         return !isAcross || PointerDispatch.FindHandler<IDrag>(Object.Parent) == null;
     }
-
-    private void Glide(float onwards) =>
-        _motion.Glide(IsVertical ? new Vector2(0, onwards) : new Vector2(-onwards, 0), Content.AnchoredPosition, Range);
 
     // What grew or shrank stays where it is as far as it can.
     private void NoticeSizes()

@@ -13,6 +13,7 @@ public sealed class RewardedInterstitialPopup : ToggleableInteractionPopup<Rewar
     private readonly QVBText _description = Build.Body().Middle().Wrapped(), _timeLeft = Build.Strong().Middle();
     private readonly RewardsScrollRect _rewards = new(Build.Narrow - (4 * Build.Edge));
     private readonly WatchVideoButton _watch;
+    private readonly DateTimeFormatTimerView _timer;
     private Routine? _countdown;
     private bool _isWatched;
 
@@ -26,6 +27,7 @@ public sealed class RewardedInterstitialPopup : ToggleableInteractionPopup<Rewar
             "watch_video", Tone.Purple, Build.Column(Build.Near, _description, _rewards, _timeLeft), Build.Row(Build.Near, _watch, leave),
             width: Build.Narrow, canClose: false);
         window.Object.Add(CanvasGroup);
+        _timer = _timeLeft.Object.Add(new DateTimeFormatTimerView(_timeLeft) { UseShortTimeSpan = true });
         this.In(window);
     }
 
@@ -51,24 +53,22 @@ public sealed class RewardedInterstitialPopup : ToggleableInteractionPopup<Rewar
 
     private IEnumerator CountDown(RewardedInterstitialAdsManager ads)
     {
-        ShowTimeLeft(ads.CountdownSeconds);
+        StartTimer(ads.CountdownSeconds);
+        _timer.StopTimer();
         yield return new WaitUntil(() => ads.IsReady);
-        for (var left = ads.CountdownSeconds - 1; left >= 0; left--)
-        {
-            ShowTimeLeft(left);
-            yield return new WaitRealSeconds(1);
-        }
+        StartTimer(ads.CountdownSeconds - 1);
+        yield return new WaitRealSeconds(ads.CountdownSeconds);
         Watch();
     }
 
-    private void ShowTimeLeft(int seconds) => _timeLeft.LocalizedString =
-        Localization.Format(Localization.Key("video_will_start_in"), Localization.ShortTimeSpan(TimeSpan.FromSeconds(seconds)));
+    private void StartTimer(int seconds) => _timer.StartTimer(AntiCheatDateTime.UtcNow.AddSeconds(seconds), Localization.Key("video_will_start_in"));
 
     private bool Watch()
     {
         if (Request is not { } request || !Interactable)
             return true;
         _countdown?.Stop();
+        _timer.StopTimer();
         Interactable = false;
         return request.RewardedInterstitialAdsManager.ShowAd(OnEnded, request.VideoSource);
     }

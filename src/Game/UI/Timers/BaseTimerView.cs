@@ -24,6 +24,9 @@ public abstract class BaseTimerView(QVBText label) : Component
         UpdateTime();
     }
 
+    protected virtual ILocalizedString Write(TimeSpan time) =>
+        UseShortTimeSpan ? Localization.ShortTimeSpan(time) : Localization.TimeSpan(time, HidesSecondZero);
+
     protected override void OnEnabled() => UpdateTime();
 
     protected override void OnUpdate() => UpdateTime();
@@ -37,8 +40,7 @@ public abstract class BaseTimerView(QVBText label) : Component
         if (seconds == _shownSeconds)
             return;
         _shownSeconds = seconds;
-        var time = TimeSpan.FromSeconds(seconds);
-        label.LocalizedString = UseShortTimeSpan ? Localization.ShortTimeSpan(time) : Localization.TimeSpan(time, HidesSecondZero);
+        label.LocalizedString = Write(TimeSpan.FromSeconds(seconds));
     }
 
     private int FindSmallestShownUnit(long seconds)

@@ -1,7 +1,7 @@
 namespace Harborside.Game.UI;
 
 /// <summary>Counts down to a moment of trusted time.</summary>
-public sealed class DateTimeTimerView(QVBText label) : BaseTimerView(label)
+public class DateTimeTimerView(QVBText label) : BaseTimerView(label)
 {
     private DateTime _endDateTime;
 

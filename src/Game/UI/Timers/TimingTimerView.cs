@@ -3,7 +3,7 @@ using Harborside.Game.Economy;
 namespace Harborside.Game.UI;
 
 /// <summary>Counts down to the end of a process, and stands still while it is paused.</summary>
-public sealed class TimingTimerView(QVBText label) : BaseTimerView(label)
+public class TimingTimerView(QVBText label) : BaseTimerView(label)
 {
     private ITimingProcess? _process;
 

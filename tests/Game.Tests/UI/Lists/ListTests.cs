@@ -47,6 +47,24 @@ public sealed class ListTests : IDisposable
     }
 
     [Fact]
+    public void Arrows_are_there_while_there_is_more_that_way()
+    {
+        _list.WithArrows(184);
+        _stage.Frames(2);
+        var arrows = _stage.Root.GetInChildren<ScrollArrow>().ToList();
+        Assert.Equal([false, true], arrows.Select(static arrow => arrow.Object.IsActive));
+        _stage.Press(arrows[1]);
+        _stage.Frames(30);
+        Assert.Equal(184, _list.Content.AnchoredPosition.Y, 1);
+        Assert.Equal([true, true], arrows.Select(static arrow => arrow.Object.IsActive));
+        _list.Position = Vector2.Zero;
+        Assert.Equal([true, false], arrows.Select(static arrow => arrow.Object.IsActive));
+        _list.Initialize(Ranking.Cities(3));
+        _stage.Frames(2);
+        Assert.Equal([false, false], arrows.Select(static arrow => arrow.Object.IsActive));
+    }
+
+    [Fact]
     public void A_jump_brings_an_element_to_the_lower_end()
     {
         Assert.Equal(500, _list.ScrollToElement(new Ranking.City(500))?.Rank);

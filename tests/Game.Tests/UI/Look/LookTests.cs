@@ -56,6 +56,47 @@ public sealed class LookTests
         Assert.Equal(new Vector2(CardWidth, (400 - Near) / 2), cells[0].Object.Rect.Size);
     }
 
+    [Theory]
+    [InlineData("English")]
+    [InlineData("Arabic")]
+    public void Columns_of_a_table_are_as_wide_as_their_widest_cell(string language)
+    {
+        using var stage = new LookStage(960, 540, language);
+        PropertyRow[] rows =
+        [
+            Property("cash", UIText.Literal("Profit"), UIText.Literal("970,000"), UIText.Literal("+130,000")),
+            Property("clock", UIText.Literal("Pays in"), UIText.Literal("5 s")),
+        ];
+        stage.Put(Table(rows), 40, 40, 600, 150);
+        stage.Show($"table-{language}");
+        var (places, width) = (rows.Select(row => row.Value.Object.Rect.GetWorldRect()).ToList(), rows[1].Value.Object.Rect.Size.X);
+        Assert.Equal((places[0].X, places[0].Right), (places[1].X, places[1].Right));
+        rows[0].Gain.Show(null);
+        rows[0].Value.LocalizedString = Localization.Literal("1");
+        stage.Frames(2);
+        Assert.True(rows[1].Value.Object.Rect.Size.X < width / 2);
+
+        // The pill's column is gone, so the values stand at the end of their rows.
+        var (row, value) = (rows[1].Object.Rect.GetWorldRect(), rows[1].Value.Object.Rect.GetWorldRect());
+        Assert.Equal(Near, language == "Arabic" ? value.X - row.X : row.Right - value.Right, 2);
+    }
+
+    [Theory]
+    [InlineData(FlowGridLayoutGroup.ConstraintType.FixedColumnCount, 3, 7, 320, 1 / 3f * 110)]
+    [InlineData(FlowGridLayoutGroup.ConstraintType.FixedRowCount, 2, 5, 210, (1 + (2 / 3f)) * 110)]
+    public void The_last_row_of_a_grid_moves_in(FlowGridLayoutGroup.ConstraintType constraint, int count, int cells, float height, float last)
+    {
+        using var stage = new LookStage(960, 540);
+        var grid = FlowGrid(new Vector2(100), 10);
+        (grid.Constraint, grid.ConstraintCount) = (constraint, count);
+        for (var cell = 0; cell < cells; cell++)
+            Gap(10).Object.SetParent(grid.Object);
+        stage.Put(grid, 40, 40, 320, 400);
+        stage.Frames(2);
+        Assert.Equal((320, height), (grid.Object.GetLayoutSize(Axis.Horizontal).Preferred, grid.Object.GetLayoutSize(Axis.Vertical).Preferred));
+        Assert.Equal(last, grid.Object.Children[^1].Rect.OffsetMin.X, 0.01f);
+    }
+
     [Fact]
     public void A_precious_card_gleams_now_and_then()
     {

@@ -87,10 +87,11 @@ internal static class Screens
                 Row(Near, Tool("move", size: 84).Grow(), Tool("warehouse", size: 84).Grow(), Tool("bin", Tone.Red, 84).Grow())).Wide(390),
             Column(
                 Tight,
-                Property("profit", Say("Profit", "الربح"), UIText.Literal("320"), UIText.Literal("+45")),
-                Property("clock", Say("Ready in", "جاهز خلال"), Say("38 min", "38 د")),
-                Property("jobs", Say("Workers", "العمال"), UIText.Literal("18/24"), UIText.Literal("+4")),
-                Property("experience", Say("Experience", "الخبرة"), UIText.Literal("6"), UIText.Literal("+2")),
+                Table(
+                    Property("profit", Say("Profit", "الربح"), UIText.Literal("320"), UIText.Literal("+45")),
+                    Property("clock", Say("Ready in", "جاهز خلال"), Say("38 min", "38 د")),
+                    Property("jobs", Say("Workers", "العمال"), UIText.Literal("18/24"), UIText.Literal("+4")),
+                    Property("experience", Say("Experience", "الخبرة"), UIText.Literal("6"), UIText.Literal("+2"))),
                 Spring(),
                 Heading(Say("Upgrade to level 4", "الترقية إلى المستوى 4")).Middle(),
                 Row(

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Harborside.Game.Buildings;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
@@ -11,8 +12,8 @@ namespace Harborside.Game.LiveOps;
 /// <summary>A look into a chest before it is bought: all that can be in it, and how likely.</summary>
 public sealed class TreasureChestContentsPopup : Popup<TreasureChestContentsPopupRequest>
 {
-    private const float ItemHeight = 250, BannerHeight = 280, ChestSize = 300;
-    private const int Columns = 4, Landmarks = 3;
+    private const float ItemWidth = 320, ItemHeight = 250, BannerHeight = 280, ChestSize = 300;
+    private const int Columns = 4, Rows = 2, Landmarks = 3;
 
     private readonly Core.Game _game;
     private readonly Image _icon = Build.Icon("", ChestSize);
@@ -22,7 +23,7 @@ public sealed class TreasureChestContentsPopup : Popup<TreasureChestContentsPopu
     private readonly SwappingBuildings[] _landmarks =
         [.. Enumerable.Range(0, Landmarks).Select(_ => new SwappingBuildings().High(BannerHeight).Grow())];
     private readonly Component _banner;
-    private readonly Cells _grid = Build.Grid(Columns, Build.Near, leastWidth: 190);
+    private readonly FlowGridLayoutGroup _grid = Build.FlowGrid(new Vector2(ItemWidth, ItemHeight), Build.Near);
     private readonly List<SceneObject> _items = [];
 
     public TreasureChestContentsPopup(GameStage stage)
@@ -57,6 +58,11 @@ public sealed class TreasureChestContentsPopup : Popup<TreasureChestContentsPopu
                 _game.Get<IAPStore>(), bundle.NormalStoreProduct, bundle.SaleStoreProduct, request.IsOnSaleOverride ?? bundle.IsOnSale, ClosePopup);
         }
         _banner.Object.IsActive = chest.ContainsGuaranteedLandmark;
+
+        // Without landmarks above them there is room for two rows.
+        (_grid.Constraint, _grid.ConstraintCount) = chest.ContainsGuaranteedLandmark
+            ? (FlowGridLayoutGroup.ConstraintType.FixedColumnCount, Columns)
+            : (FlowGridLayoutGroup.ConstraintType.FixedRowCount, Rows);
         if (chest.ContainsGuaranteedLandmark)
         {
             var landmarks = GetBuildings(BuildingRarity.Legendary);
@@ -94,7 +100,7 @@ public sealed class TreasureChestContentsPopup : Popup<TreasureChestContentsPopu
         var view = IsBuildingCurrency(item.Key) ? CreateBuildings(item.Key) : CreateCurrency(item.Key.ToCurrencyType());
         if (item.VisibleOdds < 1)
             view.With(Build.Chip(text: new UIText(GetOdds(item.VisibleOdds))), 0.5f, 0.9f);
-        view.High(ItemHeight).Object.SetParent(_grid.Object);
+        view.Object.SetParent(_grid.Object);
         _items.Add(view.Object);
     }
 

@@ -23,6 +23,7 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
     private readonly CurrencyBarView[] _bars;
     private readonly Component _spinning;
     private readonly DateTimeTimerView _freeTimer;
+    private readonly TextWaveAnimation _joy;
     private readonly NativeSharingButton? _sharing;
     private int _winner;
     private float _transition;
@@ -30,7 +31,7 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
 
     public WheelOfFortunePopup(GameStage stage)
     {
-        (_game, _wheel) = (stage.Game, stage.Game.Get<WheelOfFortune>());
+        (_game, _wheel, _joy) = (stage.Game, stage.Game.Get<WheelOfFortune>(), new TextWaveAnimation(_title));
         _free = new WatchVideoButton(_game.PopupManager, "wheel_free", _wheel.TryFreeSpin, () => !_wheel.IsFreeSpinOnCooldown, Tone.Green)
             .Stand(Stand.Fill);
         _free.Initialize(_wheel.VideoAdsManager);
@@ -270,6 +271,10 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
             State.Spinning => "wheel_spinning",
             _ => "wheel_won_this",
         });
+        if (canCollect)
+            _joy.Play();
+        else
+            _joy.Stop();
         if (canSpin || state is State.Spinning)
             (Wheel.Shade.Darkness, Wheel.Shade.Flash, Wheel.Shade.Winner) = (0, 0, -1);
         else

@@ -23,7 +23,7 @@ public sealed class BuildingPropertyLinesLayout : Component
         foreach (var (row, badge) in Lines.Zip(ExtraXpBadges))
             row.Value.With(badge, 0, 0.5f, right: -40);
         _timers = [.. Lines.Select(row => row.Object.Add(new TimingTimerView(row.Value)))];
-        Build.Column(Build.Tight, [.. Lines]).Object.Add(this);
+        Build.Table([.. Lines]).Object.Add(this);
     }
 
     public IReadOnlyList<PropertyRow> Lines { get; }
@@ -54,8 +54,6 @@ public sealed class BuildingPropertyLinesLayout : Component
     private void Refresh()
     {
         var lines = BuildingPropertyLines.CollectBuildingPropertyLines(_properties!, _building, _source);
-        var hasGain = lines.Any(line => line.UpgradeAmountText != null);
-        var hasBoost = lines.Any(line => line.BoostAmountText != null);
         var multiplier = _sales.GetXPMultiplier();
         HasExtraXp = multiplier > 1 && lines.Any(static line => line.AllowExtraXpIcon);
         for (var index = 0; index < Lines.Count; index++)
@@ -69,8 +67,8 @@ public sealed class BuildingPropertyLinesLayout : Component
                 ExtraXpBadges[index].ShowMultiplier(multiplier, animated: false);
             else
                 ExtraXpBadges[index].Hide();
-            Lines[index].Gain.Show(lines[index].UpgradeAmountText, hasGain);
-            Lines[index].Boost.Show(lines[index].BoostAmountText, hasBoost);
+            Lines[index].Gain.Show(lines[index].UpgradeAmountText);
+            Lines[index].Boost.Show(lines[index].BoostAmountText);
         }
     }
 

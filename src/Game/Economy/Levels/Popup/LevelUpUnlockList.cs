@@ -14,7 +14,6 @@ public sealed class LevelUpUnlockList : Component
 
     private readonly Core.Game _game;
     private readonly ScrollView _cards;
-    private readonly QVBButton _moreButton = Build.Tool("arrow", size: 72);
 
     public LevelUpUnlockList(Core.Game game)
     {
@@ -23,12 +22,8 @@ public sealed class LevelUpUnlockList : Component
             .Wide((CardsInSight * Pitch) - Build.Near).High(CardHeight + Build.Near);
         _cards.Content.Object.Add(new Stack(Axis.Horizontal, Build.Near));
         _cards.Content.Object.Add(new SizeFitter { FitsWidth = true, FitsHeight = true });
-        _moreButton.Icons[0].Transform.SetFlipped(Reading.IsRightToLeft);
-        _moreButton.Clicked += ShowMore;
-        _cards.With(_moreButton, 1, 0.5f).Object.Add(this);
+        _cards.WithArrows(CardsInSight * Pitch).Object.Add(this);
     }
-
-    private static Vector2 First => new(Reading.IsRightToLeft ? 1 : 0, 0);
 
     public void Show(XPLevelProperties level)
     {
@@ -39,20 +34,10 @@ public sealed class LevelUpUnlockList : Component
         foreach (var building in level.Buildings.Where(_game.IslandsManager.HasGround).OrderByDescending(IsNew))
             Add(CreateBuilding(building), IsNew(building));
         Object.IsActive = cards.Children.Count > 0;
-        _moreButton.Object.IsActive = cards.Children.Count > CardsInSight;
         Application.Current.Canvases.UpdateNow();
-        _cards.Position = First;
+        _cards.Position = new Vector2(Reading.IsRightToLeft ? 1 : 0, 0);
 
         bool IsNew(BuildingProperties building) => building.UnlockLevels[0] == level.Level;
-    }
-
-    // Goes on to the next cards, and from the last ones back to the first.
-    private void ShowMore()
-    {
-        var pages = (float)CardsInSight / Math.Max(1, _cards.Content.Object.Children.Count - CardsInSight);
-        var next = _cards.Position + new Vector2(Reading.IsRightToLeft ? -pages : pages, 0);
-        var isAtEnd = _cards.Position.X == 1 - First.X;
-        _cards.Position = isAtEnd ? First : Vector2.Clamp(next, Vector2.Zero, Vector2.One);
     }
 
     private void Add(Card card, bool isNew)

@@ -7,6 +7,8 @@ public static partial class Build
     // What hangs on the edges of cards, and their shadows.
     private const float ListMargin = 14;
 
+    private const float ArrowPlace = 34;
+
     /// <summary>
     /// A list that may be longer than its window. Down the side a bar shows the rest; lists that run sideways have none.
     /// </summary>
@@ -36,6 +38,34 @@ public static partial class Build
         scroll.Content.Object.Add(new Inset(default));
         scroll.Content.Object.Add(new SizeFitter { FitsHeight = true });
         return scroll;
+    }
+
+    /// <summary>Arrows at the ends of a list that runs sideways, or below one that goes down.</summary>
+    /// <param name="step">How far a press leads.</param>
+    public static T WithArrows<T>(this T view, float step)
+        where T : ScrollView
+    {
+        if (view.IsVertical)
+        {
+            AddArrow(view, ScrollArrow.Direction.Up, step, new Vector2(0.5f, 0), new Vector2(-ArrowPlace));
+            AddArrow(view, ScrollArrow.Direction.Down, step, new Vector2(0.5f, 0), new Vector2(ArrowPlace, -ArrowPlace));
+        }
+        else
+        {
+            AddArrow(view, ScrollArrow.Direction.Left, step, new Vector2(0, 0.5f), Vector2.Zero);
+            AddArrow(view, ScrollArrow.Direction.Right, step, new Vector2(1, 0.5f), Vector2.Zero);
+        }
+        return view;
+    }
+
+    // Left stays left, wherever reading begins.
+    private static void AddArrow(ScrollView view, ScrollArrow.Direction direction, float step, Vector2 edge, Vector2 offset)
+    {
+        var arrow = new ScrollArrow(view, direction, step);
+        Placement.Of(arrow).IgnoresLayout = true;
+        var rect = arrow.Object.Rect;
+        (rect.AnchorMin, rect.AnchorMax, rect.AnchoredPosition, rect.SizeDelta) = (edge, edge, offset, new Vector2(ScrollArrow.Size));
+        arrow.Object.SetParent(view.Object);
     }
 
     private static void AddFade(ScrollView view, bool isAtTop)

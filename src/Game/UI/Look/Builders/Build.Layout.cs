@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Harborside.Game.UI;
 
 /// <summary>
@@ -27,6 +29,9 @@ public static partial class Build
 
     public static Cells Grid(int columns, float gap, float leastWidth, params ReadOnlySpan<Component?> views) =>
         Fill(New("Grid").Add(new Cells(columns, gap, leastWidth)), views);
+
+    /// <summary>Equal cells in as many columns or rows as their view says.</summary>
+    public static FlowGridLayoutGroup FlowGrid(Vector2 cellSize, float gap) => New("Grid").Add(new FlowGridLayoutGroup(cellSize, gap));
 
     /// <summary>Pushes its neighbours apart.</summary>
     public static Placement Spring() => New("Spring").Add(new Placement { Share = 1 });

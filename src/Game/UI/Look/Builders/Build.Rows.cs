@@ -6,8 +6,12 @@ public static partial class Build
     public static Inset Line(Component? picture, Component words, params ReadOnlySpan<Component?> end) =>
         Framed(Surfaces.Field, Row(Near, [picture, words.Grow(), .. end]), new Insets(Near, Tight, Near, Tight));
 
-    /// <summary>A property of a thing.</summary>
+    /// <summary>A property of a thing, to be put into a <see cref="Table"/>.</summary>
     public static PropertyRow Property(string icon, UIText name, UIText value = default, UIText gain = default) => new(icon, name, value, gain);
+
+    /// <summary>Properties below each other: what they tell stands in columns.</summary>
+    public static TableLayoutGroup Table(params ReadOnlySpan<PropertyRow> rows) =>
+        Fill(New("Table").Add(new TableLayoutGroup(Near, Tight, Near)), [.. rows]);
 
     /// <summary>Things that belong together, under a small heading.</summary>
     public static Stack Section(UIText title, Component content, Component? end = null) =>

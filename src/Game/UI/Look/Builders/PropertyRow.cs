@@ -6,9 +6,13 @@ public sealed class PropertyRow : Component
     public PropertyRow(string icon, UIText name, UIText value, UIText gain)
     {
         (Icon, Name, Value) = (Build.Icon(icon, 54), Build.Body(name), Build.Strong(value).AtEnd());
-        Gain.Show(gain.Value, keepsRoom: true);
-        Boost.Show(null, keepsRoom: false);
-        Build.Line(Icon, Name, Value, Gain, Boost).High(68).Object.Add(this);
+        Gain.Show(gain.Value);
+        Boost.Show(null);
+        var row = Build.Ground("Property", Surfaces.Field).Object;
+        row.Add(new TableRow());
+        foreach (var cell in (ReadOnlySpan<Component>)[Icon, Name.Grow(), Value, Gain, Boost])
+            cell.Object.SetParent(row);
+        row.Add(this).High(68);
     }
 
     public Image Icon { get; }

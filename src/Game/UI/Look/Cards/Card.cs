@@ -32,9 +32,10 @@ public sealed class Card : FrameViewBase
             new SceneObject(title, new UIRect(), body).Add(layer).Object.Rect.Fill();
             Placement.Of(layer).IgnoresLayout = true;
         }
-        foreach (var view in (ReadOnlySpan<Component?>)[picture, chips, Name, action])
+        var words = new ScrollingText(Name);
+        foreach (var view in (ReadOnlySpan<Component?>)[picture, chips, words, action])
             view?.Object.SetParent(body);
-        body.Add(new CardLayout(Name, picture, shadow, chips, action, Ground, _sky, Frame));
+        body.Add(new CardLayout(words, picture, shadow, chips, action, Ground, _sky, Frame));
         TakesFocus = action == null;
         root.Add(this);
         Look = look;

@@ -19,6 +19,8 @@ public sealed class Placement : LayoutElement
 
     public static Placement Of(Component view) => view.Object.Get<Placement>() ?? view.Object.Add(new Placement());
 
+    public static float ShareOf(SceneObject view) => view.Get<Placement>()?.Share ?? 0;
+
     public static Stand AcrossOf(SceneObject view, Axis across)
     {
         var placement = view.Get<Placement>();

@@ -27,26 +27,15 @@ public sealed class Stack(Axis direction, float gap) : LayoutGroup
 
     private float Gaps => gap * Math.Max(0, LaidOut.Count - 1);
 
-    // Whoever has a share takes what the others leave; where there is too little, all give way as far as they can.
     private void PlaceAlong(Axis axis)
     {
-        var (shares, kept, spare) = (0f, Gaps, 0f);
+        var sharing = new RoomSharing(GetRoom(axis) - Gaps);
+        foreach (var child in LaidOut)
+            sharing.Add(child.GetLayoutSize(axis), Placement.ShareOf(child));
+        var position = sharing.Rest / 2;
         foreach (var child in LaidOut)
         {
-            var size = child.GetLayoutSize(axis);
-            var share = ShareOf(child);
-            shares += share;
-            kept += share > 0 ? 0 : size.Preferred;
-            spare += share > 0 ? 0 : size.Preferred - size.Min;
-        }
-        var free = GetRoom(axis) - kept;
-        var giving = free < 0 && spare > 0 ? Math.Min(1, -free / spare) : 0;
-        var position = shares == 0 ? Math.Max(0, free) / 2 : 0;
-        foreach (var child in LaidOut)
-        {
-            var size = child.GetLayoutSize(axis);
-            var share = ShareOf(child);
-            var length = share > 0 ? Math.Max(0, free) * share / shares : size.Preferred - ((size.Preferred - size.Min) * giving);
+            var length = sharing.GetLength(child.GetLayoutSize(axis), Placement.ShareOf(child));
             var isMirrored = axis == Axis.Horizontal && Reading.IsRightToLeft;
             PlaceChild(child, axis, isMirrored ? GetRoom(axis) - position - length : position, length);
             position += length + gap;
@@ -55,18 +44,19 @@ public sealed class Stack(Axis direction, float gap) : LayoutGroup
 
     private void PlaceAcross(Axis axis)
     {
-        var room = GetRoom(axis);
         foreach (var child in LaidOut)
-        {
-            var stand = Placement.AcrossOf(child, axis);
-            var size = child.GetLayoutSize(axis);
-            var length = stand == Stand.Fill ? room : Math.Min(size.Preferred, Math.Max(size.Min, room));
-            if (axis == Axis.Horizontal && Reading.IsRightToLeft)
-                stand = stand switch { Stand.Start => Stand.End, Stand.End => Stand.Start, _ => stand };
-            var free = stand switch { Stand.Start => 0, Stand.End => room - length, _ => (room - length) / 2 };
-            PlaceChild(child, axis, free, length);
-        }
+            PlaceAcross(child, axis, GetRoom(axis));
     }
 
-    private static float ShareOf(SceneObject child) => child.Get<Placement>()?.Share ?? 0;
+    /// <summary>Puts a view of a line where it wants to stand between the line's edges.</summary>
+    internal static void PlaceAcross(SceneObject child, Axis axis, float room)
+    {
+        var stand = Placement.AcrossOf(child, axis);
+        var size = child.GetLayoutSize(axis);
+        var length = stand == Stand.Fill ? room : Math.Min(size.Preferred, Math.Max(size.Min, room));
+        if (axis == Axis.Horizontal && Reading.IsRightToLeft)
+            stand = stand switch { Stand.Start => Stand.End, Stand.End => Stand.Start, _ => stand };
+        var free = stand switch { Stand.Start => 0, Stand.End => room - length, _ => (room - length) / 2 };
+        PlaceChild(child, axis, free, length);
+    }
 }

@@ -1,0 +1,62 @@
+namespace Harborside.Game.UI;
+
+/// <summary>Leads on through a list, and is there only while there is more that way.</summary>
+public sealed class ScrollArrow : Component
+{
+    public const float Size = 60;
+
+    private readonly ScrollView _scrollRect;
+    private readonly Direction _direction;
+
+    /// <param name="step">How far a press leads: as a rule over some rows or cards.</param>
+    public ScrollArrow(ScrollView scrollRect, Direction direction, float step)
+    {
+        (_scrollRect, _direction) = (scrollRect, direction);
+        var button = Build.Tool("arrow", size: Size);
+        var arrow = button.Icons[0].Transform;
+        arrow.SetFlipped(direction is Direction.Left);
+        arrow.Rotation = direction switch { Direction.Up => 90, Direction.Down => -90, _ => 0 };
+        button.Clicked += () => scrollRect.Glide(direction is Direction.Up or Direction.Left ? -step : step);
+        button.Object.Add(this);
+    }
+
+    public enum Direction
+    {
+        Up = 0,
+        Down = 1,
+        Left = 2,
+        Right = 3,
+    }
+
+    private bool HasMore
+    {
+        get
+        {
+            var (position, share) = (_scrollRect.Position, _scrollRect.VisibleShare);
+            return _direction switch
+            {
+                Direction.Up => share.Y < 1 && position.Y < Nearly(1),
+                Direction.Down => share.Y < 1 && position.Y > Nearly(0),
+                Direction.Left => share.X < 1 && position.X > Nearly(0),
+                _ => share.X < 1 && position.X < Nearly(1),
+            };
+
+            static float Nearly(float end) => end == 0 ? 1e-6f : end - 1e-6f;
+        }
+    }
+
+    protected override void OnCreated()
+    {
+        _scrollRect.Scrolled += Show;
+        Show();
+    }
+
+    protected override void OnDestroyed() => _scrollRect.Scrolled -= Show;
+
+    // The view tells again when a layout has settled.
+    private void Show()
+    {
+        if (!Application.Current.Canvases.Layout.IsUpdating)
+            Object.IsActive = HasMore;
+    }
+}

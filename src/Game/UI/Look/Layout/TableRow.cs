@@ -1,0 +1,20 @@
+namespace Harborside.Game.UI;
+
+/// <summary>A row of a <see cref="TableLayoutGroup"/>, which places its cells: those of all rows belong together.</summary>
+public sealed class TableRow : LayoutGroup
+{
+    protected override LayoutSize Measure(Axis axis)
+    {
+        var size = default(LayoutSize);
+        foreach (var cell in LaidOut)
+        {
+            var wanted = cell.GetLayoutSize(axis);
+            size = new LayoutSize(Math.Max(size.Min, wanted.Min), Math.Max(size.Preferred, wanted.Preferred), -1);
+        }
+        return size;
+    }
+
+    protected override void Place(Axis axis)
+    {
+    }
+}

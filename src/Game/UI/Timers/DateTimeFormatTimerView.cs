@@ -1,0 +1,17 @@
+namespace Harborside.Game.UI;
+
+/// <summary>Counts down to a moment of trusted time inside a sentence.</summary>
+public sealed class DateTimeFormatTimerView(QVBText label) : DateTimeTimerView(label)
+{
+    private ILocalizedString? _formatLocalization;
+
+    protected override bool HidesSecondZero => true;
+
+    public void StartTimer(DateTime endDateTime, ILocalizedString formatLocalization)
+    {
+        _formatLocalization = formatLocalization;
+        StartTimer(endDateTime);
+    }
+
+    protected override ILocalizedString Write(TimeSpan time) => Localization.Format(_formatLocalization!, base.Write(time));
+}

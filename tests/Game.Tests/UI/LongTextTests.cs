@@ -1,0 +1,80 @@
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Tests.UI;
+
+public sealed class LongTextTests : IDisposable
+{
+    private readonly LookStage _stage = new(960, 540);
+
+    public void Dispose() => _stage.Dispose();
+
+    [Fact]
+    public void A_name_that_is_too_long_slides_to_its_end_and_back()
+    {
+        var name = Build.Strong(UIText.Literal("Ann"));
+        _stage.Put(new ScrollingText(name), 40, 40, 200, 60);
+        var mask = name.Object.Parent!.Get<Mask>()!;
+        _stage.Frames(120);
+        Assert.Equal((0, false), (name.Transform.Shift.X, mask.IsEnabled));
+
+        name.LocalizedString = Localization.Literal("Maximiliane von Hohenfels-Wackerbarth");
+        _stage.Frames(2);
+        var hidden = name.Object.Rect.Size.X - 200;
+        Assert.True(hidden > 100 && mask.IsEnabled);
+        var places = new List<float>();
+        for (var second = 0; second < 40; second++)
+        {
+            places.Add(-name.Transform.Shift.X);
+            _stage.Frames(60);
+        }
+        Assert.Equal((0, MathF.Round(hidden)), (places.Min(), places.Max()));
+        Assert.Contains(places.SkipWhile(place => place < MathF.Round(hidden)), static place => place < 10);
+
+        // Nothing is allocated on the way.
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        _stage.Frames(60);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+
+    [Fact]
+    public void Letters_of_what_was_won_jump_one_after_the_other_and_rest()
+    {
+        var text = Build.Heading(UIText.Literal("Won"));
+        var wave = new TextWaveAnimation(text);
+        var mesh = new UIMesh();
+        _stage.Put(text, 40, 40, 200, 60);
+        _stage.Frames(2);
+        mesh.AddRect(Texture.White, new Rect(0, 0, 1, 1), new Rect(0, 0, 1, 1), Colour.White);
+        wave.Play();
+        var heights = new List<float>();
+        for (var frame = 0; frame < 60; frame++)
+        {
+            _stage.Frames(1);
+            heights.Add(Lift());
+        }
+        Assert.InRange(heights.Max(), 8, 12);
+        Assert.Equal(0, heights[^1]);
+        wave.Stop();
+        Assert.Equal(0, Lift());
+
+        float Lift()
+        {
+            var before = mesh.Vertices[0].Position;
+            ((IMeshModifier)wave).Modify(mesh);
+            var after = mesh.Vertices[0].Position;
+            mesh.Vertices[0].Position = before;
+            return after.Y - before.Y;
+        }
+    }
+
+    [Theory]
+    [InlineData(9, 1, "9")]
+    [InlineData(10, 1, "9+")]
+    [InlineData(150, 2, "99+")]
+    public void Small_places_show_small_counts(int amount, int digits, string shown)
+    {
+        var text = Build.Small();
+        new NumberTextView(text, digits).Initialize(amount);
+        Assert.Equal(shown, text.Text);
+    }
+}
