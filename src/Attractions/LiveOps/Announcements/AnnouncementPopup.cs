@@ -42,12 +42,7 @@ public abstract class AnnouncementPopup<TRequest> : Popup<TRequest>
         _closeCallback = request.CloseCallback;
         var asset = request.LoadedAsset;
         _picture.Sprite = asset.GetImage(AnnouncementPopupRequest.BackgroundImageKey);
-        _stage.Say(
-            asset.GetText("Title", out _), asset.GetText("Subtitle", out _), asset.GetText("Description", out _),
-            asset.TryGetText("Speaker", out var speaker, out _, out _) ? speaker.Translate() : "");
-        _stage.Button.Texts[0].LocalizedString =
-            asset.TryGetText("Button", out var button, out _, out _) ? button : Localization.Key("play_now");
-        _stage.CountDown(request.EndTime, asset.TryGetText("TimerPrefix", out var prefix, out _, out _) ? prefix : null);
+        _stage.Announce(asset, request.EndTime);
         _discount.ShowSale(request.Sale);
     }
 

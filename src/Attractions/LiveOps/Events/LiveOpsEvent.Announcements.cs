@@ -21,8 +21,12 @@ public abstract partial class LiveOpsEvent
 
     private bool CanSayGoodbye => _startAnnouncement.HasBeenShown || IsKnown;
 
-    /// <summary>Tells once more that it has begun.</summary>
-    public void ShowStartAnnouncement() => _startAnnouncement.Show(TryGetStartAnnouncementPopupRequest, OnAnnounced);
+    /// <summary>Tells once more that it has begun. Who asked for it needn't be told again.</summary>
+    public void ShowStartAnnouncement()
+    {
+        Dependencies.Interruptions.GiveUp(TryAnnounce);
+        _startAnnouncement.Show(TryGetStartAnnouncementPopupRequest, OnAnnounced);
+    }
 
     /// <summary>How long packs stay that are still needed after the end.</summary>
     protected DateTime GetRequestableAssetEndExpirationDate()

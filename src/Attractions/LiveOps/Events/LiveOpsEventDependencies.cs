@@ -20,6 +20,8 @@ public sealed class LiveOpsEventDependencies(Core.Game game)
 
     public Interruptions Interruptions { get; } = game.Get<Interruptions>();
 
+    public Balance Balance { get; } = game.Balance;
+
     public GameStats GameStats { get; } = game.GameStats;
 
     public XPLevel XPLevel { get; } = game.XPLevel;

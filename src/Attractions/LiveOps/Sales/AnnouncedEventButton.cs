@@ -69,3 +69,8 @@ public sealed class DoubleXpEventButton(GameStage stage) : AnnouncedEventButton(
 {
     public static HUDPlace Place => new(HUDCorner.Offers, 184, HUDRegionType.DoubleXpEventButton);
 }
+
+public sealed class CurrencyExchangeEventButton(GameStage stage) : AnnouncedEventButton(stage, LiveOpsEventType.CurrencyExchange, "diamondKey", Place), IHUDPart
+{
+    public static HUDPlace Place => new(HUDCorner.Offers, 185, HUDRegionType.CurrencyExchangeEventButton);
+}

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Harborside.Game.Core;
 using Harborside.Game.UI;
 using static Harborside.Game.UI.Build;
 
@@ -41,6 +42,17 @@ public sealed class EventStage : Component
 
     /// <summary>The round red one, for who only wants to leave.</summary>
     public QVBButton CloseButton { get; } = Close();
+
+    /// <summary>Says what the pack of an event says.</summary>
+    /// <param name="end">When the event is over, if it has begun.</param>
+    public void Announce(LoadedAsset pack, DateTime? end)
+    {
+        Say(
+            pack.GetText("Title", out _), pack.GetText("Subtitle", out _), pack.GetText("Description", out _),
+            pack.TryGetText("Speaker", out var speaker, out _, out _) ? speaker.Translate() : "");
+        Button.Texts[0].LocalizedString = pack.TryGetText("Button", out var button, out _, out _) ? button : Localization.Key("play_now");
+        CountDown(end, pack.TryGetText("TimerPrefix", out var prefix, out _, out _) ? prefix : null);
+    }
 
     /// <param name="fact">What there is to know.</param>
     /// <param name="joke">What else there is to say.</param>

@@ -11,7 +11,15 @@ public class Slider : Control, IDragBegin, IDrag, IKeys
 
     public float Min { get; init; }
 
-    public float Max { get; init; } = 1;
+    public float Max
+    {
+        get;
+        set
+        {
+            field = value;
+            Show();
+        }
+    } = 1;
 
     /// <summary>Whether only whole numbers count.</summary>
     public bool IsWhole { get; init; }

@@ -15,7 +15,7 @@ public sealed class TradersTent : ICatalogue
     ];
 
     /// <summary>2×2. The scales are honest; it is the weights that are flattered.</summary>
-    private static Mesh Tent()
+    internal static Mesh Tent()
     {
         var plot = new Plot(2, 2);
         var mesh = plot.Mesh;
@@ -65,7 +65,15 @@ public sealed class TradersTent : ICatalogue
     /// <summary>It was here yesterday.</summary>
     private static Mesh Boat()
     {
-        var (mesh, boat) = (new Mesh(), new Mesh());
+        var mesh = new Mesh();
+        mesh.Put(Vessel(), new(1.00f, 1.70f, 0));
+        return mesh;
+    }
+
+    /// <summary>The boat by itself, heading along u.</summary>
+    internal static Mesh Vessel()
+    {
+        var boat = new Mesh();
         var hull = new Hull(1.24f, 0.46f, 0.17f) { Stern = 0.8f, Sheer = 0.12f };
         boat.Merge(hull.Build(Paint.Lacquer(0x8A5CC8), Paint.Planks(0xD8A262), Paint.Gold, Paint.Lacquer(0xFFB52E)), Vector3.Zero);
         boat.Foam(hull, 0.045f);
@@ -74,8 +82,7 @@ public sealed class TradersTent : ICatalogue
             new(0.6f, 0.9f));
         boat.Sheet((x, y) => new(0.13f + x * 0.36f * (1 - 0.9f * y), 0.06f * MathF.Sin(x * 3) * (1 - y), 0.32f + 0.62f * y), Paint.Plaster(0xFFB52E), 10, 10);
         boat.Box(new(-0.42f, -0.11f, 0.14f), new(0.22f, 0, 0), new(0, 0.22f, 0), new(0, 0, 0.14f), Paint.Planks(0xB9834A));
-        mesh.Put(boat, new(1.00f, 1.70f, 0));
-        return mesh;
+        return boat;
     }
 
     private static void Scales(Mesh mesh, Vector3 foot)

@@ -1,0 +1,81 @@
+using Harborside.Game.Economy;
+using Harborside.Game.LiveOps;
+using Harborside.Game.Tests.Popups;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Tests.LiveOps;
+
+/// <summary>The week in which a trader takes keys for better ones.</summary>
+public sealed class CurrencyExchangeTests
+{
+    private static readonly DateTime Week = new(2027, 11, 4);
+
+    [Theory]
+    [InlineData(5, 1.7, 0.4, 2, 3)]
+    [InlineData(25, 0.1, 1, 20, 2)]
+    [InlineData(25, 0.1, 0.5, 10, 1)]
+    [InlineData(9, 0.1, 1, 0, 0)]
+    [InlineData(10, 0.3, 1, 10, 3)]
+    [InlineData(0, 0.1, 1, 0, 0)]
+    public void Only_what_is_paid_for_is_taken(long keys, double rate, double share, long taken, long given)
+    {
+        using var stage = new PopupStage(1280, 720, hasServer: true);
+        var balance = stage.Game.Balance;
+        var exchange = Start(stage, rate);
+        Earn(stage, keys);
+        Assert.Equal((taken, given), (exchange.GetFromAmount((decimal)share), exchange.GetToAmount(exchange.GetFromAmount((decimal)share))));
+        Assert.Equal(given > 0, exchange.TradeCurrencies((decimal)share));
+        Assert.Equal((keys - taken, given), (balance.GetValue(CurrencyType.GoldKey), balance.GetValue(CurrencyType.DiamondKey)));
+    }
+
+    [Theory]
+    [InlineData("wide", 1920, 1080, "English")]
+    [InlineData("wide", 1920, 1080, "Arabic")]
+    [InlineData("43", 1024, 768, "German")]
+    [InlineData("small", 854, 480, "Thai")]
+    public void The_boat_takes_keys_to_the_trader(string size, int width, int height, string language)
+    {
+        using var stage = new PopupStage(width, height, language, hasServer: true);
+        var exchange = Start(stage);
+        Earn(stage, 44);
+        stage.Look.Frames(60);
+        stage.Look.Press(stage.HUD.Object.GetInChildren<CurrencyExchangeEventButton>().Single());
+        stage.Look.Show($"swap-{size}-{language}");
+        stage.Look.AssertTextsFit();
+        var popup = stage.View.TopPopup!.Object;
+        var word = exchange.StartAssetRequest!.LoadedAsset!.GetText("Button", out _).Translate();
+        var button = popup.GetInChildren<QVBButton>().Single(button => button.Texts.Any(text => text.Text == word));
+        Assert.False(button.IsInteractable);
+
+        stage.Look.Press(popup.GetInChildren<Slider>().Single());
+        stage.Look.Frames(60);
+        stage.Look.Show($"swap-{size}-{language}-sailed");
+        stage.Look.AssertTextsFit();
+        stage.Look.Press(button);
+        stage.Look.Frames(60);
+        Assert.Equal((24L, 2L), (stage.Game.Balance.GetValue(CurrencyType.GoldKey), stage.Game.Balance.GetValue(CurrencyType.DiamondKey)));
+        Assert.Null(stage.Popups.TopPopupRequest);
+        stage.Look.Show($"swap-{size}-{language}-hud");
+    }
+
+    private static CurrencyExchangeLiveOpsEvent Start(PopupStage stage, double? rate = null)
+    {
+        Season.Start(stage.Game, "CurrencyExchangeEvent", Week, change: rate == null ? null : record => record["exchange_rate"] = rate);
+        var query = stage.Game.LiveOpsEventQueryManager.GetQuery(LiveOpsEventType.CurrencyExchange);
+        stage.Await(() => query.RunningEvent?.StartAssetRequest?.HasLoadedAsset == true);
+        stage.Popups.CloseAllPopups(instant: true);
+        return (CurrencyExchangeLiveOpsEvent)query.RunningEvent!;
+    }
+
+    // From none, whatever the game begins with.
+    private static void Earn(PopupStage stage, long keys)
+    {
+        var balance = stage.Game.Balance;
+        foreach (var type in new[] { CurrencyType.GoldKey, CurrencyType.DiamondKey })
+        {
+            if (balance.GetValue(type) is > 0 and var left)
+                balance.SpendCurrencies(new Currency(type, left), CurrenciesSpentReason.UnitTest);
+        }
+        balance.EarnCurrencies(new Currency(CurrencyType.GoldKey, keys), CurrenciesEarnedReason.UnitTest);
+    }
+}
