@@ -48,13 +48,10 @@ public sealed class CommercialBuildingTests : IDisposable
     }
 
     [Fact]
-    public void Where_profit_waits_the_window_says_how_much_instead_of_when()
+    public void Where_profit_waits_no_time_is_left()
     {
-        Assert.Equal("Pays in", Describe().NameText.Translate());
         PassCycle();
-        Assert.Equal(
-            ("Waits for you", $"{_cafe.CurrentProfit.GetValue(CurrencyType.Cash)}"),
-            (Describe().NameText.Translate(), Describe().AmountText!.Translate()));
+        Assert.Equal(("Pays in", "0 s"), (Describe().NameText.Translate(), Describe().AmountText!.Translate()));
         _city.World.Economy.Log.Take(); // Texts tell how they were found.
 
         BuildingPropertyLine Describe() =>

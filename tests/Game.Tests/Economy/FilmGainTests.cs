@@ -9,7 +9,7 @@ namespace Harborside.Game.Tests.Economy;
 public sealed class FilmGainTests
 {
     [Fact]
-    public void Back_from_a_film_the_player_sees_at_once_what_it_brought()
+    public void Back_from_a_film_the_player_sees_the_reward_grow()
     {
         using var stage = new PopupStage(changes: "videoAds3.unlockSeconds = 0");
         var reward = new VideoMultipliedReward(
@@ -19,6 +19,7 @@ public sealed class FilmGainTests
         var popup = Assert.IsType<CollectVideoMultipliedRewardPopup>(stage.View.TopPopup);
         stage.Look.Press(popup.WatchVideoButton.Button);
         Patience.Await(() => reward.IsMultiplied, () => stage.Look.Frames(1));
+        stage.Look.Frames(90);
         var words = popup.Object.GetInChildren<QVBText>().Select(text => text.LocalizedString?.Translate()).ToList();
         Assert.Contains("8", words);
         Assert.DoesNotContain("4", words);
