@@ -37,12 +37,13 @@ public sealed class FlyingGainsTests
             return flying.Object.GetInParents<Canvas>()!.Camera!.WorldToScreen(flying.Transform.WorldPosition);
         }
     }
+
     /// <summary>Prizes are won in popups that cover the button.</summary>
     [Fact]
     public void The_player_reads_where_a_building_is_that_he_has_won()
     {
         using var town = new Town();
-        town.Game.PopupManager.RequestSinglePopup(new BuildingWarehousePopupRequest());
+        town.Game.PopupManager.RequestSinglePopup(new ShopPopupRequest());
         town.Frames(60);
         town.Game.BuildingWarehouseManager.SaveBuilding(
             town.Game.Properties.BuildingPropertiesList.GetBuildingProperties("fountain")!, 0, 0, isNew: true, BuildingObtainSource.Gift, earnSource: null);
