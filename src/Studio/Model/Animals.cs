@@ -9,20 +9,32 @@ public static class Animals
     private static readonly Coat Beak = new(0xFF9A1E) { Gloss = 0.4f };
 
     /// <summary>0.24 high: larger than life, or nobody would see it queue.</summary>
-    public static Mesh Gull(uint wings = 0x9FB2C6) => Clay.Model(0.21f, figure =>
+    /// <param name="turn">Degrees by which it looks to its left.</param>
+    /// <param name="bow">Degrees by which it lowers its head.</param>
+    /// <param name="beak">How far that is open.</param>
+    public static Mesh Gull(uint wings = 0x9FB2C6, float turn = 0, float bow = 0, float beak = 0) => Clay.Model(0.21f, figure =>
     {
         var white = new Coat(0xFFFFFF);
         figure.Add(Shape.Melt(0.2f, Shape.Limb(new(0, 0.46f, -0.28f), new(0, 0.52f, 0.14f), 0.17f, 0.25f),
-            Shape.Limb(new(0, 0.60f, 0.20f), new(0, 0.96f, 0.28f), 0.16f, 0.19f)), white);
+            Shape.Limb(new(0, 0.60f, 0.20f), Head(0, 0.96f, 0.28f), 0.16f, 0.19f)), white);
         figure.Add(Shape.Limb(new(0, 0.50f, -0.40f), new(0, 0.50f, -0.72f), 0.08f, 0.05f), white);
         foreach (var side in new[] { -1, 1 })
         {
             figure.Add(Shape.Limb(new(side * 0.21f, 0.58f, 0.10f), new(side * 0.13f, 0.52f, -0.56f), 0.12f, 0.04f), new(wings));
-            figure.Add(Shape.Ball(new(side * 0.15f, 1.02f, 0.40f), 0.05f), Eye);
+            figure.Add(Shape.Ball(Head(side * 0.15f, 1.02f, 0.40f), 0.05f), Eye);
             figure.Add(Shape.Limb(new(side * 0.10f, 0.30f, 0), new(side * 0.11f, 0.02f, 0.02f), 0.035f, 0.035f), Beak);
             figure.Add(Shape.Ball(new(side * 0.11f, 0.03f, 0.08f), new Vector3(0.08f, 0.035f, 0.11f)), Beak);
         }
-        figure.Add(Shape.Limb(new(0, 0.94f, 0.44f), new(0, 0.88f, 0.70f), 0.07f, 0.035f), Beak);
+        figure.Add(Shape.Limb(Head(0, 0.94f, 0.44f), Head(0, 0.88f + beak * 0.12f, 0.70f), 0.07f, 0.035f), Beak);
+        if (beak > 0) figure.Add(Shape.Limb(Head(0, 0.90f, 0.42f), Head(0, 0.86f - beak * 0.16f, 0.64f), 0.05f, 0.03f), Beak);
+
+        Vector3 Head(float x, float y, float z)
+        {
+            if (turn == 0 && bow == 0) return new(x, y, z);
+            var (middle, neck) = (new Vector3(0, 0.96f, 0.28f), new Vector3(0, 0.60f, 0.20f));
+            var turned = middle + Vector3.Transform(new Vector3(x, y, z) - middle, Quaternion.CreateFromAxisAngle(Vector3.UnitY, turn * MathF.PI / 180));
+            return neck + Vector3.Transform(turned - neck, Quaternion.CreateFromAxisAngle(Vector3.UnitX, bow * MathF.PI / 180));
+        }
     });
 
     /// <summary>0.2 wide with its claws up.</summary>

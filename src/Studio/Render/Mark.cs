@@ -13,4 +13,10 @@ public static class Marks
 
     /// <summary>A lamp that breathes.</summary>
     public static void Glow(this Mesh mesh, Vector3 place, uint colour = 0xFFE9A0) => mesh.Marks.Add(new("glow", place, colour));
+
+    /// <summary>A gull that sits there and looks about. It is drawn before the whole solid, so nothing may stand in front of it.</summary>
+    public static void LiveGull(this Mesh mesh, Vector3 foot) => mesh.Marks.Add(new("gull", foot));
+
+    /// <summary>A cat that lies on an edge, with the same needs.</summary>
+    public static void LiveCat(this Mesh mesh, Vector3 edge) => mesh.Marks.Add(new("cat", edge));
 }

@@ -25,7 +25,7 @@ public sealed class OneTimeOfferPopup : Popup<OneTimeOfferPopupRequest>
     public OneTimeOfferPopup(GameStage stage)
     {
         _game = stage.Game;
-        _building = BuildingImage.Create(_buildingButton, showsRarity: false);
+        _building = BuildingImage.Create(_buildingButton, showsRarity: false).Alone(isPrize: true);
         _building.Card.High(CardHeight).With(_discountBadge, 0.92f, 0.16f);
         _chest = Build.Card(default, Tone.Blue, _chestIcon, action: _chestButton).High(CardHeight);
         _buildingButton.Button.Clicked += () => (Request?.OneTimeOffer as OneTimeOfferBuilding)?.Purchase();

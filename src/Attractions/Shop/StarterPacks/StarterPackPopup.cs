@@ -10,6 +10,7 @@ public sealed class StarterPackPopup : Popup<StarterPackPopupRequest>
 {
     private readonly Core.Game _game;
     private readonly RewardsScrollRect _rewards = new(Build.Narrow - (4 * Build.Edge));
+    private readonly FlutteringImageSystem _flutter;
     private readonly DateTimeFormatTimerView _timer;
     private readonly IAPButton _productButton = new();
 
@@ -20,13 +21,15 @@ public sealed class StarterPackPopup : Popup<StarterPackPopupRequest>
         Listen(CloseIfOver, on => manager.ActiveStarterPackChangedEvent += on, on => manager.ActiveStarterPackChangedEvent -= on);
         var time = Build.Body().Quiet().Middle();
         _timer = time.Object.Add(new DateTimeFormatTimerView(time));
+        var content = Build.Well(_rewards, Build.Far).High(230);
+        _flutter = FlutteringImageSystem.Behind(content);
         var later = Build.Button("perhaps_later", Tone.Red);
         later.Clicked += OnCloseClicked;
         this.In(Build.Window(
             "starter_pack",
             Tone.Purple,
             Build.Column(
-                Build.Far, Build.Well(_rewards, Build.Far).High(230), _productButton.Terms.Middle(),
+                Build.Far, content, _productButton.Terms.Middle(),
                 time),
             Build.Row(Build.Near, _productButton.Grow(), later.Grow()),
             width: Build.Narrow));
@@ -39,6 +42,7 @@ public sealed class StarterPackPopup : Popup<StarterPackPopupRequest>
         var (pack, product) = (request.StarterPack, request.StarterPack.StoreProduct!);
         _timer.StartTimer(pack.EndTime, Localization.Key("offer_waits_for"));
         _rewards.Show(new Reward(product.Currencies), _game.Balance);
+        _flutter.PlayCurrency(product.Currencies.GetCurrency(0).ToCurrencyType());
         _productButton.Initialize(_game.Get<IAPStore>(), product);
     }
 

@@ -76,13 +76,15 @@ public readonly ref struct ShapeBrush
 
     /// <summary>The part of a picture that lies between two lines.</summary>
     /// <param name="area">Over which the whole picture is stretched.</param>
-    public void Band(ReadOnlySpan<Vector2> upper, ReadOnlySpan<Vector2> lower, Sprite sprite, Rect area, Colour colour)
+    /// <param name="turn">Degrees by which it is turned around its middle, counter-clockwise.</param>
+    public void Band(ReadOnlySpan<Vector2> upper, ReadOnlySpan<Vector2> lower, Sprite sprite, Rect area, Colour colour, float turn = 0)
     {
         var rgba = (colour * _tint).ToRgba();
+        var back = Matrix3x2.CreateRotation(-float.DegreesToRadians(turn), new Vector2(0.5f));
         for (var index = 1; index < upper.Length; index++)
             _mesh.Add(sprite.Texture, [At(upper[index - 1]), At(upper[index]), At(lower[index]), At(lower[index - 1])]);
 
-        Vertex At(Vector2 point) => new(point, sprite.Uv.Min + ((point - area.Min) / area.Size * sprite.Uv.Size), rgba);
+        Vertex At(Vector2 point) => new(point, sprite.Uv.Min + (Vector2.Transform((point - area.Min) / area.Size, back) * sprite.Uv.Size), rgba);
     }
 
     /// <summary>A picture, stretched over an area.</summary>

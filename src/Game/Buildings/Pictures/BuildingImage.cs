@@ -5,7 +5,11 @@ namespace Harborside.Game.Buildings;
 /// <summary>A building on a card, wherever the interface shows one: its name, its picture, and signs that tell more about it.</summary>
 public sealed class BuildingImage : Component
 {
+    // Degrees a second.
+    private const float RaysSpeed = 5;
+
     private readonly bool _showsRarity;
+    private bool _isAlone, _isLocked;
 
     private BuildingImage(Component? chips, Component? action, bool showsRarity, IReadOnlyList<(BuildingImageSign, Sign)> signs)
     {
@@ -34,9 +38,24 @@ public sealed class BuildingImage : Component
     /// <param name="action">What can be done with it.</param>
     public static BuildingImage Create(Component chips, Component? action) => new(chips, action, showsRarity: false, []);
 
+    /// <summary>
+    /// The building has the window for itself, so it moves all the time as it does on the island. Of many that stand side by side only
+    /// the one under the mouse does.
+    /// </summary>
+    /// <param name="isPrize">Whether it floats above its lawn.</param>
+    public BuildingImage Alone(bool isPrize = false)
+    {
+        _isAlone = true;
+        if (isPrize)
+            House.Picture.Float();
+        return this;
+    }
+
     /// <param name="isLocked">Whether the player can't have it yet.</param>
     public void Initialize(IGridTileProperties properties, IBuildingImageData data, bool isLocked = false)
     {
+        _isLocked = isLocked;
+        Card.Rays = !isLocked && properties is ILandmarkBuildingProperties ? 0 : null;
         House.Show(properties, data);
         Card.Name.LocalizedString = properties is not IBuildingProperties building
             ? null
@@ -45,6 +64,13 @@ public sealed class BuildingImage : Component
         House.Picture.Material = MaterialAssetCollection.GetAsset(isLocked ? MaterialType.UI_ClipGreyscale : MaterialType.UI_Clip).Material;
         foreach (var (type, sign) in Signs)
             Show(sign, type.Find(properties, data));
+    }
+
+    protected override void OnUpdate()
+    {
+        House.IsAlive = !_isLocked && (_isAlone || Card.IsNoticed);
+        if (House.IsAlive && Card.Rays is { } turn)
+            Card.Rays = (turn + (RaysSpeed * Application.Current.Clock.Delta)) % 360;
     }
 
     private static void Show(Sign sign, (Sprite Icon, ILocalizedString? Text)? content)

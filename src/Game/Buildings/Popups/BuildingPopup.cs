@@ -17,7 +17,7 @@ public sealed class BuildingPopup : Popup<BuildingPopupRequest>
     private readonly CurrencyConversionManager _conversionManager;
     private readonly ISales _sales;
     private readonly BuildingImage _image =
-        BuildingImage.Create(action: null, showsRarity: true, BuildingImageSign.Level, BuildingImageSign.Boosted);
+        BuildingImage.Create(action: null, showsRarity: true, BuildingImageSign.Level, BuildingImageSign.Boosted).Alone();
     private readonly BuildingPopupActiveCurrencyConversionContent _activeConversion;
     private readonly Component _roadRequiredNotice;
 

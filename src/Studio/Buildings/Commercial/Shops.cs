@@ -23,6 +23,7 @@ public sealed class Shops : ICatalogue
         var body = plot.Box(0.18f, 0.34f, 1.50f, 0.94f, 0.62f, wall);
         body.Band(0, 0.08f, Paint.Stone(0xC2A98F), 0.02f);
         body.Gable(0.50f, roof, wall, overhang: 0.10f);
+        plot.Mesh.LiveGull(new(1.64f, 0.81f, body.Top + 0.51f));
         body.Left.Door(0.64f, Paint.Planks(scheme.Accent), 0.24f, 0.36f, glass: true);
         body.Left.ShopWindow(0.10f, 0.44f, 0.24f);
         body.Left.ShopWindow(0.98f, 0.44f, 0.24f);

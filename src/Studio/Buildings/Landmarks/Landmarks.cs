@@ -49,6 +49,7 @@ public sealed class Landmarks : ICatalogue
         mesh.MinuteHand(tip, tip + (right * 0.866f + Iso.ScreenUp * 0.5f) * 0.42f, 0.036f);
         var hut = plot.Box(1.24f, 1.16f, 0.46f, 0.42f, 0.42f, Paint.White, 0.06f);
         hut.Gable(0.22f, Paint.RoofTiles(0xEA4536), Paint.White, alongV: true, overhang: 0.05f);
+        mesh.LiveGull(new(1.47f, 1.54f, hut.Top + 0.23f));
         hut.Left.Door(0.13f, Paint.Planks(0x2F7FB8), 0.18f, 0.28f);
         hut.Right.Windows(1, 0.13f, 0.16f, 0.16f);
         foreach (var t in new[] { 0.30f, 0.62f })

@@ -29,7 +29,8 @@ public sealed class CourtyardHouse : ICatalogue
 
         mesh.Arcade(new(from + deep + 0.10f, to - 0.05f, Plot.Slab), new(to - 0.05f, to - 0.05f, Plot.Slab), low, 4, wall, 0.14f, 0.09f);
         mesh.Arcade(new(to - 0.05f, to - 0.05f, Plot.Slab), new(to - 0.05f, from + deep + 0.06f, Plot.Slab), low, 4, wall, 0.14f, 0.09f);
-        plot.Box(to - 0.15f, to - 0.15f, 0.20f, 0.20f, low + 0.05f, trim);
+        var pillar = plot.Box(to - 0.15f, to - 0.15f, 0.20f, 0.20f, low + 0.05f, trim);
+        mesh.LiveCat(new(to, to, pillar.Top));
 
         Vector3 palm = new(0.70f, 1.28f, 0);
         mesh.Palm(palm.X, palm.Y, 1.42f, 7);

@@ -34,6 +34,45 @@ public sealed class BuildingImageTests : IDisposable
             cards.Select(card => string.Join(' ', card.Signs.Where(sign => sign.Sign.Object.IsActive).Select(sign => sign.Type))));
     }
 
+    [Fact]
+    public void A_building_lives_where_it_stands_alone_and_of_many_the_one_under_the_mouse()
+    {
+        var alone = Add("bakery", 0).Alone();
+        var (prize, hovered, other, locked) =
+            (Add("lighthouse", 1).Alone(isPrize: true), Add("courtyardHouse", 2), Add("cottage", 3), Add("townHall", 4, isLocked: true).Alone());
+        hovered.Card.Clicked += () => { };
+        _stage.Show("life-begins");
+        Assert.Equal([true, true, false, false, false], FindLiving());
+
+        _stage.PointAt(hovered.Card);
+        Assert.Equal([true, true, true, false, false], FindLiving());
+        for (var moment = 0; moment < 4; moment++)
+        {
+            _stage.Frames(40);
+            _stage.Picture($"life-{moment}");
+        }
+
+        // By then all meshes have grown. Only the gleam of a precious card waits anew now and then.
+        _stage.Frames(1200);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        _stage.Frames(600);
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 100);
+
+        _stage.PointAt(other.Card);
+        Assert.Equal([true, true, false, false, false], FindLiving());
+
+        IEnumerable<bool> FindLiving() => new[] { alone, prize, hovered, other, locked }
+            .Select(card => card.House.Picture.Object.GetInChildren<Graphic>().Any(graphic => graphic != card.House.Picture));
+    }
+
+    private BuildingImage Add(string building, int place, bool isLocked = false)
+    {
+        var card = BuildingImage.Create(action: null, showsRarity: false);
+        _stage.Put(card, 20 + (place * 315), 20, 300, 376);
+        card.Initialize(Properties.BuildingPropertiesList.GetGridTileProperties(building)!, new ManualBuildingImageData(-1, Level: 0), isLocked);
+        return card;
+    }
+
     private sealed record Look(int Level, float ClampedBoostPercentage) : IBuildingImageData
     {
         public int AccessoryIndex => -1;

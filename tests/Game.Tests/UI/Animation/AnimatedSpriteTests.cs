@@ -62,6 +62,25 @@ public sealed class AnimatedSpriteTests : IDisposable
         Assert.Equal((_sprites[0], _sprites[0]), (PictureOf(early).Sprite, PictureOf(late).Sprite));
     }
 
+    [Fact]
+    public void A_group_shows_any_of_its_animations_a_few_times_before_it_picks_again()
+    {
+        var (few, once) = (
+            new AnimatedSpriteDefinition { Sprites = _sprites[..2], FPS = 8, RepeatTimesMin = 2, RepeatTimesMax = 4 },
+            new AnimatedSpriteDefinition { Sprites = _sprites[4..7], FPS = 8, AnimationMode = AnimationMode.Single });
+        using var dice = new ScriptedRandom(0, 2, 1, 0, 3, 1);
+        var image = Add(new AnimatedSpriteDefinition());
+        image.Object.Add(new AnimatedSpriteGroup(image, [few, once]));
+        var seen = "";
+        for (var frame = 0; frame < 12; frame++)
+        {
+            _time.Pass(frame == 0 ? 0 : FrameTime);
+            seen += _sprites.IndexOf(PictureOf(image).Sprite!);
+        }
+        Assert.Equal("010450101045", seen);
+        Assert.Equal(0, dice.Left);
+    }
+
     private static Image PictureOf(AnimatedSpriteImage animation) => animation.Object.Get<Image>()!;
 
     private AnimatedSpriteImage Add(AnimatedSpriteDefinition definition, float syncInterval = 0)

@@ -18,6 +18,7 @@ public sealed class TreasureChestContentsPopup : Popup<TreasureChestContentsPopu
     private readonly Core.Game _game;
     private readonly Image _icon = Build.Icon("", ChestSize);
     private readonly Sign _eventCurrency = Build.Chip();
+    private readonly FlutteringImageSystem _flutter;
     private readonly CurrencyButton _keys = Build.Price("open_now").Stand(Stand.Fill);
     private readonly IAPSaleButton _product = new();
     private readonly SwappingBuildings[] _landmarks =
@@ -30,13 +31,15 @@ public sealed class TreasureChestContentsPopup : Popup<TreasureChestContentsPopu
     {
         _game = stage.Game;
         _banner = Build.Section("chest_one_landmark", Build.Row(Build.Near, _landmarks));
+        var chest = Build.Column(0, _icon.With(_eventCurrency, 0.5f, 0.94f).Centred());
+        _flutter = FlutteringImageSystem.Behind(chest);
         _keys.Button.Clicked += () => _game.Get<TreasureChestManager>().BuyChestWithKeys(Request!.TreasureChest);
         this.In(Build.Window(
             default,
             Tone.Blue,
             Build.Row(
                 Build.Edge,
-                Build.Column(Build.Far, _icon.With(_eventCurrency, 0.5f, 0.94f), _keys, _product).Wide(340),
+                Build.Column(Build.Far, chest, _keys, _product).Wide(340),
                 Build.Scrolled(Build.Column(Build.Far, _banner, _grid)).High(640).Grow()),
             width: Build.Large));
     }
@@ -88,9 +91,10 @@ public sealed class TreasureChestContentsPopup : Popup<TreasureChestContentsPopu
     // What it brings to the event that is running, whatever else is in it.
     private void ShowEventCurrency(Currency currency)
     {
-        _eventCurrency.Object.IsActive = currency.Value > 0;
+        _eventCurrency.Object.IsActive = _flutter.Object.IsActive = currency.Value > 0;
         if (currency.Value <= 0)
             return;
+        _flutter.PlayCurrency(currency.ToCurrencyType());
         _eventCurrency.Picture!.Sprite = CurrencySpriteAssetCollection.GetAsset(currency).DefaultSprite;
         _eventCurrency.Words!.LocalizedString = Localization.Integer(currency.Value, NumberFormatting.PlusX);
     }

@@ -11,8 +11,11 @@ public sealed class TreasureChestBuildingItemView : Component
     private BuildingReward? _building;
     private Action<BuildingReward>? _showInfo;
 
-    public TreasureChestBuildingItemView()
+    /// <param name="isAlone">Whether nothing else is seen with it.</param>
+    public TreasureChestBuildingItemView(bool isAlone = false)
     {
+        if (isAlone)
+            _image.Alone(isPrize: true);
         var info = Build.Tool("info", size: 60);
         info.Clicked += () =>
         {

@@ -10,7 +10,7 @@ public sealed class TreasureChestPopupLandmarkView : Component
 {
     private const float SecondsForEach = 3;
 
-    private readonly TreasureChestBuildingItemView _building = new();
+    private readonly TreasureChestBuildingItemView _building = new(isAlone: true);
     private readonly Tweener _showTweener;
 
     public TreasureChestPopupLandmarkView()

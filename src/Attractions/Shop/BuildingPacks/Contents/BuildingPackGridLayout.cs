@@ -70,15 +70,15 @@ public sealed class BuildingPackGridLayout : LayoutGroup
                 if (reward.BuildingProperties is ILandmarkBuildingProperties landmark)
                 {
                     var boost = Localization.Format("+{0}", Localization.Percentage(landmark.BoostPercentagePerLevel[^1]));
-                    var flutter = Build.New("Boosts").Add(new FlutteringImageSystem(Resources.Pictures["icon-up"]));
-                    house.Lay(flutter, default);
-                    flutter.Object.SiblingIndex = 0;
+                    house.IsAlive = true;
+                    FlutteringImageSystem.Behind(house).PlayBoost();
                     house.With(Build.Flag("rarity_legendary"), 0.2f, 0.1f).With(Build.Chip("up", new UIText(boost)), 0.5f, 0.84f);
                 }
                 return house.With(info, 0.86f, 0.16f).With(Build.Tag(new UIText(reward.BuildingProperties.LocalizedName)), 0.5f, 0.96f);
             case BuildingPackCurrencyElement { Currency: var currency }:
                 var item = new RewardView();
                 item.Initialize(currency);
+                FlutteringImageSystem.Behind(item).PlayCurrency(currency.ToCurrencyType());
                 return item;
             case BuildingPackRoadElement { Road: var road }:
                 var street = RoadTileAssetCollection.GetAsset(road);

@@ -32,8 +32,18 @@ public sealed record AnimatedSpriteDefinition
 
     public float WaitAtEndSeconds { get; init; }
 
+    /// <summary>How often it is shown at least before an <see cref="AnimatedSpriteGroup"/> picks again.</summary>
+    public int RepeatTimesMin { get; init; } = 1;
+
+    /// <summary>Without this number itself, unless it is the least, too.</summary>
+    public int RepeatTimesMax { get; init; } = 1;
+
     private bool GoesBack => AnimationMode is AnimationMode.PingEndPong or AnimationMode.PingPongEnd;
 
     /// <summary>Seconds for all frames, without the waits.</summary>
     public float GetAnimationDuration() => Sprites.Count / FPS * (GoesBack ? 2 : 1);
+
+    /// <summary>Only what begins again by itself is shown more than once.</summary>
+    public int GetRandomRepeatCount() =>
+        GoesBack || AnimationMode is AnimationMode.Loop ? GameRandom.Shared.Next(RepeatTimesMin, RepeatTimesMax) : 1;
 }

@@ -1,25 +1,50 @@
 using System.Numerics;
+using Harborside.Game.Economy;
 
 namespace Harborside.Game.UI;
 
 /// <summary>Small pictures that rise behind something, one after another, as if they had always done so.</summary>
-public sealed class FlutteringImageSystem(Sprite picture) : Component
+public sealed class FlutteringImageSystem : Component
 {
     private const float Speed = 50, PicturesPerSecond = 2.2f, SmallestSize = 26, LargestSize = 44, Step = 0.1f;
 
     private SceneObject? _flight;
+    private Sprite? _picture;
     private Vector2 _room;
+
+    /// <summary>Fills the room of a view, behind all that lies in it.</summary>
+    public static FlutteringImageSystem Behind(Component view)
+    {
+        var flutter = Build.New("Flutter").Add(new FlutteringImageSystem());
+        Placement.Of(flutter).IgnoresLayout = true;
+        flutter.Object.SetParent(view.Object);
+        flutter.Object.SiblingIndex = 0;
+        flutter.Object.Rect.Fill();
+        return flutter;
+    }
+
+    /// <summary>What it stands behind makes its neighbours better.</summary>
+    public void PlayBoost() => Play(Resources.Pictures["icon-up"]);
+
+    public void PlayCurrency(CurrencyType currency) => Play(CurrencySpriteAssetCollection.GetAsset(currency).DefaultSprite);
 
     protected override void OnUpdate()
     {
-        if (_room != Object.Rect.Size)
-            Begin(_room = Object.Rect.Size);
+        if (_picture != null && _room != Object.Rect.Size)
+            Begin(_picture, _room = Object.Rect.Size);
     }
 
     protected override void OnDisabled() => _room = default;
 
+    private void Play(Sprite picture)
+    {
+        (_picture, _room) = (picture, default);
+        _flight?.Destroy();
+        _flight = null;
+    }
+
     // How long the way is depends on the room.
-    private void Begin(Vector2 size)
+    private void Begin(Sprite picture, Vector2 size)
     {
         _flight?.Destroy();
         var seconds = size.Y / Speed;

@@ -25,6 +25,10 @@ public static class Motions
     public static Tweener Turn(this Component light) =>
         light.Object.Add(new Tweener(Tween.Rotation(0, -360).Over(90, Ease.Linear)) { Loop = true, PlayOnStart = true });
 
+    /// <summary>What is to be won floats in the air.</summary>
+    public static Tweener Float(this Component prize) =>
+        prize.Object.Add(new Tweener(Tween.Shift(Vector2.Zero, new Vector2(0, 10)).Over(3.2f, Ease.ThereAndBack)) { Loop = true, PlayOnStart = true });
+
     /// <summary>Rows and cards of a window drop into their places, one shortly after the other.</summary>
     public static IEnumerable<TweenerTrack> Dropping(IEnumerable<Component> views) =>
         views.Take(MostDrops).SelectMany(static (view, index) => (TweenerTrack[])

@@ -59,11 +59,21 @@ public sealed class Card : FrameViewBase
         }
     }
 
+    /// <inheritdoc cref="CardSky.Rays"/>
+    public float? Rays
+    {
+        get => _sky.Rays;
+        set => _sky.Rays = value;
+    }
+
     public bool IsChosen
     {
         get => Frame.IsChosen;
         set => Frame.IsChosen = value;
     }
+
+    /// <summary>Whether the mouse or the keys have come to it.</summary>
+    public bool IsNoticed => Ground.IsLifted || Frame.HasRing;
 
     public override void ApplyStyle(IGridTileProperties properties, bool isLocked)
     {

@@ -47,6 +47,13 @@ public sealed class CardSky(CardLook look) : CardGraphic(look)
 
     private static readonly Sprite Light = Resources.Pictures["ui-light"];
 
+    /// <summary>How far the rays behind a great thing have turned, in degrees. Behind all others the light is soft and stands still.</summary>
+    public float? Rays
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
     protected override void Paint(in ShapeBrush brush, Rect area)
     {
         var hole = GetHole(area);
@@ -62,8 +69,10 @@ public sealed class CardSky(CardLook look) : CardGraphic(look)
             horizon[index] = upper[index] with { Y = Look.Ground == null ? hole.Y : hole.Top - (hole.Height * (1.2f - (0.7f * hill))) };
         }
         brush.Band(upper, horizon, Look.Sky.TopColor, Look.Sky.BottomColor);
-        var size = MathF.Max(hole.Width, hole.Height);
-        brush.Band(upper, horizon, Light, new Rect(hole.Centre.X - (size / 2), hole.Centre.Y - (size / 2), size, size), Colour.White);
+        var size = Rays == null ? MathF.Max(hole.Width, hole.Height) : hole.Size.Length();
+        var lit = new Rect(hole.Centre.X - (size / 2), hole.Centre.Y - (size / 2), size, size);
+        for (var layer = Rays == null ? 1 : 2; layer > 0; layer--)
+            brush.Band(upper, horizon, Light, lit, Colour.White, Rays ?? 0);
     }
 }
 

@@ -10,6 +10,8 @@ namespace Harborside.Game.UI;
 public sealed class House : Component, ILayoutController, ILayoutElement
 {
     private Sprite? _shadow;
+    private string _name = "";
+    private BuildingImageLife? _life;
 
     public House()
     {
@@ -22,6 +24,19 @@ public sealed class House : Component, ILayoutController, ILayoutElement
     public float Largest { get; set; } = 2.3f;
 
     public Image Picture { get; } = Build.New("Picture").Add(new Image());
+
+    /// <summary>Whether it smokes, waves and shines as on the island. Keep that for one of many, or nobody knows where to look.</summary>
+    public bool IsAlive
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            ShowLife();
+        }
+    }
 
     /// <summary>Has the same rectangle as the house.</summary>
     public HouseShadow Shadow { get; } = Build.New("Shadow").Add(new HouseShadow());
@@ -36,13 +51,27 @@ public sealed class House : Component, ILayoutController, ILayoutElement
     public void Show(IGridTileProperties properties, IBuildingImageData? imageData)
     {
         var name = AccessoryUtilities.GetPictureName(properties, imageData?.AccessoryIndex ?? -1);
-        Show(Resources.Pictures[name], Resources.Pictures[$"{name}-shadow"]);
+        Show(Resources.Pictures[name], Resources.Pictures[$"{name}-shadow"], name);
     }
 
-    public void Show(Sprite picture, Sprite? shadow)
+    /// <summary>Something that has no life of its own.</summary>
+    public void Show(Sprite picture, Sprite? shadow) => Show(picture, shadow, name: "");
+
+    private void Show(Sprite picture, Sprite? shadow, string name)
     {
-        (Picture.Sprite, _shadow) = (picture, shadow);
+        (Picture.Sprite, _shadow, _name) = (picture, shadow, name);
+        ShowLife();
         Place();
+    }
+
+    private void ShowLife()
+    {
+        if (IsAlive && _life == null)
+        {
+            _life = new BuildingImageLife(Picture);
+            Place();
+        }
+        _life?.Show(IsAlive ? _name : "");
     }
 
     // What throws a shadow is seen.
@@ -70,6 +99,7 @@ public sealed class House : Component, ILayoutController, ILayoutElement
         var rect = Picture.Object.Rect;
         (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (Vector2.Zero, Vector2.Zero, Vector2.Zero);
         (rect.Size, rect.AnchoredPosition) = (size * scale, corner);
+        _life?.Place(origin - corner, scale);
         if (_shadow != null)
             Shadow.Show(_shadow, Rect.Between(origin + (_shadow.Bounds.Min * scale), origin + (_shadow.Bounds.Max * scale)));
     }

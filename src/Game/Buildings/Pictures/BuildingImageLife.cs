@@ -1,0 +1,47 @@
+using System.Numerics;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Buildings;
+
+/// <summary>What moves on the picture of a building in a window.</summary>
+public sealed class BuildingImageLife : PictureLife
+{
+    /// <param name="picture">Has its pivot in the lower left corner.</param>
+    public BuildingImageLife(Image picture)
+    {
+        var root = new SceneObject("Life", CreatePoint(), picture.Object);
+        (root.Rect.AnchorMin, root.Rect.AnchorMax) = (Vector2.Zero, Vector2.Zero);
+        root.Add(this);
+    }
+
+    /// <param name="origin">Where the building stands, seen from the corner of the picture.</param>
+    /// <param name="scale">How much larger it is than on the island.</param>
+    public void Place(Vector2 origin, float scale) => (Object.Rect.AnchoredPosition, Transform.Scale) = (origin, new Vector2(scale));
+
+    protected override SceneObject AddPlace(string name, Vector2 position)
+    {
+        var place = new SceneObject(name, CreatePoint(), Object);
+        place.Rect.AnchoredPosition = position;
+        return place;
+    }
+
+    protected override AnimatedSpriteBase AddSprite(SceneObject place, Sprite look, Colour colour)
+    {
+        (place.Rect.Pivot, place.Rect.Size) = (look.Pivot, look.Size);
+        return place.Add(new AnimatedSpriteImage(place.Add(new Image { Sprite = look, Colour = colour })));
+    }
+
+    protected override void AddEffect(SceneObject place, TownEffect effect, Colour colour)
+    {
+        var particles = place.Add(new ParticleSystem(effect.Particles with { Colours = [colour], IsLocal = true })
+        {
+            Sprites = [Resources.Pictures[effect.Picture]],
+        });
+        place.Add(new UIParticleRenderer(particles));
+
+        // Nobody waits before a window for the first smoke.
+        particles.Step(1 / effect.Particles.Rate);
+    }
+
+    private static UIRect CreatePoint() => new() { SizeDelta = Vector2.Zero };
+}
