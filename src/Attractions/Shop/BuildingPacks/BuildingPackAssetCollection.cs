@@ -10,19 +10,21 @@ public sealed record BuildingPackAssetSettings(string TitleKey, string Picture, 
 
 /// <summary>The place behind the buildings of a pack.</summary>
 /// <param name="TitleStyle">Of everything that is written there.</param>
+/// <param name="Pattern">Drifts behind its window.</param>
 /// <param name="Scenery">What else grows there, from left to right.</param>
 public sealed record BuildingPackPlace(
-    TextStyleType TitleStyle, Tone Tone, Colour Sky, Colour Horizon, Colour Ground, Colour Shade, bool IsSnowing, params IReadOnlyList<string> Scenery);
+    TextStyleType TitleStyle, Tone Tone, Colour Sky, Colour Horizon, Colour Ground, Colour Shade,
+    string Pattern, bool IsSnowing, params IReadOnlyList<string> Scenery);
 
 public static class BuildingPackAssetCollection
 {
     private static readonly BuildingPackPlace Frosty = new(
         TextStyleType.BuildingPack_Winter, Tone.Blue, Colour.Hex(0x3B3F9E), Colour.Hex(0x9C8FE0), Colour.Hex(0xE6EEFF), Colour.Hex(0x93A6E2),
-        IsSnowing: true, "snowyFir", "snowyFir-b", "snowyFir-d", "snowyFir-c", "snowyFir", "snowyFir-b", "snowyFir-c", "snowyFir-d", "snowyFir-b");
+        "ui-flake", IsSnowing: true, "snowyFir", "snowyFir-b", "snowyFir-d", "snowyFir-c", "snowyFir", "snowyFir-b", "snowyFir-c", "snowyFir-d", "snowyFir-b");
 
     private static readonly BuildingPackPlace Pirate = new(
         TextStyleType.BuildingPack_Pirate, Tone.Gold, Colour.Hex(0xE8663C), Colour.Hex(0xFFD98A), Colour.Hex(0xF7DDA0), Colour.Hex(0xC98F55),
-        IsSnowing: false, "leaningPalm", "leaningPalm-d", "leaningPalm-b", "leaningPalm-c", "leaningPalm");
+        "icon-shell", IsSnowing: false, "leaningPalm", "leaningPalm-d", "leaningPalm-b", "leaningPalm-c", "leaningPalm");
 
     public static BuildingPackAssetSettings GetAsset(BuildingPackType type) => type switch
     {

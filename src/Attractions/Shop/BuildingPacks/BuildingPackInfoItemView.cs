@@ -31,7 +31,7 @@ public static class BuildingPackInfoItemView
         var banner = showsBanner && isOnSale ? pack.SaleEvent!.Assets!.SaleBanner : null;
         return Build.Column(
             Build.Near,
-            banner == null ? null : Build.Picture(banner, banner.Size.X * BannerHeight / banner.Size.Y, BannerHeight).Centred(),
+            banner == null ? null : Build.Fitting(banner, Build.Medium, BannerHeight),
             showsTitle ? Build.Title(look.TitleKey).Painted(TextStyleAssetCollection.GetAsset(look.Place.TitleStyle)).Middle() : null,
             scene,
             Build.Row(Build.Far, SeaWay.Create(game.Get<IAPStore>(), active).Grow(), product.Wide(PriceWidth)));

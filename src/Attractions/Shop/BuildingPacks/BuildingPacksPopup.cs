@@ -15,11 +15,19 @@ public sealed class BuildingPacksPopup : Popup<BuildingPacksPopupRequest>
     private readonly Component _packs = Build.Column(Build.Edge);
     private readonly ScrollView _scrollView;
     private readonly DateTimeTimerView _timer = Build.Countdown();
+    private readonly BackgroundGradient _gradient =
+        Build.New("Background").Add(new BackgroundGradient(GradientDirection.TopToBottom) { CoversCanvas = true });
+    private readonly ScrollingBackground _pattern = new();
 
     public BuildingPacksPopup(GameStage stage)
     {
         (_game, _scrollView) = (stage.Game, Build.Scrolled(_packs));
         this.In(Build.Window("shop_packs", Tone.Blue, Build.Column(Build.Near, _timer.Centred(), _scrollView.Grow()), width: Build.Large));
+        _gradient.Object.Rect.Fill();
+        _pattern.Object.SetParent(_gradient.Object);
+        Placement.Of(_gradient).IgnoresLayout = true;
+        _gradient.Object.SetParent(Object);
+        _gradient.Object.SiblingIndex = 0;
     }
 
     public override string AnalyticsScreenName => "building_pack_event";
@@ -36,7 +44,9 @@ public sealed class BuildingPacksPopup : Popup<BuildingPacksPopupRequest>
             group = pack.Group;
         }
 
-        var end = packs.Where(pack => pack.IsOnSale).Min(pack => pack.SaleEvent?.EndDateTime);
+        var firstToEnd = packs.Where(pack => pack.IsOnSale).MinBy(pack => pack.SaleEvent?.EndDateTime);
+        ShowBackground((firstToEnd ?? packs[0]).Look.Place);
+        var end = firstToEnd?.SaleEvent?.EndDateTime;
         _timer.Object.IsActive = end != null;
         if (end is { } moment)
             _timer.StartTimer(moment);
@@ -49,6 +59,12 @@ public sealed class BuildingPacksPopup : Popup<BuildingPacksPopupRequest>
     {
         _packs.Object.DestroyChildren();
         base.OnPopupClosed();
+    }
+
+    private void ShowBackground(BuildingPackPlace place)
+    {
+        _gradient.ApplyGradient((0, place.Sky), (0.7f, place.Horizon), (1, place.Shade));
+        _pattern.SetPattern(Resources.Pictures[place.Pattern]);
     }
 
     // Everything on offer passes by, from the last to the first.

@@ -10,7 +10,8 @@ namespace Harborside.Game.Shop;
 public sealed class CraneHireBuyPopup : Popup<CraneHireBuyPopupRequest>
 {
     private readonly Core.Game _game;
-    private readonly QVBText _need = Build.Strong().Middle().Wrapped(), _text = Build.Strong().Middle().Wrapped(), _wait = Build.Strong().Wrapped();
+    private readonly QVBText _need = Build.Strong().Middle().Wrapped(), _text = Build.Strong().Middle().Wrapped();
+    private readonly QVBText _wait = Build.Strong().Wrapped();
     private readonly TimingFormatTimerView _timer;
     private readonly Inset _nextLine, _offerLine;
     private readonly StoreProductLine _craneLine;

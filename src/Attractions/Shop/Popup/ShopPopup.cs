@@ -61,7 +61,7 @@ public sealed class ShopPopup : Popup<ShopPopupRequest>
 
     public CraneBarView CraneBar { get; }
 
-    public SaleTimer SaleTimer { get; } = new();
+    public AnimatedBannerWithTimer SaleTimer { get; } = new();
 
     /// <summary>Leaves only what the island has ground for.</summary>
     public AnimatedToggle FilterToggle { get; } = Build.Toggle();

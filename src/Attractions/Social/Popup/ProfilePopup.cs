@@ -48,7 +48,7 @@ public sealed class ProfilePopup : Popup<ProfilePopupRequest>
                 Build.Far,
                 Build.Column(Build.Near, _avatar.With(_level, 0.06f, 0.06f), _status).Wide(PortraitSize).Centred(),
                 Build.Column(Build.Tight, ranking, Build.Table(_tracksCompleted, _pointsEarned, _eventsPlayed, _lastActive)).Grow()),
-            Build.Row(Build.Near, _visitButton, _friendButton)));
+            Build.Row(Build.Near, _visitButton, _friendButton.AsWideAs(_visitButton))));
     }
 
     public override string AnalyticsScreenName => "social_profile_popup";

@@ -10,9 +10,6 @@ public enum ImageType
     /// <summary>The sprite's borders keep their width, what lies between them is stretched.</summary>
     Sliced,
 
-    /// <summary>Repeated, with its borders around.</summary>
-    Tiled,
-
     /// <summary>Only the share that <see cref="Image.FillAmount"/> says.</summary>
     Filled,
 }
@@ -132,9 +129,6 @@ public sealed class Image : Graphic, ILayoutElement
         {
             case ImageType.Sliced when sprite.Border != default:
                 ImageMesh.AddSliced(mesh, sprite, area, Colour, BorderScale, FillsCentre);
-                break;
-            case ImageType.Tiled:
-                ImageMesh.AddTiled(mesh, sprite, area, Colour, BorderScale);
                 break;
             case ImageType.Filled when FillDirection == FillDirection.Clockwise:
                 ImageMesh.AddSector(mesh, sprite, area, Colour, FillAmount);

@@ -20,33 +20,6 @@ internal static class ImageMesh
         }
     }
 
-    public static void AddTiled(UIMesh mesh, Sprite sprite, Rect area, Colour colour, float borderScale)
-    {
-        Span<float> xs = stackalloc float[4], ys = stackalloc float[4], us = stackalloc float[4], vs = stackalloc float[4];
-        Slice(sprite, area, borderScale, xs, ys, us, vs);
-        var border = sprite.Border;
-        var scale = 1 / (sprite.PixelsPerUnit * borderScale);
-        var tile = new Vector2(sprite.Rectangle.Width - border.Horizontal, sprite.Rectangle.Height - border.Vertical) * scale;
-        for (var row = 0; row < 3; row++)
-        {
-            for (var column = 0; column < 3; column++)
-            {
-                var step = new Vector2(column == 1 ? tile.X : float.PositiveInfinity, row == 1 ? tile.Y : float.PositiveInfinity);
-                for (var y = ys[row]; y < ys[row + 1]; y += step.Y)
-                {
-                    var top = Math.Min(y + step.Y, ys[row + 1]);
-                    var v = row == 1 ? vs[1] + ((vs[2] - vs[1]) * (top - y) / tile.Y) : vs[row + 1];
-                    for (var x = xs[column]; x < xs[column + 1]; x += step.X)
-                    {
-                        var right = Math.Min(x + step.X, xs[column + 1]);
-                        var u = column == 1 ? us[1] + ((us[2] - us[1]) * (right - x) / tile.X) : us[column + 1];
-                        AddCell(mesh, sprite.Texture, colour, x, y, right, top, us[column], vs[row], u, v);
-                    }
-                }
-            }
-        }
-    }
-
     /// <summary>A share of the sprite like the face of a clock, from twelve on.</summary>
     public static void AddSector(UIMesh mesh, Sprite sprite, Rect area, Colour colour, float amount)
     {

@@ -20,11 +20,12 @@ public sealed class RewardedInterstitialPopup : ToggleableInteractionPopup<Rewar
     public RewardedInterstitialPopup(GameStage stage)
     {
         _balance = stage.Game.Balance;
-        var leave = Build.Button("no_thanks", Tone.Red).AtLeast(240);
+        var leave = Build.Button("no_thanks", Tone.Red);
         _watch = new WatchVideoButton(stage.Game.PopupManager, "watch", Watch, tone: Tone.Green).AtLeast(300);
         leave.Clicked += OnCloseClicked;
         var window = Build.Window(
-            "watch_video", Tone.Purple, Build.Column(Build.Near, _description, _rewards, _timeLeft), Build.Row(Build.Near, _watch, leave),
+            "watch_video", Tone.Purple, Build.Column(Build.Near, _description, _rewards, _timeLeft),
+            Build.Row(Build.Near, _watch, leave.AsWideAs(_watch)),
             width: Build.Narrow, canClose: false);
         window.Object.Add(CanvasGroup);
         _timer = _timeLeft.Object.Add(new DateTimeFormatTimerView(_timeLeft) { UseShortTimeSpan = true });
@@ -61,7 +62,8 @@ public sealed class RewardedInterstitialPopup : ToggleableInteractionPopup<Rewar
         Watch();
     }
 
-    private void StartTimer(int seconds) => _timer.StartTimer(AntiCheatDateTime.UtcNow.AddSeconds(seconds), Localization.Key("video_will_start_in"));
+    private void StartTimer(int seconds) =>
+        _timer.StartTimer(AntiCheatDateTime.UtcNow.AddSeconds(seconds), Localization.Key("video_will_start_in"));
 
     private bool Watch()
     {

@@ -50,7 +50,7 @@ public sealed class BuildingPopup : Popup<BuildingPopupRequest>
     }
 
     /// <summary>Of all events that concern the building it counts down the one that ends first.</summary>
-    public SaleTimer EventTimer { get; } = new();
+    public AnimatedBannerWithTimer EventTimer { get; } = new();
 
     public BuildingPropertyLinesLayout PropertyLines { get; }
 
@@ -110,7 +110,7 @@ public sealed class BuildingPopup : Popup<BuildingPopupRequest>
         var sale = building is { CanUpgrade: false } ? null : (find(properties, false) ?? find(properties, true))?.EndDateTime;
         var extra = PropertyLines.HasExtraXp ? _sales.FindExtraXPEnd() : null;
         if (extra != null && !(sale < extra))
-            EventTimer.Show(extra, "bonus");
+            EventTimer.Show(extra, "bonus", BannerGradientType.Default_Purple);
         else
             EventTimer.Show(sale);
     }

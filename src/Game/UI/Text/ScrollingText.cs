@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Harborside.Game.UI;
 
-/// <summary>A text that may be too long for its place, as names of players are. Where even small letters don't help, it slides to its end and back.</summary>
+/// <summary>
+/// A text that may be too long for its place, as names of players are. Where even small letters don't help, it slides to its end and back.
+/// </summary>
 public sealed class ScrollingText : LayoutGroup
 {
     private const float ScrollSpeed = 40, PauseDuration = 2;

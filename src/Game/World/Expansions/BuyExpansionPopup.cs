@@ -42,7 +42,7 @@ public sealed class BuyExpansionPopup : Popup<BuyExpansionPopupRequest>
 
     public CurrencySaleButton GoldButton { get; } = Build.SalePrice();
 
-    public SaleTimer SaleTimer { get; } = new();
+    public AnimatedBannerWithTimer SaleTimer { get; } = new();
 
     /// <summary>Both buttons.</summary>
     public Component Prices { get; }

@@ -18,7 +18,7 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>
     private readonly Sign[] _surfaces = [.. Enumerable.Range(0, MostSurfaces).Select(_ => Build.Chip("", "locked"))];
     private readonly QVBText _instructions = Build.Strong().Middle().Wrapped();
 
-    private readonly SaleTimer _saleTimer = new();
+    private readonly AnimatedBannerWithTimer _saleTimer = new();
     private readonly CurrencySaleButton _timedButton = Build.SalePrice("instant");
     private readonly CurrencyUpspeedableProcessView _process;
     private Island? _island;

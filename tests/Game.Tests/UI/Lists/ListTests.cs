@@ -65,6 +65,22 @@ public sealed class ListTests : IDisposable
     }
 
     [Fact]
+    public void The_bar_of_a_sideways_list_is_there_while_it_moves()
+    {
+        var list = Build.Scrolled(new ScrollView { IsHorizontal = true, IsVertical = false });
+        (list.Content.AnchorMax, list.Content.Size) = (list.Content.AnchorMin, new Vector2(3000, 80));
+        _stage.Put(list, 0, 0, 900, 100);
+        _stage.Frames(150);
+        var bar = list.Object.GetInChildren<ScrollBar>().Single().Object.Get<CanvasGroup>()!;
+        Assert.Equal((0, false), (bar.Alpha, bar.BlocksPointers));
+        list.Glide(400);
+        _stage.Frames(5);
+        Assert.Equal((1, true), (bar.Alpha, bar.BlocksPointers));
+        _stage.Frames(150);
+        Assert.Equal((0, false), (bar.Alpha, bar.BlocksPointers));
+    }
+
+    [Fact]
     public void A_jump_brings_an_element_to_the_lower_end()
     {
         Assert.Equal(500, _list.ScrollToElement(new Ranking.City(500))?.Rank);

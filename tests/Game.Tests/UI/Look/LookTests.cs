@@ -97,6 +97,48 @@ public sealed class LookTests
         Assert.Equal(last, grid.Object.Children[^1].Rect.OffsetMin.X, 0.01f);
     }
 
+    /// <param name="corner">The upper left one, or the lower right one.</param>
+    [Theory]
+    [InlineData(GradientDirection.TopToBottom, 0, 0, true)]
+    [InlineData(GradientDirection.TopToBottom, 2, 0, false)]
+    [InlineData(GradientDirection.TopToBottom, 2, 1, true)]
+    [InlineData(GradientDirection.BottomToTop, 0, 0, false)]
+    [InlineData(GradientDirection.LeftToRight, 0, 0, true)]
+    [InlineData(GradientDirection.RightToLeft, 0, 0, false)]
+    public void Colours_run_over_a_whole_graphic(GradientDirection direction, int corner, float fadeOffset, bool isFirst)
+    {
+        var mesh = new UIMesh();
+        mesh.AddRect(Texture.White, new Rect(10, 20, 30, 40), new Rect(0, 0, 1, 1), Colour.Clear);
+        IMeshModifier gradient = new UIGradient(direction, new FrameGradientSettings(Tints.Gold, Tints.Navy, fadeOffset));
+        gradient.Modify(mesh);
+        Assert.Equal((isFirst ? Tints.Gold : Tints.Navy).ToRgba(), mesh.Vertices[corner].Colour);
+    }
+
+    [Fact]
+    public void A_button_is_never_smaller_than_the_one_that_it_follows()
+    {
+        using var stage = new LookStage(960, 540);
+        var (visit, ask) = (Button(UIText.Literal("Visit the town")), Button(UIText.Literal("Ask")));
+        stage.Put(Row(Near, visit, ask.AsWideAs(visit)), 0, 0, 960, 100);
+        stage.Frames(3);
+        Assert.Equal(visit.Object.Rect.Size, ask.Object.Rect.Size);
+        visit.Texts[0].LocalizedString = Localization.Literal("Visit them");
+        stage.Frames(3);
+        Assert.Equal(visit.Object.Rect.Size, ask.Object.Rect.Size);
+    }
+
+    [Fact]
+    public void A_picture_from_elsewhere_is_never_enlarged()
+    {
+        using var stage = new LookStage(960, 540);
+        var (wide, small) = (Fitting(Blank(400, 200), 100, 100), Fitting(Blank(40, 20), 100, 100));
+        stage.Put(Column(Near, wide, small), 0, 0, 960, 400);
+        stage.Frames(1);
+        Assert.Equal((new Vector2(100, 50), new Vector2(40, 20)), (wide.Object.Rect.Size, small.Object.Rect.Size));
+
+        static Sprite Blank(int width, int height) => new(Texture.FromPixels(width, height, new uint[width * height]));
+    }
+
     [Fact]
     public void A_precious_card_gleams_now_and_then()
     {

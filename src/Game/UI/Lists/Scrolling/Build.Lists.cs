@@ -7,10 +7,11 @@ public static partial class Build
     // What hangs on the edges of cards, and their shadows.
     private const float ListMargin = 14;
 
-    private const float ArrowPlace = 34;
+    private const float ArrowPlace = 34, BarWidth = 16;
 
     /// <summary>
-    /// A list that may be longer than its window. Down the side a bar shows the rest; lists that run sideways have none.
+    /// A list that may be longer than its window. Down the side a bar shows the rest; lists that run sideways have one below while they
+    /// move.
     /// </summary>
     public static T Scrolled<T>(T view)
         where T : ScrollView
@@ -27,7 +28,11 @@ public static partial class Build
             AddFade(view, isAtTop: true);
             AddFade(view, isAtTop: false);
         }
-        return Row(Near, window, view.IsVertical ? ScrollBar(view) : null).Object.Add(view);
+        if (view.IsVertical)
+            return Row(Near, window, ScrollBar(view).Wide(BarWidth).Stand(UI.Stand.Fill)).Object.Add(view);
+        Row(0, window).Object.Add(view);
+        AddPassingBar(view);
+        return view;
     }
 
     /// <summary>Any view that may be higher than its window.</summary>
@@ -76,16 +81,33 @@ public static partial class Build
         new SceneObject("Fade", place, view.Content.Object.Parent).Add(new ScrollFade(view, isAtTop));
     }
 
+    private static void AddPassingBar(ScrollView view)
+    {
+        var bar = ScrollBar(view);
+        _ = new ScrollbarTweener(bar);
+        Placement.Of(bar).IgnoresLayout = true;
+        var rect = bar.Object.Rect;
+        (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (Vector2.Zero, Vector2.UnitX, new Vector2(0.5f, 1));
+        rect.SizeDelta = new Vector2(0, BarWidth);
+        bar.Object.SetParent(view.Object);
+    }
+
     private static ScrollBar ScrollBar(ScrollView view)
     {
-        var bar = Ground("Bar", static (in brush, area) => brush.Fill(area, area.Width / 2, Colour.Hex(0xE0C392)));
+        var bar = Ground("Bar", static (in brush, area) => brush.Fill(area, Math.Min(area.Width, area.Height) / 2, Colour.Hex(0xE0C392)));
         bar.CatchesPointer = true;
         var way = new SceneObject("Way", new UIRect(), bar.Object);
         way.Rect.Fill(Insets.All(2));
         var handle = new SceneObject("Handle", new UIRect(), way).Add(new ScrollHandle());
         handle.Object.Rect.Fill();
-        var control = bar.Object.Add(new ScrollBar { View = view, Handle = handle.Object.Rect, TakesFocus = false });
+        var control = bar.Object.Add(new ScrollBar
+        {
+            View = view,
+            Handle = handle.Object.Rect,
+            Direction = view.IsVertical ? Axis.Vertical : Axis.Horizontal,
+            TakesFocus = false,
+        });
         control.StateChanged += () => handle.State = control.State;
-        return control.Wide(16).Stand(UI.Stand.Fill);
+        return control;
     }
 }

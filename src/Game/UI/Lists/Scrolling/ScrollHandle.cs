@@ -17,6 +17,6 @@ public sealed class ScrollHandle : ShapeGraphic
             ControlState.Hovered => Colour.Hex(0x9A6A34),
             _ => Colour.Hex(0xB98A52),
         };
-        brush.Fill(area, area.Width / 2, colour.Light(0.2f), colour);
+        brush.Fill(area, Math.Min(area.Width, area.Height) / 2, colour.Light(0.2f), colour);
     }
 }

@@ -28,6 +28,14 @@ public static partial class Build
         return picture;
     }
 
+    /// <summary>A picture from elsewhere, whose size nobody knows: at most as large as a box, and never enlarged.</summary>
+    public static Image Fitting(Sprite sprite, float maxWidth, float maxHeight)
+    {
+        var picture = New("Picture").Add(new Image { Sprite = sprite });
+        picture.Object.Add(new ImageFitter(picture, maxWidth, maxHeight));
+        return picture;
+    }
+
     /// <summary>A place that is seen through a white frame, which cuts off what reaches beyond.</summary>
     public static Surface Scene(Component place)
     {

@@ -1,7 +1,8 @@
 namespace Harborside.Game.UI;
 
 /// <summary>
-/// How things in a line share its length. Whoever has a share takes what the others leave; where there is too little, all give way as far as they can.
+/// How things in a line share its length. Whoever has a share takes what the others leave; where there is too little, all give way as
+/// far as they can.
 /// </summary>
 /// <param name="room">Without the gaps.</param>
 internal struct RoomSharing(float room)

@@ -28,6 +28,14 @@ public static class Sizing
         return view;
     }
 
+    /// <summary>Buttons side by side look calmer when the one with the shorter word isn't smaller.</summary>
+    public static T AsWideAs<T>(this T view, Component other)
+        where T : Component
+    {
+        view.Object.Add(new ReferenceLayoutElement(other));
+        return view;
+    }
+
     /// <summary>Takes the room that is left along the line, or a part of it.</summary>
     public static T Grow<T>(this T view, float share = 1)
         where T : Component

@@ -1,7 +1,8 @@
 namespace Harborside.Game.UI;
 
 /// <summary>
-/// Rows whose cells stand below each other: each column is as wide as its widest cell. A column in which nothing is to be seen takes no room.
+/// Rows whose cells stand below each other: each column is as wide as its widest cell. A column in which nothing is to be seen takes no
+/// room.
 /// </summary>
 /// <param name="spacing">Between the columns.</param>
 /// <param name="rowSpacing">Between the rows.</param>
@@ -14,7 +15,8 @@ public sealed class TableLayoutGroup(float spacing, float rowSpacing, float rowP
     {
         if (axis == Axis.Vertical)
         {
-            var height = LaidOut.Sum(static row => row.GetLayoutSize(Axis.Vertical).Preferred) + (rowSpacing * Math.Max(0, LaidOut.Count - 1));
+            var gaps = rowSpacing * Math.Max(0, LaidOut.Count - 1);
+            var height = LaidOut.Sum(static row => row.GetLayoutSize(Axis.Vertical).Preferred) + gaps;
             return new LayoutSize(height, height, -1);
         }
         MeasureColumns();

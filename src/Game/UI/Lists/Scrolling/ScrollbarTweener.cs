@@ -1,0 +1,27 @@
+namespace Harborside.Game.UI;
+
+/// <summary>Shows a scroll bar while its list moves, and lets it fade afterwards. Then it can't be pressed either.</summary>
+public sealed class ScrollbarTweener : Component
+{
+    private readonly ScrollView _scrollRect;
+    private readonly CanvasGroup _canvasGroup = new() { Alpha = 0, BlocksPointers = false };
+    private readonly Tweener _tweener = new(Tween.Fade(1, 0).After(1.2f).Over(0.4f));
+
+    public ScrollbarTweener(ScrollBar bar)
+    {
+        _scrollRect = bar.View;
+        bar.Object.Add(_canvasGroup);
+        bar.Object.Add(_tweener).FinishedPlaying += _ => _canvasGroup.BlocksPointers = false;
+        bar.Object.Add(this);
+    }
+
+    protected override void OnCreated() => _scrollRect.Scrolled += OnScrolled;
+
+    protected override void OnDestroyed() => _scrollRect.Scrolled -= OnScrolled;
+
+    private void OnScrolled()
+    {
+        _canvasGroup.BlocksPointers = true;
+        _tweener.PlayFromStart();
+    }
+}

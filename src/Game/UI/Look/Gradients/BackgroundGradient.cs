@@ -1,0 +1,35 @@
+using System.Numerics;
+
+namespace Harborside.Game.UI;
+
+/// <summary>Any number of colours that run through a rectangle, down or to the right.</summary>
+public class BackgroundGradient(GradientDirection direction) : Graphic
+{
+    private IReadOnlyList<(float Time, Colour Colour)> _gradient = [];
+
+    /// <param name="gradient">
+    /// Each colour with the share of the way at which it is reached. What lies before the first and behind the last stays empty.
+    /// </param>
+    public void ApplyGradient(params IReadOnlyList<(float Time, Colour Colour)> gradient) => Set(ref _gradient, gradient);
+
+    protected override void BuildMesh(UIMesh mesh, float pixelsPerUnit)
+    {
+        var area = Object.Rect.Rect;
+        var isUpright = direction is GradientDirection.TopToBottom or GradientDirection.BottomToTop;
+        var (start, way, across) = isUpright
+            ? (new Vector2(area.X, area.Top), new Vector2(0, -area.Height), new Vector2(area.Width, 0))
+            : (area.Min, new Vector2(area.Width, 0), new Vector2(0, area.Height));
+        for (var index = 1; index < _gradient.Count; index++)
+        {
+            var (from, to) = (_gradient[index - 1], _gradient[index]);
+            var (near, far, colour, next) = (start + (way * from.Time), start + (way * to.Time), from.Colour.ToRgba(), to.Colour.ToRgba());
+            mesh.Add(Texture.White,
+            [
+                new Vertex(near, Vector2.Zero, colour),
+                new Vertex(near + across, Vector2.Zero, colour),
+                new Vertex(far + across, Vector2.Zero, next),
+                new Vertex(far, Vector2.Zero, next),
+            ]);
+        }
+    }
+}

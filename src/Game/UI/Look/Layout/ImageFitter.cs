@@ -1,0 +1,22 @@
+using System.Numerics;
+
+namespace Harborside.Game.UI;
+
+/// <summary>Makes an image as large as its picture, or smaller where that doesn't fit into a box. Enlarged it would blur.</summary>
+public sealed class ImageFitter(Image image, float maxWidth, float maxHeight) : Component, ILayoutElement
+{
+    int ILayoutElement.LayoutPriority => 1;
+
+    LayoutSize ILayoutElement.Width => new(Size.X, Size.X, -1);
+
+    LayoutSize ILayoutElement.Height => new(Size.Y, Size.Y, -1);
+
+    private Vector2 Size
+    {
+        get
+        {
+            var size = image.Sprite?.Size ?? Vector2.Zero;
+            return size * Math.Min(1, Math.Min(maxWidth / Math.Max(1, size.X), maxHeight / Math.Max(1, size.Y)));
+        }
+    }
+}

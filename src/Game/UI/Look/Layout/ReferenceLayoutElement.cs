@@ -1,0 +1,29 @@
+namespace Harborside.Game.UI;
+
+/// <summary>Wants to be as wide as another view at least, and follows it one frame later.</summary>
+public sealed class ReferenceLayoutElement : LayoutElement
+{
+    private readonly RectTransformDimensionChangeBroadcaster _reference;
+    private bool _isPending;
+
+    public ReferenceLayoutElement(Component reference) =>
+        _reference = reference.Object.Add(new RectTransformDimensionChangeBroadcaster());
+
+    protected override void OnEnabled()
+    {
+        _reference.RectTransformDimensionsChangeEvent += OnReferenceRectTransformDimensionsChange;
+        _isPending = true;
+    }
+
+    protected override void OnDisabled() => _reference.RectTransformDimensionsChangeEvent -= OnReferenceRectTransformDimensionsChange;
+
+    protected override void OnUpdate()
+    {
+        if (!_isPending)
+            return;
+        _isPending = false;
+        MinWidth = _reference.Object.IsActiveInScene ? _reference.Object.Rect.Size.X : 0;
+    }
+
+    private void OnReferenceRectTransformDimensionsChange() => _isPending = true;
+}
