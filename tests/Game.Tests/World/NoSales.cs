@@ -18,6 +18,8 @@ internal sealed class NoSales : ISales
 
     public IDiscountEvent? FindExpansionSale(Currency price) => null;
 
+    public IReadOnlyList<Sprite>? FindExpansionSigns(bool isAfloat) => null;
+
     public IDiscountEvent? FindIslandSale(bool instant) => null;
 
     public decimal GetXPMultiplier() => 1;

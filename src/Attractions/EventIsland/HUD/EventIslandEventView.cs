@@ -24,17 +24,8 @@ public sealed class EventIslandEventView
 
     protected override void ApplyAssets(EventIslandEventAssets assets)
     {
-        CurrencySpriteAssetCollection.UpdateAsset(assets.CraneCurrencySprites);
-        CurrencySpriteAssetCollection.UpdateAsset(assets.Currency1CurrencySprites);
-    }
-
-    protected override void OnEventChanged(EventIslandEvent? gameplayEvent)
-    {
-        base.OnEventChanged(gameplayEvent);
-        if (gameplayEvent != null)
-            return;
-        CurrencySpriteAssetCollection.ResetAsset(CurrencyType.EventIsland_Crane);
-        CurrencySpriteAssetCollection.ResetAsset(CurrencyType.EventIsland_Currency1);
+        LoadCurrency(assets.CraneCurrencySprites);
+        LoadCurrency(assets.Currency1CurrencySprites);
     }
 
     protected override void OnDestroyed()

@@ -8,7 +8,7 @@ namespace Harborside.Game.EventIsland;
 public sealed class EventIslandHUDCraneCurrencyBar : Component
 {
     private readonly EventIslandCraneManager _cranes;
-    private readonly Sign _counter = Build.Counter("crane", 150, getsMore: false);
+    private readonly Sign _counter = CurrencyPicture.On(Build.Counter("", 150, getsMore: false), CurrencyType.EventIsland_Crane);
 
     public EventIslandHUDCraneCurrencyBar(Balance balance, EventIslandCraneManager cranes)
     {

@@ -42,8 +42,8 @@ public sealed class EventIslandHUDView : Component, IGameView
     private void Fill(HUDView hud, EventIslandEvent islandEvent)
     {
         var game = _stage.Game;
-        var shells = new CurrencyBarView(game.Balance, CurrencyType.EventIsland_Currency1, "shell", 204, getsMore: false);
-        var gold = new CurrencyBarView(game.Balance, CurrencyType.Gold, "gold", 160);
+        var shells = new CurrencyBarView(game.Balance, CurrencyType.EventIsland_Currency1, 204, getsMore: false);
+        var gold = new CurrencyBarView(game.Balance, CurrencyType.Gold, 160);
         foreach (var bar in (ReadOnlySpan<CurrencyBarView>)[shells, gold])
             hud.Gains.CurrencyTargets[bar.CurrencyType] = bar.CurrencyAnimationTarget;
         gold.PlusButton.Clicked += () => game.PopupManager.RequestInActiveSequence(new ShopPopupRequest(CurrencyType.Gold));

@@ -23,6 +23,17 @@ public sealed class AdventCalendarEventAssets(EventAssetReader reader) : IGamepl
 
     public ILocalizedString ChooseGift { get; } = reader.Text("ChooseGift");
 
+    /// <summary>Above the wall in place of its roof, if anything.</summary>
+    public Sprite? PopupHeader { get; } = reader.OptionalImage("PopupHeader");
+
+    /// <summary>At the foot of the wall, if anything.</summary>
+    public Sprite? PopupFooter { get; } = reader.OptionalImage("PopupFooter");
+
+    /// <summary>What stands in place of the doors of each colour, if anything.</summary>
+    public IReadOnlyDictionary<AdventCalendarEvent.PresentColours, AdventCalendarEventPresentAssets?> Presents { get; } =
+        Enum.GetValues<AdventCalendarEvent.PresentColours>()
+            .ToDictionary(colour => colour, colour => AdventCalendarEventPresentAssets.Find(reader, $"{colour}"));
+
     public ILocalizedString DailyNotificationKey { get; } = reader.Text("DailyNotification", placeholders: 1);
 
     public ILocalizedString ForgotCollectNotificationKey { get; } = reader.Text("ForgotCollectNotification", placeholders: 1);

@@ -30,7 +30,8 @@ public sealed class AdventCalendarEventClaimRewardPopupRequest(
 /// </summary>
 public sealed class AdventCalendarEventClaimRewardPopup : Popup<AdventCalendarEventClaimRewardPopupRequest>
 {
-    private const float Middle = 960, Threshold = 800, Size = 3.4f, BeforeLight = 0.25f, BeforePayment = 0.5f, BetweenPlings = 0.25f;
+    private const float Middle = 960, Threshold = 800, Size = 3.4f, PresentHeight = 520;
+    private const float BeforeLight = 0.25f, BeforePayment = 0.5f, BetweenPlings = 0.25f;
 
     private readonly Core.Game _game;
     private readonly FeastSky _sky = Feast(Tone.Purple, 0.5f, 0.5f, hasConfetti: false), _paper = Feast(Tone.Purple);
@@ -71,10 +72,12 @@ public sealed class AdventCalendarEventClaimRewardPopup : Popup<AdventCalendarEv
         _door.Object.SetParent(_front.Object);
         _door.Object.SiblingIndex = 0;
         _door.Object.Rect.Fill();
-        _door.With(EventParts.Halo(900, Colour.Hex(0xFFF3B8, isOpen ? 1 : 0.5f)), 0, 0, Middle, 560)
-            .Put(DoorWall.GetPicture(calendar, request.ItemIndex, isOpen ? reward : null), Middle, Threshold, Size);
-        DoorWall.AddNumber(_door, request.ItemIndex, Middle, Threshold, Size);
-        if (!isOpen || DoorWall.IsStuck(calendar, reward))
+        _door.With(EventParts.Halo(900, Colour.Hex(0xFFF3B8, isOpen ? 1 : 0.5f)), 0, 0, Middle, 560);
+        if (CalendarDoor.FindPresent(calendar, request.ItemIndex) is { } present)
+            _door.PutPresent(present, Middle, Threshold, PresentHeight, isOpen);
+        else
+            _door.PutDoor(calendar, request.ItemIndex, Middle, Threshold, Size, isOpen ? reward : null);
+        if (!isOpen || CalendarDoor.IsTaken(calendar, request.ItemIndex, reward))
             return;
         var prize = EventParts.Prize(reward, 250, new Vector2(320, 400));
         prize.Object.Add(new CurrencyAnimationSource()).Initialize(request.Reward);

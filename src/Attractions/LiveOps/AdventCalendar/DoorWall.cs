@@ -13,7 +13,7 @@ namespace Harborside.Game.LiveOps;
 public sealed class DoorWall : Component
 {
     private const int Columns = AdventCalendarEvent.ItemsInRow;
-    private const float AboveLedge = 16, AboveSnow = 72;
+    private const float AboveLedge = 16, AboveSnow = 72, HeaderHeight = 170, FooterHeight = 110;
     private const float Width = 1372, Storey = 264, Cell = 166, TodayCell = 262, TodaySize = 1.42f;
 
     private static readonly SurfaceStyle Boards = (in brush, area) =>
@@ -33,14 +33,6 @@ public sealed class DoorWall : Component
         }
     };
 
-    private static readonly Dictionary<AdventCalendarEvent.PresentColours, string> Doors = new()
-    {
-        [AdventCalendarEvent.PresentColours.Red] = "ui-door-1",
-        [AdventCalendarEvent.PresentColours.Blue] = "ui-door-2",
-        [AdventCalendarEvent.PresentColours.Green] = "ui-door-3",
-        [AdventCalendarEvent.PresentColours.Yellow] = "ui-door-4",
-    };
-
     private Surface _wall = CreateWall();
 
     /// <summary>The player knocks at a closed door, counted from 0.</summary>
@@ -48,20 +40,6 @@ public sealed class DoorWall : Component
 
     /// <summary>The player knocks at a closed door, and has opened one today.</summary>
     public event Action? KnockedTooSoonEvent;
-
-    /// <summary>How a door looks while it is closed, or when it is open.</summary>
-    public static string GetPicture(AdventCalendarEvent calendar, int door, Reward? opened = null) =>
-        opened == null ? Doors[calendar.GetColour(door)]
-        : IsStuck(calendar, opened) ? "ui-door-stuck"
-        : $"{Doors[calendar.GetColour(door)]}-open";
-
-    /// <summary>The one that is stuck comes along with its frame.</summary>
-    public static bool IsStuck(AdventCalendarEvent calendar, Reward reward) =>
-        reward.Buildings.First()?.BuildingProperties == calendar.HelpPopupBuilding;
-
-    /// <summary>Writes its number above a door.</summary>
-    public static void AddNumber(Surface wall, int door, float x, float y, float scale = 1) => wall.With(
-        Words(UIText.Literal($"{door + 1}"), new TextSize(24 * scale, true)).Ink(Tints.Navy).Middle(), 0, 0, x, y - (157 * scale));
 
     /// <summary>Builds the wall anew: it changes once a day.</summary>
     /// <param name="opened">The door that has just been opened.</param>
@@ -76,9 +54,16 @@ public sealed class DoorWall : Component
         var next = FindNext(calendar);
         foreach (var (size, colour) in new[] { (1300, Colour.Hex(0x9CCBFF, 0.8f)), (680, Colour.Hex(0xFFE9A8)) })
             _wall.With(EventParts.Halo(size, colour), 0, 0, Width / 2, 1.55f * Storey);
-        _wall.Put("ui-door-eave", Width / 2, 4);
-        _wall.Put("ui-roof-penguin", 92, -38);
-        _wall.Put("ui-roof-cat", 1262, -34);
+        if (calendar.Assets?.PopupHeader is { } header)
+        {
+            _wall.Over(Picture(header, Width, HeaderHeight), 0.5f, 0, 0, -HeaderHeight / 2);
+        }
+        else
+        {
+            _wall.Put("ui-door-eave", Width / 2, 4);
+            _wall.Put("ui-roof-penguin", 92, -38);
+            _wall.Put("ui-roof-cat", 1262, -34);
+        }
         for (var row = 1; row <= rows; row++)
             _wall.Put("ui-door-ledge", Width / 2, row * Storey);
         var today = calendar.CanClaimReward ? next : -1;
@@ -101,8 +86,10 @@ public sealed class DoorWall : Component
                 x += wide;
             }
         }
+        if (calendar.Assets?.PopupFooter is { } footer)
+            _wall.Over(Picture(footer, Width, FooterHeight), 0.5f, 1);
         if (today >= 0)
-            AddToday(today, todayPlace.X, todayPlace.Y, today / Columns == rows - 1 ? AboveSnow : AboveLedge);
+            AddToday(calendar, today, todayPlace.X, todayPlace.Y, today / Columns == rows - 1 ? AboveSnow : AboveLedge);
     }
 
     private static Surface CreateWall() => New("Wall").Add(new Surface(Boards));
@@ -122,12 +109,9 @@ public sealed class DoorWall : Component
     {
         if (calendar.TryGetReward(door)?.Reward is { } reward)
         {
-            _wall.Put(GetPicture(calendar, door, reward), x, y);
-            if (IsStuck(calendar, reward))
-            {
-                AddNumber(_wall, door, x, y);
+            _wall.PutDoor(calendar, door, x, y, opened: reward);
+            if (CalendarDoor.IsTaken(calendar, door, reward))
                 return;
-            }
             var prize = EventParts.Prize(reward, 90, new Vector2(96, 124));
             _wall.With(prize, 0, 0, x, y - 68);
             if (isNew)
@@ -135,7 +119,7 @@ public sealed class DoorWall : Component
         }
         else
         {
-            var closed = _wall.Put(GetPicture(calendar, door), x, y);
+            var closed = _wall.PutDoor(calendar, door, x, y)!;
             closed.CatchesPointer = true;
             var button = FocusRing.Around(closed.Object.Add(new Button { TakesFocus = calendar.CanClaimReward }));
             if (calendar.CanClaimReward)
@@ -143,7 +127,6 @@ public sealed class DoorWall : Component
             else
                 button.Clicked += () => Refuse(closed);
         }
-        AddNumber(_wall, door, x, y);
     }
 
     private void Refuse(Component door)
@@ -152,11 +135,9 @@ public sealed class DoorWall : Component
         KnockedTooSoonEvent?.Invoke();
     }
 
-    private void AddToday(int door, float x, float y, float buttonHeight)
+    private void AddToday(AdventCalendarEvent calendar, int door, float x, float y, float buttonHeight)
     {
-        _wall.Put("ui-door-today-ajar", x, y, TodaySize);
-        _wall.With(EventParts.Halo(210, Colour.Hex(0xFFD25A)), 0, 0, x + (Reading.IsRightToLeft ? -74 : 74), y - 130);
-        AddNumber(_wall, door, x, y, TodaySize);
+        _wall.PutDoor(calendar, door, x, y, TodaySize, isAjar: true);
         var open = Button("doors_open").Wide(204);
         open.Clicked += () => KnockedEvent?.Invoke(door);
         open.Breathe();

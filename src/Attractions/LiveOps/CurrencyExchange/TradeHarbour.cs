@@ -23,8 +23,8 @@ public sealed class TradeHarbour : Component
         {
             // Spread without chance, and longer the nearer they are.
             var (across, down) = (wave * 0.618f % 1, wave * 0.755f % 1);
-            var length = 26 + (70 * down);
-            brush.Fill(new Rect(area.X + (across * area.Width), area.Top - 16 - (down * Near * 1.6f), length, 3 + (3 * down)), 3, Colour.White.WithAlpha(0.22f));
+            var place = new Rect(area.X + (across * area.Width), area.Top - 16 - (down * Near * 1.6f), 26 + (70 * down), 3 + (3 * down));
+            brush.Fill(place, 3, Colour.White.WithAlpha(0.22f));
         }
     };
 

@@ -10,7 +10,16 @@ public abstract class GameplayEventView<TGameplayEvent, TLiveOpsEvent, TProperti
     where TProperties : class, IGameplayEventProperties
     where TAssets : class, IGameplayEventAssets
 {
+    private readonly HashSet<CurrencyType> _currencies = [];
+
     protected abstract void ApplyAssets(TAssets assets);
+
+    /// <summary>Lets a currency look everywhere as the event wants it, until the event is over.</summary>
+    protected void LoadCurrency(RemoteCurrencySprites sprites)
+    {
+        _currencies.Add(sprites.CurrencyType);
+        CurrencySpriteAssetCollection.UpdateAsset(sprites);
+    }
 
     protected override void OnCreated()
     {
@@ -22,9 +31,12 @@ public abstract class GameplayEventView<TGameplayEvent, TLiveOpsEvent, TProperti
 
     protected override void OnDestroyed() => OnEventChanged(null);
 
-    protected virtual void OnEventChanged(TGameplayEvent? gameplayEvent)
+    private void OnEventChanged(TGameplayEvent? gameplayEvent)
     {
         StopListening();
+        foreach (var type in _currencies)
+            CurrencySpriteAssetCollection.ResetAsset(type);
+        _currencies.Clear();
         if (gameplayEvent == null)
             return;
         Listen<Action<TAssets?>>(OnAssetsLoaded, on => gameplayEvent.AssetsLoadedEvent += on, on => gameplayEvent.AssetsLoadedEvent -= on);

@@ -10,7 +10,7 @@ namespace Harborside.Game.LiveOps;
 public sealed class HUDPresentsEventCurrencyBar : Component
 {
     private readonly Balance _balance;
-    private readonly Image _icon = Build.Icon("present", 34);
+    private readonly Image _icon = CurrencyPicture.On(Build.Icon(size: 34), CurrencyType.Present);
     private readonly QVBText _amount = Build.Words(default, new TextSize(20, true)).White();
 
     public HUDPresentsEventCurrencyBar(GameStage stage)
@@ -29,12 +29,7 @@ public sealed class HUDPresentsEventCurrencyBar : Component
     public static HUDPresentsEventCurrencyBar Create(GameStage stage) =>
         HUDRegion.Create(HUDRegionType.PresentsBar, new HUDPresentsEventCurrencyBar(stage), Vector2.UnitY);
 
-    // Each event has presents of its own.
-    protected override void OnEnabled()
-    {
-        _icon.Sprite = CurrencySpriteAssetCollection.GetCurrencySprite(CurrencyType.Present, CurrencySpriteType.Default);
-        Show();
-    }
+    protected override void OnEnabled() => Show();
 
     private void OnBalanceChanged(Currencies before, Currencies now, FlyingCurrenciesData flying)
     {

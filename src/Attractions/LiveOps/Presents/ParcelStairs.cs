@@ -174,7 +174,7 @@ public sealed class ParcelStairs(Action<BuildingReward> showInfo) : Component
     {
         var isNext = view.Before <= view.Event.Tickets && !view.Milestone.IsAchieved;
         var text = isNext ? $"{view.Event.Tickets}/{view.Milestone.Milestone}" : $"{view.Milestone.Milestone}";
-        view.Stage.With(Chip("ticket", UIText.Literal(text)), 0, 0, x, y);
+        view.Stage.With(CurrencyPicture.On(Chip(text: UIText.Literal(text)), CurrencyType.Ticket), 0, 0, x, y);
     }
 
     private readonly record struct StepView(Surface Stage, PresentsEvent Event, Balance Balance, RewardTrackMilestone Milestone, long Before);

@@ -17,7 +17,7 @@ public sealed class PresentsEventPopup : Popup<PresentsEventPopupRequest>
     private readonly Core.Game _game;
     private readonly ParcelStairs _stairs;
     private readonly QVBText _title, _fact = Strong().Middle().Wrapped(), _joke = Body().Quiet().Middle().Wrapped();
-    private readonly Sign _presents = Chip("present");
+    private readonly Sign _presents = CurrencyPicture.On(Chip(), CurrencyType.Present);
     private readonly QVBButton _close = Close(), _showWay = Little("show_me", Tone.Blue);
 
     public PresentsEventPopup(GameStage stage)

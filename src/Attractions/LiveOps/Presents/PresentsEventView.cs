@@ -14,17 +14,8 @@ public sealed class PresentsEventView(PresentsEventManager manager)
 
     protected override void ApplyAssets(PresentsEventAssets assets)
     {
-        CurrencySpriteAssetCollection.UpdateAsset(assets.PresentCurrencySprites);
-        CurrencySpriteAssetCollection.UpdateAsset(assets.TicketCurrencySprites);
+        LoadCurrency(assets.PresentCurrencySprites);
+        LoadCurrency(assets.TicketCurrencySprites);
         CharacterSpriteAssetCollection.UpdateAsset(CharacterType.PresentsEvent, assets.TutorialCharacterImage);
-    }
-
-    protected override void OnEventChanged(PresentsEvent? gameplayEvent)
-    {
-        base.OnEventChanged(gameplayEvent);
-        if (gameplayEvent != null)
-            return;
-        CurrencySpriteAssetCollection.ResetAsset(CurrencyType.Present);
-        CurrencySpriteAssetCollection.ResetAsset(CurrencyType.Ticket);
     }
 }

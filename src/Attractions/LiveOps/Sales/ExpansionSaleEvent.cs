@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
@@ -7,6 +8,8 @@ namespace Harborside.Game.LiveOps;
 /// <summary>Land costs half.</summary>
 public sealed class ExpansionSaleEvent : LiveOpsEvent, IDiscountEvent, IServerEvent
 {
+    private const string SignAnimationLandSpritesKey = "SignAnimation_Land";
+    private const string SignAnimationWaterSpritesKey = "SignAnimation_Water";
     private const string ActiveDiscountTypeKey = "ActiveDiscountType";
 
     public ExpansionSaleEvent(StorageDictionary storage, LiveOpsEventDependencies dependencies)
@@ -40,6 +43,14 @@ public sealed class ExpansionSaleEvent : LiveOpsEvent, IDiscountEvent, IServerEv
 
     /// <summary>The price that a sale would have to contain.</summary>
     public static DiscountType GetDiscountType(Currency price) => price.IsMatchingName(CurrencyType.Gold) ? DiscountType.Gold : DiscountType.Cash;
+
+    /// <summary>The frames of the signs that its pack brings, if it brings any.</summary>
+    public bool TryGetSignAnimationSprites(bool isAfloat, [NotNullWhen(true)] out IReadOnlyList<Sprite>? sprites)
+    {
+        sprites = null;
+        return StartAssetRequest?.LoadedAsset?.TryGetSpriteSheet(
+            isAfloat ? SignAnimationWaterSpritesKey : SignAnimationLandSpritesKey, out sprites, out _, out _) == true;
+    }
 
     public override bool HasSameConfig(LiveOpsEvent other) =>
         base.HasSameConfig(other) && other is ExpansionSaleEvent sale && sale.ActiveDiscountType == ActiveDiscountType;

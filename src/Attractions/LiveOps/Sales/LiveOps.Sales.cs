@@ -30,6 +30,12 @@ public sealed partial class LiveOps
             ? sale
             : null;
 
+    public IReadOnlyList<Sprite>? FindExpansionSigns(bool isAfloat) =>
+        LiveOpsEventQueryManager.GetQuery(LiveOpsEventType.Expansion).RunningEvent is ExpansionSaleEvent sale
+        && sale.TryGetSignAnimationSprites(isAfloat, out var signs)
+            ? signs
+            : null;
+
     public IDiscountEvent? FindIslandSale(bool instant)
     {
         var type = instant ? IslandSaleEvent.DiscountType.InstantPrice : IslandSaleEvent.DiscountType.TimedPrice;

@@ -24,7 +24,7 @@ public sealed partial class LiveOps : IGameFeature<LiveOps>, ISales
         LiveOpsEventsWebManager = new LiveOpsEventsWebManager(
             storage.GetStorageDict(LiveOpsEventsWebManagerStorageKey), LiveOpsEventsManager, dependencies);
         LiveOpsEventQueryManager = new LiveOpsEventQueryManager(LiveOpsEventsManager.Timeline);
-        LiveOpsEventQueryManager.GetQuery(LiveOpsEventType.Expansion).ActiveEventChangedEvent += _ => ExpansionSaleChangedEvent?.Invoke();
+        LiveOpsEventQueryManager.GetQuery(LiveOpsEventType.Expansion).RunningEventChangedEvent += OnExpansionSaleChanged;
         _iapSaleTrigger = new HaldenServerIAPSaleEventTrigger(game.GameServer.WebService, this);
     }
 
@@ -62,4 +62,17 @@ public sealed partial class LiveOps : IGameFeature<LiveOps>, ISales
         _storage.Set(LiveOpsEventsWebManagerStorageKey, LiveOpsEventsWebManager);
         return _storage;
     }
+
+    private void OnExpansionSaleChanged(LiveOpsEvent? sale)
+    {
+        // Its signs come when they come, and once more in another language.
+        if (sale?.StartAssetRequest is { } pack)
+        {
+            pack.AssetLoadedEvent -= OnSignsLoaded;
+            pack.AssetLoadedEvent += OnSignsLoaded;
+        }
+        ExpansionSaleChangedEvent?.Invoke();
+    }
+
+    private void OnSignsLoaded(LoadedAsset pack) => ExpansionSaleChangedEvent?.Invoke();
 }

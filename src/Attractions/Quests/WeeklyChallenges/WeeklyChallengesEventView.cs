@@ -16,7 +16,7 @@ public sealed class WeeklyChallengesEventView(WeeklyChallengesEventManager manag
 
     protected override void ApplyAssets(WeeklyChallengesEventAssets assets)
     {
-        CurrencySpriteAssetCollection.UpdateAsset(assets.ScoreIconSprites);
+        LoadCurrency(assets.ScoreIconSprites);
         CharacterSpriteAssetCollection.UpdateAsset(CharacterType.WeeklyChallengesEvent, assets.TutorialCharacter);
     }
 }

@@ -16,7 +16,7 @@ public sealed class HUDCurrencyBars : Component, IHUDPart
     {
         var (game, targets) = (stage.Game, stage.HUD.Gains.CurrencyTargets);
         Currencies =
-            [new CurrencyBarView(game.Balance, CurrencyType.Cash, "cash", 224), new CurrencyBarView(game.Balance, CurrencyType.Gold, "gold", 168)];
+            [new CurrencyBarView(game.Balance, CurrencyType.Cash, 224), new CurrencyBarView(game.Balance, CurrencyType.Gold, 168)];
         foreach (var bar in Currencies)
         {
             HoverNote.On(bar, new UIText(CurrencySpriteAssetCollection.GetAsset(bar.CurrencyType).Use));

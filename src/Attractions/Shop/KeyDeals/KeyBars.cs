@@ -13,7 +13,7 @@ public sealed class KeyBars : Component
 
     public KeyBars(Balance balance, params IReadOnlyList<CurrencyType> types)
     {
-        _bars = [.. types.Select(type => new CurrencyBarView(balance, type, GetIcon(type), Width, getsMore: false))];
+        _bars = [.. types.Select(type => new CurrencyBarView(balance, type, Width, getsMore: false))];
         var targets = new CurrencyAnimatorTargetFinder { Priority = 1 };
         foreach (var bar in _bars)
         {
@@ -30,11 +30,4 @@ public sealed class KeyBars : Component
         foreach (var bar in _bars)
             bar.ShowBalance();
     }
-
-    private static string GetIcon(CurrencyType type) => type switch
-    {
-        CurrencyType.SilverKey => "silverKey",
-        CurrencyType.GoldKey => "goldenKey",
-        _ => "diamondKey",
-    };
 }

@@ -28,7 +28,7 @@ public sealed class ShopPopup : Popup<ShopPopupRequest>
         (_game, _islandsManager) = (stage.Game, stage.Game.IslandsManager);
         _keyBars = new KeyBars(_game.Balance, CurrencyType.SilverKey, CurrencyType.GoldKey, CurrencyType.DiamondKey);
         CurrencyBars =
-            [new CurrencyBarView(_game.Balance, CurrencyType.Cash, "cash", 224), new CurrencyBarView(_game.Balance, CurrencyType.Gold, "gold", 168)];
+            [new CurrencyBarView(_game.Balance, CurrencyType.Cash, 224), new CurrencyBarView(_game.Balance, CurrencyType.Gold, 168)];
         CraneBar = new CraneBarView(_game.CraneManager, 160);
         ShopTab[] shopTabs = [.. FoundClasses.With(typeof(IShopTabs))
             .SelectMany(type => (IEnumerable<ShopTab>)type.GetProperty(nameof(IShopTabs.Tabs))!.GetValue(null)!)

@@ -17,6 +17,9 @@ public interface ISales
     /// <param name="price">Cash and gold can be on sale apart from each other.</param>
     IDiscountEvent? FindExpansionSale(Currency price);
 
+    /// <summary>The signs that the sale of land brings for land or water, frame by frame. Without any the usual ones stay.</summary>
+    IReadOnlyList<Sprite>? FindExpansionSigns(bool isAfloat);
+
     /// <inheritdoc cref="FindBuildingSale"/>
     IDiscountEvent? FindIslandSale(bool instant);
 

@@ -37,9 +37,9 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
         _free.Initialize(_wheel.VideoAdsManager);
         _bars =
         [
-            new CurrencyBarView(_game.Balance, CurrencyType.Token, "token", 196, getsMore: false),
-            new CurrencyBarView(_game.Balance, CurrencyType.Gold, "gold", 196),
-            new CurrencyBarView(_game.Balance, CurrencyType.Cash, "cash", 224),
+            new CurrencyBarView(_game.Balance, CurrencyType.Token, 196, getsMore: false),
+            new CurrencyBarView(_game.Balance, CurrencyType.Gold, 196),
+            new CurrencyBarView(_game.Balance, CurrencyType.Cash, 224),
         ];
         var timer = Build.Strong().Middle();
         var freeTimer = Build.Row(Build.Tight, Build.Icon("clock", 40), timer);

@@ -12,7 +12,7 @@ public sealed class WeeklyChallengeView : QuestItemBaseView
     private readonly House _house = Build.House();
     private readonly ProgressBarWithText _progress = Build.Progress();
     private readonly QVBButton _showMe = Build.Button("show_me", Tone.Blue).Stand(Stand.Fill);
-    private readonly Sign _laps = Build.Reward("stopwatch", size: 88);
+    private readonly Sign _laps = CurrencyPicture.On(Build.Reward(size: 88), CurrencyType.WeeklyChallengeEventScore);
     private readonly Card _card;
 
     public WeeklyChallengeView(Core.Game game)

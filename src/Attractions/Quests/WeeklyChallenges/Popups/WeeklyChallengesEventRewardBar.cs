@@ -1,5 +1,6 @@
 using System.Numerics;
 using Harborside.Game.Buildings;
+using Harborside.Game.Economy;
 using Harborside.Game.Popups;
 using Harborside.Game.UI;
 
@@ -18,7 +19,7 @@ public sealed class WeeklyChallengesEventRewardBar : Component
     private readonly Image _figure = Build.Picture(null, 0, 0), _shadow = Build.Picture(null, 0, 0);
 
     private readonly QVBText _scoreText = Build.Heading().Ink(Tints.Navy);
-    private readonly Image _scoreIcon = Build.Icon("stopwatch", 48);
+    private readonly Image _scoreIcon = CurrencyPicture.On(Build.Icon(size: 48), CurrencyType.WeeklyChallengeEventScore);
     private readonly NumberTweener _tweener = new() { Duration = 1.2f };
     private WeeklyChallengesEvent? _weeklyChallengesEvent;
 
@@ -72,7 +73,6 @@ public sealed class WeeklyChallengesEventRewardBar : Component
     public void Initialize(WeeklyChallengesEvent weeklyChallengesEvent)
     {
         _weeklyChallengesEvent = weeklyChallengesEvent;
-        _scoreIcon.Sprite = weeklyChallengesEvent.Assets?.ScoreIconSprites.DefaultSprite ?? _scoreIcon.Sprite;
         Reward.Sprite = House.GetPicture(weeklyChallengesEvent.Properties.BuildingReward, imageData: null);
         for (var quarter = 1; quarter < 4; quarter++)
             _marks[quarter - 1].LocalizedString = Localization.Integer(weeklyChallengesEvent.Target * quarter / 4);

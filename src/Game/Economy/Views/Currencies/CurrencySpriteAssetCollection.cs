@@ -17,20 +17,26 @@ public static class CurrencySpriteAssetCollection
     private static readonly Dictionary<CurrencyType, CurrencyAssetSettings> Settings =
         Enum.GetValues<CurrencyType>().ToDictionary(type => type, Create);
 
-    private static Dictionary<CurrencyType, CurrencyAssetSettings> Replaced =>
-        Application.Current.Own<Dictionary<CurrencyType, CurrencyAssetSettings>>();
+    /// <summary>An event has brought a look for one of its currencies, or has taken it away.</summary>
+    public static event Action AssetChangedEvent
+    {
+        add => Replaced.ChangedEvent += value;
+        remove => Replaced.ChangedEvent -= value;
+    }
 
-    public static CurrencyAssetSettings GetAsset(CurrencyType type) => Replaced.GetValueOrDefault(type) ?? Settings[type];
+    private static ReplacedAssets Replaced => Application.Current.Own<ReplacedAssets>();
+
+    public static CurrencyAssetSettings GetAsset(CurrencyType type) => Replaced.Find(type) ?? Settings[type];
 
     /// <summary>What something is for that the player gathers. Everybody knows money.</summary>
     public static ILocalizedString? GetPurpose(CurrencyType type) => Gathered.Contains(type) ? GetAsset(type).Use : null;
 
     /// <summary>Shows a currency as its event wants it.</summary>
     public static void UpdateAsset(RemoteCurrencySprites sprites) =>
-        Replaced[sprites.CurrencyType] = Settings[sprites.CurrencyType].With(sprites);
+        Replaced.Set(sprites.CurrencyType, Settings[sprites.CurrencyType].With(sprites));
 
     /// <summary>The event is over, and its pictures go with it.</summary>
-    public static void ResetAsset(CurrencyType type) => Replaced.Remove(type);
+    public static void ResetAsset(CurrencyType type) => Replaced.Set(type, null);
 
     public static CurrencyAssetSettings GetAsset(Currency currency) => GetAsset(currency.ToCurrencyType());
 
@@ -94,4 +100,20 @@ public static class CurrencySpriteAssetCollection
         CurrencyType.DiamondTreasureChest => FrameStyleType.Currency_DiamondChest,
         _ => FrameStyleType.Currency_Generic,
     };
+
+    /// <summary>How events want their currencies to look.</summary>
+    private sealed class ReplacedAssets
+    {
+        private readonly Dictionary<CurrencyType, CurrencyAssetSettings?> _assets = [];
+
+        public event Action? ChangedEvent;
+
+        public CurrencyAssetSettings? Find(CurrencyType type) => _assets.GetValueOrDefault(type);
+
+        public void Set(CurrencyType type, CurrencyAssetSettings? asset)
+        {
+            _assets[type] = asset;
+            ChangedEvent?.Invoke();
+        }
+    }
 }

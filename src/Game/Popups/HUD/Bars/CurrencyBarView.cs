@@ -13,9 +13,9 @@ public sealed class CurrencyBarView : Component
     private decimal _endValue;
 
     /// <param name="getsMore">Whether there is a way to get more of it.</param>
-    public CurrencyBarView(Balance balance, CurrencyType type, string icon, float width, bool getsMore = true)
+    public CurrencyBarView(Balance balance, CurrencyType type, float width, bool getsMore = true)
     {
-        var counter = Build.Counter(icon, width, getsMore);
+        var counter = CurrencyPicture.On(Build.Counter("", width, getsMore), type);
         (_balance, CurrencyType, CurrencyLabel) = (balance, type, counter.Words!);
         _numberTweener = counter.Object.Add(new NumberTweener());
         CurrencyAnimationTarget = CurrencyAnimationTarget.Create(counter, counter.Picture!);

@@ -8,6 +8,7 @@ namespace Harborside.Game.World;
 public sealed class ExpansionSignView : GridTileView, IGridTileViewTemplate<ExpansionSign>
 {
     private readonly ExpansionSign _sign;
+    private readonly ISales _sales;
     private readonly AnimatedSprite _animation;
 
     private ExpansionSignView(ExpansionSign sign, IsometricGridView grid)
@@ -15,8 +16,8 @@ public sealed class ExpansionSignView : GridTileView, IGridTileViewTemplate<Expa
     {
         _sign = sign;
         _animation = RendererGroup!.Object.Add(new AnimatedSprite(RendererGroup.MainRenderer));
-        var sales = grid.Dependencies.Sales;
-        Listen(UpdateLook, on => sales.ExpansionSaleChangedEvent += on, on => sales.ExpansionSaleChangedEvent -= on);
+        _sales = grid.Dependencies.Sales;
+        Listen(UpdateLook, on => _sales.ExpansionSaleChangedEvent += on, on => _sales.ExpansionSaleChangedEvent -= on);
         UpdateLook();
     }
 
@@ -29,6 +30,7 @@ public sealed class ExpansionSignView : GridTileView, IGridTileViewTemplate<Expa
         var isOnSale = _sign.ExpansionBlock?.Sale != null;
         var picture = $"buySign{(isOnSale ? "-sale" : "")}{(IsAfloat ? "-afloat" : "")}";
         RendererGroup!.Show(picture);
-        _animation.Definition = new AnimatedSpriteDefinition { Sprites = Resources.Pictures.GetFrames(picture), FPS = 8 };
+        var signs = isOnSale ? _sales.FindExpansionSigns(IsAfloat) : null;
+        _animation.Definition = new AnimatedSpriteDefinition { Sprites = signs ?? Resources.Pictures.GetFrames(picture), FPS = 8 };
     }
 }

@@ -1,0 +1,31 @@
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Economy;
+
+/// <summary>Shows a currency. If an event gives it another look while it is seen, it takes that.</summary>
+public sealed class CurrencyPicture : Component
+{
+    private readonly Image _picture;
+    private readonly CurrencyType _type;
+
+    private CurrencyPicture(Image picture, CurrencyType type)
+    {
+        (_picture, _type) = (picture, type);
+        Listen(Show, on => CurrencySpriteAssetCollection.AssetChangedEvent += on, on => CurrencySpriteAssetCollection.AssetChangedEvent -= on);
+        Show();
+    }
+
+    public static Sign On(Sign sign, CurrencyType type)
+    {
+        On(sign.Picture!, type);
+        return sign;
+    }
+
+    public static Image On(Image picture, CurrencyType type)
+    {
+        picture.Object.Add(new CurrencyPicture(picture, type));
+        return picture;
+    }
+
+    private void Show() => _picture.Sprite = CurrencySpriteAssetCollection.GetCurrencySprite(_type, CurrencySpriteType.Default);
+}

@@ -1,0 +1,95 @@
+using Harborside.Game.Economy;
+using Harborside.Game.LiveOps;
+using Harborside.Game.Popups;
+using Harborside.Game.Tests.Popups;
+using Harborside.Game.Tests.World;
+using Harborside.Game.UI;
+using Harborside.Game.World;
+
+namespace Harborside.Game.Tests.LiveOps;
+
+/// <summary>What a pack brings takes the place of the usual pictures, and goes with its event.</summary>
+public sealed class EventPackPictureTests
+{
+    [Fact]
+    public void Presents_look_as_their_event_wants_them_until_it_is_over()
+    {
+        using var stage = new PopupStage(1280, 720);
+        using var packs = new PackServer("parcels", "Present_Default = Icons/icon-shell", "Ticket_Default = Icons/icon-stopwatch");
+        var picture = CurrencyPicture.On(Build.Icon(), CurrencyType.Present);
+        var usual = picture.Sprite;
+        Season.Start(stage.Game, "PresentsEvent", new DateTime(2026, 12, 26), days: 1);
+        var manager = stage.Game.Get<PresentsEventManager>();
+        Season.Await(stage, manager);
+        stage.Popups.CloseAllPopups(instant: true);
+        Assert.Same(manager.CurrentEvent!.Assets!.PresentCurrencySprites.DefaultSprite, picture.Sprite);
+        manager.CurrentEvent.OpenEventPopup();
+        stage.Look.Show("pack-presents");
+
+        stage.Popups.CloseAllPopups(instant: true);
+        stage.Look.Frames(2, seconds: 86400);
+        manager.CurrentEvent?.IgnoreLastChanceReward();
+        stage.Look.Frames(2);
+        Assert.Null(manager.CurrentEvent);
+        Assert.Same(usual, picture.Sprite);
+    }
+
+    [Fact]
+    public void A_calendar_may_have_presents_in_place_of_doors()
+    {
+        using var stage = new PopupStage(1280, 720);
+        using var packs = new PackServer(
+            "doors",
+            [
+                "PopupHeader = Interface/ui-event-parcels", "PopupFooter = Interface/ui-event-parcels",
+                .. new[] { "Blue", "Green", "Red", "Yellow" }.SelectMany(colour => new[]
+                {
+                    $"{colour}Present = Icons/icon-present",
+                    $"{colour}Present_Top = Icons/icon-shell",
+                    $"{colour}Present_Bottom = Icons/icon-present",
+                }),
+            ]);
+        var calendar = Season.StartCalendar(stage);
+        stage.Popups.CloseAllPopups(instant: true);
+        calendar.OpenEventPopup();
+        stage.Look.Show("pack-calendar");
+        stage.Look.AssertTextsFit();
+        var present = calendar.Assets!.Presents[calendar.GetColour(4)]!;
+        stage.Look.Press(stage.View.Object.GetInChildren<Image>().First(image => image.IsLive && image.Sprite == present.Present));
+        var popup = Assert.IsType<AdventCalendarEventClaimRewardPopup>(stage.View.TopPopup);
+        stage.Look.Show("pack-calendar-present");
+        Assert.Contains(popup.Object.GetInChildren<Image>(), image => image.Sprite == present.Top);
+        stage.Look.Press(popup.OpenButton);
+        stage.Look.Frames(30);
+        stage.Look.Show("pack-calendar-open");
+        stage.Look.Frames(60);
+        Assert.False(calendar.CanClaimReward);
+    }
+
+    [Fact]
+    public void A_sale_of_land_may_bring_its_own_signs()
+    {
+        using var town = new Town();
+        using var packs = new PackServer("towels", "SignAnimation_Land = Icons/icon-shell", "SignAnimation_Water = Icons/icon-present");
+        var signs = town.View.CurrentIslandView!.Object.GetInChildren<ExpansionSignView>().ToList();
+        Season.Start(town.Game, "ExpansionSaleEvent", new DateTime(2027, 2, 19), days: 1);
+        var sales = town.Game.Sales;
+        Assert.True(SpinWait.SpinUntil(
+            () =>
+            {
+                town.Frames(2);
+                return sales.FindExpansionSigns(isAfloat: false) != null;
+            },
+            TimeSpan.FromSeconds(20)));
+        Assert.All(signs, sign => Assert.Same(sales.FindExpansionSigns(sign.IsAfloat)![0], GetSprite(sign)));
+        town.Camera.CameraPosition = new(signs[0].Transform.WorldPosition.X, signs[0].Transform.WorldPosition.Y);
+        town.Frames(30);
+        town.Picture("pack-signs");
+
+        town.Pass(2 * 86400);
+        town.Frames(30);
+        Assert.All(signs, sign => Assert.Contains(GetSprite(sign), Resources.Pictures.GetFrames(sign.RendererGroup!.Picture)));
+
+        static Sprite? GetSprite(ExpansionSignView sign) => sign.RendererGroup!.MainRenderer.Sprite;
+    }
+}
