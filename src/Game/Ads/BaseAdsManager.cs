@@ -37,7 +37,7 @@ public abstract class BaseAdsManager : IStorable
 
     public virtual bool IsReady => _placement?.Pool.IsReady(AdType) == true && RemainingSecondsUntilNextVideo <= 0;
 
-    /// <summary>Whether its button is worth a look: the data decide whether one waits where there is no film yet.</summary>
+    /// <summary>Whether what a film would bring is offered now: the data decide about the time without one.</summary>
     public bool HasOffer => IsReady || _placement?.Pool.ShowsOffersWithoutFilm == true;
 
     internal double RemainingSecondsUntilNextVideo

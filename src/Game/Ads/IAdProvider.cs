@@ -5,8 +5,8 @@ namespace Harborside.Game.Ads;
 /// <summary>Shows films, and tells whether they were watched to their end.</summary>
 public interface IAdProvider
 {
-    /// <summary>Nobody pays for interruptions, so there are only films that bring the player something.</summary>
-    bool Has(AdType type) => type is AdType.Video or AdType.RewardedInterstitial;
+    /// <summary>Our own films suit every kind. The data decide which is ever shown.</summary>
+    bool Has(AdType type) => true;
 
     void Play(VideoSource source, Action<bool> onEnded);
 }

@@ -67,6 +67,7 @@ public sealed class FilmTests
         var button = new WatchVideoButton(stage.Game.PopupManager, "watch", () => ++tries > 0 && starts);
         button.Initialize(videos);
         stage.Look.Put(button, 300, 300, 300, 76);
+        Assert.True(button.Button.IsLive);
         Assert.Equal(("ad_not_available", 0), (Press(), tries));
 
         videos.IsAvailable = true;
@@ -152,7 +153,6 @@ public sealed class FilmTests
     {
         using var time = new TestTime();
         var model = new Model();
-        model.Forever.GameServer.WebService.OnReply("property.rewardedInterstitialAds.maxVideosPerTimespan = 1");
         var game = model.StartGame();
         var (wheel, films) = (game.Get<WheelOfFortune>(), new Films());
         game.Ads.AdProviderPool.VideoPlayer = films;

@@ -25,7 +25,12 @@ internal static class BusyAfternoon
         OpenDoor();
         ReachLevelInSecondSession();
         using var stage = new PopupStage(
-            hasServer: true, changes: "rewardedInterstitialAds.maxVideosPerTimespan = 1\nproperty.interruptions.restSeconds = 0");
+            hasServer: true, changes: """
+                rewardedInterstitialAds.maxVideosPerTimespan = 2
+                property.appOpenAds.maxVideosPerTimespan = 2
+                property.interstitialAds.maxPerSession = 2
+                property.interruptions.restSeconds = 0
+                """);
         GameRandom.Shared = new GameRandom(seed: 1);
         stage.SignIn();
         LookAtOffers(stage);
@@ -104,7 +109,7 @@ internal static class BusyAfternoon
 
     private static void WatchFilms(PopupStage stage)
     {
-        var (ads, films) = (stage.Game.Ads, new AllFilms());
+        var (ads, films) = (stage.Game.Ads, new ShortFilms());
         ads.AdProviderPool.VideoPlayer = films;
         foreach (var isWatched in (bool[])[true, false])
         {
@@ -239,12 +244,10 @@ internal static class BusyAfternoon
         stage.Look.Frames(2);
     }
 
-    /// <summary>There is every kind of film, also those that nobody asks for. Each is over at once.</summary>
-    private sealed class AllFilms : IAdProvider
+    /// <summary>Each is over at once.</summary>
+    private sealed class ShortFilms : IAdProvider
     {
         public bool IsWatched { get; set; }
-
-        public bool Has(AdType type) => true;
 
         public void Play(VideoSource source, Action<bool> onEnded) => onEnded(IsWatched);
     }

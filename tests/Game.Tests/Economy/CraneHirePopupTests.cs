@@ -32,26 +32,18 @@ public sealed class CraneHirePopupTests
         Assert.False(stage.Popups.IsShowingPopup);
     }
 
-    /// <param name="building">The opera takes hours, the cottage seconds.</param>
-    [Theory]
-    [InlineData("cottage")]
-    [InlineData("opera")]
-    public void A_crane_is_for_hire_and_the_first_free_one_builds(string building)
+    [Fact]
+    public void Nothing_is_built_before_the_player_answers_and_a_crane_that_came_back_costs_nothing()
     {
         using var stage = new PopupStage();
         var answers = new List<Currency>();
-        stage.Game.Balance.EarnCurrencies(Currency.GoldCurrency(1000), CurrenciesEarnedReason.Unknown);
-        stage.Popups.RequestInActiveSequence(stage.AskForCrane(building, answers.Add));
+        stage.Popups.RequestInActiveSequence(stage.AskForCrane("cottage", answers.Add));
         stage.Look.Frames(20);
         var popup = Assert.IsType<CraneHireBuyPopup>(stage.View.TopPopup);
-        Assert.True(popup.HireButton.Object.IsActive);
-
-        stage.Look.Press(popup.SoonerButton);
-        stage.Look.Frames(20);
-        stage.Look.Press(Assert.IsType<SpeedupPopup>(stage.View.TopPopup).ProcessView.SpeedupButton);
-        stage.Look.Frames(30);
+        stage.Look.Frames(2, seconds: 3600);
+        Assert.Equal((0, true), (answers.Count, popup.IsOpen));
+        stage.Look.Press(popup.HireButton);
         Assert.Equal([Currency.Invalid], answers);
-        Assert.False(stage.Popups.IsShowingPopup);
     }
 
     /// <param name="isLate">Whether the offer's time runs out while he looks at it.</param>

@@ -101,14 +101,17 @@ public sealed class DailyProgressTests : IDisposable
     }
 
     [Fact]
-    public void A_reward_that_was_left_hides_no_new_one()
+    public void A_reward_that_was_left_keeps_the_window_away_for_one_day_only()
     {
         _daily = Load(new StorageDictionary(), DailyData.Replace("target = 3", "target = 2", StringComparison.Ordinal));
         _economy.Popups.CloseAllPopups();
-        _economy.Time.Pass(Day);
-        _economy.Time.Frames();
-        Assert.Equal([DailyRewardState.Collected, DailyRewardState.Pending], _daily.Rewards.Take(2).Select(reward => reward.State));
-        Assert.True(_economy.Popups.IsPopupRequested<DailyProgressPopupRequest>());
+        foreach (var opens in new[] { false, true })
+        {
+            _economy.Time.Pass(Day);
+            _economy.Time.Frames();
+            Assert.Equal(opens, _economy.Popups.IsPopupRequested<DailyProgressPopupRequest>());
+        }
+        Assert.Equal([DailyRewardState.Collected, DailyRewardState.Collected], _daily.Rewards.Take(2).Select(reward => reward.State));
     }
 
     [Fact]

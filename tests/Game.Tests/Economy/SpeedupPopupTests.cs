@@ -33,15 +33,21 @@ public sealed class SpeedupPopupTests
     }
 
     [Fact]
-    public void A_film_halves_a_long_wait()
+    public void A_film_halves_a_long_wait_and_makes_room_for_the_way_out_when_little_is_left()
     {
         using var stage = new PopupStage(changes: "videoAds2.unlockSeconds = 0");
         var building = stage.Place("villa", isFinished: false);
         building.OnPressed();
         stage.Look.Frames(20);
         var before = building.ConstructionTimeLeft;
-        Assert.IsType<SpeedupPopup>(stage.View.TopPopup).ProcessView.WatchVideoButton.Button.Click();
+        var view = Assert.IsType<SpeedupPopup>(stage.View.TopPopup).ProcessView;
+        Assert.Equal((true, false), (view.WatchVideoButton.Button.IsLive, view.InsteadOfFilm!.Object.IsActive));
+        view.WatchVideoButton.Button.Click();
         stage.Look.Frames(600);
         Assert.InRange(building.ConstructionTimeLeft, (before / 2) - 10, before / 2);
+
+        stage.Look.Frames(2, seconds: (building.ConstructionTimeLeft - 40) / 2);
+        stage.Look.Show("speedup-end");
+        Assert.Equal((false, true), (view.WatchVideoButton.Button.IsLive, view.InsteadOfFilm.Object.IsActive));
     }
 }

@@ -34,9 +34,7 @@ public sealed class DailyRewardTests
         stage.Look.Frames(12, seconds: 0.1);
         var offer = Assert.IsType<CollectVideoMultipliedRewardPopup>(stage.View.TopPopup);
         stage.Look.Show($"daily-reward-offer-{secondsWithoutFilms}");
-
-        // Where he sees the first film, he hears that it is no advert.
-        Assert.Equal(secondsWithoutFilms == 0, HUDHint.IsAnyOpen);
+        Assert.True(offer.WatchVideoButton.Button.IsLive);
         if (watches is { } toItsEnd)
         {
             offer.WatchVideoButton.Button.Click();

@@ -6,6 +6,7 @@ using Harborside.Game.LiveOps;
 using Harborside.Game.Popups;
 using Harborside.Game.Quests;
 using Harborside.Game.Shop;
+using Harborside.Game.Tests.LiveOps;
 using Harborside.Game.Tutorial;
 using Harborside.Game.UI;
 using Harborside.Game.World;
@@ -302,26 +303,32 @@ public sealed class HUDTests
     }
 
     [Fact]
-    public void What_comes_and_goes_by_itself_is_mentioned()
+    public void Turns_of_the_wheel_that_were_given_are_mentioned()
     {
         using var stage = new PopupStage();
-        var cranes = stage.Game.CraneManager;
-        cranes.AddTemporaryCranes(2, CurrencyType.Crane12h);
-        stage.Look.Frames(1, seconds: 50_000);
-        AwaitHint("cranes-left");
-        Assert.Equal(0, cranes.LeftCranes);
-
         stage.Game.Balance.EarnCurrencies(new Currency(CurrencyType.Token, 9), CurrenciesEarnedReason.TutorialGift);
-        stage.Look.Frames(400);
-        AwaitHint("turns-given");
+        stage.Await(() => HUDHint.IsAnyOpen);
+        stage.Look.Show("turns-given");
+    }
 
-        void AwaitHint(string picture)
-        {
-            stage.Popups.CloseAllPopups(instant: true);
-            stage.Look.Frames(150);
-            Assert.True(HUDHint.IsAnyOpen);
-            stage.Look.Show(picture);
-        }
+    [Fact]
+    public void A_chest_lies_on_the_shops_button_while_the_free_one_can_be_opened()
+    {
+        using var stage = new PopupStage();
+        var (chests, badge, films) = (stage.Game.Get<TreasureChestManager>(), stage.Part<HUDShopButton>().ChestBadge, new Films());
+        stage.Game.Ads.AdProviderPool.VideoPlayer = films;
+        stage.Game.Balance.EarnCurrencies(Currency.XPCurrency(stage.Game.XPLevel.GetXpRequiredForLevel(2)), CurrenciesEarnedReason.Unknown);
+        stage.Game.XPLevel.EarnLevelUpReward(2, () => { });
+        stage.Popups.CloseAllPopups(instant: true);
+        stage.Look.Frames(60);
+        stage.Look.Show("shop-chest");
+        Assert.Equal((true, true), (chests.HasOpenableWoodenChest, badge.Object.IsActive));
+
+        chests.OpenWoodenChest();
+        films.End(isWatched: true);
+        Assert.False(badge.Object.IsActive);
+        stage.Look.Frames(2, seconds: (chests.WoodenChestTimeRemaining.TotalSeconds / 2) + 1);
+        Assert.True(badge.Object.IsActive);
     }
 
     [Fact]

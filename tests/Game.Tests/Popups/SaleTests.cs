@@ -98,6 +98,9 @@ public sealed class SaleTests
             .Where(item => item.BuildingUnlockStatus.UnlockStatusType is BuildingUnlockStatusType.Unlocked).ToList();
         Assert.Equal((true, false), (items[0].IsOnSale, items[^1].IsOnSale));
         Assert.DoesNotContain(items.SkipWhile(item => item.IsOnSale), item => item.IsOnSale);
+        var struck = shop.Object.GetInChildren<BuildingShopItemView>().Where(card => card.Price.Object.IsActiveInScene)
+            .Select(card => card.Prices.OldCurrencyView.Object.IsActive).ToList();
+        Assert.Equal(items.Take(struck.Count).Select(item => item.IsOnSale), struck);
 
         stage.Popups.RequestInActiveSequence(new PurchaseBuildingPopupRequest(
             items[0].BuildingProperties, items[0].BuildingImageData, BuildingObtainSource.ShopGold, buildingSaleEvent: null, allowPurchasing: true));

@@ -1,7 +1,9 @@
 using System.Numerics;
 using Harborside.Game.Buildings;
 using Harborside.Game.Economy;
+using Harborside.Game.Popups;
 using Harborside.Game.Shop;
+using Harborside.Game.UI;
 using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.Popups;
@@ -37,24 +39,23 @@ public sealed class ShopFilterTests
     }
 
     [Fact]
-    public void What_has_no_ground_yet_leads_to_the_island_that_has_some()
+    public void What_has_no_ground_yet_is_for_sale_and_then_looks_for_some()
     {
         using var stage = new PopupStage();
         var (game, building) = (stage.Game, stage.Game.Properties.BuildingPropertiesList.GetBuildingProperties("sundial")!);
         game.Balance.EarnCurrencies(Currency.XPCurrency(game.XPLevel.GetXpRequiredForLevel(building.UnlockLevels[0])), CurrenciesEarnedReason.Unknown);
         Assert.Equal((false, false), (game.BuildingsManager.IsNew(building), game.BuildingsManager.IsForSaleForCash(building)));
-        var card = FindCard();
-        Assert.False(card.Price.Object.IsActive);
-        stage.Look.Press(card.BuildingImage.Card);
+        game.Balance.EarnCurrencies(game.BuildingsManager.GetConstructionCost(building), CurrenciesEarnedReason.Unknown);
+        var card = Open(stage, new ShopPopupRequest(building)).Object.GetInChildren<BuildingShopItemView>()
+            .Single(card => card.BuildingImage.Card.Name.LocalizedString == building.LocalizedName);
+        stage.Look.Press(card.Price);
         stage.Look.Frames(30);
-        Assert.Equal(IslandId.IslandC, Assert.IsType<IslandPopupRequest>(stage.Popups.TopPopupRequest).IslandId);
+        Assert.IsType<BuildingPopup>(stage.View.TopPopup).Object.GetInChildren<BuildingPopupPurchaseButton>().First()!
+            .Object.GetInChildren<QVBButton>().First()!.Click();
+        Assert.Equal("unavailable_surface", Assert.IsType<GenericPopupRequest>(stage.Popups.TopPopupRequest).AnalyticsScreenName);
 
         game.IslandsManager.GetIsland(IslandId.IslandC)!.StartUnlocking(Currency.Invalid, instant: true);
         Assert.True(game.BuildingsManager.IsNew(building));
-        Assert.True(FindCard().Price.Object.IsActive);
-
-        BuildingShopItemView FindCard() => Open(stage, new ShopPopupRequest(building)).Object.GetInChildren<BuildingShopItemView>()
-            .Single(card => card.BuildingImage.Card.Name.LocalizedString == building.LocalizedName);
     }
 
     [Fact]

@@ -108,6 +108,10 @@ public sealed class TutorialManagerTests : IDisposable
     [Fact]
     public void No_film_comes_into_a_lesson()
     {
+        _model.Release();
+        _model = new Model();
+        _model.Forever.GameServer.WebService.OnReply("property.interstitialAds.maxPerSession = 1");
+        _model.StartGame();
         var films = new Films();
         Game.Ads.AdProviderPool.VideoPlayer = films;
         for (var minute = 0; minute < 121; minute++)
@@ -399,11 +403,10 @@ public sealed class TutorialManagerTests : IDisposable
         _model = new Model();
         _model.StartGame();
     }
+
     private sealed class Films : IAdProvider
     {
         public int Count { get; private set; }
-
-        public bool Has(AdType type) => true;
 
         public void Play(VideoSource source, Action<bool> onEnded)
         {

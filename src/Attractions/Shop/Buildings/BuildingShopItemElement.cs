@@ -1,7 +1,6 @@
 using System.Numerics;
 using Harborside.Game.Buildings;
 using Harborside.Game.UI;
-using Harborside.Game.World;
 
 namespace Harborside.Game.Shop;
 
@@ -16,10 +15,7 @@ public sealed record BuildingShopItemElement(
     /// <summary>Whether the next chest may hold one, although the shop sells none.</summary>
     public bool IsInChests { get; init; }
 
-    /// <summary>The island that has to be unlocked first, because no other has ground for it.</summary>
-    public Island? LockedIsland { get; init; }
-
-    public bool IsForSale => LockedIsland == null && BuildingUnlockStatus.UnlockStatusType is BuildingUnlockStatusType.Unlocked;
+    public bool IsForSale => BuildingUnlockStatus.UnlockStatusType is BuildingUnlockStatusType.Unlocked;
 
     public Vector2 Size => new(Build.CardWidth, Height);
 }

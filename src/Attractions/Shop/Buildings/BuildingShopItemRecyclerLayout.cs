@@ -72,15 +72,9 @@ public sealed class BuildingShopItemRecyclerLayout : RecyclerScrollRect<Building
             var status = manager.GetBuildingUnlockStatus(building);
             var image = new ManualBuildingImageData(_game.AccessoryIndexRegistrar.GetNextAccessoryIndex(building), 0);
             var isOnSale = _game.Sales.FindBuildingSale(building, instant: false) != null;
-            var isUnlocked = status.UnlockStatusType is BuildingUnlockStatusType.Unlocked;
-            var lockedIsland = isUnlocked && _game.IslandsManager.FindIslandFor(building) is { IsActive: false } island ? island : null;
-            var isForSale = isUnlocked && lockedIsland == null;
-            yield return new BuildingShopItemElement(building, image, manager.IsNew(building), isOnSale, status)
-            {
-                IsInChests = !isForSale && inChests.Contains(building),
-                LockedIsland = lockedIsland,
-            };
-            if (isForSale && manager.TryGetNextBuildingUnlockStatus(building, out var next))
+            var element = new BuildingShopItemElement(building, image, manager.IsNew(building), isOnSale, status);
+            yield return element with { IsInChests = !element.IsForSale && inChests.Contains(building) };
+            if (element.IsForSale && manager.TryGetNextBuildingUnlockStatus(building, out var next))
                 yield return new BuildingShopItemElement(building, image, IsNew: false, IsOnSale: false, next);
         }
     }

@@ -5,7 +5,6 @@ using Harborside.Game.LiveOps;
 using Harborside.Game.Popups;
 using Harborside.Game.Quests;
 using Harborside.Game.UI;
-using Harborside.Game.World;
 
 namespace Harborside.Game.Shop;
 
@@ -19,12 +18,12 @@ public sealed class BuildingShopItemView : Component
     private readonly QVBText _lockedText = Build.Strong().White();
     private readonly Component _locked;
     private readonly TextBadge _newFlag = Build.Flag("new"), _saleBadge = Build.Burst();
+    private readonly CurrencySaleButton _button = Build.SalePrice();
     private BuildingShopItemElement? _element;
-    private HUDHint? _hint;
 
     public BuildingShopItemView(Core.Game game)
     {
-        _game = game;
+        (_game, Price) = (game, new CurrencyButton(_button.Button, Prices.NewCurrencyView));
         _locked = Build.Row(Build.Tight, _lockedIcon, _lockedText).High(68).Centred();
         BuildingImage = BuildingImage.Create(Build.Row(Build.Tight, [.. _badges, _inChests]), Build.Column(0, Price.Stand(Stand.Fill), _locked));
         BuildingImage.Card.Clicked += OnItemClicked;
@@ -34,7 +33,9 @@ public sealed class BuildingShopItemView : Component
 
     public BuildingImage BuildingImage { get; }
 
-    public CurrencyButton Price { get; } = Build.Price();
+    public CurrencyButton Price { get; }
+
+    public ComparisonCurrencyViews Prices => _button.CurrencyViews;
 
     public void Initialize(BuildingShopItemElement element)
     {
@@ -42,24 +43,23 @@ public sealed class BuildingShopItemView : Component
         var (building, status, isUnlocked) = (element.BuildingProperties, element.BuildingUnlockStatus, element.IsForSale);
         BuildingImage.Initialize(building, element.BuildingImageData, !isUnlocked);
         _newFlag.Object.IsActive = element.IsNew;
-        _saleBadge.ShowSale(isUnlocked ? _game.Sales.FindBuildingSale(building, instant: false) : null);
+        var sale = isUnlocked ? _game.Sales.FindBuildingSale(building, instant: false) : null;
+        _saleBadge.ShowSale(sale);
+        if (sale != null)
+            BuildingImage.Card.Rays = 0;
         ShowBadges(element);
         var canBeUnlocked = status.UnlockStatusType is BuildingUnlockStatusType.CurrencyLocked
             && _game.Balance.CanAfford(status.UnlockCurrency);
         Price.Object.IsActive = isUnlocked || canBeUnlocked;
         _locked.Object.IsActive = !Price.Object.IsActive;
-        if (Price.Object.IsActive)
-            Price.Initialize(isUnlocked ? _game.BuildingsManager.GetConstructionCost(building) : status.UnlockCurrency, _game.Balance);
-        else if (element.LockedIsland is { } island)
-            ShowWhereItStands(island);
-        else
+        if (!Price.Object.IsActive)
+        {
             ShowWhatIsMissing(building, status);
-    }
-
-    private void ShowWhereItStands(Island island)
-    {
-        _lockedIcon.Sprite = Resources.Pictures["icon-map"];
-        _lockedText.LocalizedString = Localization.Format(Localization.Key("shop_on_island"), island.IslandName);
+            return;
+        }
+        Price.Initialize(isUnlocked ? _game.BuildingsManager.GetConstructionCost(building) : status.UnlockCurrency, _game.Balance);
+        Prices.OldCurrencyView.Initialize(
+            isUnlocked ? _game.BuildingsManager.GetUsualConstructionCost(building) : status.UnlockCurrency);
     }
 
     private void ShowWhatIsMissing(BuildingProperties building, BuildingUnlockStatus status)
@@ -96,10 +96,16 @@ public sealed class BuildingShopItemView : Component
                 : null;
             _badges[index].Object.IsActive = line != null;
             if (line != null)
-                (_badges[index].Picture!.Sprite, _badges[index].Words!.LocalizedString) = (line.Icon, line.AmountText);
+                (_badges[index].Picture!.Sprite, _badges[index].Words!.LocalizedString) = (line.Icon, GetText(line, properties[index], building));
         }
         _inChests.Object.IsActive = element.IsInChests;
     }
+
+    // Cards are narrow: full minutes need no seconds.
+    private static ILocalizedString? GetText(BuildingPropertyLine line, BuildingProperty property, BuildingProperties building) =>
+        property is BuildingProperty.TimeUntilProfit && building is ICommercialBuildingProperties { ProfitDurationSeconds: var seconds }
+            ? Localization.TimeSpan(TimeSpan.FromSeconds(seconds), hideSecondPartWhenZero: true)
+            : line.AmountText;
 
     private void OnItemClicked()
     {
@@ -107,9 +113,6 @@ public sealed class BuildingShopItemView : Component
             return;
         switch (element.BuildingUnlockStatus)
         {
-            case { } when element.LockedIsland is { } island:
-                _game.PopupManager.RequestInActiveSequence(new IslandPopupRequest(island.IslandId));
-                break;
             case { UnlockStatusType: BuildingUnlockStatusType.Unlocked }:
                 _game.PopupManager.RequestInActiveSequence(new PurchaseBuildingPopupRequest(
                     building, element.BuildingImageData, building.GetShopObtainSource(), buildingSaleEvent: null, allowPurchasing: true));
@@ -117,21 +120,8 @@ public sealed class BuildingShopItemView : Component
             case { UnlockStatusType: BuildingUnlockStatusType.CurrencyLocked } status when building is RareDecorationBuildingProperties rare:
                 Unlock(rare, status.UnlockCurrency);
                 break;
-            case { UnlockStatusType: BuildingUnlockStatusType.PreviousLocked }:
-                Explain(Localization.Key("shop_locked_in_turn"));
-                break;
-            case { UnlockStatusType: BuildingUnlockStatusType.LevelLocked } status when status.UnlockLevel <= _game.XPLevel.MaxLevel:
-                Explain(Localization.Format(
-                    Localization.Key(
-                        building.IsUnlocked(_game.XPLevel.Level) ? "shop_locked_more"
-                        : building is RareDecorationBuildingProperties ? "shop_locked_rare" : "shop_locked"),
-                    Localization.Integer(status.UnlockLevel)));
-                break;
         }
     }
-
-    // Hangs on the name, so that it can be seen on the lowest card too.
-    private void Explain(ILocalizedString text) => HUDHint.Explain(BuildingImage.Card.Name, text, ref _hint);
 
     private void Unlock(RareDecorationBuildingProperties building, Currency price)
     {

@@ -13,7 +13,7 @@ public sealed class ShopPopupComparer : IComparer<BuildingShopItemElement>
         if (x == null || y == null)
             return (x == null ? 0 : 1) - (y == null ? 0 : 1);
         var (first, second) = (x.BuildingUnlockStatus, y.BuildingUnlockStatus);
-        var order = (y.IsForSale, first.UnlockStatusType, y.IsOnSale).CompareTo((x.IsForSale, second.UnlockStatusType, x.IsOnSale));
+        var order = (first.UnlockStatusType, y.IsOnSale).CompareTo((second.UnlockStatusType, x.IsOnSale));
         if (order == 0)
         {
             order = first.UnlockStatusType is BuildingUnlockStatusType.LevelLocked

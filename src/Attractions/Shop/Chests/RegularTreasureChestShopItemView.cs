@@ -1,3 +1,4 @@
+using Harborside.Game.Buildings;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.LiveOps;
@@ -11,13 +12,15 @@ public sealed class RegularTreasureChestShopItemView : BaseTreasureChestShopItem
     private readonly Core.Game _game;
     private readonly IAPSaleButton _productButton = new();
     private readonly Sign _eventCurrency = Build.Chip();
+    private readonly Component _sparkles;
 
     public RegularTreasureChestShopItemView(Core.Game game, TreasureChest chest, string? bannerKey)
         : base(chest)
     {
         _game = game;
         var promise = Build.Chip("experience", $"chest_promise_{chest.Properties.TreasureChestType}".ToLowerInvariant());
-        var card = CreateCard(Build.Row(Build.Tight, promise, _eventCurrency), Build.Column(Build.Tight, KeysButton, _productButton));
+        var card = CreateCard(Build.Row(Build.Tight, promise, _eventCurrency), Build.Column(Build.Tight, KeysButton, _productButton), FindLandmarks());
+        _sparkles = SaleSparkles.Over(card.Picture);
         if (bannerKey != null)
             card.With(Build.Flag(bannerKey, Tone.Purple), 0.3f, 0.14f);
         card.Clicked += OnCardClicked;
@@ -27,11 +30,14 @@ public sealed class RegularTreasureChestShopItemView : BaseTreasureChestShopItem
 
     public CurrencyButton KeysButton { get; } = Build.Price().Stand(Stand.Fill);
 
+    private bool IsBest => TreasureChest.Properties.TreasureChestType is TreasureChestType.Diamond;
+
     public override void Refresh()
     {
         var (bundle, bonus) = (TreasureChest.ShopProductBundle!, TreasureChest.GetGuaranteedEventCurrency());
         KeysButton.Initialize(TreasureChest.Properties.Cost, _game.Balance);
         _productButton.Initialize(_game.Get<IAPStore>(), bundle.NormalStoreProduct, bundle.SaleStoreProduct, bundle.IsOnSale);
+        _sparkles.Object.IsActive = bundle.IsOnSale || IsBest;
 
         // What it brings to the event that is running.
         _eventCurrency.Object.IsActive = bonus.Value > 0;
@@ -40,6 +46,10 @@ public sealed class RegularTreasureChestShopItemView : BaseTreasureChestShopItem
         _eventCurrency.Picture!.Sprite = CurrencySpriteAssetCollection.GetAsset(bonus).DefaultSprite;
         _eventCurrency.Words!.LocalizedString = Localization.Integer(bonus.Value);
     }
+
+    private IReadOnlyList<BuildingProperties> FindLandmarks() => IsBest
+        ? _game.Properties.BuildingPropertiesList.GetBuildings(BuildingAvailability.Chest, BuildingType.Landmark).Shuffle()
+        : [];
 
     private void OnCardClicked()
     {

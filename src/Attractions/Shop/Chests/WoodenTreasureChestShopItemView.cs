@@ -21,7 +21,7 @@ public sealed class WoodenTreasureChestShopItemView : BaseTreasureChestShopItemV
     {
         (_game, _manager) = (game, game.Get<TreasureChestManager>());
         _watchButton = new WatchVideoButton(
-            game.PopupManager, "chest_open_free", _manager.OpenWoodenChest, () => _manager.WoodenChestTimeExpired, Tone.Green).High(68).Stand(Stand.Fill);
+            game.PopupManager, "chest_open_free", _manager.OpenWoodenChest, () => _manager.WoodenChestTimeExpired).High(68).Stand(Stand.Fill);
         _watchButton.Initialize(_manager.WoodenChestVideoAdsManager);
         var time = Build.Strong().White().Middle();
         _wait = Build.Row(Build.Tight, Build.Icon("clock", 40), time).Centred();

@@ -14,6 +14,7 @@ public sealed class CurrencyIapShopItemView : Component
     private readonly QVBText _amount = Build.Title().Middle(), _oldAmount = Build.Strong().Struck().Middle();
     private readonly CurrencyIapFrameProperties _frames;
     private readonly TextBadge _valueBadge;
+    private readonly Component _sparkles;
     private readonly IAPSaleButton _button = new();
 
     // What keeps its worth when the town has outgrown the money.
@@ -36,6 +37,7 @@ public sealed class CurrencyIapShopItemView : Component
             _button);
         card.ApplyStyle(asset.FrameSettings);
         card.Clicked += _button.Button.Button.Click;
+        _sparkles = SaleSparkles.Over(card.Picture);
         card.With(_valueBadge, 0.9f, 0.14f);
         var banner = _frames.GetBannerKey(bundle.Index);
         if (bundle.IsNew || banner != null)
@@ -54,6 +56,7 @@ public sealed class CurrencyIapShopItemView : Component
         _button.Initialize(_store, Bundle.NormalStoreProduct, Bundle.SaleStoreProduct, Bundle.IsOnSale);
         foreach (var (view, extra) in _extras.Zip(Bundle.ActiveProduct.Currencies.Skip(1)))
             view.Initialize(_level.GetPrize(extra));
+        _sparkles.Object.IsActive = Bundle.IsOnSale;
         _valueBadge.Hide();
         if (FindAdvantage() is not { } advantage)
             return;

@@ -34,15 +34,9 @@ public sealed class KeyDealView : Component
         UpdateVisuals();
     }
 
-    // How many the player has, or what it would cost in the shop, or which level would bring it. No lock: keys open it now.
+    // What it would cost in the shop, or which level would bring it. No lock: keys open it now.
     private void ShowWorth(BuildingProperties building)
     {
-        if (_game.BuildingsManager.GetTotalBuildingCount(building) is > 0 and var copies)
-        {
-            (_worth.Object.IsActive, _worth.Picture!.Sprite) = (true, Resources.Pictures["icon-done"]);
-            _worth.Words!.LocalizedString = Localization.Format(Localization.Key("key_deal_copies"), Localization.Integer(copies));
-            return;
-        }
         var (cost, isUnlocked) = (_game.BuildingsManager.GetConstructionCost(building), building.IsUnlocked(_game.XPLevel.Level));
         _worth.Object.IsActive = !isUnlocked || cost.Value > 0;
         _worth.Picture!.Sprite = isUnlocked ? CurrencySpriteAssetCollection.GetAsset(cost).DefaultSprite : Resources.Pictures["icon-experience"];

@@ -20,12 +20,13 @@ public sealed class ShopPopup : Popup<ShopPopupRequest>
 
     private readonly Core.Game _game;
     private readonly IslandsManager _islandsManager;
+    private readonly BuildingPackManager _packs;
     private readonly KeyBars _keyBars;
     private ShopPopupContentBase? _activeContent;
 
     public ShopPopup(GameStage stage)
     {
-        (_game, _islandsManager) = (stage.Game, stage.Game.IslandsManager);
+        (_game, _islandsManager, _packs) = (stage.Game, stage.Game.IslandsManager, stage.Game.Get<BuildingPackManager>());
         _keyBars = new KeyBars(_game.Balance, CurrencyType.SilverKey, CurrencyType.GoldKey, CurrencyType.DiamondKey);
         CurrencyBars =
             [new CurrencyBarView(_game.Balance, CurrencyType.Cash, 224), new CurrencyBarView(_game.Balance, CurrencyType.Gold, 168)];
@@ -89,7 +90,8 @@ public sealed class ShopPopup : Popup<ShopPopupRequest>
         TabController.ToggleVisibility(RareDecorations, canBuild && flags.RareDecorationsEnabled);
         TabController.ToggleVisibility(Cash, !IsOnEventIsland);
         TabController.ToggleVisibility(Chests, !IsOnEventIsland);
-        TabController.ToggleVisibility(BuildingPacks, flags.BuildingPackShopTabEnabled);
+        Listen(ShowOrHidePacks, on => _packs.AvailableBuildingPacksChangedEvent += on, on => _packs.AvailableBuildingPacksChangedEvent -= on);
+        ShowOrHidePacks();
         FilterToggle.IsOn = false;
         if (TabController.SelectedTabId == tab)
             Show(tab);
@@ -111,6 +113,9 @@ public sealed class ShopPopup : Popup<ShopPopupRequest>
         _activeContent = null;
         base.OnPopupClosed();
     }
+
+    private void ShowOrHidePacks() => TabController.ToggleVisibility(
+        BuildingPacks, _game.Properties.FeatureFlagProperties.BuildingPackShopTabEnabled && _packs.AvailableBuildingPacks.Count > 0);
 
     private static bool IsForBuilding(ShopMenuTabs tab) => DisableOnWorldMapTabs.Contains(tab);
 

@@ -12,6 +12,7 @@ public sealed class StarterPackPopup : Popup<StarterPackPopupRequest>
     private readonly RewardsScrollRect _rewards = new(Build.Narrow - (4 * Build.Edge));
     private readonly FlutteringImageSystem _flutter;
     private readonly DateTimeFormatTimerView _timer;
+    private readonly QVBText _fullPrice = Build.Strong().Struck();
     private readonly IAPButton _productButton = new();
 
     public StarterPackPopup(GameStage stage)
@@ -29,7 +30,7 @@ public sealed class StarterPackPopup : Popup<StarterPackPopupRequest>
             "starter_pack",
             Tone.Purple,
             Build.Column(
-                Build.Far, content, _productButton.Terms.Middle(),
+                Build.Far, content, Build.Row(Build.Near, _fullPrice, _productButton.Terms).Centred(),
                 time),
             Build.Row(Build.Near, _productButton.Grow(), later.Grow()),
             width: Build.Narrow));
@@ -43,6 +44,8 @@ public sealed class StarterPackPopup : Popup<StarterPackPopupRequest>
         _timer.StartTimer(pack.EndTime, Localization.Key("offer_waits_for"));
         _rewards.Show(new Reward(product.Currencies), _game.Balance);
         _flutter.PlayCurrency(product.Currencies.GetCurrency(0).ToCurrencyType());
+        _fullPrice.Object.IsActive = pack.StoreProductFullPrice != null;
+        _fullPrice.LocalizedString = Localization.Days((int)(pack.StoreProductFullPrice ?? product).DollarPrice);
         _productButton.Initialize(_game.Get<IAPStore>(), product);
     }
 

@@ -71,8 +71,12 @@ public sealed class FriendBuildingRewardPopup : Popup<FriendBuildingRewardPopupR
         _multiplier.ShowMultiplier(reward.Multiplier, animated: true);
     }
 
-    private void ToggleVideo(bool isOffered) => (_watchVideoButton.IsOffered, _offer.Object.IsActive) =
-        (isOffered, isOffered && Request!.Reward.VideoAdsManager.IsReady);
+    private void ToggleVideo(bool isOffered)
+    {
+        var isReady = isOffered && Request!.Reward.VideoAdsManager.IsReady;
+        (_watchVideoButton.IsOffered, _offer.Object.IsActive) = (isOffered, isReady);
+        CollectButton.SetInteractableStyle(isReady ? ButtonStyleType.RectangleLarge_Blue : ButtonStyleType.RectangleLarge_Green);
+    }
 
     // It flies to the way home, and the player follows.
     private void Collect()

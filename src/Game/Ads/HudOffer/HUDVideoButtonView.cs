@@ -1,22 +1,31 @@
+using System.Numerics;
 using Harborside.Game.Core;
+using Harborside.Game.Economy;
 using Harborside.Game.Popups;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.Ads;
 
-/// <summary>Is there only while there is an offer and a film for it, and counts down its time.</summary>
+/// <summary>Is there only while there is an offer and a film for it. It shows what there is to be had, and for how long.</summary>
 public sealed class HUDVideoButtonView : HUDButton, IHUDPart
 {
     private readonly HUDVideoButtonManager _manager;
     private readonly HUDRegionUpdater _regions;
     private readonly HUDRegionHideRequest _hide = new(HUDRegionHideRequestSource.HUDVideoButton, HUDRegionType.HUDVideoButton);
     private readonly DateTimeTimerView _timer;
+    private readonly CurrencyView _reward;
 
     public HUDVideoButtonView(GameStage stage)
         : base("video", tone: Tone.Purple)
     {
         (_manager, _regions, _timer) = (stage.Game.Get<HUDVideoButtonManager>(), stage.HUDRegionUpdater, AddTimer());
         Badge.SetAmount(0);
+
+        // The prize is what the player looks for.
+        var (amount, prize) = (Build.Strong().White().Middle(), (Image)Button.Icons[0]);
+        prize.Transform.Shift = new Vector2(0, 6);
+        _reward = amount.Object.Add(new CurrencyView(new CurrencyAmountView(amount), new CurrencyIconView(prize)));
+        Button.With(amount, 0.5f, 0.66f).With(Build.Icon("video", 42), 0.87f, 0.12f);
         Button.Clicked += () => _manager.CurrentOffer?.WatchVideo();
         HoverNote.On(Button, () => new UIText(Localization.Format(
             Localization.Key("hud_video"), _manager.CurrentOffer?.Gain ?? Localization.EmptyLocalizedString)));
@@ -34,6 +43,7 @@ public sealed class HUDVideoButtonView : HUDButton, IHUDPart
     {
         if (offer is { IsVisible: true })
         {
+            _reward.Initialize(offer.Reward);
             _timer.StartTimer(offer.ExpireTime);
             _regions.RequestShow(_hide, showInstant: false);
         }

@@ -21,7 +21,7 @@ public sealed class RewardedInterstitialPopup : ToggleableInteractionPopup<Rewar
     {
         _balance = stage.Game.Balance;
         var leave = Build.Button("no_thanks", Tone.Red);
-        _watch = new WatchVideoButton(stage.Game.PopupManager, "watch", Watch, tone: Tone.Green).AtLeast(300);
+        _watch = new WatchVideoButton(stage.Game.PopupManager, "watch", Watch).AtLeast(300);
         leave.Clicked += OnCloseClicked;
         var window = Build.Window(
             "watch_video", Tone.Purple, Build.Column(Build.Near, _description, _rewards, _timeLeft),

@@ -10,13 +10,8 @@ public abstract partial class Building
     private const string DemolishProcessKey = "DemolishUpspeedableProcess";
     private const string UpgradeProcessKey = "UpgradeUpspeedableProcess";
 
-    /// <summary>The construction or upgrade that keeps its cranes busy.</summary>
-    public BuildingUpspeedableProcess? CraneWork => ConstructionUpspeedableProcess ?? UpgradeUpspeedableProcess;
-
-    /// <summary>How many are busy.</summary>
-    public int CranesAtWork => ConstructionUpspeedableProcess != null ? BuildingProperties.ConstructionCranes
-        : UpgradeUpspeedableProcess != null ? BuildingProperties.TimedUpgradeCranes
-        : 0;
+    // The construction or upgrade that keeps its cranes busy.
+    private BuildingUpspeedableProcess? CraneWork => ConstructionUpspeedableProcess ?? UpgradeUpspeedableProcess;
 
     private protected SpeedupTerms CreateTerms(
         GoldCostBuckets buckets, SpeedupReasons reasons, bool halfTimeEnabled = false) =>

@@ -32,11 +32,6 @@ public abstract partial class Building
         }
     }
 
-    /// <summary>Offers to shorten the <see cref="CraneWork"/>.</summary>
-    public SpeedupPopupRequest OfferCraneSpeedup() => State is BuildingState.Constructing
-        ? OfferSpeedup(CraneWork!, "building_construction", "constructing_verb", "crane", "wait", "clock")
-        : OfferSpeedup(CraneWork!, "building_upgrade", "upgrading_verb", "up", "wait", "clock");
-
     public override void OnLongPressed()
     {
         if (State is not BuildingState.Normal || IsUpgrading || !BuildingProperties.Movable || Island == null)
@@ -44,6 +39,10 @@ public abstract partial class Building
         Dependencies.PopupManager.RequestSinglePopup(new BuildConfirmPopupRequest(
             Island.BuildingBuilder, new MoveBuildingBuilderRequest(this), moveCameraToTarget: false));
     }
+
+    private SpeedupPopupRequest OfferCraneSpeedup() => State is BuildingState.Constructing
+        ? OfferSpeedup(CraneWork!, "building_construction", "constructing_verb", "crane", "wait", "clock")
+        : OfferSpeedup(CraneWork!, "building_upgrade", "upgrading_verb", "up", "wait", "clock");
 
     private SpeedupPopupRequest OfferSpeedup(
         IUpspeedableProcess process, string screenName, string subtitleKey, string icon, string cancelKey, string cancelIcon,

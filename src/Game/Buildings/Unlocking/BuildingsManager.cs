@@ -80,7 +80,9 @@ public sealed partial class BuildingsManager : IStorable
         return instant.ApplyDiscount(_sales.FindBuildingSale(building, instant: true));
     }
 
-    private Currency GetUsualConstructionCost(IBuildingProperties building)
+    /// <inheritdoc cref="GetConstructionCost"/>
+    /// <remarks>Without any sale.</remarks>
+    public Currency GetUsualConstructionCost(IBuildingProperties building)
     {
         var price = building.BaseConstructionCost;
         if (building is not BuildingProperties { UnlockLevels: { Count: > 0 } unlockLevels } properties || !price.IsValid

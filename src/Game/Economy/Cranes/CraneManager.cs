@@ -57,9 +57,6 @@ public sealed class CraneManager : ICraneManager, IStorable, INotificationProvid
 
     public int TemporaryCranesCount => _temporaryCranes.Count;
 
-    /// <summary>Lent ones whose time was over, until <see cref="ForgetLeftCranes"/>.</summary>
-    public int LeftCranes { get; private set; }
-
     public int TotalCraneCount => PermanentCranes + TemporaryCranesCount;
 
     public int OccupiedCraneCount => _builds.OccupiedCranes.Total;
@@ -90,9 +87,6 @@ public sealed class CraneManager : ICraneManager, IStorable, INotificationProvid
             CraneHireCanceledEvent?.Invoke();
         },
         requiredCranes);
-
-    /// <summary>The player knows that they are gone.</summary>
-    public void ForgetLeftCranes() => LeftCranes = 0;
 
     public void AddCranes(int count)
     {
@@ -155,7 +149,6 @@ public sealed class CraneManager : ICraneManager, IStorable, INotificationProvid
     {
         yield return crane;
         _temporaryCranes.Remove(crane);
-        LeftCranes++;
         BuildCountChangedEvent?.Invoke();
         TempCraneCountChangedEvent?.Invoke(-1, CurrencyType.Crane.ToCurrencyString());
     }

@@ -113,16 +113,20 @@ public sealed class DailyProgressManager : DailyManager, INotificationProvider
             Localization.Key($"notification_progress_reward{index + 1}"));
     }
 
-    public void ShowNotificationPlace(Core.Game game) => TryOpenPopup();
+    public void ShowNotificationPlace(Core.Game game) => TryOpenPopup(isAskedFor: true);
 
     protected override void OnDayLapsed(TimeSpan elapsed)
     {
         if (!IsUnlocked)
             return;
+
+        // A day without a window leaves its own reward behind, and must not take the window from the next day as well.
+        var hadNoWindow = _hasCollected && HasPendingReward;
         _hasCollected = false;
         CurrentDay++;
         _rewards.ForEach(reward => reward.Revalue());
         UpdateRewards();
+        _hasCollected &= !hadNoWindow;
         TryOpenPopup();
     }
 
@@ -198,10 +202,10 @@ public sealed class DailyProgressManager : DailyManager, INotificationProvider
         RewardCollectedEvent?.Invoke();
     }
 
-    // What was left yesterday has been paid today, and hides no new reward.
-    private void TryOpenPopup()
+    // Nothing opens on a day that began with paying what was left lying the day before.
+    private void TryOpenPopup(bool isAskedFor = false)
     {
-        if ((HasPendingReward || !_hasCollected) && !_popupManager.IsPopupRequested<DailyProgressPopupRequest>())
+        if ((!_hasCollected || (isAskedFor && HasPendingReward)) && !_popupManager.IsPopupRequested<DailyProgressPopupRequest>())
             _popupManager.RequestSinglePopup(new DailyProgressPopupRequest());
     }
 }

@@ -39,17 +39,11 @@ public sealed class ReceiveRewardPopup : Popup<ReceiveRewardPopupRequest>
     protected override void OnPopupOpen(ReceiveRewardPopupRequest request)
     {
         _sharing?.Object.IsActive = request.CurrenciesEarnedReason is CurrenciesEarnedReason.WeeklyChallengesEventWeek;
-        _text.LocalizedString = request.BodyText ?? GetPurpose(request.Reward) ?? Localization.Key("daily_reward_received");
+        _text.LocalizedString = request.BodyText ?? Localization.Key("daily_reward_received");
         var count = _items.Show(request.Reward, _game.Balance);
         Window!.Wide(count <= 3 ? Build.Narrow : count <= 5 ? Build.Medium : Build.Full);
         _sky.Object.IsActive = !request.Reward.ContainsOnlyCurrencies || request.Reward.Currencies.Any(currency => currency.ToCurrencyType().IsCrane());
     }
-
-    // Whoever gets something for the first time wants to know what it is for.
-    private static ILocalizedString? GetPurpose(Reward reward) =>
-        reward is { Buildings.Count: 0, Roads.Count: 0 } && reward.Currencies.ToList() is [var currency]
-            ? CurrencySpriteAssetCollection.GetPurpose(currency.ToCurrencyType())
-            : null;
 
     private void ShowInfo(BuildingReward building)
     {

@@ -92,8 +92,12 @@ public sealed class CollectVideoMultipliedRewardPopup : ToggleableInteractionPop
         _multiplier.ShowMultiplier(reward.Multiplier, animated: true);
     }
 
-    private void ToggleVideo(bool isOffered) => (WatchVideoButton.IsOffered, _offer.Object.IsActive) =
-        (isOffered, isOffered && Request!.VideoMultipliedReward.VideoAdsManager.IsReady);
+    private void ToggleVideo(bool isOffered)
+    {
+        var isReady = isOffered && Request!.VideoMultipliedReward.VideoAdsManager.IsReady;
+        (WatchVideoButton.IsOffered, _offer.Object.IsActive) = (isOffered, isReady);
+        CollectButton.SetInteractableStyle(isReady ? ButtonStyleType.RectangleLarge_Blue : ButtonStyleType.RectangleLarge_Green);
+    }
 
     private void Collect()
     {

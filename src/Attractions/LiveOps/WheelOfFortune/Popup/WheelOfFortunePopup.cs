@@ -32,7 +32,7 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
     public WheelOfFortunePopup(GameStage stage)
     {
         (_game, _wheel, _joy) = (stage.Game, stage.Game.Get<WheelOfFortune>(), new TextWaveAnimation(_title));
-        _free = new WatchVideoButton(_game.PopupManager, "wheel_free", _wheel.TryFreeSpin, () => !_wheel.IsFreeSpinOnCooldown, Tone.Green)
+        _free = new WatchVideoButton(_game.PopupManager, "wheel_free", _wheel.TryFreeSpin, () => !_wheel.IsFreeSpinOnCooldown)
             .Stand(Stand.Fill);
         _free.Initialize(_wheel.VideoAdsManager);
         _bars =

@@ -5,7 +5,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Economy;
 
-/// <summary>What a level brings into the shop, what is quite new first. Who has no ground for a building yet hears of it on its island.</summary>
+/// <summary>What a level brings into the shop: roads first, then buildings. What earlier levels brought too isn't new.</summary>
 public sealed class LevelUpUnlockList : Component
 {
     private const int CardsInSight = 4;
@@ -31,13 +31,11 @@ public sealed class LevelUpUnlockList : Component
         cards.DestroyChildren();
         foreach (var road in _game.RoadsManager.GetRoadTypesUnlockedAtLevel(level.Level))
             Add(CreateRoad(road), isNew: true);
-        foreach (var building in level.Buildings.Where(_game.IslandsManager.HasGround).OrderByDescending(IsNew))
-            Add(CreateBuilding(building), IsNew(building));
+        foreach (var building in level.Buildings)
+            Add(CreateBuilding(building), isNew: building.UnlockLevels[0] == level.Level);
         Object.IsActive = cards.Children.Count > 0;
         Application.Current.Canvases.UpdateNow();
         _cards.Position = new Vector2(Reading.IsRightToLeft ? 1 : 0, 0);
-
-        bool IsNew(BuildingProperties building) => building.UnlockLevels[0] == level.Level;
     }
 
     private void Add(Card card, bool isNew)

@@ -33,6 +33,9 @@ public sealed class CurrencyUpspeedableProcessView : Component
 
     public WatchVideoButton WatchVideoButton { get; }
 
+    /// <summary>What stands in the place of the film while none would shorten the wait.</summary>
+    public Component? InsteadOfFilm { get; init; }
+
     /// <param name="onCostChanged">Told the price, now and whenever it falls.</param>
     /// <param name="onEnded">The wait is over, whoever has ended it.</param>
     public void Initialize(IUpspeedableProcess process, Balance balance, Action<Currency>? onCostChanged, Action onEnded)
@@ -70,6 +73,7 @@ public sealed class CurrencyUpspeedableProcessView : Component
         _way.Fill.Amount = process.CompletionPercentage;
         WatchVideoButton.IsOffered =
             process.CanSpeedupWithVideo || (process.CanHalfTimeWithVideo && process.TimeLeft > LeastSecondsToHalve);
+        InsteadOfFilm?.Object.IsActive = !WatchVideoButton.IsOffered;
         TellSavedTime(process.CanSpeedupWithVideo ? process.TimeLeft : process.TimeLeft / 2);
         SpeedupButton.Object.IsActive = process.CanSpeedUpWithCurrency;
         var cost = process.UpspeedCost;

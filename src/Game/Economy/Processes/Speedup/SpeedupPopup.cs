@@ -14,13 +14,13 @@ public sealed class SpeedupPopup : Popup<SpeedupPopupRequest>
 
     public SpeedupPopup(GameStage stage)
     {
-        (_balance, ProcessView) = (stage.Game.Balance, new CurrencyUpspeedableProcessView(stage.Game.PopupManager));
+        (_balance, ProcessView) = (stage.Game.Balance, new CurrencyUpspeedableProcessView(stage.Game.PopupManager) { InsteadOfFilm = _cancelButton });
         _cancelButton.Button.Clicked += OnCancelClicked;
         this.In(Build.Window(
             default,
             Tone.Blue,
             Build.Column(Build.Near, _image, ProcessView, _text),
-            Build.Row(Build.Near, ProcessView.SpeedupButton.Grow(), _cancelButton.High(100).Grow()),
+            Build.Row(Build.Near, ProcessView.SpeedupButton.Grow(), ProcessView.WatchVideoButton.High(100).Grow(), _cancelButton.High(100).Grow()),
             width: Build.Narrow));
     }
 

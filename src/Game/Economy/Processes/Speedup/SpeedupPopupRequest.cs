@@ -33,7 +33,7 @@ public sealed class SpeedupPopupRequest(IUpspeedableProcess process, string anal
     public SpeedupPopupRequest SetCancelButton(ILocalizedString text, string icon, Action? action = null)
     {
         CancelButton = new ButtonSettings(
-            text, action, ButtonStyleType.RectangleLarge_Gray, UpperText: null, Resources.Pictures[$"icon-{icon}"]);
+            text, action, ButtonStyleType.RectangleLarge_Red, UpperText: null, Resources.Pictures[$"icon-{icon}"]);
         return this;
     }
 

@@ -32,9 +32,9 @@ public sealed class TemporaryCraneTooltipView : Component
 
     private static Stack CreateRow(int number, ITimingProcess crane)
     {
-        var timer = Build.Timer();
-        timer.Object.Add(new TimingTimerView(timer.Words!)).StartTimer(crane);
-        var name = Localization.Format(Localization.Key("x_temporary_builders$n"), Localization.Integer(number));
-        return Build.Row(Build.Near, Build.Icon("crane", 44), Build.Strong(new UIText(name)).Grow(), timer);
+        var words = Build.Strong();
+        var sentence = Localization.Format(Localization.Key("x_temporary_builders$n"), Localization.Integer(number), Localization.Literal("{0}"));
+        words.Object.Add(new TimingFormatTimerView(words)).StartTimer(crane, sentence);
+        return Build.Row(Build.Near, Build.Icon("crane", 44), words);
     }
 }
