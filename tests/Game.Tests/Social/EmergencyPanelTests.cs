@@ -1,4 +1,5 @@
 using Harborside.Game.Backend;
+using Harborside.Game.CityLife;
 using Harborside.Game.Social;
 using Harborside.Game.Tests.Popups;
 using Harborside.Game.UI;
@@ -19,27 +20,43 @@ public sealed class EmergencyPanelTests
     public void The_panel_fits_into_every_window_in_every_language(string name, int width, int height)
     {
         using var stage = new PopupStage(width, height);
-        foreach (var title in new[] { "burning_buildings_title", "catch_the_crooks", "traffic_turmoil_title" })
+        (CinematicHUDType Type, string Title, string Task)[] games =
+        [
+            (CinematicHUDType.BurningBuilding, "burning_buildings_title", "burning_buildings_description"),
+            (CinematicHUDType.CatchingCrooks, "catch_the_crooks", "catching_crooks_hint"),
+            (CinematicHUDType.TrafficTurmoil, "traffic_turmoil_title", "traffic_turmoil_banner_tap_on_building"),
+        ];
+        var panel = new FriendEmergencyPanel(stage.Stage.BehindPopups, "kettle");
+        for (var icon = 0; icon < MostIcons; icon++)
+            Build.Icon("flame", 62).Object.SetParent(panel.Score.Object);
+        panel.Show(new ProfileData(new TavrinGameProfile { UserId = "fuse", DisplayName = "Professor Wilhelmina Fuse" }));
+        panel.Clock.StartTimer(AntiCheatDateTime.UtcNow.AddSeconds(38), 60);
+        var bars = stage.Stage.CinematicHUD;
+        foreach (var (type, title, task) in games)
         {
-            var panel = new FriendEmergencyPanel(stage.Stage.BehindPopups, new FriendEmergencyLook(title, "burning_buildings_description", "bucket", "kettle"));
-            for (var icon = 0; icon < MostIcons; icon++)
-                Build.Icon("flame", 62).Object.SetParent(panel.Score.Object);
-            panel.Show(new ProfileData(new TavrinGameProfile { UserId = "fuse", DisplayName = "Professor Fuse" }));
-            panel.Clock.StartTimer(AntiCheatDateTime.UtcNow.AddSeconds(38), 60);
+            var request = new CinematicHUDRequest(type) { TitleText = Localization.Key(title), BottomText = Localization.Key(task) };
+            bars.Show(request);
+            stage.Look.Frames(60);
             foreach (var culture in Localization.AvailableCultures)
             {
                 Localization.CurrentCulture = culture;
+                stage.Look.Application.Canvases.Layout.Rebuild(bars.Object);
                 stage.Look.Application.Canvases.Layout.Rebuild(panel.Object);
                 stage.Look.Show($"emergency-panel-{name}-{title}-{culture.Identifier}");
                 stage.Look.AssertTextsFit();
-                var clock = panel.Clock.Object.Rect.GetWorldRect();
-                Assert.All([panel.Avatar.Object.Parent!.Parent!, panel.Score.Object.Parent!], plate =>
-                {
-                    var place = plate.Rect.GetWorldRect();
-                    Assert.True(place.Right <= clock.X || place.X >= clock.Right, $"{plate.Name} at {place} lies on the clock at {clock}");
-                });
+                AssertApart(panel.Clock, Find(request.TitleText));
+                AssertApart(panel.Clock, panel.Score);
+                AssertApart(Find(request.BottomText), panel.Avatar.Object.Parent!.GetInChildren<QVBText>().First());
             }
-            panel.Object.Destroy();
+            bars.Hide(request);
+        }
+
+        QVBText Find(ILocalizedString words) => bars.Object.GetInChildren<QVBText>().First(text => text.LocalizedString == words);
+
+        static void AssertApart(Component view, Component other)
+        {
+            var (place, otherPlace) = (view.Object.Rect.GetWorldRect(), other.Object.Rect.GetWorldRect());
+            Assert.True(place.Right <= otherPlace.X || place.X >= otherPlace.Right, $"{view.Object.Name} at {place} lies on {other.Object.Name} at {otherPlace}");
         }
     }
 }

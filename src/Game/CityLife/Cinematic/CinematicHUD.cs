@@ -3,30 +3,38 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.CityLife;
 
-/// <summary>Dark bars above and below the picture, as long as somebody asks for them.</summary>
+/// <summary>Dark bars above and below the picture, as long as somebody asks for them. The newest request tells what stands on them.</summary>
 public sealed class CinematicHUD : Component
 {
-    private const float BarHeight = 84;
+    public const float BarHeight = 92;
 
-    private static readonly Colour BarColour = Colour.Hex(0x0A1C44);
+    /// <summary>What the middle of the upper bar keeps free.</summary>
+    public const float MiddleWidth = 232;
 
     private readonly List<CinematicHUDRequest> _requests = [];
     private readonly Tweener _bars;
+    private readonly Surface _topBar, _bottomBar;
+    private readonly QVBText _titleText = Build.Heading().White(), _bottomText = Build.Heading().White();
+    private readonly Image _picture = Build.Icon(size: 60);
     private bool _isShowing;
 
     public CinematicHUD(SceneObject screen)
     {
         var root = new SceneObject("Cinematic", new UIRect(), screen);
         root.Rect.Fill();
-        var (top, bottom) = (AddBar("Top bar", 1), AddBar("Bottom bar", 0));
+        (_topBar, _bottomBar) = (AddBar("Top bar", 1), AddBar("Bottom bar", 0));
+        AddArea(_topBar).Lay(
+            Build.Row(MiddleWidth, Build.Row(0, _titleText, Build.Spring()).Grow(), Build.Row(0, Build.Spring()).Grow()),
+            new Insets(Build.Far, 0, Build.Far, 0));
+        AddArea(_bottomBar).Over(Build.Row(Build.Near, _picture, _bottomText), 0.5f, 0.5f);
         _bars = root.Add(new Tweener(
-            Tween.Shift(new Vector2(0, BarHeight), Vector2.Zero).On(top).Over(0.4f, Ease.Out),
-            Tween.Shift(new Vector2(0, -BarHeight), Vector2.Zero).On(bottom).Over(0.4f, Ease.Out)));
+            Tween.Shift(new Vector2(0, BarHeight), Vector2.Zero).On(_topBar.Object).Over(0.4f, Ease.Out),
+            Tween.Shift(new Vector2(0, -BarHeight), Vector2.Zero).On(_bottomBar.Object).Over(0.4f, Ease.Out)));
         _bars.FinishedPlaying += bars => _isShowing = !bars.IsPlaybackReversed;
         _bars.StopAndReset();
         root.Add(this);
 
-        Image AddBar(string name, float edge) =>
+        Surface AddBar(string name, float edge) =>
             new SceneObject(
                 name,
                 new UIRect
@@ -36,7 +44,10 @@ public sealed class CinematicHUD : Component
                     Pivot = new Vector2(0.5f, edge),
                     SizeDelta = new Vector2(0, BarHeight),
                 },
-                root).Add(new Image { Colour = BarColour });
+                root).Add(new Surface(CinematicBarAssetCollection.GetAsset(CinematicHUDType.Default, edge > 0).Bar));
+
+        static SafeAreaRect AddArea(Surface bar) =>
+            new SceneObject("Safe area", new UIRect(), bar.Object).Add(new SafeAreaRect { WidestAspect = SafeAreaRect.WidestHUD, IsVertical = false });
     }
 
     public void Show(CinematicHUDRequest request)
@@ -44,6 +55,7 @@ public sealed class CinematicHUD : Component
         if (_requests.Contains(request))
             return;
         _requests.Add(request);
+        Write(request);
         if (_isShowing)
             _bars.StopAndReset(resetToEnd: true);
         else
@@ -52,11 +64,32 @@ public sealed class CinematicHUD : Component
 
     public void Hide(CinematicHUDRequest request)
     {
-        if (!_requests.Remove(request) || _requests.Count > 0)
+        if (!_requests.Remove(request))
             return;
-        if (_isShowing)
+        if (_requests.Count > 0)
+            Write(_requests[^1]);
+        else if (_isShowing)
             _bars.PlayReverseFromEnd();
         else
             _bars.StopAndReset();
+    }
+
+    public void Toggle(CinematicHUDRequest request, bool isShown)
+    {
+        if (isShown)
+            Show(request);
+        else
+            Hide(request);
+    }
+
+    private void Write(CinematicHUDRequest request)
+    {
+        var (bar, picture) = CinematicBarAssetCollection.GetAsset(request.CinematicHUDType, isTop: true);
+        (_topBar.Style, _bottomBar.Style) = (bar, CinematicBarAssetCollection.GetAsset(request.CinematicHUDType, isTop: false).Bar);
+        _titleText.LocalizedString = request.TitleText;
+        _bottomText.LocalizedString = request.BottomText;
+        _picture.Object.IsActive = request.BottomText != null && picture.Length > 0;
+        if (_picture.Object.IsActive)
+            _picture.Sprite = Resources.Pictures[$"icon-{picture}"];
     }
 }

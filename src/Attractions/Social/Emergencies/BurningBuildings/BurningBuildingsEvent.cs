@@ -42,7 +42,7 @@ public sealed class BurningBuildingsEvent : TimedFriendEmergencyEvent
     public override bool CompletedSuccessfully => FiresExtinguishedCount > 0;
 
     protected override FriendEmergencyIntro Intro { get; } =
-        new(null, "burning_buildings_title", Stories.PickRandom()!, "burning_buildings_tutorial", "flame", "bucket", "postcard");
+        new(null, Stories.PickRandom()!, "burning_buildings_tutorial", "flame", "bucket", "postcard");
 
     protected override FriendEmergencyOutro Outro => DidExtinguishAllFires
         ? new(null, "burning_buildings_success", Thanks.PickRandom()!)

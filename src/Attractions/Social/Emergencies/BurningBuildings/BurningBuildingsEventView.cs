@@ -7,7 +7,8 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Social;
 
-public sealed class BurningBuildingsEventView(GameStage stage) : BaseFriendEmergenciesView<BurningBuildingsEvent>(stage), IGameView
+public sealed class BurningBuildingsEventView(GameStage stage)
+    : BaseFriendEmergenciesView<BurningBuildingsEvent>(stage, CinematicHUDType.BurningBuilding, "burning_buildings_title", "burning_buildings_description"), IGameView
 {
     private const string Evening = "fireNight";
 
@@ -16,7 +17,7 @@ public sealed class BurningBuildingsEventView(GameStage stage) : BaseFriendEmerg
 
     public static int Order => 120;
 
-    protected override FriendEmergencyLook Look { get; } = new("burning_buildings_title", "burning_buildings_description", "bucket", "kettle");
+    protected override string ClockIcon => "kettle";
 
     protected override MusicScene Music => MusicScene.BurningBuildings;
 
@@ -71,8 +72,7 @@ public sealed class BurningBuildingsEventView(GameStage stage) : BaseFriendEmerg
     // In a large town some burn out of sight.
     private void LookForMore()
     {
-        var camera = _island!.CameraOperatorView;
-        if (_fires.Find(fire => !fire.IsOut) is { } next && !_fires.Exists(fire => !fire.IsOut && camera.CameraToOperate.GetView().Contains(fire.Area.Centre)))
-            camera.ScrollTo(null, next.Area.Centre, duration: 0.7f, stopQueuedAnimations: true);
+        if (_fires.Find(fire => !fire.IsOut) is { } next && !_fires.Exists(fire => !fire.IsOut && IsSeen(_island!, fire.Area.Centre)))
+            _island!.CameraOperatorView.ScrollTo(null, next.Area.Centre, duration: 0.7f, stopQueuedAnimations: true);
     }
 }

@@ -33,7 +33,7 @@ public sealed class CatchingCrooksEvent : TimedFriendEmergencyEvent
     public override bool CompletedSuccessfully => CaughtCount > 0;
 
     protected override FriendEmergencyIntro Intro { get; } =
-        new("pause-friendly", "catch_the_crooks", Stories.PickRandom()!, "catching_crooks_tutorial", "robbedClock", "minuteHand", "postcard");
+        new("pause-friendly", Stories.PickRandom()!, "catching_crooks_tutorial", "robbedClock", "minuteHand", "postcard");
 
     protected override FriendEmergencyOutro Outro => CaughtCount == 0
         ? new("nick-sly", "catching_crooks_fail", "catching_crooks_fail_text")

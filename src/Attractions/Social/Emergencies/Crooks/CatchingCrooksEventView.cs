@@ -7,7 +7,8 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Social;
 
-public sealed class CatchingCrooksEventView(GameStage stage) : BaseFriendEmergenciesView<CatchingCrooksEvent>(stage), IGameView
+public sealed class CatchingCrooksEventView(GameStage stage)
+    : BaseFriendEmergenciesView<CatchingCrooksEvent>(stage, CinematicHUDType.CatchingCrooks, "catch_the_crooks", "catching_crooks_hint"), IGameView
 {
     private const float HandSize = 62;
 
@@ -30,7 +31,7 @@ public sealed class CatchingCrooksEventView(GameStage stage) : BaseFriendEmergen
 
     public static int Order => 121;
 
-    protected override FriendEmergencyLook Look { get; } = new("catch_the_crooks", "catching_crooks_hint", "minuteHand", "robbedClock");
+    protected override string ClockIcon => "robbedClock";
 
     protected override MusicScene Music => MusicScene.CatchingCrooks;
 

@@ -19,11 +19,9 @@ public sealed class EmergencySpeaker : Component
     public EmergencySpeaker(params ReadOnlySpan<Component?> extras)
     {
         _person.Transform.Shift = new(0, -Feet);
-        var words = Build.Column(Build.Near, [Title, _text, .. extras, Button.ToEnd()]).Wide(BalloonWidth);
+        var words = Build.Column(Build.Near, [_text, .. extras, Button.ToEnd()]).Wide(BalloonWidth);
         Build.Row(Build.Far + Build.Far, Build.Speech(words, isSpeakerLeft: false).ToEnd(), _person.ToEnd(), _portrait.ToEnd()).Object.Add(this);
     }
-
-    public QVBText Title { get; } = Build.Heading();
 
     public QVBButton Button { get; } = Build.Button();
 

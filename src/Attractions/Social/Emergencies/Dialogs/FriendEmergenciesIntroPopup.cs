@@ -27,7 +27,6 @@ public sealed class FriendEmergenciesIntroPopup : Popup<FriendEmergenciesIntroPo
 
     protected override void OnPopupOpen(FriendEmergenciesIntroPopupRequest request)
     {
-        _speaker.Title.LocalizedString = Localization.Key(request.Intro.Title);
         _speaker.Show(request.Intro.Character, _social.GetProfileData(request.Friend.UserId));
         Say(request, isExplaining: false);
     }

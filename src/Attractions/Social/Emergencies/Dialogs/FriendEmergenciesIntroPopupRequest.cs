@@ -7,7 +7,7 @@ namespace Harborside.Game.Social;
 /// <param name="Story">What has happened.</param>
 /// <param name="Task">What to do about it.</param>
 /// <param name="Icons">The same without words.</param>
-public sealed record FriendEmergencyIntro(string? Character, string Title, string Story, string Task, params IReadOnlyList<string> Icons);
+public sealed record FriendEmergencyIntro(string? Character, string Story, string Task, params IReadOnlyList<string> Icons);
 
 /// <summary>Somebody explains what has happened at a friend's. The player's time begins when he has heard it.</summary>
 public sealed class FriendEmergenciesIntroPopupRequest(FriendEmergencyIntro intro, Friend friend, Action onFinished)

@@ -38,7 +38,6 @@ public sealed class FriendEmergenciesOutroPopup : Popup<FriendEmergenciesOutroPo
         _sharedRow = Build.Row(Build.Tight, _friend, _shared);
         _inviteRow = Build.Row(Build.Near, _inviteText.Grow(), _inviteButton, _invitedMark);
         _speaker = new EmergencySpeaker(Build.Row(Build.Edge, _earned, _sharedRow).Centred(), _purpose, _inviteRow);
-        _speaker.Title.Object.IsActive = false;
         _speaker.Button.Clicked += OnCloseClicked;
         _inviteButton.Clicked += Invite;
         this.AtFoot(_speaker).Over(Build.Banner(_banner), 0.5f, 0, 0, 130).With(_flying, 0, 0);

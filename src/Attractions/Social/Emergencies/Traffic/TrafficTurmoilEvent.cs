@@ -27,7 +27,7 @@ public sealed class TrafficTurmoilEvent(TrafficTurmoilProperties properties, Cor
     public override bool CompletedSuccessfully => SuccessCount > 0;
 
     protected override FriendEmergencyIntro Intro { get; } =
-        new("pause-friendly", "traffic_turmoil_title", Stories.PickRandom()!, "traffic_turmoil_tutorial", "trafficLight", "glass", "postcard");
+        new("pause-friendly", Stories.PickRandom()!, "traffic_turmoil_tutorial", "trafficLight", "glass", "postcard");
 
     protected override FriendEmergencyOutro Outro => SuccessCount == 0
         ? new(null, "traffic_turmoil_fail", "traffic_turmoil_fail_text")

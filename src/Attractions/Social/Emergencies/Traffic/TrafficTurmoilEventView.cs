@@ -7,7 +7,8 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Social;
 
-public sealed class TrafficTurmoilEventView(GameStage stage) : BaseFriendEmergenciesView<TrafficTurmoilEvent>(stage), IGameView
+public sealed class TrafficTurmoilEventView(GameStage stage)
+    : BaseFriendEmergenciesView<TrafficTurmoilEvent>(stage, CinematicHUDType.TrafficTurmoil, "traffic_turmoil_title", "traffic_turmoil_banner_tap_on_building"), IGameView
 {
     private const float HouseSize = 66, MarkSize = 34, SecondsToRead = 1.8f, SecondsOfLight = 0.9f;
     private const int Thanks = 6, Doubts = 6;
@@ -22,8 +23,7 @@ public sealed class TrafficTurmoilEventView(GameStage stage) : BaseFriendEmergen
 
     public static int Order => 122;
 
-    protected override FriendEmergencyLook Look { get; } =
-        new("traffic_turmoil_title", "traffic_turmoil_banner_tap_on_building", "glass", "trafficLight");
+    protected override string ClockIcon => "trafficLight";
 
     protected override MusicScene Music => MusicScene.TrafficTurmoil;
 

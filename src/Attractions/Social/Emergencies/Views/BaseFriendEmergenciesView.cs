@@ -16,8 +16,8 @@ namespace Harborside.Game.Social;
 public abstract class BaseFriendEmergenciesView<T> : Component, IInputHandler
     where T : BaseFriendEmergencyEvent
 {
-    // What the panel covers above and below, in halves of the screen's height, and what is left between its sides.
-    private const float PanelShare = 0.46f, HintShare = 0.24f, SideShare = 0.92f;
+    // What clock and bars cover above and below, in halves of the screen's height, and what is left between the sides.
+    private const float ClockShare = 0.46f, BarShare = 0.2f, SideShare = 0.92f;
 
     private const float FarthestZoom = 650;
 
@@ -33,13 +33,25 @@ public abstract class BaseFriendEmergenciesView<T> : Component, IInputHandler
     private EventState _state;
     private T? _event;
 
-    protected BaseFriendEmergenciesView(GameStage stage) => (Stage, _manager) = (stage, stage.Game.Get<FriendEmergenciesManager>());
+    // From the first word to the last, and what to do only as long as it can be done.
+    private readonly CinematicHUDRequest _title, _task;
+
+    /// <param name="type">How the bars look.</param>
+    /// <param name="title">What they call it; a key.</param>
+    /// <param name="task">What to do, in three words; a key.</param>
+    protected BaseFriendEmergenciesView(GameStage stage, CinematicHUDType type, string title, string task)
+    {
+        (Stage, _manager) = (stage, stage.Game.Get<FriendEmergenciesManager>());
+        var name = Localization.Key(title);
+        (_title, _task) = (new(type) { TitleText = name }, new(type) { TitleText = name, BottomText = Localization.Key(task) });
+    }
 
     InputHandlerFlags IInputHandler.Flags => PlayingInput.Flags;
 
     protected GameStage Stage { get; }
 
-    protected abstract FriendEmergencyLook Look { get; }
+    /// <summary>What tells the time.</summary>
+    protected abstract string ClockIcon { get; }
 
     protected abstract MusicScene Music { get; }
 
@@ -114,12 +126,20 @@ public abstract class BaseFriendEmergenciesView<T> : Component, IInputHandler
         var area = Rect.Between(places.Aggregate(Vector2.Min), places.Aggregate(Vector2.Max));
         var camera = island.CameraOperatorView;
         var zoom = Math.Clamp(
-            MathF.Max(area.Height / (2 - PanelShare - HintShare), area.Width / (2 * SideShare * camera.CameraToOperate.Aspect)),
+            MathF.Max(area.Height / (2 - ClockShare - BarShare), area.Width / (2 * SideShare * camera.CameraToOperate.Aspect)),
             IslandCameraOperatorView.TutorialMaxZoom,
             FarthestZoom);
         camera.StartAnimation(
-            new CameraAnimationBuilder(1.2f).SetPosition(null, area.Centre + new Vector2(0, zoom * (PanelShare - HintShare) / 2)).SetZoom(null, zoom),
+            new CameraAnimationBuilder(1.2f).SetPosition(null, area.Centre + new Vector2(0, zoom * (ClockShare - BarShare) / 2)).SetZoom(null, zoom),
             stopQueuedAnimations: true);
+    }
+
+    /// <summary>Whether the player sees a place between the bars.</summary>
+    protected static bool IsSeen(BaseIslandView island, Vector2 place)
+    {
+        var view = island.CameraOperatorView.CameraToOperate.GetView();
+        var bar = view.Height / 2 * BarShare;
+        return (view with { Y = view.Y + bar, Height = view.Height - (2 * bar) }).Contains(place);
     }
 
     private void Follow()
@@ -130,6 +150,7 @@ public abstract class BaseFriendEmergenciesView<T> : Component, IInputHandler
             return;
         var (wasStarted, wasPlaying) = (_state is not EventState.None, _state is EventState.Playing);
         _state = state;
+        Stage.CinematicHUD.Toggle(_task, state is EventState.Playing);
         if (wasPlaying)
             Hide();
         if (state is EventState.Playing)
@@ -152,6 +173,7 @@ public abstract class BaseFriendEmergenciesView<T> : Component, IInputHandler
     private void Toggle(bool hasStarted)
     {
         Stage.InputDisableRequestHandler.ToggleInput(StartedInput, hasStarted);
+        Stage.CinematicHUD.Toggle(_title, hasStarted);
         if (hasStarted)
         {
             Stage.HUDRegionUpdater.RequestHide(_hideRequest, hideInstant: false);
@@ -170,7 +192,7 @@ public abstract class BaseFriendEmergenciesView<T> : Component, IInputHandler
         _event = emergency;
         if (_panel == null)
         {
-            _panel = new FriendEmergencyPanel(Stage.BehindPopups, Look);
+            _panel = new FriendEmergencyPanel(Stage.BehindPopups, ClockIcon);
             _panel.LeaveButton.Clicked += () => _event?.StopEvent(showEndDialog: true);
         }
         Stage.InputDisableRequestHandler.RequestEnableInput(PlayingInput);

@@ -1,0 +1,54 @@
+using System.Numerics;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.CityLife;
+
+/// <summary>How the bars look above and below the picture. Towards it they end in a border that tells what is going on.</summary>
+internal static class CinematicBarAssetCollection
+{
+    private const float Border = 14;
+
+    /// <returns>The paint of a bar, and what stands beside the words at the foot.</returns>
+    public static (SurfaceStyle Bar, string Picture) GetAsset(CinematicHUDType type, bool isTop) => type switch
+    {
+        CinematicHUDType.CatchingCrooks => (Bar(0x14284F, isTop, Chequers), "minuteHand"),
+        CinematicHUDType.TrafficTurmoil => (Bar(0x2C3648, isTop, Dashes), "glass"),
+        CinematicHUDType.BurningBuilding => (Bar(0x6A1A1C, isTop, Stripes), "bucket"),
+        _ => ((in brush, area) => brush.Fill(area, 0, Colour.Hex(0x0A1C44)), ""),
+    };
+
+    private static SurfaceStyle Bar(uint colour, bool isTop, SurfaceStyle paintBorder) => (in brush, area) =>
+    {
+        brush.Fill(area, 0, Colour.Hex(colour));
+        paintBorder(brush, area with { Y = isTop ? area.Y : area.Top - Border, Height = Border });
+    };
+
+    // As on the constable's car.
+    private static void Chequers(in ShapeBrush brush, Rect area)
+    {
+        const float Size = Border / 2;
+        brush.Fill(area, 0, Colour.White);
+        for (var column = 0; column * Size < area.Width; column++)
+            brush.Fill(new Rect(area.X + (column * Size), area.Y + (column % 2 * Size), Size, Size), 0, Colour.Hex(0x2F6FD0));
+    }
+
+    // The middle of a street.
+    private static void Dashes(in ShapeBrush brush, Rect area)
+    {
+        const float Length = 44, Distance = 74;
+        for (var x = area.X; x < area.Right; x += Distance)
+            brush.Fill(new Rect(x, area.Y + 4, Length, Border - 8), 0, Colour.White);
+    }
+
+    // As on a fire engine.
+    private static void Stripes(in ShapeBrush brush, Rect area)
+    {
+        const float Width = 18;
+        brush.Fill(area, 0, Colour.Hex(0xE8342C));
+        for (var x = area.X; x < area.Right; x += 2 * Width)
+        {
+            brush.Polygon(
+                [new(x, area.Y), new(x + Border, area.Top), new(x + Border + Width, area.Top), new(x + Width, area.Y)], Colour.White, Colour.White);
+        }
+    }
+}
