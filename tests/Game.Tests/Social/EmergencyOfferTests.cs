@@ -28,6 +28,10 @@ public sealed class EmergencyOfferTests
         ClosePopups();
         town.Frames(60);
         town.Picture("emergency-offer");
+        var ignore = town.Find<HUDFriendEmergencyButtonView>().IgnoreButton;
+        town.Click(ignore);
+        Assert.False(ignore.Object.IsActiveInScene);
+        Assert.Equal(FriendEmergenciesManager.State.Prepared, emergencies.ManagerState);
         while (!town.Game.IslandsManager.IsVisiting)
         {
             ClosePopups();

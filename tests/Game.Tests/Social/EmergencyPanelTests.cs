@@ -12,6 +12,31 @@ public sealed class EmergencyPanelTests
     // The most that any of the games counts.
     private const int MostIcons = 7;
 
+    [Fact]
+    public void The_bars_tell_what_was_asked_for_last_and_go_with_the_last_who_wants_them()
+    {
+        using var stage = new PopupStage();
+        var bars = stage.Stage.CinematicHUD;
+        var title = new CinematicHUDRequest(CinematicHUDType.CatchingCrooks) { TitleText = Localization.Literal("Chase") };
+        var task = new CinematicHUDRequest(CinematicHUDType.CatchingCrooks) { TitleText = title.TitleText, BottomText = Localization.Literal("Click") };
+        bars.Show(title);
+        stage.Look.Frames(30);
+        bars.Show(task);
+        Assert.Equal(["Chase", "Click"], Read());
+        bars.Hide(title);
+        bars.Show(title);
+        Assert.Equal(["Chase", ""], Read());
+        bars.Hide(title);
+        Assert.Equal(["Chase", "Click"], Read());
+        Assert.True(IsBarSeen());
+        bars.Hide(task);
+        stage.Look.Frames(60);
+        Assert.False(IsBarSeen());
+
+        IEnumerable<string> Read() => bars.Object.GetInChildren<QVBText>().Select(text => text.LocalizedString?.Translate() ?? "");
+        bool IsBarSeen() => bars.Object.Children[0].Rect.GetWorldRect().Y < stage.Stage.Screen.Rect.GetWorldRect().Top;
+    }
+
     /// <summary>The clock keeps the middle, and nobody else comes near it.</summary>
     [Theory]
     [InlineData("wide", 1920, 1080)]
@@ -46,7 +71,7 @@ public sealed class EmergencyPanelTests
                 stage.Look.AssertTextsFit();
                 AssertApart(panel.Clock, Find(request.TitleText));
                 AssertApart(panel.Clock, panel.Score);
-                AssertApart(Find(request.BottomText), panel.Avatar.Object.Parent!.GetInChildren<QVBText>().First());
+                AssertApart(Find(request.BottomText), panel.Avatar.Object.Parent!.GetInChildren<ScrollingText>().First());
             }
             bars.Hide(request);
         }

@@ -23,7 +23,7 @@ public sealed class HUDFriendEmergencyButtonView : HUDButton, IHUDPart
         : base("", tone: Tone.Red)
     {
         (_stage, _manager) = (stage, stage.Game.Get<FriendEmergenciesManager>());
-        var help = Build.Framed(Surfaces.Glass, _help, new Insets(24, 0, 28, 0)).High(56);
+        var help = Build.Framed(Surfaces.Glass, Build.Row(Build.Near, _help, IgnoreButton), new Insets(24, 0, 6, 0)).High(56);
         Placement.Of(help).IgnoresLayout = true;
         help.Object.Add(new Pin(new Vector2(1, 0.62f)) { Hold = new Vector2(0, 0.5f), Offset = new Vector2(14, 0) });
         help.Object.SetParent(Button.Object);
@@ -31,6 +31,9 @@ public sealed class HUDFriendEmergencyButtonView : HUDButton, IHUDPart
             Tween.Shift(new Vector2(-30, 0), Vector2.Zero).Over(0.3f, Ease.BackOut),
             Tween.Fade(0, 1).Over(0.2f),
             Tween.Fade(1, 0).Over(0.4f).After(SecondsToRead)));
+        // What can't be seen can't be pressed.
+        _helpTweener.FinishedPlaying += _ => Silence();
+        IgnoreButton.Clicked += Silence;
         Button.With(_avatar, 0.5f, 0.45f);
         Badge.Object.SiblingIndex = Button.Object.Children.Count;
         _timer = AddTimer();
@@ -38,6 +41,9 @@ public sealed class HUDFriendEmergencyButtonView : HUDButton, IHUDPart
     }
 
     public static HUDPlace Place => new(HUDCorner.Offers, 800, HUDRegionType.HUDFriendEmergencyButton);
+
+    /// <summary>Silences the call for help. Whoever waits goes on waiting.</summary>
+    public QVBButton IgnoreButton { get; } = Build.Round("close", Tone.Red, 44);
 
     protected override void OnCreated()
     {
@@ -53,7 +59,7 @@ public sealed class HUDFriendEmergencyButtonView : HUDButton, IHUDPart
         if (_manager is not { ManagerState: State.Prepared, PreparedVisitingData.Profile: { } profile })
         {
             _timer.StopTimer();
-            _helpTweener.StopAndReset();
+            Silence();
             _stage.HUDRegionUpdater.RequestHide(_hideRequest, hideInstant: true);
             return;
         }
@@ -61,6 +67,13 @@ public sealed class HUDFriendEmergencyButtonView : HUDButton, IHUDPart
         _help.LocalizedString = Localization.Format(Localization.Key("x_needs_help_city_emergency"), Localization.Literal(profile.DisplayName));
         _timer.StartTimer(_manager.EngagementTimerEndTime);
         _stage.HUDRegionUpdater.RequestShow(_hideRequest, showInstant: false);
+        _helpTweener.Object.IsActive = true;
         _helpTweener.PlayFromStart();
+    }
+
+    private void Silence()
+    {
+        _helpTweener.StopAndReset();
+        _helpTweener.Object.IsActive = false;
     }
 }
