@@ -1,4 +1,5 @@
 using System.Numerics;
+using Harborside.Game.Buildings;
 using Harborside.Game.CityLife;
 using Harborside.Game.Popups;
 
@@ -114,6 +115,35 @@ public sealed class IslandCameraTests : IDisposable
         Assert.Equal(IslandCameraOperatorView.MaxZoom, _town.Camera.Zoom, 0.01f);
         AssertNear(seen, _town.WorldAt(point));
         _town.Picture("near");
+    }
+
+    [Fact]
+    public void Whom_the_game_shows_stays_in_sight_until_the_player_takes_over()
+    {
+        var island = _town.Island;
+        island.RoadBuilder.StartProcess(RoadType.Road);
+        foreach (var index in island.ExpansionManager.AllExpansionBlocks.Where(block => block.Unlocked).SelectMany(block => block.BuildableIndices))
+        {
+            if (index.V % 8 == 4)
+                island.RoadBuilder.CurrentProcess!.PlaceRoad(index, canRotate: false, canRemove: false);
+        }
+        island.RoadBuilder.CurrentProcess!.ApplyRoads();
+        var car = island.WalkerSpawnerManager.FindWalker(walker => walker.WalkerType == WalkerType.Car)!;
+        _town.Camera.Zoom = 200;
+        island.CameraOperator.Follow(car);
+        _town.Frames(60);
+        var start = _town.ScreenAt(car.Position);
+        var place = car.Position;
+        _town.Frames(180);
+        Assert.True(place.DistanceTo(car.Position) > 1);
+        AssertNear(start, _town.ScreenAt(car.Position));
+        _town.Picture("followed");
+
+        _town.Down(_town.Centre + new Vector2(200, 100));
+        _town.Frames();
+        var held = _town.Camera.CameraPosition;
+        _town.Frames(60);
+        Assert.Equal(held, _town.Camera.CameraPosition);
     }
 
     [Fact]

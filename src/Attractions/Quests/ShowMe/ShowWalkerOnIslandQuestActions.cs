@@ -15,7 +15,7 @@ public sealed class ShowWalkerOnIslandQuestActions(Core.Game game, params IReadO
             ?? FindWalker(Game.IslandsManager.Islands.Where(island => island.IsActive));
         yield return OpenIsland(walker?.IslandId ?? GetUnlockedIsland().IslandId);
         if (walker != null)
-            Game.IslandsManager.CurrentIsland!.CameraOperator.ScrollTo(walker.Position);
+            Game.IslandsManager.CurrentIsland!.CameraOperator.Follow(walker);
         else
             (Game.IslandsManager.CurrentIsland as IRoadBuilderIsland)?.RoadBuilder.StartProcess(walkerTypes[0].ToRoadType());
     }

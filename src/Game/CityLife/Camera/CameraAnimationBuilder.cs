@@ -3,12 +3,15 @@ using System.Numerics;
 namespace Harborside.Game.CityLife;
 
 /// <summary>
-/// Describes how a camera moves by itself. It goes to a place or is flung, whatever was said last; zooming is up to that.
+/// Describes how a camera moves by itself. It goes to a place, stays with somebody or is flung, whatever was said last; zooming is up to that.
 /// What is left open begins where the camera is when the animation starts.
 /// </summary>
 /// <param name="duration">In seconds.</param>
 public sealed class CameraAnimationBuilder(float duration)
 {
+    // Until it has caught up with whom it follows.
+    private const float CatchUpDuration = 0.6f;
+
     private Func<CameraOperatorView, Func<float, Vector2>>? _position;
     private Func<CameraOperatorView, Func<float, float>>? _zoom;
     private Vector2? _velocity;
@@ -28,6 +31,18 @@ public sealed class CameraAnimationBuilder(float duration)
     /// <summary>Goes to the middle of an object.</summary>
     public CameraAnimationBuilder SetPosition(SceneObject target, float yOffset, Func<float, float>? curve = null) =>
         SetPosition(null, FindCentre(target) + new Vector2(0, yOffset), curve);
+
+    /// <param name="findTarget">Where somebody is who moves.</param>
+    public CameraAnimationBuilder SetFollowTarget(Func<Vector2> findTarget)
+    {
+        _velocity = null;
+        _position = camera =>
+        {
+            var behind = camera.CameraPosition - findTarget();
+            return progress => findTarget() + (behind * (1 - Ease.InOut(MathF.Min(1, progress * duration / CatchUpDuration))));
+        };
+        return this;
+    }
 
     /// <param name="velocity">In pixels of the screen a second. It runs out within the duration.</param>
     public CameraAnimationBuilder SetVelocity(Vector2 velocity)

@@ -8,6 +8,7 @@ public sealed class IslandCameraOperator
     public const float DefaultAnimationDuration = 0.6f;
 
     private GridPoint? _beginning;
+    private RoadAgent? _followed;
     private bool _beginsAtExpansion;
 
     /// <summary>A point and the seconds it may take to get there.</summary>
@@ -15,12 +16,31 @@ public sealed class IslandCameraOperator
 
     public event Action<float>? ScrollToClosestExpansionEvent;
 
+    public event Action<RoadAgent>? FollowEvent;
+
     public void ScrollTo(GridPoint target, float duration = DefaultAnimationDuration)
     {
         if (ScrollToEvent == null)
             _beginning = target;
         else
             ScrollToEvent(target, duration);
+    }
+
+    /// <summary>Stays with somebody for a while, until the player touches the island.</summary>
+    public void Follow(RoadAgent roadAgent)
+    {
+        if (FollowEvent == null)
+            (_beginning, _followed) = (roadAgent.Position, roadAgent);
+        else
+            FollowEvent(roadAgent);
+    }
+
+    /// <summary>Whom to follow first, if somebody has asked for it.</summary>
+    public RoadAgent? TakeFollowed()
+    {
+        var followed = _followed;
+        _followed = null;
+        return followed;
     }
 
     /// <summary>Where to look first, if somebody has asked for it.</summary>

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Harborside.Game.World;
 
 namespace Harborside.Game.CityLife;
@@ -16,7 +17,7 @@ public sealed class IslandCameraOperatorView : TouchCameraOperatorView
     /// <summary>How an island opens.</summary>
     public const float CenterZoom = (MaxZoom + MinZoom) / 3;
 
-    private const float OpeningDuration = 1.2f;
+    private const float OpeningDuration = 1.2f, FollowDuration = 8;
 
     // As much as the bars take that go with building.
     private const float FootOfBuilder = 0.8f;
@@ -38,8 +39,12 @@ public sealed class IslandCameraOperatorView : TouchCameraOperatorView
             : CenterPosition;
         CameraPosition = start;
         ScrollAndZoom(null, start, MinZoom, CenterZoom, OpeningDuration);
+        if (islandCameraOperator.TakeFollowed() is { } followed)
+            Follow(followed, stopQueuedAnimations: false);
 
         Listen(OnScrollTo, on => islandCameraOperator.ScrollToEvent += on, on => islandCameraOperator.ScrollToEvent -= on);
+        Listen<Action<RoadAgent>>(
+            roadAgent => Follow(roadAgent, stopQueuedAnimations: true), on => islandCameraOperator.FollowEvent += on, on => islandCameraOperator.FollowEvent -= on);
         Listen(
             OnScrollToClosestExpansion,
             on => islandCameraOperator.ScrollToClosestExpansionEvent += on, on => islandCameraOperator.ScrollToClosestExpansionEvent -= on);
@@ -65,6 +70,14 @@ public sealed class IslandCameraOperatorView : TouchCameraOperatorView
     protected override (float Nearer, float Farther) ZoomRange => (MinZoom - MaxZoom, (MinZoom - MaxZoom) / 2);
 
     protected override float GetHalfHeight(float zoom) => zoom;
+
+    /// <summary>Stays with somebody for a while. A touch holds the camera.</summary>
+    public void Follow(RoadAgent roadAgent, bool stopQueuedAnimations)
+    {
+        StartAnimation(new CameraAnimationBuilder(FollowDuration).SetFollowTarget(FindFeet), stopQueuedAnimations);
+
+        Vector2 FindFeet() => _isometricGridView.GridPointToWorldPosition(roadAgent.Position) + new Vector2(0, IsometricProjection.ElementSize.Y);
+    }
 
     private void OnScrollTo(GridPoint target, float duration) =>
         ScrollTo(null, _isometricGridView.GridPointToWorldPosition(target), duration, stopQueuedAnimations: true);

@@ -13,7 +13,7 @@ public sealed class CatchingCrooksEventView(GameStage stage)
     private const float HandSize = 62;
 
     // The constable leaves others time to answer.
-    private const float FirstWord = 1.5f, SecondsBetweenWords = 11, SecondsToRead = 3.2f, SecondsForSighs = 1.6f;
+    private const float FirstWord = 1.5f, SecondsBetweenWords = 11, SecondsToRead = 3.2f, SecondsForSighs = 1.6f, SecondsToLook = 0.6f;
     private const int ConstableLines = 6, ThiefLines = 7;
 
     // Above the ground on which they stand.
@@ -82,10 +82,19 @@ public sealed class CatchingCrooksEventView(GameStage stage)
     private static Vector2 FindMouth(BaseIslandView island, RoadAgent agent, float height) =>
         island.IsometricGridView.GridPointToWorldPosition(agent.Position) + new Vector2(0, IsometricProjection.ElementSize.Y + height);
 
+    // The others may have run out of sight. The camera stays with one, until the player reaches for him.
+    private void LookForMore()
+    {
+        var others = _robbers.Where(static robber => robber.Path != null).ToList();
+        if (_island is { } island && others.Count > 0 && !others.Exists(robber => IsSeen(island, FindMouth(island, robber, MouthOfThief))))
+            island.CameraOperatorView.Follow(others[0], stopQueuedAnimations: true);
+    }
+
     // The stolen hand flies to its place.
     private void OnCaught(Robber robber)
     {
         Speak(robber, MouthOfThief, "minute_thief_says", ThiefLines, SecondsForSighs);
+        this.Invoke(LookForMore, SecondsToLook);
         var place = _hands[_returned++];
         var hand = Build.Icon("minuteHand", HandSize * 1.6f);
         hand.Object.SetParent(Stage.BehindPopups);
