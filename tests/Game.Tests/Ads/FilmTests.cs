@@ -6,6 +6,7 @@ using Harborside.Game.Popups;
 using Harborside.Game.Tests.Economy;
 using Harborside.Game.Tests.LiveOps;
 using Harborside.Game.Tests.Popups;
+using Harborside.Game.UI;
 
 namespace Harborside.Game.Tests.Ads;
 
@@ -163,6 +164,16 @@ public sealed class FilmTests
         films.End(isWatched: true);
         Assert.NotNull(wheel.PendingReward);
         Assert.False(wheel.CanExtraSpin);
+    }
+
+    [Fact]
+    public void The_offer_on_the_HUD_shows_how_much_there_is()
+    {
+        using var stage = new PopupStage(changes: "videoAds1.unlockSeconds = 0\nproperty.hudVideoButton.availableIntervalMinutes = 0");
+        var offers = stage.Game.Get<HUDVideoButtonManager>();
+        stage.Await(() => offers.CurrentOffer != null);
+        var amount = Localization.Integer(offers.CurrentOffer!.Reward.Value).Translate();
+        Assert.Contains(stage.Part<HUDVideoButtonView>().Object.GetInChildren<QVBText>(), text => text.Text == amount);
     }
 
     [Fact]

@@ -1,4 +1,5 @@
 using Harborside.Game.CityLife;
+using Harborside.Game.Economy;
 using Harborside.Game.LiveOps;
 using Harborside.Game.Popups;
 using Harborside.Game.Shop;
@@ -43,6 +44,20 @@ public sealed class BuildingPackTests
         Assert.Null(manager.FirstSale);
         Assert.False(pack.IsOnSale);
         Assert.False(request.IsValid);
+    }
+
+    [Fact]
+    public void The_shop_has_a_shelf_for_packs_while_there_are_any()
+    {
+        string[] all = ["frostyVillage", "frostyFair", "frostyDecorations", "piratePark", "pirateShipwreck", "pirateDecorations"];
+        using var stage = new PopupStage(hasServer: true, changes: string.Join("\nproperty.", all.Select(pack => $"buildingPacks.{pack}.enabled = false")));
+        stage.Popups.RequestSinglePopup(new ShopPopupRequest());
+        stage.Look.Frames(20);
+        var shelf = Assert.IsType<ShopPopup>(stage.View.TopPopup).TabController.GetTab(ShopMenuTabs.BuildingPacks)!.Object;
+        Assert.False(shelf.IsActive);
+        Season.Start(stage.Game, "BuildingPackSaleEvent", new DateTime(2027, 2, 5), days: 2);
+        stage.Await(() => stage.Game.Get<BuildingPackManager>().FirstSale != null);
+        Assert.True(shelf.IsActive);
     }
 
     [Fact]
