@@ -27,17 +27,20 @@ public abstract class BaseEventHelpPopup<TRequest> : Popup<TRequest>
     where TRequest : BaseEventHelpPopupRequest
 {
     private const int Steps = 3;
+    private const float CardWidth = 390, TextMargin = 14;
 
     private readonly Image[] _pictures = [.. Enumerable.Range(0, Steps).Select(_ => Build.Picture(null, 330, 270))];
-    private readonly QVBText[] _texts = [.. Enumerable.Range(0, Steps).Select(_ => Build.Strong().Middle().Wrapped())];
+    private readonly QVBText[] _texts = [.. Enumerable.Range(0, Steps).Select(_ => Build.Strong().White().Middle().Wrapped())];
+    private readonly BannerGradient[] _bands;
     private readonly Image[] _arrows = [.. Enumerable.Range(1, Steps - 1).Select(_ => Build.Icon("arrow", 72))];
     private readonly Card[] _cards;
     private Action? _closeCallback;
 
     protected BaseEventHelpPopup(Tone tone)
     {
+        _bands = [.. _texts.Select(static text => Build.Band(text, BannerGradientType.Default_Blue, TextMargin).Wide(CardWidth))];
         _cards = [.. Enumerable.Range(0, Steps).Select(step =>
-            Build.Card(UIText.Literal($"{step + 1}"), Tone.Blue, _pictures[step], _texts[step]).Wide(390).High(500))];
+            Build.Card(UIText.Literal($"{step + 1}"), Tone.Blue, _pictures[step], _bands[step]).Wide(CardWidth).High(500))];
         foreach (var (card, arrow) in _cards.Skip(1).Zip(_arrows))
             card.With(arrow, 0, 0.4f, -Build.Near / 2);
         Stage = new EventStage(Build.Row(Build.Near, _cards), tone);
@@ -69,6 +72,7 @@ public abstract class BaseEventHelpPopup<TRequest> : Popup<TRequest>
         SetStep(Steps - 1, House.GetPicture(building, imageData: null), text);
         _cards[^1].Look = CardLook.Of(Tone.Gold, hasLawn: false);
         _cards[^1].Name.LocalizedString = building.LocalizedName;
+        _bands[^1].ApplyStyle(BannerGradientType.Default_Yellow);
     }
 
     /// <summary>The player has heard of the event, and wants to see it.</summary>

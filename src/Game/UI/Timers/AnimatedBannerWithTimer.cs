@@ -9,13 +9,12 @@ public sealed class AnimatedBannerWithTimer : Component
 
     private readonly QVBText _text = Build.Strong().White().Middle();
     private readonly DateTimeTimerView _dateTimeTimerView = Build.Countdown();
-    private readonly BannerGradient _ground = Build.New("Banner").Add(new BannerGradient());
+    private readonly BannerGradient _ground;
     private readonly Tweener _tweener;
 
     public AnimatedBannerWithTimer()
     {
-        _ground.Object.Add(new Inset(new Insets(FadingEnds, 4, FadingEnds, 4)));
-        Build.Row(Build.Near, _text, _dateTimeTimerView).Object.SetParent(_ground.Object);
+        _ground = Build.Band(Build.Row(Build.Near, _text, _dateTimeTimerView), BannerGradientType.None, FadingEnds);
         _tweener = _ground.Object.Add(new Tweener(
             Tween.Scale(new Vector2(0.3f, 1), Vector2.One).Over(0.3f, Ease.BackOut), Tween.Fade(0, 1).Over(0.12f)));
         _ground.Object.Add(this).High(50).Centred();

@@ -67,6 +67,16 @@ public static partial class Build
         return ribbon.Object.Add(new Inset(new Insets(80, 4, 80, 0))).High(104).Centred();
     }
 
+    /// <summary>A line on a band of colour that fades out to both sides.</summary>
+    public static BannerGradient Band(Component line, BannerGradientType colours, float padding)
+    {
+        var band = New("Band").Add(new BannerGradient());
+        band.ApplyStyle(colours);
+        band.Object.Add(new Inset(new Insets(padding, 4, padding, 4)));
+        line.Object.SetParent(band.Object);
+        return band;
+    }
+
     /// <summary>Puts the whole screen to sleep but for one thing.</summary>
     public static Spotlight Spotlight()
     {
