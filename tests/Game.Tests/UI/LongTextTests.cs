@@ -46,6 +46,11 @@ public sealed class LongTextTests : IDisposable
         _stage.Frames(2);
         mesh.AddRect(Texture.White, new Rect(0, 0, 1, 1), new Rect(0, 0, 1, 1), Colour.White);
         wave.Play();
+        _stage.Frames(10);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        _stage.Frames(10);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        wave.Play();
         var heights = new List<float>();
         for (var frame = 0; frame < 60; frame++)
         {

@@ -20,7 +20,8 @@ public static class BuildingPackAssetCollection
 {
     private static readonly BuildingPackPlace Frosty = new(
         TextStyleType.BuildingPack_Winter, Tone.Blue, Colour.Hex(0x3B3F9E), Colour.Hex(0x9C8FE0), Colour.Hex(0xE6EEFF), Colour.Hex(0x93A6E2),
-        "ui-flake", IsSnowing: true, "snowyFir", "snowyFir-b", "snowyFir-d", "snowyFir-c", "snowyFir", "snowyFir-b", "snowyFir-c", "snowyFir-d", "snowyFir-b");
+        "ui-flake", IsSnowing: true,
+        "snowyFir", "snowyFir-b", "snowyFir-d", "snowyFir-c", "snowyFir", "snowyFir-b", "snowyFir-c", "snowyFir-d", "snowyFir-b");
 
     private static readonly BuildingPackPlace Pirate = new(
         TextStyleType.BuildingPack_Pirate, Tone.Gold, Colour.Hex(0xE8663C), Colour.Hex(0xFFD98A), Colour.Hex(0xF7DDA0), Colour.Hex(0xC98F55),

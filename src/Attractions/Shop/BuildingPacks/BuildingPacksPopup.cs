@@ -14,7 +14,7 @@ public sealed class BuildingPacksPopup : Popup<BuildingPacksPopupRequest>
     private readonly Core.Game _game;
     private readonly Component _packs = Build.Column(Build.Edge);
     private readonly ScrollView _scrollView;
-    private readonly DateTimeTimerView _timer = Build.Countdown();
+    private readonly AnimatedBannerWithTimer _saleTimer = new();
     private readonly BackgroundGradient _gradient =
         Build.New("Background").Add(new BackgroundGradient(GradientDirection.TopToBottom) { CoversCanvas = true });
     private readonly ScrollingBackground _pattern = new();
@@ -22,7 +22,8 @@ public sealed class BuildingPacksPopup : Popup<BuildingPacksPopupRequest>
     public BuildingPacksPopup(GameStage stage)
     {
         (_game, _scrollView) = (stage.Game, Build.Scrolled(_packs));
-        this.In(Build.Window("shop_packs", Tone.Blue, Build.Column(Build.Near, _timer.Centred(), _scrollView.Grow()), width: Build.Large));
+        this.In(Build.Window(
+            "shop_packs", Tone.Blue, Build.Column(Build.Near, _saleTimer.Centred(), _scrollView.Grow()), width: Build.Large));
         _gradient.Object.Rect.Fill();
         _pattern.Object.SetParent(_gradient.Object);
         Placement.Of(_gradient).IgnoresLayout = true;
@@ -46,10 +47,7 @@ public sealed class BuildingPacksPopup : Popup<BuildingPacksPopupRequest>
 
         var firstToEnd = packs.Where(pack => pack.IsOnSale).MinBy(pack => pack.SaleEvent?.EndDateTime);
         ShowBackground((firstToEnd ?? packs[0]).Look.Place);
-        var end = firstToEnd?.SaleEvent?.EndDateTime;
-        _timer.Object.IsActive = end != null;
-        if (end is { } moment)
-            _timer.StartTimer(moment);
+        _saleTimer.Show(firstToEnd?.SaleEvent?.EndDateTime);
         _scrollView.Position = Vector2.Zero;
         if (request.ShowScrollAnimation)
             StartRoutine(Scroll());

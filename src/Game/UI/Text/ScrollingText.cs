@@ -15,6 +15,7 @@ public sealed class ScrollingText : LayoutGroup
     private readonly QVBText _content;
     private readonly Mask _textMask = new() { Margin = Margin, IsEnabled = false };
     private float _overflow, _time;
+    private bool _beginsRight;
 
     public ScrollingText(QVBText content)
     {
@@ -41,8 +42,9 @@ public sealed class ScrollingText : LayoutGroup
         var room = GetRoom(Axis.Horizontal);
         var isTooLong = _content.Object.GetLayoutSize(Axis.Horizontal).Preferred > room;
         var width = isTooLong ? MathF.Max(room, MathF.Ceiling(_content.Arrange().Size.X)) : room;
+        _beginsRight = BeginsRight(_content.Text);
         if (width > room)
-            PlaceChild(_content.Object, Axis.Horizontal, Reading.IsRightToLeft ? room - width : 0, width);
+            PlaceChild(_content.Object, Axis.Horizontal, _beginsRight ? room - width : 0, width);
         if (width - room == _overflow)
             return;
         _overflow = width - room;
@@ -57,11 +59,22 @@ public sealed class ScrollingText : LayoutGroup
         var (way, turn) = (_overflow / ScrollSpeed, (_overflow / ScrollSpeed) + PauseDuration);
         var share = Math.Min(_time % turn / way, 1);
         var distance = MathF.Round(_overflow * (_time % (2 * turn) < turn ? share : 1 - share));
-        _content.Transform.Shift = new Vector2(Reading.IsRightToLeft ? distance : -distance, 0);
+        _content.Transform.Shift = new Vector2(_beginsRight ? distance : -distance, 0);
         _time += Application.Current.Clock.Delta;
     }
 
     protected override void OnDisabled() => Return();
+
+    // Names come from everywhere, whatever language the player reads.
+    private static bool BeginsRight(string text)
+    {
+        foreach (var letter in text)
+        {
+            if (char.IsLetter(letter))
+                return letter is >= '\u0590' and <= '\u08FF';
+        }
+        return Reading.IsRightToLeft;
+    }
 
     private void Return() => (_time, _content.Transform.Shift) = (0, Vector2.Zero);
 }

@@ -128,6 +128,38 @@ public sealed class LookTests
     }
 
     [Fact]
+    public void A_drifting_pattern_covers_the_whole_screen_and_costs_no_memory()
+    {
+        using var stage = new LookStage(960, 540);
+        var background = new ScrollingBackground();
+        background.Object.SetParent(stage.Root);
+        background.SetPattern(Resources.Pictures["icon-shell"]);
+        var pattern = background.Object.Children[0].Rect;
+        for (var second = 0; second < 40; second++)
+        {
+            stage.Frames(1, seconds: 1);
+            var screen = stage.Root.Rect.Rect;
+            foreach (var corner in new[] { screen.Min, screen.Max, new Vector2(screen.X, screen.Top), new Vector2(screen.Right, screen.Y) })
+                Assert.True(pattern.Rect.Contains(pattern.ToLocal(stage.Root.Rect.ToWorld(corner))));
+        }
+        stage.Frames(60);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        stage.Frames(60);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+
+    [Fact]
+    public void Long_amounts_side_by_side_never_meet()
+    {
+        using var stage = new LookStage(960, 540);
+        Sign[] rewards = [.. Enumerable.Range(0, 2).Select(static _ => Reward("cash", UIText.Literal("1,234,567,890")))];
+        stage.Put(Row(0, rewards), 0, 0, 960, 100);
+        stage.Frames(1);
+        var (one, other) = (rewards[0].Words!.Object.Rect.GetWorldRect(), rewards[1].Words!.Object.Rect.GetWorldRect());
+        Assert.False(one.Overlaps(other));
+    }
+
+    [Fact]
     public void A_picture_from_elsewhere_is_never_enlarged()
     {
         using var stage = new LookStage(960, 540);

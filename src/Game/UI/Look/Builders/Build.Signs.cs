@@ -56,6 +56,7 @@ public static partial class Build
     {
         var words = Words(amount, new TextSize(size * 0.31f, true)).White().Middle();
         var picture = Icon(icon, size).With(words, 0.5f, 0.90f);
+        picture.Object.Add(new ChildSizeLayoutElement());
         return picture.Object.Add(new Sign { Picture = picture, Words = words });
     }
 

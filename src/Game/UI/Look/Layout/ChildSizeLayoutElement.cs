@@ -1,0 +1,23 @@
+namespace Harborside.Game.UI;
+
+/// <summary>Wants to be as wide as the widest sign that hangs on it, so that long amounts side by side never meet.</summary>
+public sealed class ChildSizeLayoutElement : Component, ILayoutElement
+{
+    int ILayoutElement.LayoutPriority => 1;
+
+    LayoutSize ILayoutElement.Width
+    {
+        get
+        {
+            var width = 0f;
+            for (var index = 0; index < Object.Children.Count; index++)
+            {
+                if (Object.Children[index].IsActive)
+                    width = Math.Max(width, Object.Children[index].GetLayoutSize(Axis.Horizontal).Preferred);
+            }
+            return new LayoutSize(width, width, -1);
+        }
+    }
+
+    LayoutSize ILayoutElement.Height => LayoutSize.None;
+}
