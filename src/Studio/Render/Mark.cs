@@ -19,4 +19,8 @@ public static class Marks
 
     /// <summary>A cat that lies on an edge, with the same needs.</summary>
     public static void LiveCat(this Mesh mesh, Vector3 edge) => mesh.Marks.Add(new("cat", edge));
+
+    /// <summary>Somebody who has time, as on the streets.</summary>
+    /// <param name="picture">One in which people rest: "capBoy-wave-sw".</param>
+    public static void LivePerson(this Mesh mesh, Vector3 foot, string picture) => mesh.Marks.Add(new(picture, foot));
 }

@@ -18,21 +18,16 @@ public sealed class BuildingImageLife : PictureLife
     /// <param name="scale">How much larger it is than on the island.</param>
     public void Place(Vector2 origin, float scale) => (Object.Rect.AnchoredPosition, Transform.Scale) = (origin, new Vector2(scale));
 
-    protected override SceneObject AddPlace(string name, Vector2 position)
+    protected override AnimatedSpriteBase AddSprite(Vector2 position, Sprite look, Colour colour)
     {
-        var place = new SceneObject(name, CreatePoint(), Object);
-        place.Rect.AnchoredPosition = position;
-        return place;
-    }
-
-    protected override AnimatedSpriteBase AddSprite(SceneObject place, Sprite look, Colour colour)
-    {
+        var place = AddPlace(position);
         (place.Rect.Pivot, place.Rect.Size) = (look.Pivot, look.Size);
         return place.Add(new AnimatedSpriteImage(place.Add(new Image { Sprite = look, Colour = colour })));
     }
 
-    protected override void AddEffect(SceneObject place, TownEffect effect, Colour colour)
+    protected override void AddEffect(Vector2 position, TownEffect effect, Colour colour)
     {
+        var place = AddPlace(position);
         var particles = place.Add(new ParticleSystem(effect.Particles with { Colours = [colour], IsLocal = true })
         {
             Sprites = [Resources.Pictures[effect.Picture]],
@@ -41,6 +36,13 @@ public sealed class BuildingImageLife : PictureLife
 
         // Nobody waits before a window for the first smoke.
         particles.Step(1 / effect.Particles.Rate);
+    }
+
+    private SceneObject AddPlace(Vector2 position)
+    {
+        var place = new SceneObject("Place", CreatePoint(), Object);
+        place.Rect.AnchoredPosition = position;
+        return place;
     }
 
     private static UIRect CreatePoint() => new() { SizeDelta = Vector2.Zero };

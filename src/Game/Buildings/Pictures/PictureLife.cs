@@ -24,33 +24,42 @@ public abstract class PictureLife : Component
 
     protected virtual void Clear() => Object.DestroyChildren();
 
-    /// <summary>A place that is measured as the picture is on the island.</summary>
-    protected abstract SceneObject AddPlace(string name, Vector2 position);
+    /// <param name="position">Measured as the picture is on the island, and so in <see cref="AddEffect"/>.</param>
+    /// <param name="look">All frames of the animation are as large as this one.</param>
+    protected abstract AnimatedSpriteBase AddSprite(Vector2 position, Sprite look, Colour colour);
 
-    /// <param name="look">All frames of an animation are as large as this one.</param>
-    protected abstract AnimatedSpriteBase AddSprite(SceneObject place, Sprite look, Colour colour);
-
-    protected abstract void AddEffect(SceneObject place, TownEffect effect, Colour colour);
+    protected abstract void AddEffect(Vector2 position, TownEffect effect, Colour colour);
 
     private void Add(PictureMark mark)
     {
-        var (place, colour) = (AddPlace(mark.Kind, new Vector2(mark.X, mark.Y)), Colour.Hex(mark.Colour));
+        var (position, colour) = (new Vector2(mark.X, mark.Y), Colour.Hex(mark.Colour));
         switch (mark.Kind)
         {
             case "flag":
-                var cloth = Resources.Pictures.GetFrames("effect-flag");
-                AddSprite(place, cloth[0], colour).Definition = new AnimatedSpriteDefinition { Sprites = cloth, FPS = 7 };
+                AddFrames(position, Resources.Pictures.GetFrames("effect-flag"), colour);
                 break;
             case "glow":
-                AddEffect(place, TownEffects.Beacon, colour);
+                AddEffect(position, TownEffects.Beacon, colour);
                 break;
-            case "gull" or "cat":
-                var habits = PictureAnimals.GetHabits(mark.Kind);
-                place.Add(new AnimatedSpriteGroup(AddSprite(place, habits[0].Sprites[0], colour), habits));
+            case "smoke":
+                AddEffect(position, TownEffects.ChimneySmoke, Colour.White);
                 break;
             default:
-                AddEffect(place, TownEffects.ChimneySmoke, Colour.White);
+                AddInhabitant(position, mark.Kind);
                 break;
         }
+    }
+
+    private void AddFrames(Vector2 position, IReadOnlyList<Sprite> frames, Colour colour) =>
+        AddSprite(position, frames[0], colour).Definition = new AnimatedSpriteDefinition { Sprites = frames, FPS = 7 };
+
+    private void AddInhabitant(Vector2 position, string kind)
+    {
+        // People throw a shadow; who sits on a roof needs none.
+        if (Resources.Pictures.Contains($"{kind}-shadow"))
+            AddFrames(position, [Resources.Pictures[$"{kind}-shadow"]], Colour.White);
+        var habits = Inhabitants.GetHabits(kind);
+        var animation = AddSprite(position, habits[0].Sprites[0], Colour.White);
+        animation.Object.Add(new AnimatedSpriteGroup(animation, habits));
     }
 }

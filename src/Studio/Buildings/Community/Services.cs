@@ -94,6 +94,7 @@ public sealed class Services : ICatalogue
         plot.Mesh.Tree(2.62f, 1.78f, 0.62f, 0x8CCB3A, seed: 9);
         for (var i = 0; i < 4; i++) plot.Mesh.Bush(2.10f, 1.78f + i * 0.26f, 0.085f, seed: i, flowers: true);
         plot.Mesh.Bench(2.20f, 2.64f);
+        plot.Mesh.LivePerson(new(1.00f, 2.76f, Plot.Slab), "gentleNurse-wave-sw");
         return plot.Mesh;
     }
 

@@ -63,6 +63,7 @@ public sealed class TownHall : ICatalogue
         foreach (var u in new[] { 0.20f, 2.20f }) FlowerBed(plot, u, 1.98f);
         mesh.Lamp(0.80f, 2.74f);
         mesh.Lamp(2.14f, 2.74f);
+        mesh.LivePerson(new(1.50f, 2.78f, Plot.Slab), "formClerk-look-sw");
         return mesh;
     }
 

@@ -42,6 +42,7 @@ public sealed class TwoClockSchool : ICatalogue
         foreach (var (u, v, seed) in new[] { (2.58f, 1.34f, 3), (0.46f, 2.74f, 6) }) mesh.Tree(u, v, 0.74f,
             seed == 3 ? 0x5CA832u : 0x8CCB3Au, seed);
         mesh.Bench(0.74f, 2.72f);
+        mesh.LivePerson(new(1.52f, 2.44f, Plot.Slab), "capBoy-wave-sw");
         for (var i = 0; i < 4; i++) mesh.Bush(2.86f, 1.66f + i * 0.30f, 0.085f, seed: i, flowers: true);
         mesh.Ellipsoid(new(2.28f, 2.44f, 0.10f), new(0.07f), Paint.Lacquer(0xE8503C), 12);
         return mesh;

@@ -111,6 +111,7 @@ public sealed class ElevenHouses : ICatalogue
         mesh.Tree(3.56f, 1.66f, 0.84f, seed: 2);
         mesh.Tree(1.66f, 3.40f, 0.66f, seed: 6);
         mesh.Bench(2.56f, 3.06f);
+        mesh.LivePerson(new(2.96f, 3.38f, Plot.Slab), "grandpaSoon-sit-sw");
         mesh.Put(Umbrellas.Umbrella(accent, 0xFFFFFF, 0.26f, 0.52f), new(2.32f, 1.92f, Plot.Slab));
         mesh.Lathe(new(2.32f, 1.92f, Plot.Slab), [new(0.12f, 0.15f), new(0.12f, 0.17f), new(0, 0.17f)], Paint.White, 16);
         foreach (var (from, to) in new[] { (new Vector3(1.36f, 3.92f, 0), new Vector3(2.86f, 3.92f, 0)), (new(3.34f, 3.92f, 0), new(3.92f,

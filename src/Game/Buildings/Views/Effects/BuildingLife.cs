@@ -21,19 +21,21 @@ public sealed class BuildingLife : PictureLife
         _renderers.Clear();
     }
 
-    protected override SceneObject AddPlace(string name, Vector2 position)
+    protected override AnimatedSpriteBase AddSprite(Vector2 position, Sprite look, Colour colour)
     {
-        var place = new SceneObject(name, Object);
-        place.Transform.Position = new Vector3(position, 0);
-        return place;
-    }
-
-    protected override AnimatedSpriteBase AddSprite(SceneObject place, Sprite look, Colour colour)
-    {
-        var renderer = place.Add(new SpriteRenderer { Colour = colour });
+        var place = AddPlace(position);
+        var renderer = place.Add(new SpriteRenderer { Sprite = look, Colour = colour });
         _renderers.Add(renderer);
         return place.Add(new AnimatedSprite(renderer));
     }
 
-    protected override void AddEffect(SceneObject place, TownEffect effect, Colour colour) => _renderers.Add(effect.AddTo(place, colour));
+    protected override void AddEffect(Vector2 position, TownEffect effect, Colour colour) =>
+        _renderers.Add(effect.AddTo(AddPlace(position), colour));
+
+    private SceneObject AddPlace(Vector2 position)
+    {
+        var place = new SceneObject("Place", Object);
+        place.Transform.Position = new Vector3(position, 0);
+        return place;
+    }
 }
