@@ -58,6 +58,20 @@ public sealed class CurrencyExchangeTests
         stage.Look.Show($"swap-{size}-{language}-hud");
     }
 
+    [Fact]
+    public void Who_has_too_few_keys_hears_where_there_are_more()
+    {
+        using var stage = new PopupStage(1024, 768, "German", hasServer: true);
+        var exchange = Start(stage);
+        Earn(stage, 9);
+        exchange.ShowStartAnnouncement();
+        stage.Look.Show("swap-too-few");
+        stage.Look.AssertTextsFit();
+        var popup = stage.View.TopPopup!.Object;
+        Assert.False(popup.GetInChildren<Slider>().Single().IsInteractable);
+        Assert.Contains(popup.GetInChildren<QVBText>(), text => text.Text.EndsWith("Du hast 9 von 10.", StringComparison.Ordinal));
+    }
+
     private static CurrencyExchangeLiveOpsEvent Start(PopupStage stage, double? rate = null)
     {
         Season.Start(stage.Game, "CurrencyExchangeEvent", Week, change: rate == null ? null : record => record["exchange_rate"] = rate);

@@ -1,4 +1,5 @@
 using Harborside.Game.Core;
+using Harborside.Game.Economy;
 using Harborside.Game.Popups;
 using Harborside.Game.UI;
 
@@ -15,12 +16,14 @@ public sealed class CurrencyExchangeAnnouncementPopupRequest(
 /// <summary>The player sends a boat to the trader. The further it sails, the more it carries; nothing is swapped before he says so.</summary>
 public sealed class CurrencyExchangeAnnouncementPopup : Popup<CurrencyExchangeAnnouncementPopupRequest>
 {
+    private readonly Balance _balance;
     private readonly TradeHarbour _harbour = new();
     private readonly EventStage _stage;
     private Action? _closeCallback;
 
-    public CurrencyExchangeAnnouncementPopup(GameStage _)
+    public CurrencyExchangeAnnouncementPopup(GameStage stage)
     {
+        _balance = stage.Game.Balance;
         _stage = new EventStage(_harbour, Tone.Gold);
         _stage.CloseButton.Clicked += OnCloseClicked;
         _stage.Button.Clicked += OnTradeClicked;
@@ -36,7 +39,8 @@ public sealed class CurrencyExchangeAnnouncementPopup : Popup<CurrencyExchangeAn
         var exchange = request.CurrencyExchangeLiveOpsEvent;
         Listen<Action<LiveOpsEvent, LiveOpsEvent.State>>(
             (_, _) => ClosePopup(), on => exchange.StateChangedEvent += on, on => exchange.StateChangedEvent -= on);
-        _stage.Announce(request.LoadedAsset, request.EndTime);
+        var least = new Currency(exchange.FromCurrency, exchange.GetPrice(1));
+        _stage.Announce(request.LoadedAsset, request.EndTime, CurrencySpriteAssetCollection.GetSource(least, _balance));
         _harbour.Initialize(exchange, request.LoadedAsset.GetImage(AnnouncementPopupRequest.BackgroundImageKey));
         OnSliderValueChanged();
     }

@@ -45,10 +45,11 @@ public sealed class EventStage : Component
 
     /// <summary>Says what the pack of an event says.</summary>
     /// <param name="end">When the event is over, if it has begun.</param>
-    public void Announce(LoadedAsset pack, DateTime? end)
+    /// <param name="advice">More useful than the joke.</param>
+    public void Announce(LoadedAsset pack, DateTime? end, ILocalizedString? advice = null)
     {
         Say(
-            pack.GetText("Title", out _), pack.GetText("Subtitle", out _), pack.GetText("Description", out _),
+            pack.GetText("Title", out _), pack.GetText("Subtitle", out _), advice ?? pack.GetText("Description", out _),
             pack.TryGetText("Speaker", out var speaker, out _, out _) ? speaker.Translate() : "");
         Button.Texts[0].LocalizedString = pack.TryGetText("Button", out var button, out _, out _) ? button : Localization.Key("play_now");
         CountDown(end, pack.TryGetText("TimerPrefix", out var prefix, out _, out _) ? prefix : null);

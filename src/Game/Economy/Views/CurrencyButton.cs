@@ -51,15 +51,7 @@ public sealed class CurrencyButton : Component
 
     private void ExplainMissingKeys()
     {
-        var type = _currency.ToCurrencyType();
-        if (type is not (CurrencyType.SilverKey or CurrencyType.GoldKey or CurrencyType.DiamondKey)
-            || _balance?.CanAfford(_currency) != false)
-        {
-            return;
-        }
-        var text = Localization.Format(
-            CurrencySpriteAssetCollection.GetAsset(type).Source,
-            Localization.Integer(_balance.GetValue(type)), Localization.Integer(_currency.Value));
-        HUDHint.Explain(this, text, ref _hint);
+        if (_balance is { } balance && CurrencySpriteAssetCollection.GetSource(_currency, balance) is { } text)
+            HUDHint.Explain(this, text, ref _hint);
     }
 }

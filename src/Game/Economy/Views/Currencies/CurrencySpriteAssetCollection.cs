@@ -31,6 +31,15 @@ public static class CurrencySpriteAssetCollection
     /// <summary>What something is for that the player gathers. Everybody knows money.</summary>
     public static ILocalizedString? GetPurpose(CurrencyType type) => Gathered.Contains(type) ? GetAsset(type).Use : null;
 
+    /// <summary>Where the keys are that the player lacks for a price. Nothing if he has them, or if it isn't paid in keys.</summary>
+    public static ILocalizedString? GetSource(Currency price, Balance balance)
+    {
+        var type = price.ToCurrencyType();
+        return type is CurrencyType.SilverKey or CurrencyType.GoldKey or CurrencyType.DiamondKey && !balance.CanAfford(price)
+            ? Localization.Format(GetAsset(type).Source, Localization.Integer(balance.GetValue(type)), Localization.Integer(price.Value))
+            : null;
+    }
+
     /// <summary>Shows a currency as its event wants it.</summary>
     public static void UpdateAsset(RemoteCurrencySprites sprites) =>
         Replaced.Set(sprites.CurrencyType, Settings[sprites.CurrencyType].With(sprites));
