@@ -5,16 +5,16 @@ namespace Harborside.Game.UI;
 /// <summary>Tells what there is for a while, and how long still, on a banner that springs in. Without an event it isn't there.</summary>
 public sealed class AnimatedBannerWithTimer : Component
 {
-    private const float FadingEnds = 54;
+    private const float FadingEnds = 28;
 
-    private readonly QVBText _text = Build.Strong().White().Middle();
+    private readonly QVBText _text = Build.Words(default, Build.SignSize).White().Middle();
     private readonly DateTimeTimerView _dateTimeTimerView = Build.Countdown();
     private readonly BannerGradient _ground;
     private readonly Tweener _tweener;
 
     public AnimatedBannerWithTimer()
     {
-        _ground = Build.Band(Build.Row(Build.Near, _text, _dateTimeTimerView), BannerGradientType.None, FadingEnds);
+        _ground = Build.Band(Build.Row(Build.Tight, _text, _dateTimeTimerView), BannerGradientType.None, FadingEnds);
         _tweener = _ground.Object.Add(new Tweener(
             Tween.Scale(new Vector2(0.3f, 1), Vector2.One).Over(0.3f, Ease.BackOut), Tween.Fade(0, 1).Over(0.12f)));
         _ground.Object.Add(this).High(50).Centred();

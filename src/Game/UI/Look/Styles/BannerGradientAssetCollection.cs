@@ -3,7 +3,7 @@ namespace Harborside.Game.UI;
 /// <summary>Banners by name: full colour in the middle, nothing at the ends.</summary>
 public static class BannerGradientAssetCollection
 {
-    private const float FadeWidth = 0.22f;
+    private const float FadeWidth = 0.14f;
 
     private static readonly Dictionary<BannerGradientType, (float, Colour)[]> Gradients = new()
     {
