@@ -6,12 +6,20 @@ namespace Harborside.Game.Buildings;
 /// <summary>What moves on the picture of a building in a window.</summary>
 public sealed class BuildingImageLife : PictureLife
 {
+    private readonly CanvasGroup _group = new();
+
     /// <param name="picture">Has its pivot in the lower left corner.</param>
     public BuildingImageLife(Image picture)
     {
         var root = new SceneObject("Life", CreatePoint(), picture.Object);
         (root.Rect.AnchorMin, root.Rect.AnchorMax) = (Vector2.Zero, Vector2.Zero);
+        root.Add(_group);
         root.Add(this);
+    }
+
+    public bool IsSeen
+    {
+        set => _group.Alpha = value ? 1 : 0;
     }
 
     /// <param name="origin">Where the building stands, seen from the corner of the picture.</param>

@@ -103,7 +103,11 @@ public sealed class TreasureChestContentsPopup : Popup<TreasureChestContentsPopu
     {
         var view = IsBuildingCurrency(item.Key) ? CreateBuildings(item.Key) : CreateCurrency(item.Key.ToCurrencyType());
         if (item.VisibleOdds < 1)
-            view.With(Build.Chip(text: new UIText(GetOdds(item.VisibleOdds))), 0.5f, 0.9f);
+        {
+            var odds = Build.Chip(text: new UIText(GetOdds(item.VisibleOdds)));
+            odds.Picture!.Object.IsActive = false;
+            view.With(odds, 0.5f, 0.9f);
+        }
         view.Object.SetParent(_grid.Object);
         _items.Add(view.Object);
     }

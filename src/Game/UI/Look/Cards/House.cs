@@ -57,6 +57,23 @@ public sealed class House : Component, ILayoutController, ILayoutElement
     /// <summary>Something that has no life of its own.</summary>
     public void Show(Sprite picture, Sprite? shadow) => Show(picture, shadow, name: "");
 
+    // What throws a shadow is seen, and nobody sits on a roof that isn't there yet.
+    protected override void OnUpdate()
+    {
+        Shadow.IsEnabled = Picture.Sprite?.Texture.IsThere == true;
+        _life?.IsSeen = Shadow.IsEnabled;
+    }
+
+    void ILayoutController.Measure(Axis axis)
+    {
+    }
+
+    void ILayoutController.Place(Axis axis)
+    {
+        if (axis == Axis.Vertical)
+            Place();
+    }
+
     private void Show(Sprite picture, Sprite? shadow, string name)
     {
         (Picture.Sprite, _shadow, _name) = (picture, shadow, name);
@@ -72,19 +89,6 @@ public sealed class House : Component, ILayoutController, ILayoutElement
             Place();
         }
         _life?.Show(IsAlive ? _name : "");
-    }
-
-    // What throws a shadow is seen.
-    protected override void OnUpdate() => Shadow.IsEnabled = Picture.Sprite?.Texture.IsThere == true;
-
-    void ILayoutController.Measure(Axis axis)
-    {
-    }
-
-    void ILayoutController.Place(Axis axis)
-    {
-        if (axis == Axis.Vertical)
-            Place();
     }
 
     private void Place()
