@@ -22,8 +22,7 @@ public sealed class LanguagePictureTests
         }
         var (profit, gain) = (Localization.Integer(1234567), Localization.Integer(45, NumberFormatting.PlusX));
         var time = Localization.TimeSpan(TimeSpan.FromMinutes(150), hideSecondPartWhenZero: true);
-        var properties = Column(
-            12,
+        var properties = Table(
             Property("profit", "profit", new UIText(profit), new UIText(gain)),
             Property("jobs", "cooldown", new UIText(time)),
             Property("people", "boost", new UIText(Localization.Percentage(25))));
