@@ -175,6 +175,30 @@ public sealed class WalkerTests
         }
     }
 
+    [Fact]
+    public void Nobody_sits_down_where_he_crosses_a_street()
+    {
+        using var roads = new TestRoads("RRRRR|  R|  R|PPXPP|  R");
+        var kind = roads.World.Properties.Get<WalkerPropertiesList>().GetWalkerPropertiesList(kind => kind.BaseKey == "grandpaSoon")[0];
+        var people = roads.Island.RoadAgentManager.RoadAgents;
+        while (people.Count < 20)
+            roads.Island.RoadAgentManager.TrySpawnRoadAgent(new Walker(kind, roads.World.Timing, roads.Grid, roads.Island.IslandId));
+        HashSet<GridIndex> seats = [];
+        for (var step = 0; step < 3000; step++)
+        {
+            roads.World.Economy.Time.Pass(0.2);
+            foreach (var walker in people)
+            {
+                walker.Update();
+                if (walker.CurrentBehaviourState!.IsResting)
+                    seats.Add(walker.Path!.Index);
+            }
+        }
+        Assert.True(seats.Count > 5);
+        Assert.DoesNotContain(new GridIndex(2, 0), seats);
+        Assert.DoesNotContain(new GridIndex(2, 3), seats);
+    }
+
     /// <summary>Straight streets, and the side from which a car is seen on them.</summary>
     [Theory]
     [InlineData("v|v|v|v|v", 0)]

@@ -82,6 +82,10 @@ public abstract class RoadAgent(WalkerProperties walkerProperties, Timing timing
 
     private bool IsVehicle => WalkerType != WalkerType.Pedestrian;
 
+    // A street has two pavements. Where there are more ways, one crosses it.
+    private bool IsAmongCars => Path != null
+        && roadsGrid.GetPathsAtIndex(Path.Index, WalkerType.Car).Count > 0 && roadsGrid.GetPathsAtIndex(Path.Index, WalkerType).Count > 2;
+
     public abstract void OnClicked();
 
     /// <summary>Puts it on any road of its kind, if there is one.</summary>
@@ -92,6 +96,8 @@ public abstract class RoadAgent(WalkerProperties walkerProperties, Timing timing
         if (Path == null)
             return false;
         Position = Path.GetPosition(0);
+        if (CurrentBehaviourState is { IsResting: true } rest && IsAmongCars)
+            CurrentBehaviourState = walkerProperties.Behaviour.GetNextState(rest);
         return true;
     }
 
@@ -99,7 +105,7 @@ public abstract class RoadAgent(WalkerProperties walkerProperties, Timing timing
     public void Update()
     {
         var now = timing.GameTime;
-        if (CurrentBehaviourState is { } state && now >= _nextStateChangeTime)
+        if (CurrentBehaviourState is { } state && now >= _nextStateChangeTime && !IsAmongCars)
         {
             // The first one has just begun.
             if (_nextStateChangeTime > 0)

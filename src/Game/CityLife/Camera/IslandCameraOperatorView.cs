@@ -44,7 +44,9 @@ public sealed class IslandCameraOperatorView : TouchCameraOperatorView
 
         Listen(OnScrollTo, on => islandCameraOperator.ScrollToEvent += on, on => islandCameraOperator.ScrollToEvent -= on);
         Listen<Action<RoadAgent>>(
-            roadAgent => Follow(roadAgent, stopQueuedAnimations: true), on => islandCameraOperator.FollowEvent += on, on => islandCameraOperator.FollowEvent -= on);
+            roadAgent => Follow(roadAgent, stopQueuedAnimations: true),
+            on => islandCameraOperator.FollowEvent += on,
+            on => islandCameraOperator.FollowEvent -= on);
         Listen(
             OnScrollToClosestExpansion,
             on => islandCameraOperator.ScrollToClosestExpansionEvent += on, on => islandCameraOperator.ScrollToClosestExpansionEvent -= on);

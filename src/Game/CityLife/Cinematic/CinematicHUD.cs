@@ -8,8 +8,8 @@ public sealed class CinematicHUD : Component
 {
     public const float BarHeight = 92;
 
-    /// <summary>What the middle of the upper bar keeps free.</summary>
-    public const float MiddleWidth = 232;
+    // What the middle of the upper bar keeps free, for a clock.
+    private const float MiddleWidth = 232;
 
     private readonly List<CinematicHUDRequest> _requests = [];
     private readonly Tweener _bars;
