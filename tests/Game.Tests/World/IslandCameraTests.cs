@@ -144,6 +144,18 @@ public sealed class IslandCameraTests : IDisposable
         var held = _town.Camera.CameraPosition;
         _town.Frames(60);
         Assert.Equal(held, _town.Camera.CameraPosition);
+        _town.Up(_town.Centre + new Vector2(200, 100));
+
+        // From the map as well.
+        _town.Game.IslandsManager.CloseCurrentIsland();
+        Patience.Await(() => _town.View.CurrentIslandView == null, () => _town.Frames());
+        island.CameraOperator.Follow(car);
+        _town.Game.IslandsManager.OpenIsland(island.IslandId);
+        Patience.Await(() => _town.View.CurrentIslandView != null, () => _town.Frames());
+        _town.Frames(300);
+        _town.Camera.Zoom = 200;
+        _town.Frames();
+        AssertNear(start, _town.ScreenAt(car.Position));
     }
 
     [Fact]

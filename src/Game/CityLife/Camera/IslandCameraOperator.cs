@@ -21,7 +21,7 @@ public sealed class IslandCameraOperator
     public void ScrollTo(GridPoint target, float duration = DefaultAnimationDuration)
     {
         if (ScrollToEvent == null)
-            _beginning = target;
+            (_beginning, _followed) = (target, null);
         else
             ScrollToEvent(target, duration);
     }
@@ -56,7 +56,7 @@ public sealed class IslandCameraOperator
     public void ScrollToClosestExpansion(float duration = DefaultAnimationDuration)
     {
         if (ScrollToClosestExpansionEvent == null)
-            _beginsAtExpansion = true;
+            (_beginsAtExpansion, _followed) = (true, null);
         else
             ScrollToClosestExpansionEvent(duration);
     }
