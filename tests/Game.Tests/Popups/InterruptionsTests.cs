@@ -118,9 +118,14 @@ public sealed class InterruptionsTests : IDisposable
             game.Balance.EarnCurrencies(Currency.XPCurrency(game.XPLevel.GetRemainingXpUntilLevelUp()), CurrenciesEarnedReason.UnitTest);
             game.XPLevel.EarnLevelUpReward(level, () => { });
         }
-        _model.StorageController.Save();
-        _time.Away(TimeSpan.FromDays(1));
-        game = _model.StartGame();
+
+        // What he didn't fetch on the first day was sent after him, so that there is nothing new on the second.
+        for (var day = 1; day <= 2; day++)
+        {
+            _model.StorageController.Save();
+            _time.Away(TimeSpan.FromDays(1));
+            game = _model.StartGame();
+        }
         Assert.True(game.PopupManager.IsPopupRequested<DailyProgressPopupRequest>());
         game.PopupManager.CloseAllPopups();
         var isHeard = false;
