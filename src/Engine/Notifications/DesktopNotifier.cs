@@ -3,7 +3,7 @@ using Tmds.DBus.Protocol;
 namespace Harborside.Engine;
 
 /// <summary>Shows notifications of the desktop, and hears what becomes of them. Every step may fail on a machine that has none.</summary>
-internal abstract class DesktopNotifier : IDisposable
+internal abstract class DesktopNotifier
 {
     /// <summary>In place of a number, where nobody will say what becomes of the notification.</summary>
     protected const uint Unheard = 0;
@@ -53,8 +53,6 @@ internal abstract class DesktopNotifier : IDisposable
                 Monitor.Wait(_shown);
         }
     }
-
-    public abstract void Dispose();
 
     /// <returns>The number under which the desktop knows it.</returns>
     protected abstract Task<uint> Show(string title, string text);

@@ -3,7 +3,7 @@ using Tmds.DBus.Protocol;
 namespace Harborside.Engine;
 
 /// <summary>The service of Linux desktops.</summary>
-internal sealed class LinuxNotifier : DesktopNotifier
+internal sealed class LinuxNotifier : DesktopNotifier, IDisposable
 {
     private const string Service = "org.freedesktop.Notifications";
     private const string Place = "/org/freedesktop/Notifications";
@@ -19,7 +19,7 @@ internal sealed class LinuxNotifier : DesktopNotifier
 
     /// <param name="address">The session's bus.</param>
     /// <param name="icon"><inheritdoc cref="DesktopNotifier.Connect" path="/param[@name='icon']"/></param>
-    public static async Task<DesktopNotifier> Connect(string address, string icon)
+    public static async Task<LinuxNotifier> Connect(string address, string icon)
     {
         var connection = new DBusConnection(address);
         try
@@ -40,7 +40,7 @@ internal sealed class LinuxNotifier : DesktopNotifier
         }
     }
 
-    public override void Dispose() => _connection.Dispose();
+    public void Dispose() => _connection.Dispose();
 
     protected override Task<uint> Show(string title, string text) =>
         _connection.CallMethodAsync(Write(title, text), static (message, _) => message.GetBodyReader().ReadUInt32());

@@ -13,10 +13,6 @@ internal sealed class MacNotifier : DesktopNotifier
         "-e", "on run texts", "-e", "display notification (item 2 of texts) with title (item 1 of texts)", "-e", "end run",
     ];
 
-    public override void Dispose()
-    {
-    }
-
     protected override async Task<uint> Show(string title, string text)
     {
         using var process = Process.Start(new ProcessStartInfo("/usr/bin/osascript", [.. Script, title, text]))!;

@@ -43,8 +43,6 @@ internal sealed unsafe partial class WindowsNotifier : DesktopNotifier
 
     private delegate nint WindowProcedure(nint window, uint message, nint id, nint what);
 
-    public override void Dispose() => CloseAll();
-
     protected override Task<uint> Show(string title, string text)
     {
         var id = Interlocked.Increment(ref _lastId);

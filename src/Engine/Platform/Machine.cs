@@ -44,7 +44,7 @@ public static partial class Machine
     public static string System => RuntimeInformation.OSDescription;
 
     /// <summary>What tells this computer from all others, whatever it is called. It is a secret of the system: pass on no more than a checksum.</summary>
-    public static string Id { get; } = ReadId() is { Length: > 0 } id ? id : Environment.MachineName;
+    public static string Id => ReadId() is { Length: > 0 } id ? id : Environment.MachineName;
 
     public static string Processor => $"{RuntimeInformation.OSArchitecture}, {Environment.ProcessorCount} cores";
 

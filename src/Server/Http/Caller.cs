@@ -59,5 +59,4 @@ public sealed record Caller(string Network, IReadOnlyList<Group> Groups)
         _ when address.Equals(IPAddress.IPv6Loopback) => IPAddress.Loopback,
         _ => address,
     };
-
 }

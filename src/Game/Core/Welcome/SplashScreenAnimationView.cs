@@ -49,7 +49,9 @@ internal sealed class SplashScreenAnimationView : Component
     private IEnumerator Fade(State during, float to, float seconds, State after, float time)
     {
         LoadingState = during;
-        for (var from = _group.Alpha; time < seconds; time += (float)Application.Current.Clock.RealDelta)
+
+        // At the start it covers everything already, and the game needn't wait.
+        for (var from = _group.Alpha; time < seconds && _group.Alpha != to; time += (float)Application.Current.Clock.RealDelta)
         {
             _group.Alpha = from + ((to - from) * time / seconds);
             yield return null;
