@@ -20,6 +20,9 @@ public sealed class GridColorManager : Component
     private const float AvailableExpansionEvenAlpha = 0.25f;
     private const float AvailableExpansionOddAlpha = 0.4f;
 
+    // Who builds nothing only guesses what he could buy.
+    private const float QuietShare = 0.5f;
+
     private static readonly Dictionary<SurfaceType, Colour> ElementTypeColors = new()
     {
         [SurfaceType.Grass] = new(0.53f, 0.54f, 0.12f),
@@ -70,7 +73,7 @@ public sealed class GridColorManager : Component
         Listen(PaintAll, on => roads.ProcessEndedEvent += on, on => roads.ProcessEndedEvent -= on);
     }
 
-    private bool IsBuilding => _buildableTileType != SurfaceType.None || _roadBuilder.CurrentProcess != null;
+    private bool IsQuiet => _buildableTileType == SurfaceType.None && _roadBuilder.CurrentProcess == null && !IsometricGridView.TilesHidden;
 
     private IsometricGrid Grid => _isometricGridView.IsometricGrid;
 
@@ -90,7 +93,7 @@ public sealed class GridColorManager : Component
 
     private void PaintAll()
     {
-        _gridOverlay.ShowTiles(hasJoints: IsBuilding || IsometricGridView.TilesHidden);
+        _gridOverlay.ShowTiles(hasJoints: !IsQuiet);
         Paint(new GridArea(new GridIndex(Grid.Size.U - 1, Grid.Size.V - 1), Grid.Size));
     }
 
@@ -130,6 +133,9 @@ public sealed class GridColorManager : Component
         return surface == SurfaceType.Snow ? BuildableElementTypeColors[surface].WithAlpha(free.A) : free;
     }
 
-    private static Colour GetColourForSale(SurfaceType surface, GridIndex expansionIndex) =>
-        ElementTypeColors[surface].WithAlpha((expansionIndex.U + expansionIndex.V) % 2 == 0 ? AvailableExpansionEvenAlpha : AvailableExpansionOddAlpha);
+    private Colour GetColourForSale(SurfaceType surface, GridIndex expansionIndex)
+    {
+        var alpha = (expansionIndex.U + expansionIndex.V) % 2 == 0 ? AvailableExpansionEvenAlpha : AvailableExpansionOddAlpha;
+        return ElementTypeColors[surface].WithAlpha(IsQuiet ? alpha * QuietShare : alpha);
+    }
 }

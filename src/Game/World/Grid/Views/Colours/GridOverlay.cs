@@ -20,12 +20,11 @@ public sealed class GridOverlay : Component
         }
         """);
 
-    // Who builds nothing only guesses them.
     private static readonly Shader Plain = new("PlainTiles", """
         uniform vec4 _Size;
         vec4 paint()
         {
-            return 0.5 * texture(picture, vec3((floor(texel.xy * _Size.rg) + 0.5) / _Size.rg, texel.z));
+            return texture(picture, vec3((floor(texel.xy * _Size.rg) + 0.5) / _Size.rg, texel.z));
         }
         """);
 
