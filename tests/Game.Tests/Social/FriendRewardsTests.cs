@@ -90,6 +90,11 @@ public sealed class FriendRewardsTests
         var rewards = stage.Game.Get<FriendPointRewardsManager>();
         Assert.True(rewards.TryCollect(rewards.CurrentTrack.Milestones[0]) && rewards.TryCollect(rewards.CurrentTrack.Milestones[1]));
         Assert.Equal((ring.Parts / 4, false), (ring.Lit, button.Badge.Object.IsActive));
+
+        // The next track begins where this one ends.
+        Earn(stage, 75);
+        Assert.True(rewards.TryCollect(rewards.CurrentTrack.LastMilestone));
+        Assert.Equal(0, ring.Lit);
     }
 
     private static void Earn(PopupStage stage, long points) =>

@@ -26,7 +26,7 @@ public sealed class FriendPointRewardTrack(StorageDictionary storage, FriendPoin
     /// <summary>The share of the way to the next milestone that so many points have come.</summary>
     public float GetCurrentMilestoneProgress(long friendPoints)
     {
-        var last = 0L;
+        var last = startValue;
         foreach (var milestone in Milestones)
         {
             if (friendPoints < milestone.Milestone)

@@ -133,6 +133,23 @@ public sealed class TweenerTests : IDisposable
         Assert.Equal(0, other.Transform.Rotation);
     }
 
+    [Fact]
+    public void A_picture_that_changes_now_and_then_is_small_only_in_that_moment()
+    {
+        var swaps = 0;
+        var swapping = SwappingContent.On(_box.Add(new Image()));
+        swapping.Stop();
+        Assert.Equal(Vector2.One, _box.Transform.Scale);
+        swapping.Play(() => swaps++);
+        _time.Pass(2);
+        Assert.Equal((0, Vector2.One), (swaps, _box.Transform.Scale));
+        _time.Pass(0.5);
+        Assert.InRange(_box.Transform.Scale.X, 0.7f, 0.95f);
+        _time.Pass(0.1);
+        _time.Pass(0.2);
+        Assert.Equal((1, Vector2.One), (swaps, _box.Transform.Scale));
+    }
+
     private sealed class SwitchCounter : Component
     {
         public int Count { get; private set; }

@@ -6,8 +6,6 @@ namespace Harborside.Game.LiveOps;
 /// <summary>A card that shows one building after the other. Several that share their list never show the same.</summary>
 public sealed class SwappingBuildings : Component
 {
-    private const float Seconds = 2.4f, SwapSeconds = 0.15f, Small = 0.7f;
-
     private readonly BuildingImage _image = BuildingImage.Create(null, showsRarity: true);
     private readonly SwappingContent _swapping;
     private List<BuildingProperties> _buildings = [];
@@ -15,11 +13,8 @@ public sealed class SwappingBuildings : Component
 
     public SwappingBuildings()
     {
-        var (card, picture) = (_image.Card.Object, _image.House.Picture);
-        _swapping = card.Add(new SwappingContent(
-            card.Add(new Tweener(Tween.Scale(1, Small).On(picture).After(Seconds).Over(SwapSeconds))),
-            card.Add(new Tweener(Tween.Scale(Small, 1).On(picture).Over(SwapSeconds, Ease.BackOut)))));
-        card.Add(this);
+        _swapping = SwappingContent.On(_image.House.Picture);
+        _image.Card.Object.Add(this);
     }
 
     /// <param name="buildings">Each card takes the first one and puts it back at the end.</param>
