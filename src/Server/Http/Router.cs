@@ -12,11 +12,10 @@ namespace Harborside.Server;
 /// <summary>Leads each request to its route, after everything that all requests must pass, and turns what comes out into an answer.</summary>
 internal sealed class Router(GameHost host)
 {
-    private const string Bearer = "Bearer ";
-
     /// <summary>How much of an answer goes out at once.</summary>
     public const int Piece = 64 << 10;
 
+    private const string Bearer = "Bearer ";
     private const int KeptInMemory = 32 << 10;
     private const string FormType = "application/x-www-form-urlencoded";
 

@@ -162,7 +162,9 @@ public sealed partial class CloudStorage
     {
         if (LastCloudGameState is not { } town)
             return _isSomebodyElses ? ConflictSolution.PickCloud : ConflictSolution.PickLocal;
-        var solution = !_isSomebodyElses ? Resolve(GetLocalState(), town) : IsNewer(town.GameVersion) ? ConflictSolution.InvalidGameVersion : ConflictSolution.PickCloud;
+        var solution = !_isSomebodyElses ? Resolve(GetLocalState(), town)
+            : IsNewer(town.GameVersion) ? ConflictSolution.InvalidGameVersion
+            : ConflictSolution.PickCloud;
         if (solution is ConflictSolution.InvalidGameVersion || town.SaveStateGuid == _seenStateGuid || town.SaveStateGuid == SavedStateGuid)
             return solution;
         try

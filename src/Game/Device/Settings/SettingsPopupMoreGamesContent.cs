@@ -12,7 +12,8 @@ public sealed class SettingsPopupMoreGamesContent : SettingsPopupContentBase
     private readonly CrossPromo? _promotion;
     private readonly Stack _banners = Build.Column(Build.Near);
     private readonly ScrollView _list;
-    private readonly Component _empty = Build.Column(0, Build.Spring(), Build.Empty("play", "more_games_none", "more_games_none_text"), Build.Spring()).Grow();
+    private readonly Component _empty =
+        Build.Column(0, Build.Spring(), Build.Empty("play", "more_games_none", "more_games_none_text"), Build.Spring()).Grow();
 
     public SettingsPopupMoreGamesContent(GameStage stage)
         : base(stage, SettingsTabs.MoreGames, "play", "more_games")
