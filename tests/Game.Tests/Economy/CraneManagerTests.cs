@@ -76,5 +76,4 @@ public sealed class CraneManagerTests : IDisposable
         _cranes.StartTracking("tower", _timing.GameTime + 100, 2, isUsingTemporaryCrane: true);
         Assert.Empty(_cranes.GetNotifications());
     }
-
 }

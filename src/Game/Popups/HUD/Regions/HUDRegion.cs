@@ -16,7 +16,6 @@ public sealed class HUDRegion(HUDRegionType type) : VisibilityStateMachine
 
     public bool CanShow => _isShowing || !_targets.None(target => target.IsFlyingObjectPlaying);
 
-
     /// <summary>Makes a view a region.</summary>
     /// <param name="away">Where it goes while it hides.</param>
     public static T Create<T>(HUDRegionType type, T view, Vector2 away)

@@ -53,8 +53,6 @@ internal sealed record SavedThing(string Picture, GridIndex Index, bool IsFlippe
             .OrderBy(thing => thing.IsRoad ? 0 : 1).ThenBy(thing => thing.Index.U + thing.Index.V);
     }
 
-
-
     private static string GetRoadPicture(GridIndex at, HashSet<GridIndex> roads) => string.Concat(
         RoadPicture,
         roads.Contains(new GridIndex(at.U - 1, at.V)) ? "-nw" : "",
