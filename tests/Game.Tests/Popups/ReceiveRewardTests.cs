@@ -1,3 +1,4 @@
+using System.Numerics;
 using Harborside.Game.Buildings;
 using Harborside.Game.Economy;
 using Harborside.Game.UI;
@@ -55,6 +56,34 @@ public sealed class ReceiveRewardTests : IDisposable
         _popup.CollectButton.Click();
         _stage.Look.Frames(30);
         Assert.Equal((1, false), (_paid, _popup.IsOpen));
+    }
+
+    [Fact]
+    public void After_a_drag_one_reward_rests_in_the_middle()
+    {
+        _popup.CollectButton.Click();
+        var list = new RewardsScrollRect(width: 400);
+        _stage.Look.Put(list, 600, 300, 400, 150);
+        list.Show(new Reward(Currencies.Parse("Cash,100,Gold,5,SilverKey,2,GoldKey,1,Token,3,XP,9")), _stage.Game.Balance);
+        _stage.Look.Frames(180);
+        List<RewardScrollRectItem> focused = [];
+        list.FocusedItemChangedEvent += () => focused.Add(list.FocusedItem);
+        var point = _stage.Look.Camera.WorldToScreen(new Vector3(list.Object.Rect.GetWorldRect().Centre, 0));
+        Send(InputKind.PointerDown, 0);
+        for (var step = 1; step <= 10; step++)
+            Send(InputKind.PointerMove, -20 * step);
+        _stage.Look.Frames(30);
+        Send(InputKind.PointerUp, -200);
+        _stage.Look.Frames(90);
+        var middle = Assert.Single(focused);
+        Assert.Equal(list.Items[3], middle);
+        Assert.Equal(list.Viewport.GetWorldRect().Centre.X, middle.Object.Rect.GetWorldRect().Centre.X, 1f);
+
+        void Send(InputKind kind, float way)
+        {
+            _stage.Look.Application.Input.Add(new InputEvent(kind) { Position = point + new Vector2(way, 0), Button = PointerButton.Left });
+            _stage.Look.Frames(1);
+        }
     }
 
     private int CountShown() => _rewards.Items.Count(item => item.Object.Get<CanvasGroup>()?.Alpha > 0.5f);
