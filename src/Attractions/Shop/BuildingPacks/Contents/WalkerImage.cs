@@ -40,6 +40,7 @@ public sealed class WalkerImage : Component
         _rotation = (_rotation + (RotationSpeed * clock.Delta)) % 360;
         _picturesSeen += look.GetPicturesPerSecond(_walker.Speed * (_state?.Pace ?? 1)) * clock.Delta;
         _image.Sprite = look.GetDirectionalSprite(_rotation, _picturesSeen).Picture;
+
         // Who sits is smaller.
         _image.Transform.Scale = new Vector2(MathF.Min(1, _image.Sprite.Size.Y / _height));
     }

@@ -31,6 +31,7 @@ public sealed class HUDFriendEmergencyButtonView : HUDButton, IHUDPart
             Tween.Shift(new Vector2(-30, 0), Vector2.Zero).Over(0.3f, Ease.BackOut),
             Tween.Fade(0, 1).Over(0.2f),
             Tween.Fade(1, 0).Over(0.4f).After(SecondsToRead)));
+
         // What can't be seen can't be pressed.
         _helpTweener.FinishedPlaying += _ => Silence();
         IgnoreButton.Clicked += Silence;
