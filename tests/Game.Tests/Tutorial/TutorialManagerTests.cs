@@ -381,6 +381,9 @@ public sealed class TutorialManagerTests : IDisposable
         tutorial.Begin();
         Game.IslandsManager.CloseCurrentIsland();
         Assert.Equal(PortalBuildingTutorial.TutorialState.GoBackToCity, tutorial.CurrentState);
+
+        // If the game ends here he has heard enough.
+        Assert.True(tutorial.Serialize().Get("IsCompleted", false));
         if (island is not IslandId.IslandA)
             Game.IslandsManager.GetIsland(island)!.StartUnlocking(Currency.Invalid, instant: true);
         Game.IslandsManager.OpenIsland(island);

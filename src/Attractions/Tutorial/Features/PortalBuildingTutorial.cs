@@ -35,6 +35,9 @@ public sealed class PortalBuildingTutorial(TutorialDependencies dependencies)
     protected override bool HasNothingToTeach =>
         Game.IslandsManager.Islands.Any(static island => island is { IslandId: not IslandId.IslandA, LockState: IslandLockState.Unlocked or IslandLockState.Unlocking });
 
+    // He has found the map.
+    protected override bool IsOnlySayingGoodbye => CurrentState is TutorialState.GoBackToCity;
+
     protected override bool HasMetSoftStartRequirements =>
         PopupManager.IsPopupRequested<IslandPopupRequest>()
         || (Game.XPLevel.LastRewardedLevel >= Properties.Level && TutorialManager.IsTutorialFinished(TutorialType.Expansion));

@@ -109,6 +109,9 @@ public abstract class Tutorial<TProperties, TState, TIsland> : IStateTutorial<TS
     /// <summary>Whether the player has done already what it is about. Then it is completed without a word.</summary>
     protected virtual bool HasNothingToTeach => false;
 
+    /// <summary>Whether it has taught everything, so that whoever leaves the game now needn't hear it again.</summary>
+    protected virtual bool IsOnlySayingGoodbye => false;
+
     /// <summary>How far the player must be; asked often, so it has to be cheap.</summary>
     protected virtual bool HasMetSoftStartRequirements => true;
 
@@ -258,7 +261,7 @@ public abstract class Tutorial<TProperties, TState, TIsland> : IStateTutorial<TS
 
     protected virtual void Serialize(StorageDictionary storage)
     {
-        storage.Set(IsCompletedKey, IsCompleted);
+        storage.Set(IsCompletedKey, IsCompleted || IsOnlySayingGoodbye);
         storage.Set(HasSentBeginEventKey, _hasSentBeginEvent);
         storage.Set(HighestStepReachedKey, _highestStepReached);
         if (Events == null)
