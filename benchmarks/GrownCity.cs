@@ -69,7 +69,7 @@ internal sealed class GrownCity : IDisposable
         var properties = Game.Properties.BuildingPropertiesList.GetBuildingProperties(key)!;
         var look = new ManualBuildingImageData(Game.AccessoryIndexRegistrar.GetNextAccessoryIndex(properties), Level: 0);
         island.BuildingBuilder.StartBuilding(
-            new ShopBuildingBuilderRequest(properties, look, Currency.Invalid, durationSeconds: 0, isCashBuilding: true, allowBuildMore: false),
+            new ShopBuildingBuilderRequest(properties, look, Currency.CashCurrency(0), durationSeconds: 0, allowBuildMore: false),
             hint, moveCameraToTarget: false);
         island.BuildingBuilder.FinishProcess(building => built = building);
         return (Building)built!;

@@ -24,7 +24,7 @@ public sealed class AdProviderPool(CriticalProcesses criticalProcesses, FeatureF
     /// <summary>Whether the player is shown what a film would bring while there is none.</summary>
     public bool ShowsOffersWithoutFilm => flags.DisplayOfferEvenWhenNoAdIsAvailable;
 
-    public bool IsReady(AdType type) => !criticalProcesses.HasCriticalProcess && VideoPlayer?.Has(type) == true;
+    public bool IsReady => !criticalProcesses.HasCriticalProcess && VideoPlayer != null;
 
     /// <param name="callback">Told whether the film was watched to its end.</param>
     public void ShowAd(VideoSource source, Action<bool> callback)

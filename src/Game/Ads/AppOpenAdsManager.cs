@@ -3,11 +3,9 @@ using Harborside.Game.Core;
 
 namespace Harborside.Game.Ads;
 
-/// <summary>Greets a player who comes back to the minimised game with a film, if there ever is one for that.</summary>
+/// <summary>Greets a player who comes back to the minimised game with a film, where the data have any.</summary>
 public sealed class AppOpenAdsManager(AdPlacement placement) : BaseAdsManager(placement)
 {
-    protected override AdType AdType => AdType.AppOpen;
-
     public void ApplicationPaused(bool isPaused)
     {
         if (!isPaused && IsReady)

@@ -35,7 +35,7 @@ public abstract class BaseAdsManager : IStorable
     /// <summary>It may have become ready, or no longer be.</summary>
     public event Action? AvailabilityChangedEvent;
 
-    public virtual bool IsReady => _placement?.Pool.IsReady(AdType) == true && RemainingSecondsUntilNextVideo <= 0;
+    public virtual bool IsReady => _placement?.Pool.IsReady == true && RemainingSecondsUntilNextVideo <= 0;
 
     /// <summary>Whether what a film would bring is offered now: the data decide about the time without one.</summary>
     public bool HasOffer => IsReady || _placement?.Pool.ShowsOffersWithoutFilm == true;
@@ -54,8 +54,6 @@ public abstract class BaseAdsManager : IStorable
             return Math.Max(0, Math.Max(unlock, Math.Max(timeout, timespan)));
         }
     }
-
-    protected abstract AdType AdType { get; }
 
     /// <summary>Whether a film is on screen now.</summary>
     /// <param name="callback">Told whether it was watched to its end; at once when none could be shown.</param>

@@ -8,8 +8,6 @@ namespace Harborside.Game.Ads;
 /// <summary>A place for films that bring the player something.</summary>
 public class BaseVideoAdsManager(AdPlacement? placement = null, PopupManager? popupManager = null) : BaseAdsManager(placement)
 {
-    protected override AdType AdType => AdType.Video;
-
     /// <summary>Asks first. Who says no hears nothing more of it.</summary>
     /// <param name="gain">What there is for it.</param>
     public void ShowAdWithConfirmation(Action<bool>? callback, VideoSource source, ILocalizedString gain, ILocalizedString body, Sprite icon) =>

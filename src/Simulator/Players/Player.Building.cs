@@ -21,8 +21,7 @@ public abstract partial class Player
         var price = Session.BuildingsManager.GetConstructionCost(building);
         var look = new ManualBuildingImageData(Session.AccessoryIndexRegistrar.GetNextAccessoryIndex(building), Level: 0);
         var request = new ShopBuildingBuilderRequest(
-            building, look, price, building.ConstructionDurationSeconds, isCashBuilding: price.IsMatchingName(CurrencyType.Cash),
-            allowBuildMore: true);
+            building, look, price, building.ConstructionDurationSeconds, allowBuildMore: true);
         return TryBuild(island, building, request, place);
     }
 

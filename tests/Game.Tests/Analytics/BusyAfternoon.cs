@@ -13,7 +13,6 @@ using Harborside.Game.Tests.Popups;
 using Harborside.Game.Tutorial;
 using Harborside.Game.UI;
 using Harborside.Game.World;
-using AdType = Harborside.Game.Ads.AdType;
 
 namespace Harborside.Game.Tests.Analytics;
 

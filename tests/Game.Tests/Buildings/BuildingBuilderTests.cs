@@ -150,7 +150,7 @@ public sealed class BuildingBuilderTests : IDisposable
         Builder.StartBuilding(
             new ShopBuildingBuilderRequest(
                 properties, new ManualBuildingImageData(-1, 0), properties.BaseConstructionCost,
-                duration ?? properties.ConstructionDurationSeconds, isCashBuilding: true, allowBuildMore: true),
+                duration ?? properties.ConstructionDurationSeconds, allowBuildMore: true),
             new GridIndex(u, v),
             moveCameraToTarget: true);
     }

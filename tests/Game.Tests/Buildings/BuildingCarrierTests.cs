@@ -15,7 +15,7 @@ public sealed class BuildingCarrierTests : IDisposable
 
     private BuildingBuilderRequest Cottage => new ShopBuildingBuilderRequest(
         _world.Properties.BuildingPropertiesList.GetBuildingProperties("cottage")!, new ManualBuildingImageData(-1, 0), Currency.CashCurrency(0),
-        durationSeconds: 0, isCashBuilding: true, allowBuildMore: false);
+        durationSeconds: 0, allowBuildMore: false);
 
     public void Dispose() => _world.Dispose();
 

@@ -14,7 +14,7 @@ internal static class Placing
         var builder = game.IslandsManager.Islands[0].BuildingBuilder;
         var duration = isFinished ? 0 : properties.ConstructionDurationSeconds;
         var request = new ShopBuildingBuilderRequest(
-            properties, new ManualBuildingImageData(-1, 0), Currency.CashCurrency(0), duration, isCashBuilding: true, allowBuildMore: false);
+            properties, new ManualBuildingImageData(-1, 0), Currency.CashCurrency(0), duration, allowBuildMore: false);
         IBuilding? placed = null;
         builder.StartBuilding(request, GridIndex.Invalid, moveCameraToTarget: false);
         builder.FinishProcess(building => placed = building);

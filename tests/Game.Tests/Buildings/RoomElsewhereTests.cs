@@ -27,7 +27,7 @@ public sealed class RoomElsewhereTests : IDisposable
         Travel();
         var cottage = _town.Game.Properties.BuildingPropertiesList.GetBuildingProperties("cottage")!;
         BuildingPlacement.Start(_town.Game.PopupManager, Islands, new ShopBuildingBuilderRequest(
-            cottage, new ManualBuildingImageData(-1, 0), Currency.CashCurrency(0), durationSeconds: 0, isCashBuilding: true, allowBuildMore: false));
+            cottage, new ManualBuildingImageData(-1, 0), Currency.CashCurrency(0), durationSeconds: 0, allowBuildMore: false));
         _town.Frames(60);
 
         // Where there is grass on land for sale he has looked for a place already.

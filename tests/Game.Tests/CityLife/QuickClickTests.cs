@@ -96,7 +96,7 @@ public sealed class QuickClickTests : IDisposable
         game.Balance.EarnCurrencies(new Currency(type, 1000), CurrenciesEarnedReason.UnitTest);
         BuildingPlacement.Start(game.PopupManager, game.IslandsManager, new ShopBuildingBuilderRequest(
             game.Properties.BuildingPropertiesList.GetBuildingProperties(key)!, new ManualBuildingImageData(-1, 0), new Currency(type, 10),
-            durationSeconds: 0, isCashBuilding: type is CurrencyType.Cash, allowBuildMore: true));
+            durationSeconds: 0, allowBuildMore: true));
         _town.Frames(60);
         var confirm = _town.PointOn(_town.Find<BuildConfirmPopup>().ConfirmButton);
         Press(confirm, frames: 10);

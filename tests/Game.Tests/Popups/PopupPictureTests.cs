@@ -55,7 +55,7 @@ public sealed class PopupPictureTests
             stage.Model.Game!.IslandsManager.Islands[0].BuildingBuilder,
             new ShopBuildingBuilderRequest(
                 stage.Model.Game.Properties.BuildingPropertiesList.GetBuildingProperties("cornerCafe")!, new ManualBuildingImageData(-1, 0),
-                Currency.CashCurrency(80), durationSeconds: 5, isCashBuilding: true, allowBuildMore: true),
+                Currency.CashCurrency(80), durationSeconds: 5, allowBuildMore: true),
             moveCameraToTarget: false),
         ["roads"] = stage => new RoadSelectionPopupRequest(new RoadBuilderProcess(
             stage.Model.Game!.IslandsManager.Islands[0], stage.Model.Game.Properties.BuildingPropertiesList.RoadProperties)),

@@ -21,7 +21,7 @@ public sealed class CalledAwayTests : IDisposable
         if (isBuilding)
             BuildingPlacement.Start(_town.Game.PopupManager, islands, new ShopBuildingBuilderRequest(
                 _town.Game.Properties.BuildingPropertiesList.GetBuildingProperties("cottage")!, new ManualBuildingImageData(-1, 0),
-                Currency.CashCurrency(0), durationSeconds: 0, isCashBuilding: true, allowBuildMore: false));
+                Currency.CashCurrency(0), durationSeconds: 0, allowBuildMore: false));
         else
             home.RoadBuilder.StartProcess(RoadType.Road);
         _town.Frames(60);
@@ -39,7 +39,7 @@ public sealed class CalledAwayTests : IDisposable
         var cottage = game.Properties.BuildingPropertiesList.GetBuildingProperties("cottage")!;
         game.CraneManager.StartTracking("busy", finishTime: 1e9, game.CraneManager.TotalCraneCount, isUsingTemporaryCrane: false);
         BuildingPlacement.Start(game.PopupManager, game.IslandsManager, new ShopBuildingBuilderRequest(
-            cottage, new ManualBuildingImageData(-1, 0), Currency.CashCurrency(0), durationSeconds: 5, isCashBuilding: true, allowBuildMore: false));
+            cottage, new ManualBuildingImageData(-1, 0), Currency.CashCurrency(0), durationSeconds: 5, allowBuildMore: false));
         _town.Frames(60);
         _town.Click(_town.Find<BuildConfirmPopup>().ConfirmButton);
         Assert.IsType<CraneHireBuyPopupRequest>(game.PopupManager.TopPopupRequest);

@@ -194,7 +194,7 @@ public sealed class FirstStreetTests : IDisposable
     {
         BuildingPlacement.Start(_town.Game.PopupManager, _town.Game.IslandsManager, new ShopBuildingBuilderRequest(
             _town.Game.Properties.BuildingPropertiesList.GetBuildingProperties(key)!, new ManualBuildingImageData(-1, 0), Currency.CashCurrency(250),
-            durationSeconds: 5, isCashBuilding: true, allowBuildMore: true));
+            durationSeconds: 5, allowBuildMore: true));
         _town.Frames(60);
     }
 

@@ -24,7 +24,7 @@ public sealed class FlyingGainsTests
         var cottage = town.Game.Properties.BuildingPropertiesList.GetBuildingProperties("cottage")!;
         town.Island.BuildingBuilder.StartBuilding(
             new ShopBuildingBuilderRequest(
-                cottage, new ManualBuildingImageData(-1, 0), Currency.CashCurrency(0), 1, isCashBuilding: true, allowBuildMore: false),
+                cottage, new ManualBuildingImageData(-1, 0), Currency.CashCurrency(0), 1, allowBuildMore: false),
             chair.Area.Index,
             moveCameraToTarget: false);
         town.Frames(30);

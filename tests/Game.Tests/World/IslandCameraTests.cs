@@ -2,6 +2,7 @@ using System.Numerics;
 using Harborside.Game.Buildings;
 using Harborside.Game.CityLife;
 using Harborside.Game.Popups;
+using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.World;
 
@@ -156,6 +157,15 @@ public sealed class IslandCameraTests : IDisposable
         _town.Camera.Zoom = 200;
         _town.Frames();
         AssertNear(start, _town.ScreenAt(car.Position));
+    }
+
+    [Fact]
+    public void An_island_begins_where_the_game_wants_to_look_last()
+    {
+        var camera = new IslandCameraOperator();
+        camera.ScrollToClosestExpansion();
+        camera.ScrollTo(new GridPoint(3, 4));
+        Assert.Equal(new GridPoint(3, 4), camera.TakeBeginning(findExpansion: () => new GridPoint(1, 2)));
     }
 
     [Fact]

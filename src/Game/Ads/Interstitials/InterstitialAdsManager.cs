@@ -8,7 +8,7 @@ public sealed class InterstitialAdsManager(InterstitialAdsProperties properties,
 {
     private int _shownInSession;
 
-    public bool IsReady => _shownInSession < properties.MaxPerSession && pool.IsReady(AdType.Interstitial);
+    public bool IsReady => _shownInSession < properties.MaxPerSession && pool.IsReady;
 
     /// <summary>Whether one is on screen now.</summary>
     public bool ShowAd()

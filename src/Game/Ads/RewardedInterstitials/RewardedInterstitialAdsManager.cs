@@ -8,8 +8,6 @@ public class RewardedInterstitialAdsManager(AdPlacement? placement = null) : Bas
 {
     public int CountdownSeconds { get; } = (placement?.Properties as RewardedInterstitialAdsProperties)?.CountdownSeconds ?? 0;
 
-    protected override AdType AdType => AdType.RewardedInterstitial;
-
     protected override void TrackAdOpen(GameStats stats, VideoSource source) => stats.RewardedInterstitialOpened(source);
 
     protected override void TrackAdWatch(GameStats stats, VideoSource source, bool isCompleted) =>

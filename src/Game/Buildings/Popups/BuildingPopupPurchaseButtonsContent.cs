@@ -89,7 +89,7 @@ public sealed class BuildingPopupPurchaseButtonsContent : Component
         }
 
         void Place(Currency price, int seconds) => Start(new ShopBuildingBuilderRequest(
-            properties, request.BuildingImageData, price, seconds, price.IsMatchingName(CurrencyType.Cash), allowBuildMore: true)
+            properties, request.BuildingImageData, price, seconds, allowBuildMore: true)
         {
             GetNextPrice = () => seconds < duration ? _buildingsManager.GetInstantConstructionCost(properties) : _buildingsManager.GetConstructionCost(properties),
         });

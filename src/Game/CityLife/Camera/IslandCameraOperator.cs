@@ -21,7 +21,7 @@ public sealed class IslandCameraOperator
     public void ScrollTo(GridPoint target, float duration = DefaultAnimationDuration)
     {
         if (ScrollToEvent == null)
-            (_beginning, _followed) = (target, null);
+            (_beginning, _followed, _beginsAtExpansion) = (target, null, false);
         else
             ScrollToEvent(target, duration);
     }
@@ -30,7 +30,7 @@ public sealed class IslandCameraOperator
     public void Follow(RoadAgent roadAgent)
     {
         if (FollowEvent == null)
-            (_beginning, _followed) = (roadAgent.Position, roadAgent);
+            (_beginning, _followed, _beginsAtExpansion) = (roadAgent.Position, roadAgent, false);
         else
             FollowEvent(roadAgent);
     }

@@ -71,8 +71,6 @@ public sealed class IslandCameraOperatorView : TouchCameraOperatorView
 
     protected override (float Nearer, float Farther) ZoomRange => (MinZoom - MaxZoom, (MinZoom - MaxZoom) / 2);
 
-    protected override float GetHalfHeight(float zoom) => zoom;
-
     /// <summary>Stays with somebody for a while. A touch holds the camera.</summary>
     public void Follow(RoadAgent roadAgent, bool stopQueuedAnimations)
     {
@@ -80,6 +78,8 @@ public sealed class IslandCameraOperatorView : TouchCameraOperatorView
 
         Vector2 FindFeet() => _isometricGridView.GridPointToWorldPosition(roadAgent.Position) + new Vector2(0, IsometricProjection.ElementSize.Y);
     }
+
+    protected override float GetHalfHeight(float zoom) => zoom;
 
     private void OnScrollTo(GridPoint target, float duration) =>
         ScrollTo(null, _isometricGridView.GridPointToWorldPosition(target), duration, stopQueuedAnimations: true);

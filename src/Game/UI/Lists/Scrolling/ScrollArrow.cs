@@ -5,6 +5,9 @@ public sealed class ScrollArrow : Component
 {
     public const float Size = 60;
 
+    // A list that has come to its end may miss it by so much.
+    private const float Tolerance = 1e-6f;
+
     private readonly ScrollView _scrollRect;
     private readonly Direction _direction;
 
@@ -35,13 +38,11 @@ public sealed class ScrollArrow : Component
             var (position, share) = (_scrollRect.Position, _scrollRect.VisibleShare);
             return _direction switch
             {
-                Direction.Up => share.Y < 1 && position.Y < Nearly(1),
-                Direction.Down => share.Y < 1 && position.Y > Nearly(0),
-                Direction.Left => share.X < 1 && position.X > Nearly(0),
-                _ => share.X < 1 && position.X < Nearly(1),
+                Direction.Up => share.Y < 1 && position.Y < 1 - Tolerance,
+                Direction.Down => share.Y < 1 && position.Y > Tolerance,
+                Direction.Left => share.X < 1 && position.X > Tolerance,
+                _ => share.X < 1 && position.X < 1 - Tolerance,
             };
-
-            static float Nearly(float end) => end == 0 ? 1e-6f : end - 1e-6f;
         }
     }
 

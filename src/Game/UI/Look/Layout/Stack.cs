@@ -3,6 +3,18 @@ namespace Harborside.Game.UI;
 /// <summary>Views in a line with equal gaps. A row begins where its language begins to read.</summary>
 public sealed class Stack(Axis direction, float gap) : LayoutGroup
 {
+    /// <summary>Puts a view of a line where it wants to stand between the line's edges.</summary>
+    internal static void PlaceAcross(SceneObject child, Axis axis, float room)
+    {
+        var stand = Placement.AcrossOf(child, axis);
+        var size = child.GetLayoutSize(axis);
+        var length = stand == Stand.Fill ? room : Math.Min(size.Preferred, Math.Max(size.Min, room));
+        if (axis == Axis.Horizontal && Reading.IsRightToLeft)
+            stand = stand switch { Stand.Start => Stand.End, Stand.End => Stand.Start, _ => stand };
+        var free = stand switch { Stand.Start => 0, Stand.End => room - length, _ => (room - length) / 2 };
+        PlaceChild(child, axis, free, length);
+    }
+
     protected override LayoutSize Measure(Axis axis)
     {
         var (min, preferred) = (0f, 0f);
@@ -46,17 +58,5 @@ public sealed class Stack(Axis direction, float gap) : LayoutGroup
     {
         foreach (var child in LaidOut)
             PlaceAcross(child, axis, GetRoom(axis));
-    }
-
-    /// <summary>Puts a view of a line where it wants to stand between the line's edges.</summary>
-    internal static void PlaceAcross(SceneObject child, Axis axis, float room)
-    {
-        var stand = Placement.AcrossOf(child, axis);
-        var size = child.GetLayoutSize(axis);
-        var length = stand == Stand.Fill ? room : Math.Min(size.Preferred, Math.Max(size.Min, room));
-        if (axis == Axis.Horizontal && Reading.IsRightToLeft)
-            stand = stand switch { Stand.Start => Stand.End, Stand.End => Stand.Start, _ => stand };
-        var free = stand switch { Stand.Start => 0, Stand.End => room - length, _ => (room - length) / 2 };
-        PlaceChild(child, axis, free, length);
     }
 }

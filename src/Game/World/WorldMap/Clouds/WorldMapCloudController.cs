@@ -55,8 +55,6 @@ public sealed class WorldMapCloudController : Component
         }
     }
 
-    private IEnumerable<CloudData> FindCloudsAround(WorldMapObjectView view) => _clouds.Where(cloud => cloud.IsVisible && cloud.Covers(view));
-
     protected override void OnUpdate()
     {
         _animationProgress = (_animationProgress + _timing.GetDeltaTime(DeltaTimeType.Animation)) % AnimationDuration;
@@ -66,6 +64,8 @@ public sealed class WorldMapCloudController : Component
                 cloud.SetScale(GetScale((_animationProgress / AnimationDuration) + cloud.AnimationOffset));
         }
     }
+
+    private IEnumerable<CloudData> FindCloudsAround(WorldMapObjectView view) => _clouds.Where(cloud => cloud.IsVisible && cloud.Covers(view));
 
     // Wider and lower, then narrower and higher.
     private static Vector2 GetScale(float phase)

@@ -31,18 +31,20 @@ public sealed class GridOverlay : Component
     private readonly Material _tiles = new(Tiles), _plain = new(Plain);
     private readonly Texture _colours;
     private readonly MeshRenderer _renderer = new() { SortingLayer = SortingLayer.Background, SortingOrder = Order };
-    private readonly GridSize _size;
 
     public GridOverlay(SceneObject parent, GridSize size)
     {
-        (_size, _colours) = (size, new Texture(size.U, size.V));
+        _colours = new Texture(size.U, size.V);
         foreach (var material in new[] { _tiles, _plain })
             material.Set("_Size", new Colour(size.U, size.V, 0));
         _renderer.Texture = _colours;
         parent.Add(_renderer);
-        _renderer.SetMesh([.. GetCorners(new GridArea(new GridIndex(size.U - 1, size.V - 1), size))]);
+        _renderer.SetMesh([Corner(0, 0), Corner(1, 0), Corner(1, 1), Corner(0, 1)]);
         ShowTiles(hasJoints: false);
         parent.Add(this);
+
+        Vertex Corner(int u, int v) => new(
+            IsometricProjection.GridPointToLocalPosition(new GridPoint((u * size.U) - 1, (v * size.V) - 1)), new Vector2(u, 1 - v), uint.MaxValue);
     }
 
     /// <param name="hasJoints">Whether the player is to tell one tile from the next.</param>
@@ -60,16 +62,4 @@ public sealed class GridOverlay : Component
     }
 
     protected override void OnDestroyed() => _colours.Dispose();
-
-    private IEnumerable<Vertex> GetCorners(GridArea area)
-    {
-        var (right, bottom) = (area.Index.U + 1, area.Index.V + 1);
-        var (left, top) = (right - area.Size.U, bottom - area.Size.V);
-        return [Corner(left, top), Corner(right, top), Corner(right, bottom), Corner(left, bottom)];
-
-        Vertex Corner(int u, int v) => new(
-            IsometricProjection.GridPointToLocalPosition(new GridPoint(u - 1, v - 1)),
-            new Vector2((float)u / _size.U, 1 - ((float)v / _size.V)),
-            uint.MaxValue);
-    }
 }
