@@ -61,6 +61,26 @@ public sealed class BuildingPackTests
     }
 
     [Fact]
+    public void All_packs_pass_by_from_the_last_to_the_first()
+    {
+        using var stage = new PopupStage();
+        var packs = stage.Game.Get<BuildingPackManager>().AvailableBuildingPacks;
+        for (var time = 0; time < 2; time++)
+        {
+            stage.Popups.RequestSinglePopup(new BuildingPacksPopupRequest(packs, showScrollAnimation: true));
+            stage.Look.Frames(20);
+            var list = stage.View.TopPopup!.Object.GetInChildren<ScrollView>().First();
+            Assert.Equal(0, list.Position.Y);
+            stage.Look.Frames(100);
+            Assert.InRange(list.Position.Y, 0.1f, 0.9f);
+            stage.Look.Frames(120);
+            Assert.Equal(1, list.Position.Y);
+            stage.Look.Show("packs-passed");
+            stage.Popups.CloseAllPopups(instant: true);
+        }
+    }
+
+    [Fact]
     public void Who_comes_with_a_pack_walks_rests_and_turns_round()
     {
         using var stage = new PopupStage(1280, 720);

@@ -48,7 +48,7 @@ public sealed class BuildingPacksPopup : Popup<BuildingPacksPopupRequest>
         var firstToEnd = packs.Where(pack => pack.IsOnSale).MinBy(pack => pack.SaleEvent?.EndDateTime);
         ShowBackground((firstToEnd ?? packs[0]).Look.Place);
         _saleTimer.Show(firstToEnd?.SaleEvent?.EndDateTime);
-        _scrollView.Position = Vector2.Zero;
+        _scrollView.Position = Vector2.UnitY;
         if (request.ShowScrollAnimation)
             StartRoutine(Scroll());
     }
@@ -68,16 +68,12 @@ public sealed class BuildingPacksPopup : Popup<BuildingPacksPopupRequest>
     // Everything on offer passes by, from the last to the first.
     private IEnumerator Scroll()
     {
-        while (_scrollView.VisibleShare.Y <= 0)
-            yield return null;
-        _scrollView.Position = Vector2.UnitY;
-        yield return new WaitRealSeconds(ScrollWaitTime);
-        for (var time = 0f; time < ScrollTime; time += Application.Current.Clock.Delta)
+        for (var time = -ScrollWaitTime; time < ScrollTime; time += Application.Current.Clock.Delta)
         {
-            var share = time / ScrollTime;
-            _scrollView.Position = Vector2.UnitY * (1 - (share * share * (3 - (2 * share))));
+            var share = Math.Max(0, time / ScrollTime);
+            _scrollView.Position = Vector2.UnitY * (share * share * (3 - (2 * share)));
             yield return null;
         }
-        _scrollView.Position = Vector2.Zero;
+        _scrollView.Position = Vector2.UnitY;
     }
 }
