@@ -95,6 +95,18 @@ public sealed class AudioManagerTests : IDisposable
         Assert.Equal("music-game 1", Hear());
     }
 
+    [Fact]
+    public void While_a_film_runs_only_the_music_plays_on()
+    {
+        AudioManager.RequestPlayMusic(MusicScene.Game);
+        AudioManager.PlayLoopingClip(Clip.CatchingCrooksSiren, 0.1f);
+        AudioManager.Mute();
+        Pass(2);
+        Assert.Equal("music-game 1, catching-crooks-siren 0", Hear());
+        AudioManager.Unmute();
+        Assert.Equal("music-game 1, catching-crooks-siren 0.1", Hear());
+    }
+
     private void Pass(double seconds)
     {
         for (var left = seconds; left > 0; left -= 0.05)
