@@ -1,4 +1,5 @@
 using System.Numerics;
+using Harborside.Game.Economy;
 using Harborside.Game.UI;
 using static Harborside.Game.UI.Build;
 
@@ -36,5 +37,21 @@ public sealed class ParticleTests : IDisposable
         _stage.Picture("burst");
         _stage.Frames(1, seconds: 1.3);
         Assert.Equal(0, system.Count);
+    }
+    [Theory]
+    [InlineData(CurrencyType.Gold, true)]
+    [InlineData(CurrencyType.Crane, false)]
+    public void Money_bursts_into_its_own_pictures_and_cranes_arrive_quietly(CurrencyType type, bool bursts)
+    {
+        var icon = Icon("gold");
+        var burst = new SpawnedCurrencyParticles(icon);
+        _stage.Put(icon, 500, 300, 100, 100);
+        _stage.Frames(2);
+        var system = _stage.Root.GetInChildren<ParticleSystem>().Single();
+        Assert.Equal(0, system.Count);
+        burst.Play(new Currency(type, 5));
+        _stage.Frames(10);
+        _stage.Picture($"burst-{type}");
+        Assert.Equal(bursts, system.Count > 0);
     }
 }

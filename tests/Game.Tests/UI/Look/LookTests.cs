@@ -127,6 +127,21 @@ public sealed class LookTests
         Assert.Equal(visit.Object.Rect.Size, ask.Object.Rect.Size);
     }
 
+    [Theory]
+    [InlineData(0.5f, 2, 0.5f)]
+    [InlineData(2, 0.25f, 0.25f)]
+    [InlineData(3, 3, 1)]
+    public void A_foreign_picture_fits_into_its_box_and_is_never_enlarged(float width, float height, float scale)
+    {
+        using var stage = new LookStage(960, 540);
+        var sprite = Resources.Pictures["ui-logo"];
+        var picture = Fitting(sprite, sprite.Size.X * width, sprite.Size.Y * height);
+        stage.Put(Row(0, picture.Centred()), 0, 0, 4 * sprite.Size.X, 4 * sprite.Size.Y);
+        stage.Frames(2);
+        Assert.Equal(sprite.Size.X * scale, picture.Object.Rect.Size.X, 0.1f);
+        Assert.Equal(sprite.Size.Y * scale, picture.Object.Rect.Size.Y, 0.1f);
+    }
+
     [Fact]
     public void A_drifting_pattern_covers_the_whole_screen_and_costs_no_memory()
     {
