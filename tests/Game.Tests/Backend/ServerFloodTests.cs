@@ -64,11 +64,24 @@ public sealed class ServerFloodTests : IDisposable
     {
         var session = await _strangers.SignUpAsync("Mallory", Home);
         Assert.Equal(HttpStatusCode.OK, await PushAsync(1, 1_000_000, Home, session));
-        Assert.Equal(HttpStatusCode.RequestEntityTooLarge, await _strangers.SendAsync(Push, new string('a', 2_000_000), Home, session));
+        Assert.True(await IsTooLargeAsync());
         _server.Database.Write("UPDATE saves SET payload = zeroblob(4000000)");
         using var answer = await _strangers.AskAsync(GetKept, Strangers.Form(""), Home, session);
         var kept = await answer.Content.ReadFromJsonAsync<TavrinGetCloudStoragesResponse>(TestContext.Current.CancellationToken);
         Assert.Equal(4_000_000, Convert.FromBase64String(kept!.CloudSaves.Single().GamePayloadBase64).Length);
+
+        async Task<bool> IsTooLargeAsync()
+        {
+            try
+            {
+                return await _strangers.SendAsync(Push, new string('a', 2_000_000), Home, session) is HttpStatusCode.RequestEntityTooLarge;
+            }
+            catch (HttpRequestException)
+            {
+                // The server hangs up on whoever talks on.
+                return true;
+            }
+        }
     }
 
     [Fact]

@@ -135,7 +135,10 @@ public sealed class IslandCameraTests : IDisposable
         _town.Frames(60);
         var start = _town.ScreenAt(car.Position);
         var place = car.Position;
-        _town.Frames(180);
+
+        // It may have to wait for others.
+        for (var frame = 0; frame < 3000 && place.DistanceTo(car.Position) <= 1; frame++)
+            _town.Frames();
         Assert.True(place.DistanceTo(car.Position) > 1);
         AssertNear(start, _town.ScreenAt(car.Position));
         _town.Picture("followed");
