@@ -303,15 +303,6 @@ public sealed class HUDTests
     }
 
     [Fact]
-    public void Turns_of_the_wheel_that_were_given_are_mentioned()
-    {
-        using var stage = new PopupStage();
-        stage.Game.Balance.EarnCurrencies(new Currency(CurrencyType.Token, 9), CurrenciesEarnedReason.TutorialGift);
-        stage.Await(() => HUDHint.IsAnyOpen);
-        stage.Look.Show("turns-given");
-    }
-
-    [Fact]
     public void A_chest_lies_on_the_shops_button_while_the_free_one_can_be_opened()
     {
         using var stage = new PopupStage();

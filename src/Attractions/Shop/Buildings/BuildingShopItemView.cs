@@ -134,8 +134,8 @@ public sealed class BuildingShopItemView : Component
         _game.PopupManager.RequestInActiveSequence(new GenericPopupRequest("building_warehouse_buy_slot_confirm")
             .SetTexts(
                 Localization.Format(Localization.Key("not_enough_x"), currency),
-                Localization.Format(Localization.Key("earn_more_x_daily"), currency))
-            .SetLeftButton(Localization.Key("dots_list"), () =>
+                Localization.Format(Localization.Key("earn_more_x_daily_quests"), currency))
+            .SetLeftButton(Localization.Format(Localization.Key("earn_x"), currency), () =>
             {
                 var quests = new DailyQuestsPopupRequest();
                 _game.PopupManager.RequestInActiveSequence(quests);

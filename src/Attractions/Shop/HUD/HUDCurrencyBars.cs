@@ -32,7 +32,6 @@ public sealed class HUDCurrencyBars : Component, IHUDPart
             .Over(Build.Row(Build.Tight, CreateSaleSign(game.LiveOpsEventQueryManager), HUDPresentsEventCurrencyBar.Create(stage), purse), 0, 1, 0, 44)
             .Object.Add(this);
         Object.Add(new SweepHint(game.Balance, Currencies[0]));
-        Object.Add(new GivenTurnsHint(game, purse));
     }
 
     public static HUDPlace Place => new(HUDCorner.Wealth, 10, HUDRegionType.CurrencyBars);
