@@ -84,6 +84,11 @@ public sealed class EventPictureTests
             new Currencies([new Currency(CurrencyType.Ticket, 105), new Currency(CurrencyType.Present, 12)]), CurrenciesEarnedReason.UnitTest);
         manager.CurrentEvent!.Collect(manager.CurrentEvent.Milestones[0]);
         stage.Popups.CloseAllPopups(instant: true);
+        stage.Popups.RequestSinglePopup(
+            new PresentsEventHelpPopupRequest(BaseEventHelpPopupRequest.ContentType.Tutorial, manager.CurrentEvent.Assets!, closeCallback: null));
+        stage.Look.Show($"parcels-help-{size}-{language}");
+        stage.Look.AssertTextsFit();
+        stage.Popups.CloseAllPopups(instant: true);
         manager.CurrentEvent.OpenEventPopup();
         stage.Look.Show($"parcels-{size}-{language}");
         stage.Look.AssertTextsFit();

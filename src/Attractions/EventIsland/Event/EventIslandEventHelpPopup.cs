@@ -30,7 +30,8 @@ public sealed class EventIslandEventHelpPopup() : BaseEventHelpPopup<EventIsland
         Stage.Say(assets.Title, Localization.Key("event_island_help"), Localization.EmptyLocalizedString, "Dot");
         Stage.CountDown(_event.EndTime);
         Stage.Button.Texts[0].LocalizedString = Localization.Key("event_island_go_ashore");
-        SetStep(0, assets.Panel01.PanelImage, Localization.Format(assets.Panel01.FooterText, CurrencySpriteAssetCollection.GetAsset(CurrencyType.EventIsland_Currency1).GetLocalization(isPlural: true)));
+        var money = CurrencySpriteAssetCollection.GetAsset(CurrencyType.EventIsland_Currency1).GetLocalization(isPlural: true);
+        SetStep(0, assets.Panel01.PanelImage, Localization.Format(assets.Panel01.FooterText, money), BannerGradientType.Default_Yellow);
         SetStep(1, assets.Panel02.PanelImage, assets.Panel02.FooterText);
         SetPrize(_event.Properties.HelpPanelRewardBuilding, assets.Panel03);
     }

@@ -38,7 +38,7 @@ public abstract class BaseEventHelpPopup<TRequest> : Popup<TRequest>
 
     protected BaseEventHelpPopup(Tone tone)
     {
-        _bands = [.. _texts.Select(static text => Build.Band(text, BannerGradientType.Default_Blue, TextMargin).Wide(CardWidth))];
+        _bands = [.. _texts.Select(static text => Build.Band(text, BannerGradientType.None, TextMargin).Wide(CardWidth))];
         _cards = [.. Enumerable.Range(0, Steps).Select(step =>
             Build.Card(UIText.Literal($"{step + 1}"), Tone.Blue, _pictures[step], _bands[step]).Wide(CardWidth).High(500))];
         foreach (var (card, arrow) in _cards.Skip(1).Zip(_arrows))
@@ -63,16 +63,18 @@ public abstract class BaseEventHelpPopup<TRequest> : Popup<TRequest>
     }
 
     /// <summary>Fills in a step, counted from 0.</summary>
-    protected void SetStep(int step, Sprite picture, ILocalizedString text) =>
+    protected void SetStep(int step, Sprite picture, ILocalizedString text, BannerGradientType band = BannerGradientType.Default_Blue)
+    {
         (_pictures[step].Sprite, _texts[step].LocalizedString) = (picture, text);
+        _bands[step].ApplyStyle(band);
+    }
 
     /// <summary>The last step is what all of it is for.</summary>
     protected void SetPrize(BuildingProperties building, ILocalizedString text)
     {
-        SetStep(Steps - 1, House.GetPicture(building, imageData: null), text);
+        SetStep(Steps - 1, House.GetPicture(building, imageData: null), text, BannerGradientType.Default_Purple);
         _cards[^1].Look = CardLook.Of(Tone.Gold, hasLawn: false);
         _cards[^1].Name.LocalizedString = building.LocalizedName;
-        _bands[^1].ApplyStyle(BannerGradientType.Default_Yellow);
     }
 
     /// <summary>The player has heard of the event, and wants to see it.</summary>

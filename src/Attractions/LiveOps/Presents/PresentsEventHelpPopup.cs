@@ -17,8 +17,8 @@ public sealed class PresentsEventHelpPopup(GameStage stage) : BaseEventHelpPopup
         Stage.Say(assets.Title, Localization.Key("parcels_help_fact"), Localization.Key("parcels_joke"), "suvi-laugh");
         Stage.CountDown(null);
         SetStep(0, assets.PanelOne.PanelImage, Localization.Format(assets.PanelOne.FooterText, present));
-        SetStep(1, assets.PanelTwo.PanelImage, Localization.Format(assets.PanelTwo.FooterText, present, ticket));
-        SetStep(2, assets.PanelThree.PanelImage, assets.PanelThree.FooterText);
+        SetStep(1, assets.PanelTwo.PanelImage, Localization.Format(assets.PanelTwo.FooterText, present, ticket), BannerGradientType.Default_Yellow);
+        SetStep(2, assets.PanelThree.PanelImage, assets.PanelThree.FooterText, BannerGradientType.Default_Purple);
     }
 
     protected override void OnGreenButtonClicked()

@@ -34,7 +34,7 @@ public sealed class WeeklyChallengesEventHelpPopup(GameStage stage) : BaseEventH
         Stage.Button.Texts[0].LocalizedString = Localization.Key("show_me");
         Stage.CountDown(null);
         SetStep(0, assets.PanelOne.PanelImage, assets.PanelOne.FooterText);
-        SetStep(1, assets.PanelTwo.PanelImage, assets.PanelTwo.FooterText);
+        SetStep(1, assets.PanelTwo.PanelImage, assets.PanelTwo.FooterText, BannerGradientType.Default_Yellow);
         SetPrize(properties.BuildingReward, assets.PanelThree);
     }
 
