@@ -22,7 +22,8 @@ public sealed class WheelOfFortuneTests
         Assert.Equal(1, game.Balance.GetValue(CurrencyType.Token));
         var prize = wheel.PendingReward!.VideoReward.Currency;
 
-        time.Restart(TimeSpan.FromDays(1));
+        // By then films are offered.
+        time.Restart(TimeSpan.FromDays(2));
         game = new Model().StartGame();
         wheel = game.Get<WheelOfFortune>();
         Assert.Equal(prize, wheel.PendingReward!.VideoReward.Currency);
