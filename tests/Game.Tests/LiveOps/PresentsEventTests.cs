@@ -171,14 +171,7 @@ public sealed class PresentsEventTests
     [Fact]
     public void Who_explains_his_event_stands_there_once()
     {
-        using var stage = new PopupStage(hasServer: true);
-        Season.Start(stage.Game, "PresentsEvent", new DateTime(2026, 12, 26));
-        Season.Await(stage, stage.Game.Get<PresentsEventManager>());
-        stage.Popups.CloseAllPopups(instant: true);
-        stage.Game.IslandsManager.OpenIsland(IslandId.IslandA);
-        stage.Game.Balance.EarnCurrencies(new Currency(CurrencyType.Ticket, 1), CurrenciesEarnedReason.UnitTest);
-        stage.Game.Get<PresentsEventManager>().CurrentEvent!.OpenEventPopup();
-        stage.Look.Frames(60);
+        using var stage = OpenStairs();
         var popup = Assert.IsType<PresentsEventPopup>(stage.View.TopPopup);
         Assert.Equal((true, false), (stage.Game.TutorialIntermediary.HasActiveTutorial, popup.Speaker.Object.IsActive));
         stage.Game.Get<TutorialManager>().QuitTutorial();
@@ -189,14 +182,7 @@ public sealed class PresentsEventTests
     [Fact]
     public void A_chest_from_the_stairs_leads_back_there_and_the_lesson_goes_on()
     {
-        using var stage = new PopupStage(hasServer: true);
-        Season.Start(stage.Game, "PresentsEvent", new DateTime(2026, 12, 26));
-        Season.Await(stage, stage.Game.Get<PresentsEventManager>());
-        stage.Popups.CloseAllPopups(instant: true);
-        stage.Game.IslandsManager.OpenIsland(IslandId.IslandA);
-        stage.Game.Balance.EarnCurrencies(new Currency(CurrencyType.Ticket, 1), CurrenciesEarnedReason.UnitTest);
-        stage.Game.Get<PresentsEventManager>().CurrentEvent!.OpenEventPopup();
-        stage.Look.Frames(60);
+        using var stage = OpenStairs();
         var lesson = Assert.IsType<PresentsEventPopupTutorial>(stage.Game.Get<TutorialManager>().ActiveTutorial);
         lesson.TextDismissed();
 
@@ -373,5 +359,19 @@ public sealed class PresentsEventTests
         Assert.Equal((expected, Currency.GoldCurrency(20 - expected) * current.Properties.TicketToGoldPrice), (current.Tickets, current.LastChanceRewardPrice));
         bank = game.IslandsManager.Islands[0].GridObjectCollection.Buildings.OfType<CommercialBuilding>().Single();
         Assert.Equal((false, false), (bank.IsConverting, bank.ProfitCollectBehaviour?.Profit.Contains(CurrencyType.Ticket) == true));
+    }
+
+    /// <summary>The player has his first ticket and looks at the stairs.</summary>
+    private static PopupStage OpenStairs()
+    {
+        var stage = new PopupStage(hasServer: true);
+        Season.Start(stage.Game, "PresentsEvent", new DateTime(2026, 12, 26));
+        Season.Await(stage, stage.Game.Get<PresentsEventManager>());
+        stage.Popups.CloseAllPopups(instant: true);
+        stage.Game.IslandsManager.OpenIsland(IslandId.IslandA);
+        stage.Game.Balance.EarnCurrencies(new Currency(CurrencyType.Ticket, 1), CurrenciesEarnedReason.UnitTest);
+        stage.Game.Get<PresentsEventManager>().CurrentEvent!.OpenEventPopup();
+        stage.Look.Frames(60);
+        return stage;
     }
 }

@@ -87,4 +87,27 @@ public sealed class ReceiveRewardTests : IDisposable
     }
 
     private int CountShown() => _rewards.Items.Count(item => item.Object.Get<CanvasGroup>()?.Alpha > 0.5f);
+
+    [Fact]
+    public void A_reward_of_which_nothing_can_be_shown_breaks_nothing()
+    {
+        var (thread, faults) = (Environment.CurrentManagedThreadId, new List<string>());
+        Log.Logged += Keep;
+        try
+        {
+            Assert.Equal(0, _rewards.Show(new Reward(new Currency(CurrencyType.Ticket, 5)), _stage.Game.Balance));
+            _stage.Look.Frames(60);
+        }
+        finally
+        {
+            Log.Logged -= Keep;
+        }
+        Assert.Empty(faults);
+
+        void Keep(LogEntry entry)
+        {
+            if (entry.Type is LogType.Exception && Environment.CurrentManagedThreadId == thread)
+                faults.Add(entry.Text);
+        }
+    }
 }

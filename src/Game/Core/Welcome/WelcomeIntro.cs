@@ -47,7 +47,14 @@ internal sealed class WelcomeIntro : Component, IPointerDown
     void IPointerDown.OnPointerDown(Pointer pointer) => Skip();
 
     protected override void OnCreated() =>
-        Listen<Action<InputEvent>>(_ => Skip(), on => Application.Current.Events.KeyPressed += on, on => Application.Current.Events.KeyPressed -= on);
+        Listen<Action<InputEvent>>(OnKey, on => Application.Current.Events.KeyPressed += on, on => Application.Current.Events.KeyPressed -= on);
+
+    // Whoever has started the game with a key lets go of it here.
+    private void OnKey(InputEvent input)
+    {
+        if (input.Kind is InputKind.KeyDown)
+            Skip();
+    }
 
     private void Skip()
     {

@@ -45,9 +45,10 @@ public sealed class RewardsScrollRect : FocusRewardsScrollRectBase<RewardScrollR
             Add(view => view.Initialize(road));
         foreach (var currency in reward.Currencies.Where(currency => balance.IsCurrencyRegistered(currency.Name)))
             Add(view => view.Initialize(currency));
-        this.Wide(Math.Min(_width, (items.Count * (size + Gap)) - Gap)).High(size);
+        this.Wide(Math.Clamp((items.Count * (size + Gap)) - Gap, 0, _width)).High(size);
         Initialize(items);
-        StartAnimation();
+        if (items.Count > 0)
+            StartAnimation();
         return items.Count;
 
         void Add(Action<RewardView> initialize)
@@ -70,7 +71,7 @@ public sealed class RewardsScrollRect : FocusRewardsScrollRectBase<RewardScrollR
             GlideTo(item.Object.Rect);
             yield return new WaitSeconds(SlideItemDelay);
         }
-        while (Items.Count > 0 && Items[^1].IsAnimating)
+        while (Items[^1].IsAnimating)
             yield return null;
         SetFocusedItem((Items.Count - 1) / 2);
         FinishAnimation();
