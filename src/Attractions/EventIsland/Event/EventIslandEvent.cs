@@ -84,6 +84,8 @@ public sealed class EventIslandEvent : GameplayEvent<EventIslandLiveOpsEvent, Ev
     /// <summary>Explains the island to a player who asks.</summary>
     public void ShowInfoPopup() => _game.PopupManager.RequestSinglePopup(new EventIslandEventHelpPopupRequest(this, closeCallback: null));
 
+    public override bool TryIntroduce() => _introduction.TryShow();
+
     public void ApplicationPaused(bool isPaused)
     {
         if (!IsOnIsland)

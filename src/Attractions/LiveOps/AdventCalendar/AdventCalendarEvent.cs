@@ -89,6 +89,8 @@ public sealed class AdventCalendarEvent
             _game.PopupManager.RequestSinglePopup(_eventPopupRequest);
     }
 
+    public override bool TryIntroduce() => _introduction.TryShow();
+
     /// <summary>Nothing when today's door is open already.</summary>
     public AdventCalendarReward? GetRandomReward() => CanClaimReward ? _rewardBags.Last()?.GetRandomReward() : null;
 

@@ -28,6 +28,9 @@ public abstract partial class LiveOpsEvent
         _startAnnouncement.Show(TryGetStartAnnouncementPopupRequest, OnAnnounced);
     }
 
+    /// <summary>Tells whoever comes by himself that it has begun, if he hasn't been told yet.</summary>
+    public bool TryShowStartAnnouncementPopup() => IsActive && TryAnnounce();
+
     /// <summary>How long packs stay that are still needed after the end.</summary>
     protected DateTime GetRequestableAssetEndExpirationDate()
     {

@@ -26,7 +26,8 @@ internal sealed class EventIntroduction(
 
     public void Serialize() => storage.Set(key, _isKnown);
 
-    private bool TryShow()
+    /// <summary>Whether there was something to tell.</summary>
+    public bool TryShow()
     {
         if (!IsDue)
             return false;

@@ -29,6 +29,10 @@ public interface IGameplayEvent : IStorable
 
     bool IsTrackingLiveOpsEvent(LiveOpsEvent liveOpsEvent);
 
+    /// <summary>Explains itself to whoever comes before he has been told of it, and leads on by itself.</summary>
+    /// <returns>Whether it does so now.</returns>
+    bool TryIntroduce();
+
     void Release();
 }
 
@@ -109,6 +113,8 @@ public abstract class GameplayEvent<TLiveOpsEvent, TProperties, TAssets> : IGame
 
     // Calendars of all years have the same id.
     public bool IsTrackingLiveOpsEvent(LiveOpsEvent liveOpsEvent) => liveOpsEvent == LiveOpsEvent;
+
+    public virtual bool TryIntroduce() => LiveOpsEvent.TryShowStartAnnouncementPopup();
 
     public void TrackEventPopupShown() => LiveOpsEvent.TrackEventPopupShown();
 

@@ -89,10 +89,16 @@ public sealed class PortalBuildingTutorial(TutorialDependencies dependencies)
 
     protected override void OnPopupClosed(PopupRequest request, bool instant)
     {
-        if (request is IslandPopupRequest && HasNothingToTeach)
+        if (request is not IslandPopupRequest)
+            return;
+        if (HasNothingToTeach)
             Finish();
-        else if (request is IslandPopupRequest && CurrentState <= TutorialState.ClosePopupAndShowIsland)
-            SetState(CurrentState < TutorialState.ClosePopupAndShowIsland ? TutorialState.OpenPopup : TutorialState.OneOfXPortsText);
+        else if (CurrentState is TutorialState.ClosePopupAndShowIsland)
+            SetState(TutorialState.OneOfXPortsText);
+
+        // He knows where the window is, and has other plans now.
+        else if (CurrentState < TutorialState.ClosePopupAndShowIsland)
+            PutOff();
     }
 
     private bool FindPortalBuilding()

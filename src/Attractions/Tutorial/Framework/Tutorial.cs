@@ -196,6 +196,13 @@ public abstract class Tutorial<TProperties, TState, TIsland> : IStateTutorial<TS
             Game.GameStats.TutorialStopped(TutorialType, SequenceType, TutorialNumber);
     }
 
+    /// <summary>The player has turned away from it. It may begin again at his next visit.</summary>
+    protected void PutOff()
+    {
+        _isPutOff = true;
+        Stop();
+    }
+
     /// <summary>There was nothing to learn: nobody hears of it.</summary>
     protected void SilentFinish()
     {
