@@ -105,6 +105,29 @@ public sealed class PresentsEventTests
     }
 
     [Fact]
+    public void Who_comes_to_an_event_before_it_could_announce_itself_is_told_there_and_not_again()
+    {
+        using var stage = new PopupStage(hasServer: true);
+        Season.Start(stage.Game, "PresentsEvent", new DateTime(2026, 12, 26));
+        var manager = stage.Game.Get<PresentsEventManager>();
+        Season.Await(stage, manager);
+        stage.Popups.CloseAllPopups(instant: true);
+        Assert.False(manager.CurrentEvent!.LiveOpsEvent.IsAnnounced);
+        stage.Look.Frames(60);
+        var button = stage.Part<HUDPresentsEventButton>().Button;
+        stage.Look.Press(button);
+        var news = Assert.IsType<PresentsEventHelpPopup>(stage.View.TopPopup);
+        stage.Look.Press(news.Stage.Button);
+        stage.Look.Frames(60);
+        Assert.IsType<PresentsEventPopup>(stage.View.TopPopup);
+        Assert.True(manager.CurrentEvent.LiveOpsEvent.IsAnnounced);
+        stage.Popups.CloseAllPopups(instant: true);
+        stage.Look.Frames(60);
+        stage.Look.Press(button);
+        Assert.IsType<PresentsEventPopup>(stage.View.TopPopup);
+    }
+
+    [Fact]
     public void A_look_into_a_chest_tells_how_many_presents_are_sure_to_be_in_it()
     {
         using var stage = new PopupStage(hasServer: true);

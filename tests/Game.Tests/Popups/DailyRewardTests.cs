@@ -7,6 +7,8 @@ namespace Harborside.Game.Tests.Popups;
 
 public sealed class DailyRewardTests
 {
+    private const string HasPresentOnFirstDay = "dailyProgress.reward1.enabled = true";
+
     [Theory]
     [InlineData(0, null, 20)]
     [InlineData(0, false, 20)]
@@ -15,7 +17,7 @@ public sealed class DailyRewardTests
     public void A_due_reward_is_taken_once_and_a_film_only_ever_adds_to_it(int secondsWithoutFilms, bool? watches, int keys)
     {
         using var stage = new PopupStage(
-            changes: $"dailyProgress.reward1.reward = SilverKey,40\nproperty.videoAds3.unlockSeconds = {secondsWithoutFilms}");
+            changes: $"{HasPresentOnFirstDay}\nproperty.dailyProgress.reward1.reward = SilverKey,40\nproperty.videoAds3.unlockSeconds = {secondsWithoutFilms}");
         var (level, balance) = (stage.Game.XPLevel, stage.Game.Balance);
         balance.EarnCurrencies(Currency.XPCurrency(level.GetXpRequiredForLevel(3)), CurrenciesEarnedReason.Unknown);
         for (var reached = 2; reached <= 3; reached++)
@@ -56,7 +58,7 @@ public sealed class DailyRewardTests
     [Fact]
     public void The_way_through_the_days_is_gone_before_the_players_eyes()
     {
-        using var stage = new PopupStage();
+        using var stage = new PopupStage(changes: HasPresentOnFirstDay);
         stage.Game.Balance.EarnCurrencies(Currency.XPCurrency(stage.Game.XPLevel.GetXpRequiredForLevel(3)), CurrenciesEarnedReason.Unknown);
         stage.Game.XPLevel.EarnLevelUpReward(3, () => { });
         stage.Popups.CloseAllPopups(instant: true);

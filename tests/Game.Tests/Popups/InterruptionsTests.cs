@@ -109,6 +109,26 @@ public sealed class InterruptionsTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_speaks_before_the_players_hands_are_still()
+    {
+        var game = _model.StartGame();
+        TestTutorials.SkipBeginning(game);
+        game.PopupManager.CloseAllPopups();
+        Pass(1);
+        var isHeard = false;
+        game.Get<Interruptions>().Await(() => isHeard = true);
+        for (var press = 0; press < 1000; press++)
+        {
+            _time.Application.Input.Add(new InputEvent(InputKind.PointerDown));
+            _time.Application.Input.Add(new InputEvent(InputKind.PointerUp));
+            Pass(3);
+        }
+        Assert.False(isHeard);
+        Pass(8);
+        Assert.True(isHeard);
+    }
+
+    [Fact]
     public void Who_comes_back_to_a_present_is_left_alone_after_it()
     {
         var game = _model.StartGame();
@@ -118,14 +138,9 @@ public sealed class InterruptionsTests : IDisposable
             game.Balance.EarnCurrencies(Currency.XPCurrency(game.XPLevel.GetRemainingXpUntilLevelUp()), CurrenciesEarnedReason.UnitTest);
             game.XPLevel.EarnLevelUpReward(level, () => { });
         }
-
-        // What he didn't fetch on the first day was sent after him, so that there is nothing new on the second.
-        for (var day = 1; day <= 2; day++)
-        {
-            _model.StorageController.Save();
-            _time.Away(TimeSpan.FromDays(1));
-            game = _model.StartGame();
-        }
+        _model.StorageController.Save();
+        _time.Away(TimeSpan.FromDays(1));
+        game = _model.StartGame();
         Assert.True(game.PopupManager.IsPopupRequested<DailyProgressPopupRequest>());
         game.PopupManager.CloseAllPopups();
         var isHeard = false;

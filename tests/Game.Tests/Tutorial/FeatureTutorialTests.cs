@@ -116,13 +116,7 @@ public sealed class FeatureTutorialTests : IDisposable
     [Fact]
     public void Who_finds_a_port_by_himself_is_led_to_the_map()
     {
-        var land = _town.Island.ExpansionManager.GetBlockForWorldIndex(Port)!;
-        _town.Game.Balance.EarnCurrencies(land.GoldPrice, CurrenciesEarnedReason.Unknown);
-        land.TryPurchase(land.GoldPrice);
-        _town.Frames(300);
-        var port = _town.Island.GridObjectCollection.FindSpecialBuildings<PortalBuilding>(port => port.IsOnUnlockedExpansion)[0];
-        _town.Game.PopupManager.RequestSinglePopup(new IslandPopupRequest(port));
-        _town.Frames(60);
+        OpenPort();
         _town.Picture("feature-port");
 
         // What is said about a window hides no button of it.
@@ -132,6 +126,28 @@ public sealed class FeatureTutorialTests : IDisposable
             _player.FollowHand();
         Assert.True(_player.Tutorials.IsTutorialFinished(TutorialType.PortalBuilding));
         Assert.Null(_town.Game.IslandsManager.CurrentIsland);
+    }
+
+    [Fact]
+    public void Who_can_pay_for_the_crossing_keeps_its_window()
+    {
+        _town.Game.Balance.EarnCurrencies(Currency.CashCurrency(1_000_000), CurrenciesEarnedReason.Unknown);
+        OpenPort();
+        while (_player.Tutorials.ActiveTutorial is PortalBuildingTutorial lesson)
+            lesson.TextDismissed();
+        Assert.True(_town.Game.PopupManager.IsPopupRequested<IslandPopupRequest>());
+        Assert.False(_player.Tutorials.IsTutorialFinished(TutorialType.PortalBuilding));
+    }
+
+    private void OpenPort()
+    {
+        var land = _town.Island.ExpansionManager.GetBlockForWorldIndex(Port)!;
+        _town.Game.Balance.EarnCurrencies(land.GoldPrice, CurrenciesEarnedReason.Unknown);
+        land.TryPurchase(land.GoldPrice);
+        _town.Frames(300);
+        var port = _town.Island.GridObjectCollection.FindSpecialBuildings<PortalBuilding>(port => port.IsOnUnlockedExpansion)[0];
+        _town.Game.PopupManager.RequestSinglePopup(new IslandPopupRequest(port));
+        _town.Frames(60);
     }
 
     private void AssertNobodyStandsBeforePrices()
@@ -163,6 +179,7 @@ public sealed class FeatureTutorialTests : IDisposable
             _player.Tutorials.TryStartTutorial();
             Assert.False(_player.IsSpokenTo, $"{_player.Step} could wait");
             _town.Pass(3600);
+            _town.Pass(5);
             _player.Tutorials.TryStartTutorial();
             _town.Frames(3);
         }

@@ -95,12 +95,19 @@ public sealed class TutorialManagerTests : IDisposable
         Game.PopupManager.RequestSinglePopup(new IslandPopupRequest(port));
         Assert.IsType<PortalBuildingTutorial>(Manager.ActiveTutorial);
         _time.Frames(3);
-        Manager.QuitTutorial();
+
+        // Whoever closes the window has other plans, and isn't sent back to it.
         Game.PopupManager.CloseAllPopups();
         _time.Frames(3);
         Assert.Null(Manager.ActiveTutorial);
+        Game.PopupManager.RequestSinglePopup(new IslandPopupRequest(port));
+        Assert.Null(Manager.ActiveTutorial);
+        Assert.False(Manager.IsTutorialFinished(TutorialType.PortalBuilding));
+        Game.PopupManager.CloseAllPopups();
+        _time.Frames(3);
 
         _time.Pass(1200);
+        _time.Pass(5);
         _time.Frames(3);
         Assert.IsType<DragRoadsTutorial>(Manager.ActiveTutorial);
     }

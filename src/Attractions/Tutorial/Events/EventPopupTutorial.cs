@@ -28,6 +28,13 @@ public abstract class EventPopupTutorial<TState, TRequest> : Tutorial<TutorialPr
 
     private bool HasBegunToExplain => Array.IndexOf(States, CurrentState) >= FirstText;
 
+    // Whoever has looked at the screen without help, from the map or before there was anything to explain, knows it when he comes back.
+    public override void OnGameStarted() => PopupManager.PopupClosedEvent += (request, _) =>
+    {
+        if (request is TRequest && !WasQuit)
+            Learn();
+    };
+
     public override void TextDismissed()
     {
         var next = Array.IndexOf(States, CurrentState) + 1;

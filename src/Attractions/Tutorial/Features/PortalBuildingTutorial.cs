@@ -35,27 +35,38 @@ public sealed class PortalBuildingTutorial(TutorialDependencies dependencies)
     protected override bool HasNothingToTeach =>
         Game.IslandsManager.Islands.Any(static island => island is { IslandId: not IslandId.IslandA, LockState: IslandLockState.Unlocked or IslandLockState.Unlocking });
 
+    // Nobody takes away the window in which the player is about to pay for the crossing.
+    private bool CanPay => PopupManager.TopPopupRequest is IslandPopupRequest { PortalBuilding.IsOnUnlockedExpansion: true } request
+        && Game.IslandsManager.GetIsland(request.IslandId) is { } island
+        && (Game.Balance.CanAfford(island.TimedPrice) || Game.Balance.CanAfford(island.InstantPrice));
+
     // He has found the map.
     protected override bool IsOnlySayingGoodbye => CurrentState is TutorialState.GoBackToCity;
 
     protected override bool HasMetSoftStartRequirements =>
         PopupManager.IsPopupRequested<IslandPopupRequest>()
-        || (Game.XPLevel.LastRewardedLevel >= Properties.Level && TutorialManager.IsTutorialFinished(TutorialType.Expansion));
+            ? !CanPay
+            : (Game.XPLevel.LastRewardedLevel >= Properties.Level && TutorialManager.IsTutorialFinished(TutorialType.Expansion));
 
     protected override bool HasMetHardStartRequirements => CurrentIsland != null && base.HasMetHardStartRequirements && FindPortalBuilding();
 
     public override void TextDismissed()
     {
-        if (CurrentState is TutorialState.GoBackToCity)
+        switch (CurrentState)
         {
-            Finish();
-            return;
+            case TutorialState.GoBackToCity:
+                Finish();
+                break;
+            case TutorialState.UnlockAnotherIsland when CanPay:
+                PutOff();
+                break;
+            case TutorialState.OpenPopup or TutorialState.ClosePopupAndShowIsland or TutorialState.CheckWorldmapButton:
+                SetState(CurrentState);
+                break;
+            default:
+                SetState(CurrentState + 1);
+                break;
         }
-        SetState(CurrentState switch
-        {
-            TutorialState.OpenPopup or TutorialState.ClosePopupAndShowIsland or TutorialState.CheckWorldmapButton => CurrentState,
-            _ => CurrentState + 1,
-        });
     }
 
     public bool CanInteractWithGrid() => true;

@@ -86,12 +86,13 @@ public sealed class LocalNotificationPermissionRequester : IGameFeature<LocalNot
             return;
         bank.CurrencyConversionStateChangedEvent += isRunning =>
         {
+            // Whoever has it done at once needn't wait for anything.
             if (isRunning)
-                Fire(NotificationPermissionRequestSource.CurrencyConversion);
+                Fire(NotificationPermissionRequestSource.CurrencyConversion, () => bank.CurrencyConversionProcess != null);
         };
     }
 
-    private void Fire(NotificationPermissionRequestSource source)
+    private void Fire(NotificationPermissionRequestSource source, Func<bool>? isStillTrue = null)
     {
         var isFirstMet = source == NotificationPermissionRequestSource.DailyReward || _fired.Contains(NotificationPermissionRequestSource.DailyReward);
         if (!isFirstMet || !_firedSinceReset.Add(source))
@@ -99,18 +100,19 @@ public sealed class LocalNotificationPermissionRequester : IGameFeature<LocalNot
         _fired.Add(source);
         if (!CanAsk)
             return;
-        Ask(source);
+        Ask(source, isStillTrue);
         var isRoundOver = _firedSinceReset.Count == Triggers.Length;
         if (isRoundOver)
             _firedSinceReset.Clear();
         _cooldownEnd = AntiCheatDateTime.UtcNow.AddDays(isRoundOver ? 7 : 1);
     }
 
-    private void Ask(NotificationPermissionRequestSource source) => _game.PopupManager.RequestSinglePopup(
+    private void Ask(NotificationPermissionRequestSource source, Func<bool>? isStillTrue) => _game.PopupManager.RequestSinglePopup(
         new GenericPopupRequest("notification_permission_request")
             .SetTexts(
                 Localization.Key("notification_consent_request"),
                 Localization.Key(Triggers.First(trigger => trigger.Source == source).Text))
+            .SetCondition(isStillTrue)
             .SetIcon(Resources.Pictures["icon-bell"])
             .SetLeftButton(Localization.Key("dialog_confirm"), () => Answer(source, isAllowed: true))
             .SetRightButton(Localization.Key("dialog_cancel"), () => Answer(source, isAllowed: false)));

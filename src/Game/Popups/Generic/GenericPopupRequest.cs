@@ -9,6 +9,10 @@ public sealed class GenericPopupRequest(string analyticsScreenName) : PopupReque
 {
     public const TextStyleType DefaultBodyStyle = TextStyleType.Shadow_WhiteOnBlack;
 
+    private Func<bool>? _isStillTrue;
+
+    public override bool IsValid => _isStillTrue?.Invoke() != false;
+
     public string AnalyticsScreenName => analyticsScreenName;
 
     public PopupHeaderStyleType PopupHeaderStyleType { get; private set; } = PopupHeaderStyleType.Square_White;
@@ -37,6 +41,13 @@ public sealed class GenericPopupRequest(string analyticsScreenName) : PopupReque
         .SetHeaderStyle(PopupHeaderStyleType.Square_Red)
         .SetTexts(Localization.Key("error"), errorText ?? Localization.Key("social_code_error"))
         .SetLeftOkButton();
+
+    /// <summary>What it says may be over when its turn comes. Then it doesn't open.</summary>
+    public GenericPopupRequest SetCondition(Func<bool>? isStillTrue)
+    {
+        _isStillTrue = isStillTrue;
+        return this;
+    }
 
     /// <summary>What can't be dismissed has no close button either.</summary>
     public GenericPopupRequest SetDismissable(PopupDismissableType dismissable, Action? closedAction = null)

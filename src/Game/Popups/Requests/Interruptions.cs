@@ -1,4 +1,5 @@
 using System.Collections;
+using Harborside.Game.Buildings;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
@@ -7,12 +8,16 @@ namespace Harborside.Game.Popups;
 
 /// <summary>
 /// Lets the player rest between two things that he didn't ask for: lessons, news, offers and questions. The first in line comes first, when he has
-/// just closed something other than the feast of a new level, so that nobody is torn from what he does; at the latest after another rest. A feast with
-/// more than one window is such a thing as well. Where the data have none, everything comes at once.
+/// just closed something other than the feast of a new level, so that nobody is torn from what he does; at the latest after another rest, as soon as
+/// his hands are still and no ribbon waits for him. A feast with more than one window is such a thing as well. Where the data have no rest, everything
+/// comes at once.
 /// </summary>
 public sealed class Interruptions : IGameFeature<Interruptions>
 {
     private const string LastKey = "Last";
+
+    // Whoever has done nothing for so long looks round.
+    private const float SecondsOfStillness = 4;
 
     private readonly StorageDictionary _storage;
     private readonly Core.Game _game;
@@ -40,6 +45,10 @@ public sealed class Interruptions : IGameFeature<Interruptions>
     public static string StorageKey => "Interruptions";
 
     private bool IsUndisturbed => !_game.PopupManager.IsShowingPopup && !_game.TutorialIntermediary.HasActiveTutorial;
+
+    // Whoever has a new house before him wants to open it first.
+    private bool HasRibbon => _game.IslandsManager.CurrentIsland?.GridObjectCollection.Buildings
+        .Any(static building => building.State is BuildingState.WaitingForConstructionFinish) == true;
 
     private TimeSpan RestLeft => _last + _rest - AntiCheatDateTime.UtcNow;
 
@@ -96,8 +105,18 @@ public sealed class Interruptions : IGameFeature<Interruptions>
             (_isOn, _last) = (false, AntiCheatDateTime.UtcNow);
         var (isPause, left) = (_isPause, RestLeft);
         _isPause = false;
+        var (events, deeds) = (Application.Current.Events, Application.Current.Events.Deeds);
         if (_waiting.Count > 0 && (!isPause || left > TimeSpan.Zero))
+        {
             yield return new WaitForUnscaledTimeSeconds((left > TimeSpan.Zero ? left + _rest : _rest).TotalSeconds);
+            deeds = -1;
+        }
+        var latest = AntiCheatDateTime.UtcNow + _rest;
+        while (_waiting.Count > 0 && (deeds != events.Deeds || (HasRibbon && AntiCheatDateTime.UtcNow < latest)))
+        {
+            deeds = events.Deeds;
+            yield return new WaitForUnscaledTimeSeconds(SecondsOfStillness);
+        }
         while (IsUndisturbed && _waiting is [var next, ..])
         {
             _waiting.RemoveAt(0);

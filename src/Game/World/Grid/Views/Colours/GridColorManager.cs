@@ -13,9 +13,6 @@ public sealed class GridColorManager : Component
     private static readonly Colour AvailableTileOddColor = Colour.White.WithAlpha(0.15f);
     private static readonly Colour AvailableTileEvenColor = Colour.White.WithAlpha(0.2f);
 
-    // Whoever places a building sees at a glance where his land ends.
-    private static readonly Colour ForeignLandColor = new(0, 0.05f, 0.15f, 0.26f);
-
     // Blocks of land for sale alternate like the squares of a chessboard.
     private const float AvailableExpansionEvenAlpha = 0.25f;
     private const float AvailableExpansionOddAlpha = 0.4f;
@@ -117,9 +114,8 @@ public sealed class GridColorManager : Component
             return Colour.Clear;
         if (!block.Unlocked)
         {
-            if (_buildableTileType != SurfaceType.None)
-                return ForeignLandColor;
-            return block.IsPlayerUnlockable ? GetColourForSale(surface, block.ExpansionIndex) : Colour.Clear;
+            return _buildableTileType is SurfaceType.None && block.IsPlayerUnlockable
+                ? GetColourForSale(surface, block.ExpansionIndex) : Colour.Clear;
         }
 
         var occupant = Grid.GetGridObject(index);
