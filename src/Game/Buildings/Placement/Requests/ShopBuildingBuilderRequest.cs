@@ -22,14 +22,11 @@ public sealed class ShopBuildingBuilderRequest(
 
     public override bool IsNewBuilding => true;
 
-    /// <summary>
-    /// Flowers come in rows. Whoever builds a house may want no other, and whoever has paid in cash isn't handed one for gold: he finds it in the shop.
-    /// </summary>
+    /// <summary>Flowers come in rows. Whoever builds a house may want no other.</summary>
     public override bool TryCreateNextRequest(bool isWanted, [NotNullWhen(true)] out BuildingBuilderRequest? next)
     {
-        var price = GetNextPrice?.Invoke() ?? Price;
-        next = allowBuildMore && (isWanted || (BuildingProperties.BuildingType.IsDecoration() && price.Name == Price.Name))
-            ? new ShopBuildingBuilderRequest(BuildingProperties, imageData, price, DurationSeconds, allowBuildMore)
+        next = allowBuildMore && (isWanted || BuildingProperties.BuildingType.IsDecoration())
+            ? new ShopBuildingBuilderRequest(BuildingProperties, imageData, GetNextPrice?.Invoke() ?? Price, DurationSeconds, allowBuildMore)
             {
                 GetNextPrice = GetNextPrice,
             }
