@@ -5,7 +5,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Quests;
 
-/// <summary>Shows somebody on the road, with a balloon if possible. Where nobody walks, the player can draw a road.</summary>
+/// <summary>Shows somebody on the road, with a present or another balloon if possible. Where nobody walks, the player can draw a road.</summary>
 public sealed class ShowWalkerOnIslandQuestActions(Core.Game game, params IReadOnlyList<WalkerType> walkerTypes)
     : QuestActions(game)
 {
@@ -20,10 +20,13 @@ public sealed class ShowWalkerOnIslandQuestActions(Core.Game game, params IReadO
             (Game.IslandsManager.CurrentIsland as IRoadBuilderIsland)?.RoadBuilder.StartProcess(walkerTypes[0].ToRoadType());
     }
 
-    private Walker? FindWalker(IEnumerable<BaseIsland> islands)
-    {
-        var walkers = islands.SelectMany(island => island.WalkerSpawnerManager.AllActiveRoadAgents)
-            .Where(walker => walkerTypes.Contains(walker.WalkerType)).ToList();
-        return walkers.Find(walker => walker.WalkerBalloon != null) ?? walkers.First();
-    }
+    private Walker? FindWalker(IEnumerable<BaseIsland> islands) => islands
+        .SelectMany(island => island.WalkerSpawnerManager.AllActiveRoadAgents)
+        .Where(walker => walkerTypes.Contains(walker.WalkerType))
+        .MaxBy(static walker => walker.WalkerBalloon?.WalkerBalloonType switch
+        {
+            null => 0,
+            WalkerBalloonType.Present => 2,
+            _ => 1,
+        });
 }
