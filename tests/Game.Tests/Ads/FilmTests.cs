@@ -102,8 +102,8 @@ public sealed class FilmTests
         time.Pass(TimeSpan.FromMinutes(29));
         Assert.DoesNotContain(others, place => place.IsReady);
 
-        // Those that start by themselves come on another day.
-        time.Pass(TimeSpan.FromDays(3));
+        // Those that start by themselves come in another month.
+        time.Pass(TimeSpan.FromDays(30));
         foreach (var place in others)
         {
             Assert.True(place.ShowAd(null, VideoSource.Unknown));
