@@ -8,20 +8,25 @@ namespace Harborside.Engine;
 /// </summary>
 internal sealed class DoubleClicks
 {
-    private const double Seconds = 0.4, SecondsBeforePaying = 1.5;
+    private const double Seconds = 0.4, SecondsBeforePaying = 1.5, SecondsBetweenTaps = 0.5;
     private const float Pixels = 16;
 
     private SceneObject? _button;
     private Vector2 _position;
-    private double _time = double.NegativeInfinity;
+    private double _time = double.NegativeInfinity, _lastTap = double.NegativeInfinity;
 
     /// <summary>To be asked once for each click.</summary>
     public bool IsMeantFor(SceneObject clicked, Vector2 position)
     {
         var now = Application.Current.Clock.RealTime;
         var button = clicked.Get<Button>();
-        var pause = button is { IsCostly: true } ? SecondsBeforePaying : _button != null && _button != clicked ? Seconds : 0;
-        if (now - _time < pause && Vector2.Distance(position, _position) < Pixels)
+        var isCostly = button is { IsCostly: true };
+        var pause = isCostly ? SecondsBeforePaying : _button != null && _button != clicked ? Seconds : 0;
+
+        // Whoever taps on and on hasn't seen what came in between.
+        var isTapping = isCostly && now - _lastTap < SecondsBetweenTaps;
+        _lastTap = now;
+        if ((isTapping || now - _time < pause) && Vector2.Distance(position, _position) < Pixels)
             return false;
         (_button, _position, _time) = (button != null ? clicked : null, position, now);
         return true;

@@ -15,6 +15,7 @@ public sealed class WatchVideoButton : Component
     private readonly Spinner _spinner = Build.Spinner(IconSize);
     private readonly QVBText _label;
     private BaseAdsManager? _ads;
+    private ILocalizedString? _text;
 
     /// <param name="tryWatch">Starts the film, and tells whether it could.</param>
     /// <param name="canWatch">Whether there is anything to be had; without it always.</param>
@@ -22,8 +23,10 @@ public sealed class WatchVideoButton : Component
     {
         (_popupManager, _tryWatch, _canWatch) = (popupManager, tryWatch, canWatch);
         _label = Build.Heading(text).Middle();
+        _text = _label.LocalizedString;
         Button = Build.Pressable(Tone.Green, Build.Row(Build.Tight, _icon, _spinner, _label), 36, 76, [_label], [_icon]);
         Button.Clicked += OnClicked;
+        Button.IsCostly = true;
         Button.Object.Add(this);
     }
 
@@ -44,7 +47,11 @@ public sealed class WatchVideoButton : Component
 
     public ILocalizedString Text
     {
-        set => _label.LocalizedString = value;
+        set
+        {
+            _text = value;
+            UpdateLook();
+        }
     }
 
     /// <param name="ads">The place whose films it shows.</param>
@@ -65,6 +72,9 @@ public sealed class WatchVideoButton : Component
         var (isReady, isAllowed) = (_ads?.IsReady == true, _canWatch?.Invoke() != false);
         Button.Object.IsActive = IsOffered;
         (_icon.Object.IsActive, _spinner.Object.IsActive, Button.IsInteractable) = (isReady, !isReady, isAllowed);
+
+        // A spinner alone looks as if it only took a moment.
+        _label.LocalizedString = isReady ? _text : Localization.Key("film_later");
         Button.SetInteractableStyle(isReady && isAllowed ? ButtonStyleType.RectangleLarge_Green : ButtonStyleType.RectangleLarge_Gray);
     }
 

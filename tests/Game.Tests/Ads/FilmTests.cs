@@ -90,14 +90,17 @@ public sealed class FilmTests
     }
 
     [Fact]
-    public void What_offers_a_film_by_itself_waits_for_newcomers_and_rests_after_each()
+    public void A_newcomer_is_offered_no_film_but_the_one_for_his_chest_and_later_none_right_after_another()
     {
         using var time = new TestTime();
         var game = new Model().StartGame();
         var (ads, chest) = (game.Ads, game.Get<TreasureChestManager>().WoodenChestVideoAdsManager);
         var films = new Films();
         ads.AdProviderPool.VideoPlayer = films;
-        BaseAdsManager[] others = [ads.VideoAds2Manager, ads.RewardedInterstitialLevelUpManager];
+        BaseAdsManager[] others =
+        [
+            ads.VideoAds1Manager, ads.VideoAds2Manager, ads.VideoAds3Manager, ads.RewardedInterstitialLevelUpManager,
+        ];
         Assert.True(chest.IsReady);
         time.Pass(TimeSpan.FromMinutes(29));
         Assert.DoesNotContain(others, place => place.IsReady);

@@ -155,6 +155,11 @@ public sealed class PopupViewTests
         stage.Look.Frames(120);
         stage.Look.Press(behind);
         Assert.Equal(2, clicks);
+
+        // Whoever taps on and on means something else.
+        for (var tap = 0; tap < 10; tap++)
+            stage.Look.Press(behind);
+        Assert.Equal(2, clicks);
     }
 
     [Fact]

@@ -88,7 +88,7 @@ public sealed class LocalNotificationPermissionRequester : IGameFeature<LocalNot
         {
             // Whoever has it done at once needn't wait for anything.
             if (isRunning)
-                Fire(NotificationPermissionRequestSource.CurrencyConversion, () => bank.CurrencyConversionProcess != null);
+                Fire(NotificationPermissionRequestSource.CurrencyConversion, () => bank.CurrencyConversionProcess is { KeepWaiting: true });
         };
     }
 
