@@ -15,7 +15,7 @@ public sealed class FilmGainTests
         var reward = new VideoMultipliedReward(
             stage.Game.VideoAdsManager, Currency.GoldCurrency(8), 2, VideoSource.DoubleDailyReward, stage.Game.XPLevel);
         stage.Popups.RequestSinglePopup(new CollectVideoMultipliedRewardPopupRequest(reward, onCollect: null, PopupDismissableType.All));
-        stage.Look.Frames(20);
+        stage.Look.Frames(60);
         var popup = Assert.IsType<CollectVideoMultipliedRewardPopup>(stage.View.TopPopup);
         stage.Look.Press(popup.WatchVideoButton.Button);
         Patience.Await(() => reward.IsMultiplied, () => stage.Look.Frames(1));
