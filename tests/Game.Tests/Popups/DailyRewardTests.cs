@@ -7,7 +7,7 @@ namespace Harborside.Game.Tests.Popups;
 
 public sealed class DailyRewardTests
 {
-    private const string HasPresentOnFirstDay = "dailyProgress.reward1.enabled = true";
+    private const string HasPresentOnFirstDay = "dailyProgress.reward1.enabled = true\nproperty.dailyProgress.minimumLevel = 3";
 
     [Theory]
     [InlineData(0, null, 20)]

@@ -131,13 +131,11 @@ public sealed class InterruptionsTests : IDisposable
     [Fact]
     public void Who_comes_back_to_a_present_is_left_alone_after_it()
     {
+        _model.Forever.GameServer.WebService.OnReply("property.dailyProgress.minimumLevel = 2");
         var game = _model.StartGame();
         TestTutorials.SkipBeginning(game);
-        for (var level = 2; level <= 3; level++)
-        {
-            game.Balance.EarnCurrencies(Currency.XPCurrency(game.XPLevel.GetRemainingXpUntilLevelUp()), CurrenciesEarnedReason.UnitTest);
-            game.XPLevel.EarnLevelUpReward(level, () => { });
-        }
+        game.Balance.EarnCurrencies(Currency.XPCurrency(game.XPLevel.GetXpRequiredForLevel(2)), CurrenciesEarnedReason.UnitTest);
+        game.XPLevel.EarnLevelUpReward(2, () => { });
         _model.StorageController.Save();
         _time.Away(TimeSpan.FromDays(1));
         game = _model.StartGame();

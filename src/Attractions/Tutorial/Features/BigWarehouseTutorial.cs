@@ -34,6 +34,9 @@ public sealed class BigWarehouseTutorial(TutorialDependencies dependencies)
     {
         LearnFromStoring();
         Game.BuildingWarehouseManager.WarehouseBuildingAddedEvent += (_, _, _) => LearnFromStoring();
+
+        // Whoever has built something that he won has been there.
+        Game.BuildingWarehouseManager.WarehouseBuildingRemovedEvent += (_, _, _) => Learn();
     }
 
     public override void TextDismissed()
