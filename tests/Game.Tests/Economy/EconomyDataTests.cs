@@ -17,7 +17,7 @@ public sealed class EconomyDataTests : IDisposable
     [InlineData("buildingUpgrade = [1,1|5,2|", "buildingUpgrade = [5,2|1,1|", "buildingUpgrade: is not ascending: (1, 1) follows (5, 2)")]
     [InlineData("unlockIsland = [", "unlockIsland = []#", "speedupGoldCost.unlockIsland: is empty")]
     [InlineData("Gold.conversionMultiplier = 2", "Gold.conversionMultiplier = 0", "currencyHierarchy: Gold has no conversionMultiplier")]
-    [InlineData("reward3.reward = Gold,16", "reward3.reward = Gold,0", "dailyProgress.reward3.reward: must be at least 2: Gold:0")]
+    [InlineData("reward2.reward = Gold,16", "reward2.reward = Gold,0", "dailyProgress.reward2.reward: must be at least 2: Gold:0")]
     [InlineData("randomStreakRewards = [", "randomStreakRewards = []#", "dailyProgress.randomStreakRewards: is empty")]
     [InlineData("stackSize = 7", "stackSize = 0", "dailyFirstAppOpenTracker.stackSize: must be at least 1")]
     public void Bad_data_is_told_with_its_key_and_the_rule(string good, string bad, string fault)

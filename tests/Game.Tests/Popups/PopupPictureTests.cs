@@ -99,7 +99,7 @@ public sealed class PopupPictureTests
         ["gift-code"] = _ => new GiftCodePopupRequest(),
         ["daily"] = stage =>
         {
-            stage.Game.XPLevel.EarnLevelUpReward(LevelUp(stage, 3), () => { });
+            stage.Game.XPLevel.EarnLevelUpReward(LevelUp(stage, stage.Game.Properties.Get<DailyProgressManagerProperties>().UnlockLevel), () => { });
             stage.Popups.CloseAllPopups(instant: true);
             return new DailyProgressPopupRequest();
         },
