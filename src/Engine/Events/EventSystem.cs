@@ -23,8 +23,8 @@ public sealed class EventSystem
     /// <summary>The mouse and the fingers that are down.</summary>
     public IReadOnlyList<Pointer> Pointers => _pointers;
 
-    /// <summary>Grows with each press of a button or a key and each turn of the wheel: as long as it does, the player is busy.</summary>
-    public int Deeds { get; private set; }
+    /// <summary>When a button or a key was pressed or the wheel turned last, on the clock that never stands still.</summary>
+    public double LastUse { get; private set; } = double.NegativeInfinity;
 
     /// <summary>Pixels that a finger may tremble before it drags.</summary>
     public float DragThreshold { get; set; } = 8;
@@ -51,7 +51,7 @@ public sealed class EventSystem
         foreach (ref readonly var input in events)
         {
             if (input.Kind is InputKind.PointerDown or InputKind.Wheel or InputKind.KeyDown)
-                Deeds++;
+                LastUse = Application.Current.Clock.RealTime;
             switch (input.Kind)
             {
                 case InputKind.PointerDown:

@@ -72,7 +72,6 @@ public sealed class GameStateTests : IDisposable
 
             // The beginning is a while ago by then.
             _time.Pass(TimeSpan.FromMinutes(10));
-            _time.Pass(5);
             _time.Frames(2);
             return game.PopupManager.TopPopupRequest as GenericPopupRequest;
         }

@@ -179,7 +179,6 @@ public sealed class FeatureTutorialTests : IDisposable
             _player.Tutorials.TryStartTutorial();
             Assert.False(_player.IsSpokenTo, $"{_player.Step} could wait");
             _town.Pass(3600);
-            _town.Pass(5);
             _player.Tutorials.TryStartTutorial();
             _town.Frames(3);
         }

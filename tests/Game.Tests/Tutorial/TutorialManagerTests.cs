@@ -107,7 +107,6 @@ public sealed class TutorialManagerTests : IDisposable
         _time.Frames(3);
 
         _time.Pass(1200);
-        _time.Pass(5);
         _time.Frames(3);
         Assert.IsType<DragRoadsTutorial>(Manager.ActiveTutorial);
     }

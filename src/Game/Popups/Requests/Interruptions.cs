@@ -46,6 +46,8 @@ public sealed class Interruptions : IGameFeature<Interruptions>
 
     private bool IsUndisturbed => !_game.PopupManager.IsShowingPopup && !_game.TutorialIntermediary.HasActiveTutorial;
 
+    private static bool IsBusy => Application.Current.Clock.RealTime - Application.Current.Events.LastUse < SecondsOfStillness;
+
     // Whoever has a new house before him wants to open it first.
     private bool HasRibbon => _game.IslandsManager.CurrentIsland?.GridObjectCollection.Buildings
         .Any(static building => building.State is BuildingState.WaitingForConstructionFinish) == true;
@@ -105,18 +107,12 @@ public sealed class Interruptions : IGameFeature<Interruptions>
             (_isOn, _last) = (false, AntiCheatDateTime.UtcNow);
         var (isPause, left) = (_isPause, RestLeft);
         _isPause = false;
-        var (events, deeds) = (Application.Current.Events, Application.Current.Events.Deeds);
-        if (_waiting.Count > 0 && (!isPause || left > TimeSpan.Zero))
-        {
+        isPause &= left <= TimeSpan.Zero;
+        if (_waiting.Count > 0 && !isPause)
             yield return new WaitForUnscaledTimeSeconds((left > TimeSpan.Zero ? left + _rest : _rest).TotalSeconds);
-            deeds = -1;
-        }
         var latest = AntiCheatDateTime.UtcNow + _rest;
-        while (_waiting.Count > 0 && (deeds != events.Deeds || (HasRibbon && AntiCheatDateTime.UtcNow < latest)))
-        {
-            deeds = events.Deeds;
-            yield return new WaitForUnscaledTimeSeconds(SecondsOfStillness);
-        }
+        while (_waiting.Count > 0 && ((!isPause && IsBusy) || (HasRibbon && AntiCheatDateTime.UtcNow < latest)))
+            yield return new WaitForUnscaledTimeSeconds(1);
         while (IsUndisturbed && _waiting is [var next, ..])
         {
             _waiting.RemoveAt(0);
