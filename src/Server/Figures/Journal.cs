@@ -8,6 +8,9 @@ namespace Harborside.Server;
 /// </summary>
 public sealed class Journal(Database database)
 {
+    // What a row takes beside its texts.
+    private const int RowBytes = 100;
+
     // Bytes for each network: a day of play in one go, then what a few players need.
     private readonly Allowance _allowance = new(atOnce: 4 << 20, perSecond: 8 << 10);
 
@@ -25,10 +28,11 @@ public sealed class Journal(Database database)
         _tables.AddRange(tables);
     }
 
-    /// <summary>Runs what writes into the tables, unless too much came from there lately.</summary>
-    public Answer Keep(Request request, int size, Action write)
+    /// <summary>Adds to one of the tables, unless too much came from there lately.</summary>
+    /// <param name="rows">What follows "received" in each row.</param>
+    public Answer Keep(Request request, string table, params IReadOnlyList<object[]> rows)
     {
-        if (!_allowance.TryTake(request.Caller, size))
+        if (!_allowance.TryTake(request.Caller, rows.Sum(row => RowBytes + row.OfType<string>().Sum(text => text.Length))))
             return Answer.TooMuch;
         while (true)
         {
@@ -37,7 +41,8 @@ public sealed class Journal(Database database)
                 database.Change(() =>
                 {
                     DeleteExpired((request.Now - Lifetime).ToUnixTimeSeconds());
-                    write();
+                    foreach (var row in rows)
+                        Write(table, [request.Now.ToUnixTimeSeconds(), .. row]);
                 });
                 return Answer.Text("");
             }
@@ -46,6 +51,9 @@ public sealed class Journal(Database database)
             }
         }
     }
+
+    private void Write(string table, object[] values) =>
+        database.Write($"INSERT INTO {table} VALUES ({string.Join(", ", values.Select((_, index) => $"${index + 1}"))})", values);
 
     // Some at a time: there are always fewer new ones.
     private void DeleteExpired(long before)
