@@ -31,10 +31,14 @@ internal static class ServerProgram
         ThreadPool.SetMinThreads(64, 64);
         await using var host = new GameHost(options);
         await host.StartAsync();
-        if (options.Administrator != "" && !host.Get<AdministrationService>().Appoint(options.Administrator))
+        if (options.Administrator is not "" and var login)
         {
-            Console.Error.WriteLine($"Nobody has registered as {options.Administrator} yet: only then can he become an administrator");
-            return 1;
+            if (host.Get<AdministrationService>().Appoint(login) is not { } player)
+            {
+                Console.Error.WriteLine($"Nobody has registered as {login} yet: only then can he become an administrator");
+                return 1;
+            }
+            Console.WriteLine($"Whoever signs in as {login} plays as {player}, who is an administrator now");
         }
         Console.WriteLine($"Harborside answers at {host.Address} and keeps its data in {Path.GetFullPath(options.DataFolder)}");
         await host.WaitForShutdownAsync();
