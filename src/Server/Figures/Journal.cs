@@ -8,10 +8,13 @@ namespace Harborside.Server;
 /// </summary>
 public sealed class Journal(Database database)
 {
+    private const int LongestText = 4 << 20;
+
     // Bytes for each network: a day of play in one go, then what a few players need.
     private readonly Allowance _allowance = new(atOnce: 4 << 20, perSecond: 8 << 10);
 
-    private readonly List<string> _tables = [];
+    // Where the oldest makes room.
+    private readonly List<string> _flowing = [];
 
     public static readonly TimeSpan Lifetime = TimeSpan.FromDays(90);
 
@@ -21,9 +24,13 @@ public sealed class Journal(Database database)
     /// <param name="steps">What makes them, as in <see cref="Database.Upgrade"/>.</param>
     public void Add(string subject, string[] tables, params string[] steps)
     {
-        database.Upgrade(subject, steps);
-        _tables.AddRange(tables);
+        AddLasting(subject, tables, steps);
+        _flowing.AddRange(tables);
     }
+
+    /// <summary>The same for what must not make room for others before its time. Whoever sends it pays for it in <see cref="GrowthTable"/>.</summary>
+    public void AddLasting(string subject, string[] tables, params string[] steps) => database.Upgrade(
+        subject, [.. tables.Select(table => Limit.OfHouseholds(table) with { LongestText = LongestText, Due = "received", Lifetime = Lifetime })], steps);
 
     /// <summary>Runs what writes into the tables, unless too much came from there lately.</summary>
     public Answer Keep(Request request, int size, Action write)
@@ -34,11 +41,7 @@ public sealed class Journal(Database database)
         {
             try
             {
-                database.Change(() =>
-                {
-                    DeleteExpired((request.Now - Lifetime).ToUnixTimeSeconds());
-                    write();
-                });
+                database.Change(write);
                 return Answer.Text("");
             }
             catch (SqliteException exception) when (exception.SqliteErrorCode == Database.Full && MakeRoom())
@@ -47,15 +50,8 @@ public sealed class Journal(Database database)
         }
     }
 
-    // Some at a time: there are always fewer new ones.
-    private void DeleteExpired(long before)
-    {
-        foreach (var table in _tables)
-            database.Write($"DELETE FROM {table} WHERE received < $1 AND rowid IN (SELECT rowid FROM {table} ORDER BY rowid LIMIT 1000)", before);
-    }
-
     /// <summary>Deletes the oldest eighth. Returns false when there is nothing left.</summary>
-    private bool MakeRoom() => database.Change(() => _tables.Sum(table => database.Write(
+    private bool MakeRoom() => database.Change(() => _flowing.Sum(table => database.Write(
         $"""
         DELETE FROM {table} WHERE rowid <=
             (SELECT min(rowid) FROM {table}) + ((SELECT max(rowid) FROM {table}) - (SELECT min(rowid) FROM {table})) / 8

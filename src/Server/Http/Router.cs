@@ -15,7 +15,7 @@ internal sealed class Router(GameHost host)
     /// <summary>How much of an answer goes out at once.</summary>
     public const int Piece = 64 << 10;
 
-    private const string Bearer = "Bearer ";
+    public const string Bearer = "Bearer ";
     private const int KeptInMemory = 32 << 10;
     private const string FormType = "application/x-www-form-urlencoded";
 
@@ -43,6 +43,7 @@ internal sealed class Router(GameHost host)
         context.Response.ContentLength = answer.Body.Length;
         if (!HttpMethods.IsHead(context.Request.Method))
             await SendAsync(context, answer.Body);
+        host.DeleteDue(now);
     }
 
     // Whoever doesn't take the next piece in time is cut off.

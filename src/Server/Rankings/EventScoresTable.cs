@@ -15,6 +15,7 @@ internal sealed class EventScoresTable
         _database = database;
         database.Upgrade(
             "event scores",
+            [new Limit("event_scores", "user", Rows: MostOfEach) { Oldest = "played" }],
             """
             CREATE TABLE event_scores (
                 user TEXT NOT NULL REFERENCES accounts ON DELETE CASCADE,

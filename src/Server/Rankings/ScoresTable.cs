@@ -12,6 +12,7 @@ internal sealed class ScoresTable
         _database = database;
         database.Upgrade(
             "scores",
+            [new Limit("scores", "user", Rows: 1)],
             """
             CREATE TABLE scores (
                 user TEXT PRIMARY KEY REFERENCES accounts ON DELETE CASCADE,
