@@ -5,6 +5,7 @@ using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Server.Kestrel.Core;
 using Microsoft.AspNetCore.Server.Kestrel.Transport.Sockets;
+using Microsoft.Data.Sqlite;
 using Microsoft.Extensions.DependencyInjection;
 using Microsoft.Extensions.Hosting;
 
@@ -27,6 +28,7 @@ public sealed class GameHost : IAsyncDisposable
     private WebApplication? _web;
     private Database? _database;
     private Journal? _journal;
+    private IReadOnlyList<Expiry> _expiries = [];
 
     public GameHost(ServerOptions options)
     {
@@ -69,6 +71,20 @@ public sealed class GameHost : IAsyncDisposable
         Services.OfType<T>().Single();
 
     public void Report(Exception exception) => Options.Report(exception);
+
+    /// <summary>To be called after each answer, when nobody waits.</summary>
+    internal void DeleteDue(DateTimeOffset now)
+    {
+        try
+        {
+            foreach (var expiry in _expiries)
+                expiry.Pass(now);
+        }
+        catch (SqliteException exception)
+        {
+            Report(exception);
+        }
+    }
 
     public async Task StartAsync()
     {
@@ -123,6 +139,7 @@ public sealed class GameHost : IAsyncDisposable
         // Inside a game there are only copies of what the game has itself. Alone, the server leaves the file to those who run it.
         _database = Options.IsInsideGame ? OpenOrReplace(file) : new Database(Path.Combine(Options.DataFolder, file), disk: Disk);
         _journal = new Journal(Options.IsInsideGame ? _database : OpenOrReplace("reports.db", Options.MostBytesOfReports));
+        _expiries = [.. new[] { _database, _journal.Database }.Distinct().Select(database => new Expiry(database, Options.Clock))];
         Services = [.. typeof(IService).Assembly.GetTypes()
             .Where(type => type.IsClass && type.IsAssignableTo(typeof(IService)))
             .Select(type => (IService)Activator.CreateInstance(type, BindingFlags.DoNotWrapExceptions, null, [this], null)!)];

@@ -11,11 +11,15 @@ public sealed class AccountService(GameHost host) : IService
     private const int MaxAttemptsOfStrangers = 50;
     private const int MaxNewAccountsPerNetwork = 20;
 
+    // What may collect in all tables, besides towns: so a household has some hundred new ones in a month.
+    private const long RoomOfAccount = 1 << 20;
+
     private readonly AccountsTable _accounts = new(host.Database);
     private readonly SessionsTable _sessions = new(host.Database);
     private readonly LinkCodesTable _linkCodes = new(host.Database);
     private readonly AttemptsTable _attempts = new(host.Database);
     private readonly RegionsTable _regions = new(host.Database);
+    private readonly GrowthTable _growth = new(host);
 
     private readonly PasswordQueue _passwords = new();
 
@@ -36,6 +40,9 @@ public sealed class AccountService(GameHost host) : IService
     /// <summary>Whose session this is; null when it is nobody's.</summary>
     public string? FindUser(string token, DateTimeOffset now) => _sessions.FindUser(token, now);
 
+    /// <summary>The player is at work on his town with this session.</summary>
+    public void Keep(Request request) => _sessions.Keep(request.UserId, request.Session);
+
     public bool Exists(string userId) => _accounts.Find(userId) != null;
 
     /// <summary>Who plays as this account, which may have joined another one; null when nobody does.</summary>
@@ -53,10 +60,11 @@ public sealed class AccountService(GameHost host) : IService
         var (salt, hash) = Passwords.Hash(password);
         var isNew = host.Database.Change(() =>
         {
-            var isFree = !_accounts.TryFindPassword(name, out _, out _, out _);
-            if (isFree)
-                _accounts.Add(name, name, salt, hash, request.Now.ToUnixTimeSeconds());
-            return isFree;
+            if (_accounts.TryFindPassword(name, out _, out _, out _))
+                return false;
+            _growth.Add(request.Caller, RoomOfAccount, request.Now, "accounts ");
+            _accounts.Add(name, name, salt, hash, request.Now.ToUnixTimeSeconds());
+            return true;
         });
 
         // An answer that got lost on the way makes a player register once more.

@@ -22,6 +22,7 @@ internal sealed class MembersTable
         _database = database;
         database.Upgrade(
             "members",
+            [new Limit("members", "id", Rows: 1)],
             """
             CREATE TABLE members (
                 id TEXT PRIMARY KEY REFERENCES accounts ON DELETE CASCADE,

@@ -15,16 +15,20 @@ public sealed class FiguresService : IService
     private const int LongestReport = 60_000;
     private const int LongestConsent = 2000;
 
+    // They make no room for others: so a household sends two thousand in a month.
+    private const long CostOfConsent = 256 << 10;
+
     private const string UsualProperties = """{"sendIntervalSeconds": 10, "maxQueueLength": 1000, "chunkSize": 100}""";
 
     private static readonly JsonSerializerOptions AnyNumber = new() { NumberHandling = JsonNumberHandling.AllowNamedFloatingPointLiterals };
 
     private readonly Journal _journal;
+    private readonly GrowthTable _growth;
     private readonly string _properties;
 
     public FiguresService(GameHost host)
     {
-        _journal = host.Journal;
+        (_journal, _growth) = (host.Journal, new GrowthTable(host));
         _journal.Add(
             "figures",
             ["figures", "reports"],
@@ -35,7 +39,7 @@ public sealed class FiguresService : IService
             """,
             "CREATE TABLE reports (received INTEGER NOT NULL, kind TEXT NOT NULL, version TEXT NOT NULL, screens TEXT NOT NULL, text TEXT NOT NULL)",
             "ALTER TABLE reports ADD COLUMN machine TEXT NOT NULL DEFAULT ''");
-        _journal.Add(
+        _journal.AddLasting(
             "consents",
             ["consents"],
             "CREATE TABLE consents (received INTEGER NOT NULL, answered INTEGER NOT NULL, given INTEGER NOT NULL, install TEXT NOT NULL, ids TEXT NOT NULL)",
@@ -75,6 +79,7 @@ public sealed class FiguresService : IService
     private object KeepConsent(Request request)
     {
         var consent = request.GetJson<Consent>("data", LongestConsent);
+        _growth.Add(request.Caller, CostOfConsent, request.Now, "consents ");
         return _journal.Keep(
             request,
             "consents",

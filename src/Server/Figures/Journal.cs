@@ -10,11 +10,13 @@ public sealed class Journal(Database database)
 {
     // What a row takes beside its texts.
     private const int RowBytes = 100;
+    private const int LongestText = 4 << 20;
 
     // Bytes for each network: a day of play in one go, then what a few players need.
     private readonly Allowance _allowance = new(atOnce: 4 << 20, perSecond: 8 << 10);
 
-    private readonly List<string> _tables = [];
+    // Where the oldest makes room.
+    private readonly List<string> _flowing = [];
 
     public static readonly TimeSpan Lifetime = TimeSpan.FromDays(90);
 
@@ -24,9 +26,13 @@ public sealed class Journal(Database database)
     /// <param name="steps">What makes them, as in <see cref="Database.Upgrade"/>.</param>
     public void Add(string subject, string[] tables, params string[] steps)
     {
-        database.Upgrade(subject, steps);
-        _tables.AddRange(tables);
+        AddLasting(subject, tables, steps);
+        _flowing.AddRange(tables);
     }
+
+    /// <summary>The same for what must not make room for others before its time. Whoever sends it pays for it in <see cref="GrowthTable"/>.</summary>
+    public void AddLasting(string subject, string[] tables, params string[] steps) => database.Upgrade(
+        subject, [.. tables.Select(table => Limit.OfHouseholds(table) with { LongestText = LongestText, Due = "received", Lifetime = Lifetime })], steps);
 
     /// <summary>Adds to one of the tables, unless too much came from there lately.</summary>
     /// <param name="rows">What follows "received" in each row.</param>
@@ -40,7 +46,6 @@ public sealed class Journal(Database database)
             {
                 database.Change(() =>
                 {
-                    DeleteExpired((request.Now - Lifetime).ToUnixTimeSeconds());
                     foreach (var row in rows)
                         Write(table, [request.Now.ToUnixTimeSeconds(), .. row]);
                 });
@@ -55,15 +60,8 @@ public sealed class Journal(Database database)
     private void Write(string table, object[] values) =>
         database.Write($"INSERT INTO {table} VALUES ({string.Join(", ", values.Select((_, index) => $"${index + 1}"))})", values);
 
-    // Some at a time: there are always fewer new ones.
-    private void DeleteExpired(long before)
-    {
-        foreach (var table in _tables)
-            database.Write($"DELETE FROM {table} WHERE received < $1 AND rowid IN (SELECT rowid FROM {table} ORDER BY rowid LIMIT 1000)", before);
-    }
-
     /// <summary>Deletes the oldest eighth. Returns false when there is nothing left.</summary>
-    private bool MakeRoom() => database.Change(() => _tables.Sum(table => database.Write(
+    private bool MakeRoom() => database.Change(() => _flowing.Sum(table => database.Write(
         $"""
         DELETE FROM {table} WHERE rowid <=
             (SELECT min(rowid) FROM {table}) + ((SELECT max(rowid) FROM {table}) - (SELECT min(rowid) FROM {table})) / 8

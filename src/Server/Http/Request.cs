@@ -18,6 +18,9 @@ public sealed class Request(HttpContext context, Caller caller, IFormCollection 
     /// <summary>The account that asks; empty when the route needs none.</summary>
     public string UserId => userId;
 
+    /// <summary>What proves it.</summary>
+    public string Session => context.Request.Headers.Authorization.ToString()[Router.Bearer.Length..];
+
     /// <summary>
     /// The time by which the request is answered: the server's own, or, inside the game, the player's, so that a game whose clock
     /// was moved sees one world.

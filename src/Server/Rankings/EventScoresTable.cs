@@ -16,6 +16,7 @@ internal sealed class EventScoresTable
         (_database, _ladder) = (database, new Ladder(database, "event_scores", "score", ranking: "event"));
         database.Upgrade(
             "event scores",
+            [new Limit("event_scores", "user", Rows: MostOfEach) { Oldest = "played" }, _ladder.Limit],
             """
             CREATE TABLE event_scores (
                 user TEXT NOT NULL REFERENCES accounts ON DELETE CASCADE,
@@ -31,18 +32,12 @@ internal sealed class EventScoresTable
             _ladder.Step);
     }
 
-    public void Set(long played, EventLeaderboardsEntry entry, DateTimeOffset now) => _database.Change(() =>
-    {
-        _database.Write(
-            """
-            INSERT INTO event_scores VALUES ($1, $2, $3, $4, $5)
-            ON CONFLICT (user, event) DO UPDATE SET level = excluded.level, score = excluded.score, played = excluded.played
-            """,
-            entry.UserId, played, entry.XPLevel, entry.EventScore, now.ToUnixTimeMilliseconds());
-        _database.Write(
-            "DELETE FROM event_scores WHERE user = $1 AND event NOT IN (SELECT event FROM event_scores WHERE user = $1 ORDER BY played DESC LIMIT $2)",
-            entry.UserId, MostOfEach);
-    });
+    public void Set(long played, EventLeaderboardsEntry entry, DateTimeOffset now) => _database.Write(
+        """
+        INSERT INTO event_scores VALUES ($1, $2, $3, $4, $5)
+        ON CONFLICT (user, event) DO UPDATE SET level = excluded.level, score = excluded.score, played = excluded.played
+        """,
+        entry.UserId, played, entry.XPLevel, entry.EventScore, now.ToUnixTimeMilliseconds());
 
     public void Delete(string user) => _database.Write("DELETE FROM event_scores WHERE user = $1", user);
 

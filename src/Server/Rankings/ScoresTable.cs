@@ -13,6 +13,7 @@ internal sealed class ScoresTable
         (_database, _ladder) = (database, new Ladder(database, "scores", "total", ranking: "0"));
         database.Upgrade(
             "scores",
+            [new Limit("scores", "user", Rows: 1), _ladder.Limit],
             """
             CREATE TABLE scores (
                 user TEXT PRIMARY KEY REFERENCES accounts ON DELETE CASCADE,
