@@ -58,19 +58,36 @@ public sealed class AccountService(GameHost host) : IService
             throw new Refusal(TavrinAPIResponseCode.BadRequest, "Name or password have a wrong length");
         _attempts.Count("register", request.Caller.Groups, MaxNewAccountsPerNetwork, request.Now);
         var (salt, hash) = Passwords.Hash(password);
-        host.Database.Change(() =>
+        var isNew = host.Database.Change(() =>
         {
             if (_accounts.TryFindPassword(name, out _, out _, out _))
-                throw new Refusal(TavrinAPIResponseCode.AccountExists, "This name is taken");
+                return false;
             _growth.Add(request.Caller, RoomOfAccount, request.Now, "accounts ");
             _accounts.Add(name, name, salt, hash, request.Now.ToUnixTimeSeconds());
+            return true;
         });
-        return new CreateAccountUsernamePasswordResponse();
+
+        // An answer that got lost on the way makes a player register once more.
+        return isNew || TryPassword(request, name, password) != null
+            ? new CreateAccountUsernamePasswordResponse()
+            : throw new Refusal(TavrinAPIResponseCode.AccountExists, "This name is taken");
     }
 
     private object SignInWithPassword(Request request)
     {
         var (name, password) = (request.GetText("username").Trim(), request.GetText("password"));
+        var id = TryPassword(request, name, password) ?? throw new Refusal(TavrinAPIResponseCode.InvalidCredential, "Name or password are wrong");
+        return host.Database.Change(() =>
+        {
+            _regions.Add(id, request.Caller.Region, request.Now);
+            _regions.Add(id, request.Caller.Home, request.Now);
+            return Begin(new UserAuthenticateUsernamePasswordResponse { Username = name }, GetAccount(id), request.Now);
+        });
+    }
+
+    /// <summary>Gives the player whose name and password these are; null when they are wrong.</summary>
+    private string? TryPassword(Request request, string name, string password)
+    {
         var isKnown = _accounts.TryFindPassword(name, out var id, out var salt, out var hash);
         var attempts = host.Database.Change(() => CountAttempt(request, name.ToUpperInvariant(), id));
         if (!isKnown)
@@ -78,15 +95,10 @@ public sealed class AccountService(GameHost host) : IService
         if (!isKnown || !Passwords.IsRight(password, salt, hash))
         {
             _passwords.Remember(request.Caller);
-            throw new Refusal(TavrinAPIResponseCode.InvalidCredential, "Name or password are wrong");
+            return null;
         }
-        return host.Database.Change(() =>
-        {
-            attempts.ForEach(_attempts.Forget);
-            _regions.Add(id!, request.Caller.Region, request.Now);
-            _regions.Add(id!, request.Caller.Home, request.Now);
-            return Begin(new UserAuthenticateUsernamePasswordResponse { Username = name }, GetAccount(id!), request.Now);
-        });
+        host.Database.Change(() => attempts.ForEach(_attempts.Forget));
+        return id;
     }
 
     /// <summary>
@@ -190,6 +202,7 @@ public sealed class AccountService(GameHost host) : IService
                 throw new Refusal(TavrinAPIResponseCode.Unauthorized, "This session has ended");
             UseCode(owner, code);
             _accounts.Join(request.UserId, owner);
+            host.Get<AdministrationService>().HandOver(request.UserId, owner);
 
             // Nobody may go on as the player that is gone, nor join him.
             _sessions.Move(request.UserId, owner);

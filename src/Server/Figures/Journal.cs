@@ -10,6 +10,9 @@ public sealed class Journal(Database database)
 {
     private const int LongestText = 4 << 20;
 
+    // What a row takes beside its texts.
+    private const int RowBytes = 100;
+
     // Bytes for each network: a day of play in one go, then what a few players need.
     private readonly Allowance _allowance = new(atOnce: 4 << 20, perSecond: 8 << 10);
 
@@ -30,18 +33,23 @@ public sealed class Journal(Database database)
 
     /// <summary>The same for what must not make room for others before its time. Whoever sends it pays for it in <see cref="GrowthTable"/>.</summary>
     public void AddLasting(string subject, string[] tables, params string[] steps) => database.Upgrade(
-        subject, [.. tables.Select(table => Limit.OfHouseholds(table) with { LongestText = LongestText, Due = "received", Lifetime = Lifetime })], steps);
+        subject, [.. tables.Select(table => Limit.Elsewhere(table) with { LongestText = LongestText, Due = "received", Lifetime = Lifetime })], steps);
 
-    /// <summary>Runs what writes into the tables, unless too much came from there lately.</summary>
-    public Answer Keep(Request request, int size, Action write)
+    /// <summary>Adds to one of the tables, unless too much came from there lately.</summary>
+    /// <param name="rows">What follows "received" in each row.</param>
+    public Answer Keep(Request request, string table, params IReadOnlyList<object[]> rows)
     {
-        if (!_allowance.TryTake(request.Caller, size))
+        if (!_allowance.TryTake(request.Caller, rows.Sum(row => RowBytes + row.OfType<string>().Sum(text => text.Length))))
             return Answer.TooMuch;
         while (true)
         {
             try
             {
-                database.Change(write);
+                database.Change(() =>
+                {
+                    foreach (var row in rows)
+                        Write(table, [request.Now.ToUnixTimeSeconds(), .. row]);
+                });
                 return Answer.Text("");
             }
             catch (SqliteException exception) when (exception.SqliteErrorCode == Database.Full && MakeRoom())
@@ -49,6 +57,9 @@ public sealed class Journal(Database database)
             }
         }
     }
+
+    private void Write(string table, object[] values) =>
+        database.Write($"INSERT INTO {table} VALUES ({string.Join(", ", values.Select((_, index) => $"${index + 1}"))})", values);
 
     /// <summary>Deletes the oldest eighth. Returns false when there is nothing left.</summary>
     private bool MakeRoom() => database.Change(() => _flowing.Sum(table => database.Write(

@@ -278,7 +278,7 @@ public sealed class FriendService(GameHost host) : IService
     /// <summary>Null for somebody who has gone.</summary>
     private TavrinGameFriend? Describe(Request request, string other, EGameFriendStatus status)
     {
-        if (host.Get<ProfileService>().Find(other, request.UserId) is not { } profile)
+        if (host.Get<ProfileService>().Find(other, request.UserId, isInList: true) is not { } profile)
             return null;
         return new TavrinGameFriend
         {
