@@ -1,5 +1,6 @@
 using System.Net.Sockets;
 using System.Security.Cryptography;
+using Microsoft.Data.Sqlite;
 
 namespace Harborside.Server;
 
@@ -12,7 +13,7 @@ internal static class ServerProgram
         {
             return await RunAsync(words);
         }
-        catch (Exception exception) when (exception is SocketException or IOException or UnauthorizedAccessException or CryptographicException or UnusableDatabaseException)
+        catch (Exception exception) when (exception is SocketException or IOException or UnauthorizedAccessException or CryptographicException or SqliteException or UnusableDatabaseException)
         {
             Console.Error.WriteLine($"The server can't start: {exception.Message}");
             return 1;
@@ -27,6 +28,11 @@ internal static class ServerProgram
             return 2;
         }
 
+        // No clock that is wrong on purpose changes what players have.
+        using var copy = options.Clock is OtherDay ? new DataCopy(options.DataFolder) : null;
+        if (copy != null)
+            options = options with { StorageFolder = copy.Folder };
+
         // Whoever writes waits for the disk on his thread. Those who only read need others.
         ThreadPool.SetMinThreads(64, 64);
         await using var host = new GameHost(options);
@@ -40,7 +46,7 @@ internal static class ServerProgram
             }
             Console.WriteLine($"Whoever signs in as {login} plays as {player}, who is an administrator now");
         }
-        Console.WriteLine($"Harborside answers at {host.Address} and keeps its data in {Path.GetFullPath(options.DataFolder)}");
+        Console.WriteLine($"Harborside answers at {host.Address} and keeps its data in {Path.GetFullPath(options.StorageFolder)}");
         await host.WaitForShutdownAsync();
         return 0;
     }

@@ -12,7 +12,7 @@ internal sealed class AttemptsTable
         _database = database;
         database.Upgrade(
             "attempts",
-            [Limit.OfHouseholds("attempts")],
+            [Limit.Elsewhere("attempts")],
             "CREATE TABLE attempts (what TEXT PRIMARY KEY, count INTEGER NOT NULL, since INTEGER NOT NULL) WITHOUT ROWID",
             "CREATE INDEX attempts_since ON attempts (since)");
     }

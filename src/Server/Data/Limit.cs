@@ -7,7 +7,7 @@ namespace Harborside.Server;
 /// it.
 /// </summary>
 /// <param name="Player">
-/// The column that names him; it needs an index. Null when the rows belong to no account: then whoever adds them counts them for each household.
+/// The column that names him; it needs an index. Null when the limit is <see cref="Elsewhere"/>.
 /// </param>
 public sealed record Limit(string Table, string? Player, int Rows)
 {
@@ -33,14 +33,8 @@ public sealed record Limit(string Table, string? Player, int Rows)
     /// <summary>How long after that time.</summary>
     public TimeSpan Lifetime { get; init; }
 
-    /// <summary>Whether nobody adds to it but triggers.</summary>
-    public bool IsDerived { get; private init; }
-
-    /// <summary>For rows that belong to no account.</summary>
-    public static Limit OfHouseholds(string table) => new(table, Player: null, Rows: 0);
-
-    /// <summary>For rows that triggers write, so many for each of the table that they belong to.</summary>
-    public static Limit OfTriggers(string table) => OfHouseholds(table) with { IsDerived = true };
+    /// <summary>Rows that belong to no account have a limit where they are added, for each household, or follow from those of another table.</summary>
+    public static Limit Elsewhere(string table) => new(table, Player: null, Rows: 0);
 
     internal static bool IsBroken(SqliteException exception) => exception.SqliteExtendedErrorCode == RaisedByTrigger;
 

@@ -8,9 +8,10 @@ namespace Harborside.Server;
 /// </summary>
 public sealed class Journal(Database database)
 {
+    private const int LongestText = 4 << 20;
+
     // What a row takes beside its texts.
     private const int RowBytes = 100;
-    private const int LongestText = 4 << 20;
 
     // Bytes for each network: a day of play in one go, then what a few players need.
     private readonly Allowance _allowance = new(atOnce: 4 << 20, perSecond: 8 << 10);
@@ -32,7 +33,7 @@ public sealed class Journal(Database database)
 
     /// <summary>The same for what must not make room for others before its time. Whoever sends it pays for it in <see cref="GrowthTable"/>.</summary>
     public void AddLasting(string subject, string[] tables, params string[] steps) => database.Upgrade(
-        subject, [.. tables.Select(table => Limit.OfHouseholds(table) with { LongestText = LongestText, Due = "received", Lifetime = Lifetime })], steps);
+        subject, [.. tables.Select(table => Limit.Elsewhere(table) with { LongestText = LongestText, Due = "received", Lifetime = Lifetime })], steps);
 
     /// <summary>Adds to one of the tables, unless too much came from there lately.</summary>
     /// <param name="rows">What follows "received" in each row.</param>

@@ -5,7 +5,6 @@ namespace Harborside.Server;
 /// <summary>How well players have done in the events that they played last.</summary>
 internal sealed class EventScoresTable
 {
-    private const int MostOfEach = 20;
     private const string Select = "SELECT user, level, score FROM event_scores WHERE event = $1 AND score";
 
     private readonly Database _database;
@@ -16,7 +15,7 @@ internal sealed class EventScoresTable
         (_database, _ladder) = (database, new Ladder(database, "event_scores", "score", ranking: "event"));
         database.Upgrade(
             "event scores",
-            [new Limit("event_scores", "user", Rows: MostOfEach) { Oldest = "played" }, _ladder.Limit],
+            [new Limit("event_scores", "user", Rows: 20) { Oldest = "played" }, _ladder.Limit],
             """
             CREATE TABLE event_scores (
                 user TEXT NOT NULL REFERENCES accounts ON DELETE CASCADE,

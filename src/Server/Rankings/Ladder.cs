@@ -12,8 +12,8 @@ internal sealed class Ladder(Database database, string scores, string score, str
     private const string Places =
         "(SELECT column1 AS place FROM (VALUES (0), (4), (8), (12), (16), (20), (24), (28), (32), (36), (40), (44), (48), (52), (56), (60)))";
 
-    /// <summary>It counts no more than there is.</summary>
-    public Limit Limit { get; } = Limit.OfTriggers($"{scores}_ladder");
+    /// <summary>Each score adds sixteen rows at most.</summary>
+    public Limit Limit => Limit.Elsewhere($"{scores}_ladder");
 
     /// <summary>A step for <see cref="Database.Upgrade"/>, after the one that makes the table.</summary>
     public string Step =>

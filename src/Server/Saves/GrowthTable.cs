@@ -16,7 +16,7 @@ internal sealed class GrowthTable
         (_database, _most) = (host.Database, host.Options.MostBytesOfTowns);
         _database.Upgrade(
             "growth",
-            [Limit.OfHouseholds("growth")],
+            [Limit.Elsewhere("growth")],
             "CREATE TABLE growth (name TEXT PRIMARY KEY, forgotten INTEGER NOT NULL) WITHOUT ROWID",
             """
             -- By which time: when the clock goes back, all of it does.

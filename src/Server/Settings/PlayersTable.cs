@@ -17,7 +17,7 @@ internal sealed class PlayersTable
     {
         _database = database;
         database.Upgrade(
-            "players", [Limit.OfHouseholds("players")], "CREATE TABLE players (id INTEGER PRIMARY KEY AUTOINCREMENT, key BLOB NOT NULL, seen INTEGER NOT NULL)");
+            "players", [Limit.Elsewhere("players")], "CREATE TABLE players (id INTEGER PRIMARY KEY AUTOINCREMENT, key BLOB NOT NULL, seen INTEGER NOT NULL)");
     }
 
     public (long Id, string Key) Add(DateTimeOffset now)

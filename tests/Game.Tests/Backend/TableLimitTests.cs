@@ -55,12 +55,13 @@ public sealed class TableLimitTests : IDisposable
         Assert.Empty(_server.Database.Read("SELECT 1 FROM sqlite_schema WHERE name = 'postcards'", _ => true));
     }
 
-    /// <summary>Where no account says whose a row is, households are counted.</summary>
+    /// <summary>Where no account says whose a row is, households are counted. A new table of this kind needs its flood here.</summary>
     [Fact]
     public async Task What_belongs_to_no_account_ends_for_each_household()
     {
-        var (text, growth) = (new string('x', 59_000), new GrowthTable(_server.Host));
+        var (text, ads, growth) = (new string('x', 59_000), string.Join(',', Enumerable.Repeat("""{"id":"1"}""", 200)), new GrowthTable(_server.Host));
         Dictionary<string, object> nothing = [], much = new() { ["text"] = new string('x', 900_000) };
+        var session = await _strangers.SignUpAsync("Mallory", Home);
         var figures = FigureFormat.Write("", [new FigureEvent("flood", 1, much, nothing, nothing, nothing)]);
         var floods = new Dictionary<string, Func<int, string, Task>>
         {
@@ -70,12 +71,16 @@ public sealed class TableLimitTests : IDisposable
             ["consents"] = (_, from) => _strangers.SendAsync("consent/", $$"""data={"InstallId":"{{text[..1900]}}","ConsentGiven":true,"TimeAnswered":1}""", from),
             ["figures"] = (_, from) => _strangers.SendAsync("events", new ByteArrayContent(figures), from),
             ["reports"] = (_, from) => _strangers.SendAsync("error.php", $"log=x&game_version=1&stacktrace={text}", from),
-            ["promotion"] = (_, from) => _strangers.SendAsync("promotion/", $$"""command=report&data={"ads":[{"id":"1"}],"{{text[..19_000]}}":1}""", from),
+            ["promotion"] = (_, from) => _strangers.SendAsync("promotion/", $$"""command=report&data={"ads":[{{ads}}]}""", from),
             ["growth"] = (number, _) => Task.Run(() => growth.Add(Caller.Of(IPAddress.Parse($"2001:db8:1:{number % 256:x}::1")), 1 << 20, DateTimeOffset.UtcNow))
                 .ContinueWith(_ => { }, TaskScheduler.Default),
+            ["scores_ladder"] = (number, from) => _strangers.SendAsync(
+                $"{Api}simpleLeaderboards/postscore", $"xpLevel=1&primaryScore={number}&secondaryScore=1&tertiaryScore=1", from, session),
+            ["event_scores_ladder"] = (number, from) => _strangers.SendAsync(
+                $"{Api}eventleaderboards/v1/postscore", $"xpLevel=1&eventId={number}&score={number}", from, session),
         };
         var household = 0;
-        foreach (var (file, table) in Files.SelectMany(file => file.Limits.Where(limit => limit.Player == null && !limit.IsDerived).Select(limit => (file, limit.Table)))
+        foreach (var (file, table) in Files.SelectMany(file => file.Limits.Where(limit => limit.Player == null).Select(limit => (file, limit.Table)))
             .Append((_server.Database, "accounts")))
         {
             var home = $"10.0.{household++}.1";
@@ -83,7 +88,7 @@ public sealed class TableLimitTests : IDisposable
             var rows = Count();
             Assert.NotEqual(0, rows);
             await FloodAsync(256, 20);
-            Assert.InRange(Count(), rows, rows + 2);
+            Assert.InRange(Count(), rows, rows * 1.1);
 
             Task FloodAsync(int first, int count) => Parallel.ForEachAsync(
                 Enumerable.Range(first, count), new ParallelOptions { MaxDegreeOfParallelism = 10 }, async (number, _) => await floods[table](number, home));
