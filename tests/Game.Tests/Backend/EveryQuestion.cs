@@ -159,8 +159,8 @@ internal sealed class EveryQuestion : IDisposable
 
     private void CountSteps()
     {
-        var idle = (IEnumerable<SqliteConnection>)GetField("_idle")!;
-        foreach (var connection in idle.Append((SqliteConnection)GetField("_writer")!))
+        var connections = typeof(Database).GetField("_idle", BindingFlags.Instance | BindingFlags.NonPublic)!.GetValue(Database);
+        foreach (var connection in (IEnumerable<SqliteConnection>)connections!)
         {
             raw.sqlite3_progress_handler(
                 connection.Handle,
@@ -172,7 +172,5 @@ internal sealed class EveryQuestion : IDisposable
                 },
                 null);
         }
-
-        object? GetField(string name) => typeof(Database).GetField(name, BindingFlags.Instance | BindingFlags.NonPublic)!.GetValue(Database);
     }
 }
