@@ -54,7 +54,7 @@ public sealed class AccountService(GameHost host) : IService
     private object Register(Request request)
     {
         var (name, password) = (request.GetText("username").Trim(), request.GetText("password"));
-        if (name.Length is < 3 or > 25 || name.Any(char.IsControl) || password.Length < 5)
+        if (name.Length is < 3 or > 25 || password.Length < 5)
             throw new Refusal(TavrinAPIResponseCode.BadRequest, "Name or password have a wrong length");
         _attempts.Count("register", request.Caller.Groups, MaxNewAccountsPerNetwork, request.Now);
         var (salt, hash) = Passwords.Hash(password);
