@@ -148,13 +148,10 @@ public sealed class TreasureChestManager : IGameFeature<TreasureChestManager>, I
     {
         ChestOpenIntentEvent?.Invoke();
         var (type, cost) = (chest.Properties.TreasureChestType, chest.Properties.Cost);
-        _game.Balance.SpendCurrencies(cost, GetSpentReason(type), isPaid =>
-        {
-            if (!isPaid)
-                return;
-            LeadBackFrom(() => OpenChest(type, cost, isVideoWatched: false, isInActiveSequence: true));
-            ChestPurchasedWithKeysEvent?.Invoke(type);
-        });
+        if (_game.Balance.SpendCurrencies(cost, GetSpentReason(type)) is not PurchaseResult.Paid)
+            return;
+        LeadBackFrom(() => OpenChest(type, cost, isVideoWatched: false, isInActiveSequence: true));
+        ChestPurchasedWithKeysEvent?.Invoke(type);
     }
 
     /// <summary>Opens chests that the player was given.</summary>
@@ -240,8 +237,8 @@ public sealed class TreasureChestManager : IGameFeature<TreasureChestManager>, I
         rewards.RewardsDoubledEvent += _game.SaveSoon;
         var request = new TreasureChestPopupRequest(rewards, this);
 
-        // A chest that is being opened comes first.
-        if (!isInActiveSequence || _game.PopupManager.OpenedPopupRequests.Any(opened => opened is TreasureChestPopupRequest))
+        // A chest that is being opened comes first, and so does what he is paying for.
+        if (!isInActiveSequence || _game.PopupManager.OpenedPopupRequests.Any(opened => opened is TreasureChestPopupRequest or MoreCashGoldPopupRequest))
         {
             _game.PopupManager.RequestSinglePopup(request);
             return;
