@@ -4,6 +4,7 @@ using System.Net;
 using System.Net.Http.Json;
 using System.Net.Sockets;
 using Harborside.Protocol;
+using Microsoft.Data.Sqlite;
 
 namespace Harborside.Game.Tests.Backend;
 
@@ -65,7 +66,14 @@ public sealed class ServerFloodTests : IDisposable
         var session = await _strangers.SignUpAsync("Mallory", Home);
         Assert.Equal(HttpStatusCode.OK, await PushAsync(1, 1_000_000, Home, session));
         Assert.True(await IsTooLargeAsync());
-        _server.Database.Write("UPDATE saves SET payload = zeroblob(4000000)");
+
+        // From before there was a limit.
+        using (var file = new SqliteConnection($"Data Source={_server.GetPath("server.db")}"))
+        {
+            file.Open();
+            using var command = new SqliteCommand("UPDATE saves SET payload = zeroblob(4000000)", file);
+            Assert.Equal(1, command.ExecuteNonQuery());
+        }
         using var answer = await _strangers.AskAsync(GetKept, Strangers.Form(""), Home, session);
         var kept = await answer.Content.ReadFromJsonAsync<TavrinGetCloudStoragesResponse>(TestContext.Current.CancellationToken);
         Assert.Equal(4_000_000, Convert.FromBase64String(kept!.CloudSaves.Single().GamePayloadBase64).Length);

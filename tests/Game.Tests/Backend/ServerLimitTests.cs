@@ -80,14 +80,18 @@ public sealed class ServerLimitTests : IDisposable
     }
 
     [Fact]
-    public async Task Reports_have_limits_for_each_address_and_in_all_and_the_oldest_make_room()
+    public async Task Reports_have_limits_for_each_address_and_in_all_and_the_oldest_make_room_but_consents_stay()
     {
+        const string Consent = """data={"InstallId":"1","ConsentGiven":true,"TimeAnswered":1}""";
+        for (var player = 0; player < 100; player++)
+            Assert.Equal(HttpStatusCode.OK, await _strangers.SendAsync("consent/", Consent, $"10.1.0.{player}"));
         var stranger = 0;
         for (var report = 0; report < 60; report++)
             Assert.Equal(HttpStatusCode.OK, await ReportAsync(report, $"10.0.0.{stranger++}"));
         var kept = _server.Host.Journal.Database.Read("SELECT version FROM reports ORDER BY rowid", row => int.Parse(row.GetString(0)));
         Assert.Equal(59, kept[^1]);
         Assert.InRange(kept[0], 30, 55);
+        Assert.Equal(100, _server.Host.Journal.Database.Read("SELECT 1 FROM consents", _ => true).Count);
         Assert.InRange(new FileInfo(_server.GetPath("reports.db")).Length, 0, RoomForReports);
 
         var refused = 0;
