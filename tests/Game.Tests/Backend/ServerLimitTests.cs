@@ -138,6 +138,23 @@ public sealed class ServerLimitTests : IDisposable
         Assert.Equal(HttpStatusCode.BadRequest, await _strangers.SendAsync(path, content, "10.0.0.1"));
     }
 
+    /// <summary>Each takes three bytes on its way, and hundreds where it is read.</summary>
+    [Fact]
+    public async Task Requests_that_hold_countless_things_are_refused()
+    {
+        var session = await _strangers.SignUpAsync("Mallory", "10.0.0.1");
+        Assert.Equal(HttpStatusCode.BadRequest, await SendFiguresAsync(FigureFormat.MostEvents + 1));
+        Assert.Equal(HttpStatusCode.OK, await SendFiguresAsync(FigureFormat.MostEvents));
+        Assert.Equal(HttpStatusCode.BadRequest, await AskForProfilesAsync(2000));
+        Assert.Equal(HttpStatusCode.OK, await AskForProfilesAsync(500));
+
+        Task<HttpStatusCode> SendFiguresAsync(int count) => _strangers.SendAsync(
+            "events", new ByteArrayContent([.. Enumerable.Repeat<byte[]>([0x82, 0x01, 0x00], count).SelectMany(figure => figure)]), "10.0.0.1");
+
+        Task<HttpStatusCode> AskForProfilesAsync(int count) => _strangers.SendAsync(
+            "api/harborside/gameprofile/v1/getProfileDataForUsers", $"userIdsJSON=[{string.Join(',', Enumerable.Repeat("\"\"", count))}]", "10.0.0.1", session);
+    }
+
     [Fact]
     public async Task A_figure_that_is_no_number_does_no_harm()
     {
