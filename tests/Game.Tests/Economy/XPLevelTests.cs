@@ -43,6 +43,19 @@ public sealed class XPLevelTests : IDisposable
         Assert.Equal(expected, _level.ConvertLevelsUpToXP(levels));
     }
 
+    /// <summary>The last level takes 200.</summary>
+    [Theory]
+    [InlineData(CurrenciesEarnedReason.CurrencyConversion, 400, 30, 15)]
+    [InlineData(CurrenciesEarnedReason.WeeklyChallengesEventChallenge, 390, 11, 1)]
+    [InlineData(CurrenciesEarnedReason.WheelOfFortune, 300, 100, 0)]
+    [InlineData(CurrenciesEarnedReason.BuildingCollect, 400, 30, 0)]
+    public void A_prize_of_experience_is_worth_keys_to_whoever_has_learned_everything(CurrenciesEarnedReason reason, long known, long prize, long keys)
+    {
+        _economy.Earn(CurrencyType.XP, known);
+        _economy.Balance.EarnCurrencies(Currency.XPCurrency(prize), reason);
+        Assert.Equal((400, keys), (_level.CurrentXP, _economy.Balance.GetValue(CurrencyType.SilverKey)));
+    }
+
     [Theory]
     [InlineData(3, 143, 0.33f)]
     [InlineData(24, 36_850, 0.5f)]
