@@ -26,7 +26,11 @@ public sealed class BalanceTests : IDisposable
         _economy.Earn(CurrencyType.XP, 50);
         Assert.Equal(400, Balance.GetValue(CurrencyType.XP));
         Assert.Equal(
-            ["changed {[XP, 390]}", "earned {[XP, 390]}", "changed {[XP, 10]}", "earned {[XP, 50]}", "earned {[XP, 50]}"], _events);
+            [
+                "changed {[XP, 390]}", "earned {[XP, 390]}", "changed {[XP, 10],[SilverKey, 20]}", "earned {[XP, 50]}",
+                "changed {[XP, 0],[SilverKey, 25]}", "earned {[XP, 50]}",
+            ],
+            _events);
     }
 
     [Fact]

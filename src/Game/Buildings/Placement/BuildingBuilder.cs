@@ -25,6 +25,9 @@ public sealed class BuildingBuilder(IBuildingBuilderIsland island, FeatureFlagPr
     /// <summary>Nothing is being placed any more, with or without success.</summary>
     public event Action<BuildingPreview>? StopBuildingEvent;
 
+    /// <summary>The player is about to pay that for a building.</summary>
+    public event Action<IBuildingProperties, Currency>? PayingEvent;
+
     public event Action<IBuilding>? FinishBuildingEvent;
 
     /// <summary>What the player has in his hand.</summary>
@@ -89,13 +92,19 @@ public sealed class BuildingBuilder(IBuildingBuilderIsland island, FeatureFlagPr
     public void FinishProcess(Action<IBuilding?>? callback = null, bool wantsAnother = false)
     {
         if (_request is not { } request || CurrentPreview is not { CanPlace: true } preview)
+        {
             callback?.Invoke(null);
-        else if (preview.OriginalBuilding is { } original)
+            return;
+        }
+        if (preview.OriginalBuilding is { } original)
+        {
             OnPlaced(request.IsValid ? island.MoveBuilding(original, preview.Area.Index, preview.IsFlipped) : null);
-        else
-            island.BuyBuilding(
-                request.BuildingProperties, preview.Area, request.Price, request.IsInstantBuild, request.IsNewBuilding, preview.IsFlipped,
-                request.BuildingObtainSource, OnPlaced, IsForSale);
+            return;
+        }
+        PayingEvent?.Invoke(request.BuildingProperties, request.Price);
+        island.BuyBuilding(
+            request.BuildingProperties, preview.Area, request.Price, request.IsInstantBuild, request.IsNewBuilding, preview.IsFlipped,
+            request.BuildingObtainSource, OnPlaced, IsForSale);
 
         // Whoever has put it away meanwhile, or placed it, has answered already.
         bool IsForSale() => CurrentPreview == preview && preview.CanPlace && request.IsValid && !request.TryChangePrice();

@@ -100,7 +100,7 @@ public sealed class Balance(StorageDictionary storage, XPLevelsProperties levels
             Log.Error($"Earned an invalid currency ({currency}) from {reason}.");
     }
 
-    /// <summary>Adds what the player can hold; the rest is dropped.</summary>
+    /// <summary>Adds what the player can hold; the rest is dropped. A prize of experience becomes keys at the last level.</summary>
     public void EarnCurrencies(Currencies currencies, CurrenciesEarnedReason reason, FlyingCurrenciesData? flyingData = null)
     {
         var credited = GetCreditable(currencies, reason);
@@ -214,8 +214,12 @@ public sealed class Balance(StorageDictionary storage, XPLevelsProperties levels
         });
         if (credited.Contains(CurrencyType.XP))
         {
-            var room = Math.Max(0, levels.MaxXP - GetValue(CurrencyType.XP));
-            credited.SetValue(CurrencyType.XP.ToCurrencyString(), Math.Min(credited.GetValue(CurrencyType.XP), room));
+            var (experience, room) = (credited.GetValue(CurrencyType.XP), Math.Max(0, levels.MaxXP - GetValue(CurrencyType.XP)));
+            credited.SetValue(CurrencyType.XP.ToCurrencyString(), Math.Min(experience, room));
+
+            // Nobody wins, or pays for, nothing because he has learned everything meanwhile.
+            if (experience > room && !reason.IsEverydayIncome())
+                credited += levels.GetKeysFor(experience - room);
         }
         return credited.WithoutEmpty();
     }

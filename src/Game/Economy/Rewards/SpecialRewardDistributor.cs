@@ -19,8 +19,8 @@ public sealed class SpecialRewardDistributor
             TemporaryCrane(CurrencyType.Crane24h),
             TemporaryCrane(CurrencyType.Crane48h),
             TemporaryCrane(CurrencyType.Crane72h),
-            (CurrencyType.LevelUp, amount => EarnLevels(new Currency(CurrencyType.LevelUp, amount), amount)),
-            (CurrencyType.LevelPercentage, amount => EarnLevels(new Currency(CurrencyType.LevelPercentage, amount), amount / 100m)),
+            (CurrencyType.LevelUp, amount => EarnLevels(amount)),
+            (CurrencyType.LevelPercentage, amount => EarnLevels(amount / 100m)),
         ];
         ConvertSpecialCurrencies();
         balance.CurrenciesEarnedEvent += (_, _) => ConvertSpecialCurrencies();
@@ -49,7 +49,6 @@ public sealed class SpecialRewardDistributor
         }
     }
 
-    private void EarnLevels(Currency earned, decimal levels) => _balance.EarnCurrencies(
-        _level.HasReachedMaxLevel ? _level.GetPrize(earned) : Currency.XPCurrency(_level.ConvertLevelsUpToXP(levels)),
-        CurrenciesEarnedReason.LevelUpCurrency);
+    private void EarnLevels(decimal levels) =>
+        _balance.EarnCurrencies(Currency.XPCurrency(_level.ConvertLevelsUpToXP(levels)), CurrenciesEarnedReason.LevelUpCurrency);
 }

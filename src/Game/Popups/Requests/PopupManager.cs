@@ -124,10 +124,9 @@ public sealed class PopupManager
         _openedPopupRequests.Exists(request => request is T match && predicate?.Invoke(match) != false)
         || AnySequence(sequence => sequence.IsPopupRequested(predicate));
 
-    /// <summary>The game ends. What is open or waits is forgotten here, and lies in the save.</summary>
+    /// <summary>The scene ends. What is open is forgotten here, and lies in the save; what waits comes in the next scene, if the game goes on there.</summary>
     public void OnViewDestroyed()
     {
-        _popupSequences.Clear();
         _openedPopupRequests.Clear();
         SetActiveSequence(null);
     }
@@ -145,7 +144,8 @@ public sealed class PopupManager
 
     private bool IsSequenceRequested(PopupSequence sequence) => sequence == _activePopupSequence || _popupSequences.Contains(sequence);
 
-    private void OpenPendingPopups()
+    /// <summary>Opens what waits, if it is its turn.</summary>
+    public void OpenPendingPopups()
     {
         // Whoever is opening popups right now also finds what has just been added.
         if (_isEvaluatingSequence)
