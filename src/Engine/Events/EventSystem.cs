@@ -151,6 +151,8 @@ public sealed class EventSystem
     private void Follow(Pointer pointer)
     {
         Look(pointer);
+        if (pointer is { IsDown: true, IsDragging: false } && IsCovered(pointer))
+            TakeBack(pointer);
         if (pointer.IsDown && pointer.Delta != Vector2.Zero)
             Drag(pointer);
         pointer.Delta = Vector2.Zero;
@@ -166,13 +168,33 @@ public sealed class EventSystem
             pointer.IsDragging = true;
             PointerDispatch.Tell<IDragBegin>(pointer.Dragged, pointer, static (role, who) => role.OnDragBegin(who));
         }
+
+        // Whoever is dragged away from a button didn't want to press it.
         if (pointer.Pressed != pointer.Dragged)
-        {
-            // Whoever is dragged away from a button didn't want to press it.
-            PointerDispatch.Tell<IPointerUp>(pointer.Pressed, pointer, static (role, who) => role.OnPointerUp(who));
-            (pointer.MayClick, pointer.Pressed) = (false, null);
-        }
+            TakeBack(pointer);
         PointerDispatch.Tell<IDrag>(pointer.Dragged, pointer, static (role, who) => role.OnDrag(who));
+    }
+
+    // A window has come before what is held down.
+    private bool IsCovered(Pointer pointer) =>
+        pointer.Pressed.Exists() && !PointerDispatch.IsSameOrParent(pointer.Pressed, pointer.Current.Object)
+        && !PointerDispatch.IsSameOrParent(pointer.Pressed, Raycasters.FindFirst(pointer.PlaceOfPress).Object);
+
+    private static void TakeBack(Pointer pointer)
+    {
+        PointerDispatch.Tell<IPointerUp>(pointer.Pressed, pointer, static (role, who) => role.OnPointerUp(who));
+        (pointer.MayClick, pointer.Pressed) = (false, null);
+    }
+
+    private SceneObject? FindClicked(Pointer pointer)
+    {
+        var pressed = PointerDispatch.FindHandler<IPointerClick>(pointer.Press.Object);
+        if (pressed == PointerDispatch.FindHandler<IPointerClick>(pointer.Current.Object))
+            return pressed;
+
+        // A finger that rests still means what has moved away under it.
+        var isResting = Vector2.Distance(pointer.Position, pointer.PressPosition) < DragThreshold;
+        return isResting && pressed == PointerDispatch.FindHandler<IPointerClick>(Raycasters.FindFirst(pointer.PlaceOfPress).Object) ? pressed : null;
     }
 
     // Returns whether it was a click.
@@ -183,9 +205,8 @@ public sealed class EventSystem
         Follow(pointer);
         pointer.IsDown = false;
         PointerDispatch.Tell<IPointerUp>(pointer.Pressed, pointer, static (role, who) => role.OnPointerUp(who));
-        var clicked = pointer is { MayClick: true, IsDragging: false } && !isCancelled ? PointerDispatch.FindHandler<IPointerClick>(pointer.Current.Object) : null;
-        var isClick = clicked != null && clicked == PointerDispatch.FindHandler<IPointerClick>(pointer.Press.Object)
-            && DoubleClicks.IsMeantFor(clicked, Key.None, pointer.Position);
+        var clicked = pointer is { MayClick: true, IsDragging: false } && !isCancelled ? FindClicked(pointer) : null;
+        var isClick = clicked != null && DoubleClicks.IsMeantFor(clicked, Key.None, pointer.Position);
         if (isClick)
             PointerDispatch.Tell<IPointerClick>(clicked, pointer, static (role, who) => role.OnPointerClick(who));
         if (pointer.IsDragging)

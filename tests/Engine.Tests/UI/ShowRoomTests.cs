@@ -98,6 +98,18 @@ public sealed class ShowRoomTests : IDisposable
     }
 
     [Fact]
+    public void A_finger_that_rests_clicks_what_moves_away_under_it()
+    {
+        Send(InputKind.PointerDown, ScreenPointOf(_room.Open.Object), finger: 1);
+        _screen.Show();
+        _room.Open.Object.Rect.AnchoredPosition -= new Vector2(300, 0);
+        _screen.Show(5);
+        Send(InputKind.PointerUp, ScreenPointOf(_room.Open.Object) + new Vector2(300, 0), finger: 1);
+        _screen.Show();
+        Assert.True(_room.Popup.IsActive);
+    }
+
+    [Fact]
     public void The_second_half_of_a_double_Enter_presses_nothing_that_the_first_has_brought()
     {
         _room.Close.IsCostly = true;

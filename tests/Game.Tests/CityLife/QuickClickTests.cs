@@ -1,6 +1,7 @@
 using System.Numerics;
 using Harborside.Game.Buildings;
 using Harborside.Game.CityLife;
+using Harborside.Game.Device;
 using Harborside.Game.Economy;
 using Harborside.Game.Popups;
 using Harborside.Game.Tests.World;
@@ -85,6 +86,22 @@ public sealed class QuickClickTests : IDisposable
         _town.Down(place);
         _town.Frames(40);
         Assert.IsType<BuildConfirmPopupRequest>(popups.TopPopupRequest);
+    }
+
+    [Fact]
+    public void A_house_that_is_held_down_stays_where_it_is_when_a_window_comes()
+    {
+        var (house, popups) = (Build("cottage", 33, 39), _town.Game.PopupManager);
+        house.FinishConstruction(isNewBuilding: false);
+        _town.Frames(60);
+        _town.Down(_town.PointOn(house));
+        _town.Frames();
+        popups.RequestSinglePopup(new SettingsPopupRequest());
+        _town.Frames(60);
+        _town.Up(_town.PointOn(house));
+        _town.Find<SettingsPopup>().OnCloseClicked();
+        _town.Frames(30);
+        Assert.False(popups.IsShowingPopup);
     }
 
     [Theory]
