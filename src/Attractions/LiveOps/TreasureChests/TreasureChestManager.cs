@@ -237,8 +237,7 @@ public sealed class TreasureChestManager : IGameFeature<TreasureChestManager>, I
         rewards.RewardsDoubledEvent += _game.SaveSoon;
         var request = new TreasureChestPopupRequest(rewards, this);
 
-        // A chest that is being opened comes first, and so does what he is paying for.
-        if (!isInActiveSequence || _game.PopupManager.OpenedPopupRequests.Any(opened => opened is TreasureChestPopupRequest or MoreCashGoldPopupRequest))
+        if (!isInActiveSequence || _game.PopupManager.OpenedPopupRequests.Any(ComesFirst))
         {
             _game.PopupManager.RequestSinglePopup(request);
             return;
@@ -246,6 +245,10 @@ public sealed class TreasureChestManager : IGameFeature<TreasureChestManager>, I
         _game.PopupManager.RequestInActiveSequence(request);
         _game.PopupManager.CloseAllPopupsBelow(request);
     }
+
+    // What is being opened or paid for already, and the present of the day. Tasks of yesterday may pay their chests while it greets the player.
+    private bool ComesFirst(PopupRequest opened) =>
+        opened is TreasureChestPopupRequest or MoreCashGoldPopupRequest || (opened is DailyProgressPopupRequest && _game.DailyProgressManager.HasPendingReward);
 
     private void UpdatePaidOpenableChests()
     {
