@@ -240,8 +240,7 @@ public sealed class TreasureChestManager : IGameFeature<TreasureChestManager>, I
         rewards.RewardsDoubledEvent += _game.SaveSoon;
         var request = new TreasureChestPopupRequest(rewards, this);
 
-        // A chest that is being opened comes first.
-        if (!isInActiveSequence || _game.PopupManager.OpenedPopupRequests.Any(opened => opened is TreasureChestPopupRequest))
+        if (!isInActiveSequence || _game.PopupManager.OpenedPopupRequests.Any(ComesFirst))
         {
             _game.PopupManager.RequestSinglePopup(request);
             return;
@@ -249,6 +248,10 @@ public sealed class TreasureChestManager : IGameFeature<TreasureChestManager>, I
         _game.PopupManager.RequestInActiveSequence(request);
         _game.PopupManager.CloseAllPopupsBelow(request);
     }
+
+    // What is being opened already, and the present of the day. Tasks of yesterday may pay their chests while it greets the player.
+    private bool ComesFirst(PopupRequest opened) =>
+        opened is TreasureChestPopupRequest || (opened is DailyProgressPopupRequest && _game.DailyProgressManager.HasPendingReward);
 
     private void UpdatePaidOpenableChests()
     {
