@@ -25,13 +25,13 @@ public sealed class AccountService(GameHost host) : IService
 
     public IEnumerable<Route> Routes =>
     [
-        Route.ForGame("auth/authenticateUsernamePassword", SignInWithPassword) with { Queue = _passwords },
+        Route.ForGame("auth/authenticateUsernamePassword", SignInWithPassword) with { Queue = _passwords, IsVital = true },
         Route.ForGame("auth/authenticateGooglePlay", SignInOwnPlayer),
         Route.ForGame("auth/authenticateLinkCode", SignInWithCode) with { Queue = _passwords },
-        Route.ForGame("auth/signOut", SignOut),
+        Route.ForGame("auth/signOut", SignOut) with { IsVital = true },
         Route.ForGame("users/createUserUsernamePassword", Register) with { Queue = _passwords },
         Route.ForPlayer("users/getCurrentMasterUser", GetCurrentUser),
-        Route.ForPlayer("users/deleteAccount", Delete),
+        Route.ForPlayer("users/deleteAccount", Delete) with { IsVital = true },
         Route.ForPlayer("users/getLinkCode", GetLinkCode),
         Route.ForPlayer("users/getLinkCodeMetaData", GetLinkCodeMetadata),
         Route.ForPlayer("users/linkAccount", Link),

@@ -129,6 +129,8 @@ public sealed class Database : IDisposable
     {
         if (_change.Value != null)
             return action();
+        if (_disk is { IsOpen: false })
+            throw new SqliteException("The disk is nearly full", Full);
         while (true)
         {
             try

@@ -20,9 +20,9 @@ internal sealed class GrowthTable
             "CREATE TABLE growth (name TEXT PRIMARY KEY, forgotten INTEGER NOT NULL) WITHOUT ROWID",
             """
             -- By which time: when the clock goes back, all of it does.
-            ALTER TABLE growth ADD COLUMN counted INTEGER NOT NULL DEFAULT 0;
-            CREATE INDEX growth_forgotten ON growth (forgotten);
-            """);
+            ALTER TABLE growth ADD COLUMN counted INTEGER NOT NULL DEFAULT 0
+            """,
+            "CREATE INDEX growth_forgotten ON growth (forgotten)");
     }
 
     /// <summary>Refuses what is too much.</summary>

@@ -21,8 +21,8 @@ public sealed class SaveService(GameHost host) : IService
 
     public IEnumerable<Route> Routes =>
     [
-        Route.ForPlayer("cloudsaving/v2/getCloudSave", GetTown) with { GivesMuch = true },
-        Route.ForPlayer("cloudsaving/v2/keepTurn", KeepTurn),
+        Route.ForPlayer("cloudsaving/v2/getCloudSave", GetTown) with { GivesMuch = true, IsVital = true },
+        Route.ForPlayer("cloudsaving/v2/keepTurn", KeepTurn) with { IsVital = true },
         Route.ForPlayer("cloudsaving/v2/getKeptCloudSaves", request =>
             new TavrinGetCloudStoragesResponse { CloudSaves = _saves.FindKept(request.UserId) }) with { GivesMuch = true },
         Route.ForPlayer("cloudsaving/v2/archiveKeptCloudSave", ArchiveKept),
@@ -96,9 +96,12 @@ public sealed class SaveService(GameHost host) : IService
         {
             var newest = _saves.FindNewestState(request.UserId)?.State;
 
-            // An answer that got lost on the way makes a device send the same save again.
+            // The answer got lost on the way, or nobody has played since.
             if (newest == save.SaveStateGuid)
+            {
+                _devices.SetState(request.UserId, save.LastPushedDeviceId, newest, HasNews(request));
                 return;
+            }
             if (_devices.IsPlayedElsewhere(request.UserId, save.LastPushedDeviceId) && !_devices.HasNews(request.UserId, save.LastPushedDeviceId))
                 throw new Refusal(TavrinAPIResponseCode.CloudStorageNotOwned, "Another device has taken the town over");
             if (newest != null && newest != seen)

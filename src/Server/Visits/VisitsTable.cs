@@ -37,18 +37,20 @@ internal sealed class VisitsTable
             CREATE TRIGGER visitors_joined AFTER UPDATE OF joined ON accounts BEGIN DELETE FROM visitors WHERE user = NEW.id OR visitor = NEW.id; END;
             """,
             """
-            -- Counted once, however many come.
+            -- Nobody counts all visitors whenever one comes.
             CREATE TABLE popularity (
-                user TEXT PRIMARY KEY REFERENCES accounts ON DELETE CASCADE, visits INTEGER NOT NULL, likes INTEGER NOT NULL) WITHOUT ROWID;
+                user TEXT PRIMARY KEY REFERENCES accounts ON DELETE CASCADE,
+                visits INTEGER NOT NULL,
+                likes INTEGER NOT NULL
+            ) WITHOUT ROWID;
             INSERT INTO popularity SELECT user, count(*), sum(has_liked) FROM visitors GROUP BY user;
             CREATE TRIGGER visitors_added AFTER INSERT ON visitors BEGIN
-                INSERT INTO popularity VALUES (NEW.user, 1, NEW.has_liked)
-                    ON CONFLICT (user) DO UPDATE SET visits = visits + 1, likes = likes + excluded.likes;
+                INSERT INTO popularity VALUES (NEW.user, 1, NEW.has_liked) ON CONFLICT (user) DO UPDATE SET visits = visits + 1, likes = likes + NEW.has_liked;
             END;
-            CREATE TRIGGER visitors_liked AFTER UPDATE OF has_liked ON visitors BEGIN
+            CREATE TRIGGER visitors_changed AFTER UPDATE ON visitors BEGIN
                 UPDATE popularity SET likes = likes + NEW.has_liked - OLD.has_liked WHERE user = NEW.user;
             END;
-            CREATE TRIGGER visitors_gone AFTER DELETE ON visitors BEGIN
+            CREATE TRIGGER visitors_removed AFTER DELETE ON visitors BEGIN
                 UPDATE popularity SET visits = visits - 1, likes = likes - OLD.has_liked WHERE user = OLD.user;
             END;
             """);
@@ -64,8 +66,7 @@ internal sealed class VisitsTable
     {
         _database.Write(
             "INSERT INTO visitors VALUES ($1, $2, $3) ON CONFLICT (user, visitor) DO UPDATE SET has_liked = max(has_liked, $3)", user, visitor, hasLiked);
-        return _database.Read(
-            "SELECT visits, likes FROM popularity WHERE user = $1", row => (row.GetInt32(0), row.GetInt32(1)), user).Single();
+        return _database.Read("SELECT visits, likes FROM popularity WHERE user = $1", row => (row.GetInt32(0), row.GetInt32(1)), user).Single();
     }
 
     public TavrinVisitingData? Find(string user) => _database.Read(

@@ -159,8 +159,8 @@ internal sealed class EveryQuestion : IDisposable
 
     private void CountSteps()
     {
-        var connections = typeof(Database).GetField("_idle", BindingFlags.Instance | BindingFlags.NonPublic)!.GetValue(Database);
-        foreach (var connection in (IEnumerable<SqliteConnection>)connections!)
+        var idle = typeof(Database).GetField("_idle", BindingFlags.Instance | BindingFlags.NonPublic)!.GetValue(Database);
+        foreach (var connection in (IEnumerable<SqliteConnection>)idle!)
         {
             raw.sqlite3_progress_handler(
                 connection.Handle,
