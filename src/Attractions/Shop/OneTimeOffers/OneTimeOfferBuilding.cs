@@ -65,7 +65,7 @@ public sealed class OneTimeOfferBuilding : OneTimeOfferBase
             _game.GameStats.OneTimeOfferBuildingPurchased(building, price);
             EndOffer();
             _game.SaveSoon();
-        });
+        }, isForSale: () => BuildingProperties == building && DiscountedPrice == price);
     }
 
     public override void IgnoreOffer()
