@@ -12,7 +12,8 @@ Attractions.Open();
 var faults = 0;
 Log.Logged += entry =>
 {
-    if (entry.Type is not LogType.Log)
+    // The packs of an event that is over are thrown away, which is worth a warning and no fault.
+    if (entry.Type is not LogType.Log && (options.Habit == null || entry.Type is not LogType.Warning))
         Complain($"{entry.Type}: {entry.Text}");
 };
 
@@ -30,6 +31,13 @@ if (options.PlaysEvent)
 {
     PlayEvent("Three visits a day", 8, 13, 20);
     PlayEvent("Five visits a day", 8, 11, 14, 17.5, 21);
+    return faults > 0 ? 1 : 0;
+}
+
+if (options.Habit is { } habit)
+{
+    using var habitual = new SimulatedGame(HabitSimulation.Start, options.Folder, hasServer: true);
+    Console.WriteLine(new HabitSimulation(habitual, habit).Run(options.Days));
     return faults > 0 ? 1 : 0;
 }
 

@@ -1,3 +1,4 @@
+using Harborside.Game.Backend;
 using Harborside.Game.Core;
 using Harborside.Game.Persistence;
 
@@ -9,14 +10,16 @@ public sealed class SimulatedGame : IDisposable
     private readonly SeededRandom _dice;
     private readonly ManualTime _time;
     private readonly string _folder;
+    private readonly bool _hasServer;
     private Application _application;
     private Model _model;
 
     /// <param name="folder">Where the game keeps its files.</param>
     /// <param name="seed">Another one makes another town.</param>
-    public SimulatedGame(DateTime start, string folder, int seed = 1)
+    /// <param name="hasServer">Whether the server inside the game runs as well: it has the year's events.</param>
+    public SimulatedGame(DateTime start, string folder, int seed = 1, bool hasServer = false)
     {
-        (_time, _folder, _dice) = (new ManualTime(start), folder, new SeededRandom(seed));
+        (_time, _folder, _dice, _hasServer) = (new ManualTime(start), folder, new SeededRandom(seed), hasServer);
         (_application, _model) = Start();
     }
 
@@ -24,9 +27,14 @@ public sealed class SimulatedGame : IDisposable
 
     public DateTime Now => _time.UtcNow;
 
-    /// <summary>Plays the frame at the end of that time.</summary>
+    /// <summary>Plays the frame at the end of that time. None passes while the server is at work for the game.</summary>
     public void Pass(TimeSpan time)
     {
+        while (_hasServer && _application.Awaited.Count > 0)
+        {
+            Task.WaitAny([.. _application.Awaited]);
+            _application.RunFrame();
+        }
         _time.Advance(time);
         _application.RunFrame();
     }
@@ -62,6 +70,8 @@ public sealed class SimulatedGame : IDisposable
     {
         var application = new Application(_time) { DataFolder = _folder };
         GameRandom.Shared = _dice;
+        if (_hasServer)
+            Servers.Current.UseInside();
         var model = new Model();
         model.StartGame();
         return (application, model);

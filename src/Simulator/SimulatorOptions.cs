@@ -5,7 +5,8 @@ namespace Harborside.Simulator;
 /// <summary>What was written behind the program's name.</summary>
 internal sealed class SimulatorOptions : IDisposable
 {
-    public const string Usage = "[DAYS] [--careless | --generous] [--save NEW-FOLDER] | --event | --neighbours";
+    public static readonly string Usage = "[DAYS] [--careless | --generous] [--save NEW-FOLDER] | --event | --neighbours | [DAYS] --habit "
+        + string.Join('|', Simulator.Habit.All.Select(static habit => habit.Name));
 
     private DirectoryInfo? _throwaway;
 
@@ -16,6 +17,9 @@ internal sealed class SimulatorOptions : IDisposable
 
     /// <summary>Whether the towns of the neighbours are built anew from their plans.</summary>
     public bool BuildsNeighbours { get; private set; }
+
+    /// <summary>When the player comes, if that is what matters.</summary>
+    public Habit? Habit { get; private set; }
 
     public Func<SimulatedGame, Diary, Player> CreatePlayer { get; private set; } = (game, diary) => new SensiblePlayer(game, diary);
 
@@ -48,6 +52,11 @@ internal sealed class SimulatorOptions : IDisposable
             else if (word == "--neighbours")
             {
                 options.BuildsNeighbours = true;
+            }
+            else if (word == "--habit" && rest is [var name, ..] && Simulator.Habit.Find(name) is { } habit)
+            {
+                options.Habit = habit;
+                words = rest[1..];
             }
             else if (word == "--save" && rest is [var folder, ..] && IsFree(folder))
             {

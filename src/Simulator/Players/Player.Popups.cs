@@ -44,6 +44,15 @@ public abstract partial class Player
                 when Session.IslandsManager.GetIsland(way.IslandId) is { LockState: IslandLockState.Locked } island:
                 island.StartUnlocking(island.TimedPrice, instant: false);
                 break;
+            case AnnouncementPopupRequest announcement:
+                announcement.CloseCallback?.Invoke();
+                break;
+            case BaseEventHelpPopupRequest help:
+                help.CloseCallback?.Invoke();
+                break;
+            case EndOfEventPopupRequest goodbye:
+                goodbye.CloseCallback?.Invoke();
+                break;
         }
     }
 }

@@ -90,18 +90,20 @@ public sealed class FilmTests
     }
 
     [Fact]
-    public void A_newcomer_is_offered_no_film_but_the_one_for_his_chest_and_later_none_right_after_another()
+    public void Whatever_doubles_a_reward_has_a_film_from_the_first_minute_on_and_other_places_take_their_time()
     {
         using var time = new TestTime();
         var game = new Model().StartGame();
-        var (ads, chest) = (game.Ads, game.Get<TreasureChestManager>().WoodenChestVideoAdsManager);
-        var films = new Films();
+        var (ads, films) = (game.Ads, new Films());
         ads.AdProviderPool.VideoPlayer = films;
-        BaseAdsManager[] others =
-        [
-            ads.VideoAds1Manager, ads.VideoAds2Manager, ads.VideoAds3Manager, ads.RewardedInterstitialLevelUpManager,
-        ];
-        Assert.True(chest.IsReady);
+        BaseAdsManager[] others = [ads.VideoAds2Manager, ads.RewardedInterstitialLevelUpManager];
+
+        // The presents of a day, its quests, chests and the wheel.
+        const int RewardsOfADay = 10;
+        for (var reward = 0; reward < RewardsOfADay; reward++)
+            Watch(game.VideoAdsManager);
+        Watch(ads.VideoAds1Manager);
+        Assert.True(game.Get<TreasureChestManager>().WoodenChestVideoAdsManager.IsReady);
         time.Pass(TimeSpan.FromMinutes(29));
         Assert.DoesNotContain(others, place => place.IsReady);
 
@@ -109,11 +111,15 @@ public sealed class FilmTests
         time.Pass(TimeSpan.FromDays(30));
         foreach (var place in others)
         {
-            Assert.True(place.ShowAd(null, VideoSource.Unknown));
-            films.End(isWatched: false);
-            Assert.True(chest.IsReady);
+            Watch(place);
             time.Pass(TimeSpan.FromMinutes(9));
             Assert.False(place.IsReady);
+        }
+
+        void Watch(BaseAdsManager place)
+        {
+            Assert.True(place.ShowAd(null, VideoSource.Unknown));
+            films.End(isWatched: true);
         }
     }
 

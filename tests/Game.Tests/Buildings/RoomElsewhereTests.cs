@@ -40,6 +40,23 @@ public sealed class RoomElsewhereTests : IDisposable
         Assert.Equal("cottage", _town.View.CurrentIslandView!.Object.GetInChildren<BuildingPreviewView>().Single().Preview.BuildingProperties.BaseKey);
     }
 
+    [Theory]
+    [InlineData("cottage", "room_after_something")]
+    [InlineData("scarfHouse", "unavailable_surface")]
+    public void Where_all_land_is_his_something_has_to_go_first_if_there_is_such_ground(string building, string answer)
+    {
+        var island = Islands.GetIsland(IslandId.IslandA)!;
+        while (island.ExpansionManager.AllExpansionBlocks.FirstOrDefault(block => block.CanPurchase) is { } land)
+            land.TryPurchase(Currency.Invalid);
+        _town.Game.PopupManager.CloseAllPopups();
+        var house = _town.Game.Properties.BuildingPropertiesList.GetBuildingProperties(building)!;
+        RoomElsewhere.Offer(_town.Game.PopupManager, Islands, island, new ShopBuildingBuilderRequest(
+            house, new ManualBuildingImageData(-1, 0), Currency.CashCurrency(0), durationSeconds: 0, allowBuildMore: false), new GridIndex(40, 30));
+        _town.Frames(60);
+        _town.Picture(answer);
+        Assert.Equal(answer, Assert.IsType<GenericPopupRequest>(_town.Game.PopupManager.TopPopupRequest).AnalyticsScreenName);
+    }
+
     private void Travel()
     {
         _town.Frames(90);

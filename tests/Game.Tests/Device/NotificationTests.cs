@@ -91,7 +91,6 @@ public sealed class NotificationTests : IDisposable
 
         game.Balance.EarnCurrencies(Currency.XPCurrency(game.XPLevel.GetXpRequiredForLevel(12)), CurrenciesEarnedReason.UnitTest);
         game.XPLevel.EarnLevelUpReward(12, () => { });
-        _time.Pass(TimeSpan.FromDays(1));
         game.PopupManager.CloseAllPopups();
         game.DailyProgressManager.PendingReward!.Collect();
         Assert.IsType<CollectVideoMultipliedRewardPopupRequest>(game.PopupManager.TopPopupRequest).OnCollect!();

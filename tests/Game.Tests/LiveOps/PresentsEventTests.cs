@@ -321,6 +321,7 @@ public sealed class PresentsEventTests
         Season.Start(game, "PresentsEvent", new DateTime(2026, 12, 26));
         time.Await(() => game.Get<PresentsEventManager>().CurrentState is GameplayEventState.Enabled);
         var bank = (CommercialBuilding)game.Place("piggyBank");
+        game.ConnectToRoad(bank);
         game.Balance.EarnCurrencies(new Currency(CurrencyType.Present, 100), CurrenciesEarnedReason.UnitTest);
         bank.StartCurrencyConversion(game.CurrencyConversionManager.AvailableConversions[0]);
         Assert.True(bank.CurrencyConversionProcess!.ToCurrencies.Contains(CurrencyType.Ticket));

@@ -103,6 +103,21 @@ public sealed class TreasureChestTests : IDisposable
         Assert.Equal(TreasureChestManager.PaidChestTypes, opened);
     }
 
+    [Fact]
+    public void A_chest_for_tasks_of_yesterday_lets_the_player_take_the_present_of_the_day_first()
+    {
+        _game.PopupManager.CloseAllPopups();
+        var level = _game.Properties.Get<DailyProgressManagerProperties>().UnlockLevel;
+        Earn(Currency.XPCurrency(_game.XPLevel.GetXpRequiredForLevel(level)));
+        _game.XPLevel.EarnLevelUpReward(level, () => { });
+        while (_game.PopupManager.TopPopupRequest is { } feast and not DailyProgressPopupRequest)
+            _game.PopupManager.ClosePopup(feast);
+        Earn(new Currency(CurrencyType.WoodenTreasureChest, 1));
+        var present = Assert.IsType<DailyProgressPopupRequest>(Assert.Single(_game.PopupManager.OpenedPopupRequests));
+        _game.PopupManager.ClosePopup(present);
+        Assert.Equal(TreasureChestType.Wooden, Assert.Single(Opened).TreasureChestType);
+    }
+
     [Theory]
     [InlineData(typeof(WheelOfFortunePopupRequest))]
     [InlineData(typeof(SocialPopupRequest), SocialPopupTab.Rewards)]

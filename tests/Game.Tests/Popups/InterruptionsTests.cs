@@ -2,6 +2,7 @@ using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.Popups;
 using Harborside.Game.Tests.Tutorial;
+using GameSession = Harborside.Game.Core.Game;
 
 namespace Harborside.Game.Tests.Popups;
 
@@ -131,22 +132,56 @@ public sealed class InterruptionsTests : IDisposable
     [Fact]
     public void Who_comes_back_to_a_present_is_left_alone_after_it()
     {
+        MeetPresents();
+        var isHeard = ComeBackTomorrow();
+        Pass(60);
+        Assert.False(isHeard());
+        Pass(2 * (int)_model.Game!.Properties.Get<InterruptionsProperties>().Rest.TotalSeconds);
+        Assert.True(isHeard());
+    }
+
+    [Fact]
+    public void Who_looks_in_for_a_minute_a_day_hears_something_every_other_time()
+    {
+        MeetPresents();
+        List<bool> heard = [];
+        for (var day = 0; day < 6; day++)
+        {
+            var isHeard = ComeBackTomorrow();
+            Pass(60);
+            heard.Add(isHeard());
+        }
+        Assert.Equal([false, true, false, true, false, true], heard);
+    }
+
+    private void MeetPresents()
+    {
         _model.Forever.GameServer.WebService.OnReply("property.dailyProgress.minimumLevel = 2");
         var game = _model.StartGame();
         TestTutorials.SkipBeginning(game);
         game.Balance.EarnCurrencies(Currency.XPCurrency(game.XPLevel.GetXpRequiredForLevel(2)), CurrenciesEarnedReason.UnitTest);
         game.XPLevel.EarnLevelUpReward(2, () => { });
+        TakePresent(game);
+    }
+
+    /// <summary>Takes the present, while something else waits for its turn. Whether it had it.</summary>
+    private Func<bool> ComeBackTomorrow()
+    {
         _model.StorageController.Save();
         _time.Away(TimeSpan.FromDays(1));
-        game = _model.StartGame();
+        var game = _model.StartGame();
         Assert.True(game.PopupManager.IsPopupRequested<DailyProgressPopupRequest>());
-        game.PopupManager.CloseAllPopups();
+        TakePresent(game);
         var isHeard = false;
         game.Get<Interruptions>().Await(() => isHeard = true);
-        Pass(60);
-        Assert.False(isHeard);
-        Pass(2 * (int)game.Properties.Get<InterruptionsProperties>().Rest.TotalSeconds);
-        Assert.True(isHeard);
+        return () => isHeard;
+    }
+
+    private static void TakePresent(GameSession game)
+    {
+        game.DailyProgressManager.PendingReward!.Collect();
+        game.PopupManager.OpenedPopupRequests.OfType<CollectVideoMultipliedRewardPopupRequest>().Single().OnCollect!();
+        game.PopupManager.CloseAllPopups();
     }
 
     private void Pass(int seconds)

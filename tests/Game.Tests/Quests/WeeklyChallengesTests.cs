@@ -165,11 +165,11 @@ public sealed class WeeklyChallengesTests
         var slot = StartWeek(stage.Game, "target = 20").ChallengeSlots[0];
         slot.TrySkipChallenge();
         var search = Assert.IsType<MoreCashGoldPopupRequest>(stage.Popups.TopPopupRequest);
-        Assert.True(search.IsForSale!());
+        Assert.True(search.IsValid);
 
         // The player was looking for gold when the time was over.
         stage.Look.Frames(2, seconds: 7 * 86400);
-        Assert.False(search.IsForSale());
+        Assert.False(search.IsValid);
         balance.EarnCurrencies(Currency.GoldCurrency(1000), CurrenciesEarnedReason.UnitTest);
         var gold = balance.GetValue(CurrencyType.Gold);
         slot.TrySkipChallenge();

@@ -189,16 +189,11 @@ public sealed class WheelOfFortune : IGameFeature<WheelOfFortune>
     private static double GetCooldown(DateTime last, double seconds) =>
         Math.Max(0, seconds - (AntiCheatDateTime.UtcNow - last).TotalSeconds);
 
-    private void PaidSpin(Currency cost)
+    private void PaidSpin(Currency cost) => _game.Balance.SpendCurrencies(cost, CurrenciesSpentReason.WheelOfFortune, isPaid =>
     {
-        if (PendingReward != null)
-            return;
-        _game.Balance.SpendCurrencies(cost, CurrenciesSpentReason.WheelOfFortune, isPaid =>
-        {
-            if (isPaid)
-                Spin();
-        });
-    }
+        if (isPaid)
+            Spin();
+    }, isForSale: () => PendingReward == null);
 
     private void Spin()
     {

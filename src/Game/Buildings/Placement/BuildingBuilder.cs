@@ -98,18 +98,23 @@ public sealed class BuildingBuilder(IBuildingBuilderIsland island, FeatureFlagPr
         }
         if (preview.OriginalBuilding is { } original)
         {
-            OnPlaced(island.MoveBuilding(original, preview.Area.Index, preview.IsFlipped));
+            OnPlaced(request.IsValid ? island.MoveBuilding(original, preview.Area.Index, preview.IsFlipped) : null);
             return;
         }
         PayingEvent?.Invoke(request.BuildingProperties, request.Price);
         island.BuyBuilding(
             request.BuildingProperties, preview.Area, request.Price, request.IsInstantBuild, request.IsNewBuilding, preview.IsFlipped,
-            request.BuildingObtainSource, OnPlaced);
+            request.BuildingObtainSource, OnPlaced, IsForSale);
+
+        // Whoever has put it away meanwhile, or placed it, has answered already.
+        bool IsForSale() => CurrentPreview == preview && preview.CanPlace && request.IsValid && !request.TryChangePrice();
 
         void OnPlaced(IBuilding? building)
         {
             if (building != null)
                 Complete(request, building, wantsAnother);
+            else if (CurrentPreview == preview && !request.IsValid)
+                CancelProcess();
             callback?.Invoke(building);
         }
     }
@@ -132,7 +137,7 @@ public sealed class BuildingBuilder(IBuildingBuilderIsland island, FeatureFlagPr
         if (request.IsInstantBuild && featureFlagProperties.DecorationsInstantAutoFinishConstruction && building is DecorationBuilding)
             building.FinishConstruction(request.IsNewBuilding);
         FinishBuildingEvent?.Invoke(building);
-        if (featureFlagProperties.QuickBuildEnabled && request.TryCreateNextRequest(wantsAnother, out var next))
+        if (featureFlagProperties.QuickBuildEnabled && request.TryCreateNextRequest(wantsAnother, out var next) && next.IsValid)
             PreviewAt(next, FindNextSpot(building), moveCameraToTarget: true);
         else
             CancelProcess();

@@ -4,7 +4,10 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>Where the player can go on when his land on an island has no room for a building: to another of his islands, or to land for sale.</summary>
+/// <summary>
+/// Where the player can go on when his land on an island has no room for a building: to another of his islands, or to land for sale. When all that is
+/// full or his, something has to go first.
+/// </summary>
 internal static class RoomElsewhere
 {
     /// <param name="nearest">The nearest ground on which it could stand, if it was the player's.</param>
@@ -31,10 +34,17 @@ internal static class RoomElsewhere
                 island.ShowLand(land);
             else if (land != null)
                 islandsManager.BuildingCarrier.TakeToLand(request, island, land);
+            else if (!isMoving && island.ExpansionManager.HasUnlockedSurfaceType(building.SurfaceType))
+                popupManager.RequestSinglePopup(CreateAdvice(request));
             else if (!isMoving)
                 popupManager.RequestSinglePopup(UnavailableSurfaceTypePopupRequest.CreateRequest(popupManager, islandsManager, request));
         }
     }
+
+    private static GenericPopupRequest CreateAdvice(BuildingBuilderRequest request) => new GenericPopupRequest("room_after_something")
+        .SetTexts(request.BuildingProperties.LocalizedName, Localization.Key("placing_after_something"))
+        .SetIcon(request.BuildingProperties, request.BuildingImageData, Resources.Pictures["icon-warehouse"])
+        .SetLeftOkButton();
 
     private static Island? FindIsland(IslandsManager islandsManager, IBuildingProperties building) =>
         islandsManager.FindUnlockedIsland(island =>

@@ -44,11 +44,8 @@ public sealed class SpecialRewardDistributor
             var (type, apply) = _effects[index];
             if (_balance.GetCurrency(type) is not { Value: > 0 } currency)
                 continue;
-            _balance.SpendCurrencies(currency, CurrenciesSpentReason.SpecialReward, success =>
-            {
-                if (success)
-                    apply(currency.Value);
-            });
+            if (_balance.SpendCurrencies(currency, CurrenciesSpentReason.SpecialReward) is PurchaseResult.Paid)
+                apply(currency.Value);
         }
     }
 

@@ -157,7 +157,9 @@ public sealed class CurrenciesTrader : IStorable
         offer.OfferViewedEvent -= OnOfferViewed;
         offer.OfferPurchasedEvent -= ClearCurrentOffer;
         var secondsAway = GameRandom.Shared.Next((int)_properties.RefreshIntervalSecondsMin, (int)_properties.RefreshIntervalSecondsMax);
-        _refreshTime = AntiCheatDateTime.UtcNow.AddSeconds(secondsAway);
+
+        // Whoever comes once a day finds him each time: he doesn't wait for the player to leave.
+        _refreshTime = (offer.HasExpired ? offer.EndTime : AntiCheatDateTime.UtcNow).AddSeconds(secondsAway);
         ChangeOffer(null);
     }
 

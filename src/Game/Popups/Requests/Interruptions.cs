@@ -9,12 +9,14 @@ namespace Harborside.Game.Popups;
 /// <summary>
 /// Lets the player rest between two things that he didn't ask for: lessons, news, offers and questions. The first in line comes first, when he has
 /// just closed something other than the feast of a new level, so that nobody is torn from what he does; at the latest after another rest, as soon as
-/// his hands are still and no ribbon waits for him. A feast with more than one window is such a thing as well. Where the data have no rest, everything
-/// comes at once.
+/// his hands are still and no ribbon waits for him. A feast with more than one window is such a thing as well, and so is the present of the day, but
+/// only every other time while others wait: whoever looks in for a few minutes a day hears of them, too. Where the data have no rest, everything comes
+/// at once.
 /// </summary>
 public sealed class Interruptions : IGameFeature<Interruptions>
 {
     private const string LastKey = "Last";
+    private const string IsPresentNextKey = "IsPresentNext";
 
     // Whoever has done nothing for so long looks round.
     private const float SecondsOfStillness = 4;
@@ -25,16 +27,18 @@ public sealed class Interruptions : IGameFeature<Interruptions>
     private readonly List<Func<bool>> _waiting = [];
     private readonly RestartableRoutine _turns;
     private DateTime _last;
-    private bool _isOn, _isPause, _isFeast;
+    private bool _isOn, _isPause, _isFeast, _isPresentNext;
 
     private Interruptions(StorageDictionary storage, Core.Game game)
     {
         (_storage, _game, _rest) = (storage, game, game.Properties.Get<InterruptionsProperties>().Rest);
         _last = storage.GetPastDateTime(LastKey, DateTime.MinValue);
+        _isPresentNext = storage.Get(IsPresentNextKey, true);
         _turns = new RestartableRoutine(game.GameRoutineRunner, TakeTurns);
 
         // The present of the day greets whoever arrives, and waits for nobody. It may be open already.
-        _isOn = game.PopupManager.IsPopupRequested<DailyProgressPopupRequest>();
+        if (game.PopupManager.IsPopupRequested<DailyProgressPopupRequest>())
+            GiveTurnToPresent();
         game.PopupManager.PopupOpenedEvent += OnPopupOpened;
         game.PopupManager.PopupClosedEvent += (_, _) => GoOn(isPause: !_isFeast);
         game.TutorialIntermediary.TutorialStartedEvent += _ => _turns.StartRoutine(restartIfPlaying: true);
@@ -77,13 +81,22 @@ public sealed class Interruptions : IGameFeature<Interruptions>
     public StorageDictionary Serialize()
     {
         _storage.SetDateTime(LastKey, _last);
+        _storage.Set(IsPresentNextKey, _isPresentNext);
         return _storage;
     }
 
     private void OnPopupOpened(PopupRequest request)
     {
-        _isOn |= request is DailyProgressPopupRequest || (_isFeast && request is not LevelUpPopupRequest);
+        if (request is DailyProgressPopupRequest)
+            GiveTurnToPresent();
+        _isOn |= _isFeast && request is not LevelUpPopupRequest;
         _isFeast |= request is LevelUpPopupRequest;
+    }
+
+    private void GiveTurnToPresent()
+    {
+        _isOn |= _isPresentNext;
+        _isPresentNext = false;
     }
 
     private void GoOn(bool isPause)
@@ -116,8 +129,10 @@ public sealed class Interruptions : IGameFeature<Interruptions>
         while (IsUndisturbed && _waiting is [var next, ..])
         {
             _waiting.RemoveAt(0);
-            if (_isOn = next())
-                yield break;
+            if (!next())
+                continue;
+            _isOn = _isPresentNext = true;
+            yield break;
         }
     }
 }

@@ -41,6 +41,11 @@ public sealed class PopupManager
     /// <summary>Opens with the sequence; as a single popup when that has ended or is missing.</summary>
     public void RequestInSequence(PopupSequence? sequence, PopupRequest request)
     {
+        if (request.Subject is { } subject && IsPopupRequested<PopupRequest>(other => other.GetType() == request.GetType() && other.Subject == subject))
+        {
+            End(request);
+            return;
+        }
         if (sequence is not { IsDisposed: false })
             sequence = new PopupSequence();
         sequence.AddRequest(request);
@@ -60,10 +65,14 @@ public sealed class PopupManager
         PreviousPopupRequest = request;
         var wasOpen = _openedPopupRequests.Remove(request);
         PopupClosedEvent?.Invoke(request, instant);
-        if (TopPopupRequest is { } top)
+        if (TopPopupRequest is { IsValid: true } top)
             CurrentPopupChangedEvent?.Invoke(top);
         if (wasOpen)
             End(request);
+
+        // What he comes back to may be over.
+        if (TopPopupRequest is { IsValid: false } past)
+            ClosePopup(past, instant);
         OpenPendingPopups();
     }
 

@@ -66,7 +66,6 @@ public abstract class ExpansionManagerBase<TBlock> : IExpansionManager<TBlock>
 
     public TBlock? GetBlockForExpansionIndex(GridIndex expansionIndex) => _blocks.GetValueOrDefault(expansionIndex);
 
-    /// <summary>Whether anything can be built on that surface by now, or on one of them.</summary>
     public bool HasUnlockedSurfaceType(SurfaceType surfaceType) => (_unlockedSurfaceTypes & surfaceType) != SurfaceType.None;
 
     public bool IsAreaUnlocked(GridArea area)

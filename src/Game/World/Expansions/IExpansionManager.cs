@@ -24,6 +24,9 @@ public interface IExpansionManager<out TBlock> : IStorable
     /// <summary>How many of these are occupied.</summary>
     int NumberOfUsedElements { get; }
 
+    /// <summary>Whether anything can be built on that surface by now, or on one of them.</summary>
+    bool HasUnlockedSurfaceType(SurfaceType surfaceType);
+
     bool IsAreaUnlocked(GridArea area);
 
     /// <summary>The block of a tile.</summary>

@@ -1,0 +1,70 @@
+using Harborside.Game.Economy;
+using Harborside.Game.Core;
+using Harborside.Game.EventIsland;
+using Harborside.Game.LiveOps;
+using Harborside.Game.Popups;
+using Harborside.Game.Quests;
+using Harborside.Game.Tutorial;
+
+namespace Harborside.Simulator;
+
+/// <summary>On how many of his days a player met what comes and goes by itself.</summary>
+public sealed class HabitReport(SimulatedGame game, Habit habit)
+{
+    private readonly Dictionary<Sight, HashSet<DateTime>> _seen = Enum.GetValues<Sight>().ToDictionary(static sight => sight, static _ => new HashSet<DateTime>());
+    private readonly HashSet<DateTime> _days = [];
+    private GameSession? _session;
+
+    public enum Sight
+    {
+        News,
+        PresentOfTheDay,
+        Laps,
+        EventIsland,
+        Trader,
+        FreeChest,
+    }
+
+    /// <summary>What he was taught, each thing once.</summary>
+    public HashSet<TutorialType> Lessons { get; } = [];
+
+    /// <summary>On which he came.</summary>
+    public int Days => _days.Count;
+
+    public int Count(Sight sight) => _seen[sight].Count;
+
+    /// <summary>The player is back; the game may have been started anew.</summary>
+    public void BeginVisit()
+    {
+        _days.Add(game.Now.Date);
+        if (_session == game.Session)
+            return;
+        _session = game.Session;
+
+        // Wherever he has bought land.
+        _session.CurrenciesTrader.SetExpansionUnlocked();
+        _session.Get<TutorialManager>().TutorialStartedEvent += lesson => Lessons.Add(lesson.TutorialType);
+        _session.DailyProgressManager.RewardCollectedEvent += () => Note(Sight.PresentOfTheDay);
+        _session.PopupManager.PopupOpenedEvent += request => Note(Sight.News, request is AnnouncementPopupRequest or BaseEventHelpPopupRequest);
+    }
+
+    /// <summary>Before the player acts.</summary>
+    public void Look()
+    {
+        Note(Sight.Laps, _session!.Get<WeeklyChallengesEventManager>().CurrentState is GameplayEventState.Enabled);
+        Note(Sight.EventIsland, _session.Get<EventIslandEventManager>().CurrentState is GameplayEventState.Enabled);
+        Note(Sight.Trader, _session.CurrenciesTrader.CurrentOffer is { HasExpired: false });
+        Note(Sight.FreeChest, _session.Get<TreasureChestManager>().WoodenChestTimeExpired);
+    }
+
+    public override string ToString() =>
+        $"{habit.Name}: {Days} days, level {game.Session.XPLevel.Level}\n"
+        + string.Join('\n', _seen.Select(seen => $"{seen.Key,16} {seen.Value.Count,4} {seen.Value.Count / (double)Days,5:p0}"))
+        + $"\n{"Lessons",16} {Lessons.Count,4}: {string.Join(", ", Lessons)}";
+
+    private void Note(Sight sight, bool isSeen = true)
+    {
+        if (isSeen)
+            _seen[sight].Add(game.Now.Date);
+    }
+}

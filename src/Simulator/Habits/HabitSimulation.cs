@@ -1,0 +1,56 @@
+using Harborside.Game.Economy;
+
+namespace Harborside.Simulator;
+
+/// <summary>
+/// Lets a sensible player come when and as long as he is used to, with the year's events. What every honest player gets mustn't depend on that.
+/// </summary>
+public sealed class HabitSimulation(SimulatedGame game, Habit habit)
+{
+    /// <summary>A Monday after the holidays, on which a quiet year begins.</summary>
+    public static readonly DateTime Start = new(2027, 1, 11, 18, 0, 0, DateTimeKind.Utc);
+
+    private const int LongVisit = 100;
+
+    // People open some window all the time, and hear news when they close it.
+    private const int StepsBetweenWindows = 6;
+
+    private static readonly TimeSpan FirstEvening = TimeSpan.FromHours(1);
+
+    private readonly SensiblePlayer _player = new(game, new Diary());
+
+    public HabitReport Run(int days)
+    {
+        var report = new HabitReport(game, habit);
+        Play(report, FirstEvening);
+        for (var day = Start.Date.AddDays(1); day < Start.Date.AddDays(days); day = day.AddDays(1))
+        {
+            if (!habit.ComesOn(day))
+                continue;
+            foreach (var hour in habit.Hours)
+            {
+                var pause = day.AddHours(hour) - game.Now;
+                if (habit.Quits)
+                    game.Quit(pause);
+                else
+                    game.Leave(pause);
+                Play(report, TimeSpan.FromMinutes(habit.Minutes));
+            }
+        }
+        return report;
+    }
+
+    private void Play(HabitReport report, TimeSpan length)
+    {
+        report.BeginVisit();
+        var pace = TimeSpan.FromSeconds(length.TotalMinutes > LongVisit ? 20 : 5);
+        for (var (step, end) = (1, game.Now + length); game.Now < end; step++)
+        {
+            game.Pass(pace);
+            report.Look();
+            _player.Act();
+            if (step % StepsBetweenWindows == 0)
+                game.Session.PopupManager.RequestSinglePopup(new ShopPopupRequest(ShopMenuTabs.Residential));
+        }
+    }
+}
