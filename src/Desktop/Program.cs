@@ -20,7 +20,7 @@ var folder = options.DataFolder ?? Application.GetUserFolder(program);
 var reminders = new ReminderProgram(folder, options.SameGame);
 if (options.IsReminding)
 {
-    reminders.Run();
+    reminders.Start();
     return 0;
 }
 
@@ -69,7 +69,7 @@ using var application = new Application { DataFolder = folder };
 using var reporter = new ExceptionReporter(application);
 
 // Whoever is to be reminded is, though the game fell over.
-AppDomain.CurrentDomain.UnhandledException += (_, _) => reminders.Start();
+AppDomain.CurrentDomain.UnhandledException += (_, _) => reminders.TakeOver();
 try
 {
     application.OpenWindow(new WindowOptions("Harborside", options.Size.Width, options.Size.Height, options.IsOffscreen)
@@ -80,8 +80,7 @@ try
 }
 catch (NoGraphicsException exception)
 {
-    Console.Error.WriteLine(exception.Message);
-    return 1;
+    return Refuse(Localization.Key("start_no_graphics"), exception);
 }
 using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);
 using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
@@ -115,7 +114,7 @@ finally
 {
     // A game that falls over leaves a word, too.
     application.Quit();
-    reminders.Start();
+    reminders.TakeOver();
 }
 
 // Whoever starts the game without a window wants to know whether it works.

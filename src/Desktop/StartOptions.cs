@@ -29,7 +29,7 @@ internal sealed record StartOptions
     /// <summary>What the player clicked on, when a link started the program.</summary>
     public string Link { get; private set; } = "";
 
-    /// <summary>Whether the game was closed, and only reminds the player.</summary>
+    /// <summary>Whether the player signed in, and the game only sees that he is reminded.</summary>
     public bool IsReminding { get; private set; }
 
     /// <summary>What starts the same game again, from anywhere.</summary>

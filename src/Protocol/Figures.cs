@@ -15,6 +15,12 @@ public sealed record FigureEvent(
 /// <summary>The batches in which events travel, as protocol buffers. Values are texts, whole numbers, fractions and truths.</summary>
 public static class FigureFormat
 {
+    /// <summary>How many events a batch may have.</summary>
+    public const int MostEvents = 1001;
+
+    // Of one event: games know some forty.
+    private const int MostValues = 200;
+
     private const int EventsField = 16;
     private const int TablePrefixField = 17;
     private const int TimestampField = 6;
@@ -35,12 +41,15 @@ public static class FigureFormat
     });
 
     /// <exception cref="InvalidProtocolBufferException">The bytes are no batch.</exception>
+    /// <exception cref="InvalidDataException">There is too much in it.</exception>
     public static IReadOnlyList<FigureEvent> Read(byte[] batch)
     {
         List<FigureEvent> events = [];
         var input = new CodedInputStream(batch);
         for (var tag = input.ReadTag(); tag != 0; tag = input.ReadTag())
         {
+            if (WireFormat.GetTagFieldNumber(tag) == EventsField && events.Count == MostEvents)
+                throw new InvalidDataException("There are too many events");
             if (WireFormat.GetTagFieldNumber(tag) == EventsField)
                 events.Add(ReadEvent(input.ReadBytes().CreateCodedInput()));
             else
@@ -80,6 +89,8 @@ public static class FigureFormat
                 case >= ParametersField and <= AppField and var field:
                     var (key, value) = ReadValue(input.ReadBytes().CreateCodedInput());
                     values[field - ParametersField][key] = value;
+                    if (values.Sum(group => group.Count) > MostValues)
+                        throw new InvalidDataException("An event has too many values");
                     break;
                 default:
                     input.SkipLastField();

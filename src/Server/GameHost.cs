@@ -5,6 +5,7 @@ using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Server.Kestrel.Core;
 using Microsoft.AspNetCore.Server.Kestrel.Transport.Sockets;
+using Microsoft.Data.Sqlite;
 using Microsoft.Extensions.DependencyInjection;
 using Microsoft.Extensions.Hosting;
 
@@ -16,6 +17,9 @@ namespace Harborside.Server;
 /// </summary>
 public sealed class GameHost : IAsyncDisposable
 {
+    /// <summary>Accounts, towns, and all else that must not get lost.</summary>
+    internal const string MainFile = "server.db";
+
     private const int MaxConnections = 10_000;
 
     // SQLite makes files beside each of its own.
@@ -27,11 +31,12 @@ public sealed class GameHost : IAsyncDisposable
     private WebApplication? _web;
     private Database? _database;
     private Journal? _journal;
+    private IReadOnlyList<Expiry> _expiries = [];
 
     public GameHost(ServerOptions options)
     {
         Options = options;
-        Disk = new DiskRoom(options.DataFolder, options.Report);
+        Disk = new DiskRoom(options.StorageFolder, options.Report);
         _socket = new Socket(options.Address.AddressFamily, SocketType.Stream, ProtocolType.Tcp)
         {
             // Otherwise the system keeps megabytes for each of those who don't read.
@@ -59,7 +64,7 @@ public sealed class GameHost : IAsyncDisposable
     internal DiskRoom Disk { get; }
 
     /// <summary>Large requests lie there until they are complete.</summary>
-    internal string IncomingFolder => Path.Combine(Options.DataFolder, "incoming");
+    internal string IncomingFolder => Path.Combine(Options.StorageFolder, "incoming");
 
     internal IReadOnlyList<IService> Services { get; private set; } = [];
 
@@ -70,6 +75,20 @@ public sealed class GameHost : IAsyncDisposable
 
     public void Report(Exception exception) => Options.Report(exception);
 
+    /// <summary>To be called after each answer, when nobody waits.</summary>
+    internal void DeleteDue(DateTimeOffset now)
+    {
+        try
+        {
+            foreach (var expiry in _expiries)
+                expiry.Pass(now);
+        }
+        catch (SqliteException exception)
+        {
+            Report(exception);
+        }
+    }
+
     public async Task StartAsync()
     {
         CreateFolders();
@@ -77,7 +96,7 @@ public sealed class GameHost : IAsyncDisposable
             Disk.GiveUp(RoomToStart);
         try
         {
-            OpenServices("server.db");
+            OpenServices(MainFile);
         }
         catch (NewerDatabaseException exception) when (Options.IsInsideGame)
         {
@@ -106,11 +125,11 @@ public sealed class GameHost : IAsyncDisposable
     // What lies there is nobody else's business: towns, passwords, addresses.
     private void CreateFolders()
     {
-        Directory.CreateDirectory(Options.DataFolder);
+        Directory.CreateDirectory(Options.StorageFolder);
         if (Options.IsInsideGame)
             return;
         if (!OperatingSystem.IsWindows())
-            File.SetUnixFileMode(Options.DataFolder, OwnerOnly);
+            File.SetUnixFileMode(Options.StorageFolder, OwnerOnly);
 
         // A server that was killed leaves halves behind.
         if (Directory.Exists(IncomingFolder))
@@ -121,8 +140,9 @@ public sealed class GameHost : IAsyncDisposable
     private void OpenServices(string file)
     {
         // Inside a game there are only copies of what the game has itself. Alone, the server leaves the file to those who run it.
-        _database = Options.IsInsideGame ? OpenOrReplace(file) : new Database(Path.Combine(Options.DataFolder, file), disk: Disk);
+        _database = Options.IsInsideGame ? OpenOrReplace(file) : new Database(Path.Combine(Options.StorageFolder, file), disk: Disk);
         _journal = new Journal(Options.IsInsideGame ? _database : OpenOrReplace("reports.db", Options.MostBytesOfReports));
+        _expiries = [.. new[] { _database, _journal.Database }.Distinct().Select(database => new Expiry(database, Options.Clock))];
         Services = [.. typeof(IService).Assembly.GetTypes()
             .Where(type => type.IsClass && type.IsAssignableTo(typeof(IService)))
             .Select(type => (IService)Activator.CreateInstance(type, BindingFlags.DoNotWrapExceptions, null, [this], null)!)];
@@ -131,7 +151,7 @@ public sealed class GameHost : IAsyncDisposable
     // A damaged one is laid aside; but reports may not be kept for longer than was promised.
     private Database OpenOrReplace(string name, long? mostBytes = null)
     {
-        var path = Path.Combine(Options.DataFolder, name);
+        var path = Path.Combine(Options.StorageFolder, name);
         try
         {
             return new Database(path, mostBytes);
@@ -139,10 +159,10 @@ public sealed class GameHost : IAsyncDisposable
         catch (DamagedDatabaseException exception)
         {
             Report(exception);
-            foreach (var file in Directory.GetFiles(Options.DataFolder, $"{name}*"))
+            foreach (var file in Directory.GetFiles(Options.StorageFolder, $"{name}*"))
             {
                 if (Options.IsInsideGame)
-                    File.Move(file, Path.Combine(Options.DataFolder, $"damaged_{Path.GetFileName(file)}"), overwrite: true);
+                    File.Move(file, Path.Combine(Options.StorageFolder, $"damaged_{Path.GetFileName(file)}"), overwrite: true);
                 else
                     File.Delete(file);
             }

@@ -11,9 +11,16 @@ public sealed record ServerOptions
 
     public IPEndPoint Address { get; init; } = new(IPAddress.Loopback, 8080);
 
-    /// <summary>Where everything is kept.</summary>
+    /// <summary>Where everything is kept, and whoever runs the server puts his own files.</summary>
     public string DataFolder { get; init; } =
         Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "HarborsideServer");
+
+    /// <summary>Where the server itself writes.</summary>
+    public string StorageFolder
+    {
+        get => field ?? DataFolder;
+        init;
+    }
 
     /// <summary>Makes the server speak HTTPS: its own certificate, and those that vouch for it.</summary>
     public X509Certificate2Collection? Certificates { get; init; }

@@ -1,5 +1,6 @@
 using System.Net.Sockets;
 using System.Security.Cryptography;
+using Microsoft.Data.Sqlite;
 
 namespace Harborside.Server;
 
@@ -12,7 +13,7 @@ internal static class ServerProgram
         {
             return await RunAsync(words);
         }
-        catch (Exception exception) when (exception is SocketException or IOException or UnauthorizedAccessException or CryptographicException or UnusableDatabaseException)
+        catch (Exception exception) when (exception is SocketException or IOException or UnauthorizedAccessException or CryptographicException or SqliteException or UnusableDatabaseException)
         {
             Console.Error.WriteLine($"The server can't start: {exception.Message}");
             return 1;
@@ -27,16 +28,25 @@ internal static class ServerProgram
             return 2;
         }
 
+        // No clock that is wrong on purpose changes what players have.
+        using var copy = options.Clock is OtherDay ? new DataCopy(options.DataFolder) : null;
+        if (copy != null)
+            options = options with { StorageFolder = copy.Folder };
+
         // Whoever writes waits for the disk on his thread. Those who only read need others.
         ThreadPool.SetMinThreads(64, 64);
         await using var host = new GameHost(options);
         await host.StartAsync();
-        if (options.Administrator != "" && !host.Get<AdministrationService>().Appoint(options.Administrator))
+        if (options.Administrator is not "" and var login)
         {
-            Console.Error.WriteLine($"Nobody has registered as {options.Administrator} yet: only then can he become an administrator");
-            return 1;
+            if (host.Get<AdministrationService>().Appoint(login) is not { } player)
+            {
+                Console.Error.WriteLine($"Nobody has registered as {login} yet: only then can he become an administrator");
+                return 1;
+            }
+            Console.WriteLine($"Whoever signs in as {login} plays as {player}, who is an administrator now");
         }
-        Console.WriteLine($"Harborside answers at {host.Address} and keeps its data in {Path.GetFullPath(options.DataFolder)}");
+        Console.WriteLine($"Harborside answers at {host.Address} and keeps its data in {Path.GetFullPath(options.StorageFolder)}");
         await host.WaitForShutdownAsync();
         return 0;
     }

@@ -7,6 +7,7 @@ using Harborside.Studio.Sound;
 // studio --list [NAME...]           names what exists
 // studio --sheet CATEGORY FILE.png  draws a category's finished pictures side by side; names work, too
 // studio --pack FILE                gathers all finished pictures for the game: the build does it
+// studio --icon PICTURE FILE.ico    packs a finished picture as the program's icon, or as .icns: the build does it
 // studio --measure [NAME...]        tells what can be known about finished sounds without ears
 var watch = Stopwatch.StartNew();
 switch (args)
@@ -25,6 +26,9 @@ switch (args)
         return 0;
     case ["--pack", var file]:
         Packing.Save(Repository.Assets, file);
+        return 0;
+    case ["--icon", var picture, var file]:
+        ProgramIcon.Save(picture, file);
         return 0;
     case [var option, ..] when option.StartsWith('-'):
         Console.Error.WriteLine($"Unknown option {option}. "

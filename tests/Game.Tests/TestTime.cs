@@ -56,10 +56,11 @@ public sealed class TestTime : IDisposable
     public void Pass(double seconds) => Pass(TimeSpan.FromSeconds(seconds));
 
     /// <summary>The player minimises the game and comes back.</summary>
-    public void Away(TimeSpan time)
+    public void Away(TimeSpan time, Action? meanwhile = null)
     {
         Application.SetFocus(false);
         Application.SetPaused(true);
+        meanwhile?.Invoke();
         Device.Advance(time);
         Application.SetFocus(true);
         Application.SetPaused(false);

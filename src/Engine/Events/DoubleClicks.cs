@@ -12,23 +12,34 @@ internal sealed class DoubleClicks
     private const float Pixels = 16;
 
     private SceneObject? _button;
+    private Key _key;
     private Vector2 _position;
+    private long _frame = -1;
     private double _time = double.NegativeInfinity, _lastTap = double.NegativeInfinity;
 
-    /// <summary>To be asked once for each click.</summary>
-    public bool IsMeantFor(SceneObject clicked, Vector2 position)
+    /// <summary>To be called in each frame. The one that carries out a click can take longer than a double click.</summary>
+    public void Watch()
     {
-        var now = Application.Current.Clock.RealTime;
-        var button = clicked.Get<Button>();
-        var isCostly = button is { IsCostly: true };
+        var clock = Application.Current.Clock;
+        if (clock.Frame == _frame + 1)
+            _time = clock.RealTime;
+    }
+
+    /// <summary>To be asked once for each click, and for each key that presses something.</summary>
+    public bool IsMeantFor(SceneObject clicked, Key key, Vector2 position)
+    {
+        var clock = Application.Current.Clock;
+        var now = clock.RealTime;
+        var isCostly = clicked.Get<Button>() is { IsCostly: true };
         var pause = isCostly ? SecondsBeforePaying : _button != null && _button != clicked ? Seconds : 0;
 
         // Whoever taps on and on hasn't seen what came in between.
         var isTapping = isCostly && now - _lastTap < SecondsBetweenTaps;
         _lastTap = now;
-        if ((isTapping || now - _time < pause) && Vector2.Distance(position, _position) < Pixels)
+        if ((isTapping || now - _time < pause) && key == _key && Vector2.Distance(position, _position) < Pixels)
             return false;
-        (_button, _position, _time) = (button != null ? clicked : null, position, now);
+        (_button, _key, _position) = (clicked.Get<Control>() != null ? clicked : null, key, position);
+        (_time, _frame) = (now, clock.Frame);
         return true;
     }
 }

@@ -5,14 +5,17 @@ namespace Harborside.Engine;
 /// <summary>
 /// Turns what the player does into events for the objects that are hit: interface before world, front before back. One press is
 /// followed from down to up, whatever happens to the objects meanwhile.
+/// <para>
+/// Clicks and keys reach only what can be clicked at the moment when they are carried out. So each has a frame of its own, however many came at
+/// once, and finds what the last one has brought; a release is judged by what is under it then, and a key by <see cref="CanClick"/>.
+/// </para>
 /// </summary>
 public sealed class EventSystem
 {
     private readonly List<Pointer> _pointers = [new Pointer(InputEvent.Mouse)];
-    private readonly DoubleClicks _doubleClicks = new();
     private readonly Arrivals _arrivals;
 
-    public EventSystem() => _arrivals = new Arrivals(Raycasters);
+    public EventSystem() => (_arrivals, Focus) = (new Arrivals(Raycasters), new Focus(this));
 
     /// <summary>Raised each frame when all pointers have been handled, also when none moved: gestures of several fingers are found here.</summary>
     public event Action? Handled;
@@ -29,7 +32,12 @@ public sealed class EventSystem
     /// <summary>Pixels that a finger may tremble before it drags.</summary>
     public float DragThreshold { get; set; } = 8;
 
-    public Focus Focus { get; } = new();
+    public Focus Focus { get; }
+
+    /// <summary>Whether something that the player did is being carried out right now.</summary>
+    public bool IsHandling { get; private set; }
+
+    internal DoubleClicks DoubleClicks { get; } = new();
 
     internal Raycasters Raycasters { get; } = new();
 
@@ -46,43 +54,58 @@ public sealed class EventSystem
     /// <summary>Everything under a point of the screen, from front to back.</summary>
     public void FindHits(Vector2 position, List<Hit> hits) => Raycasters.Find(position, hits, onlyFirst: false);
 
-    internal void Handle(ReadOnlySpan<InputEvent> events)
+    /// <summary>Whether a click on the middle of something would reach it now, or a part of it.</summary>
+    public bool CanClick(SceneObject target)
     {
-        foreach (ref readonly var input in events)
-        {
-            if (input.Kind is InputKind.PointerDown or InputKind.Wheel or InputKind.KeyDown)
-                LastUse = Application.Current.Clock.RealTime;
-            switch (input.Kind)
-            {
-                case InputKind.PointerDown:
-                    Press(Move(input), input.Button);
-                    break;
-                case InputKind.PointerMove:
-                    Move(input);
-                    break;
-                case InputKind.PointerUp:
-                    Release(Move(input), input.Button, isCancelled: false);
-                    break;
-                case InputKind.PointerCancel:
-                    Release(Move(input), input.Button, isCancelled: true);
-                    break;
-                case InputKind.Wheel:
-                    Tell<IWheel>(input, static (role, who, notches) => role.OnWheel(who, notches));
-                    break;
-                case InputKind.Pinch:
-                    Tell<ITouchpadPinch>(input, static (role, who, scale) => role.OnTouchpadPinch(who, scale));
-                    break;
-                case InputKind.KeyDown or InputKind.KeyUp or InputKind.Text or InputKind.Composition:
-                    if (!Focus.Handle(input))
-                        KeyPressed?.Invoke(input);
-                    break;
-            }
-        }
+        if (target.GetInParents<Canvas>()?.Camera is not { } camera)
+            return false;
+        var rect = target.Rect;
+        var hit = Raycasters.FindFirst(camera.WorldToScreen(new Vector3(rect.ToWorld(rect.Rect.Centre), rect.WorldDepth))).Object;
+        return PointerDispatch.IsSameOrParent(target, hit);
+    }
+
+    /// <summary>Carries out what has come since the last frame, up to the first click or key, and returns how many events that were.</summary>
+    internal int Handle(ReadOnlySpan<InputEvent> events)
+    {
+        DoubleClicks.Watch();
+        var (count, mayGoOn) = (0, true);
+        for (IsHandling = true; mayGoOn && count < events.Length; count++)
+            mayGoOn = Handle(events[count]);
+        IsHandling = false;
         for (var index = 0; index < _pointers.Count; index++)
             Follow(_pointers[index]);
         _arrivals.Watch(_pointers[0]);
         _pointers.RemoveAll(static pointer => pointer is { IsDown: false, Id: not InputEvent.Mouse });
         Handled?.Invoke();
+        return count;
+    }
+
+    // Returns whether the screen still is as it was.
+    private bool Handle(in InputEvent input)
+    {
+        if (input.Kind is InputKind.PointerDown or InputKind.Wheel or InputKind.KeyDown)
+            LastUse = Application.Current.Clock.RealTime;
+        switch (input.Kind)
+        {
+            case InputKind.PointerDown:
+                Press(Move(input), input.Button);
+                return true;
+            case InputKind.PointerMove:
+                Move(input);
+                return true;
+            case InputKind.PointerUp or InputKind.PointerCancel:
+                return !Release(Move(input), input.Button, isCancelled: input.Kind is InputKind.PointerCancel);
+            case InputKind.Wheel:
+                Tell<IWheel>(input, static (role, who, notches) => role.OnWheel(who, notches));
+                return true;
+            case InputKind.Pinch:
+                Tell<ITouchpadPinch>(input, static (role, who, scale) => role.OnTouchpadPinch(who, scale));
+                return true;
+            default:
+                if (!Focus.Handle(input))
+                    KeyPressed?.Invoke(input);
+                return input is not { Kind: InputKind.KeyDown, IsRepeat: false };
+        }
     }
 
     private void Tell<T>(in InputEvent input, Action<T, Pointer, float> tell)
@@ -127,8 +150,9 @@ public sealed class EventSystem
     // Once a frame for every pointer, however many movements the system reported.
     private void Follow(Pointer pointer)
     {
-        if (!pointer.IsDown || pointer.Delta != Vector2.Zero || pointer.Current.Object is { IsDestroyed: true })
-            Look(pointer);
+        Look(pointer);
+        if (pointer is { IsDown: true, IsDragging: false } && IsCovered(pointer))
+            TakeBack(pointer);
         if (pointer.IsDown && pointer.Delta != Vector2.Zero)
             Drag(pointer);
         pointer.Delta = Vector2.Zero;
@@ -144,34 +168,52 @@ public sealed class EventSystem
             pointer.IsDragging = true;
             PointerDispatch.Tell<IDragBegin>(pointer.Dragged, pointer, static (role, who) => role.OnDragBegin(who));
         }
+
+        // Whoever is dragged away from a button didn't want to press it.
         if (pointer.Pressed != pointer.Dragged)
-        {
-            // Whoever is dragged away from a button didn't want to press it.
-            PointerDispatch.Tell<IPointerUp>(pointer.Pressed, pointer, static (role, who) => role.OnPointerUp(who));
-            (pointer.MayClick, pointer.Pressed) = (false, null);
-        }
+            TakeBack(pointer);
         PointerDispatch.Tell<IDrag>(pointer.Dragged, pointer, static (role, who) => role.OnDrag(who));
     }
 
-    private void Release(Pointer pointer, PointerButton button, bool isCancelled)
+    // A window has come before what is held down.
+    private bool IsCovered(Pointer pointer) =>
+        pointer.Pressed.Exists() && !PointerDispatch.IsSameOrParent(pointer.Pressed, pointer.Current.Object)
+        && !PointerDispatch.IsSameOrParent(pointer.Pressed, Raycasters.FindFirst(pointer.PlaceOfPress).Object);
+
+    private static void TakeBack(Pointer pointer)
+    {
+        PointerDispatch.Tell<IPointerUp>(pointer.Pressed, pointer, static (role, who) => role.OnPointerUp(who));
+        (pointer.MayClick, pointer.Pressed) = (false, null);
+    }
+
+    private SceneObject? FindClicked(Pointer pointer)
+    {
+        var pressed = PointerDispatch.FindHandler<IPointerClick>(pointer.Press.Object);
+        if (pressed == PointerDispatch.FindHandler<IPointerClick>(pointer.Current.Object))
+            return pressed;
+
+        // A finger that rests still means what has moved away under it.
+        var isResting = Vector2.Distance(pointer.Position, pointer.PressPosition) < DragThreshold;
+        return isResting && pressed == PointerDispatch.FindHandler<IPointerClick>(Raycasters.FindFirst(pointer.PlaceOfPress).Object) ? pressed : null;
+    }
+
+    // Returns whether it was a click.
+    private bool Release(Pointer pointer, PointerButton button, bool isCancelled)
     {
         if (!pointer.IsDown || button != pointer.Button)
-            return;
-        if (pointer.Delta != Vector2.Zero)
-            Follow(pointer);
+            return false;
+        Follow(pointer);
         pointer.IsDown = false;
         PointerDispatch.Tell<IPointerUp>(pointer.Pressed, pointer, static (role, who) => role.OnPointerUp(who));
-        if (pointer is { MayClick: true, IsDragging: false } && !isCancelled)
-        {
-            var clicked = PointerDispatch.FindHandler<IPointerClick>(pointer.Current.Object);
-            if (clicked != null && clicked == PointerDispatch.FindHandler<IPointerClick>(pointer.Press.Object)
-                && _doubleClicks.IsMeantFor(clicked, pointer.Position))
-                PointerDispatch.Tell<IPointerClick>(clicked, pointer, static (role, who) => role.OnPointerClick(who));
-        }
+        var clicked = pointer is { MayClick: true, IsDragging: false } && !isCancelled ? FindClicked(pointer) : null;
+        var isClick = clicked != null && DoubleClicks.IsMeantFor(clicked, Key.None, pointer.Position);
+        if (isClick)
+            PointerDispatch.Tell<IPointerClick>(clicked, pointer, static (role, who) => role.OnPointerClick(who));
         if (pointer.IsDragging)
             PointerDispatch.Tell<IDragEnd>(pointer.Dragged, pointer, static (role, who) => role.OnDragEnd(who));
         (pointer.IsDragging, pointer.Pressed, pointer.Dragged) = (false, null, null);
         if (pointer.Id != InputEvent.Mouse)
             PointerDispatch.Enter(pointer, null);
+        return isClick;
     }
 }

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Harborside.Engine;
 
 /// <summary>Which control the keyboard speaks to.</summary>
-public sealed class Focus
+public sealed class Focus(EventSystem events)
 {
     private readonly List<Control> _controls = [];
 
@@ -51,32 +51,32 @@ public sealed class Focus
         Control = target?.GetInParents<Control>() is { TakesFocus: true } control ? control : null;
     }
 
-    internal bool Handle(in InputEvent input)
+    /// <summary>Hands a key to a control, and to those around it, as if it had the focus. Returns whether anybody has used it.</summary>
+    public bool Hand(in InputEvent input, Control? control)
     {
-        for (var node = Control?.Object; node != null; node = node.Parent)
+        // Where a part can be clicked, so can the whole.
+        var canClick = false;
+        for (var node = control?.Object; node != null; node = node.Parent)
         {
             foreach (var component in node.Components)
             {
-                if (component is IKeys { } keys && component.IsLive && keys.OnKey(input))
+                if (component is IKeys { } keys && component.IsLive && (canClick |= events.CanClick(node)) && keys.OnKey(input))
                     return true;
             }
         }
+        return false;
+    }
+
+    internal bool Handle(in InputEvent input)
+    {
+        if (Hand(input, Control))
+            return true;
         if (input is not { Kind: InputKind.KeyDown, Key: Key.Tab })
             return false;
         Move(input.Modifiers.HasFlag(KeyModifiers.Shift) ? -1 : 1);
         return true;
     }
 
-    // A control behind a popup's backdrop can't be pressed, so keys don't reach it either.
-    private static bool IsReachable(Control control)
-    {
-        if (control is not { IsLive: true, TakesFocus: true, IsUsable: true, HasUse: true })
-            return false;
-        var rect = control.Object.Rect;
-        var canvas = control.Object.GetInParents<Canvas>();
-        if (canvas?.Camera is not { } camera)
-            return false;
-        var hit = Application.Current.Events.Raycasters.FindFirst(camera.WorldToScreen(new Vector3(rect.ToWorld(rect.Rect.Centre), rect.WorldDepth)));
-        return hit.Object?.GetInParents<Control>() == control;
-    }
+    private bool IsReachable(Control control) =>
+        control is { IsLive: true, TakesFocus: true, IsUsable: true, HasUse: true } && events.CanClick(control.Object);
 }

@@ -7,6 +7,8 @@ namespace Harborside.Engine;
 /// </summary>
 public sealed class Pointer(int id)
 {
+    private Vector2 _grip;
+
     /// <summary><see cref="InputEvent.Mouse"/> or the number of the finger.</summary>
     public int Id { get; } = id;
 
@@ -24,7 +26,15 @@ public sealed class Pointer(int id)
     public Hit Current { get; internal set; }
 
     /// <summary>What it was over when it went down.</summary>
-    public Hit Press { get; set; }
+    public Hit Press
+    {
+        get;
+        set
+        {
+            field = value;
+            _grip = value.Object?.Transform.ToLocal(value.Point) ?? default;
+        }
+    }
 
     public Vector2 PressPosition { get; internal set; }
 
@@ -46,6 +56,11 @@ public sealed class Pointer(int id)
 
     /// <summary>Called where a drag begins that the object has no use for: the next one upwards gets it, or the press stays one.</summary>
     public void PassDragOn() => (IsDragging, Dragged) = (false, PointerDispatch.FindHandler<IDrag>(Dragged?.Parent));
+
+    /// <summary>Where the spot that was pressed is now: some things move by themselves.</summary>
+    internal Vector2 PlaceOfPress => Press is { Camera: { } camera, Object: { IsDestroyed: false, Transform: var place } }
+        ? camera.WorldToScreen(new Vector3(place.ToWorld(_grip), place.WorldDepth))
+        : PressPosition;
 
     /// <summary>The object that it entered last.</summary>
     internal SceneObject? Entered { get; set; }

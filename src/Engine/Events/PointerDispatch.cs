@@ -64,7 +64,7 @@ public static class PointerDispatch
         }
     }
 
-    private static bool IsSameOrParent(SceneObject node, SceneObject? child)
+    internal static bool IsSameOrParent(SceneObject node, SceneObject? child)
     {
         while (child != null && child != node)
             child = child.Parent;

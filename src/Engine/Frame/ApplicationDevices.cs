@@ -94,8 +94,9 @@ public sealed partial class Application
 
     private void HandleInput()
     {
-        Events.Handle(Input.Events);
-        Input.Clear();
+        if (!Input.Events.IsEmpty)
+            Canvases.CatchUp();
+        Input.Remove(Events.Handle(Input.Events));
     }
 
     private void LayOut() => Canvases.Refresh();

@@ -59,17 +59,28 @@ internal abstract class DesktopNotifier
 
     protected abstract void Close(uint id);
 
-    protected void OnClicked(uint id) => Remove(id)?.Invoke();
+    // Until a click has done its work the notification counts as not seen: whoever waits for that ends the program.
+    protected void OnClicked(uint id)
+    {
+        Action? onClicked;
+        lock (_shown)
+            onClicked = _shown.GetValueOrDefault(id);
+        try
+        {
+            onClicked?.Invoke();
+        }
+        finally
+        {
+            OnClosed(id);
+        }
+    }
 
-    protected void OnClosed(uint id) => Remove(id);
-
-    private Action? Remove(uint id)
+    protected void OnClosed(uint id)
     {
         lock (_shown)
         {
-            _shown.Remove(id, out var onClicked);
+            _shown.Remove(id);
             Monitor.PulseAll(_shown);
-            return onClicked;
         }
     }
 }

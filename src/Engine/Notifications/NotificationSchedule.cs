@@ -1,5 +1,4 @@
 using System.Text;
-using SkiaSharp;
 
 namespace Harborside.Engine;
 
@@ -11,8 +10,6 @@ internal sealed class NotificationSchedule(string folder)
 {
     public const string FileName = "Notifications.txt";
 
-    private const int IconSize = 96;
-
     private static readonly TimeSpan Moment = TimeSpan.FromHours(1);
 
     private readonly string _path = Path.Combine(folder, FileName);
@@ -20,16 +17,14 @@ internal sealed class NotificationSchedule(string folder)
     /// <summary>A small PNG file that stands beside every text.</summary>
     public string IconPath { get; } = Path.Combine(folder, "Notifications.png");
 
-    /// <param name="icon">A picture file of any size.</param>
-    public void Write(IReadOnlyList<ScheduledNotification> notifications, byte[]? icon)
+    /// <param name="notifications">All that the player is to be told.</param>
+    /// <param name="icon">The content of <see cref="IconPath"/>; when empty, the old one stays.</param>
+    public void Write(IReadOnlyList<ScheduledNotification> notifications, ReadOnlySpan<byte> icon = default)
     {
         try
         {
-            using var original = icon == null ? null : PictureFile.Decode(icon);
-            using var picture = original?.Resize(new SKSizeI(IconSize, IconSize), new SKSamplingOptions(SKCubicResampler.Mitchell));
-            using var file = picture?.Encode(SKEncodedImageFormat.Png, quality: 100);
-            if (file != null)
-                File.WriteAllBytes(IconPath, file.Span);
+            if (!icon.IsEmpty)
+                File.WriteAllBytes(IconPath, icon);
             SafeFile.Write(_path, Encoding.UTF8.GetBytes(string.Join('\n', notifications.Select(static notification => notification.ToLine()))));
 
             // Something may have fallen due while a slow disk wrote this.

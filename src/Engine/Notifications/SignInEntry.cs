@@ -1,17 +1,24 @@
+using System.Numerics;
 using System.Runtime.Versioning;
+using System.Security;
 using System.Text;
-using System.Xml.Linq;
 using Microsoft.Win32;
 
 namespace Harborside.Engine;
 
-/// <summary>Lets the system start this program whenever the player signs in, by an entry among his own settings.</summary>
+/// <summary>Lets the system start the game whenever the player signs in, by an entry among his own settings.</summary>
 /// <param name="name">Tells it from other entries.</param>
 /// <param name="title">What people call the program.</param>
 /// <param name="arguments">What stands behind the program's name.</param>
 internal sealed class SignInEntry(string name, string title, IReadOnlyList<string> arguments)
 {
     private const string WindowsKey = @"Software\Microsoft\Windows\CurrentVersion\Run";
+
+    /// <summary>The one for a folder in which a game keeps everything.</summary>
+    /// <param name="folder">The folder.</param>
+    /// <param name="arguments"><inheritdoc cref="SignInEntry" path="/param[@name='arguments']"/></param>
+    public static SignInEntry Of(string folder, IReadOnlyList<string> arguments) => new(
+        $"Harborside-{Path.GetFullPath(folder).Aggregate(0u, static (sum, letter) => BitOperations.Crc32C(sum, letter)):x8}", "Harborside", arguments);
 
     public void Add(string program) => Try(() =>
     {
@@ -34,13 +41,14 @@ internal sealed class SignInEntry(string name, string title, IReadOnlyList<strin
 
     internal string DescribeForMac(string program)
     {
-        var words = new[] { program }.Concat(arguments).Select(static word => new XElement("string", word));
-        var entry = new XElement(
-            "dict", new XElement("key", "Label"), new XElement("string", name), new XElement("key", "ProgramArguments"),
-            new XElement("array", words), new XElement("key", "RunAtLoad"), new XElement("true"));
+        var words = string.Concat(arguments.Prepend(program).Select(static word => $"<string>{SecurityElement.Escape(word)}</string>"));
         return $"""
             <?xml version="1.0" encoding="UTF-8"?>
-            {new XElement("plist", new XAttribute("version", "1.0"), entry)}
+            <plist version="1.0"><dict>
+            <key>Label</key><string>{SecurityElement.Escape(name)}</string>
+            <key>ProgramArguments</key><array>{words}</array>
+            <key>RunAtLoad</key><true/>
+            </dict></plist>
             """;
     }
 

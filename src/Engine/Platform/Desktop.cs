@@ -40,8 +40,8 @@ public class Desktop
     /// <summary>The player is back: nothing is scheduled any more, and what is still shown goes.</summary>
     public virtual void CancelNotifications() => Scheduled = [];
 
-    /// <summary>Shows a folder of the game's own.</summary>
-    public void ShowFolder(string folder) => HandOver(new Uri(folder).AbsoluteUri);
+    /// <summary>Shows a folder of the game's own. In an address Windows wouldn't find letters beyond the English ones.</summary>
+    public void ShowFolder(string folder) => HandOver(OperatingSystem.IsWindows() ? folder : new Uri(folder).AbsoluteUri);
 
     protected virtual bool HandOver(string address) => true;
 }

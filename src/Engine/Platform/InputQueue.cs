@@ -13,5 +13,5 @@ public sealed class InputQueue
 
     public void Add(in InputEvent input) => _events.Add(input);
 
-    internal void Clear() => _events.Clear();
+    internal void Remove(int count) => _events.RemoveRange(0, count);
 }

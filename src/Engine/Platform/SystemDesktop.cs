@@ -44,7 +44,7 @@ public sealed class SystemDesktop : Desktop
         base.Schedule(notifications);
         if (_options.Reminders is not { } reminders || notifications.Count == 0)
             return;
-        reminders.Schedule.Write(notifications, _options.Icon);
+        reminders.Write(notifications, _options.Icon);
         if (HasNotifications())
             reminders.Expect();
 

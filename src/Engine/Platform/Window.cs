@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Numerics;
 using SDL;
 using Silk.NET.OpenGL;
 using static SDL.SDL3;
@@ -13,6 +14,8 @@ public sealed unsafe class Window : IDisposable
 
     // The rest is for the window's frame.
     private const float MostOfScreen = 0.9f;
+
+    private static readonly Version NeededVersion = new(3, 3);
 
     private readonly SDL_Window* _window;
     private readonly SDL_GLContextState* _context;
@@ -41,7 +44,9 @@ public sealed unsafe class Window : IDisposable
         {
             _window = Open(options);
             _context = SDL_GL_GetCurrentContext();
-            Card = new GraphicsCard(GL.GetApi(name => SDL_GL_GetProcAddress(name)));
+            var api = GL.GetApi(name => SDL_GL_GetProcAddress(name));
+            Require(api.GetStringS(StringName.Version));
+            Card = new GraphicsCard(api);
             (GraphicsName, GraphicsVendor, GraphicsVersion) = (
                 Card.GL.GetStringS(StringName.Renderer), Card.GL.GetStringS(StringName.Vendor), Card.GL.GetStringS(StringName.Version));
         }
@@ -149,6 +154,12 @@ public sealed unsafe class Window : IDisposable
     /// <summary>Sleeps until something happens to the window, but not for long.</summary>
     internal static void WaitForEvent() => SDL_WaitEventTimeout(null, 100);
 
+    /// <param name="options">How large the window would be on a usual screen.</param>
+    /// <param name="room">What the desktop leaves free of the screen.</param>
+    /// <param name="density">How many times smaller than usual its pixels are.</param>
+    internal static float GetScale(WindowOptions options, Vector2 room, float density) =>
+        Math.Min(Math.Max(1, density), MostOfScreen * Math.Min(room.X / options.Width, room.Y / options.Height));
+
     private static SDL_Window* Open(WindowOptions options)
     {
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
@@ -175,15 +186,22 @@ public sealed unsafe class Window : IDisposable
             $"Harborside needs OpenGL 3.3, which the video driver \"{SDL_GetCurrentVideoDriver()}\" doesn't offer here: {reason}.");
     }
 
+    // Windows without a driver hands out the OpenGL of 1997, whatever it is asked for.
+    internal static void Require(string? version)
+    {
+        if (!Version.TryParse(version?.Split(' ')[0], out var offered) || offered < NeededVersion)
+            throw new NoGraphicsException($"Harborside needs OpenGL {NeededVersion}, and there is \"{version}\".");
+    }
+
     // Where windows are measured in pixels, those on a screen with small ones need more of them, as long as there is room.
+    // On a small screen it takes less, so that its frame can be reached.
     private static float GetScale(WindowOptions options)
     {
         var display = SDL_GetPrimaryDisplay();
         SDL_Rect room;
-        if (!SDL_GetDisplayUsableBounds(display, &room))
-            return 1;
-        var largest = MostOfScreen * Math.Min((float)room.w / options.Width, (float)room.h / options.Height);
-        return Math.Max(1, Math.Min(SDL_GetDisplayContentScale(display), largest));
+        return SDL_GetDisplayUsableBounds(display, &room)
+            ? GetScale(options, new Vector2(room.w, room.h), SDL_GetDisplayContentScale(display))
+            : 1;
     }
 
     private static void SetIcon(SDL_Window* window, byte[]? file)

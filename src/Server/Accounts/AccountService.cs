@@ -11,11 +11,15 @@ public sealed class AccountService(GameHost host) : IService
     private const int MaxAttemptsOfStrangers = 50;
     private const int MaxNewAccountsPerNetwork = 20;
 
+    // What may collect in all tables, besides towns: so a household has some hundred new ones in a month.
+    private const long RoomOfAccount = 1 << 20;
+
     private readonly AccountsTable _accounts = new(host.Database);
     private readonly SessionsTable _sessions = new(host.Database);
     private readonly LinkCodesTable _linkCodes = new(host.Database);
     private readonly AttemptsTable _attempts = new(host.Database);
     private readonly RegionsTable _regions = new(host.Database);
+    private readonly GrowthTable _growth = new(host);
 
     private readonly PasswordQueue _passwords = new();
 
@@ -36,6 +40,9 @@ public sealed class AccountService(GameHost host) : IService
     /// <summary>Whose session this is; null when it is nobody's.</summary>
     public string? FindUser(string token, DateTimeOffset now) => _sessions.FindUser(token, now);
 
+    /// <summary>The player is at work on his town with this session.</summary>
+    public void Keep(Request request) => _sessions.Keep(request.UserId, request.Session);
+
     public bool Exists(string userId) => _accounts.Find(userId) != null;
 
     /// <summary>Who plays as this account, which may have joined another one; null when nobody does.</summary>
@@ -51,18 +58,36 @@ public sealed class AccountService(GameHost host) : IService
             throw new Refusal(TavrinAPIResponseCode.BadRequest, "Name or password have a wrong length");
         _attempts.Count("register", request.Caller.Groups, MaxNewAccountsPerNetwork, request.Now);
         var (salt, hash) = Passwords.Hash(password);
-        host.Database.Change(() =>
+        var isNew = host.Database.Change(() =>
         {
             if (_accounts.TryFindPassword(name, out _, out _, out _))
-                throw new Refusal(TavrinAPIResponseCode.AccountExists, "This name is taken");
+                return false;
+            _growth.Add(request.Caller, RoomOfAccount, request.Now, "accounts ");
             _accounts.Add(name, name, salt, hash, request.Now.ToUnixTimeSeconds());
+            return true;
         });
-        return new CreateAccountUsernamePasswordResponse();
+
+        // An answer that got lost on the way makes a player register once more.
+        return isNew || TryPassword(request, name, password) != null
+            ? new CreateAccountUsernamePasswordResponse()
+            : throw new Refusal(TavrinAPIResponseCode.AccountExists, "This name is taken");
     }
 
     private object SignInWithPassword(Request request)
     {
         var (name, password) = (request.GetText("username").Trim(), request.GetText("password"));
+        var id = TryPassword(request, name, password) ?? throw new Refusal(TavrinAPIResponseCode.InvalidCredential, "Name or password are wrong");
+        return host.Database.Change(() =>
+        {
+            _regions.Add(id, request.Caller.Region, request.Now);
+            _regions.Add(id, request.Caller.Home, request.Now);
+            return Begin(new UserAuthenticateUsernamePasswordResponse { Username = name }, GetAccount(id), request.Now);
+        });
+    }
+
+    /// <summary>Gives the player whose name and password these are; null when they are wrong.</summary>
+    private string? TryPassword(Request request, string name, string password)
+    {
         var isKnown = _accounts.TryFindPassword(name, out var id, out var salt, out var hash);
         var attempts = host.Database.Change(() => CountAttempt(request, name.ToUpperInvariant(), id));
         if (!isKnown)
@@ -70,15 +95,10 @@ public sealed class AccountService(GameHost host) : IService
         if (!isKnown || !Passwords.IsRight(password, salt, hash))
         {
             _passwords.Remember(request.Caller);
-            throw new Refusal(TavrinAPIResponseCode.InvalidCredential, "Name or password are wrong");
+            return null;
         }
-        return host.Database.Change(() =>
-        {
-            attempts.ForEach(_attempts.Forget);
-            _regions.Add(id!, request.Caller.Region, request.Now);
-            _regions.Add(id!, request.Caller.Home, request.Now);
-            return Begin(new UserAuthenticateUsernamePasswordResponse { Username = name }, GetAccount(id!), request.Now);
-        });
+        host.Database.Change(() => attempts.ForEach(_attempts.Forget));
+        return id;
     }
 
     /// <summary>
@@ -182,6 +202,7 @@ public sealed class AccountService(GameHost host) : IService
                 throw new Refusal(TavrinAPIResponseCode.Unauthorized, "This session has ended");
             UseCode(owner, code);
             _accounts.Join(request.UserId, owner);
+            host.Get<AdministrationService>().HandOver(request.UserId, owner);
 
             // Nobody may go on as the player that is gone, nor join him.
             _sessions.Move(request.UserId, owner);

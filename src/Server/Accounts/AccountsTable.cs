@@ -19,6 +19,9 @@ internal sealed class AccountsTable
         _database = database;
         database.Upgrade(
             "accounts",
+
+            // He joins them to his own. Each household pays for new ones in GrowthTable.
+            [new Limit("accounts", "joined", Rows: 100)],
             """
             CREATE TABLE accounts (
                 id TEXT PRIMARY KEY,

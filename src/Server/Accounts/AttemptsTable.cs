@@ -3,7 +3,7 @@ namespace Harborside.Server;
 /// <summary>Counts what must not be tried too often, so that nobody guesses passwords and codes.</summary>
 internal sealed class AttemptsTable
 {
-    private static readonly TimeSpan Window = TimeSpan.FromMinutes(15);
+    private static readonly TimeSpan Window = TimeSpan.FromMinutes(15), LongestWay = TimeSpan.FromMinutes(1);
 
     private readonly Database _database;
 
@@ -12,6 +12,7 @@ internal sealed class AttemptsTable
         _database = database;
         database.Upgrade(
             "attempts",
+            [Limit.Elsewhere("attempts")],
             "CREATE TABLE attempts (what TEXT PRIMARY KEY, count INTEGER NOT NULL, since INTEGER NOT NULL) WITHOUT ROWID",
             "CREATE INDEX attempts_since ON attempts (since)");
     }
@@ -29,7 +30,8 @@ internal sealed class AttemptsTable
         var time = now.ToUnixTimeSeconds();
         var isRefused = _database.Change(() =>
         {
-            _database.Write("DELETE FROM attempts WHERE since < $1 OR since > $2", time - (long)Window.TotalSeconds, time);
+            // From the future is what a clock that was wrong has left, but not what came while this request was on its way.
+            _database.Write("DELETE FROM attempts WHERE since < $1 OR since > $2", time - (long)Window.TotalSeconds, time + (long)LongestWay.TotalSeconds);
             return _database.Read(
                 "INSERT INTO attempts VALUES ($1, 1, $2) ON CONFLICT (what) DO UPDATE SET count = count + 1 WHERE count < $3 RETURNING count",
                 _ => true,

@@ -19,13 +19,15 @@ internal sealed class LinkCodesTable
         _database = database;
         database.Upgrade(
             "link codes",
+            [new Limit("link_codes", "user", Rows: 1) { Due = "ends" }],
             """
             CREATE TABLE link_codes (
                 user TEXT PRIMARY KEY REFERENCES accounts ON DELETE CASCADE,
                 code TEXT NOT NULL UNIQUE,
                 ends INTEGER NOT NULL
             ) WITHOUT ROWID
-            """);
+            """,
+            "CREATE INDEX link_codes_ends ON link_codes (ends)");
     }
 
     /// <summary>A new code, in place of an older one.</summary>

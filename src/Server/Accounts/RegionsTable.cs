@@ -12,6 +12,7 @@ internal sealed class RegionsTable
         _database = database;
         database.Upgrade(
             "regions",
+            [new Limit("regions", "user", Rows: 200) { Oldest = "seen", Due = "seen", Lifetime = Lifetime }],
             """
             CREATE TABLE regions (
                 user TEXT NOT NULL REFERENCES accounts ON DELETE CASCADE,
@@ -19,17 +20,13 @@ internal sealed class RegionsTable
                 seen INTEGER NOT NULL,
                 PRIMARY KEY (user, region)
             ) WITHOUT ROWID
-            """);
+            """,
+            "CREATE INDEX regions_seen ON regions (seen)");
     }
 
     public bool Knows(string user, string region, DateTimeOffset now) => _database.Read(
-        "SELECT 1 FROM regions WHERE user = $1 AND region = $2 AND seen > $3", _ => true, user, region, GetOldest(now)).Count > 0;
+        "SELECT 1 FROM regions WHERE user = $1 AND region = $2 AND seen > $3", _ => true, user, region, (now - Lifetime).ToUnixTimeSeconds()).Count > 0;
 
-    public void Add(string user, string region, DateTimeOffset now) => _database.Change(() =>
-    {
-        _database.Write("DELETE FROM regions WHERE user = $1 AND seen <= $2", user, GetOldest(now));
+    public void Add(string user, string region, DateTimeOffset now) =>
         _database.Write("INSERT OR REPLACE INTO regions VALUES ($1, $2, $3)", user, region, now.ToUnixTimeSeconds());
-    });
-
-    private static long GetOldest(DateTimeOffset now) => (now - Lifetime).ToUnixTimeSeconds();
 }

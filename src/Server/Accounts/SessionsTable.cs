@@ -19,6 +19,13 @@ internal sealed class SessionsTable
         _database = database;
         database.Upgrade(
             "sessions",
+            [
+                new Limit("sessions", "user", Rows: 50)
+                {
+                    Oldest = "CASE WHEN token IS NOT (SELECT token FROM playing WHERE user = NEW.user) THEN ends END", Due = "ends",
+                },
+                new Limit("playing", "user", Rows: 1),
+            ],
             """
             CREATE TABLE sessions (
                 token BLOB PRIMARY KEY,
@@ -26,6 +33,11 @@ internal sealed class SessionsTable
                 ends INTEGER NOT NULL
             ) WITHOUT ROWID;
             CREATE INDEX sessions_user ON sessions (user);
+            """,
+            """
+            CREATE INDEX sessions_ends ON sessions (ends);
+            -- With which session the town is played.
+            CREATE TABLE playing (user TEXT PRIMARY KEY REFERENCES accounts ON DELETE CASCADE, token BLOB NOT NULL) WITHOUT ROWID;
             """);
     }
 
@@ -33,13 +45,15 @@ internal sealed class SessionsTable
     {
         var token = Base64Url.EncodeToString(RandomNumberGenerator.GetBytes(TokenBytes));
         var ends = (now + LongestAbsence).ToUnixTimeSeconds();
-        _database.Write("DELETE FROM sessions WHERE ends < $1", now.ToUnixTimeSeconds());
         _database.Write("INSERT INTO sessions VALUES ($1, $2, $3)", Hash(token), userId, ends);
         return (token, ends);
     }
 
     public string? FindUser(string token, DateTimeOffset now) => _database.Read(
         "SELECT user FROM sessions WHERE token = $1 AND ends > $2", row => row.GetString(0), Hash(token), now.ToUnixTimeSeconds()).SingleOrDefault();
+
+    /// <summary>The player is at work on his town with this one: no other sign-in takes its place.</summary>
+    public void Keep(string userId, string token) => _database.Write("INSERT OR REPLACE INTO playing VALUES ($1, $2)", userId, Hash(token));
 
     /// <summary>Whoever is signed in as the first player is the second from now on.</summary>
     public void Move(string userId, string otherId) => _database.Write("UPDATE sessions SET user = $2 WHERE user = $1", userId, otherId);

@@ -11,8 +11,8 @@ public sealed class AdministrationService(GameHost host) : IService
     [
         For("setUserAdmin", request => Mark(request, (id, _) => _members.SetAdministrator(id, true))),
         For("revokeUserAdmin", request => Mark(request, Revoke)),
-        For("markUserAsCheater", request => Mark(request, (id, _) => _members.SetCheater(id, true))),
-        For("unmarkUserAsCheater", request => Mark(request, (id, _) => _members.SetCheater(id, false))),
+        For("markUserAsCheater", request => Mark(request, (id, _) => MarkCheater(id))),
+        For("unmarkUserAsCheater", request => Mark(request, (id, _) => Forgive(id))),
         For("getUserMetadataById", request => Describe(_members.Find(request.GetText("userId")))),
         For("getUserMetadataByUsername", request => Describe(_members.FindByLogin(request.GetText("username")))),
         For("getUserMetadataByDisplayName", request => Describe(_members.FindByName(request.GetText("displayName")))),
@@ -25,13 +25,34 @@ public sealed class AdministrationService(GameHost host) : IService
 
     public bool IsAdministrator(string userId) => _members.Find(userId)?.IsAdministrator == true;
 
-    /// <summary>Returns false when nobody has this name.</summary>
-    public bool Appoint(string name)
+    /// <summary>Cheaters and those who were taken out of the rankings have no place in them.</summary>
+    public bool IsRanked(string userId) => _members.Find(userId)?.IsUnranked != true;
+
+    /// <summary>Takes somebody out of all rankings, for good.</summary>
+    public void Unrank(string userId) => host.Database.Change(() =>
     {
-        if (_members.FindByLogin(name) is not { } member)
-            return false;
-        _members.SetAdministrator(member.Id, true);
-        return true;
+        _members.SetUnranked(userId, true);
+        host.Get<RankingService>().Forget(userId);
+        host.Get<EventRankingService>().Forget(userId);
+    });
+
+    /// <summary>Marks stay with whoever becomes a part of another account. Rights don't.</summary>
+    public void HandOver(string userId, string otherId)
+    {
+        if (IsCheater(userId))
+            MarkCheater(otherId);
+        else if (!IsRanked(userId))
+            Unrank(otherId);
+    }
+
+    /// <summary>Gives the name of the player who is an administrator now; null when nobody signs in as this one.</summary>
+    public string? Appoint(string login)
+    {
+        if (_members.FindByLogin(login) is not { } member)
+            return null;
+        var player = _members.Find(member.Joined ?? member.Id)!;
+        _members.SetAdministrator(player.Id, true);
+        return player.Name;
     }
 
     /// <summary>The account that a request names. Its name is there to catch an id that was mistyped.</summary>
@@ -50,6 +71,18 @@ public sealed class AdministrationService(GameHost host) : IService
         mark(GetNamedUser(request), request);
         return new TavrinBaseAPIResponse();
     }
+
+    private void MarkCheater(string id) => host.Database.Change(() =>
+    {
+        _members.SetCheater(id, true);
+        Unrank(id);
+    });
+
+    private void Forgive(string id) => host.Database.Change(() =>
+    {
+        _members.SetCheater(id, false);
+        _members.SetUnranked(id, false);
+    });
 
     // So there is always one left.
     private void Revoke(string id, Request request)

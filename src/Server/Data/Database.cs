@@ -26,6 +26,8 @@ public sealed class Database : IDisposable
     private readonly ConcurrentBag<SqliteConnection> _idle = [];
     private readonly Lock _writing = new();
     private readonly ThreadLocal<SqliteConnection?> _change = new();
+    private readonly ConcurrentDictionary<string, Limit> _limits = new();
+    private SqliteConnection? _writer;
     private Batch? _batch;
     private int _waiting;
 
@@ -37,7 +39,7 @@ public sealed class Database : IDisposable
     public Database(string path, long? mostBytes = null, DiskRoom? disk = null)
     {
         // What was deleted is gone from the file too.
-        _manners = "PRAGMA busy_timeout = 10000; " + (mostBytes is { } most
+        _manners = "PRAGMA busy_timeout = 10000; PRAGMA temp_store = MEMORY; " + (mostBytes is { } most
             ? $"PRAGMA secure_delete = FAST; PRAGMA synchronous = NORMAL; PRAGMA max_page_count = {most / PageSize}"
             : "PRAGMA secure_delete = ON; PRAGMA synchronous = FULL");
         (_path, _disk) = (path, disk);
@@ -50,13 +52,18 @@ public sealed class Database : IDisposable
         }
     }
 
+    /// <summary>One for each table.</summary>
+    internal IEnumerable<Limit> Limits => _limits.Values;
+
     /// <summary>
     /// Makes the tables of one subject, or brings them up to date. Each step is run once in the life of the file, so finished ones are
     /// never edited: a change is a new step at the end.
     /// </summary>
+    /// <param name="limits">Of each table that the steps make.</param>
     /// <exception cref="NewerDatabaseException">The file has seen steps that are unknown here.</exception>
-    public void Upgrade(string subject, params string[] steps) => Change(() =>
+    public void Upgrade(string subject, IReadOnlyList<Limit> limits, params string[] steps) => Change(() =>
     {
+        var tables = FindTables();
         var done = Read("SELECT count FROM steps WHERE subject = $1", row => row.GetInt32(0), subject).SingleOrDefault();
         if (done > steps.Length)
             throw new NewerDatabaseException(_path);
@@ -64,6 +71,10 @@ public sealed class Database : IDisposable
             Write(step);
         if (steps.Length > done)
             Write("INSERT OR REPLACE INTO steps VALUES ($1, $2)", subject, steps.Length);
+        if (FindTables().Except(tables).Except(limits.Select(limit => limit.Table)).FirstOrDefault() is { } endless)
+            throw new InvalidOperationException($"Nothing says how much one player can cause in {endless}");
+        foreach (var limit in limits)
+            Keep(limit);
     });
 
     /// <summary>All rows of a query. $1, $2 and so on stand for the values.</summary>
@@ -79,6 +90,10 @@ public sealed class Database : IDisposable
                 rows.Add(read(reader));
             return rows;
         }
+        catch (SqliteException exception) when (Limit.IsBroken(exception))
+        {
+            throw IsTooMuch();
+        }
         finally
         {
             Return(connection);
@@ -86,12 +101,22 @@ public sealed class Database : IDisposable
     }
 
     /// <summary>Runs a statement and tells how many rows it changed.</summary>
+    /// <exception cref="Refusal">That would be more than the <see cref="Limit"/> of a table.</exception>
     public int Write(string sql, params ReadOnlySpan<object?> values)
     {
-        if (_change.Value is { } connection)
+        if (_change.Value is not { } connection)
+        {
+            var kept = values.ToArray();
+            return Change(() => Write(sql, kept));
+        }
+        try
+        {
             return Execute(connection, sql, values);
-        var kept = values.ToArray();
-        return Change(() => Execute(_change.Value!, sql, kept));
+        }
+        catch (SqliteException exception) when (Limit.IsBroken(exception))
+        {
+            throw IsTooMuch();
+        }
     }
 
     /// <summary>
@@ -127,7 +152,21 @@ public sealed class Database : IDisposable
     {
         while (_idle.TryTake(out var connection))
             connection.Dispose();
+        _writer?.Dispose();
         _change.Dispose();
+    }
+
+    private static Refusal IsTooMuch() => new(TavrinAPIResponseCode.Unknown, "That is more than one player may keep here");
+
+    private List<string> FindTables() => Read("SELECT name FROM sqlite_schema WHERE type = 'table' AND name NOT LIKE 'sqlite_%'", row => row.GetString(0));
+
+    private void Keep(Limit limit)
+    {
+        var columns = Read(
+            "SELECT name, type, pk FROM pragma_table_info($1)", row => new Limit.Column(row.GetString(0), row.GetString(1), row.GetInt32(2) > 0), limit.Table);
+        foreach (var trigger in limit.CreateTriggers(columns))
+            Write(trigger);
+        _limits[limit.Table] = limit;
     }
 
     // Damage in a corner that is rarely read would only be found when the last sound backup is gone.
@@ -137,6 +176,7 @@ public sealed class Database : IDisposable
         {
             ExecuteAlone("PRAGMA journal_mode = WAL");
             Write("CREATE TABLE IF NOT EXISTS steps (subject TEXT PRIMARY KEY, count INTEGER NOT NULL) WITHOUT ROWID");
+            Write("CREATE TABLE IF NOT EXISTS expiry (earliest INTEGER NOT NULL, ran INTEGER NOT NULL)");
             return Read("PRAGMA quick_check(1)", row => row.GetString(0)) is ["ok"];
         }
         catch (SqliteException exception) when (exception.SqliteErrorCode is Corrupt or NotADatabase)
@@ -172,7 +212,7 @@ public sealed class Database : IDisposable
         lock (_writing)
         {
             Interlocked.Decrement(ref _waiting);
-            batch = _batch ??= new Batch(Open());
+            batch = _batch ??= new Batch(_writer ??= Open());
             _change.Value = batch.Connection;
             try
             {
@@ -195,7 +235,6 @@ public sealed class Database : IDisposable
             return;
         _batch = null;
         batch.End();
-        _idle.Add(batch.Connection);
     }
 
     internal static int Execute(SqliteConnection connection, string sql, params ReadOnlySpan<object?> values)

@@ -15,18 +15,20 @@ public sealed class FiguresService : IService
     private const int LongestReport = 60_000;
     private const int LongestConsent = 2000;
 
+    // They make no room for others: so a household sends two thousand in a month.
+    private const long CostOfConsent = 256 << 10;
+
     private const string UsualProperties = """{"sendIntervalSeconds": 10, "maxQueueLength": 1000, "chunkSize": 100}""";
 
     private static readonly JsonSerializerOptions AnyNumber = new() { NumberHandling = JsonNumberHandling.AllowNamedFloatingPointLiterals };
 
-    private static readonly JsonSerializerOptions NothingMissing = new() { RespectNullableAnnotations = true };
-
     private readonly Journal _journal;
+    private readonly GrowthTable _growth;
     private readonly string _properties;
 
     public FiguresService(GameHost host)
     {
-        _journal = host.Journal;
+        (_journal, _growth) = (host.Journal, new GrowthTable(host));
         _journal.Add(
             "figures",
             ["figures", "reports"],
@@ -37,7 +39,7 @@ public sealed class FiguresService : IService
             """,
             "CREATE TABLE reports (received INTEGER NOT NULL, kind TEXT NOT NULL, version TEXT NOT NULL, screens TEXT NOT NULL, text TEXT NOT NULL)",
             "ALTER TABLE reports ADD COLUMN machine TEXT NOT NULL DEFAULT ''");
-        _journal.Add(
+        _journal.AddLasting(
             "consents",
             ["consents"],
             "CREATE TABLE consents (received INTEGER NOT NULL, answered INTEGER NOT NULL, given INTEGER NOT NULL, install TEXT NOT NULL, ids TEXT NOT NULL)",
@@ -65,35 +67,23 @@ public sealed class FiguresService : IService
         {
             throw new Refusal(TavrinAPIResponseCode.BadRequest, exception.Message);
         }
-        return _journal.Keep(request, request.Bytes.Length, () =>
-        {
-            foreach (var figure in events)
-            {
-                _journal.Database.Write(
-                    "INSERT INTO figures VALUES ($1, $2, $3, $4, $5, $6, $7, $8)", request.Now.ToUnixTimeSeconds(), figure.Timestamp / 1_000_000,
-                    figure.Name, figure.User.GetValueOrDefault("lichen_id") as string ?? "", Write(figure.Parameters), Write(figure.User),
-                    Write(figure.Device), Write(figure.App));
-            }
-        });
+        return _journal.Keep(request, "figures", [.. events.Select(object[] (figure) =>
+        [
+            figure.Timestamp / 1_000_000, figure.Name, figure.User.GetValueOrDefault("lichen_id") as string ?? "", Write(figure.Parameters),
+            Write(figure.User), Write(figure.Device), Write(figure.App),
+        ])]);
 
         static string Write(IReadOnlyDictionary<string, object> values) => JsonSerializer.Serialize(values, AnyNumber);
     }
 
     private object KeepConsent(Request request)
     {
-        var data = request.GetText("data", LongestConsent);
-        Consent consent;
-        try
-        {
-            consent = JsonSerializer.Deserialize<Consent>(data, NothingMissing) ?? throw new JsonException();
-        }
-        catch (JsonException)
-        {
-            throw new Refusal(TavrinAPIResponseCode.BadRequest, "data makes no sense");
-        }
-        return _journal.Keep(request, data.Length, () => _journal.Database.Write(
-            "INSERT INTO consents VALUES ($1, $2, $3, $4, $5, $6)", request.Now.ToUnixTimeSeconds(), (long)consent.TimeAnswered,
-            consent.ConsentGiven ? 1L : 0L, consent.InstallId, JsonSerializer.Serialize(consent.Ids), (long)consent.TimeTermsAccepted));
+        var consent = request.GetJson<Consent>("data", LongestConsent);
+        _growth.Add(request.Caller, CostOfConsent, request.Now, "consents ");
+        return _journal.Keep(
+            request,
+            "consents",
+            [(long)consent.TimeAnswered, consent.ConsentGiven ? 1L : 0L, consent.InstallId, JsonSerializer.Serialize(consent.Ids), (long)consent.TimeTermsAccepted]);
     }
 
     private Answer KeepError(Request request) => Keep(
@@ -105,8 +95,7 @@ public sealed class FiguresService : IService
     private Answer KeepHang(Request request) => Keep(request, "hang", "", "", request.GetText("data", LongestReport), machine: "");
 
     private Answer Keep(Request request, string kind, string version, string screens, string text, string machine) =>
-        _journal.Keep(request, text.Length, () => _journal.Database.Write(
-            "INSERT INTO reports VALUES ($1, $2, $3, $4, $5, $6)", request.Now.ToUnixTimeSeconds(), kind, version, screens, text, machine));
+        _journal.Keep(request, "reports", [kind, version, screens, text, machine]);
 
     private sealed record Consent
     {

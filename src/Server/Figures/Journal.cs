@@ -8,10 +8,16 @@ namespace Harborside.Server;
 /// </summary>
 public sealed class Journal(Database database)
 {
+    private const int LongestText = 4 << 20;
+
+    // What a row takes beside its texts.
+    private const int RowBytes = 100;
+
     // Bytes for each network: a day of play in one go, then what a few players need.
     private readonly Allowance _allowance = new(atOnce: 4 << 20, perSecond: 8 << 10);
 
-    private readonly List<string> _tables = [];
+    // Where the oldest makes room.
+    private readonly List<string> _flowing = [];
 
     public static readonly TimeSpan Lifetime = TimeSpan.FromDays(90);
 
@@ -21,14 +27,19 @@ public sealed class Journal(Database database)
     /// <param name="steps">What makes them, as in <see cref="Database.Upgrade"/>.</param>
     public void Add(string subject, string[] tables, params string[] steps)
     {
-        database.Upgrade(subject, steps);
-        _tables.AddRange(tables);
+        AddLasting(subject, tables, steps);
+        _flowing.AddRange(tables);
     }
 
-    /// <summary>Runs what writes into the tables, unless too much came from there lately.</summary>
-    public Answer Keep(Request request, int size, Action write)
+    /// <summary>The same for what must not make room for others before its time. Whoever sends it pays for it in <see cref="GrowthTable"/>.</summary>
+    public void AddLasting(string subject, string[] tables, params string[] steps) => database.Upgrade(
+        subject, [.. tables.Select(table => Limit.Elsewhere(table) with { LongestText = LongestText, Due = "received", Lifetime = Lifetime })], steps);
+
+    /// <summary>Adds to one of the tables, unless too much came from there lately.</summary>
+    /// <param name="rows">What follows "received" in each row.</param>
+    public Answer Keep(Request request, string table, params IReadOnlyList<object[]> rows)
     {
-        if (!_allowance.TryTake(request.Caller, size))
+        if (!_allowance.TryTake(request.Caller, rows.Sum(row => RowBytes + row.OfType<string>().Sum(text => text.Length))))
             return Answer.TooMuch;
         while (true)
         {
@@ -36,8 +47,8 @@ public sealed class Journal(Database database)
             {
                 database.Change(() =>
                 {
-                    DeleteExpired((request.Now - Lifetime).ToUnixTimeSeconds());
-                    write();
+                    foreach (var row in rows)
+                        Write(table, [request.Now.ToUnixTimeSeconds(), .. row]);
                 });
                 return Answer.Text("");
             }
@@ -47,15 +58,11 @@ public sealed class Journal(Database database)
         }
     }
 
-    // Some at a time: there are always fewer new ones.
-    private void DeleteExpired(long before)
-    {
-        foreach (var table in _tables)
-            database.Write($"DELETE FROM {table} WHERE received < $1 AND rowid IN (SELECT rowid FROM {table} ORDER BY rowid LIMIT 1000)", before);
-    }
+    private void Write(string table, object[] values) =>
+        database.Write($"INSERT INTO {table} VALUES ({string.Join(", ", values.Select((_, index) => $"${index + 1}"))})", values);
 
     /// <summary>Deletes the oldest eighth. Returns false when there is nothing left.</summary>
-    private bool MakeRoom() => database.Change(() => _tables.Sum(table => database.Write(
+    private bool MakeRoom() => database.Change(() => _flowing.Sum(table => database.Write(
         $"""
         DELETE FROM {table} WHERE rowid <=
             (SELECT min(rowid) FROM {table}) + ((SELECT max(rowid) FROM {table}) - (SELECT min(rowid) FROM {table})) / 8

@@ -8,6 +8,9 @@ public sealed class FriendService(GameHost host) : IService
     private const int MaxFriends = 30, MaxRequests = 30;
     private const int MaxSuggestions = 20;
 
+    // More than anybody can leave at the buildings of all his friends.
+    private const int MaxGifts = 200, MaxGiftsOfOne = 50, LongestGiftType = 100;
+
     // Letters and digits that nobody mistakes for others.
     private const string CodeCharacters = "ABCDEFGHJKLMNPQRSTUVWXYZ23456789";
     private const int CodeLength = 8;
@@ -53,7 +56,6 @@ public sealed class FriendService(GameHost host) : IService
         var (user, now) = (request.UserId, request.Now.ToUnixTimeSeconds());
         host.Database.Change(() =>
         {
-            _gifts.DeleteExpired(now);
             if (_friendships.FindAll(user).Count == 0 && _gifts.FindAll(user, Neighbour.Wilma.Id, now).Count == 0)
                 MoveIn(user, now);
             LetNeighboursAct(user, request.Now);
@@ -82,7 +84,7 @@ public sealed class FriendService(GameHost host) : IService
     private void LetNeighboursAct(string user, DateTimeOffset now)
     {
         var thoughtAboutUntil = (now - NeighboursThink).ToUnixTimeSeconds();
-        var places = host.Get<ProfileService>().GetGuestBuildings(user);
+        var places = host.Get<ProfileService>().GetGuestBuildings(user).Where(place => place.Length < LongestGiftType / 2).ToList();
         foreach (var friendship in _friendships.FindAll(user).Where(friendship => LivesHere(friendship.Other)))
         {
             if (friendship.Status is EGameFriendStatus.OutgoingPending && friendship.Since <= thoughtAboutUntil)
@@ -213,18 +215,26 @@ public sealed class FriendService(GameHost host) : IService
     private object SendGift(Request request)
     {
         const int LongestLife = 366 * 24 * 60 * 60;
-        const int MaxGiftsADay = 200;
-        var (user, other, type) = (request.UserId, request.GetText("toUserId"), request.GetText("giftType"));
+        var (user, other, type) = (request.UserId, request.GetText("toUserId"), request.GetText("giftType", LongestGiftType));
         var seconds = request.GetNumber("expireDurationSeconds", least: 1, most: LongestLife);
+        if (type.Any(char.IsControl))
+            throw new Refusal(TavrinAPIResponseCode.BadRequest, "There is no such gift");
         host.Database.Change(() =>
         {
             if (_friendships.Find(user, other) is not EGameFriendStatus.Friends)
                 throw new Refusal(TavrinAPIResponseCode.GameFriendsNoSuchFriendship, "Gifts are for friends");
-            if (_gifts.Count(user, request.Now.AddDays(-1).ToUnixTimeSeconds()) >= MaxGiftsADay)
-                throw new Refusal(TavrinAPIResponseCode.GameFriendGiftAlreadyExists, "Too many gifts for one day");
+            CheckRoomForGift(user, other, request.Now);
             _gifts.Add(user, other, type, request.Now.ToUnixTimeSeconds(), seconds);
         });
         return new SendGiftToUserIdRequestResponse { GameFriend = Describe(request, other, EGameFriendStatus.Friends), SentGiftType = type };
+    }
+
+    /// <summary>No friend fills the room of the others. Neighbours have enough.</summary>
+    private void CheckRoomForGift(string user, string other, DateTimeOffset now)
+    {
+        var (toAll, toOther) = _gifts.CountSent(user, other, now);
+        if (toAll >= MaxGifts || toOther >= MaxGiftsOfOne || (!LivesHere(other) && _gifts.CountReceived(other, now) >= MaxGifts))
+            throw new Refusal(TavrinAPIResponseCode.GameFriendGiftAlreadyExists, "There are too many gifts");
     }
 
     private object RedeemGift(Request request)
@@ -239,7 +249,6 @@ public sealed class FriendService(GameHost host) : IService
 
     private object RedeemGifts(Request request)
     {
-        const int MaxGifts = 200;
         var ids = request.GetTexts("giftIdsJSON").Distinct().Take(MaxGifts).ToList();
         var gifts = host.Database.Change(() => ids.ConvertAll(id => Redeem(request, id)));
         return new RedeemGiftsRequestResponse
@@ -269,7 +278,7 @@ public sealed class FriendService(GameHost host) : IService
     /// <summary>Null for somebody who has gone.</summary>
     private TavrinGameFriend? Describe(Request request, string other, EGameFriendStatus status)
     {
-        if (host.Get<ProfileService>().Find(other, request.UserId) is not { } profile)
+        if (host.Get<ProfileService>().Find(other, request.UserId, isInList: true) is not { } profile)
             return null;
         return new TavrinGameFriend
         {

@@ -7,6 +7,8 @@ internal sealed class GiftsTable
 {
     private const string Columns = "id, sender, receiver, type, created, redeemed";
 
+    private const string IsRecent = "(created >= $2 OR expires > $3)";
+
     private readonly Database _database;
 
     public GiftsTable(Database database)
@@ -14,6 +16,7 @@ internal sealed class GiftsTable
         _database = database;
         database.Upgrade(
             "gifts",
+            [new Limit("gifts", "owner", Rows: 5000) { Due = "expires" }],
             """
             CREATE TABLE gifts (
                 id TEXT PRIMARY KEY,
@@ -34,6 +37,12 @@ internal sealed class GiftsTable
                 UPDATE gifts SET sender = NEW.joined WHERE sender = NEW.id;
                 DELETE FROM gifts WHERE sender = receiver;
             END;
+            """,
+            """
+            -- Whose gift it is: the neighbours, whose ids have a hyphen, meet everybody.
+            ALTER TABLE gifts ADD COLUMN owner TEXT GENERATED ALWAYS AS (CASE WHEN instr(receiver, '-') THEN sender ELSE receiver END);
+            CREATE INDEX gifts_owner ON gifts (owner);
+            CREATE INDEX gifts_expires ON gifts (expires);
             """);
     }
 
@@ -59,11 +68,15 @@ internal sealed class GiftsTable
     public void RedeemAll(string receiver, string sender, long createdBefore) => _database.Write(
         "UPDATE gifts SET redeemed = 1 WHERE receiver = $1 AND sender = $2 AND created < $3", receiver, sender, createdBefore);
 
-    /// <summary>How many were sent since then.</summary>
-    public int Count(string sender, long since) =>
-        _database.Read("SELECT count(*) FROM gifts WHERE sender = $1 AND created >= $2", row => row.GetInt32(0), sender, since).Single();
+    /// <summary>How many a player has sent that are from today or haven't gone bad, and how many of them to this other one.</summary>
+    public (int ToAll, int ToOther) CountSent(string sender, string other, DateTimeOffset now) => _database.Read(
+        $"SELECT count(*), total(receiver = $4) FROM gifts WHERE sender = $1 AND {IsRecent}",
+        row => (row.GetInt32(0), (int)row.GetDouble(1)), sender, now.AddDays(-1).ToUnixTimeSeconds(), now.ToUnixTimeSeconds(), other).Single();
 
-    public void DeleteExpired(long now) => _database.Write("DELETE FROM gifts WHERE expires < $1", now);
+    /// <summary>How many of those others have sent him.</summary>
+    public int CountReceived(string receiver, DateTimeOffset now) => _database.Read(
+        $"SELECT count(*) FROM gifts WHERE receiver = $1 AND {IsRecent}",
+        row => row.GetInt32(0), receiver, now.AddDays(-1).ToUnixTimeSeconds(), now.ToUnixTimeSeconds()).Single();
 
     private static TavrinGameGift ReadGift(SqliteDataReader row) => new()
     {

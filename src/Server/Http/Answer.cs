@@ -5,6 +5,12 @@ namespace Harborside.Server;
 /// <summary>What goes back over the wire when it is not one of the shared records.</summary>
 public sealed record Answer(int Status, string ContentType, ReadOnlyMemory<byte> Body)
 {
+    /// <summary>How many bytes may go back, unless they are a town or a file.</summary>
+    public const int Largest = 256 << 10;
+
+    /// <summary>How much longer than usual somebody may take to read it.</summary>
+    public TimeSpan MoreTime { get; init; }
+
     public static Answer Text(string text) => new(200, "text/plain; charset=utf-8", Encoding.UTF8.GetBytes(text));
 
     public static Answer Json(ReadOnlyMemory<byte> json) => new(200, "application/json", json);

@@ -61,7 +61,11 @@ public class Queue(int atOnce, int ofEach)
     private bool TryLetIn(Guest guest)
     {
         guest.Groups = [.. GetGroups(guest.Caller)];
-        if (_count >= atOnce || guest.Groups.Exists(group => _inside.GetValueOrDefault(group.Name) >= ofEach * group.Share))
+
+        // Whoever has places already gets no more than half of those that are left: there is one for the next who has none.
+        var left = atOnce - _count;
+        var most = Math.Min(ofEach, left - (left / 2));
+        if (left == 0 || guest.Groups.Exists(group => _inside.GetValueOrDefault(group.Name) >= most * group.Share))
             return false;
         _count++;
         foreach (var group in guest.Groups)

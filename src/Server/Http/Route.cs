@@ -36,8 +36,11 @@ public sealed record Route(string Path, Func<Request, object> Handle)
     /// <summary>Where requests queue that cost much time or memory; null when there is no need.</summary>
     public Queue? Queue { get; init; }
 
-    /// <summary>Whether its answers are too large to have many of them under way.</summary>
+    /// <summary>Whether it gives towns, which are too large to have many of them under way.</summary>
     public bool GivesMuch { get; init; }
+
+    /// <summary>Whether it gives files that are there for everybody. A slow line gets more time for them.</summary>
+    public bool GivesFiles { get; init; }
 
     /// <summary>Whether it keeps more than a few words.</summary>
     public bool NeedsRoom => LongestBody > UsualBody;

@@ -15,7 +15,10 @@ internal sealed class Router(GameHost host)
     /// <summary>How much of an answer goes out at once.</summary>
     public const int Piece = 64 << 10;
 
-    private const string Bearer = "Bearer ";
+    // The slowest line that still gets a whole file.
+    private const int BytesPerSecond = 8 << 10;
+
+    public const string Bearer = "Bearer ";
     private const int KeptInMemory = 32 << 10;
     private const string FormType = "application/x-www-form-urlencoded";
 
@@ -28,7 +31,7 @@ internal sealed class Router(GameHost host)
     private readonly bool _isOpen = !host.Options.IsInsideGame;
 
     // So that many large requests or answers at once can't fill the memory.
-    private readonly Queue _largeBodies = new(atOnce: 16, ofEach: 4), _largeAnswers = new(atOnce: 128, ofEach: 8);
+    private readonly Queue _largeBodies = new(atOnce: 16, ofEach: 4), _towns = new(atOnce: 128, ofEach: 8), _files = new(atOnce: 128, ofEach: 8);
 
     // Of each network: many games starting at once, then a crowd that plays.
     private readonly Allowance _requests = new(atOnce: 500, perSecond: 50);
@@ -42,20 +45,19 @@ internal sealed class Router(GameHost host)
         context.Response.ContentType = answer.ContentType;
         context.Response.ContentLength = answer.Body.Length;
         if (!HttpMethods.IsHead(context.Request.Method))
-            await SendAsync(context, answer.Body);
+            await SendAsync(context, answer);
+        host.DeleteDue(now);
     }
 
-    // Whoever doesn't take the next piece in time is cut off.
-    private async Task SendAsync(HttpContext context, ReadOnlyMemory<byte> body)
+    // Whoever doesn't take all of it in time is cut off.
+    private async Task SendAsync(HttpContext context, Answer answer)
     {
         using var patience = CancellationTokenSource.CreateLinkedTokenSource(context.RequestAborted);
+        patience.CancelAfter(host.Options.Patience + answer.MoreTime);
         try
         {
-            for (var start = 0; start < body.Length; start += Piece)
-            {
-                patience.CancelAfter(host.Options.Patience);
-                await context.Response.Body.WriteAsync(body[start..Math.Min(start + Piece, body.Length)], patience.Token);
-            }
+            for (var start = 0; start < answer.Body.Length; start += Piece)
+                await context.Response.Body.WriteAsync(answer.Body[start..Math.Min(start + Piece, answer.Body.Length)], patience.Token);
         }
         catch (OperationCanceledException)
         {
@@ -83,8 +85,8 @@ internal sealed class Router(GameHost host)
             using var place = queue == null ? null : await queue.EnterAsync(caller, context.RequestAborted);
             var form = route.TakesBytes ? FormCollection.Empty : await ReadFormAsync(context, route.LongestBody);
             var request = new Request(context, caller, form, below, userId, now) { Bytes = route.TakesBytes ? await ReadBytesAsync(context) : [] };
-            if (route.GivesMuch)
-                context.Response.RegisterForDispose(await _largeAnswers.EnterAsync(caller.As(userId), context.RequestAborted));
+            if (route.GivesMuch || route.GivesFiles)
+                context.Response.RegisterForDispose(await (route.GivesMuch ? _towns : _files).EnterAsync(caller.As(userId), context.RequestAborted));
             return Handle(route, request);
         }
         catch (Refusal refusal) when (refusal.Code is TavrinAPIResponseCode.BadRequest)
@@ -124,8 +126,13 @@ internal sealed class Router(GameHost host)
     {
         try
         {
-            var answer = route.Handle(request);
-            return answer as Answer ?? Answer.Json(JsonSerializer.SerializeToUtf8Bytes(answer, answer.GetType(), Json));
+            var handled = route.Handle(request);
+            var answer = handled as Answer ?? Answer.Json(JsonSerializer.SerializeToUtf8Bytes(handled, handled.GetType(), Json));
+            if (route.GivesFiles)
+                return answer with { MoreTime = TimeSpan.FromSeconds(answer.Body.Length / BytesPerSecond) };
+            return answer.Body.Length <= Answer.Largest || route.GivesMuch
+                ? answer
+                : throw new InvalidOperationException($"{route.Path} gives {answer.Body.Length} bytes: its lists must end somewhere");
         }
         catch (Exception exception) when (exception is not Refusal && request.UserId != "" && !host.Get<AccountService>().Exists(request.UserId))
         {

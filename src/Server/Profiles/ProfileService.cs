@@ -14,31 +14,31 @@ public sealed class ProfileService(GameHost host) : IService
             Find(request.GetText("userId"), request.UserId) is { } profile
                 ? new GetGameProfileDataResponse { GameProfile = Pick(profile, GetKeys(request)) }
                 : throw new Refusal(TavrinAPIResponseCode.GameProfileNotFound, "Nobody knows this player")),
-        Route.ForPlayer("gameprofile/v1/getProfileDataForUsers", GetForUsers) with { GivesMuch = true },
+        Route.ForPlayer("gameprofile/v1/getProfileDataForUsers", GetForUsers),
     ];
 
     /// <summary>What is known of a player or a neighbour; null when nobody knows him.</summary>
     /// <param name="asker">Some neighbours keep up with him.</param>
-    public TavrinGameProfile? Find(string user, string asker)
+    /// <param name="isInList">Nobody may take the room of others there.</param>
+    public TavrinGameProfile? Find(string user, string asker, bool isInList = false)
     {
         if (Neighbour.Find(user) is { } neighbour)
             return neighbour.ToProfile(GetLevel(asker));
-        if ((_profiles.Find(user) ?? Locals.FindProfile(user)) is { } profile)
+        if (((isInList ? _profiles.FindBriefly(user) : _profiles.Find(user)) ?? Locals.FindProfile(user)) is { } profile)
             return profile;
         return host.Get<AccountService>().Exists(user)
             ? new TavrinGameProfile { UserId = user, DisplayName = host.Get<AccountService>().GetDisplayName(user), PlayerLevel = 1 }
             : null;
     }
 
-    public int GetLevel(string user) => _profiles.Find(user)?.PlayerLevel ?? 1;
+    public int GetLevel(string user) => _profiles.FindLevel(user) ?? 1;
 
     /// <summary>The buildings at which a player has something for his guests.</summary>
     public IReadOnlyList<string> GetGuestBuildings(string user) =>
         _profiles.Find(user)?.CustomProfileData.GetValueOrDefault("GuestBuildings")?.Split(',', StringSplitOptions.RemoveEmptyEntries) ?? [];
 
     /// <summary>Players between two levels, the lower one included, and then those who are elsewhere.</summary>
-    public IEnumerable<string> FindUsers(int minLevel, int maxLevel, int amount) =>
-        _profiles.FindUsers(minLevel, maxLevel, amount).Union(_profiles.FindLatest(amount));
+    public IReadOnlyList<string> FindUsers(int minLevel, int maxLevel, int amount) => _profiles.FindLatest(minLevel, maxLevel, amount);
 
     /// <summary>Adds to what a player tells about himself.</summary>
     public void Tell(string user, IReadOnlyDictionary<string, string> data, DateTimeOffset now) => host.Database.Change(() =>
@@ -90,7 +90,7 @@ public sealed class ProfileService(GameHost host) : IService
             GameProfiles =
             [
                 .. request.GetTexts("userIdsJSON").Distinct().Take(MaxUsers)
-                    .Select(user => Find(user, request.UserId)).OfType<TavrinGameProfile>().Select(profile => Pick(profile, keys)),
+                    .Select(user => Find(user, request.UserId, isInList: true)).OfType<TavrinGameProfile>().Select(profile => Pick(profile, keys)),
             ],
         };
     }

@@ -10,8 +10,6 @@ namespace Harborside.Server;
 /// </summary>
 public sealed class PromotionService : IService
 {
-    private const int LongestReport = 20_000;
-
     private readonly Journal _journal;
     private readonly string _folder;
 
@@ -24,7 +22,7 @@ public sealed class PromotionService : IService
             "CREATE TABLE promotion (received INTEGER NOT NULL, kind TEXT NOT NULL, id INTEGER NOT NULL, views INTEGER NOT NULL, clicks INTEGER NOT NULL)");
     }
 
-    public IEnumerable<Route> Routes => [Route.ForAnyone("/promotion/", Tell)];
+    public IEnumerable<Route> Routes => [Route.ForAnyone("/promotion/", Tell) with { GivesFiles = true }];
 
     private object Tell(Request request)
     {
@@ -56,32 +54,18 @@ public sealed class PromotionService : IService
 
     private Answer Keep(Request request)
     {
-        var data = request.GetText("data", LongestReport);
-        var counts = ReadCounts(data);
-        return _journal.Keep(request, data.Length, () =>
-        {
-            foreach (var (kind, id, views, clicks) in counts)
-            {
-                _journal.Database.Write(
-                    "INSERT INTO promotion VALUES ($1, $2, $3, $4, $5)", request.Now.ToUnixTimeSeconds(), kind, id, views, clicks);
-            }
-        });
-    }
-
-    private static List<(string Kind, long Id, long Views, long Clicks)> ReadCounts(string data)
-    {
+        var report = request.GetJson<Dictionary<string, JsonElement>>("data");
         try
         {
-            var report = JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(data) ?? [];
-            return
+            return _journal.Keep(request, "promotion",
             [
                 .. from kind in (string[])["ads", "campaigns"]
                    where report.ContainsKey(kind)
                    from entry in report[kind].Deserialize<List<Dictionary<string, string>?>>() ?? []
-                   select (kind, Read(entry, "id"), Read(entry, "views"), Read(entry, "clicks")),
-            ];
+                   select (object[])[kind, Read(entry, "id"), Read(entry, "views"), Read(entry, "clicks")],
+            ]);
         }
-        catch (Exception exception) when (exception is JsonException or FormatException or OverflowException or ArgumentNullException)
+        catch (Exception exception) when (exception is JsonException or FormatException or OverflowException)
         {
             throw new Refusal(TavrinAPIResponseCode.BadRequest, "data makes no sense");
         }

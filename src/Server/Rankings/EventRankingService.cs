@@ -17,6 +17,8 @@ public sealed class EventRankingService(GameHost host) : IService
         }),
     ];
 
+    public void Forget(string userId) => _scores.Delete(userId);
+
     private static long GetEvent(Request request) => request.GetNumber("eventId", least: long.MinValue, most: long.MaxValue);
 
     private object Post(Request request)
@@ -27,7 +29,8 @@ public sealed class EventRankingService(GameHost host) : IService
             XPLevel = (int)request.GetNumber("xpLevel", most: 1000),
             EventScore = (int)request.GetNumber("score"),
         };
-        _scores.Set(GetEvent(request), entry, request.Now);
+        if (host.Get<AdministrationService>().IsRanked(request.UserId))
+            _scores.Set(GetEvent(request), entry, request.Now);
         return new PostEventLeaderboardScoreResponse { UpdatedEntry = Rank(GetEvent(request), [entry])[0] };
     }
 

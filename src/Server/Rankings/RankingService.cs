@@ -13,19 +13,21 @@ public sealed class RankingService(GameHost host) : IService
         Route.ForPlayer("simpleLeaderboards/getTopX", request => new GetLeaderboardEntriesResponse
         {
             Entries = Describe(request, FindUpTo(GetLocals(request), long.MaxValue, (int)request.GetNumber("amount", 0, MaxEntries)), firstRank: 0),
-        }) with { GivesMuch = true },
-        Route.ForPlayer("simpleLeaderboards/getAround40", GetAround) with { GivesMuch = true },
+        }),
+        Route.ForPlayer("simpleLeaderboards/getAround40", GetAround),
         Route.ForPlayer("simpleLeaderboards/getUserRankAndScore", GetRank),
         Route.ForPlayer("simpleLeaderboards/getApproximateRank", request =>
             Tell(GetRank(GetLocals(request), request.GetNumber("totalScore", least: long.MinValue, most: long.MaxValue)))),
         Route.ForPlayer("simpleLeaderboards/entriesCount", request => Tell(GetRank(GetLocals(request), long.MinValue))),
         Route.ForAdministrator("simpleLeaderboards/removeUserFromLeaderboard", request =>
         {
-            _scores.Delete(host.Get<AdministrationService>().GetNamedUser(request));
+            host.Get<AdministrationService>().Unrank(host.Get<AdministrationService>().GetNamedUser(request));
             return new TavrinBaseAPIResponse();
         }),
         Route.ForAdministrator("simpleLeaderboards/leaderboardRebuild", Rebuild),
     ];
+
+    public void Forget(string userId) => _scores.Delete(userId);
 
     private object Post(Request request)
     {
@@ -40,18 +42,23 @@ public sealed class RankingService(GameHost host) : IService
             TertiaryScore = bronze,
             TotalScore = LeaderboardsUtils.CalcTotalScore(gold, silver, bronze),
         };
-        _scores.Set(entry);
+        if (host.Get<AdministrationService>().IsRanked(request.UserId))
+            _scores.Set(entry);
         return new PostLeaderboardScoreResponse { UpdatedEntry = Describe(request, [entry], GetRank(GetLocals(request), entry.TotalScore))[0] };
     }
 
     private static TavrinBaseAPIResponse Tell(int number) => new() { ResponseMessage = $"{number}" };
 
-    private object Rebuild(Request request) => host.Database.Change(() =>
+    // Some at a time, so that nobody waits until all of them are done.
+    private object Rebuild(Request request)
     {
-        foreach (var entry in _scores.FindUpTo(long.MaxValue, int.MaxValue))
-            _scores.Set(entry with { TotalScore = LeaderboardsUtils.CalcTotalScore(entry.PrimaryScore, entry.SecondaryScore, entry.TertiaryScore) });
+        for (var last = ""; _scores.FindAfter(last, MaxEntries) is [.., { UserId: var next }] entries; last = next)
+        {
+            host.Database.Change(() => entries.ForEach(entry => _scores.Set(
+                entry with { TotalScore = LeaderboardsUtils.CalcTotalScore(entry.PrimaryScore, entry.SecondaryScore, entry.TertiaryScore) })));
+        }
         return new TavrinBaseAPIResponse();
-    });
+    }
 
     private object GetAround(Request request)
     {
@@ -91,7 +98,7 @@ public sealed class RankingService(GameHost host) : IService
         var keys = request.GetTexts("optionalProfileKeysJson");
         return [.. entries.Select((entry, index) =>
         {
-            var profile = host.Get<ProfileService>().Find(entry.UserId, request.UserId);
+            var profile = host.Get<ProfileService>().Find(entry.UserId, request.UserId, isInList: true);
             return entry with
             {
                 DisplayName = profile?.DisplayName ?? entry.DisplayName,

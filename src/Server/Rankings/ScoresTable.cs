@@ -6,12 +6,14 @@ namespace Harborside.Server;
 internal sealed class ScoresTable
 {
     private readonly Database _database;
+    private readonly Ladder _ladder;
 
     public ScoresTable(Database database)
     {
-        _database = database;
+        (_database, _ladder) = (database, new Ladder(database, "scores", "total", ranking: "0"));
         database.Upgrade(
             "scores",
+            [new Limit("scores", "user", Rows: 1), _ladder.Limit],
             """
             CREATE TABLE scores (
                 user TEXT PRIMARY KEY REFERENCES accounts ON DELETE CASCADE,
@@ -25,11 +27,15 @@ internal sealed class ScoresTable
             """,
             """
             CREATE TRIGGER scores_joined AFTER UPDATE OF joined ON accounts BEGIN DELETE FROM scores WHERE user = NEW.id; END;
-            """);
+            """,
+            _ladder.Step);
     }
 
     public void Set(SimpleLeaderboardsEntry entry) => _database.Write(
-        "INSERT OR REPLACE INTO scores VALUES ($1, $2, $3, $4, $5, $6)",
+        """
+        INSERT INTO scores VALUES ($1, $2, $3, $4, $5, $6) ON CONFLICT (user) DO UPDATE SET
+            level = excluded.level, gold = excluded.gold, silver = excluded.silver, bronze = excluded.bronze, total = excluded.total
+        """,
         entry.UserId, entry.XPLevel, entry.PrimaryScore, entry.SecondaryScore, entry.TertiaryScore, entry.TotalScore);
 
     public void Delete(string user) => _database.Write("DELETE FROM scores WHERE user = $1", user);
@@ -45,8 +51,11 @@ internal sealed class ScoresTable
     public List<SimpleLeaderboardsEntry> FindAbove(long total, int amount) => _database.Read(
         "SELECT user, level, gold, silver, bronze, total FROM scores WHERE total > $1 ORDER BY total LIMIT $2", ReadEntry, total, amount);
 
-    public int CountAbove(long total) =>
-        _database.Read("SELECT count(*) FROM scores WHERE total > $1", row => row.GetInt32(0), total).Single();
+    /// <summary>Whoever goes through all of them goes on after the last one.</summary>
+    public List<SimpleLeaderboardsEntry> FindAfter(string user, int amount) => _database.Read(
+        "SELECT user, level, gold, silver, bronze, total FROM scores WHERE user > $1 ORDER BY user LIMIT $2", ReadEntry, user, amount);
+
+    public int CountAbove(long total) => _ladder.CountAbove(0, total);
 
     private static SimpleLeaderboardsEntry ReadEntry(SqliteDataReader row) => new()
     {

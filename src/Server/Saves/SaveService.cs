@@ -12,8 +12,8 @@ public sealed class SaveService(GameHost host) : IService
     /// <summary>The same in a form, where some characters take three.</summary>
     public const int LongestForm = LongestTown + (LongestTown / 8);
 
-    // More than anybody can play in a month, with room for the largest of each.
-    private const int MaxArchived = 100, MaxArchivedBytes = 24 << 20;
+    // Room for the largest of each that can be archived.
+    private const int MaxArchivedBytes = 24 << 20;
 
     private readonly SavesTable _saves = new(host.Database);
     private readonly DevicesTable _devices = new(host.Database);
@@ -48,6 +48,7 @@ public sealed class SaveService(GameHost host) : IService
         if (device != "" && request.GetOptionalText("takeOver") == "True")
         {
             _devices.TakeOver(request.UserId, device);
+            host.Get<AccountService>().Keep(request);
             if (request.GetOptionalText("awaitsNews") == "True" && _devices.HaveOthersNews(request.UserId, device))
                 return new TavrinGetCloudStorageResponse { IsOnItsWay = true };
             _devices.ForgetNewsOfOthers(request.UserId, device);
@@ -95,9 +96,12 @@ public sealed class SaveService(GameHost host) : IService
         {
             var newest = _saves.FindNewestState(request.UserId)?.State;
 
-            // An answer that got lost on the way makes a device send the same save again.
+            // The answer got lost on the way, or nobody has played since.
             if (newest == save.SaveStateGuid)
+            {
+                _devices.SetState(request.UserId, save.LastPushedDeviceId, newest, HasNews(request));
                 return;
+            }
             if (_devices.IsPlayedElsewhere(request.UserId, save.LastPushedDeviceId) && !_devices.HasNews(request.UserId, save.LastPushedDeviceId))
                 throw new Refusal(TavrinAPIResponseCode.CloudStorageNotOwned, "Another device has taken the town over");
             if (newest != null && newest != seen)
@@ -132,7 +136,7 @@ public sealed class SaveService(GameHost host) : IService
         host.Database.Change(() =>
         {
             var (count, bytes) = _saves.MeasureArchive(request.UserId, besides: save.SaveStateGuid, request.Now);
-            if (count >= MaxArchived || bytes + payload.Length > MaxArchivedBytes)
+            if (count >= SavesTable.MostArchived || bytes + payload.Length > MaxArchivedBytes)
                 throw new Refusal(TavrinAPIResponseCode.CloudStorageNotOwned, "The drawer is full");
             _growth.Add(request.Caller, payload.Length, request.Now);
             _saves.Archive(request.UserId, save, payload, request.Now);

@@ -10,6 +10,9 @@ internal sealed class SavesTable
 {
     public const int KeptSaves = 3;
 
+    /// <summary>More than anybody can play in a month.</summary>
+    public const int MostArchived = 100;
+
     private const string Facts = "game_version, level, town, state, device, pushed";
     private const string Columns = $"{Facts}, payload";
 
@@ -22,6 +25,7 @@ internal sealed class SavesTable
         _database = database;
         database.Upgrade(
             "saves",
+            [new Limit("saves", "user", Rows: 2 * (KeptSaves + MostArchived)) { LongestBlob = SaveService.LongestTown, Due = "archived_until" }],
             """
             CREATE TABLE saves (
                 number INTEGER PRIMARY KEY AUTOINCREMENT,
@@ -89,8 +93,7 @@ internal sealed class SavesTable
 
     public void Archive(string userId, TavrinCloudSaveData save, byte[] payload, DateTimeOffset now)
     {
-        _database.Write("DELETE FROM saves WHERE archived_until < $1 OR (user = $2 AND archived_until IS NOT NULL AND state = $3)",
-            now.ToUnixTimeSeconds(), userId, save.SaveStateGuid);
+        DeleteArchived(userId, save.SaveStateGuid);
         Insert(userId, save, payload, (now + TimeInArchive).ToUnixTimeSeconds());
     }
 

@@ -16,7 +16,8 @@ internal sealed class PlayersTable
     public PlayersTable(Database database)
     {
         _database = database;
-        database.Upgrade("players", "CREATE TABLE players (id INTEGER PRIMARY KEY AUTOINCREMENT, key BLOB NOT NULL, seen INTEGER NOT NULL)");
+        database.Upgrade(
+            "players", [Limit.Elsewhere("players")], "CREATE TABLE players (id INTEGER PRIMARY KEY AUTOINCREMENT, key BLOB NOT NULL, seen INTEGER NOT NULL)");
     }
 
     public (long Id, string Key) Add(DateTimeOffset now)

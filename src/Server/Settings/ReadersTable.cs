@@ -8,7 +8,8 @@ internal sealed class ReadersTable
     public ReadersTable(Database database)
     {
         _database = database;
-        database.Upgrade("readers", "CREATE TABLE readers (player INTEGER PRIMARY KEY REFERENCES players ON DELETE CASCADE, email TEXT NOT NULL)");
+        database.Upgrade(
+            "readers", [new Limit("readers", "player", Rows: 1)], "CREATE TABLE readers (player INTEGER PRIMARY KEY REFERENCES players ON DELETE CASCADE, email TEXT NOT NULL)");
     }
 
     public void Set(long player, string email) => _database.Write("INSERT OR REPLACE INTO readers VALUES ($1, $2)", player, email);

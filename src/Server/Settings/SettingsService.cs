@@ -11,9 +11,13 @@ public sealed class SettingsService(GameHost host) : IService
 {
     private const int MaxNewPlayersPerAddress = 100;
 
+    // They stay for good: so a household has ten thousand new ones in a month.
+    private const long CostOfPlayer = 50 << 10;
+
     private readonly PlayersTable _players = new(host.Database);
     private readonly ReadersTable _readers = new(host.Database);
     private readonly AttemptsTable _attempts = new(host.Database);
+    private readonly GrowthTable _growth = new(host);
     private readonly string _file = Path.Combine(host.Options.DataFolder, "settings.properties");
     private readonly string _pricePoints = Path.Combine(host.Options.DataFolder, "pricepoints.txt");
 
@@ -31,7 +35,11 @@ public sealed class SettingsService(GameHost host) : IService
         if (!_players.Exists(id, key))
         {
             _attempts.Count("new player", request.Caller.Groups, MaxNewPlayersPerAddress, request.Now);
-            (id, key) = _players.Add(request.Now);
+            (id, key) = host.Database.Change(() =>
+            {
+                _growth.Add(request.Caller, CostOfPlayer, request.Now, "players ");
+                return _players.Add(request.Now);
+            });
         }
         return Answer.Text($"userId = {id}\nuserKey = {key}\ntime = {request.Now.ToUnixTimeSeconds()}\n{ReadLines()}");
     }

@@ -10,6 +10,7 @@ internal sealed class VisitsTable
         _database = database;
         database.Upgrade(
             "visits",
+            [new Limit("visits", "user", Rows: 1) { LongestBlob = SaveService.LongestTown }, new Limit("visitors", "visitor", Rows: 2000)],
             """
             CREATE TABLE visits (
                 user TEXT PRIMARY KEY REFERENCES accounts ON DELETE CASCADE,

@@ -46,7 +46,7 @@ public sealed class NotificationScheduleTests : IDisposable
     private static ScheduledNotification Due(string text, double seconds, bool passesSoon = false) =>
         new(DateTime.UtcNow.AddSeconds(seconds), "Harborside", text, "harborside:show", passesSoon);
 
-    private void Schedule(params ScheduledNotification[] notifications) => new NotificationSchedule(_folder).Write(notifications, icon: null);
+    private void Schedule(params ScheduledNotification[] notifications) => new NotificationSchedule(_folder).Write(notifications);
 
     private void Tell(Action<ScheduledNotification> onTold, CancellationToken end) => new NotificationSchedule(_folder).Tell(
         notification =>

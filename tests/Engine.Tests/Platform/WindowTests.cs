@@ -92,6 +92,23 @@ public sealed class WindowTests : IDisposable
         Assert.Equal(["hens:gift?code=an-egg"], links);
     }
 
+    [Theory]
+    [InlineData(1920, 1040, 1, 1280)]
+    [InlineData(3840, 2080, 2, 2560)]
+    [InlineData(2560, 1400, 2, 2239)]
+    [InlineData(1366, 728, 1, 1164)]
+    public void The_window_leaves_room_for_its_frame_on_every_screen(int width, int height, float density, int expected) =>
+        Assert.Equal(expected, (int)(1280 * Window.GetScale(new WindowOptions("Hens"), new Vector2(width, height), density)));
+
+    [Theory]
+    [InlineData("4.5 (Core Profile) Mesa 22.3.6", true)]
+    [InlineData("3.3.0 NVIDIA 551.86", true)]
+    [InlineData("3.1.0 - Build 9.17", false)]
+    [InlineData("1.1.0", false)]
+    [InlineData(null, false)]
+    public void A_card_that_cannot_draw_the_game_is_refused(string? version, bool isEnough) =>
+        Assert.Equal(!isEnough, Record.Exception(() => Window.Require(version)) is NoGraphicsException);
+
     public void Dispose() => _screen.Dispose();
 
     private static unsafe void Push(SDL_Event input) => SDL_PushEvent(&input);

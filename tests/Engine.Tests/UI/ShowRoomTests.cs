@@ -57,6 +57,74 @@ public sealed class ShowRoomTests : IDisposable
         Assert.True(_room.Popup.IsActive);
     }
 
+    /// <summary>A long frame hands over many events at once.</summary>
+    [Theory]
+    [InlineData("a second click")]
+    [InlineData("another finger")]
+    [InlineData("a key")]
+    [InlineData("a press that began before")]
+    public void Nothing_behind_a_popup_can_be_reached_from_the_moment_when_it_comes(string way)
+    {
+        var (behind, place, clicks) = (_room.List.Object.Add(new Button()), ScreenPointOf(_room.List.Object), 0);
+        behind.Clicked += () => clicks++;
+        if (way is "another finger" or "a press that began before")
+            Send(InputKind.PointerDown, place, finger: 1);
+        if (way is "a press that began before")
+            _screen.Show(30);
+        Send(InputKind.PointerDown, ScreenPointOf(_room.Open.Object));
+        Send(InputKind.PointerUp, ScreenPointOf(_room.Open.Object));
+        switch (way)
+        {
+            case "a second click":
+                Send(InputKind.PointerDown, place);
+                Send(InputKind.PointerUp, place);
+                break;
+            case "a key":
+                _screen.Application.Events.Focus.Control = behind;
+                _room.Open.Clicked += () => _screen.Application.Events.Focus.Control = behind;
+                _screen.Application.Input.Add(new InputEvent(InputKind.KeyDown) { Key = Key.Enter });
+                break;
+            default:
+                Send(InputKind.PointerUp, place, finger: 1);
+                break;
+        }
+        _screen.Show(5);
+        Assert.Equal((true, 0), (_room.Popup.IsActive, clicks));
+
+        _room.Popup.IsActive = false;
+        _screen.Show(60);
+        Click(behind);
+        Assert.Equal(1, clicks);
+    }
+
+    [Fact]
+    public void A_finger_that_rests_clicks_what_moves_away_under_it()
+    {
+        Send(InputKind.PointerDown, ScreenPointOf(_room.Open.Object), finger: 1);
+        _screen.Show();
+        _room.Open.Object.Rect.AnchoredPosition -= new Vector2(300, 0);
+        _screen.Show(5);
+        Send(InputKind.PointerUp, ScreenPointOf(_room.Open.Object) + new Vector2(300, 0), finger: 1);
+        _screen.Show();
+        Assert.True(_room.Popup.IsActive);
+    }
+
+    [Fact]
+    public void The_second_half_of_a_double_Enter_presses_nothing_that_the_first_has_brought()
+    {
+        _room.Close.IsCostly = true;
+        _room.Open.Clicked += () => _screen.Application.Events.Focus.Control = _room.Close;
+        _screen.Application.Events.Focus.Control = _room.Open;
+        Press(Key.Enter);
+
+        // The frame that builds a window can take longer than a double click.
+        Press(Key.Enter, seconds: 2);
+        Assert.True(_room.Popup.IsActive);
+        _screen.Show(100);
+        Press(Key.Enter);
+        Assert.False(_room.Popup.IsActive);
+    }
+
     [Fact]
     public void What_comes_under_the_resting_mouse_takes_no_press_for_half_a_second()
     {
@@ -167,8 +235,8 @@ public sealed class ShowRoomTests : IDisposable
 
     private Vector2 ScreenPointOf(SceneObject target) => _room.Camera.WorldToScreen(new Vector3(target.Rect.GetWorldRect().Centre, 0));
 
-    private void Send(InputKind kind, Vector2 position) =>
-        _screen.Application.Input.Add(new InputEvent(kind) { Position = position, Button = PointerButton.Left });
+    private void Send(InputKind kind, Vector2 position, int finger = InputEvent.Mouse) =>
+        _screen.Application.Input.Add(new InputEvent(kind) { Position = position, Pointer = finger, Button = PointerButton.Left });
 
     private void Type(string text)
     {
@@ -176,10 +244,10 @@ public sealed class ShowRoomTests : IDisposable
         _screen.Show();
     }
 
-    private void Press(Key key, KeyModifiers modifiers = KeyModifiers.None)
+    private void Press(Key key, KeyModifiers modifiers = KeyModifiers.None, double seconds = 1 / 60.0)
     {
         _screen.Application.Input.Add(new InputEvent(InputKind.KeyDown) { Key = key, Modifiers = modifiers });
-        _screen.Show();
+        _screen.Show(1, seconds);
     }
 
     // With HARBORSIDE_PICTURES set the pictures are kept, to be looked at.

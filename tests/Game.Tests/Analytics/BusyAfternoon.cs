@@ -71,8 +71,7 @@ internal static class BusyAfternoon
         {
             var building = stage.Place("cottage", isFinished: false);
             building.ConstructionUpspeedableProcess!.PaidSpeedup();
-            building.OnPressed();
-            building.MoveToWarehouse();
+            building.StartDemolishing(instant: true);
         }
         stage.Popups.CloseAllPopups(instant: true);
     }

@@ -18,8 +18,8 @@ public sealed class AdministrationTests : IDisposable
     public void An_administrator_marks_a_cheater_who_hears_of_it_and_can_do_nothing_himself()
     {
         var (wilma, theo) = (_client.SignUp("Wilma"), _client.SignUp("Theo"));
-        Assert.False(_client.Server.Host.Get<AdministrationService>().Appoint("Nobody"));
-        Assert.True(_client.Server.Host.Get<AdministrationService>().Appoint("wilma"));
+        Assert.Null(_client.Server.Host.Get<AdministrationService>().Appoint("Nobody"));
+        Assert.Equal("Wilma", _client.Server.Host.Get<AdministrationService>().Appoint("wilma"));
         Assert.Equal(TavrinAPIResponseCode.Unauthorized, _client.Ask<TavrinBaseAPIResponse>(
             (onSuccess, onError) => _administration.PostMarkUserAsCheater(wilma.UserId, "Wilma", onSuccess, onError)).Code);
 
@@ -36,13 +36,64 @@ public sealed class AdministrationTests : IDisposable
     }
 
     [Fact]
+    public void Cheaters_and_those_who_were_taken_out_of_the_rankings_stay_out_until_they_are_forgiven()
+    {
+        var rankings = new TavrinSimpleLeaderboardsAPI(_client.Webservice);
+        var (cheater, removed) = (_client.SignUp("Cheater"), _client.SignUp("Removed"));
+        foreach (var player in (string[])["Cheater", "Removed"])
+            PostScore(player);
+        Assert.Equal(["Cheater", "Removed"], FindBest().Order());
+
+        _client.SignUp("Wilma");
+        _client.Server.Host.Get<AdministrationService>().Appoint("Wilma");
+        _client.Ask<TavrinBaseAPIResponse>((onSuccess, onError) => _administration.PostMarkUserAsCheater(cheater.UserId, "Cheater", onSuccess, onError));
+        _client.Ask<TavrinBaseAPIResponse>((onSuccess, onError) => rankings.PostRemoveUserFromLeaderboard(removed.UserId, "Removed", onSuccess, onError));
+        Assert.Empty(FindBest());
+        PostScore("Removed");
+        PostScore("Cheater");
+        Assert.Empty(FindBest());
+
+        _client.SignIn("Wilma");
+        _client.Ask<TavrinBaseAPIResponse>((onSuccess, onError) => _administration.PostUnmarkUserAsCheater(removed.UserId, "Removed", onSuccess, onError));
+        PostScore("Removed");
+        Assert.Equal(["Removed"], FindBest());
+
+        void PostScore(string player)
+        {
+            _client.SignIn(player);
+            Assert.Equal(TavrinAPIResponseCode.OK, _client.Ask<PostLeaderboardScoreResponse>((onSuccess, onError) =>
+                rankings.PostLeaderboardScore(60, 2_000_000, 1, 1, onSuccess, onError)).Code);
+        }
+
+        IEnumerable<string> FindBest() => _client.Ask<GetLeaderboardEntriesResponse>((onSuccess, onError) =>
+            rankings.GetLeaderboardTop(2, [], onSuccess, onError)).Answer!.Entries.Where(entry => entry.PrimaryScore == 2_000_000).Select(entry => entry.DisplayName);
+    }
+
+    [Fact]
+    public void Whoever_joins_another_account_takes_his_marks_along_but_not_his_rights()
+    {
+        var administration = _client.Server.Host.Get<AdministrationService>();
+        _client.SignUp("Owner");
+        var cheater = _client.SignUp("Guest").UserId;
+        administration.Appoint("Guest");
+        _client.Ask<TavrinBaseAPIResponse>((onSuccess, onError) => _administration.PostMarkUserAsCheater(cheater, "Guest", onSuccess, onError));
+        Join("Guest", "Owner");
+
+        var player = _client.SignIn("Guest");
+        Assert.Equal("Owner", player.DisplayName);
+        Assert.True(player.MarkedAsCheater);
+        Assert.False(administration.IsRanked(player.UserId));
+        Assert.False(administration.IsAdministrator(player.UserId));
+        Assert.Equal("Owner", administration.Appoint("Guest"));
+        Assert.True(administration.IsAdministrator(player.UserId));
+    }
+
+    [Fact]
     public void The_graph_of_an_account_shows_with_whom_it_is_joined_whatever_players_call_themselves()
     {
         var guest = _client.SignUp("""Theo "]""").UserId;
         var owner = _client.SignUp("Wilma").UserId;
-        var code = _client.Ask<GetAccountLinkCodeResponse>(_client.Users.GetAccountLinkCode).Answer!.LinkCode!.Code;
-        _client.SignIn("""Theo "]""");
-        _client.Ask<UserLinkAccountResponse>((onSuccess, onError) => _client.Users.LinkAccount(code, onSuccess, onError));
+        Join("""Theo "]""", "Wilma");
         _client.Server.Host.Get<AdministrationService>().Appoint("Wilma");
         _client.SignIn("Wilma");
 
@@ -51,5 +102,12 @@ public sealed class AdministrationTests : IDisposable
         Assert.Contains($"\"{guest}\" -> \"{owner}\" [dir=both label=\"🔗harborside\" fontcolor=blue arrowtail=inv]\n", graph, StringComparison.Ordinal);
         Assert.Contains($"\"{guest}\" [label=\"Theo \\\"]\\n{guest}\" fillcolor=cyan]\n", graph, StringComparison.Ordinal);
         Assert.Contains($"\"{owner}\" [label=\"Wilma\\n{owner}\" fillcolor=yellow]\n", graph, StringComparison.Ordinal);
+    }
+    private void Join(string guest, string owner)
+    {
+        _client.SignIn(owner);
+        var code = _client.Ask<GetAccountLinkCodeResponse>(_client.Users.GetAccountLinkCode).Answer!.LinkCode!.Code;
+        _client.SignIn(guest);
+        Assert.Equal(TavrinAPIResponseCode.OK, _client.Ask<UserLinkAccountResponse>((onSuccess, onError) => _client.Users.LinkAccount(code, onSuccess, onError)).Code);
     }
 }

@@ -9,10 +9,18 @@ public sealed class ServedPlayers : IDisposable
 {
     private static readonly TimeSpan Night = TimeSpan.FromHours(9);
 
-    private readonly TestTime _time = new();
+    private readonly TestTime _time;
     private readonly TestServer _server;
+    private readonly bool _isServerLent;
 
-    public ServedPlayers() => _server = new TestServer(_time);
+    public ServedPlayers()
+    {
+        _time = new TestTime();
+        _server = new TestServer(_time);
+    }
+
+    private ServedPlayers(ServedPlayers others) =>
+        (_time, _server, _isServerLent) = (new TestTime(others._time.Device.UtcNow), others._server, true);
 
     public GameHost Host => _server.Host;
 
@@ -23,7 +31,8 @@ public sealed class ServedPlayers : IDisposable
     public void Dispose()
     {
         _time.Dispose();
-        _server.Dispose();
+        if (!_isServerLent)
+            _server.Dispose();
     }
 
     /// <summary>The server dies, for good.</summary>
@@ -46,6 +55,13 @@ public sealed class ServedPlayers : IDisposable
         PlayUntil(() => !Loader.IsLoading && _time.Application.Scenes.Active?.Name == "Game");
     }
 
+    /// <summary>The player does something. What changes without that is nothing that he did.</summary>
+    public void Touch()
+    {
+        _time.Application.Input.Add(new InputEvent(InputKind.KeyDown));
+        _time.Pass(0.02);
+    }
+
     public void SignUp(string name)
     {
         var isReady = false;
@@ -63,6 +79,22 @@ public sealed class ServedPlayers : IDisposable
         Server.AuthenticationController.SetSocialAuthenticationAllowed(true);
         PlayUntil(() => Server.CloudStorage.HasRead);
     }
+
+    /// <summary>The game here is minimised for a while. Meanwhile its player signs in on a computer that is new to him.</summary>
+    public void PlayElsewhere(string name, TimeSpan time, Action<ServedPlayers> play) => _time.Away(time, () =>
+    {
+        // Each thread has one running program.
+        Task.Factory.StartNew(Play, TaskCreationOptions.LongRunning).Wait();
+
+        void Play()
+        {
+            using var elsewhere = new ServedPlayers(this);
+            elsewhere.StartOn("elsewhere", TimeSpan.Zero);
+            elsewhere.SignIn(name);
+            elsewhere.PlayUntil(() => !Loader.IsLoading && Server.CloudStorage.LastResolutionResult == default);
+            play(elsewhere);
+        }
+    });
 
     public T Find<T>()
         where T : Component =>

@@ -4,6 +4,8 @@ using System.Net;
 using System.Net.Http.Json;
 using System.Net.Sockets;
 using Harborside.Protocol;
+using Harborside.Server;
+using Microsoft.Data.Sqlite;
 
 namespace Harborside.Game.Tests.Backend;
 
@@ -49,6 +51,43 @@ public sealed class ServerFloodTests : IDisposable
     }
 
     [Fact]
+    public async Task Whoever_takes_a_little_now_and_then_is_cut_off_as_soon()
+    {
+        var session = await _strangers.SignUpAsync("Mallory", Home);
+        for (var town = 1; town <= 3; town++)
+            Assert.Equal(HttpStatusCode.OK, await PushAsync(town, 1_000_000, Home, session));
+        using var connection = await _strangers.BeginAsync(GetKept, "", 0, Home, session);
+        var (piece, taken) = (new byte[50_000], 0);
+        for (var read = 1; read > 0; taken += read)
+        {
+            await Task.Delay(50, TestContext.Current.CancellationToken);
+            try
+            {
+                read = await connection.ReceiveAsync(piece);
+            }
+            catch (SocketException)
+            {
+                break;
+            }
+        }
+        Assert.InRange(taken, 1, 3_500_000);
+    }
+
+    /// <summary>Sixteen who take all they can, and one who asks for the first time.</summary>
+    [Fact]
+    public void There_is_a_place_for_the_next_however_many_the_others_want()
+    {
+        var queue = new Queue(atOnce: 128, ofEach: 8);
+        for (var crowd = 0; crowd < 16; crowd++)
+        {
+            while (queue.TryEnter(Caller.Of(new IPAddress([10, 0, 0, (byte)crowd]))) != null)
+            {
+            }
+        }
+        Assert.NotNull(queue.TryEnter(Caller.Of(IPAddress.Parse("10.0.1.1"))));
+    }
+
+    [Fact]
     public async Task A_town_that_never_arrives_as_a_whole_is_thrown_away()
     {
         var session = await _strangers.SignUpAsync("Mallory", Home);
@@ -65,7 +104,14 @@ public sealed class ServerFloodTests : IDisposable
         var session = await _strangers.SignUpAsync("Mallory", Home);
         Assert.Equal(HttpStatusCode.OK, await PushAsync(1, 1_000_000, Home, session));
         Assert.True(await IsTooLargeAsync());
-        _server.Database.Write("UPDATE saves SET payload = zeroblob(4000000)");
+
+        // From before there was a limit.
+        using (var file = new SqliteConnection($"Data Source={_server.GetPath("server.db")}"))
+        {
+            file.Open();
+            using var command = new SqliteCommand("UPDATE saves SET payload = zeroblob(4000000)", file);
+            Assert.Equal(1, command.ExecuteNonQuery());
+        }
         using var answer = await _strangers.AskAsync(GetKept, Strangers.Form(""), Home, session);
         var kept = await answer.Content.ReadFromJsonAsync<TavrinGetCloudStoragesResponse>(TestContext.Current.CancellationToken);
         Assert.Equal(4_000_000, Convert.FromBase64String(kept!.CloudSaves.Single().GamePayloadBase64).Length);

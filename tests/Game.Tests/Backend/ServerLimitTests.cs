@@ -80,14 +80,18 @@ public sealed class ServerLimitTests : IDisposable
     }
 
     [Fact]
-    public async Task Reports_have_limits_for_each_address_and_in_all_and_the_oldest_make_room()
+    public async Task Reports_have_limits_for_each_address_and_in_all_and_the_oldest_make_room_but_consents_stay()
     {
+        const string Consent = """data={"InstallId":"1","ConsentGiven":true,"TimeAnswered":1}""";
+        for (var player = 0; player < 100; player++)
+            Assert.Equal(HttpStatusCode.OK, await _strangers.SendAsync("consent/", Consent, $"10.1.0.{player}"));
         var stranger = 0;
         for (var report = 0; report < 60; report++)
             Assert.Equal(HttpStatusCode.OK, await ReportAsync(report, $"10.0.0.{stranger++}"));
         var kept = _server.Host.Journal.Database.Read("SELECT version FROM reports ORDER BY rowid", row => int.Parse(row.GetString(0)));
         Assert.Equal(59, kept[^1]);
         Assert.InRange(kept[0], 30, 55);
+        Assert.Equal(100, _server.Host.Journal.Database.Read("SELECT 1 FROM consents", _ => true).Count);
         Assert.InRange(new FileInfo(_server.GetPath("reports.db")).Length, 0, RoomForReports);
 
         var refused = 0;
@@ -132,6 +136,23 @@ public sealed class ServerLimitTests : IDisposable
         var content = new StringContent(body);
         content.Headers.ContentType = MediaTypeHeaderValue.Parse(type);
         Assert.Equal(HttpStatusCode.BadRequest, await _strangers.SendAsync(path, content, "10.0.0.1"));
+    }
+
+    /// <summary>Each takes three bytes on its way, and hundreds where it is read.</summary>
+    [Fact]
+    public async Task Requests_that_hold_countless_things_are_refused()
+    {
+        var session = await _strangers.SignUpAsync("Mallory", "10.0.0.1");
+        Assert.Equal(HttpStatusCode.BadRequest, await SendFiguresAsync(FigureFormat.MostEvents + 1));
+        Assert.Equal(HttpStatusCode.OK, await SendFiguresAsync(FigureFormat.MostEvents));
+        Assert.Equal(HttpStatusCode.BadRequest, await AskForProfilesAsync(2000));
+        Assert.Equal(HttpStatusCode.OK, await AskForProfilesAsync(500));
+
+        Task<HttpStatusCode> SendFiguresAsync(int count) => _strangers.SendAsync(
+            "events", new ByteArrayContent([.. Enumerable.Repeat<byte[]>([0x82, 0x01, 0x00], count).SelectMany(figure => figure)]), "10.0.0.1");
+
+        Task<HttpStatusCode> AskForProfilesAsync(int count) => _strangers.SendAsync(
+            "api/harborside/gameprofile/v1/getProfileDataForUsers", $"userIdsJSON=[{string.Join(',', Enumerable.Repeat("\"\"", count))}]", "10.0.0.1", session);
     }
 
     [Fact]

@@ -35,7 +35,8 @@ public sealed class ServerRefusalTests : IDisposable
     public async Task Wrong_passwords_foreign_sessions_and_unseen_towns_are_refused()
     {
         var wilma = await SignUpAsync("Wilma");
-        Assert.Equal(TavrinAPIResponseCode.AccountExists, await AskAsync("users/createUserUsernamePassword", "username=WILMA&password=oatmeal"));
+        Assert.Equal(TavrinAPIResponseCode.AccountExists, await AskAsync("users/createUserUsernamePassword", "username=WILMA&password=porridge"));
+        Assert.Equal(TavrinAPIResponseCode.OK, await AskAsync("users/createUserUsernamePassword", "username=Wilma&password=oatmeal"));
         Assert.Equal(TavrinAPIResponseCode.InvalidCredential, await AskAsync(SignIn, "username=Wilma&password=porridge"));
         Assert.Equal(TavrinAPIResponseCode.InvalidCredential, await AskAsync(SignIn, "username=Nobody&password=oatmeal"));
         Assert.Equal(TavrinAPIResponseCode.Unauthorized, await AskAsync("auth/authenticateGooglePlay", "serverAuthCode=x&registerIfNotExist=True"));
@@ -112,8 +113,9 @@ public sealed class ServerRefusalTests : IDisposable
     public async Task Who_tries_passwords_is_stopped()
     {
         await SignUpAsync("Wilma");
-        for (var attempt = 0; attempt < 10; attempt++)
+        for (var attempt = 0; attempt < 9; attempt++)
             Assert.Equal(TavrinAPIResponseCode.InvalidCredential, await AskAsync(SignIn, $"username=Wilma&password=guess{attempt}"));
+        Assert.Equal(TavrinAPIResponseCode.AccountExists, await AskAsync("users/createUserUsernamePassword", "username=Wilma&password=guess9"));
         Assert.Equal(TavrinAPIResponseCode.Unauthorized, await AskAsync(SignIn, "username=Wilma&password=oatmeal"));
     }
 

@@ -21,9 +21,14 @@ internal sealed class Strangers(TestServer server) : IDisposable
     /// <summary>Gives the session of a new account.</summary>
     public async Task<string> SignUpAsync(string name, string from)
     {
-        var login = $"username={name}&password=oatmeal";
-        Assert.Equal(HttpStatusCode.OK, await SendAsync("api/harborside/users/createUserUsernamePassword", login, from));
-        using var answer = await AskAsync("api/harborside/auth/authenticateUsernamePassword", Form(login), from);
+        Assert.Equal(HttpStatusCode.OK, await SendAsync("api/harborside/users/createUserUsernamePassword", GetLogin(name), from));
+        return await SignInAsync(name, from);
+    }
+
+    /// <summary>Gives another one.</summary>
+    public async Task<string> SignInAsync(string name, string from)
+    {
+        using var answer = await AskAsync("api/harborside/auth/authenticateUsernamePassword", Form(GetLogin(name)), from);
         return (await answer.Content.ReadFromJsonAsync<UserAuthenticateResponse>())!.SessionToken;
     }
 
@@ -55,4 +60,6 @@ internal sealed class Strangers(TestServer server) : IDisposable
             $"POST /{path} HTTP/1.1\r\nHost: x\r\nX-Forwarded-For: {from}\r\nAuthorization: Bearer {session}\r\nContent-Type: {FormType}\r\nContent-Length: {length}\r\n\r\n{body}")));
         return socket;
     }
+
+    private static string GetLogin(string name) => $"username={name}&password=oatmeal";
 }

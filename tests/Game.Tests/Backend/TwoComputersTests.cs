@@ -145,12 +145,7 @@ public sealed class TwoComputersTests : IDisposable
         saves.PushCloudStorage(() => TavrinCloudGameState.Pack(root), town.SaveStateGuid, "laptop", hasNews: false, _ => isPushed = true, Fail);
         _players.PlayUntil(() => isPushed);
 
-        GenericPopupRequest? notice = null;
-        Patience.Await(
-            () => (notice = Model.Game!.PopupManager.OpenedPopupRequests.OfType<GenericPopupRequest>()
-                .SingleOrDefault(request => request.AnalyticsScreenName == "played_elsewhere")) != null,
-            () => _players.Pass(0.5));
-        notice!.LeftButton!.Action!();
+        ReturnHere();
         _players.PlayUntil(() => !Loader.IsLoading && Cash >= 777_777);
 
         static void Fail(TavrinErrorResponse error) => Assert.Fail(error.ErrorMessage);
@@ -197,6 +192,61 @@ public sealed class TwoComputersTests : IDisposable
             Application.Current.Input.Add(new InputEvent(InputKind.PointerMove) { Position = new Vector2(100 + (hand++ % 9), 100) });
             _players.Pass(0.1);
         }
+    }
+
+    [Theory]
+    [InlineData(null)]
+    [InlineData(Nowhere)]
+    public void Whoever_moves_his_data_goes_on_with_it(string? firstServer)
+    {
+        _players.StartOn("desktop");
+        _players.SignUp("Wilma");
+        Build(cash: 1234);
+        _players.StartOn("tablet");
+        _players.CopyFiles("desktop", "laptop");
+        _players.StartOn("laptop", server: firstServer);
+        Model.StorageController.Save();
+        AssertUnasked("laptop", Cash);
+    }
+
+    [Fact]
+    public void Whoever_only_looks_at_his_town_without_a_network_finds_later_what_he_did_elsewhere()
+    {
+        _players.StartOn("desktop");
+        _players.SignUp("Wilma");
+        Build(cash: 1234);
+        _players.StartOn("laptop");
+        _players.SignIn("Wilma");
+        _players.PlayUntil(() => !Loader.IsLoading && Cash > 1234);
+        Build(cash: 1000);
+        var cash = Cash;
+        _players.StartOn("desktop", server: Nowhere);
+        Application.Current.Input.Add(new InputEvent(InputKind.PointerMove) { Position = new Vector2(100, 100) });
+        Model.StorageController.Save();
+        AssertUnasked("desktop", cash);
+    }
+
+    [Theory]
+    [InlineData(5)]
+    [InlineData(1440)]
+    public void Whoever_played_elsewhere_while_the_game_was_minimised_goes_on_from_there(int minutes)
+    {
+        _players.StartOn("desktop");
+        _players.SignUp("Wilma");
+        Build(cash: 1234);
+        var cash = 0L;
+        _players.PlayElsewhere("Wilma", TimeSpan.FromMinutes(minutes), laptop =>
+        {
+            Build(cash: 1000, laptop);
+            cash = Cash;
+        });
+        Model.StorageController.Save();
+
+        // After a long time the game begins anew by itself.
+        if (minutes < 30)
+            ReturnHere();
+        _players.PlayUntil(() => !Loader.IsLoading && Cash == cash);
+        AssertUnasked("desktop", cash);
     }
 
     [Fact]
@@ -472,13 +522,34 @@ public sealed class TwoComputersTests : IDisposable
         _players.PlayUntil(() => answers == 2);
     }
 
-    private static void Earn(int cash) =>
+    private void AssertUnasked(string computer, long cash)
+    {
+        _players.StartOn(computer);
+        _players.PlayUntil(() => Server.CloudStorage.HasRead);
+        _players.Pass(5);
+        Assert.Equal((default, cash), (Server.CloudStorage.LastResolutionResult, Cash));
+    }
+
+    private void ReturnHere()
+    {
+        GenericPopupRequest? notice = null;
+        Patience.Await(
+            () => (notice = Model.Game!.PopupManager.OpenedPopupRequests.OfType<GenericPopupRequest>()
+                .SingleOrDefault(request => request.AnalyticsScreenName == "played_elsewhere")) != null,
+            () => _players.Pass(0.5));
+        notice!.LeftButton!.Action!();
+    }
+
+    private void Earn(int cash, ServedPlayers? players = null)
+    {
+        (players ?? _players).Touch();
         Model.Game!.Balance.EarnCurrencies(Currency.CashCurrency(cash), CurrenciesEarnedReason.Unknown);
+    }
 
     /// <summary>Plays for a while: there is a town worth keeping.</summary>
-    private static void Build(int cash)
+    private void Build(int cash, ServedPlayers? players = null)
     {
-        Earn(cash);
+        Earn(cash, players);
         if (Model.Game!.XPLevel.Level == 1)
             Model.Game.Balance.EarnCurrencies(new Currency(CurrencyType.XP, 100), CurrenciesEarnedReason.Unknown);
         Model.StorageController.Save();

@@ -36,6 +36,27 @@ public sealed class BuildingCarrierTests : IDisposable
     }
 
     [Fact]
+    public void What_he_has_placed_on_the_way_is_not_in_his_hand_again()
+    {
+        var warehouse = _world.Warehouse;
+        warehouse.SaveBuilding(
+            _world.Properties.BuildingPropertiesList.GetBuildingProperties("cottage")!, accessoryIndex: -1, level: 0, isNew: true,
+            BuildingObtainSource.Gift, earnSource: null);
+        var won = warehouse.NewBuildings[0];
+        _world.Islands.BuildingCarrier.TakeToStreet(Take(), _world.Home, new GridArea(new GridIndex(5, 5), GridSize.One));
+        _world.Home.RoadBuilder.CurrentProcess!.Cancel();
+        Popups.CloseAllPopups();
+        _world.Home.BuildingBuilder.StartBuilding(Take(), new GridIndex(1, 4), moveCameraToTarget: false);
+        _world.Home.BuildingBuilder.FinishProcess();
+        _world.Economy.Time.Frames(5);
+        Assert.Empty(warehouse.NewBuildings);
+        Assert.False(Popups.IsShowingPopup);
+
+        BuildingBuilderRequest Take() => new WarehouseBuildingBuilderRequest<BuildingProperties>(
+            warehouse, won, Currency.Invalid, durationSeconds: 0, isNewBuilding: true);
+    }
+
+    [Fact]
     public void Where_it_shall_stand_is_known_until_the_street_to_it_is_drawn()
     {
         var (carrier, place) = (_world.Islands.BuildingCarrier, new GridArea(new GridIndex(5, 5), GridSize.One));

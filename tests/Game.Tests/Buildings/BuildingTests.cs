@@ -40,7 +40,7 @@ public sealed class BuildingTests : IDisposable
         home.StartUpgrade(home.TimedUpgradeCost, instant: false);
         Assert.Equal((true, 1, 0), (home.IsUpgrading, _city.World.Cranes.OccupiedCraneCount, home.CurrentLevel));
         Assert.Equal(_city["cottage"].TimedUpgradeRewards[0].Value, _city.Get(CurrencyType.SilverKey));
-        home.StartUpgrade(home.TimedUpgradeCost, instant: true);
+        home.StartUpgrade(home.InstantUpgradeCost, instant: true);
 
         _city.World.Reload();
         Assert.True(_city.Find<ResidentialBuilding>(0, 4).IsUpgrading);
@@ -88,15 +88,26 @@ public sealed class BuildingTests : IDisposable
         Assert.Equal((BuildingState.Normal, false), (cottage.State, cottage.IsUpgrading));
 
         cottage.StartDemolishing(instant: false);
-        cafe.StartUpgrade(cafe.TimedUpgradeCost, instant: false);
-        cafe.MoveToWarehouse();
+        Assert.True(cafe.MoveToWarehouse());
         _city.Pass(_city["cottage"].DemolishDurationSeconds + 1);
         Assert.Equal(BuildingState.Destroyed, cottage.State);
         Assert.DoesNotContain(_city.Island.GridObjectCollection.Buildings, building => building.State is BuildingState.Destroyed);
         Assert.Equal("cornerCafe", Assert.Single(_city.World.Warehouse.StoredBuildings).Name);
-        Assert.Equal(0, _city.World.Cranes.OccupiedCraneCount);
-        _city.Pass(2000);
-        Assert.Equal(0, cafe.CurrentLevel);
+    }
+
+    [Fact]
+    public void What_was_paid_for_an_upgrade_is_never_put_away()
+    {
+        var cafe = _city.Build<CommercialBuilding>("cornerCafe", 1, 4);
+        cafe.StartUpgrade(cafe.TimedUpgradeCost, instant: false);
+        Assert.False(cafe.MoveToWarehouse());
+        _city.Pass(cafe.TimedUpgradeDuration + 1);
+        Assert.True(cafe.MoveToWarehouse());
+        Assert.Equal(1, Assert.Single(_city.World.Warehouse.StoredBuildings).Level);
+
+        // A second window may still offer it.
+        Assert.False(cafe.MoveToWarehouse());
+        Assert.Single(_city.World.Warehouse.StoredBuildings);
     }
 
     [Fact]

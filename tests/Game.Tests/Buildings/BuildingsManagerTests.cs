@@ -77,6 +77,26 @@ public sealed class BuildingsManagerTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_has_carried_a_house_for_a_while_sees_its_new_price_before_he_pays()
+    {
+        var (cottage, builder) = (_city["cottage"], _city.Island.BuildingBuilder);
+        var price = _manager.GetConstructionCost(cottage);
+        builder.StartBuilding(
+            new ShopBuildingBuilderRequest(cottage, new ManualBuildingImageData(-1, 0), price, durationSeconds: 0, allowBuildMore: false)
+            {
+                BuildingsManager = _manager,
+            },
+            new GridIndex(1, 4), moveCameraToTarget: false);
+        Build("cottage", 0, BuildingObtainSource.ShopCash);
+        var (cash, gold) = (_city.Get(CurrencyType.Cash), _city.Get(CurrencyType.Gold));
+        builder.FinishProcess();
+        price = _manager.GetInstantConstructionCost(cottage);
+        Assert.Equal((cash, gold, price), (_city.Get(CurrencyType.Cash), _city.Get(CurrencyType.Gold), builder.Price));
+        builder.FinishProcess();
+        Assert.Equal((cash, gold - price.Value), (_city.Get(CurrencyType.Cash), _city.Get(CurrencyType.Gold)));
+    }
+
+    [Fact]
     public void Nobody_waits_for_less_than_a_building_costs()
     {
         var (cottage, boat) = (_city["cottage"], _city["iceCreamBoat"]);

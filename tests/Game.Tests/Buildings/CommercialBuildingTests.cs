@@ -118,7 +118,7 @@ public sealed class CommercialBuildingTests : IDisposable
     public void An_upgrade_begins_a_whole_new_day()
     {
         _city.Pass(40);
-        _cafe.StartUpgrade(_cafe.TimedUpgradeCost, instant: true);
+        _cafe.StartUpgrade(_cafe.InstantUpgradeCost, instant: true);
         Assert.Equal(1, _cafe.CurrentLevel);
         Assert.Equal(60, _cafe.ProfitTimingProcess!.TimeLeft);
     }

@@ -1,4 +1,6 @@
 using Harborside.Game.Buildings;
+using Harborside.Game.Core;
+using Harborside.Game.Economy;
 using Harborside.Game.Popups;
 using Harborside.Game.Tests.World;
 
@@ -35,5 +37,21 @@ public sealed class CityAdvisorTests : IDisposable
         Assert.True(building.IsUnlocked(_world.Level.Level));
         Assert.Contains(building.LocalizedName.Translate(), advice.Body.Text!.Translate());
         Assert.Same(offer.BuildingImageData, Assert.IsType<BuildingIconSettings>(advice.IconSettings).ImageData);
+    }
+
+    [Fact]
+    public void Nothing_is_praised_that_lies_in_the_ground()
+    {
+        var game = new Model().StartGame();
+        game.Balance.EarnCurrencies(Currency.XPCurrency(game.XPLevel.GetXpRequiredForLevel(30)), CurrenciesEarnedReason.UnitTest);
+        game.Balance.EarnCurrencies(new Currency(CurrencyType.Shovel, 9000), CurrenciesEarnedReason.UnitTest);
+        game.GameState.AddGlobalHousing(100_000);
+        for (var walk = 0; walk < 300; walk++)
+        {
+            game.IslandsManager.Islands[0].CityAdvisor.GenerateAdvice()!.LeftButton!.Action!();
+            var offer = Assert.IsType<PurchaseBuildingPopupRequest>(game.PopupManager.TopPopupRequest);
+            Assert.IsNotType<RareDecorationBuildingProperties>(offer.BuildingProperties);
+            game.PopupManager.ClosePopup(offer);
+        }
     }
 }

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Harborside.Game.Buildings;
 using Harborside.Game.CityLife;
+using Harborside.Game.Device;
 using Harborside.Game.Economy;
 using Harborside.Game.Popups;
 using Harborside.Game.Tests.World;
@@ -33,7 +34,7 @@ public sealed class QuickClickTests : IDisposable
         _town.Frames(60);
         foreach (var house in houses.AsEnumerable().Reverse())
             Press(_town.Camera.CameraToOperate.WorldToScreen(new Vector3(MiddleOfRibbon(house), 0)), frames);
-        _town.Frames();
+        _town.Frames(houses.Count);
         Assert.All(houses, house => Assert.Equal(BuildingState.Normal, house.State));
     }
 
@@ -87,6 +88,22 @@ public sealed class QuickClickTests : IDisposable
         Assert.IsType<BuildConfirmPopupRequest>(popups.TopPopupRequest);
     }
 
+    [Fact]
+    public void A_house_that_is_held_down_stays_where_it_is_when_a_window_comes()
+    {
+        var (house, popups) = (Build("cottage", 33, 39), _town.Game.PopupManager);
+        house.FinishConstruction(isNewBuilding: false);
+        _town.Frames(60);
+        _town.Down(_town.PointOn(house));
+        _town.Frames();
+        popups.RequestSinglePopup(new SettingsPopupRequest());
+        _town.Frames(60);
+        _town.Up(_town.PointOn(house));
+        _town.Find<SettingsPopup>().OnCloseClicked();
+        _town.Frames(30);
+        Assert.False(popups.IsShowingPopup);
+    }
+
     [Theory]
     [InlineData(CurrencyType.Cash, 2)]
     [InlineData(CurrencyType.Gold, 1)]
@@ -102,6 +119,22 @@ public sealed class QuickClickTests : IDisposable
         Press(confirm, frames: 10);
         Press(confirm, frames: 10);
         Assert.Equal(beds, game.IslandsManager.GetBuildingCount(key));
+    }
+
+    [Fact]
+    public void A_key_reaches_nothing_behind_the_window_in_front()
+    {
+        var game = _town.Game;
+        game.Balance.EarnCurrencies(Currencies.Parse("Cash,20000,Gold,100"), CurrenciesEarnedReason.UnitTest);
+        game.CraneManager.StartTracking("busy", double.MaxValue, game.CraneManager.AvailableCraneCount, isUsingTemporaryCrane: false);
+        BuildingPlacement.Start(game.PopupManager, game.IslandsManager, new ShopBuildingBuilderRequest(
+            game.Properties.BuildingPropertiesList.GetBuildingProperties("cottage")!, new ManualBuildingImageData(-1, 0), Currency.CashCurrency(5000),
+            durationSeconds: 60, allowBuildMore: false));
+        _town.Frames(60);
+        _town.Click(_town.Find<BuildConfirmPopup>().ConfirmButton);
+        _town.Application.Input.Add(new InputEvent(InputKind.KeyDown) { Key = Key.Enter });
+        _town.Frames(60);
+        Assert.Single(game.PopupManager.OpenedPopupRequests.OfType<CraneHireBuyPopupRequest>());
     }
 
     private Vector2 MiddleOfRibbon(Building house)

@@ -26,7 +26,11 @@ public sealed class BalanceTests : IDisposable
         _economy.Earn(CurrencyType.XP, 50);
         Assert.Equal(400, Balance.GetValue(CurrencyType.XP));
         Assert.Equal(
-            ["changed {[XP, 390]}", "earned {[XP, 390]}", "changed {[XP, 10]}", "earned {[XP, 50]}", "earned {[XP, 50]}"], _events);
+            [
+                "changed {[XP, 390]}", "earned {[XP, 390]}", "changed {[XP, 10],[SilverKey, 20]}", "earned {[XP, 50]}",
+                "changed {[XP, 0],[SilverKey, 25]}", "earned {[XP, 50]}",
+            ],
+            _events);
     }
 
     [Fact]
@@ -70,7 +74,7 @@ public sealed class BalanceTests : IDisposable
                 (new Currencies("Cash", 100), CurrenciesSpentReason.CashBuilding),
                 (new Currencies("Gold", 2), CurrenciesSpentReason.CraneHire),
             ],
-            success => _events.Add($"paid {success}"));
+            success => _events.Add($"paid {success}"), static () => true);
         Assert.Equal(["spent {[Cash, 100],[Gold, 2]}", "changed {[Cash, -100],[Gold, -2]}", "paid True"], _events);
         Assert.Equal(2, Balance.GetTotalSpent(CurrencyType.Gold));
     }
@@ -80,25 +84,30 @@ public sealed class BalanceTests : IDisposable
     {
         var answers = new List<bool>();
         _economy.Earn(CurrencyType.Cash, 100);
-        Balance.SpendCurrencies(Currency.CashCurrency(150), CurrenciesSpentReason.CashBuilding, answers.Add, maxGoldCost: 7);
+        Balance.SpendCurrencies(Currency.CashCurrency(150), CurrenciesSpentReason.CashBuilding, answers.Add, static () => true, maxGoldCost: 7);
         var request = Assert.IsType<MoreCashGoldPopupRequest>(_economy.Popups.TopPopupRequest);
         Assert.Equal((new Currencies("Cash", 150), 7), (request.PurchasePrice, request.MaxGoldPrice));
         Assert.Empty(answers);
-        request.TakeCallback()!(true);
+        _economy.Earn(CurrencyType.Gold, 7);
+        request.Pay(_economy.Popups, Balance, new Currencies("Gold", 7));
         Assert.Equal([true], answers);
+
+        // He has been answered, and pays no second time.
+        _economy.Earn(CurrencyType.Gold, 7);
+        request.Pay(_economy.Popups, Balance, new Currencies("Gold", 7));
+        Assert.Equal((1, 7), (answers.Count, Balance.GetValue(CurrencyType.Gold)));
     }
 
     [Fact]
     public void What_is_gone_while_the_player_finds_the_money_costs_nothing()
     {
         var (answers, isThere) = (new List<bool>(), true);
-        Balance.SpendCurrencies(Currency.CashCurrency(150), CurrenciesSpentReason.Expansion, answers.Add, isForSale: () => isThere);
+        Balance.SpendCurrencies(Currency.CashCurrency(150), CurrenciesSpentReason.Expansion, answers.Add, () => isThere);
         var request = Assert.IsType<MoreCashGoldPopupRequest>(_economy.Popups.TopPopupRequest);
         _economy.Earn(CurrencyType.Cash, 200);
         isThere = false;
         Assert.False(request.IsValid);
-        Balance.SpendCurrencies(request.PurchasePrice, CurrenciesSpentReason.CashExchange, request.TakeCallback(), isForSale: request.IsForSale);
-        _economy.Popups.ClosePopup(request);
+        request.Pay(_economy.Popups, Balance, request.PurchasePrice);
         Assert.Equal([false], answers);
         Assert.Equal(200, Balance.GetValue(CurrencyType.Cash));
     }
@@ -107,9 +116,9 @@ public sealed class BalanceTests : IDisposable
     public void What_is_not_for_sale_is_refused()
     {
         var answers = new List<bool>();
-        Balance.SpendCurrencies(Currencies.Parse("Gold,5,SilverKey,2"), CurrenciesSpentReason.KeyDeals, answers.Add);
+        Balance.SpendCurrencies(Currencies.Parse("Gold,5,SilverKey,2"), CurrenciesSpentReason.KeyDeals, answers.Add, static () => true);
         Assert.Empty(answers);
-        Balance.SpendCurrencies(Currencies.Parse("Gold,0,Present,0"), CurrenciesSpentReason.KeyDeals, answers.Add);
+        Balance.SpendCurrencies(Currencies.Parse("Gold,0,Present,0"), CurrenciesSpentReason.KeyDeals, answers.Add, static () => true);
         Assert.Equal([false], answers);
         Assert.False(_economy.Popups.IsShowingPopup);
         Assert.Equal(

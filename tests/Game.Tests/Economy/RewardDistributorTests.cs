@@ -80,7 +80,7 @@ public sealed class RewardDistributorTests : IDisposable
         Assert.Equal(0, _economy.Balance.GetValue(CurrencyType.Crane24h) + _economy.Balance.GetValue(CurrencyType.Crane));
 
         // Beyond the last level there are keys for them.
-        _economy.Earn(CurrencyType.XP, 1_000_000);
+        _economy.Earn(CurrencyType.XP, 250);
         _economy.Balance.EarnCurrencies(Currencies.Parse("LevelUp,1,LevelPercentage,50"), CurrenciesEarnedReason.UnitTest);
         Assert.Equal(150, _economy.Balance.GetValue(CurrencyType.SilverKey));
     }

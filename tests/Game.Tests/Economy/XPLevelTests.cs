@@ -35,12 +35,26 @@ public sealed class XPLevelTests : IDisposable
     [InlineData(50, 0.25, 25)]
     [InlineData(50, 1, 100)]
     [InlineData(266, 0.5, 100)]
-    [InlineData(266, 5, 134)]
-    [InlineData(400, 1, 0)]
+    [InlineData(266, 5, 1000)]
+    [InlineData(400, 0.5, 100)]
     public void Levels_are_worth_the_experience_that_they_take_from_here(long xp, decimal levels, long expected)
     {
         _economy.Earn(CurrencyType.XP, xp);
         Assert.Equal(expected, _level.ConvertLevelsUpToXP(levels));
+    }
+
+    /// <summary>The last level takes 200.</summary>
+    [Theory]
+    [InlineData(CurrenciesEarnedReason.CurrencyConversion, 400, 30, 15)]
+    [InlineData(CurrenciesEarnedReason.WeeklyChallengesEventChallenge, 390, 11, 1)]
+    [InlineData(CurrenciesEarnedReason.WheelOfFortune, 300, 100, 0)]
+    [InlineData(CurrenciesEarnedReason.LevelUpCurrency, 300, 200, 50)]
+    [InlineData(CurrenciesEarnedReason.BuildingCollect, 400, 30, 0)]
+    public void A_prize_of_experience_is_worth_keys_to_whoever_has_learned_everything(CurrenciesEarnedReason reason, long known, long prize, long keys)
+    {
+        _economy.Earn(CurrencyType.XP, known);
+        _economy.Balance.EarnCurrencies(Currency.XPCurrency(prize), reason);
+        Assert.Equal((400, keys), (_level.CurrentXP, _economy.Balance.GetValue(CurrencyType.SilverKey)));
     }
 
     [Theory]

@@ -63,6 +63,19 @@ public sealed class TrustedClockTests : IDisposable
         Assert.Equal(TimestampSource.Guess, AntiCheatDateTime.LastConfirmedTimestampSource);
     }
 
+    [Fact]
+    public void A_wrong_clock_that_was_put_right_puts_the_date_right_when_the_machine_starts_again()
+    {
+        _time.Device.UtcNow += 400 * Day;
+        _time.Away(Hour);
+        _time.Restart(later: Hour);
+        Assert.Equal(_start + 2 * Hour, AntiCheatDateTime.UtcNow);
+
+        _time.Device.BootId = "second";
+        _time.Restart(later: Hour);
+        Assert.Equal(_time.Device.UtcNow, AntiCheatDateTime.UtcNow);
+    }
+
     [Theory]
     [InlineData("LastConfirmedDateTime", long.MaxValue)]
     [InlineData("LastConfirmedSystemDateTime", 0L)]

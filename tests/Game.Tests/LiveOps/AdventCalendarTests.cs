@@ -93,6 +93,27 @@ public sealed class AdventCalendarTests
         Assert.False(calendar.CanClaimReward);
     }
 
+    /// <summary>A clock that was ahead and is put right brings some days twice.</summary>
+    [Fact]
+    public void Whoever_has_opened_all_doors_before_the_last_day_sees_them_open()
+    {
+        using var stage = new PopupStage(hasServer: true);
+        var calendar = Season.StartCalendar(stage);
+        for (var door = 0; door < calendar.TotalEventDays; door++)
+        {
+            Assert.True(calendar.TryClaimReward(door, calendar.GetRandomReward()!));
+            var node = calendar.Serialize();
+            node.Set("HasClaimedRewardToday", false);
+            calendar.Release();
+            calendar = new AdventCalendarEvent(node, calendar.LiveOpsEvent, stage.Game);
+        }
+        Assert.Equal((1, false), (calendar.CurrentEventDay, calendar.CanClaimReward));
+        stage.Popups.CloseAllPopups(instant: true);
+        calendar.OpenEventPopup();
+        stage.Look.Show("doors-all-open");
+        Assert.IsType<AdventCalendarEventPopup>(stage.View.TopPopup);
+    }
+
     [Theory]
     [InlineData(400)]
     [InlineData(700)]

@@ -2,6 +2,7 @@ using Harborside.Game.Buildings;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.LiveOps;
+using Harborside.Game.Quests;
 using Harborside.Game.Tests.Core;
 using Harborside.Game.Tests.Tutorial;
 
@@ -20,6 +21,8 @@ public sealed class LiveOpsEventTests : IDisposable
     private Game.LiveOps.LiveOps LiveOps => _model.Game!.Get<Game.LiveOps.LiveOps>();
 
     private IReadOnlyList<LiveOpsEvent> Events => LiveOps.LiveOpsEventsManager.Timeline.LiveOpsEvents;
+
+    private WeeklyChallengesEvent? CurrentWeek => _model.Game!.Get<WeeklyChallengesEventManager>().CurrentEvent;
 
     public void Dispose()
     {
@@ -113,6 +116,48 @@ public sealed class LiveOpsEventTests : IDisposable
     }
 
     [Fact]
+    public void What_runs_is_found_again_after_a_restart_though_the_next_one_is_announced_and_was_known_before()
+    {
+        Tell(
+            Record(1, "MultipliedXPEvent", startDay: 1, endDay: 3, """, "multiplier": 1.5"""),
+            Record(2, "MultipliedXPEvent", startDay: 3, endDay: 5, """, "multiplier": 2, "pre_start_days": 2.5"""));
+        Tell(Record(1, "MultipliedXPEvent", startDay: 1, endDay: 2.9, """, "multiplier": 1.25"""));
+        _time.Pass(TimeSpan.FromDays(1.5));
+        Assert.Equal(1.25m, LiveOps.GetXPMultiplier());
+        Restart();
+        Assert.Equal(1.25m, LiveOps.GetXPMultiplier());
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_comes_once_a_week_finds_each_week_though_the_last_one_still_says_goodbye(bool isClosedMeanwhile)
+    {
+        const string Laps = """
+            , "content_asset_key": "laps", "properties": ["challengesEvent.target = 20", "challengesEvent.cooldownDurationsHours = [1]",
+              "challengesEvent.buildingReward = treeHouse", "lap.type = weeklyChallenge", "lap.questType = Collect", "lap.randomTargets = [40]",
+              "lap.randomRewards = [Gold,1]", "lap.eventRewardAmount = [10]", "lap.skipPrice = Gold,5"]
+            """;
+        Tell(Record(1, "WeeklyChallengesEvent", startDay: 0, endDay: 6, Laps), Record(2, "WeeklyChallengesEvent", startDay: 7, endDay: 13, Laps));
+        var week = CurrentWeek!;
+        week.TrackEventPopupShown();
+        if (isClosedMeanwhile)
+        {
+            Restart(TimeSpan.FromDays(7.5));
+        }
+        else
+        {
+            _time.Pass(TimeSpan.FromDays(6.5));
+            _time.Frames(2);
+            Assert.Null(CurrentWeek);
+            _time.Pass(TimeSpan.FromDays(1));
+        }
+        _time.Frames(2);
+        Assert.Equal([LiveOpsEvent.State.Expired, LiveOpsEvent.State.Active], Events.Select(liveOpsEvent => liveOpsEvent.CurrentState));
+        Assert.Equal(2, CurrentWeek?.LiveOpsEvent.Id);
+    }
+
+    [Fact]
     public void A_sale_lowers_the_prices_that_it_names_while_it_runs()
     {
         var game = _model.Game!;
@@ -160,10 +205,10 @@ public sealed class LiveOpsEventTests : IDisposable
 
     private void AssertNothingWrong() => Assert.Empty(TakeProblems());
 
-    private void Restart()
+    private void Restart(TimeSpan later = default)
     {
         _model.StorageController.Save();
-        _time.Restart(TimeSpan.Zero);
+        _time.Restart(later);
         _model = new Model();
         _model.StartGame();
     }

@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using Harborside.Game.Backend;
 using Harborside.Game.Buildings;
 using Harborside.Game.Core;
@@ -192,6 +193,19 @@ public sealed class PresentsEventTests
     }
 
     [Fact]
+    public void Two_steps_may_ask_for_the_same()
+    {
+        using var stage = OpenStairs(record => record["properties"] = new JsonArray(
+            [.. record["properties"]!.AsArray().Select(line => (JsonNode)$"{line}".Replace("milestone = 50", "milestone = 20", StringComparison.Ordinal))]));
+        var current = stage.Game.Get<PresentsEventManager>().CurrentEvent!;
+        Assert.Equal([20L, 20, 90], current.Milestones.Take(3).Select(milestone => milestone.Milestone));
+        Assert.IsType<PresentsEventPopup>(stage.View.TopPopup);
+        stage.Look.Show("parcels-alike");
+        stage.Game.Balance.EarnCurrencies(new Currency(CurrencyType.Ticket, 19), CurrenciesEarnedReason.UnitTest);
+        Assert.Equal([true, true, false], current.Milestones.Take(3).Select(milestone => milestone.CanCollect));
+    }
+
+    [Fact]
     public void Who_explains_his_event_stands_there_once()
     {
         using var stage = OpenStairs();
@@ -307,6 +321,7 @@ public sealed class PresentsEventTests
         Season.Start(game, "PresentsEvent", new DateTime(2026, 12, 26));
         time.Await(() => game.Get<PresentsEventManager>().CurrentState is GameplayEventState.Enabled);
         var bank = (CommercialBuilding)game.Place("piggyBank");
+        game.ConnectToRoad(bank);
         game.Balance.EarnCurrencies(new Currency(CurrencyType.Present, 100), CurrenciesEarnedReason.UnitTest);
         bank.StartCurrencyConversion(game.CurrencyConversionManager.AvailableConversions[0]);
         Assert.True(bank.CurrencyConversionProcess!.ToCurrencies.Contains(CurrencyType.Ticket));
@@ -385,10 +400,10 @@ public sealed class PresentsEventTests
     }
 
     /// <summary>The player has his first ticket and looks at the stairs.</summary>
-    private static PopupStage OpenStairs()
+    private static PopupStage OpenStairs(Action<JsonObject>? change = null)
     {
         var stage = new PopupStage(hasServer: true);
-        Season.Start(stage.Game, "PresentsEvent", new DateTime(2026, 12, 26));
+        Season.Start(stage.Game, "PresentsEvent", new DateTime(2026, 12, 26), change: change);
         Season.Await(stage, stage.Game.Get<PresentsEventManager>());
         stage.Popups.CloseAllPopups(instant: true);
         stage.Game.IslandsManager.OpenIsland(IslandId.IslandA);

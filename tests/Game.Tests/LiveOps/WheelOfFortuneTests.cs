@@ -97,6 +97,25 @@ public sealed class WheelOfFortuneTests
         Assert.InRange(mostCash, 9500, 12000);
     }
 
+    [Fact]
+    public void Whoever_has_reached_the_last_level_finds_no_part_of_one_on_the_wheel()
+    {
+        using var time = new TestTime();
+        var game = new Model().StartGame();
+        var wheel = game.Get<WheelOfFortune>();
+        game.Balance.EarnCurrencies(new Currency(CurrencyType.Token, 9000), CurrenciesEarnedReason.UnitTest);
+        while (!HasLevels())
+        {
+            wheel.NormalSpin();
+            wheel.CollectReward(earnSource: null);
+            game.PopupManager.CloseAllPopups(instant: true);
+        }
+        game.Balance.EarnCurrencies(Currency.XPCurrency(game.XPLevel.GetXpRequiredForLevel(game.XPLevel.MaxLevel)), CurrenciesEarnedReason.UnitTest);
+        Assert.False(HasLevels());
+
+        bool HasLevels() => wheel.CurrentRewards.Rewards.Any(reward => reward.IsMatchingName(CurrencyType.LevelPercentage));
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

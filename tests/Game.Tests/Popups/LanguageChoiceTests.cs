@@ -1,6 +1,10 @@
+using Harborside.Game.Buildings;
 using Harborside.Game.Core;
+using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
 using Harborside.Game.Popups;
+using Harborside.Game.Tests.Backend;
+using Harborside.Game.Tests.Tutorial;
 
 namespace Harborside.Game.Tests.Popups;
 
@@ -24,5 +28,21 @@ public sealed class LanguageChoiceTests
         Assert.Equal(("Dutch", 1), (settings.CultureIdentifier, rebuilt));
         Assert.Equal("Terug", question.RightButton!.Text.Translate());
         Assert.DoesNotContain(dutch, LanguageChoice.GetOfferedCultures());
+    }
+
+    [Fact]
+    public void A_present_that_waits_comes_in_the_new_language()
+    {
+        using var players = new ServedPlayers();
+        players.StartOn("desktop");
+        var game = ServedPlayers.Model.Game!;
+        TestTutorials.SkipBeginning(game);
+        game.PopupManager.CloseAllPopups();
+        game.PopupManager.RequestSinglePopup(new LanguageSelectPopupRequest());
+        game.Get<UncollectedRewards>().Give(
+            new Reward(Currency.GoldCurrency(5)), CurrenciesEarnedReason.ServerGift, BuildingObtainSource.Gift);
+        Loader.LoadScene(new GameSceneRequest(ServedPlayers.Model));
+        players.PlayUntil(() => !Loader.IsLoading);
+        Assert.True(players.Find<ReceiveRewardPopup>().IsOpen);
     }
 }

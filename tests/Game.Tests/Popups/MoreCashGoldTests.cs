@@ -20,7 +20,7 @@ public sealed class MoreCashGoldTests
         using var stage = new PopupStage();
         List<bool> answers = [];
         Hold(stage, cash, gold);
-        stage.Game.Balance.SpendCurrencies(Currency.CashCurrency(price), CurrenciesSpentReason.BuildingWarehouse, answers.Add, goldPrice);
+        stage.Game.Balance.SpendCurrencies(Currency.CashCurrency(price), CurrenciesSpentReason.BuildingWarehouse, answers.Add, static () => true, goldPrice);
 
         var popup = Assert.IsType<MoreCashGoldPopup>(stage.View.TopPopup);
         var buttons = popup.PaymentButtons.Where(button => button.Object.IsActive).ToList();
@@ -43,7 +43,7 @@ public sealed class MoreCashGoldTests
         using var stage = new PopupStage();
         Hold(stage, cash: 250, gold);
         stage.Game.Balance.SpendCurrencies(
-            new Currencies([Currency.CashCurrency(1000), Currency.GoldCurrency(5)]), CurrenciesSpentReason.CraneHire, maxGoldCost: 20);
+            new Currencies([Currency.CashCurrency(1000), Currency.GoldCurrency(5)]), CurrenciesSpentReason.CraneHire, static _ => { }, static () => true, maxGoldCost: 20);
 
         var buttons = Assert.IsType<MoreCashGoldPopup>(stage.View.TopPopup).PaymentButtons.Where(button => button.Object.IsActive);
         Assert.Equal(options, buttons.Select(button => string.Join(' ', button.Currencies)));
@@ -61,7 +61,7 @@ public sealed class MoreCashGoldTests
         Assert.Equal(10, stage.Game.Balance.GetValue(CurrencyType.Gold));
 
         void Buy(Action then) => stage.Game.Balance.SpendCurrencies(
-            Currency.CashCurrency(100), CurrenciesSpentReason.BuildingWarehouse, _ => then(), maxGoldCost: 20);
+            Currency.CashCurrency(100), CurrenciesSpentReason.BuildingWarehouse, _ => then(), static () => true, maxGoldCost: 20);
     }
 
     [Theory]
@@ -72,7 +72,7 @@ public sealed class MoreCashGoldTests
         using var stage = new PopupStage();
         List<bool> answers = [];
         Hold(stage, cash: 0, gold: 1);
-        stage.Game.Balance.SpendCurrencies(Currency.GoldCurrency(price), CurrenciesSpentReason.BuildingWarehouse, answers.Add);
+        stage.Game.Balance.SpendCurrencies(Currency.GoldCurrency(price), CurrenciesSpentReason.BuildingWarehouse, answers.Add, static () => true);
         stage.Look.Frames(1, seconds: 7 * 86400);
         Assert.IsType<MoreCashGoldPopup>(stage.View.TopPopup).PackLine.IAPButton.Button.Click();
         stage.Look.Frames(30);

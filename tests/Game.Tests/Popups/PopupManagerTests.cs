@@ -111,10 +111,12 @@ public sealed class PopupManagerTests
         _popups.RequestSinglePopup(waiting);
         _events.Clear();
         _popups.OnViewDestroyed();
-        Assert.False(_popups.IsPopupRequested<Request>());
+        Assert.False(_popups.IsPopupRequested(requests[0]));
         Assert.Empty(_events);
-        _popups.RequestSinglePopup(waiting);
-        Assert.Same(waiting, _popups.TopPopupRequest);
+
+        // What waits opens in the next scene.
+        _popups.OpenPendingPopups();
+        Assert.Same(waiting, Assert.Single(_popups.OpenedPopupRequests));
     }
 
     [Fact]

@@ -125,9 +125,9 @@ public sealed class PopupPictureTests
         ["more-cash"] = stage =>
         {
             stage.Game.Balance.EarnCurrencies(Currency.GoldCurrency(100), CurrenciesEarnedReason.Unknown);
-            return new MoreCashGoldPopupRequest(new Currencies(Currency.CashCurrency(4000)), maxGoldPrice: 20, purchaseCallback: null);
+            return new MoreCashGoldPopupRequest(new Currencies(Currency.CashCurrency(4000)), maxGoldPrice: 20, static _ => { }, static () => true);
         },
-        ["more-gold"] = _ => new MoreCashGoldPopupRequest(new Currencies(Currency.GoldCurrency(4000)), 0, purchaseCallback: null),
+        ["more-gold"] = _ => new MoreCashGoldPopupRequest(new Currencies(Currency.GoldCurrency(4000)), 0, static _ => { }, static () => true),
         ["link-device"] = _ => new LinkDevicePopupRequest(),
         ["sign-in"] = _ => new TavrinUserPassLoginPopupRequest(),
         ["login"] = _ => new LoginPopupRequest(Localization.Key("social_sign_in_text"), new SocialPopupRequest(SocialPopupTab.Friends)),

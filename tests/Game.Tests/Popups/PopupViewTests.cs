@@ -221,6 +221,38 @@ public sealed class PopupViewTests
     }
 
     [Fact]
+    public void Of_two_clicks_in_one_frame_the_second_finds_what_the_first_has_brought()
+    {
+        using var stage = new PopupStage();
+        stage.Game.Balance.EarnCurrencies(Currency.CashCurrency(90_000), CurrenciesEarnedReason.UnitTest);
+        var home = stage.Place("cottage");
+        stage.Popups.RequestSinglePopup(new UpgradeBuildingPopupRequest(home));
+        stage.Look.Frames(60);
+        var popup = Assert.IsType<BuildingPopup>(stage.View.TopPopup);
+        foreach (var button in (Component[])[popup.PurchaseButtonsContent.TimedButton, popup.ButtonsContent.WarehouseButton])
+        {
+            var point = stage.Look.Camera.WorldToScreen(new Vector3(button.Object.Rect.GetWorldRect().Centre, 0));
+            foreach (var kind in (ReadOnlySpan<InputKind>)[InputKind.PointerMove, InputKind.PointerDown, InputKind.PointerUp])
+                stage.Look.Application.Input.Add(new InputEvent(kind) { Position = point, Button = PointerButton.Left });
+        }
+        stage.Look.Frames(60);
+        Assert.Equal((true, 0), (home.IsUpgrading, stage.Game.BuildingWarehouseManager.StoredBuildings.Count));
+    }
+
+    [Theory]
+    [InlineData("Thai")]
+    [InlineData("Turkish")]
+    public void The_mouse_may_rest_on_a_button_with_a_short_name(string language)
+    {
+        using var stage = new PopupStage(language: language);
+        stage.Popups.RequestSinglePopup(new UpgradeBuildingPopupRequest(stage.Place("cottage")));
+        stage.Look.Frames(60);
+        stage.Look.PointAt(Assert.IsType<BuildingPopup>(stage.View.TopPopup).ButtonsContent.DemolishButton);
+        Assert.True(HUDHint.IsAnyOpen);
+        stage.Look.Picture($"short-note-{language}");
+    }
+
+    [Fact]
     public void A_message_for_us_needs_some_words()
     {
         using var stage = new PopupStage();

@@ -13,7 +13,7 @@ namespace Harborside.Game.Tests.Popups;
 public sealed class SaleTests
 {
     [Fact]
-    public void Land_shows_its_sale_and_costs_what_was_shown_even_when_the_sale_is_over()
+    public void Land_shows_its_sale_and_when_that_is_over_the_new_price_before_anybody_pays()
     {
         using var stage = new PopupStage(hasServer: true);
         var (game, balance) = (stage.Game, stage.Game.Balance);
@@ -22,7 +22,7 @@ public sealed class SaleTests
         balance.EarnCurrencies(new Currencies([block.CashPrice, block.GoldPrice]), CurrenciesEarnedReason.Unknown);
         Season.Start(game, "ExpansionSaleEvent", new DateTime(2027, 2, 19), days: 1);
         stage.Await(() => block.GoldPrice != block.UsualPrices.Gold);
-        var (price, gold) = (block.GoldPrice, balance.GetValue(CurrencyType.Gold));
+        var gold = balance.GetValue(CurrencyType.Gold);
 
         block.OnPressed();
         stage.Look.Show("land-sale");
@@ -32,7 +32,10 @@ public sealed class SaleTests
         stage.Look.Frames(1, seconds: 2 * 86400);
         Assert.Equal(block.UsualPrices.Gold, block.GoldPrice);
         popup.GoldButton.Button.Click();
-        Assert.Equal((true, gold - price.Value), (block.Unlocked, balance.GetValue(CurrencyType.Gold)));
+        Assert.Equal((false, gold, block.GoldPrice), (block.Unlocked, balance.GetValue(CurrencyType.Gold), popup.GoldButton.Price));
+        stage.Look.Frames(30);
+        popup.GoldButton.Button.Click();
+        Assert.Equal((true, gold - block.GoldPrice.Value), (block.Unlocked, balance.GetValue(CurrencyType.Gold)));
     }
 
     [Fact]

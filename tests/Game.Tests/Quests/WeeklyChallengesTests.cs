@@ -93,6 +93,33 @@ public sealed class WeeklyChallengesTests
     }
 
     [Fact]
+    public void Whoever_wins_a_week_gets_what_else_he_has_done_and_sees_no_week_that_has_ended()
+    {
+        using var stage = new PopupStage();
+        var (balance, week) = (stage.Game.Balance, StartWeek(stage.Game, "target = 10", onlyTask: "lapsCollect"));
+        for (var shop = 0; shop < week.ChallengeSlots.Max(slot => slot.CurrentChallenge!.TargetAmount); shop++)
+            stage.Game.GameStats.ProfitCollected();
+        Assert.All(week.ChallengeSlots, slot => Assert.Equal(QuestState.Achieved, slot.CurrentChallenge!.State));
+        var keys = balance.GetValue(CurrencyType.GoldKey);
+        stage.Popups.RequestSinglePopup(new WeeklyChallengesEventPopupRequest(week));
+        stage.Look.Frames(20);
+        week.ChallengeSlots[0].CurrentChallenge!.Collect();
+
+        // A task that pays a chest closes the window, and the chest leads back to where it was found.
+        stage.Game.Get<TreasureChestManager>().EarnTreasureChest(TreasureChestType.Wooden, 1);
+        stage.Look.Frames(60);
+        Assert.Equal(keys + 6, balance.GetValue(CurrencyType.GoldKey));
+        var isBack = false;
+        stage.Popups.PopupOpenedEvent += popup => isBack |= popup is WeeklyChallengesEventPopupRequest;
+        while (stage.Popups.TopPopupRequest is { } popup)
+        {
+            stage.Popups.ClosePopup(popup);
+            stage.Look.Frames(60);
+        }
+        Assert.False(isBack);
+    }
+
+    [Fact]
     public void What_a_week_is_run_for_is_neither_in_the_shop_nor_offered()
     {
         using var stage = new PopupStage();
@@ -138,11 +165,11 @@ public sealed class WeeklyChallengesTests
         var slot = StartWeek(stage.Game, "target = 20").ChallengeSlots[0];
         slot.TrySkipChallenge();
         var search = Assert.IsType<MoreCashGoldPopupRequest>(stage.Popups.TopPopupRequest);
-        Assert.True(search.IsForSale!());
+        Assert.True(search.IsValid);
 
         // The player was looking for gold when the time was over.
         stage.Look.Frames(2, seconds: 7 * 86400);
-        Assert.False(search.IsForSale());
+        Assert.False(search.IsValid);
         balance.EarnCurrencies(Currency.GoldCurrency(1000), CurrenciesEarnedReason.UnitTest);
         var gold = balance.GetValue(CurrencyType.Gold);
         slot.TrySkipChallenge();

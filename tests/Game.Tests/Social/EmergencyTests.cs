@@ -46,6 +46,24 @@ public sealed class EmergencyTests : IDisposable
     }
 
     [Fact]
+    public void Postcards_are_saved_at_once_and_count_on_the_day_on_which_they_were_earned()
+    {
+        ReachFirstCall();
+
+        // The next call comes after midnight, but its wait begins before.
+        _players.Pass((AntiCheatDateTime.UtcNow.Date.AddDays(1) - AntiCheatDateTime.UtcNow).TotalSeconds - 1);
+        AwaitCall();
+        AnswerCall();
+        var isSaved = false;
+        ServedPlayers.Model.StorageController.SerializedEvent += () => isSaved = true;
+        PutOut(Fires.Count);
+        _players.Pass(0.1);
+        Assert.True(isSaved);
+        Answer<FriendEmergenciesOutroPopupRequest>();
+        Assert.True(Emergencies.Serialize().Get("earnedFriendPoints", 0L) > 0);
+    }
+
+    [Fact]
     public void Who_puts_out_nothing_gets_soup()
     {
         BeginFires();
@@ -165,6 +183,11 @@ public sealed class EmergencyTests : IDisposable
     private void BeginFires()
     {
         ReachFirstCall();
+        AnswerCall();
+    }
+
+    private void AnswerCall()
+    {
         Emergencies.VisitPreparedIsland();
         Answer<FriendEmergenciesIntroPopupRequest>();
         Assert.Equal(BaseFriendEmergencyEvent.EventState.Playing, Emergencies.ActiveEvent!.CurrentState);

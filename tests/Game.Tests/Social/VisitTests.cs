@@ -1,7 +1,10 @@
 using Harborside.Game.Buildings;
 using Harborside.Game.CityLife;
+using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
 using Harborside.Game.Popups;
+using Harborside.Game.Quests;
+using Harborside.Game.Shop;
 using Harborside.Game.Social;
 using Harborside.Game.Tests.World;
 using Harborside.Game.UI;
@@ -92,6 +95,25 @@ public sealed class VisitTests
             town.Frames(120);
             Assert.Single(town.FindAll<HUDView>());
         }
+    }
+
+    /// <summary>Islands have the same names everywhere.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whatever_leads_a_guest_to_his_own_town_leads_him_home(bool isShop)
+    {
+        using var town = new Town();
+        var (game, home) = (town.Game, town.Island);
+        game.Get<SocialFeaturesManager>().VisitingModule.StartVisiting(Friend.DummyProfile.UserId);
+        town.Frames(240);
+        Assert.IsType<VisitingIsland>(game.IslandsManager.CurrentIsland);
+        if (isShop)
+            game.PopupManager.RequestSinglePopup(new ShopPopupRequest(ShopMenuTabs.Residential));
+        else
+            new BuildRoadsOnIslandQuestActions(game).Perform();
+        town.Frames(240);
+        Assert.Equal((false, home), (game.IslandsManager.IsVisiting, game.IslandsManager.CurrentIsland));
     }
 
     [Fact]

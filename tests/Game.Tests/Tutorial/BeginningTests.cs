@@ -121,6 +121,12 @@ public sealed class BeginningTests : IDisposable
         Assert.IsType<BuildResidentialTutorial>(Tutorials.ActiveTutorial);
         _town.Game.Balance.SpendCurrencies(_town.Game.Balance.GetCurrency(CurrencyType.Cash), CurrenciesSpentReason.Unknown);
 
+        // Whoever only looks into the shop finds no money there.
+        _town.Click(_town.Find<HUDShopButton>());
+        _town.Click(_town.Find<ShopPopup>().TabController.GetTab(ShopMenuTabs.Residential)!);
+        _town.Frames(30);
+        Assert.Equal(0, _town.Game.Balance.GetValue(CurrencyType.Cash));
+
         while (!Tutorials.InitialTutorialFinished)
             _player.FollowHand();
         AssertTown("cornerCafe", "cottage", "postOffice");

@@ -37,6 +37,15 @@ public sealed class RoadDrawingTests : IDisposable
     }
 
     [Fact]
+    public void Drawing_that_had_to_wait_and_was_forgotten_is_over()
+    {
+        _town.Game.PopupManager.RequestSinglePopup(new GenericPopupRequest("notice").SetLeftOkButton());
+        _town.Island.RoadBuilder.StartProcess(RoadType.Road);
+        _town.Game.PopupManager.CloseAllPopups();
+        Assert.Null(_town.Island.RoadBuilder.CurrentProcess);
+    }
+
+    [Fact]
     public void A_finger_that_doesnt_hold_still_moves_the_map()
     {
         _town.Click(_town.Find<HUDRoadsButton>());

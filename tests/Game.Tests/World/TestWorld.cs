@@ -171,6 +171,7 @@ internal sealed class TestWorld : IDisposable
             {
                 BuildingDependencies = dependencies,
                 BuildingPropertiesList = buildings,
+                IsInShop = building => building.IsUnlocked(Level.Level),
                 FeatureFlagProperties = Properties.FeatureFlagProperties,
                 WalkerPropertiesList = Properties.Get<WalkerPropertiesList>(),
                 WalkerBalloonSpawnerProperties = Properties.Get<WalkerBalloonSpawnerProperties>(),

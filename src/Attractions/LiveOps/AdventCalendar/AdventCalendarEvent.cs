@@ -62,7 +62,7 @@ public sealed class AdventCalendarEvent
         Yellow = 3,
     }
 
-    public bool CanClaimReward => !_hasClaimedRewardToday;
+    public bool CanClaimReward => !_hasClaimedRewardToday && !AreAllDoorsOpen;
 
     /// <summary>When the next door may be opened.</summary>
     public DateTime? TimeTillNextDay => _dailyManager.EndTimestampUTC;
@@ -73,7 +73,7 @@ public sealed class AdventCalendarEvent
     /// <summary>1 on the first day.</summary>
     public int CurrentEventDay => (AntiCheatDateTime.UtcNow.Date - StartTime.Date).Days + 1;
 
-    public bool HaveAllRewardsBeenClaimed => CurrentEventDay + (CanClaimReward ? 0 : 1) > TotalEventDays;
+    public bool HaveAllRewardsBeenClaimed => AreAllDoorsOpen || CurrentEventDay + (CanClaimReward ? 0 : 1) > TotalEventDays;
 
     /// <summary>Whoever came late leaves some of them closed.</summary>
     public bool AreAllDoorsOpen => Enumerable.Range(0, TotalEventDays).All(door => TryGetReward(door) != null);
@@ -190,7 +190,7 @@ public sealed class AdventCalendarEvent
     private void OnDayLapsed()
     {
         _hasClaimedRewardToday = false;
-        CanClaimRewardChangedEvent?.Invoke(true);
+        CanClaimRewardChangedEvent?.Invoke(CanClaimReward);
     }
 
     private void TryCreateNextRewardBag()

@@ -8,7 +8,7 @@ public sealed class AdventCalendarEventPopupRequest(AdventCalendarEvent adventCa
 {
     public AdventCalendarEvent AdventCalendarEvent => adventCalendarEvent;
 
-    public override bool IsValid => adventCalendarEvent.Assets != null;
+    public override bool IsValid => adventCalendarEvent.CurrentState is GameplayEventState.Enabled;
 
     public PopupRequest WayBack => this;
 }

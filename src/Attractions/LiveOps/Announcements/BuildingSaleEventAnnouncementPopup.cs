@@ -9,10 +9,6 @@ public sealed class BuildingSaleEventAnnouncementPopup(GameStage stage)
 {
     public override string AnalyticsScreenName => "building_sale_event_announcement";
 
-    protected override void OnButtonPressed()
-    {
-        if (Game.IslandsManager.CurrentIsland == null)
-            Game.IslandsManager.OpenIsland(Game.IslandsManager.LastOpenedIsland);
-        Game.PopupManager.RequestSinglePopup(new ShopPopupRequest(Request!.BuildingSaleEvent.ActiveBuildingType.ToShopMenuTab()));
-    }
+    protected override void OnButtonPressed() => Game.PopupManager.RequestSinglePopup(
+        new ShopPopupRequest(Request!.BuildingSaleEvent.ActiveBuildingType.ToShopMenuTab()));
 }

@@ -122,6 +122,9 @@ public abstract partial class LiveOpsEvent : IStorable
 
     public bool HasEnded => CurrentState is State.Ended;
 
+    /// <summary>Whether there is something in it for the player: it runs, or still owes him something.</summary>
+    public virtual bool IsUnderway => IsActive;
+
     /// <summary>Whether it can run in this game. Others are left out.</summary>
     public virtual bool IsValid => true;
 
@@ -205,6 +208,9 @@ public abstract partial class LiveOpsEvent : IStorable
             UpdateIsCancelled(other.IsCancelled);
         RequestAssets(other._preStartAnnouncement.Key, other._startAnnouncement.Key, other._endAnnouncement.Key);
     }
+
+    /// <summary>Its state is the same, but not all that comes with it.</summary>
+    protected void RefreshState() => StateChangedEvent?.Invoke(this, CurrentState);
 
     private IEnumerator FollowState()
     {

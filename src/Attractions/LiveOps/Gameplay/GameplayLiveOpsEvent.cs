@@ -32,6 +32,8 @@ public abstract class GameplayLiveOpsEvent<TProperties, TAssets> : ContentLiveOp
 
     public ILocalizedString? Title => Assets?.Title;
 
+    public override bool IsUnderway => base.IsUnderway || (_blockEnding && HasExpired);
+
     protected override bool CanEnd => base.CanEnd && !_blockEnding;
 
     /// <summary>What it says at the end, if there is more to tell than that.</summary>
@@ -41,7 +43,11 @@ public abstract class GameplayLiveOpsEvent<TProperties, TAssets> : ContentLiveOp
 
     public void BlockEnding() => _blockEnding = true;
 
-    public void UnblockEnding() => _blockEnding = false;
+    public void UnblockEnding()
+    {
+        _blockEnding = false;
+        RefreshState();
+    }
 
     /// <summary>Its gameplay is over.</summary>
     public void End()

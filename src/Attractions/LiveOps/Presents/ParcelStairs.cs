@@ -109,7 +109,10 @@ public sealed class ParcelStairs(Action<BuildingReward> showInfo) : Component
                 Arrive(parcel, missing);
         }
 
-        int CountFull(long tickets) => (int)Math.Clamp((tickets - view.Before) * levels / (view.Milestone.Milestone - view.Before), 0, levels);
+        // Two steps may ask for the same, and then there is no way between them.
+        int CountFull(long tickets) => tickets >= view.Milestone.Milestone ? levels
+            : tickets <= view.Before ? 0
+            : (int)((tickets - view.Before) * levels / (view.Milestone.Milestone - view.Before));
     }
 
     private void Arrive(Image parcel, Image missing)

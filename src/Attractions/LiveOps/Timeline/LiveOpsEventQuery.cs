@@ -1,8 +1,8 @@
 namespace Harborside.Game.LiveOps;
 
 /// <summary>
-/// Follows events of one kind. It tracks the one that comes next, and stays with it from its first announcement until it has ended,
-/// when it turns to the next.
+/// Follows events of one kind. It tracks the one that comes next, and stays with it from its first announcement until it has ended, when it turns to
+/// the next; sooner, if another one has begun and this one has nothing more for the player.
 /// </summary>
 public sealed class LiveOpsEventQuery
 {
@@ -42,36 +42,45 @@ public sealed class LiveOpsEventQuery
     {
         if (!liveOpsEvent.IsValid || !_eventPredicate(liveOpsEvent))
             return;
-        if (TrackedEvent != null)
-        {
-            if (TrackedEvent.HasPreStarted || TrackedEvent.PreStartDateTime < liveOpsEvent.PreStartDateTime)
-                return;
-            TrackedEvent.LiveOpsEventStartedEvent -= OnLiveOpsEventStarted;
-        }
-        TrackedEvent = liveOpsEvent;
-        TrackedEventChangedEvent?.Invoke(liveOpsEvent);
-        if (liveOpsEvent.IsActive)
-            OnLiveOpsEventStarted(liveOpsEvent);
-        else
-            liveOpsEvent.LiveOpsEventStartedEvent += OnLiveOpsEventStarted;
+        liveOpsEvent.LiveOpsEventStartedEvent -= TryTrack;
+        liveOpsEvent.LiveOpsEventStartedEvent += TryTrack;
+        TryTrack(liveOpsEvent);
     }
 
-    private void OnLiveOpsEventStarted(LiveOpsEvent liveOpsEvent)
+    private void TryTrack(LiveOpsEvent liveOpsEvent)
     {
-        liveOpsEvent.LiveOpsEventStartedEvent -= OnLiveOpsEventStarted;
+        if (liveOpsEvent != TrackedEvent)
+        {
+            if (TrackedEvent is { } tracked && !MakesWay(tracked, liveOpsEvent))
+                return;
+            TrackedEvent?.StateChangedEvent -= OnStateChanged;
+            (TrackedEvent, ActiveEvent) = (liveOpsEvent, null);
+            liveOpsEvent.StateChangedEvent += OnStateChanged;
+            TrackedEventChangedEvent?.Invoke(liveOpsEvent);
+        }
+        if (ActiveEvent != null || !liveOpsEvent.IsActive)
+            return;
         ActiveEvent = liveOpsEvent;
-        liveOpsEvent.StateChangedEvent += OnStateChanged;
         ActiveEventChangedEvent?.Invoke(liveOpsEvent);
         RunningEventChangedEvent?.Invoke(RunningEvent);
     }
 
-    private void OnStateChanged(LiveOpsEvent liveOpsEvent, LiveOpsEvent.State state) => RunningEventChangedEvent?.Invoke(RunningEvent);
+    // What is only announced, or says goodbye, holds no place that another one could use.
+    private static bool MakesWay(LiveOpsEvent tracked, LiveOpsEvent next) =>
+        !tracked.IsUnderway && (next.IsActive || (!tracked.HasPreStarted && tracked.PreStartDateTime >= next.PreStartDateTime));
+
+    private void OnStateChanged(LiveOpsEvent liveOpsEvent, LiveOpsEvent.State state)
+    {
+        RunningEventChangedEvent?.Invoke(RunningEvent);
+        if (!liveOpsEvent.IsUnderway)
+            TrackNext();
+    }
 
     private void OnLiveOpsEventRemoved(LiveOpsEvent liveOpsEvent)
     {
+        liveOpsEvent.LiveOpsEventStartedEvent -= TryTrack;
         if (liveOpsEvent != TrackedEvent)
             return;
-        liveOpsEvent.LiveOpsEventStartedEvent -= OnLiveOpsEventStarted;
         liveOpsEvent.StateChangedEvent -= OnStateChanged;
         (TrackedEvent, ActiveEvent) = (null, null);
         TrackedEventChangedEvent?.Invoke(null);

@@ -2,12 +2,13 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>All events that the game knows of and that aren't over, in the order in which it heard of them.</summary>
+/// <summary>All events that the game knows of and that aren't over, in the order in which they begin.</summary>
 public sealed class LiveOpsEventsTimeline
 {
     private readonly List<LiveOpsEvent> _liveOpsEvents;
 
-    public LiveOpsEventsTimeline(IEnumerable<LiveOpsEvent> liveOpsEvents) => _liveOpsEvents = [.. liveOpsEvents];
+    public LiveOpsEventsTimeline(IEnumerable<LiveOpsEvent> liveOpsEvents) =>
+        _liveOpsEvents = [.. liveOpsEvents.OrderBy(liveOpsEvent => liveOpsEvent.StartDateTime)];
 
     public event Action<LiveOpsEvent>? LiveOpsEventAddedEvent;
 
@@ -35,7 +36,8 @@ public sealed class LiveOpsEventsTimeline
         {
             return false;
         }
-        _liveOpsEvents.Add(liveOpsEvent);
+        var later = _liveOpsEvents.FindIndex(other => other.StartDateTime > liveOpsEvent.StartDateTime);
+        _liveOpsEvents.Insert(later < 0 ? _liveOpsEvents.Count : later, liveOpsEvent);
         LiveOpsEventAddedEvent?.Invoke(liveOpsEvent);
         return true;
     }

@@ -148,13 +148,10 @@ public sealed class TreasureChestManager : IGameFeature<TreasureChestManager>, I
     {
         ChestOpenIntentEvent?.Invoke();
         var (type, cost) = (chest.Properties.TreasureChestType, chest.Properties.Cost);
-        _game.Balance.SpendCurrencies(cost, GetSpentReason(type), isPaid =>
-        {
-            if (!isPaid)
-                return;
-            LeadBackFrom(() => OpenChest(type, cost, isVideoWatched: false, isInActiveSequence: true));
-            ChestPurchasedWithKeysEvent?.Invoke(type);
-        });
+        if (_game.Balance.SpendCurrencies(cost, GetSpentReason(type)) is not PurchaseResult.Paid)
+            return;
+        LeadBackFrom(() => OpenChest(type, cost, isVideoWatched: false, isInActiveSequence: true));
+        ChestPurchasedWithKeysEvent?.Invoke(type);
     }
 
     /// <summary>Opens chests that the player was given.</summary>
@@ -249,9 +246,9 @@ public sealed class TreasureChestManager : IGameFeature<TreasureChestManager>, I
         _game.PopupManager.CloseAllPopupsBelow(request);
     }
 
-    // What is being opened already, and the present of the day. Tasks of yesterday may pay their chests while it greets the player.
+    // What is being opened or paid for already, and the present of the day. Tasks of yesterday may pay their chests while it greets the player.
     private bool ComesFirst(PopupRequest opened) =>
-        opened is TreasureChestPopupRequest || (opened is DailyProgressPopupRequest && _game.DailyProgressManager.HasPendingReward);
+        opened is TreasureChestPopupRequest or MoreCashGoldPopupRequest || (opened is DailyProgressPopupRequest && _game.DailyProgressManager.HasPendingReward);
 
     private void UpdatePaidOpenableChests()
     {

@@ -94,6 +94,7 @@ public sealed class WheelOfFortune : IGameFeature<WheelOfFortune>
     public void OnGameStarted()
     {
         _game.Get<PresentsEventManager>().StateChangedEvent += _ => ValidateRewards();
+        _game.XPLevel.LevelTracker.ValueChangedEvent += (_, _) => ValidateRewards();
         VideoAdsManager.AvailabilityChangedEvent += () => CanPlayChangedEvent?.Invoke();
         _game.Balance.BalanceChangedEvent += (_, _, _) => CanPlayChangedEvent?.Invoke();
         if (IsFreeSpinOnCooldown)
@@ -188,16 +189,11 @@ public sealed class WheelOfFortune : IGameFeature<WheelOfFortune>
     private static double GetCooldown(DateTime last, double seconds) =>
         Math.Max(0, seconds - (AntiCheatDateTime.UtcNow - last).TotalSeconds);
 
-    private void PaidSpin(Currency cost)
+    private void PaidSpin(Currency cost) => _game.Balance.SpendCurrencies(cost, CurrenciesSpentReason.WheelOfFortune, isPaid =>
     {
-        if (PendingReward != null)
-            return;
-        _game.Balance.SpendCurrencies(cost, CurrenciesSpentReason.WheelOfFortune, isPaid =>
-        {
-            if (isPaid)
-                Spin();
-        });
-    }
+        if (isPaid)
+            Spin();
+    }, isForSale: () => PendingReward == null);
 
     private void Spin()
     {
@@ -247,7 +243,10 @@ public sealed class WheelOfFortune : IGameFeature<WheelOfFortune>
         ? (decimal)MathF.Exp(MathF.Min((float)(_game.XPLevel.Level * data.Power), LargestExponent))
         : 1 + (decimal)MathF.Log(_game.XPLevel.Level);
 
-    /// <summary>Presents are on the wheel exactly while their event runs. But a prize that was won keeps its wheel until it is taken.</summary>
+    /// <summary>
+    /// Presents are on the wheel exactly while their event runs, and parts of a level until the player has reached the last one. But a prize that was won keeps
+    /// its wheel until it is taken.
+    /// </summary>
     private void ValidateRewards()
     {
         // What runs is known when its pack is there.
@@ -255,7 +254,8 @@ public sealed class WheelOfFortune : IGameFeature<WheelOfFortune>
             return;
         var hasPresents = CurrentRewards.Rewards.Any(reward => reward.IsMatchingName(CurrencyType.Present));
         var isWorthless = !IsForPresents && PendingReward?.VideoReward.Currency.IsMatchingName(CurrencyType.Present) == true;
-        if (hasPresents == IsForPresents || (PendingReward != null && !isWorthless))
+        var hasLevels = CurrentRewards.Rewards.Any(reward => _game.XPLevel.GetPrize(reward) != reward);
+        if ((hasPresents == IsForPresents && !hasLevels) || (PendingReward != null && !isWorthless))
             return;
         CurrentRewards = GetRandomRewards();
         RewardsChangedEvent?.Invoke();

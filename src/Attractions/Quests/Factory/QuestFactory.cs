@@ -47,7 +47,7 @@ public sealed partial class QuestFactory(Core.Game game)
             target = new WeeklyChallengeQuestTarget(node, game.VideoAdsManager);
         else if (PickTarget(properties) is var (index, amount))
             target = new WeeklyChallengeQuestTarget(
-                game.VideoAdsManager, game.XPLevel, amount, game.XPLevel.GetPrize(properties.RandomRewards[index]), properties.EventReward[index]);
+                game.VideoAdsManager, game.XPLevel, amount, properties.RandomRewards[index], properties.EventReward[index]);
         else
             return null;
         return new WeeklyChallenge(

@@ -34,11 +34,13 @@ public abstract class QuestActions(Core.Game game)
             ? current
             : game.IslandsManager.FindUnlockedIsland(predicate) ?? game.IslandsManager.Islands[0];
 
-    /// <summary>Waits until the player can see it.</summary>
+    /// <summary>Waits until the player can see it. It is his own, also while he visits somebody who has one of that name.</summary>
     protected IEnumerator OpenIsland(IslandId islandId)
     {
-        game.IslandsManager.OpenIsland(islandId);
-        yield return new WaitUntil(() => game.IslandsManager.CurrentIsland?.IslandId == islandId && !game.WorldMap.IsVisible);
+        if (game.IslandsManager.GetIsland(islandId) is not { IsActive: true } island)
+            yield break;
+        game.IslandsManager.OpenIsland(island);
+        yield return new WaitUntil(() => game.IslandsManager.CurrentIsland == island && !game.WorldMap.IsVisible);
     }
 
     private IEnumerator PerformRoutine()

@@ -11,7 +11,7 @@ public sealed class ShowWalkerOnIslandQuestActions(Core.Game game, params IReadO
 {
     protected override IEnumerator PerformActions()
     {
-        var walker = (Game.IslandsManager.CurrentIsland is { } current ? FindWalker([current]) : null)
+        var walker = (Game.IslandsManager.CurrentIsland is Island current ? FindWalker([current]) : null)
             ?? FindWalker(Game.IslandsManager.Islands.Where(island => island.IsActive));
         yield return OpenIsland(walker?.IslandId ?? GetUnlockedIsland().IslandId);
         if (walker != null)

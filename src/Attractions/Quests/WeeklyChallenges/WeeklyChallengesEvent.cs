@@ -79,11 +79,13 @@ public sealed class WeeklyChallengesEvent : GameplayEvent<WeeklyChallengesLiveOp
     public void SetLastShowProgress(float shownPercentage) =>
         LastShownProgressPercentage = Math.Max(LastShownProgressPercentage, shownPercentage);
 
-    /// <summary>The player has seen how far he is. A week that is won has nothing more for him.</summary>
+    /// <summary>The player has seen how far he is. A week that is won has nothing more for him than what is done.</summary>
     public void Leave()
     {
-        if (_hasCollectedReward)
-            End();
+        if (!_hasCollectedReward)
+            return;
+        CollectAll();
+        End();
     }
 
     public override void Release()
@@ -123,11 +125,9 @@ public sealed class WeeklyChallengesEvent : GameplayEvent<WeeklyChallengesLiveOp
         TryEarnReward();
     }
 
-    // What is done counts, whether the player has taken it or not.
     protected override void EnterExpiredState()
     {
-        foreach (var slot in _challengeSlots)
-            slot.CurrentChallenge?.Collect();
+        CollectAll();
         if (IsWon)
             TryEarnReward();
         else
@@ -140,6 +140,13 @@ public sealed class WeeklyChallengesEvent : GameplayEvent<WeeklyChallengesLiveOp
 
     private WeeklyChallengeSlot CreateSlot(StorageDictionary storage) => new(
         storage, _game.GameRoutineRunner, _pool, () => !IsWon && !IsExpired, LiveOpsEvent, _game.VideoAdsManager);
+
+    // What is done counts, whether the player has taken it or not.
+    private void CollectAll()
+    {
+        foreach (var slot in _challengeSlots)
+            slot.CurrentChallenge?.Collect();
+    }
 
     private void OnProgressChanged()
     {

@@ -22,6 +22,9 @@ public sealed class KeyDeal(BuildingProperties buildingProperties, int accessory
 
     public bool Purchased { get; private set; }
 
+    /// <summary>Others may have taken its place.</summary>
+    public bool IsForSale => !Purchased && game.Get<KeyDealsManager>().KeyDeals.Contains(this);
+
     /// <summary>Nothing when the game has no such building any more.</summary>
     public static KeyDeal? Load(StorageDictionary storage, Core.Game game) =>
         game.Properties.BuildingPropertiesList.GetBuildingProperties(storage.Get(BuildingBaseKeyKey, "")) is { } building

@@ -9,6 +9,8 @@ public sealed class KeyDealBuildingPopupRequest(KeyDeal keyDeal)
 {
     public Currency Price => keyDeal.Price;
 
+    public override bool IsValid => keyDeal.IsForSale;
+
     public BuildingBuilderRequest CreateBuilderRequest() => new KeyDealBuildingBuilderRequest(keyDeal);
 }
 
@@ -16,6 +18,8 @@ public sealed class KeyDealBuildingPopupRequest(KeyDeal keyDeal)
 public sealed class KeyDealBuildingBuilderRequest(KeyDeal keyDeal)
     : BuildingBuilderRequest(keyDeal.BuildingProperties, keyDeal.Price, keyDeal.BuildingProperties.ConstructionDurationSeconds)
 {
+    public override bool IsValid => keyDeal.IsForSale;
+
     public override IBuildingImageData BuildingImageData => keyDeal.BuildingImageData;
 
     public override BuildingSource BuildingSource => BuildingSource.Shop;

@@ -56,7 +56,7 @@ public sealed class KeyDealView : Component
 
     private void OnBuyPressed()
     {
-        if (_keyDeal is { Purchased: false })
+        if (_keyDeal is { IsForSale: true })
             _game.PopupManager.RequestInActiveSequence(new KeyDealBuildingPopupRequest(_keyDeal));
     }
 }

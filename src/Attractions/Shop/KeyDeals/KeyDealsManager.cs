@@ -55,11 +55,16 @@ public sealed class KeyDealsManager : IGameFeature<KeyDealsManager>
         KeyDealsChangedEvent?.Invoke();
     }
 
-    public void BuyKeyDealsRefresh() => _game.Balance.SpendCurrencies(RefreshCost, CurrenciesSpentReason.KeyDeals, isPaid =>
+    public void BuyKeyDealsRefresh()
     {
-        if (isPaid)
-            RefreshKeyDeals();
-    });
+        // While the player finds the gold, the others may come by themselves.
+        var seen = _keyDeals;
+        _game.Balance.SpendCurrencies(RefreshCost, CurrenciesSpentReason.KeyDeals, isPaid =>
+        {
+            if (isPaid)
+                RefreshKeyDeals();
+        }, isForSale: () => _keyDeals == seen);
+    }
 
     public StorageDictionary Serialize()
     {

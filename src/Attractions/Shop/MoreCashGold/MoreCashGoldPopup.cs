@@ -20,7 +20,7 @@ public sealed class MoreCashGoldPopup : Popup<MoreCashGoldPopupRequest>
     {
         _game = stage.Game;
         foreach (var button in PaymentButtons)
-            button.Button.Clicked += () => Pay(button.Currencies);
+            button.Button.Clicked += () => OnPaymentClicked(button.Currencies);
         LeaveButton.Clicked += OnCloseClicked;
         var shop = Build.Tool("shop", size: 68);
         shop.Clicked += OnGoToBankClicked;
@@ -58,7 +58,7 @@ public sealed class MoreCashGoldPopup : Popup<MoreCashGoldPopupRequest>
         Window!.Header.SetTitle(Localization.Format(Localization.Key("not_enough_x"), Localization.Key(name)));
         _icon.Sprite = CurrencySpriteAssetCollection.GetAsset(amount).SpecialSprite;
         _missing.LocalizedString = Localization.Integer(amount.Value, NumberFormatting.MinusX);
-        PackLine.Initialize(_game.Get<ShopManager>().FindBundle(amount)?.ActiveProduct, () => PayWithPack(request));
+        PackLine.Initialize(_game.Get<ShopManager>().FindBundle(amount)?.ActiveProduct, () => request.Pay(_game.PopupManager, _game.Balance, request.PurchasePrice));
 
         var options = _missingType == CurrencyType.Gold ? [] : GetPaymentOptions(request);
         BodyText.LocalizedString = Localization.Key(options.Count > 0 ? "cash_or_gold" : $"where_{name}_comes_from");
@@ -88,37 +88,10 @@ public sealed class MoreCashGoldPopup : Popup<MoreCashGoldPopupRequest>
         return options;
     }
 
-    private void Pay(Currencies currencies)
+    private void OnPaymentClicked(Currencies currencies)
     {
         AudioManager.PlayClip(Clip.ButtonClick);
-        if (Request is not { } request)
-            return;
-        if (!request.IsValid)
-        {
-            ClosePopup();
-            return;
-        }
-        _game.Balance.SpendCurrencies(currencies, CurrenciesSpentReason.CashExchange, isPaid =>
-        {
-            if (isPaid)
-                Close(request)?.Invoke(true);
-        });
-    }
-
-    // The buyer is answered by the balance now.
-    private void PayWithPack(MoreCashGoldPopupRequest request)
-    {
-        if (Request == request)
-            _game.Balance.SpendCurrencies(
-                request.PurchasePrice, CurrenciesSpentReason.CashExchange, Close(request), isForSale: request.IsForSale);
-    }
-
-    // What the buyer does next may bring this very popup back, so it closes first.
-    private Action<bool>? Close(MoreCashGoldPopupRequest request)
-    {
-        var callback = request.TakeCallback();
-        ClosePopup();
-        return callback;
+        Request?.Pay(_game.PopupManager, _game.Balance, currencies);
     }
 
     private void OnGoToBankClicked()

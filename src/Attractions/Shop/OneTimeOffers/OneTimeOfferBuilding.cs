@@ -34,7 +34,7 @@ public sealed class OneTimeOfferBuilding : OneTimeOfferBase
     public float CurrentDiscountPercentage
     {
         get;
-        private set => field = Math.Clamp(value, _properties.MinimumDiscount, _properties.MaximumDiscount);
+        private set => field = QVBUtilities.Clamp(value, _properties.MinimumDiscount, _properties.MaximumDiscount);
     }
 
     public Currency NormalPrice => BuildingProperties == null ? Currency.Invalid : _game.BuildingsManager.GetConstructionCost(BuildingProperties);
@@ -65,7 +65,7 @@ public sealed class OneTimeOfferBuilding : OneTimeOfferBase
             _game.GameStats.OneTimeOfferBuildingPurchased(building, price);
             EndOffer();
             _game.SaveSoon();
-        });
+        }, isForSale: () => BuildingProperties == building && DiscountedPrice == price);
     }
 
     public override void IgnoreOffer()

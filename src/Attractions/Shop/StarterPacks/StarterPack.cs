@@ -14,6 +14,7 @@ public sealed class StarterPack : IStorable
     private readonly IAPCatalog _catalog;
     private readonly string _iap;
     private readonly string _iapFullPrice;
+    private bool _isTaken;
 
     public StarterPack(StarterPackProperties properties, IAPCatalog catalog)
     {
@@ -39,7 +40,10 @@ public sealed class StarterPack : IStorable
     public KORV2StoreProduct? StoreProductFullPrice =>
         _iapFullPrice.Length == 0 ? null : _catalog.FindProduct(StoreProductCategory.StarterPack, _iapFullPrice);
 
-    public bool CanBeShown => IsActive && StoreProduct != null;
+    public bool CanBeShown => IsActive && !_isTaken && StoreProduct != null;
+
+    /// <summary>The player has it, and wants no other.</summary>
+    public void Take() => _isTaken = true;
 
     public StorageDictionary Serialize()
     {

@@ -109,6 +109,7 @@ public sealed class StarterPackManager : IGameFeature<StarterPackManager>
         if (ActiveStarterPack is not { } pack || pack.StoreProduct != product)
             return;
         LogEvent("starter_pack_purchased", pack);
+        pack.Take();
         Stop();
     }
 

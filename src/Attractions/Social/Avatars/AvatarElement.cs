@@ -28,19 +28,14 @@ public abstract class AvatarElement : IStorable
 
     protected abstract CurrenciesSpentReason SpendReason { get; }
 
-    public void PurchaseWithCurrency(Action onSuccess)
+    public void PurchaseWithCurrency(Action onSuccess) => _balance.SpendCurrencies(CurrencyCost, SpendReason, isPaid =>
     {
-        if (IsUnlocked)
+        if (!isPaid)
             return;
-        _balance.SpendCurrencies(CurrencyCost, SpendReason, isPaid =>
-        {
-            if (!isPaid)
-                return;
-            IsUnlocked = true;
-            StateChangedEvent?.Invoke();
-            onSuccess();
-        });
-    }
+        IsUnlocked = true;
+        StateChangedEvent?.Invoke();
+        onSuccess();
+    }, isForSale: () => !IsUnlocked);
 
     public StorageDictionary Serialize()
     {

@@ -6,10 +6,11 @@ namespace Harborside.Game.Social;
 /// <summary>What help has earned. It is kept until the player has taken it, and is only so much a day.</summary>
 public sealed partial class FriendEmergenciesManager
 {
-    private const string PendingRewardsKey = "PendingRewards", EarnedFriendPointsKey = "earnedFriendPoints";
+    private const string PendingRewardsKey = "PendingRewards", EarnedFriendPointsKey = "earnedFriendPoints", EarningDayKey = "EarningDay";
 
     private readonly List<Reward> _pendingRewards;
     private long _earnedFriendPoints;
+    private DateTime _earningDay;
 
     private bool CanEarnMoreFriendPoints
     {
@@ -20,17 +21,19 @@ public sealed partial class FriendEmergenciesManager
         }
     }
 
-    // Every cooldown notes the day, so it is asked before each.
     private void ForgetPointsOfYesterday()
     {
-        if (_cooldownStart.Date != AntiCheatDateTime.UtcNow.Date)
-            _earnedFriendPoints = 0;
+        var today = AntiCheatDateTime.UtcNow.Date;
+        if (_earningDay != today)
+            (_earningDay, _earnedFriendPoints) = (today, 0);
     }
 
     private void OnRewardEarned(Reward reward)
     {
+        ForgetPointsOfYesterday();
         _pendingRewards.Add(reward);
         _earnedFriendPoints += reward.Currencies.GetValue(CurrencyType.FriendPoint);
+        _game.SaveSoon();
     }
 
     // From here on they have a window, and are saved until the player has taken them.

@@ -37,6 +37,7 @@ public sealed partial class FriendEmergenciesManager : IGameFeature<FriendEmerge
         _factories = [.. _properties.FriendEmergencies.Select(kind => kind.CreateFactory(_factoryStorage.GetStorageDict(kind.Identifier), game))];
         _pendingRewards = storage.GetModels(PendingRewardsKey, node => new Reward(node, game.Properties.BuildingPropertiesList));
         _earnedFriendPoints = storage.Get(EarnedFriendPointsKey, 0L);
+        _earningDay = storage.GetDateTime(EarningDayKey, _cooldownStart).Date;
     }
 
     public enum State
@@ -109,6 +110,7 @@ public sealed partial class FriendEmergenciesManager : IGameFeature<FriendEmerge
         _storage.SetDateTime(LastEventCompleteTimeKey, _cooldownStart);
         _storage.Set(PendingRewardsKey, _pendingRewards.ToArray());
         _storage.Set(EarnedFriendPointsKey, _earnedFriendPoints);
+        _storage.SetDateTime(EarningDayKey, _earningDay);
         foreach (var factory in _factories)
             _factoryStorage.Set(factory.Properties.Identifier, factory);
         _storage.Set(EventManagersKey, _factoryStorage);
@@ -138,7 +140,6 @@ public sealed partial class FriendEmergenciesManager : IGameFeature<FriendEmerge
 
     private void StartCooldown(int seconds)
     {
-        ForgetPointsOfYesterday();
         ManagerState = State.Cooldown;
         (_cooldown, _cooldownStart) = (seconds, AntiCheatDateTime.UtcNow);
         WaitUntil(_cooldownStart.AddSeconds(seconds), Search);

@@ -27,13 +27,7 @@ public abstract class BuildTutorial<TBuilding>(TutorialDependencies dependencies
 
     public void ShopPopupWrongTabOpened() => SetState(BuildTutorialState.SelectTab);
 
-    public void ShopPopupCorrectTabOpened()
-    {
-        var price = Game.BuildingsManager.GetConstructionCost(BuildingToBuild);
-        if (!Game.Balance.CanAfford(price))
-            Game.Balance.EarnCurrencies(Game.Balance.MissingCurrency(price), CurrenciesEarnedReason.TutorialGift, FlyingCurrenciesData.Default);
-        SetState(BuildTutorialState.SelectBuilding);
-    }
+    public void ShopPopupCorrectTabOpened() => SetState(BuildTutorialState.SelectBuilding);
 
     public bool CanInteractWithGrid() => true;
 
@@ -51,6 +45,7 @@ public abstract class BuildTutorial<TBuilding>(TutorialDependencies dependencies
         island.BuildingRemovedEvent += OnBuildingRemoved;
         island.BuildingBuilder.StartBuildingEvent += OnBuildingStarted;
         island.BuildingBuilder.StopBuildingEvent += OnBuildingStopped;
+        island.BuildingBuilder.PayingEvent += OnPaying;
     }
 
     protected override void OnIslandClosed(Island island)
@@ -59,6 +54,7 @@ public abstract class BuildTutorial<TBuilding>(TutorialDependencies dependencies
         island.BuildingRemovedEvent -= OnBuildingRemoved;
         island.BuildingBuilder.StartBuildingEvent -= OnBuildingStarted;
         island.BuildingBuilder.StopBuildingEvent -= OnBuildingStopped;
+        island.BuildingBuilder.PayingEvent -= OnPaying;
         _isBuilding = false;
         LeaveSite();
     }
@@ -125,6 +121,15 @@ public abstract class BuildTutorial<TBuilding>(TutorialDependencies dependencies
     {
         Site?.StateChangedEvent -= OnSiteChanged;
         Site = null;
+    }
+
+    // Whoever only looks gets nothing, however often he does.
+    private void OnPaying(IBuildingProperties building, Currency price)
+    {
+        var most = Game.BuildingsManager.GetConstructionCost(BuildingToBuild);
+        if (!HasNothingToTeach && building.BuildingType == BuildingToBuild.BuildingType && !Game.Balance.CanAfford(price)
+            && price.IsMatchingName(most.Name) && price.Value <= most.Value)
+            Game.Balance.EarnCurrencies(Game.Balance.MissingCurrency(price), CurrenciesEarnedReason.TutorialGift, FlyingCurrenciesData.Default);
     }
 
     private void OnBuildingStarted(BuildingPreview preview, bool movesCamera) => _isBuilding = true;

@@ -10,7 +10,7 @@ namespace Harborside.Game.Tutorial;
 public sealed class TutorialCaption : TutorialTransformFollower
 {
     // The wider gap leaves room for the lines above a popup's buttons.
-    private const float Gap = 44, GapAbove = 142, Margin = 24, NearestTip = 60, WidestText = 460;
+    private const float Gap = 44, GapAbove = 142, Margin = 24, WidestText = 460;
 
     private (bool IsBelow, float Tip) _shape;
     private (BaseIslandView Island, GridObjectBaseView View)? _subject;
@@ -47,7 +47,7 @@ public sealed class TutorialCaption : TutorialTransformFollower
     protected override void Place(Rect area)
     {
         var (screen, size) = (Object.Parent!.Rect.Rect, Ground.Object.Rect.Rect.Size);
-        var left = Math.Clamp(area.Centre.X - (size.X / 2), screen.X + Margin, Math.Max(screen.X + Margin, screen.Right - Margin - size.X));
+        var left = QVBUtilities.Clamp(area.Centre.X - (size.X / 2), screen.X + Margin, screen.Right - Margin - size.X);
         var isBelow = area.Y - Gap - size.Y > screen.Y + Margin;
         var foot = isBelow ? area.Y - Gap - size.Y : area.Top + GapAbove;
         if (!isBelow && Find(_warning) is { } warning)
@@ -55,7 +55,7 @@ public sealed class TutorialCaption : TutorialTransformFollower
         if (IsSubjectAt(new Rect(left, foot, size.X, size.Y)))
             (isBelow, foot) = (false, screen.Top - Margin - size.Y);
         Transform.Position = new Vector3(left + (size.X / 2), foot + (size.Y / 2), 0);
-        var shape = (isBelow, MathF.Round(Math.Clamp(area.Centre.X - left, NearestTip, Math.Max(NearestTip, size.X - NearestTip)) / Math.Max(1, size.X), 2));
+        var shape = (isBelow, MathF.Round(Surfaces.FindTip(area.Centre.X - left, size.X), 2));
         if (shape == _shape)
             return;
         _shape = shape;

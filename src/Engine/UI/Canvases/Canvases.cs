@@ -4,6 +4,7 @@ namespace Harborside.Engine;
 public sealed class Canvases
 {
     private readonly List<Canvas> _canvases = [];
+    private int _shownVersion = -1;
 
     public Canvases() => Shapes = new ShapeAtlas(Glyphs);
 
@@ -39,8 +40,16 @@ public sealed class Canvases
 
     internal void Sort() => _canvases.Sort((a, b) => (a.SortingLayer, a.SortingOrder, a.Order).CompareTo((b.SortingLayer, b.SortingOrder, b.Order)));
 
+    /// <summary>Brings up to date what pointers find, if anything has come or gone since the last frame.</summary>
+    internal void CatchUp()
+    {
+        if (_shownVersion != OrderVersion)
+            Refresh();
+    }
+
     internal void Refresh()
     {
+        _shownVersion = OrderVersion;
         Glyphs.BeginFrame();
         UpdateNow();
         for (var index = 0; index < _canvases.Count; index++)

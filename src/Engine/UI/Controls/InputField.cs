@@ -156,7 +156,8 @@ public class InputField : Control, IDragBegin, IDrag, IKeys
                 _edited.Insert("\n");
                 return true;
             case Key.Enter or Key.KeypadEnter:
-                Submitted?.Invoke(Text);
+                if (Application.Current.Events.DoubleClicks.IsMeantFor(Object, input.Key, default))
+                    Submitted?.Invoke(Text);
                 return true;
             default:
                 return false;

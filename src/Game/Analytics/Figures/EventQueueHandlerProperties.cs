@@ -1,5 +1,6 @@
 using System.Collections;
 using Harborside.Game.Persistence;
+using Harborside.Protocol;
 
 namespace Harborside.Game.Analytics;
 
@@ -7,7 +8,9 @@ namespace Harborside.Game.Analytics;
 internal sealed class EventQueueHandlerProperties : ICanSerialize
 {
     private const string LastResponseKey = "LastResponse";
-    private const int MostAtOnce = 1000;
+
+    // The queue adds one.
+    private const int MostAtOnce = FigureFormat.MostEvents - 1;
 
     private readonly Routine _asking;
     private string _lastResponse;

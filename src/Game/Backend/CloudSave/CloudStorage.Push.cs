@@ -56,6 +56,8 @@ public sealed partial class CloudStorage
     /// <summary>Pushes what was just saved while no frames run, and waits a moment for it.</summary>
     public void PushBeforeLeaving()
     {
+        if (HasPlayed && _storageController.IsSaved)
+            _stayBegan = _savedAt;
         if (!PreparePush())
             return;
         var state = TavrinCloudGameState.Pack(_storageController.GetSavedCloudStorage()());
@@ -67,6 +69,7 @@ public sealed partial class CloudStorage
         if (error == null)
         {
             OnShared(state, _savedAt);
+            _newsSince = null;
             return;
         }
         error.LogErrorResponse(nameof(CloudStorage), "Failed to push cloud storage.");

@@ -23,6 +23,7 @@ public sealed partial class CloudStorage
     private double? _newsSince;
     private double _playedAt = double.NegativeInfinity;
     private double _lastLook;
+    private double _stayBegan = double.PositiveInfinity;
     private bool _hasPlayedAlone;
 
     /// <summary>The player goes on with this town on another computer.</summary>
@@ -30,6 +31,12 @@ public sealed partial class CloudStorage
 
     /// <summary>Until the player says that he goes on here, what happens to the town here doesn't count.</summary>
     public bool IsPlayedElsewhere { get; private set; }
+
+    // What he began goes on while his hand rests, so it lasts until he leaves.
+    private bool HasPlayed => Application.Current.Events.LastUse > _stayBegan;
+
+    /// <summary>The player is in his town. What he presses from now on may change it.</summary>
+    public void OnArrived() => _stayBegan = Math.Min(_stayBegan, Application.Current.Clock.RealTime);
 
     /// <summary>The player's hand is at work here. To be called in each frame in which it is.</summary>
     public void OnPlayed()
@@ -80,7 +87,8 @@ public sealed partial class CloudStorage
     {
         if (IsPlayedElsewhere)
             return;
-        (IsPlayedElsewhere, _hasPlayedAlone) = (true, _newsSince < Application.Current.Clock.RealTime - LongestUnnoticed);
+        IsPlayedElsewhere = true;
+        _hasPlayedAlone = _newsSince < Application.Current.Clock.RealTime - LongestUnnoticed && (HasPlayed || SavedStateGuid != _seenStateGuid);
         _storageController.SaveSoon();
         PlayedElsewhereEvent?.Invoke();
     }

@@ -82,7 +82,7 @@ public sealed partial class CloudStorage
         var root = _storageController.CloudStorageRoot;
         (UTCSaveTime, _savedAt) = (AntiCheatDateTime.UtcNow, Application.Current.Clock.RealTime);
         root.Set(SaveGuidKey, SaveGuid);
-        root.Set(SaveStateGuidKey, IsPlayedElsewhere && !_hasPlayedAlone ? _seenStateGuid : $"{Guid.NewGuid()}");
+        root.Set(SaveStateGuidKey, FindStateGuid());
         root.Set(SeenStateGuidKey, _seenStateGuid);
         root.SetDateTime(SaveTimeKey, UTCSaveTime);
 
@@ -138,6 +138,12 @@ public sealed partial class CloudStorage
         }
     }
 
+    // What a town does by itself, it does on every computer. Only what its player did makes it another one.
+    private string FindStateGuid() =>
+        IsPlayedElsewhere && !_hasPlayedAlone ? _seenStateGuid
+        : HasPlayed || SavedStateGuid == "" ? $"{Guid.NewGuid()}"
+        : SavedStateGuid;
+
     private void Load()
     {
         var root = _storageController.CloudStorageRoot;
@@ -182,6 +188,7 @@ public sealed partial class CloudStorage
 
         // From here on they are two towns. Should both players become one, he has to choose.
         root.Remove(SaveGuidKey);
+        root.Remove(SaveStateGuidKey);
         root.Remove(SeenStateGuidKey);
         Load();
         _isSomebodyElses = false;

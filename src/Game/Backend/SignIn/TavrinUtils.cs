@@ -18,7 +18,7 @@ public sealed class TavrinUtils(SecretStore secrets)
     private const int SecretBytes = 32;
 
     /// <summary>The form in which passwords leave the game.</summary>
-    public static string ToHashedString(string text) => Convert.ToHexString(SHA1.HashData(Encoding.ASCII.GetBytes(text)));
+    public static string ToHashedString(string text) => Convert.ToHexString(SHA1.HashData(Encoding.UTF8.GetBytes(text)));
 
     /// <summary>A password that nobody has to remember.</summary>
     public static string CreateSecret() => Convert.ToHexString(RandomNumberGenerator.GetBytes(SecretBytes));

@@ -40,7 +40,7 @@ public sealed partial class CommercialBuilding
         {
             if (isPaid)
                 Convert(conversion);
-        });
+        }, isForSale: () => CanConvert);
 
     /// <summary>
     /// The time of the presents event is over. Tickets that were ready by then are the player's, whether he has fetched them or not; what

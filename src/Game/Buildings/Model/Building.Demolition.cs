@@ -12,7 +12,8 @@ public abstract partial class Building
 
     public virtual bool Movable => BuildingProperties.Movable;
 
-    public virtual bool CanMoveToWarehouse => Movable && Dependencies.BuildingWarehouse.VacantUnlockedSlots > 0;
+    public virtual bool CanMoveToWarehouse =>
+        Movable && State is BuildingState.Normal && !IsUpgrading && Dependencies.BuildingWarehouse.VacantUnlockedSlots > 0;
 
     public virtual bool Destructible => BuildingProperties.Destructible;
 
@@ -33,9 +34,11 @@ public abstract partial class Building
         return true;
     }
 
-    /// <summary>Ask <see cref="CanMoveToWarehouse"/> first.</summary>
+    /// <summary>False when it has to stay, as <see cref="CanMoveToWarehouse"/> tells.</summary>
     public bool MoveToWarehouse()
     {
+        if (!CanMoveToWarehouse)
+            return false;
         Remove();
         Dependencies.BuildingWarehouse.StoreBuilding(this);
         return true;

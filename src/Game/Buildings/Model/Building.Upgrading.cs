@@ -50,23 +50,21 @@ public abstract partial class Building
         if (!CanUpgrade)
             return;
         if (instant)
-            Dependencies.Balance.SpendCurrencies(
-                price, Dependencies.Reasons.UpgradeInstant, OnInstantUpgradePaid, isForSale: () => CanUpgrade);
+            Dependencies.Balance.SpendCurrencies(price, Dependencies.Reasons.UpgradeInstant, OnInstantUpgradePaid, IsForSale);
         else
             Dependencies.CraneManager.CheckCraneAvailable(PayTimedUpgrade, onCancel: null, BuildingProperties.TimedUpgradeCranes);
 
         void PayTimedUpgrade(Currency hireCost)
         {
-            // The player may have thought about the crane for a while.
-            if (!CanUpgrade)
-                return;
             var useTemporaryCrane = hireCost.IsValid || Dependencies.CraneManager.HasTemporaryCraneAvailable;
             List<(Currencies Cost, CurrenciesSpentReason Reason)> costs = [(new Currencies(price), Dependencies.Reasons.Upgrade)];
             if (hireCost is { IsValid: true, Value: > 0 })
                 costs.Add((new Currencies(hireCost), Dependencies.Reasons.CraneHire));
             Dependencies.Balance.SpendMultipleCurrencies(
-                costs, isPaid => OnTimedUpgradePaid(isPaid, useTemporaryCrane), InstantUpgradeGold, () => CanUpgrade);
+                costs, isPaid => OnTimedUpgradePaid(isPaid, useTemporaryCrane), IsForSale, InstantUpgradeGold);
         }
+
+        bool IsForSale() => CanUpgrade && price == (instant ? InstantUpgradeCost : TimedUpgradeCost);
     }
 
     /// <summary>Also called when the game goes on with an upgrade after loading.</summary>

@@ -25,6 +25,9 @@ public sealed class BuildingBuilder(IBuildingBuilderIsland island, FeatureFlagPr
     /// <summary>Nothing is being placed any more, with or without success.</summary>
     public event Action<BuildingPreview>? StopBuildingEvent;
 
+    /// <summary>The player is about to pay that for a building.</summary>
+    public event Action<IBuildingProperties, Currency>? PayingEvent;
+
     public event Action<IBuilding>? FinishBuildingEvent;
 
     /// <summary>What the player has in his hand.</summary>
@@ -89,18 +92,29 @@ public sealed class BuildingBuilder(IBuildingBuilderIsland island, FeatureFlagPr
     public void FinishProcess(Action<IBuilding?>? callback = null, bool wantsAnother = false)
     {
         if (_request is not { } request || CurrentPreview is not { CanPlace: true } preview)
+        {
             callback?.Invoke(null);
-        else if (preview.OriginalBuilding is { } original)
-            OnPlaced(island.MoveBuilding(original, preview.Area.Index, preview.IsFlipped));
-        else
-            island.BuyBuilding(
-                request.BuildingProperties, preview.Area, request.Price, request.IsInstantBuild, request.IsNewBuilding, preview.IsFlipped,
-                request.BuildingObtainSource, OnPlaced);
+            return;
+        }
+        if (preview.OriginalBuilding is { } original)
+        {
+            OnPlaced(request.IsValid ? island.MoveBuilding(original, preview.Area.Index, preview.IsFlipped) : null);
+            return;
+        }
+        PayingEvent?.Invoke(request.BuildingProperties, request.Price);
+        island.BuyBuilding(
+            request.BuildingProperties, preview.Area, request.Price, request.IsInstantBuild, request.IsNewBuilding, preview.IsFlipped,
+            request.BuildingObtainSource, OnPlaced, IsForSale);
+
+        // Whoever has put it away meanwhile, or placed it, has answered already.
+        bool IsForSale() => CurrentPreview == preview && preview.CanPlace && request.IsValid && !request.TryChangePrice();
 
         void OnPlaced(IBuilding? building)
         {
             if (building != null)
                 Complete(request, building, wantsAnother);
+            else if (CurrentPreview == preview && !request.IsValid)
+                CancelProcess();
             callback?.Invoke(building);
         }
     }
@@ -123,7 +137,7 @@ public sealed class BuildingBuilder(IBuildingBuilderIsland island, FeatureFlagPr
         if (request.IsInstantBuild && featureFlagProperties.DecorationsInstantAutoFinishConstruction && building is DecorationBuilding)
             building.FinishConstruction(request.IsNewBuilding);
         FinishBuildingEvent?.Invoke(building);
-        if (featureFlagProperties.QuickBuildEnabled && request.TryCreateNextRequest(wantsAnother, out var next))
+        if (featureFlagProperties.QuickBuildEnabled && request.TryCreateNextRequest(wantsAnother, out var next) && next.IsValid)
             PreviewAt(next, FindNextSpot(building), moveCameraToTarget: true);
         else
             CancelProcess();

@@ -9,6 +9,9 @@ public static class BuildingPlacement
     /// <summary>All popups that led here close. Where the island has no ground for it, the player is told so instead.</summary>
     public static void Start(PopupManager popupManager, IslandsManager islandsManager, BuildingBuilderRequest request)
     {
+        if (!request.IsValid)
+            return;
+        request.TryChangePrice();
         if (islandsManager.CurrentIsland is not IBuildingBuilderIsland island
             || !island.IsometricGrid.HasSurfaceType(request.BuildingProperties.SurfaceType))
         {

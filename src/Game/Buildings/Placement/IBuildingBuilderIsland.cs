@@ -14,9 +14,10 @@ public interface IBuildingBuilderIsland : IBaseIsland
     /// <summary>Takes cranes, collects the price and places the building.</summary>
     /// <param name="isNewBuilding">False for a building that the player had placed before.</param>
     /// <param name="callback">Gets the building, or null when it wasn't paid. Not called when the player hires no crane.</param>
+    /// <param name="isForSale">Asked before anything is paid: the player may have looked for a crane or for money.</param>
     void BuyBuilding(
         IBuildingProperties properties, GridArea area, Currency cost, bool instant, bool isNewBuilding, bool isFlipped,
-        BuildingObtainSource obtainSource, Action<IBuilding?> callback);
+        BuildingObtainSource obtainSource, Action<IBuilding?> callback, Func<bool>? isForSale = null);
 
     /// <summary>Ask <see cref="CanPlaceBuilding"/> first.</summary>
     IBuilding MoveBuilding(IBuilding building, GridIndex newIndex, bool flipped);

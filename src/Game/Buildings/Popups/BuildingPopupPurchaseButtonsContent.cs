@@ -91,7 +91,7 @@ public sealed class BuildingPopupPurchaseButtonsContent : Component
         void Place(Currency price, int seconds) => Start(new ShopBuildingBuilderRequest(
             properties, request.BuildingImageData, price, seconds, allowBuildMore: true)
         {
-            GetNextPrice = () => seconds < duration ? _buildingsManager.GetInstantConstructionCost(properties) : _buildingsManager.GetConstructionCost(properties),
+            BuildingsManager = _buildingsManager,
         });
     }
 
@@ -113,10 +113,19 @@ public sealed class BuildingPopupPurchaseButtonsContent : Component
             : Localization.Format(Localization.Key("upgrade_to_level_x"), Localization.Integer(building.CurrentLevel + 1));
         TimedButton.SetPrice(building.TimedUpgradeCost, _balance).SetUpperText(ToText(building.TimedUpgradeDuration))
             .SetReward(building.TimedUpgradeReward).SetSale(_sales.FindUpgradeSale(building.BuildingProperties, instant: false))
-            .Show(price => building.StartUpgrade(price, instant: false));
+            .Show(price => Upgrade(price, building.TimedUpgradeCost, instant: false));
         InstantButton.SetPrice(building.InstantUpgradeCost, _balance).SetUpperText(Instant).SetReward(building.InstantUpgradeReward)
             .SetSale(_sales.FindUpgradeSale(building.BuildingProperties, instant: true))
-            .Show(price => building.StartUpgrade(price, instant: true));
+            .Show(price => Upgrade(price, building.InstantUpgradeCost, instant: true));
+
+        // A sale may have ended while he was thinking.
+        void Upgrade(Currency shown, Currency price, bool instant)
+        {
+            if (shown == price)
+                building.StartUpgrade(price, instant);
+            else
+                ShowUpgrade(building);
+        }
     }
 
     private void ShowWarehouse(WarehouseBuildingPopupRequest request)

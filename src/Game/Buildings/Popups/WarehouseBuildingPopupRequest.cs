@@ -21,6 +21,8 @@ public sealed class WarehouseBuildingPopupRequest<T>(
         storedBuilding.BuildingProperties, storedBuilding.BuildingImageData, storedBuilding.Source, durationSeconds)
     where T : class, IBuildingProperties
 {
+    public override bool IsValid => warehouse.Contains(storedBuilding, isNewBuilding);
+
     public override BuildingBuilderRequest CreateBuilderRequest(Currency price, int durationSeconds) =>
         new WarehouseBuildingBuilderRequest<T>(warehouse, storedBuilding, price, durationSeconds, isNewBuilding);
 }

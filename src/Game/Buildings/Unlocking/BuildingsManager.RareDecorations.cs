@@ -35,7 +35,7 @@ public sealed partial class BuildingsManager
     public void SpendCurrencyToUnlockRareDecoration(RareDecorationBuildingProperties decoration, Currency cost)
     {
         _balance.SpendCurrencies(
-            cost, CurrenciesSpentReason.UnlockBuilding, OnPaid, isForSale: () => !_currencyUnlockedBuildings.Contains(decoration.BaseKey));
+            cost, CurrenciesSpentReason.UnlockBuilding, OnPaid, isForSale: () => _buriedDecorations.First() == decoration);
 
         void OnPaid(bool isPaid)
         {

@@ -69,6 +69,8 @@ public abstract class BaseBuildingWarehouseManager<T> : IBuildingWarehouseManage
         WarehouseBuildingRemovedEvent?.Invoke(building.BuildingProperties, AllBuildingsCount + 1, AllBuildingsCount);
     }
 
+    public bool Contains(StoredBuilding<T> building, bool isNew) => GetList(isNew).Contains(building);
+
     public StoredBuilding<T>? FindBuilding(string name, bool isNew) => GetList(isNew).Find(building => building.Name == name);
 
     public int GetBuildingCount(string name, bool includeStored, bool includeNew) =>

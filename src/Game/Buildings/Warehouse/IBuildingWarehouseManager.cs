@@ -13,6 +13,8 @@ public interface IBuildingWarehouseManager<T>
 
     void RemoveBuilding(StoredBuilding<T> building, bool isNew);
 
+    bool Contains(StoredBuilding<T> building, bool isNew);
+
     /// <summary>The first one of this name.</summary>
     StoredBuilding<T>? FindBuilding(string name, bool isNew);
 

@@ -8,9 +8,10 @@ using Harborside.Game.World;
 namespace Harborside.Game.CityLife;
 
 /// <summary>Tells the player what the city needs next.</summary>
+/// <param name="isInShop">Whether a building can be bought now. Rare decorations must have been dug up.</param>
 public sealed class CityAdvisor(
-    GameState gameState, XPLevel xpLevel, PopupManager popupManager, BuildingPropertiesList buildingPropertiesList, Island island,
-    FeatureFlagProperties featureFlagProperties)
+    GameState gameState, PopupManager popupManager, BuildingPropertiesList buildingPropertiesList, Func<BuildingProperties, bool> isInShop,
+    Island island, FeatureFlagProperties featureFlagProperties)
 {
     private const float ContentRatio = 0.95f;
     private const float FullLandPercentage = 15;
@@ -63,5 +64,5 @@ public sealed class CityAdvisor(
     }
 
     private bool CanBuild(BuildingProperties building) =>
-        building.IsUnlocked(xpLevel.Level) && island.ExpansionManager.HasUnlockedSurfaceType(building.SurfaceType);
+        isInShop(building) && island.ExpansionManager.HasUnlockedSurfaceType(building.SurfaceType);
 }

@@ -245,7 +245,7 @@ public abstract class TouchCameraOperatorView(
         return position - Vector2.Clamp(position, Vector2.Min(min, middle), Vector2.Max(max, middle));
     }
 
-    private float GetZoomBeyond(float zoom) => zoom - Math.Clamp(zoom, NearestZoom, FarthestZoom);
+    private float GetZoomBeyond(float zoom) => zoom - QVBUtilities.Clamp(zoom, NearestZoom, FarthestZoom);
 
     private float GetZoomRange(float beyond) => beyond > 0 ? ZoomRange.Farther : ZoomRange.Nearer;
 

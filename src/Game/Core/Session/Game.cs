@@ -227,6 +227,7 @@ public sealed class Game
     {
         BuildingDependencies = CreateBuildingDependencies(),
         BuildingPropertiesList = Properties.BuildingPropertiesList,
+        IsInShop = building => BuildingsManager.GetBuildingUnlockStatus(building).UnlockStatusType is BuildingUnlockStatusType.Unlocked,
         FeatureFlagProperties = Properties.FeatureFlagProperties,
         WalkerPropertiesList = Properties.Get<WalkerPropertiesList>(),
         WalkerBalloonSpawnerProperties = Properties.Get<WalkerBalloonSpawnerProperties>(),

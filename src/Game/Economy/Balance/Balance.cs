@@ -100,7 +100,7 @@ public sealed class Balance(StorageDictionary storage, XPLevelsProperties levels
             Log.Error($"Earned an invalid currency ({currency}) from {reason}.");
     }
 
-    /// <summary>Adds what the player can hold; the rest is dropped.</summary>
+    /// <summary>Adds what the player can hold; the rest is dropped. A prize of experience becomes keys at the last level.</summary>
     public void EarnCurrencies(Currencies currencies, CurrenciesEarnedReason reason, FlyingCurrenciesData? flyingData = null)
     {
         var credited = GetCreditable(currencies, reason);
@@ -115,30 +115,37 @@ public sealed class Balance(StorageDictionary storage, XPLevelsProperties levels
         CurrenciesEarnedEvent?.Invoke(currencies, reason);
     }
 
-    /// <inheritdoc cref="SpendCurrencies(Currencies, CurrenciesSpentReason, Action{bool}?, long, Func{bool}?)"/>
+    /// <inheritdoc cref="SpendCurrencies(Currencies, CurrenciesSpentReason)"/>
+    public PurchaseResult SpendCurrencies(Currency cost, CurrenciesSpentReason reason) => SpendCurrencies(new Currencies(cost), reason);
+
+    /// <summary>Takes what the player has. Where something is missing, nothing is taken: nobody could be told that it was paid later.</summary>
+    public PurchaseResult SpendCurrencies(Currencies cost, CurrenciesSpentReason reason) =>
+        CanAfford(cost) ? SpendCurrencies(cost, reason, static _ => { }, static () => true) : PurchaseResult.Refused;
+
+    /// <inheritdoc cref="SpendCurrencies(Currencies, CurrenciesSpentReason, Action{bool}, Func{bool}, long)"/>
     public PurchaseResult SpendCurrencies(
-        Currency cost, CurrenciesSpentReason reason, Action<bool>? callback = null, long maxGoldCost = 0, Func<bool>? isForSale = null) =>
-        SpendCurrencies(new Currencies(cost), reason, callback, maxGoldCost, isForSale);
+        Currency cost, CurrenciesSpentReason reason, Action<bool> callback, Func<bool> isForSale, long maxGoldCost = 0) =>
+        SpendCurrencies(new Currencies(cost), reason, callback, isForSale, maxGoldCost);
 
     /// <summary>
     /// Pays a price. If cash or gold is missing, a popup offers to buy it, and the answer comes later. If anything else is missing, the
     /// result is the only answer.
     /// </summary>
-    /// <param name="callback">Told whether the price was paid.</param>
+    /// <param name="callback">Told whether the price was paid. Whoever sells hands over right there: no moment lies between paying and having.</param>
+    /// <param name="isForSale">Asked whenever money is about to be taken: whether it is still to be had, and at this price. The player may have
+    /// looked for money, for a crane or for his other hand since he pressed the button.</param>
     /// <param name="maxGoldCost">What all the cash of the price costs in gold.</param>
-    /// <param name="isForSale">Asked whenever money is about to be taken, for what may be gone while the player finds some.</param>
     public PurchaseResult SpendCurrencies(
-        Currencies cost, CurrenciesSpentReason reason, Action<bool>? callback = null, long maxGoldCost = 0, Func<bool>? isForSale = null) =>
-        SpendMultipleCurrencies([(cost, reason)], callback, maxGoldCost, isForSale);
+        Currencies cost, CurrenciesSpentReason reason, Action<bool> callback, Func<bool> isForSale, long maxGoldCost = 0) =>
+        SpendMultipleCurrencies([(cost, reason)], callback, isForSale, maxGoldCost);
 
     /// <summary>Pays several prices as one, each for a reason of its own.</summary>
-    /// <inheritdoc cref="SpendCurrencies(Currencies, CurrenciesSpentReason, Action{bool}?, long, Func{bool}?)"/>
+    /// <inheritdoc cref="SpendCurrencies(Currencies, CurrenciesSpentReason, Action{bool}, Func{bool}, long)"/>
     public PurchaseResult SpendMultipleCurrencies(
-        IReadOnlyList<(Currencies Cost, CurrenciesSpentReason Reason)> costs, Action<bool>? callback = null, long maxGoldCost = 0,
-        Func<bool>? isForSale = null)
+        IReadOnlyList<(Currencies Cost, CurrenciesSpentReason Reason)> costs, Action<bool> callback, Func<bool> isForSale, long maxGoldCost = 0)
     {
         var sum = new Currencies(costs.SelectMany(part => part.Cost));
-        var result = TrySpendCurrencies(sum, callback, maxGoldCost, isForSale);
+        var result = TrySpendCurrencies(sum, callback, isForSale, maxGoldCost);
         if (result is PurchaseResult.Paid)
         {
             foreach (var (cost, reason) in costs)
@@ -159,11 +166,11 @@ public sealed class Balance(StorageDictionary storage, XPLevelsProperties levels
         return storage;
     }
 
-    private PurchaseResult TrySpendCurrencies(Currencies cost, Action<bool>? callback, long maxGoldCost, Func<bool>? isForSale)
+    private PurchaseResult TrySpendCurrencies(Currencies cost, Action<bool> callback, Func<bool> isForSale, long maxGoldCost)
     {
-        if (isForSale?.Invoke() == false)
+        if (!isForSale())
         {
-            callback?.Invoke(false);
+            callback(false);
             return PurchaseResult.Refused;
         }
         foreach (var currency in cost)
@@ -171,7 +178,7 @@ public sealed class Balance(StorageDictionary storage, XPLevelsProperties levels
             if (IsAcceptable(currency))
                 continue;
             Log.Error($"Cannot spend currencies, because it contains an invalid currency: {currency}");
-            callback?.Invoke(false);
+            callback(false);
             return PurchaseResult.Refused;
         }
         if (MissingCurrencies(cost) is { IsEmpty: false } missing)
@@ -189,7 +196,7 @@ public sealed class Balance(StorageDictionary storage, XPLevelsProperties levels
         _spent += cost;
         CurrenciesSpentEvent?.Invoke(cost);
         BalanceChangedEvent?.Invoke(old, _balance, FlyingCurrenciesData.Default);
-        callback?.Invoke(true);
+        callback(true);
         return PurchaseResult.Paid;
     }
 
@@ -207,8 +214,12 @@ public sealed class Balance(StorageDictionary storage, XPLevelsProperties levels
         });
         if (credited.Contains(CurrencyType.XP))
         {
-            var room = Math.Max(0, levels.MaxXP - GetValue(CurrencyType.XP));
-            credited.SetValue(CurrencyType.XP.ToCurrencyString(), Math.Min(credited.GetValue(CurrencyType.XP), room));
+            var (experience, room) = (credited.GetValue(CurrencyType.XP), Math.Max(0, levels.MaxXP - GetValue(CurrencyType.XP)));
+            credited.SetValue(CurrencyType.XP.ToCurrencyString(), Math.Min(experience, room));
+
+            // Nobody wins, or pays for, nothing because he has learned everything meanwhile.
+            if (experience > room && !reason.IsEverydayIncome())
+                credited += levels.GetKeysFor(experience - room);
         }
         return credited.WithoutEmpty();
     }

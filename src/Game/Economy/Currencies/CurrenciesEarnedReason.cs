@@ -46,3 +46,11 @@ public enum CurrenciesEarnedReason
     NewFriend = 55,
     FriendBuilding = 56,
 }
+
+public static class CurrenciesEarnedReasonExtensions
+{
+    /// <summary>Whether it is neither a prize nor paid for, but comes all the time.</summary>
+    public static bool IsEverydayIncome(this CurrenciesEarnedReason reason) => reason
+        is CurrenciesEarnedReason.BuildingCollect or CurrenciesEarnedReason.EventIsland_BuildingCollect or CurrenciesEarnedReason.BuildingConstruction
+        or CurrenciesEarnedReason.BuildingUpgrade or CurrenciesEarnedReason.WalkerBalloon;
+}

@@ -115,5 +115,5 @@ public sealed class DailyProgressReward : IStorable
     private void Earn(Currency currency) => _balance.EarnCurrencies(currency, CurrenciesEarnedReason.DailyReward);
 
     private VideoMultipliedReward CreateReward() =>
-        new(_videoAdsManager, _level.GetPrize(_fullReward), 2, VideoSource.DoubleDailyReward, _level);
+        new(_videoAdsManager, _fullReward, 2, VideoSource.DoubleDailyReward, _level);
 }

@@ -41,7 +41,7 @@ public sealed class XPLevel : IStorable
         LastRewardedLevel = Math.Clamp(storage.Get(LastRewardedLevelKey, 1), 1, Level);
         // The table may have changed since the save, so the experience follows from the level and not the other way round.
         if (storage.Contains(ProgressKey))
-            balance.RestoreExperience((long)GetXpAt(Level + storage.Get(ProgressKey, 0m)));
+            balance.RestoreExperience((long)GetXpAt(Math.Min(Level + storage.Get(ProgressKey, 0m), MaxLevel)));
         UserProperties.SetLevelUserProperty(Level);
         balance.CurrenciesEarnedEvent += (_, _) => CheckLevel();
         CheckLevel();
@@ -82,7 +82,7 @@ public sealed class XPLevel : IStorable
 
     public long GetXpRequiredForLevel(int level) => GetLevelProperties(level)?.XpNeeded ?? 0;
 
-    /// <summary>What levels and parts of them are given as: whoever has reached the last one gets a key for each hundredth instead.</summary>
+    /// <summary>What levels and parts of them are shown as: whoever has reached the last one gets a key for each hundredth instead.</summary>
     public Currency GetPrize(Currency prize) => !HasReachedMaxLevel ? prize
         : prize.IsMatchingName(CurrencyType.LevelPercentage) ? new Currency(CurrencyType.SilverKey, prize.Value)
         : prize.IsMatchingName(CurrencyType.LevelUp) ? new Currency(CurrencyType.SilverKey, prize.Value * 100)
@@ -90,7 +90,10 @@ public sealed class XPLevel : IStorable
 
     public long GetRemainingXpUntilLevelUp() => HasReachedMaxLevel ? 0 : GetXpRequiredForLevel(Level + 1) - CurrentXP;
 
-    /// <summary>The experience that lifts the player by so many levels from where he stands; not more than he can still get.</summary>
+    /// <summary>
+    /// The experience that lifts the player by so many levels from where he stands. Beyond the last one all are as long as that; the balance pays them in
+    /// another way.
+    /// </summary>
     public long ConvertLevelsUpToXP(decimal levels) =>
         (long)decimal.Ceiling(GetXpAt(Level + ExactProgress + levels)) - CurrentXP;
 
@@ -141,9 +144,8 @@ public sealed class XPLevel : IStorable
     // 12.5 is halfway from level 12 to level 13.
     private decimal GetXpAt(decimal place)
     {
-        place = Math.Min(place, MaxLevel);
-        var level = (int)place;
-        var (start, end) = (GetXpRequiredForLevel(level), GetXpRequiredForLevel(Math.Min(level + 1, MaxLevel)));
+        var level = Math.Min((int)place, MaxLevel - 1);
+        var (start, end) = (GetXpRequiredForLevel(level), GetXpRequiredForLevel(level + 1));
         // The noise of the division must not count as a whole point.
         return decimal.Round(start + (place - level) * (end - start), 6);
     }

@@ -29,5 +29,9 @@ public sealed class XPLevelsProperties(IPropertyDictionary group, MultiplierProp
     public static XPLevelsProperties Create(IPropertyDictionaryRoot root, Properties properties) =>
         new(root.GetPropertyDictionary("xpLevels"), properties.Get<MultiplierProperties>(), properties.BuildingPropertiesList);
 
+    /// <summary>What a prize is worth of which so much experience finds no room any more: a key for each hundredth of the last level.</summary>
+    public Currency GetKeysFor(long experience) =>
+        new(CurrencyType.SilverKey, (long)decimal.Ceiling(experience * 100m / Math.Max(1, MaxXP - _levels[^2].XpNeeded)));
+
     public XPLevelProperties? GetLevelProperties(int level) => level >= 0 && level < _levels.Count ? _levels[level] : null;
 }

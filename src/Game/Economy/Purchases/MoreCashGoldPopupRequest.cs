@@ -7,7 +7,7 @@ namespace Harborside.Game.Economy;
 /// <param name="purchaseCallback">Told whether the price was paid.</param>
 /// <param name="isForSale">Whether what the player wants to pay is still to be had.</param>
 public sealed class MoreCashGoldPopupRequest(
-    Currencies purchasePrice, long maxGoldPrice, Action<bool>? purchaseCallback, Func<bool>? isForSale = null)
+    Currencies purchasePrice, long maxGoldPrice, Action<bool> purchaseCallback, Func<bool> isForSale)
     : PopupRequest
 {
     private Action<bool>? _purchaseCallback = purchaseCallback;
@@ -16,17 +16,26 @@ public sealed class MoreCashGoldPopupRequest(
 
     public long MaxGoldPrice => maxGoldPrice;
 
-    public Func<bool>? IsForSale => isForSale;
+    public override bool IsValid => _purchaseCallback != null && isForSale();
 
-    public override bool IsValid => isForSale?.Invoke() != false;
+    /// <summary>Pays, if the buyer still waits: whoever was told that he hasn't paid doesn't pay any more.</summary>
+    /// <param name="price">What the player gives for the price, or just that.</param>
+    public void Pay(PopupManager popupManager, Balance balance, Currencies price)
+    {
+        if (TakeCallback() is not { } callback)
+            return;
 
-    /// <summary>Leaves it to the caller to answer the buyer.</summary>
-    public Action<bool>? TakeCallback()
+        // What the buyer does next may ask for money again.
+        popupManager.ClosePopup(this);
+        balance.SpendCurrencies(price, CurrenciesSpentReason.CashExchange, callback, isForSale);
+    }
+
+    public override void End() => TakeCallback()?.Invoke(false);
+
+    private Action<bool>? TakeCallback()
     {
         var callback = _purchaseCallback;
         _purchaseCallback = null;
         return callback;
     }
-
-    public override void End() => TakeCallback()?.Invoke(false);
 }

@@ -19,8 +19,8 @@ public sealed class SpecialRewardDistributor
             TemporaryCrane(CurrencyType.Crane24h),
             TemporaryCrane(CurrencyType.Crane48h),
             TemporaryCrane(CurrencyType.Crane72h),
-            (CurrencyType.LevelUp, amount => EarnLevels(new Currency(CurrencyType.LevelUp, amount), amount)),
-            (CurrencyType.LevelPercentage, amount => EarnLevels(new Currency(CurrencyType.LevelPercentage, amount), amount / 100m)),
+            (CurrencyType.LevelUp, amount => EarnLevels(amount)),
+            (CurrencyType.LevelPercentage, amount => EarnLevels(amount / 100m)),
         ];
         ConvertSpecialCurrencies();
         balance.CurrenciesEarnedEvent += (_, _) => ConvertSpecialCurrencies();
@@ -44,15 +44,11 @@ public sealed class SpecialRewardDistributor
             var (type, apply) = _effects[index];
             if (_balance.GetCurrency(type) is not { Value: > 0 } currency)
                 continue;
-            _balance.SpendCurrencies(currency, CurrenciesSpentReason.SpecialReward, success =>
-            {
-                if (success)
-                    apply(currency.Value);
-            });
+            if (_balance.SpendCurrencies(currency, CurrenciesSpentReason.SpecialReward) is PurchaseResult.Paid)
+                apply(currency.Value);
         }
     }
 
-    private void EarnLevels(Currency earned, decimal levels) => _balance.EarnCurrencies(
-        _level.HasReachedMaxLevel ? _level.GetPrize(earned) : Currency.XPCurrency(_level.ConvertLevelsUpToXP(levels)),
-        CurrenciesEarnedReason.LevelUpCurrency);
+    private void EarnLevels(decimal levels) =>
+        _balance.EarnCurrencies(Currency.XPCurrency(_level.ConvertLevelsUpToXP(levels)), CurrenciesEarnedReason.LevelUpCurrency);
 }

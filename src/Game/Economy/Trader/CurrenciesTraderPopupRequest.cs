@@ -8,4 +8,6 @@ public sealed class CurrenciesTraderPopupRequest(CurrenciesTraderOffer currentOf
     public CurrenciesTraderOffer CurrentOffer => currentOffer;
 
     public override bool IsValid => !currentOffer.HasPurchasedOffer;
+
+    public override object Subject => currentOffer;
 }

@@ -14,7 +14,7 @@ public sealed class VideoMultipliedReward : IStorable
     private const string MultiplierKey = "Multiplier";
     private const string IsMultipliedKey = "IsMultiplied";
 
-    /// <param name="multipliedCurrency">The full amount. Hundredths of a level become the experience that they are worth now.</param>
+    /// <param name="multipliedCurrency">The full amount. Hundredths of a level become what they are worth now: experience, or keys at the last one.</param>
     public VideoMultipliedReward(
         BaseVideoAdsManager videoAdsManager, Currency multipliedCurrency, decimal multiplier, VideoSource videoSource, XPLevel level,
         bool isMultiplied = false)
@@ -23,9 +23,8 @@ public sealed class VideoMultipliedReward : IStorable
         VideoSource = videoSource;
         Multiplier = multiplier;
         IsMultiplied = isMultiplied;
-        MultipliedCurrency = multipliedCurrency.IsMatchingName(CurrencyType.LevelPercentage)
-            ? Currency.XPCurrency(level.ConvertLevelsUpToXP(multipliedCurrency.Value / 100m))
-            : multipliedCurrency;
+        var prize = level.GetPrize(multipliedCurrency);
+        MultipliedCurrency = prize.IsMatchingName(CurrencyType.LevelPercentage) ? Currency.XPCurrency(level.ConvertLevelsUpToXP(prize.Value / 100m)) : prize;
         DividedCurrency = MultipliedCurrency / multiplier;
     }
 

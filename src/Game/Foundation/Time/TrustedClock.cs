@@ -85,12 +85,15 @@ internal sealed class TrustedClock
     {
         var clock = Application.Clock;
         if (_confirmedUtc == DateTime.MinValue)
-            Confirm(clock.DeviceUtc, TimestampSource.Guess);
+            Confirm(clock.DeviceUtc, clock.DeviceUtc, TimestampSource.Guess);
         else if (clock.BootId != _bootId || clock.Uptime < _confirmedUptime || clock.Uptime < ShortUptime)
-            Confirm(_confirmedUtc + (clock.DeviceUtc - _confirmedDeviceUtc), TimestampSource.Guess);
+            Confirm(_confirmedUtc + (clock.DeviceUtc - _confirmedDeviceUtc), clock.DeviceUtc, TimestampSource.Guess);
         else
-            Confirm(_confirmedUtc + (clock.Uptime - _confirmedUptime), TimestampSource.Device);
+            AdvanceBy(clock.Uptime - _confirmedUptime);
     }
+
+    // Both go on alike. So a device clock that was wrong, and is put right meanwhile, puts the date right when the machine starts again.
+    private void AdvanceBy(TimeSpan time) => Confirm(_confirmedUtc + time, _confirmedDeviceUtc + time, TimestampSource.Device);
 
     private IEnumerator AskServer()
     {
@@ -100,16 +103,16 @@ internal sealed class TrustedClock
             yield break;
         var date = request.GetHeader("Date");
         if (DateTime.TryParse(date, CultureInfo.InvariantCulture, DateTimeStyles.AdjustToUniversal, out var utc))
-            Confirm(utc, TimestampSource.Server);
+            Confirm(utc, Application.Clock.DeviceUtc, TimestampSource.Server);
         else
             Log.Warning($"[AntiCheatDateTime] Could not parse '{date}' to a 'DateTime'.");
     }
 
-    private void Confirm(DateTime utc, TimestampSource source)
+    private void Confirm(DateTime utc, DateTime deviceUtc, TimestampSource source)
     {
         var clock = Application.Clock;
         _confirmedUtc = utc;
-        _confirmedDeviceUtc = clock.DeviceUtc;
+        _confirmedDeviceUtc = deviceUtc;
         _confirmedUptime = clock.Uptime;
         _confirmedRealTime = clock.RealTime;
         _bootId = clock.BootId;

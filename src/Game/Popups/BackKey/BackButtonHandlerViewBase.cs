@@ -37,7 +37,7 @@ public abstract class BackButtonHandlerViewBase : Component
             return;
         var receiver = GetTopReceiver();
         if (input.Key != Key.Escape)
-            (receiver as BasePopup)?.Window?.Press(input);
+            (receiver as BasePopup)?.OnKey(input);
         else if (receiver != null)
             receiver.OnBackButtonPressed();
         else if (_gameQuitter is { HasQuitGameRequest: true })

@@ -81,6 +81,13 @@ public abstract class BasePopup : Component, IBackButtonReceiver
             cross.Click();
     }
 
+    /// <summary>Lets a key answer, once the popup stands still: nobody answers what he hasn't seen.</summary>
+    public void OnKey(in InputEvent input)
+    {
+        if (IsOpened)
+            Window?.Press(input);
+    }
+
     /// <summary>The player wants to leave. Whoever pays out first, or asks back, does it here.</summary>
     protected abstract void OnHandleCloseClicked();
 
@@ -211,9 +218,6 @@ public abstract class BasePopup : Component, IBackButtonReceiver
             _shield.Add(new Image { Colour = Colour.Clear, CatchesPointer = true });
         }
         _shield.IsActive = true;
-        var focus = Application.Current.Events.Focus;
-        if (focus.Control?.Object.GetInParents<BasePopup>() == this)
-            focus.Control = null;
     }
 
     private void StopAnimations()

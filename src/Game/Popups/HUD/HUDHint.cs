@@ -7,7 +7,7 @@ namespace Harborside.Game.Popups;
 /// <summary>A note that hangs below a part of the HUD. It goes by itself, and as soon as another one comes.</summary>
 public sealed class HUDHint : VisibilityStateMachine, ILayoutController
 {
-    private const float Margin = 24, Gap = 34, NearestTip = 60;
+    private const float Margin = 24, Gap = 34;
 
     private readonly Component _anchor;
     private readonly Surface _ground;
@@ -89,8 +89,8 @@ public sealed class HUDHint : VisibilityStateMachine, ILayoutController
         var size = Object.GetLayoutSize(axis).Preferred;
         if (axis == Axis.Horizontal)
         {
-            var left = Math.Clamp(place.Centre.X - (size / 2), room.Rect.X + Margin, room.Rect.Right - Margin - size);
-            var tip = Math.Clamp(place.Centre.X - left, NearestTip, size - NearestTip) / size;
+            var left = QVBUtilities.Clamp(place.Centre.X - (size / 2), room.Rect.X + Margin, room.Rect.Right - Margin - size);
+            var tip = Surfaces.FindTip(place.Centre.X - left, size);
             (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (new(0, 1), new(0, 1), new(tip, 1));
             rect.SizeDelta = rect.SizeDelta with { X = size };
             rect.AnchoredPosition = rect.AnchoredPosition with { X = left - room.Rect.X + (tip * size) };

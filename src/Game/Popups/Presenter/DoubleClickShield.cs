@@ -31,23 +31,17 @@ public sealed class DoubleClickShield : Component
 
     private static Pointer Mouse => Application.Current.Events.Pointers[0];
 
-    // In the frame of a click or a key its event still lies there.
-    private static bool IsPlayersDoing => !Application.Current.Input.Events.IsEmpty;
-
     /// <summary>To be called when something has opened.</summary>
     public void Raise()
     {
         var isRushed = TakingRush.IsRecent && Mouse.Press.Object?.GetInParents<Canvas>() != Object.GetInParents<Canvas>();
         RaiseAtPointer(isRushed ? RushSize : Size, isRushed ? RushSeconds : DoubleClickSeconds);
-
-        // Whoever is pressing something right now can't see it any more, and would open it over what has come.
-        Mouse.MayClick = false;
     }
 
     /// <summary>To be called before a popup goes. One that goes by itself may take away what the player is about to press.</summary>
     public void Replace(WindowView? window)
     {
-        if (window == null || IsPlayersDoing)
+        if (window == null || Application.Current.Events.IsHandling)
             RaiseAtPointer(Size, PartingSeconds);
         else
             Raise(window.Object.Rect.GetWorldRect(), PartingSeconds);

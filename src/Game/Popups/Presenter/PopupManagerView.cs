@@ -46,6 +46,7 @@ public sealed class PopupManagerView : Component, IInputHandler
         _stage = stage;
         stage.InputDisableRequestHandler.RegisterInputHandler(this);
         var manager = stage.Game.PopupManager;
+        manager.OpenPendingPopups();
         Listen(OnCurrentPopupChanged, on => manager.CurrentPopupChangedEvent += on, on => manager.CurrentPopupChangedEvent -= on);
         Listen(OnPopupOpened, on => manager.PopupOpenedEvent += on, on => manager.PopupOpenedEvent -= on);
         Listen(OnPopupClosed, on => manager.PopupClosedEvent += on, on => manager.PopupClosedEvent -= on);

@@ -41,6 +41,11 @@ public sealed class PopupManager
     /// <summary>Opens with the sequence; as a single popup when that has ended or is missing.</summary>
     public void RequestInSequence(PopupSequence? sequence, PopupRequest request)
     {
+        if (request.Subject is { } subject && IsPopupRequested<PopupRequest>(other => other.GetType() == request.GetType() && other.Subject == subject))
+        {
+            End(request);
+            return;
+        }
         if (sequence is not { IsDisposed: false })
             sequence = new PopupSequence();
         sequence.AddRequest(request);
@@ -60,10 +65,14 @@ public sealed class PopupManager
         PreviousPopupRequest = request;
         var wasOpen = _openedPopupRequests.Remove(request);
         PopupClosedEvent?.Invoke(request, instant);
-        if (TopPopupRequest is { } top)
+        if (TopPopupRequest is { IsValid: true } top)
             CurrentPopupChangedEvent?.Invoke(top);
         if (wasOpen)
             End(request);
+
+        // What he comes back to may be over.
+        if (TopPopupRequest is { IsValid: false } past)
+            ClosePopup(past, instant);
         OpenPendingPopups();
     }
 
@@ -115,10 +124,9 @@ public sealed class PopupManager
         _openedPopupRequests.Exists(request => request is T match && predicate?.Invoke(match) != false)
         || AnySequence(sequence => sequence.IsPopupRequested(predicate));
 
-    /// <summary>The game ends. What is open or waits is forgotten here, and lies in the save.</summary>
+    /// <summary>The scene ends. What is open is forgotten here, and lies in the save; what waits comes in the next scene, if the game goes on there.</summary>
     public void OnViewDestroyed()
     {
-        _popupSequences.Clear();
         _openedPopupRequests.Clear();
         SetActiveSequence(null);
     }
@@ -136,7 +144,8 @@ public sealed class PopupManager
 
     private bool IsSequenceRequested(PopupSequence sequence) => sequence == _activePopupSequence || _popupSequences.Contains(sequence);
 
-    private void OpenPendingPopups()
+    /// <summary>Opens what waits, if it is its turn.</summary>
+    public void OpenPendingPopups()
     {
         // Whoever is opening popups right now also finds what has just been added.
         if (_isEvaluatingSequence)

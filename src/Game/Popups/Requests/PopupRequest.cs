@@ -22,8 +22,14 @@ public abstract class PopupRequest(
 
     public HUDRegionHideRequest HiddenHudRegion { get; } = new(HUDRegionHideRequestSource.Popup, hiddenHudRegions ?? DefaultHUDRegionFlags);
 
-    /// <summary>Whether it is still worth showing. Asked when its turn comes, so the answer must come from the present.</summary>
+    /// <summary>
+    /// Whether it is still worth showing. Asked when its turn comes, and again when the player comes back to it from a window above, so the answer
+    /// must come from the present.
+    /// </summary>
     public virtual bool IsValid => true;
+
+    /// <summary>What it is about. One window about it is enough: while there is one, or one waits, no other of its class comes.</summary>
+    public virtual object? Subject => null;
 
     /// <summary>
     /// Called once when it is closed, whoever closes it, and when it is dropped before its turn has come. Who still waits for an answer, or

@@ -9,7 +9,7 @@ public sealed class CurrencySaleButton(QVBButton button, ComparisonCurrencyViews
 
     public ComparisonCurrencyViews CurrencyViews => prices;
 
-    /// <summary>What the player was shown, and so what he pays, even if a sale ends meanwhile.</summary>
+    /// <summary>What the player was shown. If it costs something else by now, he has to see that first.</summary>
     public Currency Price { get; private set; }
 
     public void Initialize(Currency price, Currency oldPrice, Balance balance)

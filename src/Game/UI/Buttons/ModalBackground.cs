@@ -8,7 +8,8 @@ public sealed class ModalBackground : Component
 
     public ModalBackground(SceneObject screen)
     {
-        _darken = screen.Add(new Tweener(Tween.Fade(0, 1).On(screen.Add(new Backdrop())).Over(0.15f, Ease.Linear)));
+        // What can't be seen at all lets pointers through, even for one frame.
+        _darken = screen.Add(new Tweener(Tween.Fade(0.01f, 1).On(screen.Add(new Backdrop())).Over(0.15f, Ease.Linear)));
         _darken.FinishedPlaying += OnFinishedPlaying;
         screen.Add(this);
     }

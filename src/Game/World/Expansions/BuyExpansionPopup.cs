@@ -58,6 +58,12 @@ public sealed class BuyExpansionPopup : Popup<BuyExpansionPopupRequest>
         _trees.Object.IsActive = tree != null;
         _picture.Show(Resources.Pictures[tree ?? "buySign"], Resources.Pictures[$"{tree ?? "buySign"}-shadow"]);
         _size.Words!.LocalizedString = Localization.Format(Localization.Key("x_tiles"), Localization.Integer(block.BuildableIndices.Count));
+        ShowPrices(block);
+    }
+
+    // Again when a sale has ended while the player was thinking.
+    private void ShowPrices(IExpansionBlock block)
+    {
         SaleTimer.Show(block.Sale?.EndDateTime);
         GoldButton.Initialize(block.GoldPrice, block.UsualPrices.Gold, _balance);
         CashButton.Initialize(block.CashPrice, block.UsualPrices.Cash, _balance);
@@ -74,6 +80,11 @@ public sealed class BuyExpansionPopup : Popup<BuyExpansionPopupRequest>
     private void OnPurchaseClicked(CurrencySaleButton button)
     {
         AudioManager.PlayClip(Clip.ButtonClick);
-        Request?.Block.TryPurchase(button.Price);
+        if (Request is not { Block: var block })
+            return;
+        if (button.Price == (button == CashButton ? block.CashPrice : block.GoldPrice))
+            block.TryPurchase(button.Price);
+        else
+            ShowPrices(block);
     }
 }

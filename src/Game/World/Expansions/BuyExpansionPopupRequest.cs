@@ -8,4 +8,6 @@ public sealed class BuyExpansionPopupRequest(IExpansionBlock block) : PopupReque
     public IExpansionBlock Block => block;
 
     public override bool IsValid => block.CanPurchase;
+
+    public override object Subject => block;
 }

@@ -47,7 +47,8 @@ public sealed partial class Island
         }
         if (price.IsValid)
             Services.Balance.SpendCurrencies(
-                price, CurrenciesSpentReason.UnlockIsland, isPaid => OnPaid(isPaid, price, instant), isForSale: () => LockState == IslandLockState.Locked);
+                price, CurrenciesSpentReason.UnlockIsland, isPaid => OnPaid(isPaid, price, instant),
+                isForSale: () => LockState == IslandLockState.Locked && price == (instant ? InstantPrice : TimedPrice));
         else
             FinishUnlocking();
     }

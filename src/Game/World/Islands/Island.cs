@@ -32,7 +32,7 @@ public sealed partial class Island : TownIsland, INotificationProvider
         IslandState = new GlobalizedIslandState(storage.GetStorageDict(IslandStateKey), dependencies.GameState, $"{IslandId}");
         ExpansionManager = new ExpansionManager(storage.GetStorageDict(ExpansionsKey), islandSetup, LandDependencies);
         CityAdvisor = new CityAdvisor(
-            dependencies.GameState, Services.XPLevel, Services.PopupManager, dependencies.BuildingPropertiesList, this,
+            dependencies.GameState, Services.PopupManager, dependencies.BuildingPropertiesList, dependencies.IsInShop, this,
             dependencies.FeatureFlagProperties);
         _specialBuildingManager = new SpecialBuildingManager(
             storage.GetStorageDict(SpecialBuildingsManagerKey), IsometricGrid, BuildingBuilder, GridObjectCollection,

@@ -26,6 +26,9 @@ public sealed record IslandDependencies
     /// <summary>The game data of the player's own islands.</summary>
     public required BuildingPropertiesList BuildingPropertiesList { get; init; }
 
+    /// <summary>Whether the shop would sell one more of a building now.</summary>
+    public required Func<BuildingProperties, bool> IsInShop { get; init; }
+
     public required LocalNotificationManager LocalNotificationManager { get; init; }
 
     public required ExpansionCostManager ExpansionCostManager { get; init; }

@@ -156,7 +156,14 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>
         AudioManager.PlayClip(Clip.ButtonClick);
         if (_island is not { } island)
             return;
-        island.StartUnlocking((instant ? InstantButton : _timedButton).Price, instant);
+        var price = instant ? island.InstantPrice : island.TimedPrice;
+        if (price != (instant ? InstantButton : _timedButton).Price)
+        {
+            // A sale has ended while the player was thinking.
+            ShowPrices(isShown: true, canUnlock: true);
+            return;
+        }
+        island.StartUnlocking(price, instant);
         ClosePopup();
     }
 

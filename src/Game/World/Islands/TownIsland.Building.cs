@@ -11,7 +11,7 @@ public abstract partial class TownIsland
 
     public void BuyBuilding(
         IBuildingProperties properties, GridArea area, Currency cost, bool instant, bool isNewBuilding, bool isFlipped,
-        BuildingObtainSource obtainSource, Action<IBuilding?> callback)
+        BuildingObtainSource obtainSource, Action<IBuilding?> callback, Func<bool>? isForSale = null)
     {
         ThrowUnlessAtHome(properties, $"{nameof(BuyBuilding)}] buildingProperties", properties);
         if (instant)
@@ -28,13 +28,15 @@ public abstract partial class TownIsland
             if (hireCost is { IsValid: true, Value: > 0 })
                 costs.Add((new Currencies(hireCost), Services.Reasons.CraneHire));
             if (costs.Count == 0)
-                OnPaid(isPaid: true);
+                OnPaid(IsForSale());
             else
-                Services.Balance.SpendMultipleCurrencies(costs, OnPaid, properties.GoldCostAtMax);
+                Services.Balance.SpendMultipleCurrencies(costs, OnPaid, IsForSale, properties.GoldCostAtMax);
 
             void OnPaid(bool isPaid) => callback(
                 isPaid ? PlaceBuilding(properties, area, instant, isNewBuilding, isFlipped, obtainSource, useTemporaryCrane) : null);
         }
+
+        bool IsForSale() => isForSale?.Invoke() != false;
     }
 
     public IBuilding MoveBuilding(IBuilding building, GridIndex newIndex, bool flipped)

@@ -117,7 +117,10 @@ public sealed class BuildingViewTests : IDisposable
         var (level, balance) = (_town.Game.XPLevel, _town.Game.Balance);
         var houses = Enumerable.Range(33, 7).Select(u => Open("cottage", u, 39)).ToList();
         while (houses[0].CanUpgrade)
-            houses[0].StartUpgrade(new Currency(CurrencyType.Cash, 0), instant: true);
+        {
+            balance.EarnCurrencies(houses[0].InstantUpgradeCost, CurrenciesEarnedReason.UnitTest);
+            houses[0].StartUpgrade(houses[0].InstantUpgradeCost, instant: true);
+        }
         Assert.Equal([houses[0]], houses.Where(HasSign));
 
         balance.EarnCurrencies(Currency.XPCurrency(level.GetXpRequiredForLevel(10)), CurrenciesEarnedReason.Unknown);
@@ -257,7 +260,9 @@ public sealed class BuildingViewTests : IDisposable
         Build("school", 37, 39, instant: false).OverrideConstructionDuration(150);
         _town.Pass(75);
         Build("villa", 34, 42, instant: true);
-        Open("townhouse", 35, 41).StartUpgrade(new Currency(CurrencyType.Cash, 0), instant: false);
+        var townhouse = Open("townhouse", 35, 41);
+        _town.Game.Balance.EarnCurrencies(townhouse.TimedUpgradeCost, CurrenciesEarnedReason.UnitTest);
+        townhouse.StartUpgrade(townhouse.TimedUpgradeCost, instant: false);
         Open("fireStation", 37, 42).StartDemolishing(instant: false);
         Open("cornerCafe", 38, 41);
         Open("sistersHouse", 40, 42);

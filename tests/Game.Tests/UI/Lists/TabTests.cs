@@ -5,13 +5,13 @@ namespace Harborside.Game.Tests;
 
 public sealed class TabTests : IDisposable
 {
-    private readonly TestTime _time = new();
+    private readonly LookStage _stage = new(800, 600);
     private readonly TabController<TabView<ShopMenuTabs>, ShopMenuTabs> _tabs;
     private readonly List<ShopMenuTabs> _chosen = [];
 
     public TabTests()
     {
-        _tabs = _time.Root.Add(new TabController<TabView<ShopMenuTabs>, ShopMenuTabs>(
+        _tabs = _stage.Root.Add(new TabController<TabView<ShopMenuTabs>, ShopMenuTabs>(
             [Add(ShopMenuTabs.Gold), Add(ShopMenuTabs.AllBuildings), Add(ShopMenuTabs.Decorations)]));
         _tabs.Initialize();
         _tabs.TabChangedEvent += _chosen.Add;
@@ -19,7 +19,7 @@ public sealed class TabTests : IDisposable
 
     private string Pressable => string.Concat(_tabs.Tabs.Select(tab => tab.Button.IsUsable ? '1' : '0'));
 
-    public void Dispose() => _time.Dispose();
+    public void Dispose() => _stage.Dispose();
 
     [Fact]
     public void One_tab_is_chosen_and_choosing_it_again_changes_nothing()
@@ -51,15 +51,16 @@ public sealed class TabTests : IDisposable
     public void Numbers_on_the_keyboard_choose_among_the_tabs_that_are_there()
     {
         _tabs.ToggleVisibility(ShopMenuTabs.AllBuildings, visible: false);
-        _time.Application.Events.Focus.Control = _tabs.Tabs[0].Button;
-        _time.Application.Input.Add(new InputEvent(InputKind.KeyDown) { Key = (Key)'2' });
-        _time.Frames();
+        _stage.Frames(1);
+        _stage.Application.Events.Focus.Control = _tabs.Tabs[0].Button;
+        _stage.Press((Key)'2');
         Assert.Equal([ShopMenuTabs.Decorations], _chosen);
     }
 
     private TabView<ShopMenuTabs> Add(ShopMenuTabs id)
     {
-        var node = new SceneObject($"{id}", _time.Root);
+        var node = new SceneObject($"{id}", new UIRect(), _stage.Root);
+        node.Add(new Image { CatchesPointer = true });
         return node.Add(new TabView<ShopMenuTabs>(id, node.Add(new Button()))
         {
             AllowFlags = id == ShopMenuTabs.AllBuildings,

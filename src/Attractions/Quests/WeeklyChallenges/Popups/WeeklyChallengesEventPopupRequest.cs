@@ -9,5 +9,7 @@ public sealed class WeeklyChallengesEventPopupRequest(WeeklyChallengesEvent week
 {
     public WeeklyChallengesEvent WeeklyChallengesEvent => weeklyChallengesEvent;
 
+    public override bool IsValid => weeklyChallengesEvent.LiveOpsEvent.IsActive;
+
     public PopupRequest WayBack => this;
 }

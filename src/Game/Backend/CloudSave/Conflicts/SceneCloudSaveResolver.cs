@@ -82,6 +82,7 @@ internal sealed class GameSceneCloudSaveResolver(GameStage stage) : SceneCloudSa
 
     protected override void OnCreated()
     {
+        CloudStorage.OnArrived();
         base.OnCreated();
         Listen(OnPlayedElsewhere, on => CloudStorage.PlayedElsewhereEvent += on, on => CloudStorage.PlayedElsewhereEvent -= on);
         if (CloudStorage.IsPlayedElsewhere)

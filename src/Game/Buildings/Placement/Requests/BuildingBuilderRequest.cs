@@ -3,12 +3,19 @@ using Harborside.Game.Economy;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>What the player wants to place: which building, for what price, and how long it takes to build.</summary>
+/// <summary>
+/// What the player wants to place: which building, for what price, and how long it takes to build. Between his wish and the placing he may have
+/// travelled, laid a street or looked for money. So it is asked again whenever it is handed to him, and before he pays.
+/// </summary>
 public abstract class BuildingBuilderRequest(IBuildingProperties buildingProperties, Currency price, int durationSeconds)
 {
     public IBuildingProperties BuildingProperties => buildingProperties;
 
-    public Currency Price => price;
+    /// <summary>What he was shown.</summary>
+    public Currency Price { get; private set; } = price;
+
+    /// <summary>Whether it can still be had.</summary>
+    public abstract bool IsValid { get; }
 
     public int DurationSeconds => durationSeconds;
 
@@ -25,6 +32,17 @@ public abstract class BuildingBuilderRequest(IBuildingProperties buildingPropert
 
     /// <summary>How many of these the player has to place, if that is known.</summary>
     public virtual int? AmountRemaining => null;
+
+    /// <summary>What it costs now.</summary>
+    protected virtual Currency CurrentPrice => Price;
+
+    /// <summary>Whether it costs something else than he was shown. He sees that price next.</summary>
+    public bool TryChangePrice()
+    {
+        var shown = Price;
+        Price = CurrentPrice;
+        return Price != shown;
+    }
 
     /// <summary>What the player may go on with when this one is placed.</summary>
     /// <param name="isWanted">Whether he has asked for it.</param>

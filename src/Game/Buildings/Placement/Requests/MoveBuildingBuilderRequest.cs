@@ -8,6 +8,9 @@ public sealed class MoveBuildingBuilderRequest(IBuilding building)
 {
     public IBuilding Building => building;
 
+    /// <summary>It may have been stored or torn down.</summary>
+    public override bool IsValid => building.State is BuildingState.Normal;
+
     public override IBuildingImageData BuildingImageData { get; } = new BuildingBuildingImageData(building);
 
     public override BuildingSource BuildingSource => BuildingSource.Moving;

@@ -9,8 +9,10 @@ public sealed class ShopBuildingBuilderRequest(
     IBuildingProperties properties, IBuildingImageData imageData, Currency price, int durationSeconds, bool allowBuildMore)
     : BuildingBuilderRequest(properties, price, durationSeconds)
 {
-    /// <summary>What one more copy costs when this one stands. Without it, the same.</summary>
-    public Func<Currency>? GetNextPrice { get; init; }
+    /// <summary>Knows what it costs at any time, and whether the player may have one more. Without it nothing ever changes.</summary>
+    public BuildingsManager? BuildingsManager { get; init; }
+
+    public override bool IsValid => BuildingsManager?.CanBeBought((BuildingProperties)BuildingProperties) != false;
 
     public override IBuildingImageData BuildingImageData => imageData;
 
@@ -22,13 +24,17 @@ public sealed class ShopBuildingBuilderRequest(
 
     public override bool IsNewBuilding => true;
 
+    protected override Currency CurrentPrice => BuildingsManager is not { } manager ? Price
+        : DurationSeconds < BuildingProperties.ConstructionDurationSeconds ? manager.GetInstantConstructionCost(BuildingProperties)
+        : manager.GetConstructionCost(BuildingProperties);
+
     /// <summary>Flowers come in rows. Whoever builds a house may want no other.</summary>
     public override bool TryCreateNextRequest(bool isWanted, [NotNullWhen(true)] out BuildingBuilderRequest? next)
     {
         next = allowBuildMore && (isWanted || BuildingProperties.BuildingType.IsDecoration())
-            ? new ShopBuildingBuilderRequest(BuildingProperties, imageData, GetNextPrice?.Invoke() ?? Price, DurationSeconds, allowBuildMore)
+            ? new ShopBuildingBuilderRequest(BuildingProperties, imageData, CurrentPrice, DurationSeconds, allowBuildMore)
             {
-                GetNextPrice = GetNextPrice,
+                BuildingsManager = BuildingsManager,
             }
             : null;
         return next != null;

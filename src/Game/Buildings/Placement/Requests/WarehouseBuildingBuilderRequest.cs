@@ -9,6 +9,9 @@ public sealed class WarehouseBuildingBuilderRequest<T>(
     : BuildingBuilderRequest(storedBuilding.BuildingProperties, price, durationSeconds)
     where T : class, IBuildingProperties
 {
+    /// <summary>It may have been placed by now.</summary>
+    public override bool IsValid => warehouse.Contains(storedBuilding, isNewBuilding);
+
     public override IBuildingImageData BuildingImageData => storedBuilding.BuildingImageData;
 
     public override BuildingSource BuildingSource => warehouse.BuildingSource;

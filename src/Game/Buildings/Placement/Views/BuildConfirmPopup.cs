@@ -169,8 +169,10 @@ public sealed class BuildConfirmPopup : Popup<BuildConfirmPopupRequest>
         AudioManager.PlayClip(Clip.Click);
         _buildingBuilder?.FinishProcess(building =>
         {
-            if (building == null && IsLive)
-                (_refusal ??= ConfirmButton.Shake()).PlayFromStart();
+            if (building != null || !IsLive || _buildingBuilder == null)
+                return;
+            ShowPrice(_buildingBuilder.Price);
+            (_refusal ??= ConfirmButton.Shake()).PlayFromStart();
         }, wantsAnother);
     }
 

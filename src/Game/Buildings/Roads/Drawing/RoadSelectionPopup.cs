@@ -81,8 +81,6 @@ public sealed class RoadSelectionPopup : Popup<RoadSelectionPopupRequest>
     {
         foreach (var button in _buttons)
             button.Deinitialize();
-        if (Request is { RoadBuilderProcess: { IsFinished: false } process })
-            process.Cancel();
         base.OnPopupClosed();
     }
 

@@ -10,4 +10,10 @@ public sealed class RoadSelectionPopupRequest(RoadBuilderProcess roadBuilderProc
     public RoadBuilderProcess RoadBuilderProcess => roadBuilderProcess;
 
     public override bool IsValid => !roadBuilderProcess.IsFinished;
+
+    public override void End()
+    {
+        if (!roadBuilderProcess.IsFinished)
+            roadBuilderProcess.Cancel();
+    }
 }

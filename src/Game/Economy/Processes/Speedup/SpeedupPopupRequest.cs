@@ -24,6 +24,8 @@ public sealed class SpeedupPopupRequest(IUpspeedableProcess process, string anal
     /// <summary>Nobody can shorten what has ended.</summary>
     public override bool IsValid => process.KeepWaiting;
 
+    public override object Subject => process;
+
     public SpeedupPopupRequest SetTexts(ILocalizedString title, ILocalizedString? subtitle = null)
     {
         (Title, Subtitle) = (title, subtitle);

@@ -44,8 +44,10 @@ public class TabController<TTab, TTabId>(IReadOnlyList<TTab> tabs) : Activatable
         if (input.Kind != InputKind.KeyDown || number is < 0 or > 8 || Application.Current.Events.Focus.Control is InputField)
             return false;
         var tab = Tabs.Where(tab => tab.Object.IsActive).ElementAtOrDefault(number);
-        tab?.Button.Click();
-        return tab != null;
+        if (tab == null || !Application.Current.Events.CanClick(tab.Object))
+            return false;
+        tab.Button.Click();
+        return true;
     }
 
     protected override void ShowInternal()

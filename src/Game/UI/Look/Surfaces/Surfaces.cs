@@ -100,6 +100,14 @@ public static class Surfaces
         brush.Fill(sheet, radius - frame, Colour.Hex(0xFFF8E6), Colour.Hex(0xFCE9C6));
     };
 
+    /// <summary>Where the point of a small sheet stands, as a share of its width: it keeps away from the corners as far as there is room.</summary>
+    /// <param name="x">Where it would like to stand, from the left edge.</param>
+    public static float FindTip(float x, float width)
+    {
+        var nearest = Math.Min(60, width / 2);
+        return width > 0 ? Math.Clamp(x, nearest, width - nearest) / width : 0.5f;
+    }
+
     /// <summary>A small sheet with a point on its upper edge.</summary>
     public static SurfaceStyle HintAt(float tip) => (in brush, area) =>
     {

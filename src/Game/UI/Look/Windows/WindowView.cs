@@ -29,25 +29,25 @@ public sealed class WindowView : Component
 
     public bool HasTabs => _tabs != null;
 
-    /// <summary>Enter presses the one green button, a digit opens a tab.</summary>
+    /// <summary>Enter presses the one green button of a window without tabs, a digit opens a tab.</summary>
     public void Press(in InputEvent input)
     {
         if (input.Modifiers.HasFlag(KeyModifiers.Alt))
             return;
-        if (input.Key is Key.Enter or Key.KeypadEnter)
-            PressGreenButton();
-        else
-            _tabs?.Object.Get<IKeys>()?.OnKey(input);
+        if (_tabs != null)
+            _tabs.Object.Get<IKeys>()?.OnKey(input);
+        else if (input.Key is Key.Enter or Key.KeypadEnter)
+            PressGreenButton(input);
     }
 
-    // Where there are several, such as in a shop, none of them is the answer.
-    private void PressGreenButton()
+    // Where there are several, none of them is the answer.
+    private void PressGreenButton(in InputEvent input)
     {
         var green = Object.GetInChildren<QVBButton>()
             .Where(button => button is { IsLive: true, IsUsable: true } && button.ButtonImage.Face == Tints.Of(Tone.Green))
             .Take(2)
             .ToArray();
         if (green is [var answer])
-            answer.Click();
+            Application.Current.Events.Focus.Hand(input, answer);
     }
 }

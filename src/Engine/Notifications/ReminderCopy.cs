@@ -1,0 +1,85 @@
+using System.Numerics;
+using System.Reflection.Metadata;
+using System.Reflection.PortableExecutable;
+using System.Text.RegularExpressions;
+
+namespace Harborside.Engine;
+
+/// <summary>
+/// The reminding program with all that it needs, copied out of the game's folder: a fifth of it where .NET comes with the game, and a few small
+/// files elsewhere.
+/// </summary>
+internal static partial class ReminderCopy
+{
+    private const string Name = "Harborside.Reminder";
+
+    private static readonly string Program = OperatingSystem.IsWindows() ? $"{Name}.exe" : Name;
+
+    /// <param name="gameFolder">Where the game's files lie.</param>
+    /// <param name="dataFolder">Where the copy will stay. It is made once for each version of the game.</param>
+    /// <returns>The program to start.</returns>
+    public static string Make(string gameFolder, string dataFolder)
+    {
+        var files = FindFiles(gameFolder);
+        var copies = Path.Combine(dataFolder, "Reminder");
+        var copy = Path.Combine(copies, Describe(files));
+        if (!Directory.Exists(copy))
+        {
+            var unfinished = Directory.CreateDirectory($"{copy}.new").FullName;
+            foreach (var file in files)
+                file.CopyTo(Path.Combine(unfinished, file.Name), overwrite: true);
+            Directory.Move(unfinished, copy);
+        }
+        foreach (var other in Directory.GetDirectories(copies).Where(other => other != copy))
+            TryDelete(other);
+        return Path.Combine(copy, Program);
+    }
+
+    private static List<FileInfo> FindFiles(string folder)
+    {
+        var found = new List<FileInfo>
+        {
+            new(Path.Combine(folder, Program)),
+            new(Path.Combine(folder, $"{Name}.runtimeconfig.json")),
+        };
+        found.AddRange(new DirectoryInfo(folder).EnumerateFiles().Where(static file => Runtime().IsMatch(file.Name)));
+        var (names, next) = (new List<string> { Name }, 0);
+        while (next < names.Count)
+        {
+            // Libraries that .NET has for all programs stay where they are.
+            var library = new FileInfo(Path.Combine(folder, $"{names[next++]}.dll"));
+            if (!library.Exists)
+                continue;
+            found.Add(library);
+            using var file = new PEReader(library.OpenRead());
+            var facts = file.GetMetadataReader();
+            names.AddRange(facts.AssemblyReferences.Select(used => facts.GetString(facts.GetAssemblyReference(used).Name)).Except(names));
+        }
+        return found;
+    }
+
+    private static string Describe(List<FileInfo> files)
+    {
+        var all = string.Concat(files.Select(static file => $"{file.Name} {file.Length} {file.LastWriteTimeUtc:O}\n"));
+        return $"{all.Aggregate(0u, static (sum, letter) => BitOperations.Crc32C(sum, letter)):x8}";
+    }
+
+    // One that still runs can't be renamed on Windows. So it keeps all of its files, and goes another time.
+    private static void TryDelete(string copy)
+    {
+        try
+        {
+            var old = copy.EndsWith(".old", StringComparison.Ordinal) ? copy : $"{copy}.old";
+            if (old != copy)
+                Directory.Move(copy, old);
+            Directory.Delete(old, recursive: true);
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Log.Info($"[ReminderCopy] An older one is still in use: {exception.Message}");
+        }
+    }
+
+    [GeneratedRegex(@"^(lib)?(coreclr|clrjit|hostfxr|hostpolicy|System\.Native)\.")]
+    private static partial Regex Runtime();
+}

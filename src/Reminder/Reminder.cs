@@ -1,0 +1,112 @@
+using System.Diagnostics;
+using System.Runtime.InteropServices;
+using Harborside.Engine;
+
+namespace Harborside.Reminder;
+
+/// <summary>Waits and reminds while the game is closed. It ends when everything was told and seen, or the game runs again.</summary>
+/// <param name="folder">Where the game keeps everything.</param>
+/// <param name="game">The program that a click starts.</param>
+/// <param name="arguments">What starts the game on this folder.</param>
+internal sealed class Reminder(string folder, string game, IReadOnlyList<string> arguments)
+{
+    private const int Attempts = 6;
+
+    private static readonly TimeSpan BetweenAttempts = TimeSpan.FromSeconds(10);
+
+    private readonly NotificationSchedule _schedule = new(folder);
+    private readonly SignInEntry _entry = SignInEntry.Of(folder, []);
+
+    public void Run()
+    {
+        // A terminal that is closed takes only its own programs along.
+        using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, static context => context.Cancel = true);
+        using var isOnlyOne = TryLock();
+        if (isOnlyOne == null)
+            return;
+        using var end = new CancellationTokenSource();
+        using var watcher = Watch(end.Cancel);
+        var desktop = new Lazy<DesktopNotifier>(Connect);
+        using var closing = end.Token.Register(() =>
+        {
+            if (desktop.IsValueCreated)
+                desktop.Value.CloseAll();
+        });
+        try
+        {
+            _schedule.Tell(Show, end.Token);
+            if (end.IsCancellationRequested)
+                return;
+            _entry.Remove();
+            if (desktop.IsValueCreated)
+                desktop.Value.WaitUntilSeen();
+        }
+        catch (Exception exception)
+        {
+            Log.Warning($"[Reminder] There are no notifications here: {exception.Message}");
+            _entry.Remove();
+        }
+
+        void Show(ScheduledNotification notification)
+        {
+            // Nobody is called back to a game that he has thrown away.
+            if (!File.Exists(game))
+            {
+                _entry.Remove();
+                end.Cancel();
+                return;
+            }
+            desktop.Value.Notify(notification.Title, notification.Text, () => Play(notification.Link)).GetAwaiter().GetResult();
+        }
+    }
+
+    // Right after a sign-in the desktop may still be getting ready.
+    private DesktopNotifier Connect()
+    {
+        for (var attempt = 1; ; attempt++)
+        {
+            try
+            {
+                return DesktopNotifier.Connect(_schedule.IconPath).GetAwaiter().GetResult();
+            }
+            catch (Exception) when (attempt < Attempts)
+            {
+                Thread.Sleep(BetweenAttempts);
+            }
+        }
+    }
+
+    private void Play(string link)
+    {
+        using var process = Process.Start(new ProcessStartInfo(game, [.. arguments, link]));
+    }
+
+    private FileStream? TryLock()
+    {
+        try
+        {
+            return new FileStream(Path.Combine(folder, "Reminder.lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            return null;
+        }
+    }
+
+    // The game deletes the file as soon as the player is back.
+    private FileSystemWatcher? Watch(Action onBack)
+    {
+        try
+        {
+            var watcher = new FileSystemWatcher(folder, NotificationSchedule.FileName) { NotifyFilter = NotifyFilters.FileName };
+            watcher.Deleted += (_, _) => onBack();
+            watcher.EnableRaisingEvents = true;
+            return watcher;
+        }
+        catch (IOException)
+        {
+            // Systems watch only so many folders. Then it finds out when the next reminder is due.
+            return null;
+        }
+    }
+}

@@ -1,0 +1,90 @@
+using System.Diagnostics;
+using Tmds.DBus.Protocol;
+
+namespace Harborside.Engine.Tests;
+
+/// <summary>A desktop of its own: a private bus, and somebody on it who shows notifications as soon as he is asked to.</summary>
+internal sealed class PrivateDesktop : IPathMethodHandler, IDisposable
+{
+    public static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);
+
+    private const string Service = "org.freedesktop.Notifications";
+
+    private readonly Process _daemon;
+    private readonly DBusConnection _connection;
+    private uint _lastId = 6;
+
+    private PrivateDesktop(Process daemon, string address) => (_daemon, Address, _connection) = (daemon, address, new DBusConnection(address));
+
+    public string Address { get; }
+
+    public List<string> Texts { get; } = [];
+
+    public TaskCompletionSource<uint> Shown { get; private set; } = new();
+
+    public TaskCompletionSource<uint> Closed { get; } = new();
+
+    public string Path => "/org/freedesktop/Notifications";
+
+    public bool HandlesChildPaths => false;
+
+    public static async Task<PrivateDesktop> Open()
+    {
+        Assert.SkipUnless(File.Exists("/usr/bin/dbus-daemon"), "Needs dbus-daemon");
+        var daemon = Process.Start(new ProcessStartInfo("dbus-daemon", "--session --nofork --print-address") { RedirectStandardOutput = true })!;
+        var desktop = new PrivateDesktop(daemon, (await daemon.StandardOutput.ReadLineAsync())!);
+        await desktop._connection.ConnectAsync();
+        return desktop;
+    }
+
+    public async Task ShowNotifications()
+    {
+        _connection.AddMethodHandler(this);
+        await _connection.RequestNameAsync(Service, RequestNameOptions.None);
+    }
+
+    public Task<uint> WaitForNotification() => Shown.Task.WaitAsync(Patience, TestContext.Current.CancellationToken);
+
+    public void Signal(string name, uint id)
+    {
+        using var writer = _connection.GetMessageWriter();
+        writer.WriteSignalHeader(null, Path, Service, name, "us");
+        writer.WriteUInt32(id);
+        writer.WriteString("default");
+        _connection.TrySendMessage(writer.CreateMessage());
+    }
+
+    public ValueTask HandleMethodAsync(MethodContext context)
+    {
+        var reader = context.Request.GetBodyReader();
+        if (context.Request.MemberAsString == "CloseNotification")
+            Closed.SetResult(reader.ReadUInt32());
+        else if (context.Request.MemberAsString == "Notify")
+            Show(context, reader);
+        else
+            context.Reply(context.CreateReplyWriter(null).CreateMessage());
+        return default;
+    }
+
+    public void Dispose()
+    {
+        _connection.Dispose();
+        _daemon.Kill();
+        _daemon.Dispose();
+    }
+
+    private void Show(MethodContext context, Reader reader)
+    {
+        reader.ReadString();
+        reader.ReadUInt32();
+        reader.ReadString();
+        Texts.Add(reader.ReadString());
+        Texts.Add(reader.ReadString());
+        reader.ReadArrayOfString();
+        Texts.Add(reader.ReadDictionaryOfStringToVariantValue()["image-path"].GetString());
+        using var writer = context.CreateReplyWriter("u");
+        writer.WriteUInt32(++_lastId);
+        context.Reply(writer.CreateMessage());
+        Shown.TrySetResult(_lastId);
+    }
+}

@@ -1,0 +1,100 @@
+using System.Runtime.Versioning;
+
+namespace Harborside.Engine.Tests;
+
+/// <summary>The real program, from its copy, with a script in place of the game.</summary>
+[SupportedOSPlatform("linux")]
+public sealed class ReminderProgramTests : IDisposable
+{
+    private const string BusVariable = "DBUS_SESSION_BUS_ADDRESS";
+
+    private readonly string _folder = Directory.CreateTempSubdirectory("harborside-tëst-").FullName;
+    private readonly string? _bus = Environment.GetEnvironmentVariable(BusVariable);
+
+    [Fact]
+    public async Task It_reminds_and_starts_the_game_though_all_other_files_of_the_game_are_replaced()
+    {
+        using var desktop = await OpenDesktop();
+        var (game, played) = (Path.Combine(_folder, "my game"), Path.Combine(_folder, "played"));
+        File.WriteAllText(game, $"#!/bin/sh\necho \"$@\" > '{played}.new'\nmv '{played}.new' '{played}'\n");
+        File.SetUnixFileMode(game, (UnixFileMode)0b111_101_101);
+        var gameFolder = CreateGameFolder();
+        Remind("There is tea.");
+        new ReminderProgram(_folder, ["--data", "my towns"]).Start(game, gameFolder);
+        Directory.Delete(gameFolder, recursive: true);
+
+        var id = await desktop.WaitForNotification();
+        Assert.Contains("There is tea.", desktop.Texts);
+        desktop.Signal("ActionInvoked", id);
+        await Wait(() => File.Exists(played));
+        Assert.Equal("--data my towns harborside:show\n", File.ReadAllText(played));
+        await Wait(HasEnded);
+    }
+
+    [Fact]
+    public async Task A_deleted_game_reminds_nobody()
+    {
+        using var desktop = await OpenDesktop();
+        Remind("There is tea.");
+        new ReminderProgram(_folder, []).Start(Path.Combine(_folder, "gone"), CreateGameFolder());
+        await Wait(() => File.Exists(LockPath) && HasEnded());
+        Assert.Empty(desktop.Texts);
+    }
+
+    [Fact]
+    public void Each_version_of_the_game_has_one_copy_and_the_newest_stays()
+    {
+        var gameFolder = CreateGameFolder();
+        var first = ReminderCopy.Make(gameFolder, _folder);
+        Assert.Equal(first, ReminderCopy.Make(gameFolder, _folder));
+        File.SetLastWriteTimeUtc(Path.Combine(gameFolder, "Harborside.Reminder.dll"), DateTime.UnixEpoch);
+        var second = ReminderCopy.Make(gameFolder, _folder);
+        Assert.True(File.Exists(second));
+        Assert.False(File.Exists(first));
+        Assert.Single(Directory.GetDirectories(Path.Combine(_folder, "Reminder")));
+    }
+
+    public void Dispose()
+    {
+        Environment.SetEnvironmentVariable(BusVariable, _bus);
+        Directory.Delete(_folder, recursive: true);
+    }
+
+    private string LockPath => Path.Combine(_folder, "Reminder.lock");
+
+    private static async Task Wait(Func<bool> condition)
+    {
+        var end = DateTime.UtcNow + PrivateDesktop.Patience;
+        while (!condition() && DateTime.UtcNow < end)
+            await Task.Delay(50, TestContext.Current.CancellationToken);
+        Assert.True(condition());
+    }
+
+    private static async Task<PrivateDesktop> OpenDesktop()
+    {
+        var desktop = await PrivateDesktop.Open();
+        await desktop.ShowNotifications();
+        Environment.SetEnvironmentVariable(BusVariable, desktop.Address);
+        return desktop;
+    }
+
+    // What a copy is made of is all that the game's folder needs for another one.
+    private string CreateGameFolder() =>
+        Path.GetDirectoryName(ReminderCopy.Make(AppContext.BaseDirectory, Path.Combine(_folder, "games")))!;
+
+    private void Remind(string text) =>
+        new NotificationSchedule(_folder).Write([new ScheduledNotification(DateTime.UtcNow.AddSeconds(1), "Harborside", text, "harborside:show")]);
+
+    private bool HasEnded()
+    {
+        try
+        {
+            using var free = new FileStream(LockPath, FileMode.Open, FileAccess.ReadWrite, FileShare.None);
+            return true;
+        }
+        catch (IOException)
+        {
+            return false;
+        }
+    }
+}

@@ -1,0 +1,130 @@
+using System.Diagnostics;
+using System.Net;
+using System.Net.Http.Json;
+using Harborside.Protocol;
+using Harborside.Server;
+
+namespace Harborside.Game.Tests.Backend;
+
+/// <summary>A server whose clock is wrong for some hours.</summary>
+public sealed class ServerClockTests : IDisposable
+{
+    private const string Api = "api/harborside/", Home = "93.184.7.1";
+
+    private static readonly TimeSpan Years = TimeSpan.FromDays(1000);
+
+    private readonly JumpingClock _clock = new();
+    private readonly TestServer _server;
+    private readonly Strangers _strangers;
+
+    public ServerClockTests()
+    {
+        _server = new TestServer(options: new() { Clock = _clock });
+        _strangers = new Strangers(_server);
+    }
+
+    public void Dispose()
+    {
+        _strangers.Dispose();
+        _server.Dispose();
+    }
+
+    [Fact]
+    public async Task What_is_due_is_deleted_when_the_clock_has_said_so_for_another_day()
+    {
+        Database[] files = [_server.Database, _server.Host.Journal.Database];
+        foreach (var file in files)
+        {
+            var rows = new TableRows(file);
+            foreach (var limit in file.Limits.Where(limit => limit.Due != null))
+                rows.Add(limit, TableRows.Mallory, due: (_clock.GetUtcNow() + (Years / 2)).ToUnixTimeSeconds());
+        }
+        var all = FindFilled();
+        Assert.Equal(files.SelectMany(file => file.Limits).Count(limit => limit.Due != null), all.Count);
+
+        await RunAsync(hours: 30);
+        _clock.Jump(Years);
+        await RunAsync(hours: 23);
+        _clock.Jump(-Years);
+        await RunAsync(hours: 50);
+        Assert.Equal(all, FindFilled());
+
+        _clock.Jump(Years);
+        await RunAsync(hours: 50);
+        Assert.Empty(FindFilled());
+
+        List<string> FindFilled() =>
+        [
+            .. files.SelectMany(file => file.Limits.Where(limit => limit.Due != null && file.Read($"SELECT 1 FROM {limit.Table} LIMIT 1", _ => true).Count > 0)
+                .Select(limit => limit.Table)),
+        ];
+    }
+
+    [Fact]
+    public async Task What_is_due_by_a_wrong_clock_is_hidden_and_there_again_when_it_is_right()
+    {
+        var wilma = await _strangers.SignUpAsync("Wilma", Home);
+        var id = _server.Database.Read("SELECT id FROM accounts", row => row.GetString(0)).Single();
+        Assert.Equal(HttpStatusCode.OK, await _strangers.SendAsync(
+            $"{Api}cloudsaving/v2/archiveCloudSave",
+            $"saveGameBlob={Uri.EscapeDataString(TavrinStringCompression.Pack("a town"))}&gameVersion=1.1.1&pushedMillis=1&saveStateGuid=a&saveGuid=town&deviceId=desktop&playerLevel=3",
+            Home,
+            wilma));
+        await AskAsync<GetGameFriendsListResponse>("gamefriends/v1/getFriendsList", wilma);
+        var code = (await AskAsync<GetAccountLinkCodeResponse>("users/getLinkCode", wilma)).LinkCode!.Code;
+        Assert.Equal((1, 1, true), await LookAsync(wilma));
+
+        _clock.Jump(Years);
+        Assert.Equal((HttpStatusCode)418, await _strangers.SendAsync($"{Api}users/getCurrentMasterUser", "", Home, wilma));
+        for (var guess = 0; guess < 11; guess++)
+            await _strangers.SendAsync($"{Api}auth/authenticateUsernamePassword", "username=Wilma&password=guess", Home);
+        Assert.Equal((0, 0, false), await LookAsync(await _strangers.SignInAsync("Wilma", "93.184.7.2")));
+
+        _clock.Jump(-Years);
+        Assert.Equal((1, 1, true), await LookAsync(wilma));
+        Assert.NotEqual("", await _strangers.SignInAsync("Wilma", Home));
+
+        async Task<(int Towns, int Gifts, bool HasCode)> LookAsync(string session) => (
+            (await AskAsync<TavrinGetCloudStoragesResponse>("cloudsaving/v2/getArchivedCloudSaves", session)).CloudSaves.Count,
+            new GiftsTable(_server.Database).FindAll(id, "neighbour-wilma", _clock.GetUtcNow().ToUnixTimeSeconds()).Count,
+            new LinkCodesTable(_server.Database).FindUser(code, _clock.GetUtcNow()) != null);
+    }
+
+    [Fact]
+    public void How_much_a_household_has_sent_goes_back_with_the_clock()
+    {
+        var (growth, home, tenth) = (new GrowthTable(_server.Host), Caller.Of(IPAddress.Parse(Home)), new ServerOptions().MostBytesOfTowns / 10);
+        growth.Add(home, 4 * tenth, _clock.GetUtcNow() + (Years / 100));
+        growth.Add(home, 5 * tenth, _clock.GetUtcNow());
+        Assert.Throws<Refusal>(() => growth.Add(home, 2 * tenth, _clock.GetUtcNow()));
+    }
+
+    private async Task<T> AskAsync<T>(string operation, string session)
+    {
+        using var answer = await _strangers.AskAsync($"{Api}{operation}", Strangers.Form(""), Home, session);
+        return (await answer.Content.ReadFromJsonAsync<T>())!;
+    }
+
+    private async Task RunAsync(int hours)
+    {
+        for (var hour = 0; hour < hours; hour++)
+        {
+            _clock.Run(TimeSpan.FromHours(1));
+            Assert.Equal(HttpStatusCode.OK, await _strangers.SendAsync("time.html", "", Home));
+        }
+    }
+
+    private sealed class JumpingClock : TimeProvider
+    {
+        private DateTimeOffset _now = new(2027, 5, 1, 12, 0, 0, TimeSpan.Zero);
+        private TimeSpan _ran;
+
+        public override DateTimeOffset GetUtcNow() => _now;
+
+        public override long GetTimestamp() => (long)(_ran.TotalSeconds * Stopwatch.Frequency);
+
+        public void Jump(TimeSpan ahead) => _now += ahead;
+
+        public void Run(TimeSpan time) => (_now, _ran) = (_now + time, _ran + time);
+    }
+}

@@ -1,0 +1,133 @@
+using System.Net;
+using System.Net.Http.Json;
+using Harborside.Protocol;
+using Harborside.Server;
+
+namespace Harborside.Game.Tests.Backend;
+
+/// <summary>No table grows with one player's eagerness, also none that will be written next year.</summary>
+public sealed class TableLimitTests : IDisposable
+{
+    private const string Api = "api/harborside/", Home = "93.184.7.1";
+
+    private readonly TestServer _server = new(options: new() { MostBytesOfTowns = 4 << 20 });
+    private readonly Strangers _strangers;
+
+    public TableLimitTests() => _strangers = new Strangers(_server);
+
+    private IEnumerable<Database> Files => [_server.Database, _server.Host.Journal.Database];
+
+    public void Dispose()
+    {
+        _strangers.Dispose();
+        _server.Dispose();
+    }
+
+    [Fact]
+    public void Each_table_has_a_limit_for_each_player_and_each_text()
+    {
+        foreach (var file in Files)
+        {
+            string[] ownTables = ["steps", "expiry"];
+            Assert.Equal(
+                file.Read("SELECT name FROM sqlite_schema WHERE type = 'table' AND name NOT LIKE 'sqlite_%'", row => row.GetString(0)).Except(ownTables).Order(),
+                file.Limits.Select(limit => limit.Table).Order());
+            var rows = new TableRows(file);
+            foreach (var limit in file.Limits.Where(limit => limit.Player != null))
+            {
+                file.Change(() => Fill(rows, limit));
+                rows.Add(limit, TableRows.Wilma);
+                Assert.Equal(1, rows.Count(limit, TableRows.Wilma));
+                Assert.StartsWith("SEARCH", file.Read($"EXPLAIN QUERY PLAN SELECT count(*) FROM {limit.Table} WHERE {limit.Player} = 1", row => row.GetString(3)).Single());
+            }
+            foreach (var (limit, text) in file.Limits.SelectMany(limit => file.Read(
+                "SELECT name FROM pragma_table_info($1) WHERE type IN ('TEXT', 'BLOB')", row => (limit, row.GetString(0)), limit.Table)))
+            {
+                Assert.Throws<Refusal>(() => rows.Add(limit, TableRows.Wilma, text: (text, new string('x', Math.Max(limit.LongestText, limit.LongestBlob) + 1))));
+            }
+        }
+    }
+
+    [Fact]
+    public void A_table_without_a_limit_is_not_made()
+    {
+        Assert.Throws<InvalidOperationException>(() => _server.Database.Upgrade("postcards", [], "CREATE TABLE postcards (text TEXT)"));
+        Assert.Empty(_server.Database.Read("SELECT 1 FROM sqlite_schema WHERE name = 'postcards'", _ => true));
+    }
+
+    /// <summary>Where no account says whose a row is, households are counted. A new table of this kind needs its flood here.</summary>
+    [Fact]
+    public async Task What_belongs_to_no_account_ends_for_each_household()
+    {
+        var (text, ads, growth) = (new string('x', 59_000), string.Join(',', Enumerable.Repeat("""{"id":"1"}""", 200)), new GrowthTable(_server.Host));
+        Dictionary<string, object> nothing = [], much = new() { ["text"] = new string('x', 900_000) };
+        var session = await _strangers.SignUpAsync("Mallory", Home);
+        var figures = FigureFormat.Write("", [new FigureEvent("flood", 1, much, nothing, nothing, nothing)]);
+        var floods = new Dictionary<string, Func<int, string, Task>>
+        {
+            ["accounts"] = (number, from) => _strangers.SendAsync($"{Api}users/createUserUsernamePassword", $"username=Mallory {number}&password=oatmeal", from),
+            ["attempts"] = (number, from) => _strangers.SendAsync($"{Api}auth/authenticateUsernamePassword", $"username={number}&password=guess", from),
+            ["players"] = (_, from) => _strangers.SendAsync("v2/playstore/userprops.php", "userId=-1&userKey=", from),
+            ["consents"] = (_, from) => _strangers.SendAsync("consent/", $$"""data={"InstallId":"{{text[..1900]}}","ConsentGiven":true,"TimeAnswered":1}""", from),
+            ["figures"] = (_, from) => _strangers.SendAsync("events", new ByteArrayContent(figures), from),
+            ["reports"] = (_, from) => _strangers.SendAsync("error.php", $"log=x&game_version=1&stacktrace={text}", from),
+            ["promotion"] = (_, from) => _strangers.SendAsync("promotion/", $$"""command=report&data={"ads":[{{ads}}]}""", from),
+            ["growth"] = (number, _) => Task.Run(() => growth.Add(Caller.Of(IPAddress.Parse($"2001:db8:1:{number % 256:x}::1")), 1 << 20, DateTimeOffset.UtcNow))
+                .ContinueWith(_ => { }, TaskScheduler.Default),
+            ["scores_ladder"] = (number, from) => _strangers.SendAsync(
+                $"{Api}simpleLeaderboards/postscore", $"xpLevel=1&primaryScore={number}&secondaryScore=1&tertiaryScore=1", from, session),
+            ["event_scores_ladder"] = (number, from) => _strangers.SendAsync(
+                $"{Api}eventleaderboards/v1/postscore", $"xpLevel=1&eventId={number}&score={number}", from, session),
+        };
+        var household = 0;
+        foreach (var (file, table) in Files.SelectMany(file => file.Limits.Where(limit => limit.Player == null).Select(limit => (file, limit.Table)))
+            .Append((_server.Database, "accounts")))
+        {
+            var home = $"10.0.{household++}.1";
+            await FloodAsync(0, 256);
+            var rows = Count();
+            Assert.NotEqual(0, rows);
+            await FloodAsync(256, 20);
+            Assert.InRange(Count(), rows, rows * 1.1);
+
+            Task FloodAsync(int first, int count) => Parallel.ForEachAsync(
+                Enumerable.Range(first, count), new ParallelOptions { MaxDegreeOfParallelism = 10 }, async (number, _) => await floods[table](number, home));
+
+            int Count() => file.Read($"SELECT count(*) FROM {table}", row => row.GetInt32(0)).Single();
+        }
+    }
+
+    /// <summary>Neither the computer on which somebody plays nor its session makes room for others of the same player.</summary>
+    [Fact]
+    public async Task Whoever_signs_in_on_ever_new_computers_doesnt_lose_the_one_that_plays()
+    {
+        var plays = await _strangers.SignUpAsync("Wilma", Home);
+        for (var computer = 0; computer < 60; computer++)
+            Assert.Equal(HttpStatusCode.OK, await _strangers.SendAsync($"{Api}cloudsaving/v2/getCloudSave", $"deviceId={computer}&takeOver=True", Home, plays));
+        var sessions = new List<string>();
+        for (var time = 0; time < 60; time++)
+            sessions.Add(await _strangers.SignInAsync("Wilma", Home));
+        using var answer = await _strangers.AskAsync($"{Api}cloudsaving/v2/keepTurn", Strangers.Form("deviceId=59"), Home, plays);
+        Assert.False((await answer.Content.ReadFromJsonAsync<TavrinKeepTurnResponse>(TestContext.Current.CancellationToken))!.IsPlayedElsewhere);
+        Assert.Equal((HttpStatusCode)418, await _strangers.SendAsync($"{Api}users/getCurrentMasterUser", "", Home, sessions[0]));
+        Assert.Equal(HttpStatusCode.OK, await _strangers.SendAsync($"{Api}users/getCurrentMasterUser", "", Home, sessions[^1]));
+    }
+
+    private static void Fill(TableRows rows, Limit limit)
+    {
+        var refused = 0;
+        for (var row = 0; row < limit.Rows + 10; row++)
+        {
+            try
+            {
+                rows.Add(limit, TableRows.Mallory);
+            }
+            catch (Refusal)
+            {
+                refused++;
+            }
+        }
+        Assert.Equal(limit.Rows, rows.Count(limit, TableRows.Mallory));
+        Assert.Equal(limit.Oldest != null || limit.Rows == 1 ? 0 : 10, refused);
+    }
+}

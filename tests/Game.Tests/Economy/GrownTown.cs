@@ -1,0 +1,36 @@
+using Harborside.Simulator;
+
+namespace Harborside.Game.Tests.Economy;
+
+/// <summary>What a sensible player has after some days, to be gone on with.</summary>
+public sealed class GrownTown : IDisposable
+{
+    private const int Days = 5;
+
+    private static readonly DateTime Start = new(2026, 1, 5, 8, 0, 0, DateTimeKind.Utc);
+
+    private readonly DirectoryInfo _folder = Directory.CreateTempSubdirectory("harborside-test-");
+
+    public GrownTown()
+    {
+        using var log = new LogCapture();
+        using var game = new SimulatedGame(Start, _folder.FullName);
+        foreach (var day in new Simulation(game, (played, diary) => new SensiblePlayer(played, diary)).Run(Days))
+            game.Save();
+    }
+
+    /// <summary>The morning after.</summary>
+    public static DateTime End => Start.AddDays(Days);
+
+    public void CopyTo(string folder)
+    {
+        foreach (var file in _folder.GetFiles("*", SearchOption.AllDirectories))
+        {
+            var copy = Path.Combine(folder, Path.GetRelativePath(_folder.FullName, file.FullName));
+            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+            file.CopyTo(copy, overwrite: true);
+        }
+    }
+
+    public void Dispose() => _folder.Delete(recursive: true);
+}
