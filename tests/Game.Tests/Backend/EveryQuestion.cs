@@ -87,7 +87,7 @@ internal sealed class EveryQuestion : IDisposable
         MeetOthers();
         Database.Write($"{Count(count)} INSERT INTO accounts (id, name, created, login, salt, secret) SELECT 'player ' || n, 'player ' || n, 1, n, n, n FROM numbers");
         foreach (var limit in Database.Limits.Where(limit => limit.Table != "accounts" && !limit.Table.EndsWith("_ladder")))
-            Fill(limit, count, "'player ' || n", "'friend'", "'x' || n");
+            Fill(limit, count, "'player ' || n", _ => "'friend'", "'x' || n");
     }
 
     /// <summary>She gets all that one player may have, with the longest texts.</summary>
@@ -96,12 +96,14 @@ internal sealed class EveryQuestion : IDisposable
         foreach (var limit in Database.Limits.Where(limit => limit.Player != null))
         {
             var rows = Database.Read($"SELECT count(*) FROM {limit.Table} WHERE {limit.Player} = $1", row => row.GetInt32(0), _player).Single();
-            Fill(limit, limit.Rows - rows, "$1", "'player ' || n", $"printf('%-{limit.LongestText - 10}s', n)");
+            Fill(limit, limit.Rows - rows, "$1", isKey => isKey ? "'player ' || n" : "'player ' || (1 + n % 100)", $"printf('%-{limit.LongestText - 10}s', n)");
         }
     }
 
     /// <summary>Adds rows to a table, whatever it is for.</summary>
-    private void Fill(Limit limit, int rows, string owner, string other, string text)
+    /// <param name="owner">Who causes them, in SQL.</param>
+    /// <param name="other">Whom else they name, as a part of the key or not.</param>
+    private void Fill(Limit limit, int rows, string owner, Func<bool, string> other, string text)
     {
         string[] people = [.. Database.Read("SELECT \"from\" FROM pragma_foreign_key_list($1) WHERE \"table\" = 'accounts'", row => row.GetString(0), limit.Table), "other", "sender", "receiver"];
         var columns = Database.Read(
@@ -109,7 +111,7 @@ internal sealed class EveryQuestion : IDisposable
             column => (column.GetString(0), column.GetString(1), column.GetBoolean(2)) switch
             {
                 var (name, _, _) when name == (limit.Player is "owner" ? "receiver" : limit.Player) && people.Contains(name) => owner,
-                var (name, _, _) when people.Contains(name) => other,
+                var (name, _, isKey) when people.Contains(name) => other(isKey),
                 ("data", _, _) => $$"""'{"x":"' || {{text}} || '"}'""",
                 ("status", _, _) => $"{(int)EGameFriendStatus.Friends}",
                 ("since" or "created" or "seen" or "played" or "pushed" or "received", _, _) => "$2 - n % 60",

@@ -20,7 +20,7 @@ public sealed class EveryRouteTests
         question.AddPlayers(2000);
         question.FillUp();
         var replies = await question.AskAsync();
-        Assert.DoesNotContain(replies, reply => reply.Status is not (HttpStatusCode.OK or (HttpStatusCode)418));
+        Assert.Equal([], replies.Where(reply => reply.Status is not (HttpStatusCode.OK or (HttpStatusCode)418)).Select(reply => $"{reply.Route.Path} {reply.Status}"));
         Assert.All(replies.Where(reply => reply.Route.GivesMuch), reply => Assert.Matches("/(cloudsaving|visiting)/", reply.Route.Path));
         Assert.All(replies.Where(reply => reply.Bytes > Answer.Largest), reply => Assert.True(reply.Route.GivesMuch || reply.Route.GivesFiles));
     }
