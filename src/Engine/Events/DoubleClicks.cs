@@ -11,7 +11,7 @@ internal sealed class DoubleClicks
     private const double Seconds = 0.4, SecondsBeforePaying = 1.5, SecondsBetweenTaps = 0.5;
     private const float Pixels = 16;
 
-    private SceneObject? _button;
+    private SceneObject? _clicked;
     private Key _key;
     private Vector2 _position;
     private long _frame = -1;
@@ -31,14 +31,14 @@ internal sealed class DoubleClicks
         var clock = Application.Current.Clock;
         var now = clock.RealTime;
         var isCostly = clicked.Get<Button>() is { IsCostly: true };
-        var pause = isCostly ? SecondsBeforePaying : _button != null && _button != clicked ? Seconds : 0;
+        var pause = isCostly ? SecondsBeforePaying : _clicked != null && _clicked != clicked ? Seconds : 0;
 
         // Whoever taps on and on hasn't seen what came in between.
         var isTapping = isCostly && now - _lastTap < SecondsBetweenTaps;
         _lastTap = now;
         if ((isTapping || now - _time < pause) && key == _key && Vector2.Distance(position, _position) < Pixels)
             return false;
-        (_button, _key, _position) = (clicked.Get<Control>() != null ? clicked : null, key, position);
+        (_clicked, _key, _position) = (clicked, key, position);
         (_time, _frame) = (now, clock.Frame);
         return true;
     }

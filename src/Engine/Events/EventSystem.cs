@@ -102,8 +102,12 @@ public sealed class EventSystem
                 Tell<ITouchpadPinch>(input, static (role, who, scale) => role.OnTouchpadPinch(who, scale));
                 return true;
             default:
-                if (!Focus.Handle(input))
-                    KeyPressed?.Invoke(input);
+                var key = input;
+                Application.Guard(() =>
+                {
+                    if (!Focus.Handle(key))
+                        KeyPressed?.Invoke(key);
+                });
                 return input is not { Kind: InputKind.KeyDown, IsRepeat: false };
         }
     }
@@ -151,8 +155,11 @@ public sealed class EventSystem
     private void Follow(Pointer pointer)
     {
         Look(pointer);
-        if (pointer is { IsDown: true, IsDragging: false } && IsCovered(pointer))
+        if (pointer.IsDown && IsCovered(pointer))
+        {
             TakeBack(pointer);
+            EndDrag(pointer);
+        }
         if (pointer.IsDown && pointer.Delta != Vector2.Zero)
             Drag(pointer);
         pointer.Delta = Vector2.Zero;
@@ -175,15 +182,26 @@ public sealed class EventSystem
         PointerDispatch.Tell<IDrag>(pointer.Dragged, pointer, static (role, who) => role.OnDrag(who));
     }
 
-    // A window has come before what is held down.
-    private bool IsCovered(Pointer pointer) =>
-        pointer.Pressed.Exists() && !PointerDispatch.IsSameOrParent(pointer.Pressed, pointer.Current.Object)
-        && !PointerDispatch.IsSameOrParent(pointer.Pressed, Raycasters.FindFirst(pointer.PlaceOfPress).Object);
+    // Whether a window has come before what is held down or dragged. What is dragged may lead the finger over something else.
+    private bool IsCovered(Pointer pointer)
+    {
+        if (pointer.IsDragging)
+            return pointer.Current.Camera != pointer.Press.Camera && Raycasters.FindFirst(pointer.PressPosition).Camera != pointer.Press.Camera;
+        return pointer.Pressed.Exists() && !PointerDispatch.IsSameOrParent(pointer.Pressed, pointer.Current.Object)
+            && !PointerDispatch.IsSameOrParent(pointer.Pressed, Raycasters.FindFirst(pointer.PlaceOfPress).Object);
+    }
 
     private static void TakeBack(Pointer pointer)
     {
         PointerDispatch.Tell<IPointerUp>(pointer.Pressed, pointer, static (role, who) => role.OnPointerUp(who));
         (pointer.MayClick, pointer.Pressed) = (false, null);
+    }
+
+    private static void EndDrag(Pointer pointer)
+    {
+        if (pointer.IsDragging)
+            PointerDispatch.Tell<IDragEnd>(pointer.Dragged, pointer, static (role, who) => role.OnDragEnd(who));
+        (pointer.IsDragging, pointer.Dragged) = (false, null);
     }
 
     private SceneObject? FindClicked(Pointer pointer)
@@ -209,9 +227,8 @@ public sealed class EventSystem
         var isClick = clicked != null && DoubleClicks.IsMeantFor(clicked, Key.None, pointer.Position);
         if (isClick)
             PointerDispatch.Tell<IPointerClick>(clicked, pointer, static (role, who) => role.OnPointerClick(who));
-        if (pointer.IsDragging)
-            PointerDispatch.Tell<IDragEnd>(pointer.Dragged, pointer, static (role, who) => role.OnDragEnd(who));
-        (pointer.IsDragging, pointer.Pressed, pointer.Dragged) = (false, null, null);
+        EndDrag(pointer);
+        pointer.Pressed = null;
         if (pointer.Id != InputEvent.Mouse)
             PointerDispatch.Enter(pointer, null);
         return isClick;
