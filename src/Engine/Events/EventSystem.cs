@@ -15,7 +15,7 @@ public sealed class EventSystem
     private readonly List<Pointer> _pointers = [new Pointer(InputEvent.Mouse)];
     private readonly Arrivals _arrivals;
 
-    public EventSystem() => (_arrivals, Focus) = (new Arrivals(Raycasters), new Focus(this));
+    public EventSystem() => (_arrivals, Focus, LastPointer) = (new Arrivals(Raycasters), new Focus(this), _pointers[0]);
 
     /// <summary>Raised each frame when all pointers have been handled, also when none moved: gestures of several fingers are found here.</summary>
     public event Action? Handled;
@@ -25,6 +25,9 @@ public sealed class EventSystem
 
     /// <summary>The mouse and the fingers that are down.</summary>
     public IReadOnlyList<Pointer> Pointers => _pointers;
+
+    /// <summary>The mouse, or the finger that has done something since.</summary>
+    public Pointer LastPointer { get; private set; }
 
     /// <summary>When a button or a key was pressed or the wheel turned last, on the clock that never stands still.</summary>
     public double LastUse { get; private set; } = double.NegativeInfinity;
@@ -102,15 +105,16 @@ public sealed class EventSystem
                 Tell<ITouchpadPinch>(input, static (role, who, scale) => role.OnTouchpadPinch(who, scale));
                 return true;
             default:
-                var key = input;
-                Application.Guard(() =>
-                {
-                    if (!Focus.Handle(key))
-                        KeyPressed?.Invoke(key);
-                });
+                Hear(input);
                 return input is not { Kind: InputKind.KeyDown, IsRepeat: false };
         }
     }
+
+    private void Hear(InputEvent key) => Application.Guard(() =>
+    {
+        if (!Focus.Handle(key))
+            KeyPressed?.Invoke(key);
+    });
 
     private void Tell<T>(in InputEvent input, Action<T, Pointer, float> tell)
         where T : class, IPointerRole
@@ -127,6 +131,7 @@ public sealed class EventSystem
             _pointers.Add(pointer = new Pointer(input.Pointer) { Position = input.Position });
         pointer.Delta += input.Position - pointer.Position;
         pointer.Position = input.Position;
+        LastPointer = pointer;
         return pointer;
     }
 
