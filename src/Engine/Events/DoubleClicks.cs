@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Harborside.Engine;
 
 /// <summary>
-/// Tells the second half of a double click from a click of its own: where a button has made room for something else, it was still meant for the
-/// button. What costs something that is hard to earn again needs a click of its own, after a longer pause.
+/// Tells the second half of a double click from a click of its own: where the first one has brought something else, the second wasn't meant for
+/// that. What costs something that is hard to earn again needs a click of its own, after a longer pause.
 /// </summary>
 internal sealed class DoubleClicks
 {
@@ -31,7 +31,7 @@ internal sealed class DoubleClicks
         var clock = Application.Current.Clock;
         var now = clock.RealTime;
         var isCostly = clicked.Get<Button>() is { IsCostly: true };
-        var pause = isCostly ? SecondsBeforePaying : _clicked != null && _clicked != clicked ? Seconds : 0;
+        var pause = isCostly ? SecondsBeforePaying : _clicked != clicked ? Seconds : 0;
 
         // Whoever taps on and on hasn't seen what came in between.
         var isTapping = isCostly && now - _lastTap < SecondsBetweenTaps;
