@@ -55,11 +55,17 @@ public sealed class VisitTests
         using var town = new Town();
         town.Game.Get<SocialFeaturesManager>().VisitingModule.StartVisiting(Friend.DummyProfile.UserId);
         town.Frames(240);
-        CurrencyAnimationSpawner.Instance!.Show(new FlyingCurrencyData(new Currency(CurrencyType.Ticket, 3), 1, 0, null));
+        using var log = new LogCapture();
+        CurrencyType[] gains = [CurrencyType.Cash, CurrencyType.Gold, CurrencyType.XP, CurrencyType.Crane, CurrencyType.Ticket];
+        foreach (var gain in gains)
+            CurrencyAnimationSpawner.Instance!.Show(new FlyingCurrencyData(new Currency(gain, 3), 1, 0, null));
+        CurrencyAnimationSpawner.Instance!.Show(new FlyingBuildingData(
+            town.Game.Properties.BuildingPropertiesList.GetBuildingProperties("bakery")!, new ManualBuildingImageData(0, 0), BuildingSource.Warehouse, Amount: 1, null));
         town.Frames(10);
-        Assert.NotEmpty(town.FindAll<FlyingCurrency>());
+        Assert.Equal(gains.Length + 1, town.FindAll<FlyingCurrency>().Count());
         town.Frames(120);
         Assert.Empty(town.FindAll<FlyingCurrency>());
+        Assert.DoesNotContain(log.Entries, entry => entry.Type is LogType.Exception);
     }
 
     [Fact]
