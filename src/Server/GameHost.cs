@@ -80,6 +80,7 @@ public sealed class GameHost : IAsyncDisposable
     {
         try
         {
+            using var room = Disk.Open();
             foreach (var expiry in _expiries)
                 expiry.Pass(now);
         }
@@ -96,6 +97,7 @@ public sealed class GameHost : IAsyncDisposable
             Disk.GiveUp(RoomToStart);
         try
         {
+            using var room = Disk.Open();
             OpenServices(MainFile);
         }
         catch (NewerDatabaseException exception) when (Options.IsInsideGame)
@@ -141,7 +143,7 @@ public sealed class GameHost : IAsyncDisposable
     {
         // Inside a game there are only copies of what the game has itself. Alone, the server leaves the file to those who run it.
         _database = Options.IsInsideGame ? OpenOrReplace(file) : new Database(Path.Combine(Options.StorageFolder, file), disk: Disk);
-        _journal = new Journal(Options.IsInsideGame ? _database : OpenOrReplace("reports.db", Options.MostBytesOfReports));
+        _journal = Options.IsInsideGame ? new Journal(_database) : new Journal(OpenOrReplace("reports.db", Options.MostBytesOfReports), Disk);
         _expiries = [.. new[] { _database, _journal.Database }.Distinct().Select(database => new Expiry(database, Options.Clock))];
         Services = [.. typeof(IService).Assembly.GetTypes()
             .Where(type => type.IsClass && type.IsAssignableTo(typeof(IService)))

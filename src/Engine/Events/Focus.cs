@@ -6,14 +6,16 @@ namespace Harborside.Engine;
 public sealed class Focus(EventSystem events)
 {
     private readonly List<Control> _controls = [];
+    private SceneObject? _place;
 
     public event Action? Changed;
 
     public Control? Control
     {
-        get => field is { IsLive: true } ? field : null;
+        get;
         set
         {
+            _place = value?.Object;
             if (field == value)
                 return;
             var former = field;
@@ -51,12 +53,12 @@ public sealed class Focus(EventSystem events)
         Control = target?.GetInParents<Control>() is { TakesFocus: true } control ? control : null;
     }
 
-    /// <summary>Hands a key to a control, and to those around it, as if it had the focus. Returns whether anybody has used it.</summary>
-    public bool Hand(in InputEvent input, Control? control)
+    /// <summary>Hands a key to somebody, and to those around him, as if he had the focus. Returns whether anybody has used it.</summary>
+    public bool Hand(in InputEvent input, SceneObject? place)
     {
         // Where a part can be clicked, so can the whole.
         var canClick = false;
-        for (var node = control?.Object; node != null; node = node.Parent)
+        for (var node = place; node != null; node = node.Parent)
         {
             foreach (var component in node.Components)
             {
@@ -67,9 +69,20 @@ public sealed class Focus(EventSystem events)
         return false;
     }
 
+    // Lists use what is out of sight for something else. They themselves still hear keys.
+    internal void OnAsleep(Control control)
+    {
+        if (Control != control)
+            return;
+        Control = null;
+        _place = control.Object;
+        while (_place is { IsActiveInScene: false })
+            _place = _place.Parent;
+    }
+
     internal bool Handle(in InputEvent input)
     {
-        if (Hand(input, Control))
+        if (Hand(input, _place))
             return true;
         if (input is not { Kind: InputKind.KeyDown, Key: Key.Tab })
             return false;

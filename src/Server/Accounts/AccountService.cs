@@ -25,13 +25,13 @@ public sealed class AccountService(GameHost host) : IService
 
     public IEnumerable<Route> Routes =>
     [
-        Route.ForGame("auth/authenticateUsernamePassword", SignInWithPassword) with { Queue = _passwords },
+        Route.ForGame("auth/authenticateUsernamePassword", SignInWithPassword) with { Queue = _passwords, IsVital = true },
         Route.ForGame("auth/authenticateGooglePlay", SignInOwnPlayer),
         Route.ForGame("auth/authenticateLinkCode", SignInWithCode) with { Queue = _passwords },
-        Route.ForGame("auth/signOut", SignOut),
+        Route.ForGame("auth/signOut", SignOut) with { IsVital = true },
         Route.ForGame("users/createUserUsernamePassword", Register) with { Queue = _passwords },
         Route.ForPlayer("users/getCurrentMasterUser", GetCurrentUser),
-        Route.ForPlayer("users/deleteAccount", Delete),
+        Route.ForPlayer("users/deleteAccount", Delete) with { IsVital = true },
         Route.ForPlayer("users/getLinkCode", GetLinkCode),
         Route.ForPlayer("users/getLinkCodeMetaData", GetLinkCodeMetadata),
         Route.ForPlayer("users/linkAccount", Link),
@@ -54,7 +54,7 @@ public sealed class AccountService(GameHost host) : IService
     private object Register(Request request)
     {
         var (name, password) = (request.GetText("username").Trim(), request.GetText("password"));
-        if (name.Length is < 3 or > 25 || name.Any(char.IsControl) || password.Length < 5)
+        if (name.Length is < 3 or > 25 || password.Length < 5)
             throw new Refusal(TavrinAPIResponseCode.BadRequest, "Name or password have a wrong length");
         _attempts.Count("register", request.Caller.Groups, MaxNewAccountsPerNetwork, request.Now);
         var (salt, hash) = Passwords.Hash(password);

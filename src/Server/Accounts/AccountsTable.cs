@@ -35,7 +35,8 @@ internal sealed class AccountsTable
             ) WITHOUT ROWID;
             CREATE UNIQUE INDEX accounts_secret ON accounts (secret) WHERE login IS NULL;
             CREATE INDEX accounts_joined ON accounts (joined);
-            """);
+            """,
+            "CREATE INDEX accounts_name ON accounts (name, created)");
     }
 
     /// <param name="login">The name to sign in with; null for a player who is known by his secret alone.</param>

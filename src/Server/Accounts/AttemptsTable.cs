@@ -31,7 +31,8 @@ internal sealed class AttemptsTable
         var isRefused = _database.Change(() =>
         {
             // From the future is what a clock that was wrong has left, but not what came while this request was on its way.
-            _database.Write("DELETE FROM attempts WHERE since < $1 OR since > $2", time - (long)Window.TotalSeconds, time + (long)LongestWay.TotalSeconds);
+            _database.Write("DELETE FROM attempts WHERE since > $1", time + (long)LongestWay.TotalSeconds);
+            _database.Write("DELETE FROM attempts WHERE since < $1", time - (long)Window.TotalSeconds);
             return _database.Read(
                 "INSERT INTO attempts VALUES ($1, 1, $2) ON CONFLICT (what) DO UPDATE SET count = count + 1 WHERE count < $3 RETURNING count",
                 _ => true,

@@ -26,8 +26,7 @@ public sealed class Database : IDisposable
     private readonly ConcurrentBag<SqliteConnection> _idle = [];
     private readonly Lock _writing = new();
     private readonly ThreadLocal<SqliteConnection?> _change = new();
-    private readonly ConcurrentDictionary<string, Limit> _limits = new();
-    private SqliteConnection? _writer;
+    private readonly LimitKeeper _limits;
     private Batch? _batch;
     private int _waiting;
 
@@ -39,10 +38,10 @@ public sealed class Database : IDisposable
     public Database(string path, long? mostBytes = null, DiskRoom? disk = null)
     {
         // What was deleted is gone from the file too.
-        _manners = "PRAGMA busy_timeout = 10000; PRAGMA temp_store = MEMORY; " + (mostBytes is { } most
+        _manners = "PRAGMA busy_timeout = 10000; " + (mostBytes is { } most
             ? $"PRAGMA secure_delete = FAST; PRAGMA synchronous = NORMAL; PRAGMA max_page_count = {most / PageSize}"
             : "PRAGMA secure_delete = ON; PRAGMA synchronous = FULL");
-        (_path, _disk) = (path, disk);
+        (_path, _disk, _limits) = (path, disk, new LimitKeeper(this));
         CloseToOthers(path);
         _connection = new SqliteConnectionStringBuilder { DataSource = path, Pooling = false, ForeignKeys = true }.ToString();
         if (!TryPrepare())
@@ -53,28 +52,31 @@ public sealed class Database : IDisposable
     }
 
     /// <summary>One for each table.</summary>
-    internal IEnumerable<Limit> Limits => _limits.Values;
+    internal IEnumerable<Limit> Limits => _limits.All;
 
     /// <summary>
     /// Makes the tables of one subject, or brings them up to date. Each step is run once in the life of the file, so finished ones are
     /// never edited: a change is a new step at the end.
     /// </summary>
     /// <param name="limits">Of each table that the steps make.</param>
+    /// <exception cref="InvalidOperationException">One of them has no limit.</exception>
     /// <exception cref="NewerDatabaseException">The file has seen steps that are unknown here.</exception>
     public void Upgrade(string subject, IReadOnlyList<Limit> limits, params string[] steps) => Change(() =>
     {
-        var tables = FindTables();
         var done = Read("SELECT count FROM steps WHERE subject = $1", row => row.GetInt32(0), subject).SingleOrDefault();
         if (done > steps.Length)
             throw new NewerDatabaseException(_path);
-        foreach (var step in steps.Skip(done))
-            Write(step);
         if (steps.Length > done)
+        {
+            _limits.Change(limits, () =>
+            {
+                foreach (var step in steps.Skip(done))
+                    Write(step);
+            });
             Write("INSERT OR REPLACE INTO steps VALUES ($1, $2)", subject, steps.Length);
-        if (FindTables().Except(tables).Except(limits.Select(limit => limit.Table)).FirstOrDefault() is { } endless)
-            throw new InvalidOperationException($"Nothing says how much one player can cause in {endless}");
+        }
         foreach (var limit in limits)
-            Keep(limit);
+            _limits.Keep(limit);
     });
 
     /// <summary>All rows of a query. $1, $2 and so on stand for the values.</summary>
@@ -127,6 +129,8 @@ public sealed class Database : IDisposable
     {
         if (_change.Value != null)
             return action();
+        if (_disk is { IsOpen: false })
+            throw new SqliteException("The disk is nearly full", Full);
         while (true)
         {
             try
@@ -152,22 +156,10 @@ public sealed class Database : IDisposable
     {
         while (_idle.TryTake(out var connection))
             connection.Dispose();
-        _writer?.Dispose();
         _change.Dispose();
     }
 
     private static Refusal IsTooMuch() => new(TavrinAPIResponseCode.Unknown, "That is more than one player may keep here");
-
-    private List<string> FindTables() => Read("SELECT name FROM sqlite_schema WHERE type = 'table' AND name NOT LIKE 'sqlite_%'", row => row.GetString(0));
-
-    private void Keep(Limit limit)
-    {
-        var columns = Read(
-            "SELECT name, type, pk FROM pragma_table_info($1)", row => new Limit.Column(row.GetString(0), row.GetString(1), row.GetInt32(2) > 0), limit.Table);
-        foreach (var trigger in limit.CreateTriggers(columns))
-            Write(trigger);
-        _limits[limit.Table] = limit;
-    }
 
     // Damage in a corner that is rarely read would only be found when the last sound backup is gone.
     private bool TryPrepare()
@@ -212,7 +204,7 @@ public sealed class Database : IDisposable
         lock (_writing)
         {
             Interlocked.Decrement(ref _waiting);
-            batch = _batch ??= new Batch(_writer ??= Open());
+            batch = _batch ??= new Batch(Open());
             _change.Value = batch.Connection;
             try
             {
@@ -235,6 +227,7 @@ public sealed class Database : IDisposable
             return;
         _batch = null;
         batch.End();
+        _idle.Add(batch.Connection);
     }
 
     internal static int Execute(SqliteConnection connection, string sql, params ReadOnlySpan<object?> values)

@@ -6,16 +6,30 @@ namespace Harborside.Server;
 /// </summary>
 public sealed class DiskRoom(string folder, Action<Exception> report)
 {
-    private const long Least = 64 << 20, Reserved = 16 << 20;
+    private const long Least = 64 << 20, LeastForWords = 16 << 20, Reserved = 16 << 20;
 
     private readonly string _reserve = Path.Combine(folder, "reserve");
+    private readonly AsyncLocal<bool> _isVital = new();
     private readonly Lock _lock = new();
     private bool? _isReserved;
+
+    /// <summary>How much is free.</summary>
+    internal Func<long> Measure { get; set; } = () => new DriveInfo(folder).AvailableFreeSpace;
+
+    /// <summary>Whether the caller may write a few words. The last room is for what is vital.</summary>
+    public bool IsOpen => _isVital.Value || Measure() >= LeastForWords;
+
+    /// <summary>Until it is disposed the caller may write: a full disk must not keep him from his town.</summary>
+    public IDisposable Open()
+    {
+        _isVital.Value = true;
+        return new Visit(this);
+    }
 
     /// <summary>Whether there is room for more than a few words.</summary>
     public bool IsPlenty()
     {
-        var isPlenty = new DriveInfo(folder).AvailableFreeSpace >= Least;
+        var isPlenty = Measure() >= Least;
         lock (_lock)
         {
             if (isPlenty != _isReserved)
@@ -49,6 +63,11 @@ public sealed class DiskRoom(string folder, Action<Exception> report)
             report(new IOException($"The disk of {folder} is full: towns are refused until there is room"));
         else
             Fill();
+    }
+
+    private sealed class Visit(DiskRoom room) : IDisposable
+    {
+        public void Dispose() => room._isVital.Value = false;
     }
 
     private void Fill()

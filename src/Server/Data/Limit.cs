@@ -11,6 +11,9 @@ namespace Harborside.Server;
 /// </param>
 public sealed record Limit(string Table, string? Player, int Rows)
 {
+    /// <summary>How the names of its triggers begin.</summary>
+    internal const string Prefix = "limit_";
+
     private const int RaisedByTrigger = 1811;
 
     /// <summary>In bytes, for each text: the longest word that a request may have, in any script.</summary>
@@ -38,7 +41,7 @@ public sealed record Limit(string Table, string? Player, int Rows)
 
     internal static bool IsBroken(SqliteException exception) => exception.SqliteExtendedErrorCode == RaisedByTrigger;
 
-    /// <summary>What keeps the limit, for the connection that writes.</summary>
+    /// <summary>What keeps it.</summary>
     internal IEnumerable<string> CreateTriggers(IReadOnlyList<Column> columns)
     {
         var texts = columns.Where(column => column.Type is "TEXT" or "BLOB").ToList();
@@ -60,7 +63,7 @@ public sealed record Limit(string Table, string? Player, int Rows)
     }
 
     private string CreateTrigger(string name, string moment, string condition, string body) =>
-        $"CREATE TEMP TRIGGER IF NOT EXISTS {Table}_{name} {moment} ON main.{Table} {condition} BEGIN {body} END";
+        $"CREATE TRIGGER {Prefix}{Table}_{name} {moment} ON {Table} {condition} BEGIN {body} END";
 
     private string IsTooLong(Column text) => $"length(CAST(NEW.{text.Name} AS BLOB)) > {(text.Type is "BLOB" ? LongestBlob : LongestText)}";
 

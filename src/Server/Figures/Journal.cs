@@ -6,7 +6,7 @@ namespace Harborside.Server;
 /// What games tell without being asked who they are. It has a file of its own, which grows only so far: then the oldest makes room, and no
 /// flood of reports keeps a town waiting.
 /// </summary>
-public sealed class Journal(Database database)
+public sealed class Journal(Database database, DiskRoom? disk = null)
 {
     private const int LongestText = 4 << 20;
 
@@ -41,6 +41,8 @@ public sealed class Journal(Database database)
     {
         if (!_allowance.TryTake(request.Caller, rows.Sum(row => RowBytes + row.OfType<string>().Sum(text => text.Length))))
             return Answer.TooMuch;
+        if (disk?.IsPlenty() == false)
+            return Answer.DiskIsFull;
         while (true)
         {
             try

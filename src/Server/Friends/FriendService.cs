@@ -1,4 +1,5 @@
 using System.Security.Cryptography;
+using System.Text;
 
 namespace Harborside.Server;
 
@@ -9,7 +10,7 @@ public sealed class FriendService(GameHost host) : IService
     private const int MaxSuggestions = 20;
 
     // More than anybody can leave at the buildings of all his friends.
-    private const int MaxGifts = 200, MaxGiftsOfOne = 50, LongestGiftType = 100;
+    private const int MaxGifts = 200, MaxGiftsOfOne = 50;
 
     // Letters and digits that nobody mistakes for others.
     private const string CodeCharacters = "ABCDEFGHJKLMNPQRSTUVWXYZ23456789";
@@ -60,9 +61,14 @@ public sealed class FriendService(GameHost host) : IService
                 MoveIn(user, now);
             LetNeighboursAct(user, request.Now);
         });
+        var gifts = _gifts.FindAll(user, now);
         return new GetGameFriendsListResponse
         {
-            Friends = [.. _friendships.FindAll(user).Select(friendship => Describe(request, friendship.Other, friendship.Status)).OfType<TavrinGameFriend>()],
+            Friends =
+            [
+                .. _friendships.FindAll(user).Select(friendship => Describe(request, friendship.Other, friendship.Status, gifts[friendship.Other]))
+                    .OfType<TavrinGameFriend>(),
+            ],
         };
     }
 
@@ -84,7 +90,7 @@ public sealed class FriendService(GameHost host) : IService
     private void LetNeighboursAct(string user, DateTimeOffset now)
     {
         var thoughtAboutUntil = (now - NeighboursThink).ToUnixTimeSeconds();
-        var places = host.Get<ProfileService>().GetGuestBuildings(user).Where(place => place.Length < LongestGiftType / 2).ToList();
+        var places = host.Get<ProfileService>().GetGuestBuildings(user).Where(place => place.Length < GiftsTable.LongestType / 2 && Ascii.IsValid(place)).ToList();
         foreach (var friendship in _friendships.FindAll(user).Where(friendship => LivesHere(friendship.Other)))
         {
             if (friendship.Status is EGameFriendStatus.OutgoingPending && friendship.Since <= thoughtAboutUntil)
@@ -215,9 +221,9 @@ public sealed class FriendService(GameHost host) : IService
     private object SendGift(Request request)
     {
         const int LongestLife = 366 * 24 * 60 * 60;
-        var (user, other, type) = (request.UserId, request.GetText("toUserId"), request.GetText("giftType", LongestGiftType));
+        var (user, other, type) = (request.UserId, request.GetText("toUserId"), request.GetText("giftType", GiftsTable.LongestType));
         var seconds = request.GetNumber("expireDurationSeconds", least: 1, most: LongestLife);
-        if (type.Any(char.IsControl))
+        if (!Ascii.IsValid(type))
             throw new Refusal(TavrinAPIResponseCode.BadRequest, "There is no such gift");
         host.Database.Change(() =>
         {
@@ -251,12 +257,13 @@ public sealed class FriendService(GameHost host) : IService
     {
         var ids = request.GetTexts("giftIdsJSON").Distinct().Take(MaxGifts).ToList();
         var gifts = host.Database.Change(() => ids.ConvertAll(id => Redeem(request, id)));
+        var left = _gifts.FindAll(request.UserId, request.Now.ToUnixTimeSeconds());
         return new RedeemGiftsRequestResponse
         {
             GameFriends =
             [
                 .. gifts.Select(gift => gift.InitiatorUserId).Distinct()
-                    .Select(other => Describe(request, other, _friendships.Find(request.UserId, other))).OfType<TavrinGameFriend>(),
+                    .Select(other => Describe(request, other, _friendships.Find(request.UserId, other), left[other])).OfType<TavrinGameFriend>(),
             ],
             RedeemedGiftIds = [.. gifts.Select(gift => gift.GiftId)],
         };
@@ -275,8 +282,12 @@ public sealed class FriendService(GameHost host) : IService
             : new Refusal(TavrinAPIResponseCode.GameFriendGiftExpired, "It has gone bad");
     }
 
+    /// <inheritdoc cref="Describe(Request, string, EGameFriendStatus, IEnumerable{TavrinGameGift})"/>
+    private TavrinGameFriend? Describe(Request request, string other, EGameFriendStatus status) =>
+        Describe(request, other, status, _gifts.FindAll(request.UserId, other, request.Now.ToUnixTimeSeconds()));
+
     /// <summary>Null for somebody who has gone.</summary>
-    private TavrinGameFriend? Describe(Request request, string other, EGameFriendStatus status)
+    private TavrinGameFriend? Describe(Request request, string other, EGameFriendStatus status, IEnumerable<TavrinGameGift> gifts)
     {
         if (host.Get<ProfileService>().Find(other, request.UserId, isInList: true) is not { } profile)
             return null;
@@ -286,7 +297,7 @@ public sealed class FriendService(GameHost host) : IService
             XPLevel = profile.PlayerLevel,
             UserId = other,
             FriendStatus = status,
-            Gifts = status is EGameFriendStatus.Friends ? _gifts.FindAll(request.UserId, other, request.Now.ToUnixTimeSeconds()) : [],
+            Gifts = status is EGameFriendStatus.Friends ? [.. gifts] : [],
         };
     }
 }

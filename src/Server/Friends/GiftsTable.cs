@@ -5,7 +5,12 @@ namespace Harborside.Server;
 /// <summary>What players have left for each other.</summary>
 internal sealed class GiftsTable
 {
+    public const int LongestType = 100;
+
     private const string Columns = "id, sender, receiver, type, created, redeemed";
+
+    // Of those that are shown: more than others may send him, and he them.
+    private const int Most = 400;
 
     private const string IsRecent = "(created >= $2 OR expires > $3)";
 
@@ -16,7 +21,7 @@ internal sealed class GiftsTable
         _database = database;
         database.Upgrade(
             "gifts",
-            [new Limit("gifts", "owner", Rows: 5000) { Due = "expires" }],
+            [new Limit("gifts", "owner", Rows: 5000) { LongestText = LongestType, Due = "expires" }],
             """
             CREATE TABLE gifts (
                 id TEXT PRIMARY KEY,
@@ -43,16 +48,24 @@ internal sealed class GiftsTable
             ALTER TABLE gifts ADD COLUMN owner TEXT GENERATED ALWAYS AS (CASE WHEN instr(receiver, '-') THEN sender ELSE receiver END);
             CREATE INDEX gifts_owner ON gifts (owner);
             CREATE INDEX gifts_expires ON gifts (expires);
+            """,
+            """
+            DROP TRIGGER gifts_joined;
+            CREATE TRIGGER gifts_joined AFTER UPDATE OF joined ON accounts BEGIN
+                UPDATE gifts SET receiver = NEW.joined WHERE receiver = NEW.id;
+                UPDATE gifts SET sender = NEW.joined WHERE sender = NEW.id;
+                DELETE FROM gifts WHERE sender = NEW.joined AND receiver = NEW.joined;
+            END;
             """);
     }
 
-    /// <summary>Those between two players that haven't gone bad.</summary>
-    public List<TavrinGameGift> FindAll(string user, string other, long now) => _database.Read(
-        $"""
-        SELECT {Columns} FROM gifts
-        WHERE ((sender = $1 AND receiver = $2) OR (sender = $2 AND receiver = $1)) AND expires > $3 ORDER BY created, id
-        """,
-        ReadGift, user, other, now);
+    /// <summary>Those between a player and all others that haven't gone bad, by who the other is.</summary>
+    public ILookup<string, TavrinGameGift> FindAll(string user, long now) => Find("sender = $1 OR receiver = $1", user, now)
+        .ToLookup(gift => gift.InitiatorUserId == user ? gift.TargetUserId : gift.InitiatorUserId);
+
+    /// <summary>Those between two players.</summary>
+    public List<TavrinGameGift> FindAll(string user, string other, long now) =>
+        Find("(sender = $1 AND receiver = $3) OR (sender = $3 AND receiver = $1)", user, now, other);
 
     public TavrinGameGift? Find(string id) => _database.Read($"SELECT {Columns} FROM gifts WHERE id = $1", ReadGift, id).SingleOrDefault();
 
@@ -77,6 +90,14 @@ internal sealed class GiftsTable
     public int CountReceived(string receiver, DateTimeOffset now) => _database.Read(
         $"SELECT count(*) FROM gifts WHERE receiver = $1 AND {IsRecent}",
         row => row.GetInt32(0), receiver, now.AddDays(-1).ToUnixTimeSeconds(), now.ToUnixTimeSeconds()).Single();
+
+    private List<TavrinGameGift> Find(string where, params ReadOnlySpan<object?> values)
+    {
+        var newest = _database.Read(
+            $"SELECT {Columns} FROM gifts WHERE ({where}) AND expires > $2 ORDER BY created DESC, id DESC LIMIT {Most}", ReadGift, values);
+        newest.Reverse();
+        return newest;
+    }
 
     private static TavrinGameGift ReadGift(SqliteDataReader row) => new()
     {

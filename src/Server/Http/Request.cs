@@ -37,7 +37,11 @@ public sealed class Request(HttpContext context, Caller caller, IFormCollection 
     {
         if (!form.TryGetValue(field, out var values) || values is not [{ } text])
             throw new Refusal(TavrinAPIResponseCode.BadRequest, $"{field} is missing");
-        return text.Length <= longest ? text : throw new Refusal(TavrinAPIResponseCode.BadRequest, $"{field} is too long");
+        if (text.Length > longest)
+            throw new Refusal(TavrinAPIResponseCode.BadRequest, $"{field} is too long");
+
+        // No word has characters that nobody can see, and in an answer each of them takes six.
+        return longest > LongestWord || !text.Any(char.IsControl) ? text : throw MakesNoSense(field);
     }
 
     /// <summary>The text, or "" when the field is missing.</summary>

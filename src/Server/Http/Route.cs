@@ -42,6 +42,9 @@ public sealed record Route(string Path, Func<Request, object> Handle)
     /// <summary>Whether it gives files that are there for everybody. A slow line gets more time for them.</summary>
     public bool GivesFiles { get; init; }
 
+    /// <summary>Whether it goes on when the disk is so full that nothing else is written: so that players can sign in and get their towns.</summary>
+    public bool IsVital { get; init; }
+
     /// <summary>Whether it keeps more than a few words.</summary>
     public bool NeedsRoom => LongestBody > UsualBody;
 

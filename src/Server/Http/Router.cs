@@ -126,6 +126,7 @@ internal sealed class Router(GameHost host)
     {
         try
         {
+            using var room = route.IsVital ? host.Disk.Open() : null;
             var handled = route.Handle(request);
             var answer = handled as Answer ?? Answer.Json(JsonSerializer.SerializeToUtf8Bytes(handled, handled.GetType(), Json));
             if (route.GivesFiles)

@@ -54,8 +54,10 @@ public sealed class RankingService(GameHost host) : IService
     {
         for (var last = ""; _scores.FindAfter(last, MaxEntries) is [.., { UserId: var next }] entries; last = next)
         {
-            host.Database.Change(() => entries.ForEach(entry => _scores.Set(
-                entry with { TotalScore = LeaderboardsUtils.CalcTotalScore(entry.PrimaryScore, entry.SecondaryScore, entry.TertiaryScore) })));
+            host.Database.Change(() => entries.ConvertAll(entry => entry with
+            {
+                TotalScore = LeaderboardsUtils.CalcTotalScore(entry.PrimaryScore, entry.SecondaryScore, entry.TertiaryScore),
+            }).Except(entries).ToList().ForEach(_scores.Set));
         }
         return new TavrinBaseAPIResponse();
     }

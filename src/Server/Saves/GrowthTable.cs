@@ -21,7 +21,8 @@ internal sealed class GrowthTable
             """
             -- By which time: when the clock goes back, all of it does.
             ALTER TABLE growth ADD COLUMN counted INTEGER NOT NULL DEFAULT 0
-            """);
+            """,
+            "CREATE INDEX growth_forgotten ON growth (forgotten)");
     }
 
     /// <summary>Refuses what is too much.</summary>

@@ -21,8 +21,8 @@ public sealed class SaveService(GameHost host) : IService
 
     public IEnumerable<Route> Routes =>
     [
-        Route.ForPlayer("cloudsaving/v2/getCloudSave", GetTown) with { GivesMuch = true },
-        Route.ForPlayer("cloudsaving/v2/keepTurn", KeepTurn),
+        Route.ForPlayer("cloudsaving/v2/getCloudSave", GetTown) with { GivesMuch = true, IsVital = true },
+        Route.ForPlayer("cloudsaving/v2/keepTurn", KeepTurn) with { IsVital = true },
         Route.ForPlayer("cloudsaving/v2/getKeptCloudSaves", request =>
             new TavrinGetCloudStoragesResponse { CloudSaves = _saves.FindKept(request.UserId) }) with { GivesMuch = true },
         Route.ForPlayer("cloudsaving/v2/archiveKeptCloudSave", ArchiveKept),

@@ -10,7 +10,10 @@ internal sealed class VisitsTable
         _database = database;
         database.Upgrade(
             "visits",
-            [new Limit("visits", "user", Rows: 1) { LongestBlob = SaveService.LongestTown }, new Limit("visitors", "visitor", Rows: 2000)],
+            [
+                new Limit("visits", "user", Rows: 1) { LongestBlob = SaveService.LongestTown }, new Limit("visitors", "visitor", Rows: 2000),
+                new Limit("popularity", "user", Rows: 1),
+            ],
             """
             CREATE TABLE visits (
                 user TEXT PRIMARY KEY REFERENCES accounts ON DELETE CASCADE,
@@ -32,6 +35,24 @@ internal sealed class VisitsTable
             ) WITHOUT ROWID;
             CREATE INDEX visitors_visitor ON visitors (visitor);
             CREATE TRIGGER visitors_joined AFTER UPDATE OF joined ON accounts BEGIN DELETE FROM visitors WHERE user = NEW.id OR visitor = NEW.id; END;
+            """,
+            """
+            -- Nobody counts all visitors whenever one comes.
+            CREATE TABLE popularity (
+                user TEXT PRIMARY KEY REFERENCES accounts ON DELETE CASCADE,
+                visits INTEGER NOT NULL,
+                likes INTEGER NOT NULL
+            ) WITHOUT ROWID;
+            INSERT INTO popularity SELECT user, count(*), sum(has_liked) FROM visitors GROUP BY user;
+            CREATE TRIGGER visitors_added AFTER INSERT ON visitors BEGIN
+                INSERT INTO popularity VALUES (NEW.user, 1, NEW.has_liked) ON CONFLICT (user) DO UPDATE SET visits = visits + 1, likes = likes + NEW.has_liked;
+            END;
+            CREATE TRIGGER visitors_changed AFTER UPDATE ON visitors BEGIN
+                UPDATE popularity SET likes = likes + NEW.has_liked - OLD.has_liked WHERE user = NEW.user;
+            END;
+            CREATE TRIGGER visitors_removed AFTER DELETE ON visitors BEGIN
+                UPDATE popularity SET visits = visits - 1, likes = likes - OLD.has_liked WHERE user = OLD.user;
+            END;
             """);
     }
 
@@ -45,8 +66,7 @@ internal sealed class VisitsTable
     {
         _database.Write(
             "INSERT INTO visitors VALUES ($1, $2, $3) ON CONFLICT (user, visitor) DO UPDATE SET has_liked = max(has_liked, $3)", user, visitor, hasLiked);
-        return _database.Read(
-            "SELECT count(*), sum(has_liked) FROM visitors WHERE user = $1", row => (row.GetInt32(0), row.GetInt32(1)), user).Single();
+        return _database.Read("SELECT visits, likes FROM popularity WHERE user = $1", row => (row.GetInt32(0), row.GetInt32(1)), user).Single();
     }
 
     public TavrinVisitingData? Find(string user) => _database.Read(

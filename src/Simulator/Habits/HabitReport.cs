@@ -36,7 +36,6 @@ public sealed class HabitReport(SimulatedGame game, Habit habit)
     /// <summary>The player is back; the game may have been started anew.</summary>
     public void BeginVisit()
     {
-        _days.Add(game.Now.Date);
         if (_session == game.Session)
             return;
         _session = game.Session;
@@ -51,6 +50,7 @@ public sealed class HabitReport(SimulatedGame game, Habit habit)
     /// <summary>Before the player acts.</summary>
     public void Look()
     {
+        _days.Add(game.Now.Date);
         Note(Sight.Laps, _session!.Get<WeeklyChallengesEventManager>().CurrentState is GameplayEventState.Enabled);
         Note(Sight.EventIsland, _session.Get<EventIslandEventManager>().CurrentState is GameplayEventState.Enabled);
         Note(Sight.Trader, _session.CurrenciesTrader.CurrentOffer is { HasExpired: false });

@@ -34,7 +34,7 @@ public abstract partial class Player
         return true;
     }
 
-    private bool TryBuild(Island island, BuildingProperties building, BuildingBuilderRequest request, GridIndex place)
+    protected bool TryBuild(Island island, BuildingProperties building, BuildingBuilderRequest request, GridIndex place)
     {
         Session.IslandsManager.OpenIsland(island);
         IBuilding? built = null;

@@ -32,7 +32,8 @@ public partial class SensiblePlayer(SimulatedGame game, Diary diary) : Player(ga
             && !TryPlaceWon(BuildingType.Landmark, needs)
             && !needs.Kinds.Any(kind =>
                 TryPlaceWon(kind, needs) || TryFulfil(FindNewBuildings(kind, needs, budget).Concat(FindUpgrades(kind, budget))))
-            && !TryFulfil(FindNewBuildings(Useful, needs, budget / 4).Concat(FindUpgrades(Useful, budget / 4)));
+            && !TryFulfil(FindNewBuildings(Useful, needs, budget / 4).Concat(FindUpgrades(Useful, budget / 4)))
+            && !TryMakeRoomForWon();
         _lastFruitlessLook = isContent ? (cranes, level, budget) : default;
     }
 

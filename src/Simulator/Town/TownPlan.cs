@@ -86,6 +86,30 @@ internal sealed class TownPlan
         return best is { } place ? (place.Index, GetWay(place.Door)) : null;
     }
 
+    /// <summary>Where the least would have to go for a building, and what stands there; null when it would have to be something that can't.</summary>
+    public (GridIndex Index, List<Building> Old)? FindCheapestPlace(IBuildingProperties building, Func<IBuildingProperties, long> getPrice)
+    {
+        (GridIndex Index, List<Building> Old)? best = null;
+        var lowest = long.MaxValue;
+        foreach (var index in _island.ExpansionManager.AllExpansionBlocks.Where(block => block.Unlocked).SelectMany(block => block.BuildableIndices))
+        {
+            var area = new GridArea(index, building.Size);
+            if (BlocksStreet(area) || (building.CheckForRoad && !GetSurroundings(area).Any(IsRoad)) || !area.Indices.All(tile => CanClear(tile, building)))
+                continue;
+            var old = _grid.GetGridObjects(area).OfType<Building>().ToList();
+            if (old.Sum(other => getPrice(other.BuildingProperties)) is var price && price < lowest)
+                (best, lowest) = ((index, old), price);
+        }
+        return best;
+    }
+
+    private bool IsRoad(GridIndex index) => _grid.GetGridObject(index) is Road;
+
+    private bool CanClear(GridIndex index, IBuildingProperties building) =>
+        _grid.IsSurfaceType(index, building.SurfaceType) && _grid.IsBuildable(index)
+        && _island.ExpansionManager.GetBlockForWorldIndex(index) is { Unlocked: true }
+        && _grid.GetGridObject(index) is null or Building { Destructible: true, State: BuildingState.Normal };
+
     // Every island has its own raster, so that a street runs through the middle of the first land.
     private bool IsStreet(GridIndex index) =>
         !_grid.IsSurfaceType(index, SurfaceType.Water)

@@ -5,7 +5,6 @@ using System.Net.Http.Json;
 using System.Net.Sockets;
 using Harborside.Protocol;
 using Harborside.Server;
-using Microsoft.Data.Sqlite;
 
 namespace Harborside.Game.Tests.Backend;
 
@@ -106,12 +105,8 @@ public sealed class ServerFloodTests : IDisposable
         Assert.True(await IsTooLargeAsync());
 
         // From before there was a limit.
-        using (var file = new SqliteConnection($"Data Source={_server.GetPath("server.db")}"))
-        {
-            file.Open();
-            using var command = new SqliteCommand("UPDATE saves SET payload = zeroblob(4000000)", file);
-            Assert.Equal(1, command.ExecuteNonQuery());
-        }
+        _server.Database.Write("DROP TRIGGER limit_saves_changed_texts");
+        _server.Database.Write("UPDATE saves SET payload = zeroblob(4000000)");
         using var answer = await _strangers.AskAsync(GetKept, Strangers.Form(""), Home, session);
         var kept = await answer.Content.ReadFromJsonAsync<TavrinGetCloudStoragesResponse>(TestContext.Current.CancellationToken);
         Assert.Equal(4_000_000, Convert.FromBase64String(kept!.CloudSaves.Single().GamePayloadBase64).Length);

@@ -12,6 +12,7 @@ namespace Harborside.Game.Tests.Backend;
 public sealed class ServerLimitTests : IDisposable
 {
     private const string SignIn = "api/harborside/auth/authenticateUsernamePassword";
+    private const string Consent = """data={"InstallId":"1","ConsentGiven":true,"TimeAnswered":1}""";
     private const int RoomForReports = 1 << 20;
 
     private readonly ConcurrentQueue<Exception> _faults = [];
@@ -82,7 +83,6 @@ public sealed class ServerLimitTests : IDisposable
     [Fact]
     public async Task Reports_have_limits_for_each_address_and_in_all_and_the_oldest_make_room_but_consents_stay()
     {
-        const string Consent = """data={"InstallId":"1","ConsentGiven":true,"TimeAnswered":1}""";
         for (var player = 0; player < 100; player++)
             Assert.Equal(HttpStatusCode.OK, await _strangers.SendAsync("consent/", Consent, $"10.1.0.{player}"));
         var stranger = 0;
@@ -188,6 +188,20 @@ public sealed class ServerLimitTests : IDisposable
         Assert.True(disk.IsPlenty());
         reserve.Refresh();
         Assert.Equal(kept, reserve.Length);
+    }
+
+    [Fact]
+    public async Task On_a_full_disk_players_sign_in_and_get_their_towns_and_all_else_has_to_wait()
+    {
+        const string from = "93.184.7.1", scores = "api/harborside/simpleLeaderboards/postscore", score = "primaryScore=1&secondaryScore=1&tertiaryScore=1&xpLevel=1";
+        var wilma = await _strangers.SignUpAsync("Wilma", from);
+        _server.Host.Disk.Measure = () => 1 << 20;
+        Assert.Equal(HttpStatusCode.InsufficientStorage, await _strangers.SendAsync(scores, score, from, wilma));
+        Assert.Equal(HttpStatusCode.InsufficientStorage, await _strangers.SendAsync("consent/", Consent, from));
+        wilma = await _strangers.SignInAsync("Wilma", from);
+        Assert.Equal(HttpStatusCode.OK, await _strangers.SendAsync("api/harborside/cloudsaving/v2/getCloudSave", "deviceId=desktop&takeOver=True", from, wilma));
+        _server.Host.Disk.Measure = () => 1 << 30;
+        Assert.Equal(HttpStatusCode.OK, await _strangers.SendAsync(scores, score, from, wilma));
     }
 
     private Task<HttpStatusCode> ReportAsync(int number, string from) =>

@@ -103,6 +103,24 @@ public sealed class WarehousePopupTests
         Assert.Equal(BuildingWarehouseTab.Stored, popup.TabController.SelectedTabId);
     }
 
+    [Fact]
+    public void Enter_takes_nothing_that_has_scrolled_away()
+    {
+        using var stage = new PopupStage();
+        var shops = stage.Game.Properties.BuildingPropertiesList.GetBuildings(BuildingAvailability.Shop, BuildingType.Commercial);
+        Store(stage, [.. shops.Select(static shop => shop.BaseKey)]);
+        var popup = Open(stage);
+        stage.Look.Application.Events.Focus.Control = GetItems(popup).First().PlaceButton;
+        foreach (var seen in (ReadOnlySpan<float>)[1, 0.99f])
+        {
+            Assert.InRange(popup.StoredList.Position.Y, 0, seen);
+            stage.Look.Press(Key.PageDown);
+            stage.Look.Frames(60);
+            stage.Look.Press(Key.Enter);
+            Assert.Same(popup, stage.View.TopPopup);
+        }
+    }
+
     private static void Store(PopupStage stage, params IReadOnlyList<string> keys)
     {
         var game = stage.Model.Game!;

@@ -109,16 +109,13 @@ public sealed class QuickClickTests : IDisposable
     [InlineData(CurrencyType.Gold, 1)]
     public void The_second_half_of_a_double_click_plants_nothing_more_for_gold(CurrencyType type, int beds)
     {
-        var (game, key) = (_town.Game, "flowerBed");
-        game.Balance.EarnCurrencies(new Currency(type, 1000), CurrenciesEarnedReason.UnitTest);
-        BuildingPlacement.Start(game.PopupManager, game.IslandsManager, new ShopBuildingBuilderRequest(
-            game.Properties.BuildingPropertiesList.GetBuildingProperties(key)!, new ManualBuildingImageData(-1, 0), new Currency(type, 10),
-            durationSeconds: 0, allowBuildMore: true));
-        _town.Frames(60);
+        const string key = "flowerBed";
+        _town.Game.Balance.EarnCurrencies(new Currency(type, 1000), CurrenciesEarnedReason.UnitTest);
+        _town.Hold(key, new Currency(type, 10), allowBuildMore: true);
         var confirm = _town.PointOn(_town.Find<BuildConfirmPopup>().ConfirmButton);
         Press(confirm, frames: 10);
         Press(confirm, frames: 10);
-        Assert.Equal(beds, game.IslandsManager.GetBuildingCount(key));
+        Assert.Equal(beds, _town.Game.IslandsManager.GetBuildingCount(key));
     }
 
     [Fact]
@@ -127,10 +124,7 @@ public sealed class QuickClickTests : IDisposable
         var game = _town.Game;
         game.Balance.EarnCurrencies(Currencies.Parse("Cash,20000,Gold,100"), CurrenciesEarnedReason.UnitTest);
         game.CraneManager.StartTracking("busy", double.MaxValue, game.CraneManager.AvailableCraneCount, isUsingTemporaryCrane: false);
-        BuildingPlacement.Start(game.PopupManager, game.IslandsManager, new ShopBuildingBuilderRequest(
-            game.Properties.BuildingPropertiesList.GetBuildingProperties("cottage")!, new ManualBuildingImageData(-1, 0), Currency.CashCurrency(5000),
-            durationSeconds: 60, allowBuildMore: false));
-        _town.Frames(60);
+        _town.Hold("cottage", Currency.CashCurrency(5000), durationSeconds: 60);
         _town.Click(_town.Find<BuildConfirmPopup>().ConfirmButton);
         _town.Application.Input.Add(new InputEvent(InputKind.KeyDown) { Key = Key.Enter });
         _town.Frames(60);

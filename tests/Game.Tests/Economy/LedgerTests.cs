@@ -8,6 +8,7 @@ using Harborside.Game.Popups;
 using Harborside.Game.Quests;
 using Harborside.Game.Shop;
 using Harborside.Game.Social;
+using Harborside.Game.Tests.World;
 using Harborside.Game.Tutorial;
 using Harborside.Game.UI;
 using Harborside.Game.World;
@@ -16,9 +17,9 @@ using GameSession = Harborside.Game.Core.Game;
 namespace Harborside.Game.Tests.Economy;
 
 /// <summary>
-/// Somebody presses at random, with several fingers and keys at once, in a town of some days, while each of its buildings is counted: what comes was
-/// paid for or won, and what goes is torn down. A new window is one more line in <see cref="Windows"/>. After a change to how things are paid, won or
-/// clicked, let many of them play, each for longer: <c>-explicit only -class "*LedgerTests"</c>.
+/// What is gained was paid for or won, once, and nothing that was owned is lost, whatever is pressed at once. Somebody presses at random, with several
+/// fingers and keys, in a town of some days, while its buildings are counted. A new window is one more line in <see cref="Windows"/>. After a change to
+/// how things are paid, won or clicked, let many of them play, each for longer: <c>-explicit only -class "*LedgerTests"</c>.
 /// </summary>
 [TakesLong]
 public sealed class LedgerTests(GrownTown town) : IClassFixture<GrownTown>
@@ -44,6 +45,46 @@ public sealed class LedgerTests(GrownTown town) : IClassFixture<GrownTown>
     ];
 
     public static TheoryData<int> ManySeeds => [.. Enumerable.Range(3, 40)];
+
+    [Fact]
+    public void Who_takes_a_crate_to_pay_for_a_house_gets_the_house_or_keeps_the_money()
+    {
+        using var visit = new Town(1920, 1080);
+        visit.Pass(TimeSpan.FromDays(5).TotalSeconds);
+        Calm(visit);
+        var balance = visit.Game.Balance;
+        balance.SpendCurrencies(balance.GetCurrency(CurrencyType.Cash), CurrenciesSpentReason.Unknown);
+        visit.Hold("cottage", Currency.CashCurrency(5000), durationSeconds: 60);
+        visit.Click(visit.Find<BuildConfirmPopup>().ConfirmButton);
+        visit.Click(visit.Find<MoreCashGoldPopup>().PackLine.IAPButton.Button);
+        visit.Frames(90);
+        visit.Click(visit.Find<ReceiveRewardPopup>().CollectButton);
+        Assert.Equal(6000, balance.GetValue(CurrencyType.Cash) + (5000 * visit.Game.IslandsManager.GetBuildingCount("cottage")));
+    }
+
+    [Fact]
+    public void The_gift_for_beginners_is_given_once()
+    {
+        using var visit = new Town(1920, 1080);
+        var (balance, level) = (visit.Game.Balance, visit.Game.XPLevel);
+        balance.EarnCurrencies(Currency.XPCurrency(level.GetXpRequiredForLevel(6)), CurrenciesEarnedReason.UnitTest);
+        for (var next = 2; next <= 6; next++)
+            level.EarnLevelUpReward(next, () => { });
+        Calm(visit);
+        var (gold, button) = (balance.GetValue(CurrencyType.Gold), visit.PointOn(visit.Find<StarterPackHUDButton>().Button));
+        Tap(visit.Application, button);
+        visit.Frames(6);
+        Press(visit.Application, Key.Enter);
+        visit.Frames(120);
+        for (var tries = 0; tries < 6; tries++, visit.Frames(120))
+        {
+            if (visit.FindAll<ReceiveRewardPopup>().FirstOrDefault() is { } gift)
+                visit.Click(gift.CollectButton);
+            else if (visit.FindAll<StarterPackPopup>().FirstOrDefault() is { } pack)
+                visit.Click(pack.Object.GetInChildren<IAPButton>().First().Button);
+        }
+        Assert.Equal(gold + 15, balance.GetValue(CurrencyType.Gold));
+    }
 
     [Theory]
     [InlineData(1)]
@@ -81,7 +122,11 @@ public sealed class LedgerTests(GrownTown town) : IClassFixture<GrownTown>
                 PlayFrames(dice.Next(3) * dice.Next(12));
             }
             if (dice.Next(4) == 0)
-                Press(app, Pick([Key.Enter, Key.Space, Key.Escape, Key.Tab], dice));
+            {
+                var key = Pick([Key.Enter, Key.Space, Key.Escape, Key.Tab], dice);
+                Note($"{key}");
+                Press(app, key);
+            }
             if (dice.Next(8) == 0)
                 Tap(app, new Vector2(dice.Next((int)app.Screen.Size.X), dice.Next((int)app.Screen.Size.Y)));
             if (dice.Next(20) == 0)
@@ -115,13 +160,6 @@ public sealed class LedgerTests(GrownTown town) : IClassFixture<GrownTown>
             trail.Enqueue(what);
             if (trail.Count > 40)
                 trail.Dequeue();
-        }
-
-        void Press(Application app, Key key)
-        {
-            Note($"{key}");
-            app.Input.Add(new InputEvent(InputKind.KeyDown) { Key = key });
-            app.Input.Add(new InputEvent(InputKind.KeyUp) { Key = key });
         }
     }
 
@@ -157,5 +195,21 @@ public sealed class LedgerTests(GrownTown town) : IClassFixture<GrownTown>
     {
         foreach (var kind in (ReadOnlySpan<InputKind>)[InputKind.PointerMove, InputKind.PointerDown, InputKind.PointerUp])
             app.Input.Add(new InputEvent(kind) { Position = point, Pointer = finger, Button = PointerButton.Left });
+    }
+
+    private static void Press(Application app, Key key)
+    {
+        app.Input.Add(new InputEvent(InputKind.KeyDown) { Key = key });
+        app.Input.Add(new InputEvent(InputKind.KeyUp) { Key = key });
+    }
+
+    // Nothing speaks any more, and no window is open.
+    private static void Calm(Town town)
+    {
+        for (var turn = 0; turn < 8; turn++, town.Frames(60))
+        {
+            town.Game.Get<TutorialManager>().QuitTutorial();
+            town.Game.PopupManager.CloseAllPopups(instant: true);
+        }
     }
 }

@@ -155,6 +155,13 @@ public sealed class LiveOpsEventTests : IDisposable
         _time.Frames(2);
         Assert.Equal([LiveOpsEvent.State.Expired, LiveOpsEvent.State.Active], Events.Select(liveOpsEvent => liveOpsEvent.CurrentState));
         Assert.Equal(2, CurrentWeek?.LiveOpsEvent.Id);
+
+        // When he comes back both are over, but what he had done in the second one is paid.
+        for (var shop = 0; shop < 40; shop++)
+            _model.Game!.GameStats.ProfitCollected();
+        var gold = _model.Game!.Balance.GetValue(CurrencyType.Gold);
+        Restart(TimeSpan.FromDays(7));
+        Assert.Equal(gold + WeeklyChallengesEvent.ChallengeCount, _model.Game!.Balance.GetValue(CurrencyType.Gold));
     }
 
     [Fact]

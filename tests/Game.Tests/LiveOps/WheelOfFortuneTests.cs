@@ -218,6 +218,9 @@ public sealed class WheelOfFortuneTests
             place = stage.Look.Camera.WorldToScreen(new Vector3(popup.NormalSpinButton.Object.Rect.GetWorldRect().Centre, 0));
             stage.Look.Press(place);
             stage.Look.Press(popup.SkipButton);
+
+            // Of a chest the button lies where the last one was, and must have been seen.
+            stage.Look.Frames(40);
             stage.Look.Press(popup.CollectButton);
         }
         while (stage.View.TopPopup != popup); // A chest comes first.

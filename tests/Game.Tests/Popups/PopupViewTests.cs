@@ -1,5 +1,6 @@
 using System.Numerics;
 using Harborside.Game.Buildings;
+using Harborside.Game.CityLife;
 using Harborside.Game.Core;
 using Harborside.Game.Device;
 using Harborside.Game.Economy;
@@ -49,6 +50,21 @@ public sealed class PopupViewTests
         stage.Look.Press(Key.Escape);
         stage.Look.Press(question.GenericPopupBody.LeftButton.Button);
         Assert.True(stage.Look.Application.HasQuit);
+    }
+
+    [Fact]
+    public void Escape_closes_no_popup_whose_buttons_are_switched_off()
+    {
+        using var stage = new PopupStage();
+        var lesson = new InputDisableRequest(InputDisableRequestSource.Tutorial, InputHandlerFlags.Popups);
+        stage.Popups.RequestSinglePopup(new SettingsPopupRequest());
+        stage.Look.Frames(20);
+        foreach (var isLesson in (ReadOnlySpan<bool>)[true, false])
+        {
+            stage.Stage.InputDisableRequestHandler.ToggleInput(lesson, isLesson);
+            stage.Look.Press(Key.Escape);
+            Assert.Equal(isLesson, stage.Popups.IsShowingPopup);
+        }
     }
 
     [Fact]

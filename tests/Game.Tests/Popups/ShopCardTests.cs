@@ -23,4 +23,23 @@ public sealed class ShopCardTests
         Assert.InRange(chests[0].Seen.Count, 3, 10);
         Assert.All(chests.Skip(1), static chest => Assert.Single(chest.Seen));
     }
+
+    [Fact]
+    public void Enter_takes_no_crate_though_only_one_is_ready()
+    {
+        using var stage = new PopupStage();
+        var (balance, days) = (stage.Game.Balance, 0);
+        stage.Popups.RequestSinglePopup(new ShopPopupRequest(ShopMenuTabs.Cash));
+        var crates = stage.View.TopPopup!.Object.GetInChildren<CurrencyIapShopItemView>().Where(static view => view.Object.IsActiveInScene).ToList();
+        while (CountReady() == 0 && ++days < 100)
+            stage.Look.Frames(2, seconds: 43200);
+        Assert.Equal(1, CountReady());
+        stage.Look.Frames(60);
+        var cash = balance.GetValue(CurrencyType.Cash);
+        stage.Look.Press(Key.Enter);
+        stage.Look.Frames(60);
+        Assert.Equal((cash, stage.Popups.OpenedPopupRequests[0]), (balance.GetValue(CurrencyType.Cash), stage.Popups.TopPopupRequest));
+
+        int CountReady() => crates.Count(static view => view.Object.GetInChildren<IAPButton>().Any(static button => button.Button.IsUsable));
+    }
 }

@@ -159,6 +159,14 @@ internal sealed class Town : IDisposable
         Frames(30);
     }
 
+    /// <summary>Puts a building from the shop into the player's hand.</summary>
+    public void Hold(string key, Currency price, int durationSeconds = 0, bool allowBuildMore = false)
+    {
+        BuildingPlacement.Start(Game.PopupManager, Game.IslandsManager, new ShopBuildingBuilderRequest(
+            Game.Properties.BuildingPropertiesList.GetBuildingProperties(key)!, new ManualBuildingImageData(-1, 0), price, durationSeconds, allowBuildMore));
+        Frames(60);
+    }
+
     /// <summary>Frames in between are not drawn.</summary>
     public void Picture(string name)
     {

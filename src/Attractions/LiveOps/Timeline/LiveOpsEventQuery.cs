@@ -65,9 +65,9 @@ public sealed class LiveOpsEventQuery
         RunningEventChangedEvent?.Invoke(RunningEvent);
     }
 
-    // What is only announced, or says goodbye, holds no place that another one could use.
+    // What is only announced, or says goodbye, holds no place against one in which there is something for the player.
     private static bool MakesWay(LiveOpsEvent tracked, LiveOpsEvent next) =>
-        !tracked.IsUnderway && (next.IsActive || (!tracked.HasPreStarted && tracked.PreStartDateTime >= next.PreStartDateTime));
+        !tracked.IsUnderway && (next.IsUnderway || (!tracked.HasPreStarted && tracked.PreStartDateTime >= next.PreStartDateTime));
 
     private void OnStateChanged(LiveOpsEvent liveOpsEvent, LiveOpsEvent.State state)
     {

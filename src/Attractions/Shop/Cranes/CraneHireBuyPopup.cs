@@ -36,7 +36,9 @@ public sealed class CraneHireBuyPopup : Popup<CraneHireBuyPopupRequest>
     protected override void OnPopupOpen(CraneHireBuyPopupRequest request)
     {
         var product = _game.Get<IAPStore>().Catalog.FindProduct(StoreProductCategory.Crane, CranesProperties.BuyIapGameProductName);
-        _craneLine.Initialize(product, () => Answer(Currency.Invalid));
+
+        // He may have given up, and ask for cranes elsewhere, when it is his.
+        _craneLine.Initialize(product, () => Answer(request, Currency.Invalid));
         HireButton.Initialize(CranesProperties.HireCost, _game.Balance);
         var needsSeveral = request.RequiredCranes > 1;
         Window!.Header.SetTitle(Localization.Key(needsSeveral ? "crane_hire_several_title" : "crane_hire_title"));
@@ -50,13 +52,14 @@ public sealed class CraneHireBuyPopup : Popup<CraneHireBuyPopupRequest>
     private void OnHireClicked()
     {
         AudioManager.PlayClip(Clip.ButtonClick);
-        Answer(_game.CraneManager.AvailableCraneCount >= Request?.RequiredCranes ? Currency.Invalid : CranesProperties.HireCost);
+        if (Request is { } request)
+            Answer(request, _game.CraneManager.AvailableCraneCount >= request.RequiredCranes ? Currency.Invalid : CranesProperties.HireCost);
     }
 
     /// <inheritdoc cref="CraneHireBuyPopupRequest.Accept"/>
-    private void Answer(Currency price)
+    private void Answer(CraneHireBuyPopupRequest request, Currency price)
     {
-        Request?.Accept(price);
-        ClosePopup();
+        request.Accept(price);
+        _game.PopupManager.RemovePopupRequest(request);
     }
 }

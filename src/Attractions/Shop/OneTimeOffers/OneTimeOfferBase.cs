@@ -13,8 +13,10 @@ public abstract class OneTimeOfferBase(OneTimeOfferBaseProperties properties, do
 
     protected double LastShown { get; private set; } = Math.Min(lastShown, Now);
 
-    public virtual bool CanDealBeOffered(int level) =>
-        properties.Enabled && level >= properties.MinimumLevelRequired && Now - LastShown >= properties.CooldownSeconds;
+    /// <summary>The player has had it, or let it go. The next one takes its time.</summary>
+    public bool IsOver => Now - LastShown < properties.CooldownSeconds;
+
+    public virtual bool CanDealBeOffered(int level) => properties.Enabled && level >= properties.MinimumLevelRequired && !IsOver;
 
     /// <summary>The player doesn't want it.</summary>
     public abstract void IgnoreOffer();

@@ -6,4 +6,8 @@ namespace Harborside.Game.Shop;
 public sealed class OneTimeOfferPopupRequest(OneTimeOfferBase oneTimeOffer) : PopupRequest(hiddenHudRegions: HUDRegionFlags.All)
 {
     public OneTimeOfferBase OneTimeOffer => oneTimeOffer;
+
+    public override bool IsValid => !oneTimeOffer.IsOver;
+
+    public override object Subject => oneTimeOffer;
 }

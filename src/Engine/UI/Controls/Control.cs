@@ -96,6 +96,7 @@ public abstract class Control : Component, IPointerEnter, IPointerExit, IPointer
     {
         (_isHovered, _isPressed) = (false, false);
         RefreshState();
+        Application.Current.Events.Focus.OnAsleep(this);
     }
 
     private void TellStateChanged()

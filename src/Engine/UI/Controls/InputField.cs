@@ -95,14 +95,6 @@ public class InputField : Control, IDragBegin, IDrag, IKeys
         Show(hasTextChanged: false);
     }
 
-    // A sleeping control has no focus. Unless somebody says so, the system goes on composing letters for nobody.
-    protected internal override void OnDisabled()
-    {
-        base.OnDisabled();
-        if (Application.Current.Events.Focus is { Control: null } focus)
-            focus.Control = null;
-    }
-
     protected internal override void OnUpdate()
     {
         if (HasFocus)

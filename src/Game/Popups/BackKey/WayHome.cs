@@ -5,14 +5,12 @@ namespace Harborside.Game.Popups;
 /// <summary>Marks the button that leads back to the player's town. Escape presses it, too.</summary>
 public sealed class WayHome(QVBButton button) : Component
 {
-    private bool IsOpen => Object.IsActiveInScene && Object.GetInParents<HUDView>() is not { CanvasGroup.BlocksPointers: false };
-
     public static void Mark(QVBButton button) => button.Object.Add(new WayHome(button));
 
     /// <summary>Goes there, if the player is elsewhere and may leave.</summary>
     public static bool TryGo(SceneObject screen)
     {
-        if (screen.GetInChildren<WayHome>().FirstOrDefault(way => way.IsOpen) is not { } way)
+        if (screen.GetInChildren<WayHome>().FirstOrDefault(way => way.IsLive && Application.Current.Events.CanClick(way.Object)) is not { } way)
             return false;
         way.Press();
         return true;

@@ -75,6 +75,9 @@ public abstract class BasePopup : Component, IBackButtonReceiver
 
     public virtual void OnBackButtonPressed()
     {
+        // A lesson may keep the player from it.
+        if (!CanvasGroup.IsUsable(Object))
+            return;
         if (CanPressBackButton)
             OnHandleCloseClicked();
         else if (Window?.CloseButton is { IsLive: true, IsUsable: true } cross)

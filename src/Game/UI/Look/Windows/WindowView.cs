@@ -48,6 +48,6 @@ public sealed class WindowView : Component
             .Take(2)
             .ToArray();
         if (green is [var answer])
-            Application.Current.Events.Focus.Hand(input, answer);
+            Application.Current.Events.Focus.Hand(input, answer.Object);
     }
 }
