@@ -17,6 +17,7 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>
     // The kinds of land, the most frequent first.
     private readonly Sign[] _surfaces = [.. Enumerable.Range(0, MostSurfaces).Select(_ => Build.Chip("", "locked"))];
     private readonly QVBText _instructions = Build.Strong().Middle().Wrapped();
+    private readonly QVBButton _landButton = Build.Little("show_me");
 
     private readonly AnimatedBannerWithTimer _saleTimer = new();
     private readonly CurrencySaleButton _timedButton = Build.SalePrice("instant");
@@ -29,6 +30,7 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>
         _process = new CurrencyUpspeedableProcessView(stage.Game.PopupManager);
         _timedButton.Button.Clicked += () => OnPurchaseClicked(instant: false);
         InstantButton.Button.Clicked += () => OnPurchaseClicked(instant: true);
+        _landButton.Clicked += OnLandClicked;
         OpenIslandButton.Clicked += OnOpenIslandClicked;
         OpenIslandButton.Breathe();
         this.In(Build.Window(
@@ -40,7 +42,7 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>
                 Build.Row(Build.Tight, _surfaces).Centred(),
                 _saleTimer.Centred(),
                 _process,
-                _instructions),
+                Build.Row(Build.Near, _instructions.Grow(), _landButton.Centred())),
             Build.Row(
                 Build.Near, _timedButton.Grow(), InstantButton.Grow(), _process.SpeedupButton.Grow(), OpenIslandButton.High(100).Grow()),
             width: Build.Narrow));
@@ -80,6 +82,7 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>
             : isLocked && !canUnlock ? GetInstructions(_island!, request.PortalBuilding) : null;
         _instructions.Object.IsActive = instructions != null;
         _instructions.LocalizedString = instructions;
+        _landButton.Object.IsActive = isLocked && request.PortalBuilding is { IsOnUnlockedExpansion: false };
         ShowPrices(isLocked, canUnlock);
         ShowProcess(lockState is IslandLockState.Unlocking ? _island!.UnlockUpspeedableProcess : null);
         OpenIslandButton.Object.IsActive = lockState is IslandLockState.Unlocked;
@@ -165,6 +168,13 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>
         }
         island.StartUnlocking(price, instant);
         ClosePopup();
+    }
+
+    private void OnLandClicked()
+    {
+        var portal = Request?.PortalBuilding;
+        ClosePopup();
+        portal?.ShowLand();
     }
 
     private void OnOpenIslandClicked()
