@@ -20,8 +20,12 @@ public sealed class ConversionPopupTests
         var popup = Assert.IsType<BuildingPopup>(stage.View.TopPopup);
         var offer = popup.CurrencyConversionsContent.Buttons[0];
 
+        var figures = CountFigures();
         stage.Look.Press(offer);
         Assert.Equal(cash - 500, balance.GetValue(CurrencyType.Cash));
+
+        // It has no profit meanwhile: neither money, nor experience, nor a time for them.
+        Assert.Equal(figures - 3, CountFigures());
         Assert.False(popup.PurchaseButtonsContent.Object.IsActive);
         Assert.False(popup.CurrencyConversionsContent.Object.IsActive);
 
@@ -32,6 +36,8 @@ public sealed class ConversionPopupTests
         Assert.NotSame(popup, stage.View.TopPopup);
         Assert.Null(bank.CurrencyConversionProcess);
         Assert.True(bank.ProfitCollectBehaviour!.Profit.Contains(CurrencyType.XP));
+
+        int CountFigures() => popup.PropertyLines.Lines.Count(line => line.Object.IsActive);
     }
 
     [Fact]

@@ -2,6 +2,7 @@ using Harborside.Game.Analytics;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.Popups;
+using Harborside.Game.Tests.Tutorial;
 using Harborside.Game.UI;
 using Harborside.Game.World;
 
@@ -117,6 +118,22 @@ public sealed class StartTests : IDisposable
         Assert.Same(model, ((IModelSceneRequest)Loader.LastSceneRequest!).Model);
         Assert.NotSame(former, model.Game);
         Assert.Equal(IslandId.IslandA, ((Island)model.Game!.IslandsManager.CurrentIsland!).IslandId);
+    }
+
+    [Fact]
+    public void Nobody_speaks_to_who_comes_back_before_his_new_session_has_begun()
+    {
+        _time.EnterTown();
+        var game = ((IModelSceneRequest)Loader.LastSceneRequest!).Model!.Game!;
+        TestTutorials.SkipBeginning(game);
+        game.PopupManager.CloseAllPopups(instant: true);
+        var isHeard = false;
+        game.Get<Interruptions>().Await(() => isHeard = true);
+        _time.Frames(10);
+        _time.Away(TimeSpan.FromHours(1));
+        _time.AwaitScene("Game");
+        Assert.NotSame(game, ((IModelSceneRequest)Loader.LastSceneRequest!).Model!.Game);
+        Assert.False(isHeard);
     }
 
     [Fact]

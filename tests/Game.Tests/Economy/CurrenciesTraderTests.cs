@@ -71,6 +71,17 @@ public sealed class CurrenciesTraderTests : IDisposable
     }
 
     [Fact]
+    public void Without_land_for_his_tent_he_leads_to_it()
+    {
+        var (trader, isLed) = (Load(new StorageDictionary()), false);
+        _economy.Earn(CurrencyType.XP, 100);
+        _level.EarnLevelUpReward(2, () => { });
+        trader.ShowOffer(() => isLed = true);
+        Assert.IsType<CharacterWithMessagePopupRequest>(_economy.Popups.TopPopupRequest).OnAnswered!();
+        Assert.True(isLed);
+    }
+
+    [Fact]
     public void The_trader_comes_and_goes()
     {
         _economy.Earn(CurrencyType.GoldKey, 10);
@@ -84,7 +95,7 @@ public sealed class CurrenciesTraderTests : IDisposable
         // Nothing suits the player yet.
         _economy.Time.Frames(2);
         Assert.Null(trader.CurrentOffer);
-        trader.ShowOffer();
+        trader.ShowOffer(() => { });
         _economy.Popups.ClosePopup(Assert.IsType<CharacterWithMessagePopupRequest>(_economy.Popups.TopPopupRequest));
 
         _economy.Earn(CurrencyType.SilverKey, 400);
@@ -94,7 +105,7 @@ public sealed class CurrenciesTraderTests : IDisposable
         Assert.True(trader.RequiresAttention);
         offer.SetOfferViewed();
         Assert.False(trader.RequiresAttention);
-        trader.ShowOffer();
+        trader.ShowOffer(() => { });
         var request = Assert.IsType<CurrenciesTraderPopupRequest>(_economy.Popups.TopPopupRequest);
 
         _economy.Earn(CurrencyType.Token, 10_000);

@@ -9,7 +9,7 @@ namespace Harborside.Game.Tests.LiveOps;
 /// <summary>Events on the screen, with the packs that the server hands out.</summary>
 public sealed class EventPictureTests
 {
-    private static readonly (string, int, int)[] Sizes = [("wide", 1920, 1080), ("43", 1024, 768), ("small", 854, 480)];
+    private static readonly (string, int, int)[] Sizes = [("wide", 1920, 1080), ("43", 1024, 768), ("small", 854, 480), ("low", 1280, 400)];
 
     [Fact]
     public void An_announcement_fits_into_every_window_in_every_language()
@@ -26,7 +26,7 @@ public sealed class EventPictureTests
                 };
                 stage.Popups.RequestSinglePopup(request);
                 stage.Look.Show($"event-towels-{size}-{culture.Identifier}");
-                stage.Look.AssertTextsFit();
+                stage.AssertFits();
                 stage.Popups.ClosePopup(request, instant: true);
             }
         }
@@ -42,7 +42,7 @@ public sealed class EventPictureTests
         stage.Popups.CloseAllPopups(instant: true);
         query.RunningEvent!.ShowStartAnnouncement();
         stage.Look.Show("event-upgrades");
-        stage.Look.AssertTextsFit();
+        stage.AssertFits();
         var discount = Localization.Percentage((float)(((IDiscountEvent)query.RunningEvent).DiscountMultiplier - 1), 0).Translate();
         Assert.Contains(stage.View.TopPopup!.Object.GetInChildren<QVBText>(), text => text.IsLive && text.Text == discount);
     }
@@ -58,7 +58,7 @@ public sealed class EventPictureTests
         query.RunningEvent!.ShowStartAnnouncement();
         var request = Assert.IsType<IAPSaleEventAnnouncementPopupRequest>(stage.Popups.TopPopupRequest);
         stage.Look.Show("event-product");
-        stage.Look.AssertTextsFit();
+        stage.AssertFits();
         var popup = stage.View.TopPopup!.Object;
         foreach (var product in new[] { request.StoreProduct, request.SaleEventStoreProduct })
         {
@@ -74,6 +74,7 @@ public sealed class EventPictureTests
     [InlineData("wide", 1920, 1080, "Arabic")]
     [InlineData("43", 1024, 768, "German")]
     [InlineData("small", 854, 480, "Thai")]
+    [InlineData("low", 1280, 400, "German")]
     public void The_stairs_of_parcels_fit_into_every_window(string size, int width, int height, string language)
     {
         using var stage = new PopupStage(width, height, language, hasServer: true);
@@ -87,11 +88,11 @@ public sealed class EventPictureTests
         stage.Popups.RequestSinglePopup(
             new PresentsEventHelpPopupRequest(BaseEventHelpPopupRequest.ContentType.Tutorial, manager.CurrentEvent.Assets!, closeCallback: null));
         stage.Look.Show($"parcels-help-{size}-{language}");
-        stage.Look.AssertTextsFit();
+        stage.AssertFits();
         stage.Popups.CloseAllPopups(instant: true);
         manager.CurrentEvent.OpenEventPopup();
         stage.Look.Show($"parcels-{size}-{language}");
-        stage.Look.AssertTextsFit();
+        stage.AssertFits();
     }
 
     [Theory]
@@ -99,6 +100,7 @@ public sealed class EventPictureTests
     [InlineData("wide", 1920, 1080, "Arabic")]
     [InlineData("43", 1024, 768, "German")]
     [InlineData("small", 854, 480, "Thai")]
+    [InlineData("low", 1280, 400, "German")]
     public void The_house_with_the_doors_fits_into_every_window(string size, int width, int height, string language)
     {
         using var stage = new PopupStage(width, height, language, hasServer: true);
@@ -112,24 +114,24 @@ public sealed class EventPictureTests
         stage.Popups.RequestSinglePopup(
             new AdventCalendarEventHelpPopupRequest(BaseEventHelpPopupRequest.ContentType.Tutorial, calendar, closeCallback: null));
         stage.Look.Show($"doors-help-{size}-{language}");
-        stage.Look.AssertTextsFit();
+        stage.AssertFits();
         stage.Popups.CloseAllPopups(instant: true);
         calendar.OpenEventPopup();
         stage.Look.Show($"doors-{size}-{language}");
-        stage.Look.AssertTextsFit();
+        stage.AssertFits();
         var open = stage.View.Object.GetInChildren<QVBText>().First(text => text.IsLive && text.Text == Localization.Key("doors_open").Translate());
         stage.Look.Press(open);
         stage.Look.Show($"doors-{size}-{language}-closed");
-        stage.Look.AssertTextsFit();
+        stage.AssertFits();
         Assert.True(calendar.CanClaimReward);
         var door = Assert.IsType<AdventCalendarEventClaimRewardPopup>(stage.View.TopPopup);
         stage.Look.Press(door.OpenButton);
         stage.Look.Frames(60);
         stage.Look.Show($"doors-{size}-{language}-open");
-        stage.Look.AssertTextsFit();
+        stage.AssertFits();
         Assert.False(calendar.CanClaimReward);
         stage.Look.Press(door.CollectButton);
         stage.Look.Show($"doors-{size}-{language}-opened");
-        stage.Look.AssertTextsFit();
+        stage.AssertFits();
     }
 }

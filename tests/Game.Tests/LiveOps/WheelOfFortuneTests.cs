@@ -116,6 +116,26 @@ public sealed class WheelOfFortuneTests
         bool HasLevels() => wheel.CurrentRewards.Rewards.Any(reward => reward.IsMatchingName(CurrencyType.LevelPercentage));
     }
 
+    [Fact]
+    public void On_days_with_more_experience_the_wheel_says_what_it_pays()
+    {
+        using var stage = new PopupStage(hasServer: true);
+        var (game, wheel) = (stage.Game, stage.Game.Get<WheelOfFortune>());
+        Season.Start(game, "MultipliedXPEvent", new DateTime(2027, 1, 18));
+        stage.Await(() => game.Sales.GetXPMultiplier() > 1);
+        game.Ads.AdProviderPool.VideoPlayer = null;
+        game.Balance.EarnCurrencies(new Currency(CurrencyType.Token, 900), CurrenciesEarnedReason.UnitTest);
+        Currencies earned = [], said = [];
+        game.Balance.CurrenciesEarnedEvent += (currencies, reason) => earned += reason is CurrenciesEarnedReason.WheelOfFortune ? currencies : [];
+        wheel.RewardCollectedEvent += paid => said += paid;
+        while (!earned.Contains(CurrencyType.XP))
+        {
+            wheel.NormalSpin();
+            wheel.CollectReward(earnSource: null);
+        }
+        Assert.Equal(earned.GetValue(CurrencyType.XP), said.GetValue(CurrencyType.XP));
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

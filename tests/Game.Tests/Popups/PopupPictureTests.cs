@@ -217,7 +217,7 @@ public sealed class PopupPictureTests
         ["error"] = _ => GenericPopupRequest.TavrinErrorPopup(),
     };
 
-    private static readonly (string, int, int)[] Sizes = [("wide", 1920, 1080), ("43", 1024, 768), ("small", 854, 480)];
+    private static readonly (string, int, int)[] Sizes = [("wide", 1920, 1080), ("43", 1024, 768), ("small", 854, 480), ("low", 1280, 400)];
 
     public static TheoryData<string> Names => [.. Requests.Keys];
 
@@ -229,11 +229,14 @@ public sealed class PopupPictureTests
         {
             using var stage = new PopupStage(width, height);
             stage.Popups.RequestSinglePopup(Requests[name](stage));
+
+            // What comes one by one can only be pressed when all of it is there.
+            stage.Look.Frames(20, seconds: 0.1);
             foreach (var culture in Localization.AvailableCultures)
             {
                 Localization.CurrentCulture = culture;
                 stage.Look.Show($"{name}-{size}-{culture.Identifier}");
-                stage.Look.AssertTextsFit();
+                stage.AssertFits();
             }
         }
     }

@@ -19,7 +19,7 @@ internal sealed class PopupStage : IDisposable
     /// <param name="changes">What a server has changed in the game data.</param>
     public PopupStage(int width = 1920, int height = 1080, string language = "English", bool hasServer = false, string? server = null, string changes = "")
     {
-        Look = new LookStage(width, height, language, ScreenCanvas.NarrowestWidth);
+        Look = new LookStage(width, height, language, ScreenCanvas.SmallestSize);
         if (hasServer)
             Servers.Current.UseInside();
         if (server != null)
@@ -109,6 +109,14 @@ internal sealed class PopupStage : IDisposable
         var server = Game.GameServer.TavrinServer;
         server.AuthenticationController.SetSocialAuthenticationAllowed(true);
         Await(() => server.IsAuthenticated);
+    }
+
+    /// <summary>All that the open popup says can be read, and all its buttons can be pressed.</summary>
+    public void AssertFits()
+    {
+        Look.AssertTextsFit();
+        if (View.TopPopup is { } popup)
+            Look.AssertButtonsInReach(popup);
     }
 
     public void Dispose()

@@ -145,6 +145,25 @@ public sealed class PopupViewTests
         }
     }
 
+    [Theory]
+    [InlineData(InputEvent.Mouse)]
+    [InlineData(1)]
+    public void A_double_click_beside_two_windows_closes_one(int finger)
+    {
+        using var stage = new PopupStage();
+        stage.Popups.RequestSinglePopup(new SettingsPopupRequest());
+        stage.Popups.RequestInActiveSequence(new LanguageSelectPopupRequest());
+        stage.Look.Frames(60);
+        for (var click = 0; click < 2; click++)
+        {
+            foreach (var kind in (ReadOnlySpan<InputKind>)[InputKind.PointerDown, InputKind.PointerUp])
+                stage.Look.Application.Input.Add(new InputEvent(kind) { Position = new Vector2(1900, 20), Pointer = finger, Button = PointerButton.Left });
+            stage.Look.Frames(8);
+        }
+        stage.Look.Frames(60);
+        Assert.IsType<SettingsPopupRequest>(Assert.Single(stage.Popups.OpenedPopupRequests));
+    }
+
     [Fact]
     public void Where_something_goes_by_itself_or_has_only_just_come_the_next_click_does_nothing()
     {
@@ -256,16 +275,23 @@ public sealed class PopupViewTests
     }
 
     [Theory]
-    [InlineData("Thai")]
-    [InlineData("Turkish")]
-    public void The_mouse_may_rest_on_a_button_with_a_short_name(string language)
+    [InlineData("Thai", 1920, 1080)]
+    [InlineData("Turkish", 1920, 1080)]
+    [InlineData("English", 854, 480)]
+    public void The_mouse_may_rest_on_a_button_with_a_short_name(string language, int width, int height)
     {
-        using var stage = new PopupStage(language: language);
-        stage.Popups.RequestSinglePopup(new UpgradeBuildingPopupRequest(stage.Place("cottage")));
+        using var stage = new PopupStage(width, height, language);
+        stage.Popups.RequestSinglePopup(new UpgradeBuildingPopupRequest(stage.PlaceBank()));
         stage.Look.Frames(60);
         stage.Look.PointAt(Assert.IsType<BuildingPopup>(stage.View.TopPopup).ButtonsContent.DemolishButton);
         Assert.True(HUDHint.IsAnyOpen);
         stage.Look.Picture($"short-note-{language}");
+
+        // It hides nothing that it is about, and is seen as a whole.
+        var popup = stage.View.TopPopup!.Object;
+        var note = Assert.Single(popup.GetInChildren<HUDHint>()).Object.Rect.GetWorldRect();
+        Assert.True(note.Y >= popup.Rect.GetWorldRect().Y);
+        Assert.False(note.Overlaps(popup.GetInChildren<BuildingPopupButtonsContent>().Single().DemolishButton.Object.Rect.GetWorldRect()));
     }
 
     [Fact]

@@ -109,6 +109,24 @@ public sealed class QuestPopupTests
         Assert.IsType(way, stage.Popups.TopPopupRequest);
     }
 
+    [Fact]
+    public void Who_shall_end_a_wait_is_led_to_a_building_that_waits_or_could()
+    {
+        using var stage = new PopupStage();
+        var cottage = stage.Place("cottage");
+        Assert.Same(cottage, Assert.IsType<UpgradeBuildingPopupRequest>(GoThere()).Building);
+        stage.Place("hotel", isFinished: false);
+        Assert.IsType<SpeedupPopupRequest>(GoThere());
+
+        PopupRequest? GoThere()
+        {
+            stage.Popups.CloseAllPopups(instant: true);
+            new ShowWaitQuestActions(stage.Game).Perform();
+            stage.Look.Frames(120);
+            return stage.Popups.TopPopupRequest;
+        }
+    }
+
     private static void BuildStreet(PopupStage stage, long tiles)
     {
         var island = stage.Game.IslandsManager.Islands[0];

@@ -62,6 +62,11 @@ public sealed class EventLessonTests : IDisposable
             _town.Frames();
         _town.Game.Balance.EarnCurrencies(new Currency(CurrencyType.Present, 100), CurrenciesEarnedReason.UnitTest);
         Assert.Equal([1, 2, 3, 4], Learn<PresentsEventConversionTutorial>());
+
+        // Whoever has only seen the stairs without a slip still hears what they are for.
+        _town.Game.Get<PresentsEventManager>().CurrentEvent!.OpenEventPopup();
+        _town.Frames(60);
+        _town.Game.PopupManager.CloseAllPopups();
         _town.Game.Balance.EarnCurrencies(new Currency(CurrencyType.Ticket, 5), CurrenciesEarnedReason.UnitTest);
         Assert.Equal([1, 2, 3], Learn<PresentsEventPopupTutorial>());
     }

@@ -129,17 +129,25 @@ public sealed class FeatureTutorialTests : IDisposable
     }
 
     [Fact]
-    public void Who_can_pay_for_the_crossing_keeps_its_window()
+    public void Who_can_pay_for_the_crossing_keeps_its_window_and_hears_the_rest_after_it()
     {
         _town.Game.Balance.EarnCurrencies(Currency.CashCurrency(1_000_000), CurrenciesEarnedReason.Unknown);
-        OpenPort();
-        while (_player.Tutorials.ActiveTutorial is PortalBuildingTutorial lesson)
-            lesson.TextDismissed();
+        var port = OpenPort();
+        Assert.Null(_player.Tutorials.ActiveTutorial);
+        _town.Game.PopupManager.CloseAllPopups();
+        var lesson = _player.Tutorials.All.OfType<PortalBuildingTutorial>().Single();
+        _player.Tutorials.Start(lesson);
+        _town.Game.PopupManager.RequestSinglePopup(new IslandPopupRequest(port));
+        _town.Frames(60);
+        lesson.TextDismissed();
+        _town.Frames(60);
         Assert.True(_town.Game.PopupManager.IsPopupRequested<IslandPopupRequest>());
-        Assert.False(_player.Tutorials.IsTutorialFinished(TutorialType.PortalBuilding));
+        Assert.False(lesson.LocksInput);
+        _town.Game.PopupManager.CloseAllPopups();
+        Assert.Equal(PortalBuildingTutorial.TutorialState.OneOfXPortsText, lesson.CurrentState);
     }
 
-    private void OpenPort()
+    private PortalBuilding OpenPort()
     {
         var land = _town.Island.ExpansionManager.GetBlockForWorldIndex(Port)!;
         _town.Game.Balance.EarnCurrencies(land.GoldPrice, CurrenciesEarnedReason.Unknown);
@@ -148,10 +156,17 @@ public sealed class FeatureTutorialTests : IDisposable
         var port = _town.Island.GridObjectCollection.FindSpecialBuildings<PortalBuilding>(port => port.IsOnUnlockedExpansion)[0];
         _town.Game.PopupManager.RequestSinglePopup(new IslandPopupRequest(port));
         _town.Frames(60);
+        return port;
     }
 
     private void AssertNobodyStandsBeforePrices()
     {
+        // Who wants to leave the window doesn't leave the lesson.
+        foreach (var quit in _town.FindAll<TutorialQuitButton>())
+        {
+            Assert.DoesNotContain(_town.FindAll<WindowView>(), window =>
+                window.CloseButton is { IsLive: true } cross && cross.Object.Rect.GetWorldRect().Overlaps(quit.Object.Rect.GetWorldRect()));
+        }
         if (_town.FindAll<TutorialAdvisorView>().FirstOrDefault(view => view.Balloon.Object.IsActive) is not { } advisor)
             return;
 

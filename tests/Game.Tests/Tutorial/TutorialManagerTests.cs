@@ -226,14 +226,12 @@ public sealed class TutorialManagerTests : IDisposable
         tutorial.StateChangedEvent += () => states.Add(tutorial.CurrentState);
         tutorial.Begin();
         tutorial.TextDismissed();
-        tutorial.TextDismissed();
         Game.PopupManager.RequestSinglePopup(new UpgradeBuildingPopupRequest(house));
         Game.PopupManager.CloseAllPopups();
         Game.PopupManager.RequestSinglePopup(new BuildingWarehousePopupRequest());
         tutorial.TextDismissed();
-        tutorial.TextDismissed();
-        tutorial.TextDismissed();
-        Assert.Equal([1, 2, 3, 4, 6, 7, 8, 9], states.Select(state => (int)state).Where(step => step > 0));
+        Assert.True(tutorial.IsCompleted);
+        Assert.Equal([1, 3, 4, 6, 8], states.Select(state => (int)state).Where(step => step > 0));
     }
 
     [Fact]

@@ -1,6 +1,7 @@
 using Harborside.Game.Buildings;
 using Harborside.Game.CityLife;
 using Harborside.Game.Economy;
+using Harborside.Game.Popups;
 using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.World;
@@ -63,6 +64,26 @@ public sealed class CalledAwayTests : IDisposable
 
         // Its window would move it to where he is now.
         Assert.False(_town.Game.PopupManager.IsShowingPopup);
+    }
+
+    [Fact]
+    public void The_trader_leads_from_the_map_to_the_land_for_his_tent()
+    {
+        var game = _town.Game;
+        game.Balance.EarnCurrencies(Currency.XPCurrency(game.XPLevel.GetXpRequiredForLevel(20)), CurrenciesEarnedReason.UnitTest);
+        for (var level = 2; level <= 20; level++)
+            game.XPLevel.EarnLevelUpReward(level, () => { });
+        game.IslandsManager.CloseCurrentIsland();
+        _town.Frames(300);
+        game.PopupManager.CloseAllPopups(instant: true);
+        game.IslandsManager.FindTrader()!.OnPressed();
+        _town.Frames(60);
+        Assert.IsType<CharacterWithMessagePopupRequest>(game.PopupManager.TopPopupRequest);
+        _town.Click(_town.Find<CharacterWithMessagePopup>().Object.GetInChildren<Harborside.Game.UI.QVBButton>().Single());
+        Patience.Await(() => !_town.View.IsLoading, () => _town.Frames());
+        _town.Frames(300);
+        Assert.Equal(IslandId.IslandA, game.IslandsManager.CurrentIsland?.IslandId);
+        Assert.IsType<BuyExpansionPopupRequest>(game.PopupManager.TopPopupRequest);
     }
 
     private void CallAway()

@@ -112,7 +112,7 @@ public sealed class PresentsEventPopup : Popup<PresentsEventPopupRequest>
             {
                 current.IgnoreLastChanceReward();
                 ClosePopup();
-            }, ButtonStyleType.RectangleLarge_Red)
+            })
             .SetRightButton(Localization.Key("parcels_stay")));
     }
 

@@ -52,7 +52,8 @@ public sealed class WheelOfFortune : IGameFeature<WheelOfFortune>
     /// <summary>Hands over which part of the wheel has won.</summary>
     public event Action<int>? SpinEvent;
 
-    public event Action<WheelOfFortuneReward>? RewardCollectedEvent;
+    /// <summary>Hands over what was paid.</summary>
+    public event Action<Currency>? RewardCollectedEvent;
 
     public static string StorageKey => "WheelOfFortune";
 
@@ -213,11 +214,11 @@ public sealed class WheelOfFortune : IGameFeature<WheelOfFortune>
             return;
         PendingReward = null;
         CurrentRewards = GetRandomRewards();
-        var currency = reward.VideoReward.Currency;
-        var multiplier = currency.IsMatchingName(CurrencyType.XP) ? _game.Sales.GetXPMultiplier() : 1;
+        var multiplier = reward.VideoReward.Currency.IsMatchingName(CurrencyType.XP) ? _game.Sales.GetXPMultiplier() : 1;
+        var paid = reward.VideoReward.Currency * multiplier;
         var flyingData = new FlyingCurrenciesData(earnSource, (int)QVBUtilities.Round(multiplier, RoundingMethod.Nearest), multiplier);
-        _game.Balance.EarnCurrencies(currency * multiplier, CurrenciesEarnedReason.WheelOfFortune, flyingData);
-        RewardCollectedEvent?.Invoke(reward);
+        _game.Balance.EarnCurrencies(paid, CurrenciesEarnedReason.WheelOfFortune, flyingData);
+        RewardCollectedEvent?.Invoke(paid);
         _game.SaveSoon();
     }
 

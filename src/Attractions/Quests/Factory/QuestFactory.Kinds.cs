@@ -52,8 +52,7 @@ public sealed partial class QuestFactory
         Speedup => new(
             "reward_speedup",
             Count(game.GameStats.SpeedupsExecuted),
-            new ShowBuildingOnIslandQuestActions<Building>(
-                game, building => building.State is BuildingState.Constructing || building.IsUpgrading, opens: true)),
+            new ShowWaitQuestActions(game)),
         SpendGold => new("reward_spend_gold", CountSpent(CurrencyType.Gold), ShowShop(BuildingType.Commercial)),
         SpendSilverKeys => UseKeys("quest_spend_silverkeys", CurrencyType.SilverKey),
         SpendGoldKeys => UseKeys("quest_spend_goldkeys", CurrencyType.GoldKey),

@@ -42,6 +42,8 @@ public sealed class BuildingShopItemView : Component
         _element = element;
         var (building, status, isUnlocked) = (element.BuildingProperties, element.BuildingUnlockStatus, element.IsForSale);
         BuildingImage.Initialize(building, element.BuildingImageData, !isUnlocked);
+        if (isUnlocked)
+            BuildingImage.WarnOfGround(building, _game.IslandsManager);
         _newFlag.Object.IsActive = element.IsNew;
         var sale = isUnlocked ? _game.Sales.FindBuildingSale(building, instant: false) : null;
         _saleBadge.ShowSale(sale);

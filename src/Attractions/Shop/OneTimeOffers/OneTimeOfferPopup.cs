@@ -63,6 +63,7 @@ public sealed class OneTimeOfferPopup : Popup<OneTimeOfferPopupRequest>
     {
         var building = offer.BuildingProperties!;
         _building.Initialize(building, offer.BuildingImageData!);
+        _building.WarnOfGround(building, _game.IslandsManager);
         _discountBadge.TryShowSalePercentage(offer.CurrentDiscountPercentage, animated: true);
         _buildingButton.Initialize(offer.DiscountedPrice, offer.NormalPrice, _game.Balance);
         Log("building", "building", building.BaseKey);

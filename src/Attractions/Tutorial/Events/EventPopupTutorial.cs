@@ -28,10 +28,10 @@ public abstract class EventPopupTutorial<TState, TRequest> : Tutorial<TutorialPr
 
     private bool HasBegunToExplain => Array.IndexOf(States, CurrentState) >= FirstText;
 
-    // Whoever has looked at the screen without help, from the map or before there was anything to explain, knows it when he comes back.
+    // Whoever has looked at the screen without help, from the map, knows it when he comes back. But not if there was nothing to see yet.
     public override void OnGameStarted() => PopupManager.PopupClosedEvent += (request, _) =>
     {
-        if (request is TRequest && !WasQuit)
+        if (request is TRequest && !WasQuit && HasMetSoftStartRequirements)
             Learn();
     };
 

@@ -16,14 +16,11 @@ public sealed class BigWarehouseTutorial(TutorialDependencies dependencies)
     public enum TutorialState
     {
         None = 0,
-        IntroText1 = 1,
-        IntroText2 = 2,
+        IntroText = 1,
         OpenBuilding = 3,
         BuildingOpened = 4,
         OpenWarehouse = 6,
-        WarehouseOpened1 = 7,
-        WarehouseOpened2 = 8,
-        FinishText = 9,
+        WarehouseOpened = 8,
     }
 
     protected override bool HasMetSoftStartRequirements => Game.GameStats.TotalNumberOfBuildingsBuilt.Value >= BuildingsBuiltThreshold;
@@ -43,32 +40,22 @@ public sealed class BigWarehouseTutorial(TutorialDependencies dependencies)
     {
         switch (CurrentState)
         {
-            case TutorialState.FinishText:
-                Finish();
+            case TutorialState.IntroText:
+                SetState(TutorialState.OpenBuilding);
                 break;
             case TutorialState.BuildingOpened:
                 SetState(TutorialState.OpenWarehouse);
                 break;
-            case TutorialState.OpenBuilding or TutorialState.OpenWarehouse:
-                SetState(CurrentState);
+            case TutorialState.WarehouseOpened:
+                Finish();
                 break;
             default:
-                SetState(CurrentState + 1);
+                SetState(CurrentState);
                 break;
         }
     }
 
-    protected override void OnBegun()
-    {
-        Game.BuildingWarehouseManager.SlotUnlockedEvent += OnSlotUnlocked;
-        SetState(TutorialState.IntroText1);
-    }
-
-    protected override void Deinitialize()
-    {
-        Game.BuildingWarehouseManager.SlotUnlockedEvent -= OnSlotUnlocked;
-        base.Deinitialize();
-    }
+    protected override void OnBegun() => SetState(TutorialState.IntroText);
 
     // What can't be torn down belongs where it stands.
     protected override bool BuildingPredicate(Building building) =>
@@ -83,35 +70,22 @@ public sealed class BigWarehouseTutorial(TutorialDependencies dependencies)
     protected override void OnPopupOpened(PopupRequest request) => SetState(request switch
     {
         UpgradeBuildingPopupRequest => TutorialState.BuildingOpened,
-        BuildingWarehousePopupRequest => TutorialState.WarehouseOpened1,
+        BuildingWarehousePopupRequest => TutorialState.WarehouseOpened,
         _ => CurrentState,
     });
 
     protected override void OnPopupClosed(PopupRequest request, bool instant)
     {
-        switch (request, CurrentState)
-        {
-            case (BuildingWarehousePopupRequest, TutorialState.FinishText):
-                Finish();
-                break;
-            case (BuildingWarehousePopupRequest, TutorialState.WarehouseOpened1 or TutorialState.WarehouseOpened2):
-                SetState(TutorialState.OpenWarehouse);
-                break;
-            case (UpgradeBuildingPopupRequest, TutorialState.BuildingOpened):
-                SetState(TutorialState.OpenWarehouse);
-                break;
-        }
+        // He has seen the places now.
+        if (request is BuildingWarehousePopupRequest && CurrentState is TutorialState.WarehouseOpened)
+            Finish();
+        else if (request is UpgradeBuildingPopupRequest && CurrentState is TutorialState.BuildingOpened)
+            SetState(TutorialState.OpenWarehouse);
     }
 
     private void LearnFromStoring()
     {
         if (Game.BuildingWarehouseManager.StoredBuildingCount > 0)
             Learn();
-    }
-
-    private void OnSlotUnlocked(int slot)
-    {
-        if (CurrentState is TutorialState.WarehouseOpened2)
-            SetState(TutorialState.FinishText);
     }
 }

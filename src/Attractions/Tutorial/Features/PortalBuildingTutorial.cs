@@ -35,8 +35,8 @@ public sealed class PortalBuildingTutorial(TutorialDependencies dependencies)
     protected override bool HasNothingToTeach =>
         Game.IslandsManager.Islands.Any(static island => island is { IslandId: not IslandId.IslandA, LockState: IslandLockState.Unlocked or IslandLockState.Unlocking });
 
-    // Nobody takes away the window in which the player is about to pay for the crossing.
-    private bool CanPay => PopupManager.TopPopupRequest is IslandPopupRequest { PortalBuilding.IsOnUnlockedExpansion: true } request
+    /// <summary>Whether the player has the window before him in which he can pay for the crossing. Nobody takes that away.</summary>
+    public bool CanPay => PopupManager.TopPopupRequest is IslandPopupRequest { PortalBuilding.IsOnUnlockedExpansion: true } request
         && Game.IslandsManager.GetIsland(request.IslandId) is { } island
         && (Game.Balance.CanAfford(island.TimedPrice) || Game.Balance.CanAfford(island.InstantPrice));
 
@@ -56,9 +56,6 @@ public sealed class PortalBuildingTutorial(TutorialDependencies dependencies)
         {
             case TutorialState.GoBackToCity:
                 Finish();
-                break;
-            case TutorialState.UnlockAnotherIsland when CanPay:
-                PutOff();
                 break;
             case TutorialState.OpenPopup or TutorialState.ClosePopupAndShowIsland or TutorialState.CheckWorldmapButton:
                 SetState(CurrentState);
@@ -104,11 +101,11 @@ public sealed class PortalBuildingTutorial(TutorialDependencies dependencies)
             return;
         if (HasNothingToTeach)
             Finish();
-        else if (CurrentState is TutorialState.ClosePopupAndShowIsland)
+        else if (CurrentState is TutorialState.UnlockAnotherIsland or TutorialState.ClosePopupAndShowIsland)
             SetState(TutorialState.OneOfXPortsText);
 
-        // He knows where the window is, and has other plans now.
-        else if (CurrentState < TutorialState.ClosePopupAndShowIsland)
+        // He has read nothing yet, and has other plans now.
+        else if (CurrentState < TutorialState.UnlockAnotherIsland)
             PutOff();
     }
 

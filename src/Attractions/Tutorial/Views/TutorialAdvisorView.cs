@@ -15,10 +15,13 @@ public enum AdvisorPositionType
 /// <summary>The advisor at one place of the screen, with a balloon for what he says.</summary>
 public sealed class TutorialAdvisorView : Component
 {
-    private const float WidthBeside = 640, WidthAbove = 424, Edge = 24;
+    private const float WidthBeside = 640, Edge = 24;
 
     // Above the lower edge, for the size of the advisor: his hands, and his hair.
     private const float HeightBeside = 0.36f, HeightAbove = 0.9f;
+
+    // Above his head the words are narrower, and where a window reaches far to the side narrower still.
+    private static readonly float[] WidthsAbove = [424, 340];
 
     private readonly Stack _words;
     private readonly SurfaceStyle _speechBeside;
@@ -82,32 +85,36 @@ public sealed class TutorialAdvisorView : Component
         if (window != null && window == _window)
             return;
         _window = window;
-        PlaceBalloon(isAbove: false);
+        PlaceBalloon(widthAbove: null);
         if (window == null || _toHead == Vector2.Zero)
             return;
-        var hidden = CountHidden(window);
-        PlaceBalloon(isAbove: true);
-        if (CountHidden(window) > hidden)
-            PlaceBalloon(isAbove: false);
+        PlaceBalloon(WidthsAbove.Select(static width => (float?)width).Append(null).MinBy(width =>
+        {
+            PlaceBalloon(width);
+            return CountHidden(window);
+        }));
     }
 
     /// <summary>From now on Enter presses his button, not what the player used before.</summary>
     public void TakeKeys() => Application.Current.Events.Focus.Control = ContinueButton;
 
-    private void PlaceBalloon(bool isAbove)
+    /// <param name="widthAbove">Nothing where it lies beside him.</param>
+    private void PlaceBalloon(float? widthAbove)
     {
-        _words.Wide(isAbove ? WidthAbove : WidthBeside);
+        var isAbove = widthAbove != null;
+        _words.Wide(widthAbove ?? WidthBeside);
         Balloon.Object.Get<Surface>()!.Style = isAbove ? Surfaces.SpeechFromBelow : _speechBeside;
         Balloon.Transform.Shift = isAbove ? _toHead : _window == null ? Vector2.Zero : _toEdge;
     }
 
-    /// <summary>How much can't be read or pressed.</summary>
-    private float CountHidden(Component window)
+    /// <summary>How much can't be pressed or read. What can't be pressed counts more.</summary>
+    private (float Buttons, float Texts) CountHidden(Component window)
     {
         Application.Current.Canvases.UpdateNow();
         var balloon = Balloon.Object.Rect.GetWorldRect();
-        return window.Object.GetInChildren<QVBText>().Concat<Component>(window.Object.GetInChildren<QVBButton>())
-            .Where(part => part.Object.IsActiveInScene)
+        return (Count(window.Object.GetInChildren<QVBButton>()), Count(window.Object.GetInChildren<QVBText>()));
+
+        float Count(IEnumerable<Component> parts) => parts.Where(part => part.Object.IsActiveInScene)
             .Select(part => part.Object.Rect.GetWorldRect().Intersect(balloon))
             .Sum(hidden => hidden.Width * hidden.Height);
     }

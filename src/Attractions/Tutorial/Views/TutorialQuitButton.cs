@@ -39,13 +39,31 @@ public sealed class TutorialQuitButton : Component
     public void Show(ITutorial tutorial)
     {
         Object.IsActive = tutorial.CanQuit && CanShowOnPopup;
-
-        // Below the city's bars, or above a window, beside its red button.
-        var aside = Reading.IsRightToLeft ? -1 : 1;
-        Transform.Shift = PopupManager.IsShowingPopup ? new Vector2(-80 * aside, 108) : Vector2.Zero;
+        OnUpdate();
     }
 
     public void Hide() => Object.IsActive = false;
+
+    // Below the city's bars, or above a window, beside its red button.
+    protected override void OnUpdate()
+    {
+        var shift = Vector2.Zero;
+        if (_stage.PopupManagerView.TopPopup is { } popup)
+        {
+            shift = new Vector2(Reading.IsRightToLeft ? 80 : -80, 108);
+            if (popup.Window?.CloseButton is { IsLive: true } cross)
+                shift.X += GetWayFrom(cross.Object.Rect.GetWorldRect().Grow(Build.Tight), shift);
+        }
+        Transform.Shift = shift;
+    }
+
+    /// <summary>How far it has to move towards the middle, lest it hides something.</summary>
+    private float GetWayFrom(Rect other, Vector2 shift)
+    {
+        var place = Object.Rect.GetWorldRect();
+        place = new Rect(place.X + shift.X - Transform.Shift.X, place.Y + shift.Y - Transform.Shift.Y, place.Width, place.Height);
+        return !place.Overlaps(other) ? 0 : Reading.IsRightToLeft ? other.Right - place.X : other.X - place.Right;
+    }
 
     private void OnClicked()
     {

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Harborside.Game.World;
 
 namespace Harborside.Game.Buildings;
 
@@ -64,7 +65,11 @@ public sealed class OverlayLink(OverlayManager overlayManager, UIRect overlayPar
         if (Top.Scale.X != overlayManager.IconScale)
             Top.Scale = new Vector2(overlayManager.IconScale);
         var bounds = _renderer.Exists() ? _renderer.Bounds : Rect.Between(Place, Place);
-        var drop = Math.Clamp(bounds.Top + (Headroom * overlayManager.IconScale) - overlayManager.Ceiling, 0, bounds.Height * Overlap);
+
+        // Where the picture is hidden, its icons stand on the ground below it: a rhombus half as high as it is wide.
+        var drop = IsometricGridView.TilesHidden
+            ? Math.Max(0, bounds.Height - (bounds.Width / 4))
+            : Math.Clamp(bounds.Top + (Headroom * overlayManager.IconScale) - overlayManager.Ceiling, 0, bounds.Height * Overlap);
         Top.Shift = new Vector2(0, -drop);
         if (bounds == _bounds)
             return;

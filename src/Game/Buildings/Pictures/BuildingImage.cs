@@ -1,4 +1,5 @@
 using Harborside.Game.UI;
+using Harborside.Game.World;
 
 namespace Harborside.Game.Buildings;
 
@@ -9,12 +10,15 @@ public sealed class BuildingImage : Component
     private const float RaysSpeed = 5;
 
     private readonly bool _showsRarity;
+    private readonly QVBText _ground = Build.Words(default, new TextSize(20, true)).Ink(Tints.Navy).Middle().Wrapped();
+    private readonly Component _groundSign;
     private bool _isAlone, _isLocked;
 
     private BuildingImage(Component? chips, Component? action, bool showsRarity, IReadOnlyList<(BuildingImageSign, Sign)> signs)
     {
         (Signs, _showsRarity) = (signs, showsRarity);
-        Card = Build.Card(default, Tone.Gray, House, chips, action);
+        _groundSign = Build.Framed(Surfaces.Chip, _ground, new Insets(8, 4, 8, 4)).Centred();
+        Card = Build.Card(default, Tone.Gray, House, Build.Column(4, _groundSign, chips), action);
         Card.Object.Add(this);
     }
 
@@ -55,6 +59,7 @@ public sealed class BuildingImage : Component
     public void Initialize(IGridTileProperties properties, IBuildingImageData data, bool isLocked = false)
     {
         _isLocked = isLocked;
+        _groundSign.Object.IsActive = false;
         Card.Rays = !isLocked && properties is ILandmarkBuildingProperties ? 0 : null;
         House.Show(properties, data);
         Card.Name.LocalizedString = properties is not IBuildingProperties building
@@ -64,6 +69,14 @@ public sealed class BuildingImage : Component
         House.Picture.Material = MaterialAssetCollection.GetAsset(isLocked ? MaterialType.UI_ClipGreyscale : MaterialType.UI_Clip).Material;
         foreach (var (type, sign) in Signs)
             Show(sign, type.Find(properties, data));
+    }
+
+    /// <summary>Names the ground that the building needs if no island of the player has it, before he pays for it or looks forward to it.</summary>
+    public void WarnOfGround(IBuildingProperties building, IslandsManager islands)
+    {
+        _groundSign.Object.IsActive = !islands.HasGround(building) && islands.CurrentIsland?.IsometricGrid.HasSurfaceType(building.SurfaceType) != true;
+        _ground.LocalizedString = Localization.Format(
+            Localization.Key("has_to_be_built_on_x"), SurfaceTypeStyleSettingsAssetCollection.GetAsset(building.SurfaceType).LocalizedName);
     }
 
     protected override void OnUpdate()

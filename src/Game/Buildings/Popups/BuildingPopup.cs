@@ -99,6 +99,8 @@ public sealed class BuildingPopup : Popup<BuildingPopupRequest>
     private void ShowBuilding(BuildingPopupRequest request)
     {
         _image.Initialize(request.BuildingProperties, request.BuildingImageData);
+        if (request.Building == null)
+            _image.WarnOfGround(request.BuildingProperties, _islandsManager);
         PropertyLines.Show(request.BuildingProperties, request.Building, request.BuildingObtainSource);
         ShowEvent(request.BuildingProperties, request.Building);
         ShowChoices();
@@ -149,7 +151,9 @@ public sealed class BuildingPopup : Popup<BuildingPopupRequest>
         PurchaseButtonsContent.Object.SiblingIndex = next.SiblingIndex;
         PropertyLines.Object.SetParent(place);
         PropertyLines.Object.SiblingIndex = isSmall ? 1 : 0;
-        _pictureColumn.Wide(isSmall ? Build.Narrow - AroundContent : PictureWidth);
+
+        // In a low window all of it scrolls, and the bar needs some room.
+        _pictureColumn.Wide(isSmall ? Build.Narrow - AroundContent : PictureWidth).AtLeast(isSmall ? 0 : PictureWidth);
         Window!.Wide(isSmall ? Build.Narrow : Build.Medium);
     }
 
@@ -202,7 +206,7 @@ public sealed class BuildingPopup : Popup<BuildingPopupRequest>
     // The end of a conversion closes the popup.
     private void OnCurrencyConversionStateChanged(bool isActive)
     {
-        if (isActive)
-            ShowChoices();
+        if (isActive && Request is { } request)
+            ShowBuilding(request);
     }
 }

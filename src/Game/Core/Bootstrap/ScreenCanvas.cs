@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Numerics;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.Core;
@@ -6,8 +7,8 @@ namespace Harborside.Game.Core;
 /// <summary>The usual way to put an interface over a scene: a camera of its own and a canvas that fills its view.</summary>
 public static class ScreenCanvas
 {
-    /// <summary>The HUD needs that much.</summary>
-    public const float NarrowestWidth = 1420;
+    /// <summary>The HUD needs that much, and the windows.</summary>
+    public static readonly Vector2 SmallestSize = new(1420, 798);
 
     public static SceneObject Create(Scene scene, int sortingOrder)
     {
@@ -16,7 +17,7 @@ public static class ScreenCanvas
         camera.Object.Add(new Raycaster(camera));
         var screen = new SceneObject("Screen", new UIRect(), stage);
         var canvas = screen.Add(new Canvas { Camera = camera });
-        screen.Add(new QVBCanvasScaler(canvas) { NarrowestCanvas = NarrowestWidth });
+        screen.Add(new QVBCanvasScaler(canvas) { SmallestCanvas = SmallestSize });
         screen.Add(new RootCanvas(canvas));
         screen.Add(new DragThreshold());
         return screen;

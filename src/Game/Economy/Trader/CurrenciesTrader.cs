@@ -85,11 +85,12 @@ public sealed class CurrenciesTrader : IStorable
     }
 
     /// <summary>The player taps on the trader.</summary>
-    public void ShowOffer() => _popupManager.RequestSinglePopup(UnlockState switch
+    /// <param name="showLand">Leads to the land that he needs for his tent.</param>
+    public void ShowOffer(Action showLand) => _popupManager.RequestSinglePopup(UnlockState switch
     {
         UnlockStateType.Unlocked when CurrentOffer != null => new CurrenciesTraderPopupRequest(CurrentOffer),
         UnlockStateType.Unlocked => Say("be_right_back", Localization.Key("currenciesTrader.korv2.noOfferBody")),
-        UnlockStateType.ExpansionLocked => Say("almost_there_dots", Localization.Key("returningRewards.unlockExpansion")),
+        UnlockStateType.ExpansionLocked => Say("almost_there_dots", Localization.Key("returningRewards.unlockExpansion"), Localization.Key("show_me"), showLand),
         _ => Say(
             "almost_there_dots", Localization.Format(Localization.Key("currenciesTrader.lockedBody"), Localization.Integer(UnlockAtLevel))),
     });
@@ -103,8 +104,8 @@ public sealed class CurrenciesTrader : IStorable
         return _storage;
     }
 
-    private static CharacterWithMessagePopupRequest Say(string titleKey, ILocalizedString body) =>
-        new(Localization.Key(titleKey), body, CharacterType.CurrencyTrader, mirrorCharacter: true);
+    private static CharacterWithMessagePopupRequest Say(string titleKey, ILocalizedString body, ILocalizedString? button = null, Action? onAnswered = null) =>
+        new(Localization.Key(titleKey), body, CharacterType.CurrencyTrader, button, mirrorCharacter: true, onAnswered);
 
     private void OnLevelUp(int level)
     {

@@ -13,7 +13,7 @@ public sealed class CharacterWithMessagePopup : Popup<CharacterWithMessagePopupR
 
     public CharacterWithMessagePopup()
     {
-        _next.Clicked += OnCloseClicked;
+        _next.Clicked += Answer;
         var speech = Build.Speech(Build.Column(Build.Near, _title, _body, _next.ToEnd()).Wide(TextWidth), isSpeakerLeft: false);
 
         // People are painted down to the belt, so they stand behind the edge of the screen.
@@ -29,5 +29,12 @@ public sealed class CharacterWithMessagePopup : Popup<CharacterWithMessagePopupR
         _next.Texts[0].LocalizedString = request.ButtonText ?? Localization.Key("ok");
         _person.Sprite = CharacterSpriteAssetCollection.GetAsset(request.CharacterType);
         _person.Transform.SetFlipped(request.MirrorCharacter);
+    }
+
+    private void Answer()
+    {
+        var onAnswered = Request?.OnAnswered;
+        OnCloseClicked();
+        onAnswered?.Invoke();
     }
 }

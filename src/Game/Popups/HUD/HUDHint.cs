@@ -4,7 +4,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Popups;
 
-/// <summary>A note that hangs below a part of the HUD. It goes by itself, and as soon as another one comes.</summary>
+/// <summary>A note that hangs below a part of the HUD, or above it where there is no room. It goes by itself, and as soon as another one comes.</summary>
 public sealed class HUDHint : VisibilityStateMachine, ILayoutController
 {
     private const float Margin = 24, Gap = 34;
@@ -12,6 +12,7 @@ public sealed class HUDHint : VisibilityStateMachine, ILayoutController
     private readonly Component _anchor;
     private readonly Surface _ground;
     private readonly float _seconds;
+    private float _tip;
     private bool _isAsked;
 
     /// <param name="anchor">What it hangs on.</param>
@@ -50,6 +51,9 @@ public sealed class HUDHint : VisibilityStateMachine, ILayoutController
     /// <param name="isPassing">Whether it only passes by. What the player has asked for goes with his next press, which counts all the same.</param>
     public void Open(bool isPassing = false)
     {
+        // While another HUD stands in for it, nobody would see it.
+        if (!_anchor.Object.IsActiveInScene)
+            return;
         if (Shown.Exists() && Shown != this)
             Shown.Hide();
         Shown = this;
@@ -94,12 +98,15 @@ public sealed class HUDHint : VisibilityStateMachine, ILayoutController
             (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (new(0, 1), new(0, 1), new(tip, 1));
             rect.SizeDelta = rect.SizeDelta with { X = size };
             rect.AnchoredPosition = rect.AnchoredPosition with { X = left - room.Rect.X + (tip * size) };
-            _ground.Style = Surfaces.HintAt(Reading.IsRightToLeft ? 1 - tip : tip);
+            _tip = Reading.IsRightToLeft ? 1 - tip : tip;
         }
         else
         {
+            var isAbove = place.Y - Gap - size < room.Rect.Y;
+            rect.Pivot = rect.Pivot with { Y = isAbove ? 0 : 1 };
             rect.SizeDelta = rect.SizeDelta with { Y = size };
-            rect.AnchoredPosition = rect.AnchoredPosition with { Y = place.Y - Gap - room.Rect.Top };
+            rect.AnchoredPosition = rect.AnchoredPosition with { Y = (isAbove ? place.Top + Gap : place.Y - Gap) - room.Rect.Top };
+            _ground.Style = Surfaces.HintAt(_tip, pointsDown: isAbove);
         }
     }
 

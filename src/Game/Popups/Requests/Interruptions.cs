@@ -18,8 +18,8 @@ public sealed class Interruptions : IGameFeature<Interruptions>
     private const string LastKey = "Last";
     private const string IsPresentNextKey = "IsPresentNext";
 
-    // Whoever has done nothing for so long looks round.
-    private const float SecondsOfStillness = 4;
+    // Whoever has done nothing for so long looks round. When he has closed a window, less tells that he didn't do it to open another one.
+    private const float SecondsOfStillness = 4, SecondsOfPause = 1;
 
     private readonly StorageDictionary _storage;
     private readonly Core.Game _game;
@@ -48,9 +48,11 @@ public sealed class Interruptions : IGameFeature<Interruptions>
 
     public static string StorageKey => "Interruptions";
 
-    private bool IsUndisturbed => !_game.PopupManager.IsShowingPopup && !_game.TutorialIntermediary.HasActiveTutorial;
+    // Guests hear of what is new at home when they are back.
+    private bool IsUndisturbed =>
+        !_game.PopupManager.IsShowingPopup && !_game.TutorialIntermediary.HasActiveTutorial && !_game.IslandsManager.IsVisiting;
 
-    private static bool IsBusy => Application.Current.Clock.RealTime - Application.Current.Events.LastUse < SecondsOfStillness;
+    private static bool IsBusy(float stillness) => Application.Current.Clock.RealTime - Application.Current.Events.LastUse < stillness;
 
     // Whoever has a new house before him wants to open it first.
     private bool HasRibbon => _game.IslandsManager.CurrentIsland?.GridObjectCollection.Buildings
@@ -59,6 +61,8 @@ public sealed class Interruptions : IGameFeature<Interruptions>
     private TimeSpan RestLeft => _last + _rest - AntiCheatDateTime.UtcNow;
 
     public static Interruptions Create(StorageDictionary node, Core.Game game) => new(node, game);
+
+    public void OnGameStarted() => _game.IslandsManager.IslandChangedEvent += _ => _turns.StartRoutine(restartIfPlaying: false);
 
     /// <summary>Whoever asks twice waits once.</summary>
     /// <param name="tryBegin">Called when it is its turn. Whether it has begun; if not, the next one has its turn.</param>
@@ -124,7 +128,11 @@ public sealed class Interruptions : IGameFeature<Interruptions>
         if (_waiting.Count > 0 && !isPause)
             yield return new WaitForUnscaledTimeSeconds((left > TimeSpan.Zero ? left + _rest : _rest).TotalSeconds);
         var latest = AntiCheatDateTime.UtcNow + _rest;
-        while (_waiting.Count > 0 && ((!isPause && IsBusy) || (HasRibbon && AntiCheatDateTime.UtcNow < latest)))
+
+        // What is loading may be another session, in which everybody waits again.
+        while (_waiting.Count > 0
+            && (Loader.IsLoading || _game.IslandsManager.IsTravelling || IsBusy(isPause ? SecondsOfPause : SecondsOfStillness)
+                || (HasRibbon && AntiCheatDateTime.UtcNow < latest)))
             yield return new WaitForUnscaledTimeSeconds(1);
         while (IsUndisturbed && _waiting is [var next, ..])
         {

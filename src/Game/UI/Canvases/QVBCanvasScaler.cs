@@ -47,8 +47,8 @@ public sealed class QVBCanvasScaler(Canvas canvas) : Component
     /// <summary>Below that nobody could read.</summary>
     public float MinimumCanvasScale { get; init; } = 0.6f;
 
-    /// <summary>Where the canvas would be narrower, everything becomes smaller still, so that nothing is cut off.</summary>
-    public float NarrowestCanvas { get; init; }
+    /// <summary>Where the canvas would be narrower or lower, everything becomes smaller still, so that nothing is cut off.</summary>
+    public Vector2 SmallestCanvas { get; init; }
 
     private float HeightShare => Math.Clamp(MatchWidthOrHeight, 0, 1);
 
@@ -74,7 +74,11 @@ public sealed class QVBCanvasScaler(Canvas canvas) : Component
 
     private void Apply() => canvas.ScaleFactor = GetScale(Application.Current.Screen.Size, Application.Current.Screen.Density);
 
-    private float Limit(float scale, Vector2 screen) => MathF.Min(screen.X / NarrowestCanvas, MathF.Max(MinimumCanvasScale, scale));
+    private float Limit(float scale, Vector2 screen)
+    {
+        var largest = screen / SmallestCanvas;
+        return MathF.Min(MathF.Min(largest.X, largest.Y), MathF.Max(MinimumCanvasScale, scale));
+    }
 
     private float FitScreen(Vector2 screen)
     {

@@ -67,6 +67,13 @@ public abstract partial class TownIsland : BaseIsland, IBuildingBuilderIsland, I
     public IReadOnlyList<IExpansionBlock> FindWayTo(GridIndex tile) =>
         ExpansionUtilities.FindWay(ExpansionManager, ExpansionUtilities.GetExpansionIndex(tile));
 
+    /// <summary>Takes the player to the land that he has to buy first for what stands there.</summary>
+    public void ShowWayTo(GridIndex tile)
+    {
+        if (FindWayTo(tile) is [var land, ..])
+            ShowLand(land);
+    }
+
     /// <summary>Takes the player to land that he may buy.</summary>
     public void ShowLand(IExpansionBlock land)
     {

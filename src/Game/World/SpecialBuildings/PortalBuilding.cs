@@ -41,6 +41,9 @@ public sealed class PortalBuilding : GridTile<IBaseIsland>, IIslandSetupBuilding
             _popupManager.RequestSinglePopup(new IslandPopupRequest(this));
     }
 
+    /// <summary>Takes the player to the land that he has to buy for it first.</summary>
+    public void ShowLand() => (Island as TownIsland)?.ShowWayTo(Area.Index);
+
     /// <summary>Unlocks its own block and, from there, all that portals may unlock. Unlocked blocks end the way.</summary>
     public void UnlockSurroundingExpansions() => UnlockFrom(ExpansionUtilities.GetExpansionIndex(Area.Index));
 

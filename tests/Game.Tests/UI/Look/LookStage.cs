@@ -12,7 +12,7 @@ internal sealed class LookStage : IDisposable
     private readonly TestTime _time = new();
     private readonly PictureWindow _window;
 
-    public LookStage(int width, int height, string language = "English", float narrowestCanvas = 0)
+    public LookStage(int width, int height, string language = "English", Vector2 smallestCanvas = default)
     {
         Localization.CurrentCulture = Localization.AvailableCultures.Single(culture => culture.Identifier == language);
         _window = new PictureWindow("look", width, height);
@@ -22,7 +22,7 @@ internal sealed class LookStage : IDisposable
         Camera.Object.Add(new Raycaster(Camera));
         Root = new SceneObject("Screen", new UIRect(), stage);
         var canvas = Root.Add(new Canvas { Camera = Camera });
-        Root.Add(new QVBCanvasScaler(canvas) { NarrowestCanvas = narrowestCanvas });
+        Root.Add(new QVBCanvasScaler(canvas) { SmallestCanvas = smallestCanvas });
     }
 
     public Application Application => _time.Application;
@@ -102,7 +102,33 @@ internal sealed class LookStage : IDisposable
         label.Format = format;
         Assert.True(size.X <= room.X && size.Y <= room.Y, $"\"{label.Text}\" is {size} large, the room {room}");
         Assert.DoesNotMatch("^[a-z0-9.]+(_[a-z0-9.]+)+$", label.Text);
+
+        // Lists that go down hide nothing at their sides but what hangs there.
+        if (label.Object.GetInParents<ScrollView>() is not { IsHorizontal: false } list)
+            return;
+        var (area, window) = (label.Object.Rect.GetWorldRect(), list.Viewport.GetWorldRect().Grow(20));
+        Assert.True(area.X >= window.X && area.Right <= window.Right, $"\"{label.Text}\" at {area} leaves its list at {window}");
     });
+
+    /// <summary>Each button of a window lies on the screen and nothing lies before it, or it is in a list that can be moved.</summary>
+    public void AssertButtonsInReach(Component window)
+    {
+        var screen = Root.Rect.GetWorldRect().Grow(1);
+        Assert.Empty(window.Object.GetInChildren<QVBButton>().Where(button => button.IsLive && !IsInReach(button)).Select(Describe));
+
+        bool IsInReach(QVBButton button)
+        {
+            var area = button.Object.Rect.GetWorldRect();
+            if (button.Object.GetInParents<ScrollView>() is { } list && !list.Viewport.GetWorldRect().Contains(area.Centre))
+                return true;
+            List<Hit> hits = [];
+            Application.Events.FindHits(Camera.WorldToScreen(new Vector3(area.Centre, 0)), hits);
+            return screen.Contains(area.Min) && screen.Contains(area.Max) && hits.FirstOrDefault().Object?.GetInParents<QVBButton>() == button;
+        }
+
+        string Describe(QVBButton button) =>
+            $"{button.Texts.FirstOrDefault()?.Text} at {button.Object.Rect.GetWorldRect()} of {Root.Rect.Size} ({button.Object.Path})";
+    }
 
     public void Dispose()
     {

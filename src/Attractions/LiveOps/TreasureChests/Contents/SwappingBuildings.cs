@@ -1,18 +1,21 @@
 using Harborside.Game.Buildings;
 using Harborside.Game.UI;
+using Harborside.Game.World;
 
 namespace Harborside.Game.LiveOps;
 
 /// <summary>A card that shows one building after the other. Several that share their list never show the same.</summary>
 public sealed class SwappingBuildings : Component
 {
+    private readonly IslandsManager _islands;
     private readonly BuildingImage _image = BuildingImage.Create(null, showsRarity: true);
     private readonly SwappingContent _swapping;
     private List<BuildingProperties> _buildings = [];
     private BuildingProperties? _shown;
 
-    public SwappingBuildings()
+    public SwappingBuildings(IslandsManager islands)
     {
+        _islands = islands;
         _swapping = SwappingContent.On(_image.House.Picture);
         _image.Card.Object.Add(this);
     }
@@ -38,5 +41,6 @@ public sealed class SwappingBuildings : Component
             _buildings.Add(_shown);
         _shown = next;
         _image.Initialize(next, new ManualBuildingImageData(AccessoryUtilities.GetRandomAccessoryIndex(next), Level: 0));
+        _image.WarnOfGround(next, _islands);
     }
 }

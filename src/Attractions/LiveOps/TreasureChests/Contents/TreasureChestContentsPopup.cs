@@ -21,8 +21,7 @@ public sealed class TreasureChestContentsPopup : Popup<TreasureChestContentsPopu
     private readonly FlutteringImageSystem _flutter;
     private readonly CurrencyButton _keys = Build.Price("open_now").Stand(Stand.Fill);
     private readonly IAPSaleButton _product = new();
-    private readonly SwappingBuildings[] _landmarks =
-        [.. Enumerable.Range(0, Landmarks).Select(_ => new SwappingBuildings().High(BannerHeight).Grow())];
+    private readonly SwappingBuildings[] _landmarks;
     private readonly Component _banner;
     private readonly FlowGridLayoutGroup _grid = Build.FlowGrid(new Vector2(ItemWidth, ItemHeight), Build.Near);
     private readonly List<SceneObject> _items = [];
@@ -30,6 +29,7 @@ public sealed class TreasureChestContentsPopup : Popup<TreasureChestContentsPopu
     public TreasureChestContentsPopup(GameStage stage)
     {
         _game = stage.Game;
+        _landmarks = [.. Enumerable.Range(0, Landmarks).Select(_ => new SwappingBuildings(_game.IslandsManager).High(BannerHeight).Grow())];
         _banner = Build.Section("chest_one_landmark", Build.Row(Build.Near, _landmarks));
         var chest = Build.Column(0, _icon.With(_eventCurrency, 0.5f, 0.94f).Centred());
         _flutter = FlutteringImageSystem.Behind(chest);
@@ -125,7 +125,7 @@ public sealed class TreasureChestContentsPopup : Popup<TreasureChestContentsPopu
 
     private Component CreateBuildings(string key)
     {
-        var view = new SwappingBuildings();
+        var view = new SwappingBuildings(_game.IslandsManager);
 
         // It begins to change at once.
         view.Object.SetParent(_grid.Object);

@@ -1,19 +1,22 @@
 using Harborside.Game.Buildings;
 using Harborside.Game.Economy;
 using Harborside.Game.UI;
+using Harborside.Game.World;
 
 namespace Harborside.Game.LiveOps;
 
 /// <summary>A building that was in a chest, and a way to learn more about it.</summary>
 public sealed class TreasureChestBuildingItemView : Component
 {
+    private readonly IslandsManager _islands;
     private readonly BuildingImage _image = BuildingImage.Create(null, showsRarity: false);
     private BuildingReward? _building;
     private Action<BuildingReward>? _showInfo;
 
     /// <param name="isAlone">Whether nothing else is seen with it.</param>
-    public TreasureChestBuildingItemView(bool isAlone = false)
+    public TreasureChestBuildingItemView(IslandsManager islands, bool isAlone = false)
     {
+        _islands = islands;
         if (isAlone)
             _image.Alone(isPrize: true);
         var info = Build.Tool("info", size: 60);
@@ -29,5 +32,6 @@ public sealed class TreasureChestBuildingItemView : Component
     {
         (_building, _showInfo) = (building, showInfo);
         _image.Initialize(building.BuildingProperties, building.BuildingImageData);
+        _image.WarnOfGround(building.BuildingProperties, _islands);
     }
 }

@@ -19,7 +19,8 @@ public sealed class TreasureChestPopup : Popup<TreasureChestPopupRequest>, IPoin
 
     public TreasureChestPopup(GameStage stage)
     {
-        (_game, Overview) = (stage.Game, new TreasureChestPopupContentOverview(stage.Game));
+        _game = stage.Game;
+        (Overview, Landmark) = (new TreasureChestPopupContentOverview(_game), new TreasureChestPopupLandmarkView(_game.IslandsManager));
         var stars = Build.New("Stars");
         var system = stars.Add(new ParticleSystem(ChestEffects.Stars) { Sprites = [Resources.Pictures["effect-sparkle"]] });
         _sky.With(stars.Add(new UIParticleRenderer(system)), 0.5f, 0.5f);
@@ -35,7 +36,7 @@ public sealed class TreasureChestPopup : Popup<TreasureChestPopupRequest>, IPoin
 
     public TreasureChestPopupOpeningView Opening { get; } = new();
 
-    public TreasureChestPopupLandmarkView Landmark { get; } = new();
+    public TreasureChestPopupLandmarkView Landmark { get; }
 
     public TreasureChestPopupContentOverview Overview { get; }
 

@@ -62,7 +62,7 @@ public sealed class TreasureChestPopupContentOverview : Component
         var content = new ChestContent(rewards, _game.Balance);
         _window.Wide(content.Buildings.Count > CardsInMediumWindow ? Build.Large : Build.Medium);
         (_buildingsRow.Object.IsActive, _worth.Object.IsActive) = (content.Buildings.Count > 0, content.IsValueImpressive);
-        Fill(_buildings, _buildingsRow, content.Buildings, static () => new TreasureChestBuildingItemView().High(CardHeight).Grow(),
+        Fill(_buildings, _buildingsRow, content.Buildings, () => new TreasureChestBuildingItemView(_game.IslandsManager).High(CardHeight).Grow(),
             (view, building) => view.Initialize(building, showInfo));
         ShowCurrencies(_special, _specialRow, content.Special, SpecialSize);
         ShowCurrencies(_others, _othersRow, content.Others, UsualSize);

@@ -2,6 +2,7 @@ using Harborside.Game.Buildings;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.UI;
+using Harborside.Game.World;
 
 namespace Harborside.Game.LiveOps;
 
@@ -10,11 +11,12 @@ public sealed class TreasureChestPopupLandmarkView : Component
 {
     private const float SecondsForEach = 3;
 
-    private readonly TreasureChestBuildingItemView _building = new(isAlone: true);
+    private readonly TreasureChestBuildingItemView _building;
     private readonly Tweener _showTweener;
 
-    public TreasureChestPopupLandmarkView()
+    public TreasureChestPopupLandmarkView(IslandsManager islands)
     {
+        _building = new TreasureChestBuildingItemView(islands, isAlone: true);
         var flash = Build.New("Flash").Add(new Image { Colour = Colour.White });
         flash.Object.Rect.Fill();
         _showTweener = new Tweener(

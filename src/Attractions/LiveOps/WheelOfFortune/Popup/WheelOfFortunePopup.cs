@@ -80,7 +80,7 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
             sky.With(showman, 0.72f, 1, 152, -490)
                 .Lay(Build.Fitted(booth), new Insets(250, Build.Far, Build.Edge, Build.Far))
                 .Over(purse, 0, 0, 48, 30)
-                .Over(Winnings, 0, 0.5f, 70, 90).Over(_close, 1, 0, -28, 24),
+                .Over(Winnings, 0, 1, 48, -Build.Edge).Over(_close, 1, 0, -28, 24),
             Wheel);
         Wheel.WinningPlace.Add(new CurrencyAnimationSource()).Initialize(this);
         _sharing = NativeSharingButton.AddTo(this, stage, NativeSharingButtonType.FortuneSpinner, isBesideClose: true);
@@ -126,7 +126,7 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
         Listen(UpdateFreeSpinButton, on => _wheel.CanPlayChangedEvent += on, on => _wheel.CanPlayChangedEvent -= on);
         Listen(OnRewardsChanged, on => _wheel.RewardsChangedEvent += on, on => _wheel.RewardsChangedEvent -= on);
         Listen<Action<int>>(OnSpin, on => _wheel.SpinEvent += on, on => _wheel.SpinEvent -= on);
-        Listen<Action<WheelOfFortuneReward>>(OnRewardCollected, on => _wheel.RewardCollectedEvent += on, on => _wheel.RewardCollectedEvent -= on);
+        Listen<Action<Currency>>(OnRewardCollected, on => _wheel.RewardCollectedEvent += on, on => _wheel.RewardCollectedEvent -= on);
         Winnings.Clear();
         _turnsAgain = false;
         foreach (var bar in _bars)
@@ -172,8 +172,6 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
         if (fading < 2)
             return;
         UpdateState(State.WaitingForSpin);
-
-        IgnoreLateClicks();
         if (_turnsAgain)
             _wheel.NormalSpin();
         else
@@ -217,15 +215,11 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
             _fountain.Play();
         }
         UpdateState(State.CollectReward);
-        IgnoreLateClicks();
 
         // Nobody takes the same prize twice: the window with the film has a button for it, too.
         if (_wheel.OffersDoubling)
             this.Invoke(Collect, AdmireSeconds, realTime: true);
     }
-
-    // Another button has come where the last one lay, and the click that was meant for it pays for nothing.
-    private void IgnoreLateClicks() => Object.GetInParents<PopupManagerView>()!.Shield.Raise();
 
     private void TurnAgain()
     {
@@ -243,12 +237,12 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
         _wheel.CollectReward(earnSource: this);
     }
 
-    private void OnRewardCollected(WheelOfFortuneReward reward)
+    private void OnRewardCollected(Currency paid)
     {
         if (IsClosing)
             return;
         AudioManager.PlayClip(Clip.WheelOfFortuneCollect);
-        Winnings.Add(reward.VideoReward.Currency);
+        Winnings.Add(paid);
         _transition = 0;
         UpdateState(State.Transition);
     }

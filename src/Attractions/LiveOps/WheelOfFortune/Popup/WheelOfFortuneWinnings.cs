@@ -7,16 +7,20 @@ namespace Harborside.Game.LiveOps;
 /// <summary>All that was won since the wheel was opened. Prizes land here.</summary>
 public sealed class WheelOfFortuneWinnings : Component
 {
+    private const float ItemSize = 92;
+    private const int ItemsInColumn = 3;
+
     private readonly Dictionary<string, Sign> _items = [];
 
-    private readonly Stack _column = Build.Column(Build.Near);
+    // Who wins much still sees what he has.
+    private readonly Columns _columns = Build.Columns(Build.Near).High((ItemsInColumn * (ItemSize + Build.Near)) - Build.Near);
 
-    public WheelOfFortuneWinnings() => Build.Column(Build.Near, Build.Strong("wheel_won").White().Middle(), _column).Object.Add(this);
+    public WheelOfFortuneWinnings() => Build.Column(Build.Near, Build.Strong("wheel_won").White(), _columns).Object.Add(this);
 
     /// <summary>Belongs to the popup, which is awake before anything was won.</summary>
     public CurrencyAnimatorTargetFinder TargetFinder { get; } = new() { Priority = 2 };
 
-    public SceneObject Items => _column.Object;
+    public SceneObject Items => _columns.Object;
 
     public Currencies Winnings { get; private set; } = [];
 
@@ -26,7 +30,7 @@ public sealed class WheelOfFortuneWinnings : Component
         Object.IsActive = true;
         if (_items.ContainsKey(currency.Name))
             return;
-        var item = Build.Reward(size: 92);
+        var item = Build.Reward(size: ItemSize);
         item.Picture!.Sprite = CurrencySpriteAssetCollection.GetAsset(currency).DefaultSprite;
         item.Words!.LocalizedString = Localization.EmptyLocalizedString;
         item.Object.SetParent(Items);

@@ -31,6 +31,9 @@ public sealed class BuildConfirmPopup : Popup<BuildConfirmPopupRequest>
 
     // What speaks against the place where the building is now.
     private readonly Sign _objection = Build.Chip("noRoad");
+
+    // What it is and what it costs.
+    private readonly Component _info;
     private BuildingBuilder? _buildingBuilder;
     private Tweener? _refusal;
 
@@ -53,13 +56,12 @@ public sealed class BuildConfirmPopup : Popup<BuildConfirmPopupRequest>
         var gone = Build.New("Gone").Add(new DPTarget()).Wide(100).High(100);
         var buttons = Build.Row(Build.Far, cancel.Centred(), ConfirmButton, FlipButton.Centred()).Centred()
             .With(gone, 1, 0.5f, right: 72).With(AnotherButton, 1, 0.5f, right: 72);
+        _info = Build.Framed(
+            Surfaces.Glass, Build.Row(Build.Near, _name, _count, _duration.Centred(), _price), new Insets(Build.Far, 6, Build.Far, 6)).Centred();
         this.AtFoot(Build.Column(
             Build.Near,
             Build.Row(Build.Near, _objection.Centred(), PlaceButton, RoadButton).Centred(),
-            Build.Framed(
-                Surfaces.Glass,
-                Build.Row(Build.Near, _name, _count, _duration.Centred(), _price),
-                new Insets(Build.Far, 6, Build.Far, 6)).Centred(),
+            _info,
             buttons), Height);
     }
 
@@ -224,6 +226,9 @@ public sealed class BuildConfirmPopup : Popup<BuildConfirmPopupRequest>
         AnotherButton.IsInteractable = preview.CanPlace && CanHaveAnother();
         _objection.Object.IsActive = objection != null;
         PlaceButton.Object.IsActive = !preview.CanPlace;
+
+        // Two lines would reach up to the foot of the building.
+        _info.Object.IsActive = preview.CanPlace;
         RoadButton.Object.IsActive = objection != null && preview is { CanPlace: true, OriginalBuilding: null } && _tutorials.InitialTutorialFinished
             && _islandsManagerView.IslandsManager.CurrentIsland is Island;
         if (objection == null)

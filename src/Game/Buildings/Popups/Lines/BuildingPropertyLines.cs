@@ -42,6 +42,9 @@ public static partial class BuildingPropertyLines
         BuildingProperty property, IBuildingProperties properties, IBuilding? building, BuildingObtainSource source) =>
         (property, properties) switch
         {
+            // While it makes something else there is none.
+            (BuildingProperty.Profit or BuildingProperty.ProfitXp or BuildingProperty.TimeUntilProfit, _)
+                when building is ICurrencyConversionBuilding { CurrencyConversionProcess: not null } => null,
             (BuildingProperty.ConstructionXp, _) => building == null && properties.AwardsConstructionXp(source)
                 ? Create("bonus", property, properties.ConstructionReward.Value)
                 : null,
@@ -84,7 +87,7 @@ public static partial class BuildingPropertyLines
 
     private static BuildingPropertyLine CreateTime(ICommercialBuildingProperties properties, IBuilding? building)
     {
-        var process = (building as ICurrencyConversionBuilding)?.CurrencyConversionProcess ?? (building as ICommercialBuilding)?.ProfitTimingProcess;
+        var process = (building as ICommercialBuilding)?.ProfitTimingProcess;
         return Create("time_until_profit_label", BuildingProperty.TimeUntilProfit, 0) with
         {
             AmountTimingProcess = process,

@@ -4,8 +4,8 @@ namespace Harborside.Game.UI;
 
 public static partial class Build
 {
-    // What hangs on the edges of cards, and their shadows.
-    private const float ListMargin = 14;
+    // What hangs on the edges of cards, and their shadows. Where cards stand in a row the last one may have a whole button there.
+    private const float ListMargin = 14, RowMargin = 28;
 
     private const float ArrowPlace = 34, BarWidth = 16;
 
@@ -19,7 +19,7 @@ public static partial class Build
         var window = New("Window").Add(new Placement { Share = 1, Stand = UI.Stand.Fill });
         window.Object.Add(new Mask
         {
-            Margin = view.IsVertical ? new Insets(ListMargin, 0, ListMargin, ListMargin) : new Insets(0, ListMargin, 0, ListMargin),
+            Margin = view.IsVertical ? new Insets(ListMargin, 0, ListMargin, ListMargin) : new Insets(RowMargin, ListMargin, RowMargin, ListMargin),
         });
         window.Object.Add(new Image { Colour = Colour.Clear, CatchesPointer = true });
         view.Viewport = window.Object.Rect;

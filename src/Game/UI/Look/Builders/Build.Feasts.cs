@@ -53,7 +53,7 @@ public static partial class Build
     }
 
     /// <summary>Something that has no window to scroll in: where the screen is too small for it, all of it gets smaller.</summary>
-    public static Fitted Fitted(Component view) => Fill(New("Fitted").Add(new Fitted()), view);
+    public static Fitted Fitted(Component view) => Fill(New("Fitted").Add(new Fitted()), Whole(view));
 
     /// <summary>The name of a feast, on a ribbon of its own.</summary>
     public static Inset Banner(UIText text, Tone tone = Tone.Red) => Banner(Words(text, new TextSize(60, true)), tone);

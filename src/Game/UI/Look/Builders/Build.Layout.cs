@@ -47,6 +47,9 @@ public static partial class Build
         return Fill(frame.Add(new Inset(padding)), view);
     }
 
+    /// <summary>Around a view that a layout scales: the view itself is free to jump for joy.</summary>
+    internal static Inset Whole(Component view) => Fill(New("Whole").Add(new Inset(default)), view);
+
     internal static SceneObject New(string name) => new(name, new UIRect());
 
     private static T Fill<T>(T group, params ReadOnlySpan<Component?> views)

@@ -31,7 +31,7 @@ public sealed class CardLayout(
         }
         var foot = action == null ? Side : action.Object.GetLayoutSize(axis).Preferred + 22;
         var gifts = chips?.Object.GetLayoutSize(axis).Preferred ?? 0;
-        var sky = room - foot - (chips == null ? 0 : gifts + 6);
+        var sky = room - foot - (gifts > 0 ? gifts + 6 : 0);
         PlaceChild(name.Object, axis, 5, 42);
         PlacePicture(axis, Header + 8, sky - Header - 16);
         if (chips != null)

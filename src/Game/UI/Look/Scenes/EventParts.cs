@@ -59,7 +59,7 @@ public static class EventParts
     public static EventScene Scene(Surface stage, bool isCentred = false)
     {
         var scene = New("Scene").Add(new EventScene(isCentred));
-        stage.Object.SetParent(scene.Object);
+        Whole(stage.Stand(Stand.Fill)).Object.SetParent(scene.Object);
         return scene;
     }
 

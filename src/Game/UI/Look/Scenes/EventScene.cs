@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Harborside.Game.UI;
 
 /// <summary>
-/// A scene for a screen of 1920 × 1080. All of it gets smaller where the window is narrow.
+/// A scene for a screen of 1920 × 1080. All of it gets smaller where the window is narrow or low.
 /// </summary>
 /// <param name="isCentred">Whether it keeps to the middle of a higher window. People can't: they stand on the lower edge.</param>
 public sealed class EventScene(bool isCentred) : LayoutGroup
@@ -13,7 +13,7 @@ public sealed class EventScene(bool isCentred) : LayoutGroup
     protected override void Place(Axis axis)
     {
         var (size, room) = (new Vector2(1920, 1080), Object.Rect.Size);
-        var scale = MathF.Min(1, room.X / size.X);
+        var scale = MathF.Min(1, MathF.Min(room.X / size.X, room.Y / size.Y));
         foreach (var view in LaidOut)
         {
             if (axis == Axis.Horizontal)
@@ -21,7 +21,7 @@ public sealed class EventScene(bool isCentred) : LayoutGroup
                 PlaceChild(view, axis, (room.X - size.X) / 2, size.X);
                 continue;
             }
-            var above = MathF.Max(0, room.Y - (size.Y * scale));
+            var above = room.Y - (size.Y * scale);
             PlaceChild(view, axis, room.Y - (size.Y * (1 + scale) / 2) - (isCentred ? above / 2 : 0), size.Y);
             view.Rect.Scale = new Vector2(scale);
         }

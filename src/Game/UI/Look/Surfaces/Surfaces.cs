@@ -108,14 +108,15 @@ public static class Surfaces
         return width > 0 ? Math.Clamp(x, nearest, width - nearest) / width : 0.5f;
     }
 
-    /// <summary>A small sheet with a point on its upper edge.</summary>
-    public static SurfaceStyle HintAt(float tip) => (in brush, area) =>
+    /// <summary>A small sheet with a point on its upper edge, or on the lower one.</summary>
+    public static SurfaceStyle HintAt(float tip, bool pointsDown = false) => (in brush, area) =>
     {
         var x = area.X + (area.Width * (Reading.IsRightToLeft ? 1 - tip : tip));
-        var navy = Colour.Hex(0x1F4E86);
-        brush.Polygon([new(x - 30, area.Top - 2), new(x, area.Top + 28), new(x + 30, area.Top - 2)], navy, navy);
+        var (edge, way) = pointsDown ? (area.Y, -1) : (area.Top, 1);
+        var (navy, paper) = (Colour.Hex(0x1F4E86), pointsDown ? Colour.Hex(0xBFDDF3) : Colour.White);
+        brush.Polygon([new(x - (30 * way), edge - (2 * way)), new(x, edge + (28 * way)), new(x + (30 * way), edge - (2 * way))], navy, navy);
         Sheet(28, 6)(brush, area);
-        brush.Polygon([new(x - 25, area.Top - 5), new(x, area.Top + 22), new(x + 25, area.Top - 5)], Colour.White, Colour.White);
+        brush.Polygon([new(x - (25 * way), edge - (5 * way)), new(x, edge + (22 * way)), new(x + (25 * way), edge - (5 * way))], paper, paper);
     };
 
     /// <summary>A balloon whose tail hangs on its left or right side, or the other way round where one reads from the right.</summary>
