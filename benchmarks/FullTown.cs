@@ -7,15 +7,19 @@ using Harborside.Game.World;
 namespace Harborside.Benchmarks;
 
 /// <summary>
-/// The largest town that a player can have: all of Tarry's 64 by 64 tiles are his, with 500 buildings of all kinds that can stand there
-/// and 1,000 tiles of road.
+/// A town as large as that of somebody who has played for a year: all of Tarry is his, with 1,200 buildings of all kinds that can stand there, most
+/// of them small ornaments, and 500 tiles of road.
 /// </summary>
 internal static partial class FullTown
 {
-    private const int Buildings = 500;
-    private const int Roads = 1000;
-    private const int StreetDistance = 3;
-    private const int CrossingDistance = 9;
+    private const int Buildings = 1200;
+    private const int BuildingsElsewhere = 400;
+    private const int Roads = 500;
+
+    // Two houses fit between streets, with ornaments behind them.
+    private const int StreetDistance = 7;
+    private const int CrossingDistance = 12;
+    private const int Large = 3;
 
     // From one building to the next, so that all parts of the island get some of each kind.
     private const int Stride = 1597;
@@ -24,12 +28,12 @@ internal static partial class FullTown
     public static GrownCity Create(string? folder = null)
     {
         var city = new GrownCity([ReadMap("tarry"), .. IslandSetupReader.LoadAll().Skip(1)], folder);
-        Fill(city, city.Island);
+        Fill(city, city.Island, Buildings);
         city.Settle();
         return city;
     }
 
-    /// <summary>One that has grown as much on each of the player's islands.</summary>
+    /// <summary>One whose player has built on all of his islands, a third as much on each of the others.</summary>
     /// <param name="folder">Where it can be saved.</param>
     public static GrownCity CreateOnAllIslands(string? folder = null)
     {
@@ -38,7 +42,7 @@ internal static partial class FullTown
         {
             if (!island.IsActive)
                 island.StartUnlocking(Currency.Invalid, instant: true);
-            Fill(city, island);
+            Fill(city, island, island == city.Island ? Buildings : BuildingsElsewhere);
         }
         city.Settle();
         return city;
@@ -47,7 +51,7 @@ internal static partial class FullTown
     private static IslandSetup ReadMap(string key) =>
         IslandSetupReader.Read(key, LockedLand().Replace(Resources.Content.ReadText($"islands/{key}.txt")!, "start"));
 
-    private static void Fill(GrownCity city, Island island)
+    private static void Fill(GrownCity city, Island island, int most)
     {
         var grid = island.IsometricGrid;
         foreach (var scenery in grid.FindGridObjects(gridObject => gridObject is Scenery))
@@ -61,21 +65,26 @@ internal static partial class FullTown
         var tiles = new GridArea(new GridIndex(grid.Size.U - 1, grid.Size.V - 1), grid.Size).Indices.ToList();
         var buildings = 0;
 
-        // What doesn't fit between streets comes first.
-        foreach (var kind in kinds.Where(kind => kind.Size.U >= StreetDistance))
+        // Streets lead around what is large.
+        foreach (var kind in kinds.Where(kind => kind.Size.U >= Large))
             Place(kind, tiles.Where((_, number) => number % 7 == 0));
         var streets = tiles.Where(tile => tile.V % StreetDistance == 0 || tile.U % CrossingDistance == 0)
             .Where(tile => grid.IsBuildable(tile) && grid.IsSurfaceType(tile, SurfaceType.AnyTypeOfLand) && !grid.IsOccupied(tile));
         foreach (var tile in streets.Take(Roads))
             island.PlaceRoad(properties.RoadProperties, tile, [new RoadLayer(RoadType.Road, Direction.NW_SW_SE_NE)]);
-        var small = kinds.Where(kind => kind.Size.U < StreetDistance).ToList();
-        for (var number = 0; buildings < Buildings && number < 5 * Buildings; number++)
+        var small = kinds.Where(kind => kind.Size.U < Large).ToLookup(kind => kind is DecorationBuildingProperties);
+        for (var number = 0; buildings < most && number < 5 * most; number++)
         {
             var start = number * Stride % tiles.Count;
-            Place(small[number % small.Count], tiles.Skip(start).Concat(tiles.Take(start)));
+            var places = tiles.Skip(start).Concat(tiles.Take(start));
+            var isOrnament = number % 5 < 3;
+            var kind = small[isOrnament].ElementAt(number % small[isOrnament].Count());
+            Place(kind, isOrnament ? places : places.Where(place => IsAtStreet(place, kind.Size)));
         }
         island.RoadsGrid.RefreshWalkerPaths();
         island.WalkerSpawnerManager.SpawnRoadAgents(refresh: false);
+
+        static bool IsAtStreet(GridIndex place, GridSize size) => place.V % StreetDistance == StreetDistance - 1 || place.V % StreetDistance == size.V;
 
         void Place(BuildingProperties kind, IEnumerable<GridIndex> places)
         {

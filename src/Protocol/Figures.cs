@@ -18,8 +18,8 @@ public static class FigureFormat
     /// <summary>How many events a batch may have.</summary>
     public const int MostEvents = 1001;
 
-    // Of one event: games know some forty.
-    private const int MostValues = 200;
+    // Games know some forty of each.
+    private const int MostValues = 50 * MostEvents;
 
     private const int EventsField = 16;
     private const int TablePrefixField = 17;
@@ -44,14 +44,14 @@ public static class FigureFormat
     /// <exception cref="InvalidDataException">There is too much in it.</exception>
     public static IReadOnlyList<FigureEvent> Read(byte[] batch)
     {
-        List<FigureEvent> events = [];
+        var (events, values) = (new List<FigureEvent>(), 0);
         var input = new CodedInputStream(batch);
         for (var tag = input.ReadTag(); tag != 0; tag = input.ReadTag())
         {
             if (WireFormat.GetTagFieldNumber(tag) == EventsField && events.Count == MostEvents)
                 throw new InvalidDataException("There are too many events");
             if (WireFormat.GetTagFieldNumber(tag) == EventsField)
-                events.Add(ReadEvent(input.ReadBytes().CreateCodedInput()));
+                events.Add(ReadEvent(input.ReadBytes().CreateCodedInput(), ref values));
             else
                 input.SkipLastField();
         }
@@ -72,7 +72,7 @@ public static class FigureFormat
         output.WriteInt64(Random.Shared.Next());
     }
 
-    private static FigureEvent ReadEvent(CodedInputStream input)
+    private static FigureEvent ReadEvent(CodedInputStream input, ref int valuesOfAll)
     {
         var (name, time) = ("", 0L);
         Dictionary<string, object>[] values = [[], [], [], []];
@@ -87,10 +87,10 @@ public static class FigureFormat
                     name = input.ReadString();
                     break;
                 case >= ParametersField and <= AppField and var field:
+                    if (++valuesOfAll > MostValues)
+                        throw new InvalidDataException("The events have too many values");
                     var (key, value) = ReadValue(input.ReadBytes().CreateCodedInput());
                     values[field - ParametersField][key] = value;
-                    if (values.Sum(group => group.Count) > MostValues)
-                        throw new InvalidDataException("An event has too many values");
                     break;
                 default:
                     input.SkipLastField();

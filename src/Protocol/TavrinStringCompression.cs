@@ -9,6 +9,9 @@ public static class TavrinStringCompression
     /// <summary>Far more than any text the game exchanges.</summary>
     public const int MaximumSize = 64 << 20;
 
+    /// <summary>Ten times the largest town. A server unpacks those of all players, so nobody should keep it busy with nothing.</summary>
+    public const int LargestTown = 16 << 20;
+
     public static string Pack(string text) => Convert.ToBase64String(Compress(text));
 
     /// <exception cref="FormatException">The text is no Base64.</exception>
@@ -30,8 +33,8 @@ public static class TavrinStringCompression
         return Encoding.UTF8.GetString(gzip.ReadToEnd(MaximumSize));
     }
 
-    /// <summary>The size of a text that is left packed.</summary>
-    /// <exception cref="InvalidDataException">As above.</exception>
+    /// <summary>The size of a town that is left packed.</summary>
+    /// <exception cref="InvalidDataException">The bytes are no GZip data, or hold more than a town.</exception>
     public static int Measure(byte[] bytes)
     {
         using var gzip = new GZipStream(new MemoryStream(bytes), CompressionMode.Decompress);
@@ -40,8 +43,8 @@ public static class TavrinStringCompression
         while (gzip.Read(piece) is > 0 and var count)
         {
             size += count;
-            if (size > MaximumSize)
-                throw new InvalidDataException($"The text is larger than {MaximumSize} bytes");
+            if (size > LargestTown)
+                throw new InvalidDataException($"The town is larger than {LargestTown} bytes");
         }
         return size;
     }

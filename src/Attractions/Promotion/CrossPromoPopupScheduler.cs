@@ -55,8 +55,7 @@ public sealed class CrossPromoPopupScheduler(StorageDictionary storage, Core.Gam
     {
         if (!IsDue || game.GameServer.CrossPromo?.Interstitial is not { } ad)
             return false;
-        game.PopupManager.RequestSinglePopup(new CrossPromoPopupRequest(ad));
-        _lastPopup = AntiCheatDateTime.UtcNow;
+        game.PopupManager.RequestSinglePopup(new CrossPromoPopupRequest(ad, onClosed: () => _lastPopup = AntiCheatDateTime.UtcNow));
         return true;
     }
 }

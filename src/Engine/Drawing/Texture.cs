@@ -163,6 +163,8 @@ public sealed class Texture : IDisposable
         return true;
     }
 
+    internal int CountPixels(int halvings) => Width * Height >> (2 * halvings);
+
     /// <summary>Where the card finds what lies at a point of the picture.</summary>
     internal Vector2 ToHome(Vector2 uv) => Place.Min + (uv * Place.Size);
 

@@ -3,15 +3,15 @@ using System.Numerics;
 namespace Harborside.Engine;
 
 /// <summary>
-/// Tells the second half of a double click from a click of its own: where a button has made room for something else, it was still meant for the
-/// button. What costs something that is hard to earn again needs a click of its own, after a longer pause.
+/// Tells the second half of a double click from a click of its own: where the first one has brought something else, the second wasn't meant for
+/// that. What costs something that is hard to earn again needs a click of its own, after a longer pause.
 /// </summary>
 internal sealed class DoubleClicks
 {
     private const double Seconds = 0.4, SecondsBeforePaying = 1.5, SecondsBetweenTaps = 0.5;
     private const float Pixels = 16;
 
-    private SceneObject? _button;
+    private SceneObject? _clicked;
     private Key _key;
     private Vector2 _position;
     private long _frame = -1;
@@ -31,14 +31,14 @@ internal sealed class DoubleClicks
         var clock = Application.Current.Clock;
         var now = clock.RealTime;
         var isCostly = clicked.Get<Button>() is { IsCostly: true };
-        var pause = isCostly ? SecondsBeforePaying : _button != null && _button != clicked ? Seconds : 0;
+        var pause = isCostly ? SecondsBeforePaying : _clicked != clicked ? Seconds : 0;
 
         // Whoever taps on and on hasn't seen what came in between.
         var isTapping = isCostly && now - _lastTap < SecondsBetweenTaps;
         _lastTap = now;
         if ((isTapping || now - _time < pause) && key == _key && Vector2.Distance(position, _position) < Pixels)
             return false;
-        (_button, _key, _position) = (clicked.Get<Control>() != null ? clicked : null, key, position);
+        (_clicked, _key, _position) = (clicked, key, position);
         (_time, _frame) = (now, clock.Frame);
         return true;
     }

@@ -10,12 +10,12 @@ namespace Harborside.Engine;
 /// once, and finds what the last one has brought; a release is judged by what is under it then, and a key by <see cref="CanClick"/>.
 /// </para>
 /// </summary>
-public sealed class EventSystem
+public sealed partial class EventSystem
 {
     private readonly List<Pointer> _pointers = [new Pointer(InputEvent.Mouse)];
     private readonly Arrivals _arrivals;
 
-    public EventSystem() => (_arrivals, Focus) = (new Arrivals(Raycasters), new Focus(this));
+    public EventSystem() => (_arrivals, Focus, LastPointer) = (new Arrivals(Raycasters), new Focus(this), _pointers[0]);
 
     /// <summary>Raised each frame when all pointers have been handled, also when none moved: gestures of several fingers are found here.</summary>
     public event Action? Handled;
@@ -25,6 +25,9 @@ public sealed class EventSystem
 
     /// <summary>The mouse and the fingers that are down.</summary>
     public IReadOnlyList<Pointer> Pointers => _pointers;
+
+    /// <summary>The mouse, or the finger that has done something since.</summary>
+    public Pointer LastPointer { get; private set; }
 
     /// <summary>When a button or a key was pressed or the wheel turned last, on the clock that never stands still.</summary>
     public double LastUse { get; private set; } = double.NegativeInfinity;
@@ -102,11 +105,16 @@ public sealed class EventSystem
                 Tell<ITouchpadPinch>(input, static (role, who, scale) => role.OnTouchpadPinch(who, scale));
                 return true;
             default:
-                if (!Focus.Handle(input))
-                    KeyPressed?.Invoke(input);
+                Hear(input);
                 return input is not { Kind: InputKind.KeyDown, IsRepeat: false };
         }
     }
+
+    private void Hear(InputEvent key) => Application.Guard(() =>
+    {
+        if (!Focus.Handle(key))
+            KeyPressed?.Invoke(key);
+    });
 
     private void Tell<T>(in InputEvent input, Action<T, Pointer, float> tell)
         where T : class, IPointerRole
@@ -123,6 +131,7 @@ public sealed class EventSystem
             _pointers.Add(pointer = new Pointer(input.Pointer) { Position = input.Position });
         pointer.Delta += input.Position - pointer.Position;
         pointer.Position = input.Position;
+        LastPointer = pointer;
         return pointer;
     }
 
@@ -130,90 +139,5 @@ public sealed class EventSystem
     {
         pointer.Current = Raycasters.FindFirst(pointer.Position);
         PointerDispatch.Enter(pointer, pointer.Current.Object);
-    }
-
-    private void Press(Pointer pointer, PointerButton button)
-    {
-        if (pointer.IsDown)
-            return;
-        Look(pointer);
-        (pointer.IsDown, pointer.Button, pointer.IsDragging) = (true, button, false);
-        pointer.MayClick = !pointer.IsMouse || _arrivals.IsExpected(pointer.Position);
-        (pointer.Press, pointer.PressPosition, pointer.Delta) = (pointer.Current, pointer.Position, Vector2.Zero);
-        var target = pointer.Current.Object;
-        Focus.OnPressed(target);
-        pointer.Dragged = PointerDispatch.FindHandler<IDrag>(target);
-        pointer.Pressed = PointerDispatch.Tell<IPointerDown>(target, pointer, static (role, who) => role.OnPointerDown(who))
-            ?? pointer.Pressed ?? PointerDispatch.FindHandler<IPointerClick>(target);
-    }
-
-    // Once a frame for every pointer, however many movements the system reported.
-    private void Follow(Pointer pointer)
-    {
-        Look(pointer);
-        if (pointer is { IsDown: true, IsDragging: false } && IsCovered(pointer))
-            TakeBack(pointer);
-        if (pointer.IsDown && pointer.Delta != Vector2.Zero)
-            Drag(pointer);
-        pointer.Delta = Vector2.Zero;
-    }
-
-    private void Drag(Pointer pointer)
-    {
-        // Whoever has no use for the drag passes it on.
-        while (!pointer.IsDragging)
-        {
-            if (!pointer.Dragged.Exists() || (pointer.Position - pointer.PressPosition).Length() < DragThreshold)
-                return;
-            pointer.IsDragging = true;
-            PointerDispatch.Tell<IDragBegin>(pointer.Dragged, pointer, static (role, who) => role.OnDragBegin(who));
-        }
-
-        // Whoever is dragged away from a button didn't want to press it.
-        if (pointer.Pressed != pointer.Dragged)
-            TakeBack(pointer);
-        PointerDispatch.Tell<IDrag>(pointer.Dragged, pointer, static (role, who) => role.OnDrag(who));
-    }
-
-    // A window has come before what is held down.
-    private bool IsCovered(Pointer pointer) =>
-        pointer.Pressed.Exists() && !PointerDispatch.IsSameOrParent(pointer.Pressed, pointer.Current.Object)
-        && !PointerDispatch.IsSameOrParent(pointer.Pressed, Raycasters.FindFirst(pointer.PlaceOfPress).Object);
-
-    private static void TakeBack(Pointer pointer)
-    {
-        PointerDispatch.Tell<IPointerUp>(pointer.Pressed, pointer, static (role, who) => role.OnPointerUp(who));
-        (pointer.MayClick, pointer.Pressed) = (false, null);
-    }
-
-    private SceneObject? FindClicked(Pointer pointer)
-    {
-        var pressed = PointerDispatch.FindHandler<IPointerClick>(pointer.Press.Object);
-        if (pressed == PointerDispatch.FindHandler<IPointerClick>(pointer.Current.Object))
-            return pressed;
-
-        // A finger that rests still means what has moved away under it.
-        var isResting = Vector2.Distance(pointer.Position, pointer.PressPosition) < DragThreshold;
-        return isResting && pressed == PointerDispatch.FindHandler<IPointerClick>(Raycasters.FindFirst(pointer.PlaceOfPress).Object) ? pressed : null;
-    }
-
-    // Returns whether it was a click.
-    private bool Release(Pointer pointer, PointerButton button, bool isCancelled)
-    {
-        if (!pointer.IsDown || button != pointer.Button)
-            return false;
-        Follow(pointer);
-        pointer.IsDown = false;
-        PointerDispatch.Tell<IPointerUp>(pointer.Pressed, pointer, static (role, who) => role.OnPointerUp(who));
-        var clicked = pointer is { MayClick: true, IsDragging: false } && !isCancelled ? FindClicked(pointer) : null;
-        var isClick = clicked != null && DoubleClicks.IsMeantFor(clicked, Key.None, pointer.Position);
-        if (isClick)
-            PointerDispatch.Tell<IPointerClick>(clicked, pointer, static (role, who) => role.OnPointerClick(who));
-        if (pointer.IsDragging)
-            PointerDispatch.Tell<IDragEnd>(pointer.Dragged, pointer, static (role, who) => role.OnDragEnd(who));
-        (pointer.IsDragging, pointer.Pressed, pointer.Dragged) = (false, null, null);
-        if (pointer.Id != InputEvent.Mouse)
-            PointerDispatch.Enter(pointer, null);
-        return isClick;
     }
 }

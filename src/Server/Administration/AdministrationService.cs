@@ -25,8 +25,12 @@ public sealed class AdministrationService(GameHost host) : IService
 
     public bool IsAdministrator(string userId) => _members.Find(userId)?.IsAdministrator == true;
 
-    /// <summary>Cheaters and those who were taken out of the rankings have no place in them.</summary>
-    public bool IsRanked(string userId) => _members.Find(userId)?.IsUnranked != true;
+    /// <summary>Runs what gives a player his place in a ranking. Cheaters and those who were taken out have none.</summary>
+    public void Rank(string userId, Action rank) => host.Database.Change(() =>
+    {
+        if (!IsUnranked(userId))
+            rank();
+    });
 
     /// <summary>Takes somebody out of all rankings, for good.</summary>
     public void Unrank(string userId) => host.Database.Change(() =>
@@ -41,7 +45,7 @@ public sealed class AdministrationService(GameHost host) : IService
     {
         if (IsCheater(userId))
             MarkCheater(otherId);
-        else if (!IsRanked(userId))
+        else if (IsUnranked(userId))
             Unrank(otherId);
     }
 
@@ -71,6 +75,8 @@ public sealed class AdministrationService(GameHost host) : IService
         mark(GetNamedUser(request), request);
         return new TavrinBaseAPIResponse();
     }
+
+    private bool IsUnranked(string userId) => _members.Find(userId)?.IsUnranked == true;
 
     private void MarkCheater(string id) => host.Database.Change(() =>
     {

@@ -25,8 +25,10 @@ internal sealed class Expiry(Database database, TimeProvider clock)
     {
         var before = database.Change(() =>
         {
-            var (earliest, seconds) = database.Read("SELECT earliest, ran FROM expiry", row => (row.GetInt64(0), row.GetInt64(1))).DefaultIfEmpty((now, 0)).Single();
-            (earliest, seconds) = (Math.Min(earliest, now), seconds + (long)ran.TotalSeconds);
+            // What the clock said before the first look isn't known.
+            var (earliest, seconds) = database.Read(
+                "SELECT min(earliest, $1), ran + $2 FROM expiry", row => (row.GetInt64(0), row.GetInt64(1)), now, (long)ran.TotalSeconds)
+                .DefaultIfEmpty((now, 0)).Single();
             var isOver = seconds >= Day.TotalSeconds;
             database.Write("DELETE FROM expiry");
             database.Write("INSERT INTO expiry VALUES ($1, $2)", isOver ? now : earliest, isOver ? 0 : seconds);

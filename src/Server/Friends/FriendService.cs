@@ -105,8 +105,11 @@ public sealed class FriendService(GameHost host) : IService
     private void LookIn(string user, string neighbour, IReadOnlyList<string> places, long now)
     {
         const string Gift = "FriendBuildingInteraction";
+
+        // Players come a little earlier on some days than on others.
+        const int SecondsOfDay = 20 * 60 * 60;
         if (!_gifts.FindAll(user, neighbour, now).Exists(gift => gift.InitiatorUserId == neighbour && gift.GiftType.StartsWith(Gift)))
-            _gifts.Add(neighbour, user, $"{Gift}/{places[Random.Shared.Next(places.Count)]}", now, (long)TimeSpan.FromDays(1).TotalSeconds);
+            _gifts.Add(neighbour, user, $"{Gift}/{places[Random.Shared.Next(places.Count)]}", now, SecondsOfDay);
     }
 
     private object GetInviteCode(Request request)

@@ -15,10 +15,11 @@ internal sealed class Router(GameHost host)
     /// <summary>How much of an answer goes out at once.</summary>
     public const int Piece = 64 << 10;
 
+    public const string Bearer = "Bearer ";
+
     // The slowest line that still gets a whole file.
     private const int BytesPerSecond = 8 << 10;
 
-    public const string Bearer = "Bearer ";
     private const int KeptInMemory = 32 << 10;
     private const string FormType = "application/x-www-form-urlencoded";
 

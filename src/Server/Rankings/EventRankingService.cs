@@ -29,8 +29,7 @@ public sealed class EventRankingService(GameHost host) : IService
             XPLevel = (int)request.GetNumber("xpLevel", most: 1000),
             EventScore = (int)request.GetNumber("score"),
         };
-        if (host.Get<AdministrationService>().IsRanked(request.UserId))
-            _scores.Set(GetEvent(request), entry, request.Now);
+        host.Get<AdministrationService>().Rank(request.UserId, () => _scores.Set(GetEvent(request), entry, request.Now));
         return new PostEventLeaderboardScoreResponse { UpdatedEntry = Rank(GetEvent(request), [entry])[0] };
     }
 

@@ -42,8 +42,7 @@ public sealed class RankingService(GameHost host) : IService
             TertiaryScore = bronze,
             TotalScore = LeaderboardsUtils.CalcTotalScore(gold, silver, bronze),
         };
-        if (host.Get<AdministrationService>().IsRanked(request.UserId))
-            _scores.Set(entry);
+        host.Get<AdministrationService>().Rank(request.UserId, () => _scores.Set(entry));
         return new PostLeaderboardScoreResponse { UpdatedEntry = Describe(request, [entry], GetRank(GetLocals(request), entry.TotalScore))[0] };
     }
 

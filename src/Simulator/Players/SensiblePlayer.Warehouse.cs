@@ -9,14 +9,17 @@ public partial class SensiblePlayer
     // What was built for less than that share of a day's income isn't worth its land any more.
     private const double Trifle = 0.01;
 
+    /// <summary>For these nothing has to go. He thinks about it again the next morning, as he does about the homeless.</summary>
+    private readonly HashSet<BuildingProperties> _unwanted = [];
+
     private bool TryPlaceWon(BuildingType kind, CityNeeds needs) =>
         FindWon(won => kind.Contains(won.BuildingType) && !_homeless.Contains(won))
             .Any(won => TryBuildAnywhere(won.BuildingProperties, needs, () => CreateRequest(won)));
 
     /// <summary>Tears down what is old and cheap for something better that has found no room.</summary>
-    private bool TryMakeRoomForWon()
+    private bool TryMakeRoomForWon(BuildingType kind)
     {
-        foreach (var won in FindWon(_homeless.Contains))
+        foreach (var won in FindWon(won => kind.Contains(won.BuildingType) && _homeless.Contains(won) && !_unwanted.Contains(won)))
         {
             var building = won.BuildingProperties;
             var most = Math.Min(GetPrice(building), (long)(DailyIncome * Trifle));
@@ -27,6 +30,7 @@ public partial class SensiblePlayer
                 old.ForEach(other => other.StartDemolishing(instant: true));
                 return TryBuild(island, building, CreateRequest(won), place);
             }
+            _unwanted.Add(building);
         }
         return false;
     }

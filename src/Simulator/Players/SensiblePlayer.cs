@@ -31,9 +31,8 @@ public partial class SensiblePlayer(SimulatedGame game, Diary diary) : Player(ga
         var isContent = !TryFulfil(FindNewBuildings(BuildingType.AllBuildings, needs, budget).Where(wish => wish.IsNew))
             && !TryPlaceWon(BuildingType.Landmark, needs)
             && !needs.Kinds.Any(kind =>
-                TryPlaceWon(kind, needs) || TryFulfil(FindNewBuildings(kind, needs, budget).Concat(FindUpgrades(kind, budget))))
-            && !TryFulfil(FindNewBuildings(Useful, needs, budget / 4).Concat(FindUpgrades(Useful, budget / 4)))
-            && !TryMakeRoomForWon();
+                TryPlaceWon(kind, needs) || TryMakeRoomForWon(kind) || TryFulfil(FindNewBuildings(kind, needs, budget).Concat(FindUpgrades(kind, budget))))
+            && !TryFulfil(FindNewBuildings(Useful, needs, budget / 4).Concat(FindUpgrades(Useful, budget / 4)));
         _lastFruitlessLook = isContent ? (cranes, level, budget) : default;
     }
 

@@ -94,7 +94,7 @@ internal sealed class TownPlan
         foreach (var index in _island.ExpansionManager.AllExpansionBlocks.Where(block => block.Unlocked).SelectMany(block => block.BuildableIndices))
         {
             var area = new GridArea(index, building.Size);
-            if (BlocksStreet(area) || (building.CheckForRoad && !GetSurroundings(area).Any(IsRoad)) || !area.Indices.All(tile => CanClear(tile, building)))
+            if (!area.Indices.All(tile => CanClear(tile, building)) || BlocksStreet(area) || (building.CheckForRoad && !GetSurroundings(area).Any(IsRoad)))
                 continue;
             var old = _grid.GetGridObjects(area).OfType<Building>().ToList();
             if (old.Sum(other => getPrice(other.BuildingProperties)) is var price && price < lowest)

@@ -128,6 +128,23 @@ public sealed class PictureStoreTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_comes_nearer_finds_room_that_was_made_before()
+    {
+        using var screen = new Offscreen();
+        var wait = new WaitForPictures(CreateLargeSprites(count: 1));
+        ShowUntil(screen, _ => !wait.KeepWaiting);
+
+        // From afar they need one page, from near six.
+        var sprites = CreateLargeSprites(count: 12);
+        wait = new WaitForPictures(sprites.Select(static sprite => (sprite, 0.25f)), sprites.Select(static sprite => (sprite, 1f)));
+        ShowUntil(screen, _ => !wait.KeepWaiting);
+        var pages = sprites[0].Texture.Home;
+        wait = new WaitForPictures(sprites);
+        ShowUntil(screen, _ => !wait.KeepWaiting && Array.TrueForAll(sprites, static sprite => sprite.Texture.Halvings == 0));
+        Assert.All(sprites, sprite => Assert.Same(pages, sprite.Texture.Home));
+    }
+
+    [Fact]
     public void Land_to_which_the_player_comes_back_is_there_at_once()
     {
         using var screen = new Offscreen();

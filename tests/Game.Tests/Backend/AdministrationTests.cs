@@ -82,7 +82,7 @@ public sealed class AdministrationTests : IDisposable
         var player = _client.SignIn("Guest");
         Assert.Equal("Owner", player.DisplayName);
         Assert.True(player.MarkedAsCheater);
-        Assert.False(administration.IsRanked(player.UserId));
+        administration.Rank(player.UserId, () => Assert.Fail("He is ranked"));
         Assert.False(administration.IsAdministrator(player.UserId));
         Assert.Equal("Owner", administration.Appoint("Guest"));
         Assert.True(administration.IsAdministrator(player.UserId));

@@ -145,6 +145,10 @@ public sealed class ServerLimitTests : IDisposable
         var session = await _strangers.SignUpAsync("Mallory", "10.0.0.1");
         Assert.Equal(HttpStatusCode.BadRequest, await SendFiguresAsync(FigureFormat.MostEvents + 1));
         Assert.Equal(HttpStatusCode.OK, await SendFiguresAsync(FigureFormat.MostEvents));
+        Dictionary<string, object> nothing = [], much = Enumerable.Range(0, 60).ToDictionary(number => $"{number}", _ => (object)true);
+        var talkative = new FigureEvent("x", 1, much, nothing, nothing, nothing);
+        Assert.Equal(HttpStatusCode.BadRequest, await _strangers.SendAsync(
+            "events", new ByteArrayContent(FigureFormat.Write("", Enumerable.Repeat(talkative, FigureFormat.MostEvents))), "10.0.0.1"));
         Assert.Equal(HttpStatusCode.BadRequest, await AskForProfilesAsync(2000));
         Assert.Equal(HttpStatusCode.OK, await AskForProfilesAsync(500));
 

@@ -126,7 +126,7 @@ public sealed class ServerRefusalTests : IDisposable
         Assert.Equal(HttpStatusCode.RequestEntityTooLarge, (await SendAsync(SignIn, $"username={new string('x', 100_000)}")).StatusCode);
         Assert.Equal(HttpStatusCode.RequestEntityTooLarge, (await SendAsync(Push, $"saveGameBlob={new string('x', 9 << 20)}", wilma)).StatusCode);
         Assert.Equal("HTTP/1.1 413", await SendEndlessPartAsync());
-        var bomb = TavrinStringCompression.Pack(new string('x', TavrinStringCompression.MaximumSize + 1));
+        var bomb = TavrinStringCompression.Pack(new string('x', TavrinStringCompression.LargestTown + 1));
         Assert.Equal(TavrinAPIResponseCode.BadRequest, await AskAsync(Push, CreatePush("a", seen: "", bomb), wilma));
     }
 

@@ -88,6 +88,33 @@ public sealed class QuickClickTests : IDisposable
         Assert.IsType<BuildConfirmPopupRequest>(popups.TopPopupRequest);
     }
 
+    /// <param name="frames">From one click to the next.</param>
+    [Theory]
+    [InlineData(InputEvent.Mouse, 0)]
+    [InlineData(InputEvent.Mouse, 8)]
+    [InlineData(1, 0)]
+    [InlineData(1, 8)]
+    public void A_house_that_is_clicked_twice_opens_its_window_once(int finger, int frames)
+    {
+        var house = Build("cottage", 33, 39);
+        house.FinishConstruction(isNewBuilding: false);
+        _town.Frames(60);
+
+        // At the side, where no window covers it.
+        _town.Camera.CameraPosition += new Vector2(250, 0);
+        _town.Frames(30);
+        var place = _town.PointOn(house);
+        for (var click = 0; click < 2; click++, _town.Frames(frames))
+        {
+            _town.Down(place, finger);
+            _town.Up(place, finger);
+        }
+        _town.Frames(60);
+        _town.Find<BuildingPopup>().OnCloseClicked();
+        _town.Frames(60);
+        Assert.False(_town.Game.PopupManager.IsShowingPopup);
+    }
+
     [Fact]
     public void A_house_that_is_held_down_stays_where_it_is_when_a_window_comes()
     {

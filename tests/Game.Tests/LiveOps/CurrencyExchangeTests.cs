@@ -58,6 +58,25 @@ public sealed class CurrencyExchangeTests
         stage.Look.Show($"swap-{size}-{language}-hud");
     }
 
+    [Theory]
+    [InlineData(0.3)]
+    [InlineData(3.0)]
+    public void The_harbour_shows_what_is_really_swapped(double rate)
+    {
+        using var stage = new PopupStage(1280, 720, hasServer: true);
+        var exchange = Start(stage, rate);
+        Earn(stage, 7);
+        exchange.ShowStartAnnouncement();
+        stage.Look.Frames(60);
+        var harbour = stage.View.TopPopup!.Object.GetInChildren<TradeHarbour>().Single();
+        var slider = harbour.Object.GetInChildren<Slider>().Single();
+        slider.SetValue(slider.Max - 1, tells: true);
+        var shown = harbour.Object.GetInChildren<Sign>().Select(sign => sign.Words!.Text).ToList();
+        Assert.True(exchange.TradeCurrencies(harbour.Share));
+        var balance = stage.Game.Balance;
+        Assert.Equal([$"{balance.GetValue(CurrencyType.GoldKey)}", $"{balance.GetValue(CurrencyType.DiamondKey)}"], shown);
+    }
+
     [Fact]
     public void Who_has_too_few_keys_hears_where_there_are_more()
     {

@@ -193,6 +193,24 @@ public sealed class PresentsEventTests
     }
 
     [Fact]
+    public void Stairs_whose_pack_never_came_pay_what_was_won_and_make_room_for_the_next()
+    {
+        using var time = new TestTime();
+        var model = new Model();
+        TestTutorials.SkipBeginning(model.StartGame());
+        Season.Start(model.Game!, "PresentsEvent", new DateTime(2026, 12, 26), days: 1);
+        Assert.Equal(GameplayEventState.LoadingAssets, model.Game!.Get<PresentsEventManager>().CurrentState);
+        model.Game.Balance.EarnCurrencies(new Currency(CurrencyType.Ticket, 60), CurrenciesEarnedReason.UnitTest);
+        var (keys, tokens) = (model.Game.Balance.GetValue(CurrencyType.SilverKey), model.Game.Balance.GetValue(CurrencyType.Token));
+        model.StorageController.Save();
+
+        time.Restart(TimeSpan.FromDays(9));
+        var game = new Model().StartGame();
+        Assert.Null(game.Get<PresentsEventManager>().CurrentEvent);
+        Assert.Equal((keys + 12, tokens + 3), (game.Balance.GetValue(CurrencyType.SilverKey), game.Balance.GetValue(CurrencyType.Token)));
+    }
+
+    [Fact]
     public void Two_steps_may_ask_for_the_same()
     {
         using var stage = OpenStairs(record => record["properties"] = new JsonArray(

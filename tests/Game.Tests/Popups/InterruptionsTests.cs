@@ -1,6 +1,7 @@
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.Popups;
+using Harborside.Game.Social;
 using Harborside.Game.Tests.Tutorial;
 using GameSession = Harborside.Game.Core.Game;
 
@@ -126,6 +127,22 @@ public sealed class InterruptionsTests : IDisposable
         }
         Assert.False(isHeard);
         Pass(8);
+        Assert.True(isHeard);
+    }
+
+    [Fact]
+    public void Guests_hear_nothing_before_they_are_back()
+    {
+        var game = _model.StartGame();
+        TestTutorials.SkipBeginning(game);
+        game.PopupManager.CloseAllPopups();
+        var (visits, isHeard) = (game.Get<SocialFeaturesManager>().VisitingModule, false);
+        visits.StartVisiting(Friend.DummyProfile.UserId);
+        game.Get<Interruptions>().Await(() => isHeard = true);
+        Pass(1000);
+        Assert.False(isHeard);
+        visits.StopVisiting();
+        Pass(1000);
         Assert.True(isHeard);
     }
 

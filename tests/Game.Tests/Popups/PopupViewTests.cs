@@ -145,6 +145,25 @@ public sealed class PopupViewTests
         }
     }
 
+    [Theory]
+    [InlineData(InputEvent.Mouse)]
+    [InlineData(1)]
+    public void A_double_click_beside_two_windows_closes_one(int finger)
+    {
+        using var stage = new PopupStage();
+        stage.Popups.RequestSinglePopup(new SettingsPopupRequest());
+        stage.Popups.RequestInActiveSequence(new LanguageSelectPopupRequest());
+        stage.Look.Frames(60);
+        for (var click = 0; click < 2; click++)
+        {
+            foreach (var kind in (ReadOnlySpan<InputKind>)[InputKind.PointerDown, InputKind.PointerUp])
+                stage.Look.Application.Input.Add(new InputEvent(kind) { Position = new Vector2(1900, 20), Pointer = finger, Button = PointerButton.Left });
+            stage.Look.Frames(8);
+        }
+        stage.Look.Frames(60);
+        Assert.IsType<SettingsPopupRequest>(Assert.Single(stage.Popups.OpenedPopupRequests));
+    }
+
     [Fact]
     public void Where_something_goes_by_itself_or_has_only_just_come_the_next_click_does_nothing()
     {

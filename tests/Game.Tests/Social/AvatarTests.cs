@@ -34,6 +34,23 @@ public sealed class AvatarTests
     }
 
     [Fact]
+    public void Whoever_looks_for_gold_twice_pays_for_his_portrait_once()
+    {
+        using var stage = new PopupStage();
+        var balance = stage.Game.Balance;
+        balance.SpendCurrencies(balance.GetCurrency(CurrencyType.Gold), CurrenciesSpentReason.UnitTest);
+        stage.Popups.RequestSinglePopup(new SelectAvatarPopupRequest());
+        var wanted = Assert.IsType<SelectAvatarPopup>(stage.View.TopPopup).Portraits.First(portrait => !portrait.IsUnlocked)!;
+        wanted.PurchaseWithCurrency(() => { });
+        wanted.PurchaseWithCurrency(() => { });
+        var price = wanted.CurrencyCost;
+        balance.EarnCurrencies(price * 2, CurrenciesEarnedReason.UnitTest);
+        foreach (var search in stage.Popups.OpenedPopupRequests.OfType<MoreCashGoldPopupRequest>().ToList())
+            search.Pay(stage.Popups, balance, new Currencies(price));
+        Assert.Equal((true, price.Value), (wanted.IsUnlocked, balance.GetValue(CurrencyType.Gold)));
+    }
+
+    [Fact]
     public void Those_who_begin_dont_all_have_the_same_face()
     {
         using var stage = new PopupStage();

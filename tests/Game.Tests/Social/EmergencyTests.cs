@@ -131,6 +131,42 @@ public sealed class EmergencyTests : IDisposable
         Assert.Equal(1, Social.SocialStats.GetFriendEventsPlayed(friend));
     }
 
+    /// <summary>By a reminder of the desktop, for example.</summary>
+    [Fact]
+    public void Whoever_is_called_home_while_he_is_thanked_takes_his_postcards_along()
+    {
+        BeginFires();
+        var (points, islands) = (Postcards, Game.IslandsManager);
+        PutOut(Fires.Count);
+        _players.PlayUntil(() => Game.PopupManager.TopPopupRequest is FriendEmergenciesOutroPopupRequest);
+        islands.OpenIsland(islands.GetIsland(islands.LastOpenedIsland)!);
+        Assert.False(Game.PopupManager.IsPopupRequested<FriendEmergenciesOutroPopupRequest>());
+        Collect();
+        Assert.True(Postcards > points);
+    }
+
+    /// <summary>Nor while he is away, when he couldn't see it.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(300)]
+    public void Whoever_visits_somebody_first_is_called_as_soon_as_others(int secondsAway)
+    {
+        ReachFirstCall();
+        var emergencies = FriendEmergenciesManager.Create(new StorageDictionary(), Game);
+        emergencies.OnGameStarted();
+        Social.VisitingModule.StartVisiting("TESSIE");
+        _players.PlayUntil(() => Game.IslandsManager.CurrentIsland is Harborside.Game.World.VisitingIsland);
+        for (var second = 0; second < secondsAway; second++)
+            _players.Pass(1);
+        Assert.Equal(State.Cooldown, emergencies.ManagerState);
+        Social.VisitingModule.StopVisiting();
+        for (var second = 0; second < 125; second++)
+            _players.Pass(1);
+        _players.PlayUntil(() => emergencies.ManagerState is not State.Matchmaking);
+        Assert.Equal(State.Prepared, emergencies.ManagerState);
+        emergencies.Release();
+    }
+
     /// <summary>The player quits while he is being thanked, and then once more while the reward lies before him.</summary>
     [Fact]
     public void What_was_earned_waits_through_restarts_until_it_is_taken()

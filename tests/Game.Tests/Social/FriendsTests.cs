@@ -66,21 +66,41 @@ public sealed class FriendsTests : IDisposable
         for (var start = 0; start < 2; start++)
         {
             _players.StartOn("desktop");
-            _players.PlayUntil(() => CountPresents() > 0 && Friends.GetFriends().Count > 0 && Friends.State is TavrinFriendsState.Ready);
-            Assert.Equal(1, CountPresents());
+            _players.PlayUntil(() => CountPresents(CurrenciesEarnedReason.NewFriend) > 0 && Friends.GetFriends().Count > 0 && Friends.State is TavrinFriendsState.Ready);
+            Assert.Equal(1, CountPresents(CurrenciesEarnedReason.NewFriend));
             Assert.Empty(Friends.GetUnredeemedGifts(FriendGiftType.NewFriend, giftSubType: null));
         }
+    }
 
-        static int CountPresents()
-        {
-            var presents = 0;
-            ServedPlayers.Model.Game!.PopupManager.IsPopupRequested<ReceiveRewardPopupRequest>(request =>
-            {
-                presents += request.CurrenciesEarnedReason is CurrenciesEarnedReason.NewFriend ? 1 : 0;
-                return false;
-            });
-            return presents;
-        }
+    /// <summary>Who quits before the server has refused the second press finds no second gift.</summary>
+    [Fact]
+    public void A_gift_is_paid_once_however_often_its_button_is_pressed()
+    {
+        _players.StartOn("desktop");
+        _players.SignUp("Amelie");
+        _players.PlayUntil(() => Friends.GetFriends().Count > 0 && Friends.State is TavrinFriendsState.Ready);
+        Write("gifts", "help", "neighbour-wilma", Friends.MyUserId!, $"{FriendGiftType.BurningBuildingsSuccess}", 0, long.MaxValue, 0);
+        Ask(() => Friends.RefreshFriends(forceRefresh: true));
+        var gift = Friends.GetUnredeemedGifts(FriendGiftType.BurningBuildingsSuccess, giftSubType: null).Single();
+        Friends.RedeemGift(gift);
+        _players.PlayUntil(() => CountPresents(CurrenciesEarnedReason.FriendGift) > 0);
+        Friends.RedeemGift(gift);
+        _players.StartOn("desktop");
+        _players.PlayUntil(() => Friends.GetFriends().Count > 0 && Friends.State is TavrinFriendsState.Ready);
+        Assert.Equal(1, CountPresents(CurrenciesEarnedReason.FriendGift));
+    }
+
+    [Fact]
+    public void Whoever_has_signed_out_hears_no_more_of_his_friends()
+    {
+        _players.StartOn("desktop");
+        _players.SignUp("Amelie");
+        _players.PlayUntil(() => Friends.GetFriends().Count > 0 && Friends.State is TavrinFriendsState.Ready);
+        Friends.RefreshFriends(forceRefresh: true);
+        ServedPlayers.Model.Forever.GameServer.TavrinServer.AuthenticationController.SetSocialAuthenticationAllowed(false);
+        _players.PlayUntil(() => Friends.State is TavrinFriendsState.Ready);
+        Assert.Empty(Friends.GetFriends());
+        Assert.False(ServedPlayers.Model.Game!.PopupManager.IsPopupRequested<GenericPopupRequest>());
     }
 
     [Fact]
@@ -400,8 +420,8 @@ public sealed class FriendsTests : IDisposable
             return isAmelieThere;
         });
 
-        // What he left floats over the stand for some hours, beside what a neighbour did, and is taken with one press.
-        _players.StartOn("desktop", later: TimeSpan.FromHours(1));
+        // What he left floats over the stand for a week, beside what a neighbour did, and is taken with one press.
+        _players.StartOn("desktop", later: TimeSpan.FromDays(6));
         ServedPlayers.Model.Game!.IslandsManager.OpenIsland(IslandId.IslandA);
         _players.PlayUntil(() => _players.FindAll<CollectGiftBalloon>().Any());
         var points = ServedPlayers.Model.Game.Balance.GetValue(CurrencyType.FriendPoint);
@@ -420,6 +440,23 @@ public sealed class FriendsTests : IDisposable
         }
         _players.PlayUntil(() => Friends.State is TavrinFriendsState.Ready && !_players.FindAll<CollectGiftBalloon>().Any());
         Assert.Equal(points + (guests.Length * stand.OwnerReward), ServedPlayers.Model.Game.Balance.GetValue(CurrencyType.FriendPoint));
+        if (isStandPutAway)
+            return;
+
+        // The neighbour comes every day, also for who is a little earlier than yesterday.
+        _players.StartOn("desktop", later: TimeSpan.FromHours(22));
+        _players.PlayUntil(() => _players.FindAll<CollectGiftBalloon>().Any());
+    }
+
+    private static int CountPresents(CurrenciesEarnedReason reason)
+    {
+        var presents = 0;
+        ServedPlayers.Model.Game!.PopupManager.IsPopupRequested<ReceiveRewardPopupRequest>(request =>
+        {
+            presents += request.CurrenciesEarnedReason == reason ? 1 : 0;
+            return false;
+        });
+        return presents;
     }
 
     private void Write(string table, params object?[] values) => _players.Host.Database.Write(

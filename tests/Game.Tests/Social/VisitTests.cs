@@ -48,6 +48,26 @@ public sealed class VisitTests
         Assert.False(town.Game.IslandsManager.IsVisiting);
     }
 
+    /// <summary>The places where it lands sleep with the HUD of the town.</summary>
+    [Fact]
+    public void Nothing_that_comes_in_at_home_hangs_over_a_friends_island()
+    {
+        using var town = new Town();
+        town.Game.Get<SocialFeaturesManager>().VisitingModule.StartVisiting(Friend.DummyProfile.UserId);
+        town.Frames(240);
+        using var log = new LogCapture();
+        CurrencyType[] gains = [CurrencyType.Cash, CurrencyType.Gold, CurrencyType.XP, CurrencyType.Crane, CurrencyType.Ticket];
+        foreach (var gain in gains)
+            CurrencyAnimationSpawner.Instance!.Show(new FlyingCurrencyData(new Currency(gain, 3), 1, 0, null));
+        CurrencyAnimationSpawner.Instance!.Show(new FlyingBuildingData(
+            town.Game.Properties.BuildingPropertiesList.GetBuildingProperties("bakery")!, new ManualBuildingImageData(0, 0), BuildingSource.Warehouse, Amount: 1, null));
+        town.Frames(10);
+        Assert.Equal(gains.Length + 1, town.FindAll<FlyingCurrency>().Count());
+        town.Frames(120);
+        Assert.Empty(town.FindAll<FlyingCurrency>());
+        Assert.DoesNotContain(log.Entries, entry => entry.Type is LogType.Exception);
+    }
+
     [Fact]
     public void A_friendship_can_end_on_the_friends_island()
     {
@@ -111,7 +131,7 @@ public sealed class VisitTests
         if (isShop)
             game.PopupManager.RequestSinglePopup(new ShopPopupRequest(ShopMenuTabs.Residential));
         else
-            new BuildRoadsOnIslandQuestActions(game).Perform();
+            new ShowWalkerOnIslandQuestActions(game, WalkerType.Pedestrian).Perform();
         town.Frames(240);
         Assert.Equal((false, home), (game.IslandsManager.IsVisiting, game.IslandsManager.CurrentIsland));
     }

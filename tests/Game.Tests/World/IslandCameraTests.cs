@@ -231,6 +231,21 @@ public sealed class IslandCameraTests : IDisposable
         Assert.True(_town.Camera.CameraPosition.X > position.X + 100);
     }
 
+    [Fact]
+    public void Whoever_drags_the_island_lets_go_of_it_when_a_window_comes()
+    {
+        var aside = _town.Centre + new Vector2(100, 0);
+        _town.Down(_town.Centre);
+        Drag(_town.Centre, aside);
+        _town.Frames(10);
+        _town.Game.PopupManager.RequestSinglePopup(new GenericPopupRequest("test"));
+        _town.Frames(30);
+        var position = _town.Camera.CameraPosition;
+        Drag(aside, _town.Centre);
+        _town.Frames(10);
+        Assert.Equal(position, _town.Camera.CameraPosition);
+    }
+
     private float IsometricEdge() => Game.World.IsometricProjection.GetBounds(_town.Island.IsometricGrid.Size).X;
 
     private void Drag(Vector2 from, Vector2 to, int pointer = InputEvent.Mouse)

@@ -23,6 +23,10 @@ public sealed class AdventCalendarEventAssets(EventAssetReader reader) : IGamepl
 
     public ILocalizedString ChooseGift { get; } = reader.Text("ChooseGift");
 
+    public TextStyleType PopupHeaderTextStyleType { get; } = reader.Style("Title");
+
+    public TextStyleType PopupFooterTextStyleType { get; } = reader.Style("ChooseGift");
+
     /// <summary>Above the wall in place of its roof, if anything.</summary>
     public Sprite? PopupHeader { get; } = reader.OptionalImage("PopupHeader");
 

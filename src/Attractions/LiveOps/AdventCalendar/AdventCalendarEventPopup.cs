@@ -50,6 +50,8 @@ public sealed class AdventCalendarEventPopup : Popup<AdventCalendarEventPopupReq
         var calendar = request.AdventCalendarEvent;
         calendar.TrackEventPopupShown();
         _title.LocalizedString = calendar.Title;
+        _title.ApplyStyle(calendar.Assets!.PopupHeaderTextStyleType);
+        _fact.ApplyStyle(calendar.Assets.PopupFooterTextStyleType);
         Listen<Action<bool>>(
             OnCanClaimRewardChanged, on => calendar.CanClaimRewardChangedEvent += on, on => calendar.CanClaimRewardChangedEvent -= on);
         Listen<Action<GameplayEventState>>(OnStateChanged, on => calendar.StateChangedEvent += on, on => calendar.StateChangedEvent -= on);

@@ -110,8 +110,10 @@ public sealed class TradeHarbour : Component
 
     private void Show()
     {
-        _from.Words!.LocalizedString = Localization.Integer(_exchange!.MaxFromCurrencyAmount - _exchange.GetPrice(ToAmount));
-        _to.Words!.LocalizedString = Localization.Integer(ToAmount);
+        // Where one brings several, the boat may stop between two amounts that can be swapped.
+        var from = _exchange!.GetFromAmount(Share);
+        _from.Words!.LocalizedString = Localization.Integer(_exchange.MaxFromCurrencyAmount - from);
+        _to.Words!.LocalizedString = Localization.Integer(_exchange.GetToAmount(from));
         _push.Object.IsActive = ToAmount == 0 && _slider.IsInteractable;
     }
 }

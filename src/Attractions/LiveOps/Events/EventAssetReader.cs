@@ -21,6 +21,8 @@ public sealed class EventAssetReader(LoadedAsset asset)
         return text;
     }
 
+    public TextStyleType Style(string key) => asset.TryGetText(key, out _, out var style, out _) ? style : TextStyleType.None;
+
     public ILocalizedString? OptionalText(string key, int placeholders) =>
         asset.TryGetText(key, out _, out _, out _) ? Text(key, placeholders) : null;
 

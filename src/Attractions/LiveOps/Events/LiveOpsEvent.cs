@@ -125,13 +125,15 @@ public abstract partial class LiveOpsEvent : IStorable
     /// <summary>Whether there is something in it for the player: it runs, or still owes him something.</summary>
     public virtual bool IsUnderway => IsActive;
 
+    /// <summary>Whether it has been over for so long that the player isn't told any more.</summary>
+    public bool IsForgotten => AntiCheatDateTime.UtcNow - EndDateTime > LongestGoodbye;
+
     /// <summary>Whether it can run in this game. Others are left out.</summary>
     public virtual bool IsValid => true;
 
     /// <summary>Whether it may go when its time is over.</summary>
     protected virtual bool CanEnd =>
-        !IsValid || IsCancelled || !CanSayGoodbye || _endAnnouncement.HasBeenShown
-        || AntiCheatDateTime.UtcNow - EndDateTime > LongestGoodbye;
+        !IsValid || IsCancelled || !CanSayGoodbye || _endAnnouncement.HasBeenShown || IsForgotten;
 
     protected LiveOpsEventDependencies Dependencies { get; }
 

@@ -37,6 +37,9 @@ public abstract class GameplayEventButton<TEvent, TLiveOpsEvent> : HUDButton
 
     protected abstract void Open(TEvent current);
 
+    /// <param name="picture">What the event has brought for its button.</param>
+    protected virtual void Show(TEvent current, Sprite picture) => ((Image)Button.Icons[0]).Sprite = picture;
+
     /// <summary>Listens to all that changes the badge.</summary>
     protected abstract void Follow(TEvent current);
 
@@ -64,7 +67,7 @@ public abstract class GameplayEventButton<TEvent, TLiveOpsEvent> : HUDButton
             _regionUpdater.RequestHide(_hideRequest, hideInstant: false);
             return;
         }
-        ((Image)Button.Icons[0]).Sprite = picture;
+        Show(current, picture);
         _timer.StartTimer(current.EndTime);
 
         // What is over waits for the player as long as he likes.

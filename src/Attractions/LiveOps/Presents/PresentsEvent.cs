@@ -77,7 +77,8 @@ public sealed class PresentsEvent : GameplayEvent<PresentsLiveOpsEvent, Presents
 
     public bool HasPendingLastChanceRewards => CanCollectMilestone || LastChanceMilestone != null;
 
-    protected override bool CanEndAfterExpire => !HasPendingLastChanceRewards;
+    // Where its pack doesn't come any more, there is no window in which the player could take anything, or leave it.
+    protected override bool CanEndAfterExpire => !HasPendingLastChanceRewards || (Assets == null && LiveOpsEvent.IsForgotten);
 
     public void OpenEventPopup()
     {
@@ -164,8 +165,12 @@ public sealed class PresentsEvent : GameplayEvent<PresentsLiveOpsEvent, Presents
         _game.CurrencyConversionManager.RemoveCurrencyConversions(Properties.AllCurrencyConversionProperties);
         FollowTickets();
         SettleTickets();
-        if (!HasPendingLastChanceRewards)
+        if (CanEndAfterExpire)
+        {
+            foreach (var milestone in _milestones.FindAll(milestone => milestone.CanCollect))
+                Collect(milestone);
             return;
+        }
         _game.PopupManager.PopupClosedEvent += OnPopupClosed;
         OfferLastChance();
     }

@@ -49,10 +49,15 @@ public sealed class EventStage : Component
     public void Announce(LoadedAsset pack, DateTime? end, ILocalizedString? advice = null)
     {
         Say(
-            pack.GetText("Title", out _), pack.GetText("Subtitle", out _), advice ?? pack.GetText("Description", out _),
+            pack.GetText("Title", out var titleStyle), pack.GetText("Subtitle", out var factStyle), advice ?? pack.GetText("Description", out _),
             pack.TryGetText("Speaker", out var speaker, out _, out _) ? speaker.Translate() : "");
+        _title.ApplyStyle(titleStyle);
+        _fact.ApplyStyle(factStyle);
+        _joke.ApplyStyle(advice == null && pack.TryGetText("Description", out _, out var jokeStyle, out _) ? jokeStyle : TextStyleType.None);
         Button.Texts[0].LocalizedString = pack.TryGetText("Button", out var button, out _, out _) ? button : Localization.Key("play_now");
-        CountDown(end, pack.TryGetText("TimerPrefix", out var prefix, out _, out _) ? prefix : null);
+        CountDown(end, pack.TryGetText("TimerPrefix", out var prefix, out var prefixStyle, out _) ? prefix : null);
+        _timerPrefix.ApplyStyle(prefixStyle);
+        _timer.Words!.ApplyStyle(pack.TryGetText("Timer", out _, out var timerStyle, out _) ? timerStyle : prefixStyle);
     }
 
     /// <param name="fact">What there is to know.</param>

@@ -4,7 +4,9 @@ using Harborside.Game.Popups;
 namespace Harborside.Game.Promotion;
 
 /// <summary>Shows another game.</summary>
-public sealed class CrossPromoPopupRequest(CrossPromoAd ad) : PopupRequest
+public sealed class CrossPromoPopupRequest(CrossPromoAd ad, Action onClosed) : PopupRequest
 {
     public CrossPromoAd CrossPromoAd => ad;
+
+    public override void End() => onClosed();
 }

@@ -14,6 +14,10 @@ public abstract class QuestActions(Core.Game game)
     {
         Release();
         game.PopupManager.CloseAllOpenPopups();
+
+        // Whatever can be shown is at home.
+        if (game.IslandsManager.IsVisiting)
+            game.IslandsManager.OpenIsland(game.IslandsManager.LastOpenedIsland);
         _performRoutine = PerformRoutine();
         game.GameRoutineRunner.BeginRoutine(_performRoutine);
     }

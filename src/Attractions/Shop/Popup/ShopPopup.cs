@@ -82,8 +82,8 @@ public sealed class ShopPopup : Popup<ShopPopupRequest>
         var (tab, flags) = (request.Tab ?? LastOpenedTab, _game.Properties.FeatureFlagProperties);
 
         // Nobody can build these on the map, on an event's island or at a friend's. Whoever looks for them there goes back to where he came from.
-        if (IsForBuilding(tab) && _islandsManager.CurrentIsland is not Island && _islandsManager.GetIsland(_islandsManager.LastOpenedIsland) is { } last)
-            _islandsManager.OpenIsland(last);
+        if (IsForBuilding(tab) && _islandsManager.CurrentIsland is not Island)
+            _islandsManager.OpenIsland(_islandsManager.LastOpenedIsland);
         var canBuild = _islandsManager.CurrentIsland is Island;
         foreach (var buildings in DisableOnWorldMapTabs)
             TabController.ToggleVisibility(buildings, canBuild);

@@ -20,6 +20,7 @@ public abstract class BaseFriendEmergencyEvent
 
     // Other popups wait until the player has time for them.
     private readonly PopupSequence _popupSequence = new(mayDisposeWhenEmpty: false);
+    private PopupRequest? _dialog;
 
     protected BaseFriendEmergencyEvent(BaseFriendEmergencyProperties properties, Core.Game game, Friend otherPlayer, VisitingIsland island)
     {
@@ -82,7 +83,7 @@ public abstract class BaseFriendEmergencyEvent
             return;
         IsometricGridView.TilesHidden = false;
         CurrentState = EventState.IntroDialog;
-        _popupSequence.AddRequest(new FriendEmergenciesIntroPopupRequest(Intro, OtherPlayer, StartPlaying));
+        Say(new FriendEmergenciesIntroPopupRequest(Intro, OtherPlayer, StartPlaying));
         Game.PopupManager.RequestSequence(_popupSequence);
     }
 
@@ -150,10 +151,12 @@ public abstract class BaseFriendEmergencyEvent
             () =>
             {
                 if (CurrentState is not EventState.Ended)
-                    _popupSequence.AddRequest(request);
+                    Say(request);
             },
             OutroDelaySeconds);
     }
+
+    private void Say(PopupRequest dialog) => _popupSequence.AddRequest(_dialog = dialog);
 
     private Currencies GetSharedRewards(bool isSuccess) =>
         _gifts.GetGiftProperties(isSuccess ? _properties.SuccessFriendGiftType : _properties.PartialFriendGiftType)?.Reward ?? [];
@@ -168,6 +171,8 @@ public abstract class BaseFriendEmergencyEvent
         _social.SocialStats.OnFriendEventPlayed(OtherPlayer.UserId);
         _popupSequence.SetDisposable();
         CurrentState = EventState.Ended;
+        if (_dialog != null)
+            Game.PopupManager.RemovePopupRequest(_dialog, instant: true);
     }
 
     private void OnIslandChanged(BaseIsland? island) => EndEvent();

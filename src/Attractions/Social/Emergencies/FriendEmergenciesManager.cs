@@ -163,6 +163,13 @@ public sealed partial class FriendEmergenciesManager : IGameFeature<FriendEmerge
     {
         if (ManagerState is not State.Cooldown)
             return;
+
+        // A guest couldn't see who needs help.
+        if (_social.VisitingModule.IsVisiting)
+        {
+            StartCooldown(_properties.RetryCooldownSeconds);
+            return;
+        }
         if (!CanStartNewEvent)
         {
             StartRandomCooldown();
@@ -220,14 +227,14 @@ public sealed partial class FriendEmergenciesManager : IGameFeature<FriendEmerge
             CancelPrepared();
     }
 
-    // Whoever looks in elsewhere first has let the offer go.
+    // Whoever looks in elsewhere first has let the offer go. If there is none yet, it comes no later for that.
     private void OnVisitingStarted(IslandsVisitingData data)
     {
         var prepared = _prepared?.Data.UserId == data.UserId ? _prepared : null;
         _prepared = null;
         if (prepared != null && FindIsland(prepared.Factory) is { } island)
             Start(prepared.Factory, prepared.Player, island);
-        else if (ActiveEvent == null)
+        else if (ActiveEvent == null && ManagerState is not State.Cooldown)
             StartRandomCooldown();
     }
 

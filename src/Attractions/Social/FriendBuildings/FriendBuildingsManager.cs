@@ -70,7 +70,7 @@ public sealed class FriendBuildingsManager : IGameFeature<FriendBuildingsManager
         if (!_interactions.TryGetValue(friend.UserId, out var interactions))
             _interactions.Add(friend.UserId, interactions = new FriendBuildingInteractions(new StorageDictionary()));
         interactions.SetLastInteractionTime(building);
-        _social.FriendsModule.SendGift(friend, FriendGiftType.FriendBuildingInteraction, building.InteractionCooldown, building.UniqueIdentifier);
+        _social.FriendsModule.SendGift(friend, FriendGiftType.FriendBuildingInteraction, building.UniqueIdentifier);
         _game.RewardDistributor.AddPendingReward(
             new Reward(building.InteractionReward), BuildingObtainSource.Unknown, CurrenciesEarnedReason.FriendBuilding, earnSource: building);
         _collectedWhileVisiting += building.InteractionReward.Value;
@@ -129,6 +129,6 @@ public sealed class FriendBuildingsManager : IGameFeature<FriendBuildingsManager
     {
         foreach (var (building, points) in _formerBuildings)
             _social.FriendsModule.RedeemGifts(
-                [.. _social.FriendsModule.GetUnredeemedGifts(FriendGiftType.FriendBuildingInteraction, building)], points);
+                _social.FriendsModule.GetUnredeemedGifts(FriendGiftType.FriendBuildingInteraction, building), points);
     }
 }

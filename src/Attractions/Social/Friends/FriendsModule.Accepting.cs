@@ -62,7 +62,7 @@ public sealed partial class FriendsModule
             _accepted.Remove(friend.UserId);
         else if (friend.Gifts.Any(gift => gift.GiftType is FriendGiftType.NewFriend && gift.InitiatorUserId == MyUserId))
             Earn();
-        else if (!SendGift(friend, FriendGiftType.NewFriend, Earn))
+        else if (!SendGift(friend, FriendGiftType.NewFriend, onSent: Earn))
             _accepted.Remove(friend.UserId);
 
         void Earn()

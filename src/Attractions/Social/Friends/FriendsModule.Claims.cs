@@ -18,7 +18,8 @@ public sealed partial class FriendsModule
     /// <summary>Takes a gift out of the inbox.</summary>
     public void RedeemGift(FriendGift friendGift)
     {
-        Claim([friendGift], pointsEach: 0);
+        if (Claim([friendGift], pointsEach: 0).Count == 0)
+            return;
         WhenReady(() => _server.API.GameFriendsAPI.RedeemGift(
             friendGift.GiftId,
             response => Receive([response.RedeemedGiftId], response.GameFriend == null ? [] : [response.GameFriend], friendBuilding: null),
@@ -26,26 +27,33 @@ public sealed partial class FriendsModule
     }
 
     /// <summary>Takes what friends have left at a building, which may be gone by now.</summary>
-    public void RedeemGifts(IReadOnlyList<FriendGift> friendGifts, int pointsEach, FriendBuilding? friendBuilding = null)
+    public void RedeemGifts(IEnumerable<FriendGift> friendGifts, int pointsEach, FriendBuilding? friendBuilding = null)
     {
-        if (friendGifts.Count == 0)
+        var gifts = Claim(friendGifts, pointsEach);
+        if (gifts.Count == 0)
             return;
-        Claim(friendGifts, pointsEach);
         WhenReady(() => _server.API.GameFriendsAPI.RedeemGifts(
-            friendGifts.Select(gift => gift.GiftId),
+            gifts.Select(gift => gift.GiftId),
             response =>
             {
                 Receive(response.RedeemedGiftIds, response.GameFriends, friendBuilding);
                 friendBuilding?.RedeemGifts(response.RedeemedGiftIds.Count);
             },
-            error => OnRefused(friendGifts, error)));
+            error => OnRefused(gifts, error)));
     }
 
-    private void Claim(IEnumerable<FriendGift> gifts, int pointsEach)
+    /// <summary>Gives those that still wait. Whoever shows them may not have heard yet what became of the others.</summary>
+    private List<FriendGift> Claim(IEnumerable<FriendGift> gifts, int pointsEach)
     {
-        foreach (var gift in gifts)
+        var ids = gifts.Select(gift => gift.GiftId).ToHashSet();
+        var claimed = _friends.SelectMany(friend => friend.Gifts).Where(gift => ids.Contains(gift.GiftId) && IsWaiting(gift)).ToList();
+        if (claimed.Count == 0)
+            return claimed;
+        foreach (var gift in claimed)
             _claims[gift.GiftId] = pointsEach;
         _saveSoon();
+        StateChangedEvent?.Invoke();
+        return claimed;
     }
 
     // It went bad, or was taken on another computer.

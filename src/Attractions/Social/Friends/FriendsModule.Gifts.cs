@@ -35,11 +35,8 @@ public sealed partial class FriendsModule
             || (group != null && sent.Count(gift => group.GiftTypes.Contains(gift.GiftType)) >= group.MaxGiftsSentPerDay);
     }
 
-    public bool SendGift(Friend friend, FriendGiftType giftType, Action? onSent = null) =>
-        SendGift(friend, giftType, _gifts.GetGiftProperties(giftType)?.GiftExpirationTimeSeconds ?? 0, giftSubType: null, onSent);
-
     /// <summary>Returns whether it is still allowed today. It waits until the server has answered what was asked before.</summary>
-    public bool SendGift(Friend friend, FriendGiftType giftType, long expireDurationSeconds, string? giftSubType, Action? onSent = null)
+    public bool SendGift(Friend friend, FriendGiftType giftType, string? giftSubType = null, Action? onSent = null)
     {
         if (HasMetGiftSentLimit(giftType))
             return false;
@@ -47,7 +44,7 @@ public sealed partial class FriendsModule
             () => _server.API.GameFriendsAPI.SendGiftToUserId(
                 friend.UserId,
                 FriendGift.GetText(giftType, giftSubType),
-                expireDurationSeconds,
+                _gifts.GetGiftProperties(giftType)?.GiftExpirationTimeSeconds ?? 0,
                 response =>
                 {
                     if (response is { ResponseCode: TavrinAPIResponseCode.OK, GameFriend: { } record })

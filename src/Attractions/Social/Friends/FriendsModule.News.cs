@@ -20,15 +20,7 @@ public sealed partial class FriendsModule
     {
         if (!forceRefresh && AntiCheatDateTime.UtcNow < _lastRefresh + MinRefreshInterval)
             return;
-        ExecuteAPICall(() => _server.API.GameFriendsAPI.GetFriendsList(
-            response =>
-            {
-                if (response.ResponseCode is TavrinAPIResponseCode.OK)
-                    Keep(response.Friends);
-                State = TavrinFriendsState.Ready;
-                RefreshSuggestedFriends();
-            },
-            OnError));
+        ExecuteAPICall(AskForFriends);
         _lastRefresh = AntiCheatDateTime.UtcNow;
     }
 
@@ -37,12 +29,12 @@ public sealed partial class FriendsModule
     {
         if (!_server.IsAuthenticated || State is TavrinFriendsState.Busy || AntiCheatDateTime.UtcNow < _lastRefresh + maxAge)
             return;
-        var (callCount, user) = (_callCount, MyUserId);
+        var callCount = _callCount;
         _server.API.GameFriendsAPI.GetFriendsList(
             response =>
             {
                 // What the player has done since then isn't in it.
-                if (callCount != _callCount || user != MyUserId || response.ResponseCode is not TavrinAPIResponseCode.OK
+                if (callCount != _callCount || response.ResponseCode is not TavrinAPIResponseCode.OK
                     || JsonSerializer.Serialize(response.Friends) == _lastAnswer)
                     return;
                 Keep(response.Friends);
@@ -73,6 +65,16 @@ public sealed partial class FriendsModule
         return true;
     }
 
+    private void AskForFriends() => _server.API.GameFriendsAPI.GetFriendsList(
+        response =>
+        {
+            if (response.ResponseCode is TavrinAPIResponseCode.OK)
+                Keep(response.Friends);
+            State = TavrinFriendsState.Ready;
+            RefreshSuggestedFriends();
+        },
+        OnError);
+
     private void Keep(IReadOnlyList<TavrinGameFriend> friends)
     {
         _lastAnswer = JsonSerializer.Serialize(friends);
@@ -89,18 +91,11 @@ public sealed partial class FriendsModule
         FriendsPulledEvent?.Invoke([.. _friends.Select(friend => friend.UserId)]);
     }
 
-    // Each account has its own. Whoever signs in elsewhere must not give away the one that he had here.
-    private void RefreshInviteCode()
-    {
-        var user = MyUserId;
-        _server.API.GameFriendsAPI.GetFriendInviteCode(
-            response =>
-            {
-                if (user != MyUserId)
-                    return;
-                _server.FriendCode = response.InviteCode;
-                StateChangedEvent?.Invoke();
-            },
-            error => error.LogErrorResponse(nameof(FriendsModule), "There is no invite code."));
-    }
+    private void RefreshInviteCode() => _server.API.GameFriendsAPI.GetFriendInviteCode(
+        response =>
+        {
+            _server.FriendCode = response.InviteCode;
+            StateChangedEvent?.Invoke();
+        },
+        error => error.LogErrorResponse(nameof(FriendsModule), "There is no invite code."));
 }

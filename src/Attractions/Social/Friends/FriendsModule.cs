@@ -129,14 +129,17 @@ public sealed partial class FriendsModule : IStorable
         call();
     }
 
+    // What somebody else has pressed or asked for is no longer of interest.
     private void OnAccountChanged()
     {
+        _waitingCalls.Clear();
         _friends.Clear();
+        _suggestions.Clear();
         _lastAnswer = "";
         _lastSuggestionsRefresh = default;
         if (_server.IsAuthenticated)
         {
-            RefreshFriends(forceRefresh: true);
+            WhenReady(AskForFriends);
             RefreshInviteCode();
         }
         else
@@ -150,6 +153,10 @@ public sealed partial class FriendsModule : IStorable
     {
         error.LogErrorResponse(nameof(FriendsModule), "A question about friends failed.");
         State = TavrinFriendsState.Ready;
+
+        // Whoever asked has signed out, and nobody else wants to hear of it.
+        if (error.ErrorCode is TavrinAPIResponseCode.InvalidCredential)
+            return;
         if (IsGiftGone(error))
         {
             RefreshFriends(forceRefresh: true);

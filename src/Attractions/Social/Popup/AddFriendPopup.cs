@@ -49,7 +49,8 @@ public sealed class AddFriendPopup : Popup<AddFriendPopupRequest>
     {
         _ownCode.LocalizedString = _friends.FriendInviteCode is { } code ? Localization.Literal(code) : null;
         _shareButton.IsInteractable = _friends.FriendInviteCode != null;
-        _sendButton.IsInteractable = _codeField.Text.Trim().Length > 0 && _friends.MyUserId != null;
+        _sendButton.IsInteractable =
+            _codeField.Text.Trim().Length > 0 && _friends is { MyUserId: not null, State: TavrinFriendsState.Ready };
     }
 
     private void Share()

@@ -1,3 +1,4 @@
+using Harborside.Game.Backend;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.Popups;
@@ -18,10 +19,12 @@ public sealed class SelectAvatarPopup : Popup<SelectAvatarPopupRequest>
     private readonly List<(AvatarPortrait Element, Cell Cell)> _portraits = [];
     private readonly List<(AvatarBackground Element, Cell Cell)> _backgrounds = [];
     private readonly AvatarsModule _avatars;
+    private readonly TavrinServer _server;
     private readonly Balance _balance;
     private readonly PopupManager _popupManager;
     private readonly Cells _list = Build.Grid(6, Build.Near, CellSize);
     private readonly Stack _backgroundList = Build.Column(Build.Tight);
+    private readonly QVBText _name = Build.Strong().Middle();
     private readonly AvatarView _preview = new(PreviewSize);
     private AvatarPortrait? _portrait;
     private AvatarBackground? _background;
@@ -29,12 +32,13 @@ public sealed class SelectAvatarPopup : Popup<SelectAvatarPopupRequest>
     public SelectAvatarPopup(GameStage stage)
     {
         (_avatars, _balance, _popupManager) = (stage.Game.Get<SocialFeaturesManager>().AvatarsModule, stage.Game.Balance, stage.Game.PopupManager);
+        _server = stage.Game.GameServer.TavrinServer;
         PriceButton.Button.Clicked += Buy;
         ConfirmButton.Clicked += Confirm;
         var content = Build.Row(
             Build.Far,
             _backgroundList.Wide(BackgroundCellSize).Centred(),
-            Build.Column(Build.Near, _preview, PriceButton.Button).High(PreviewSize + 92).Centred(),
+            Build.Column(Build.Near, new ScrollingText(_name).Wide(PreviewSize), _preview, PriceButton.Button).High(PreviewSize + 148).Centred(),
             Build.Scrolled(_list).Grow()).High(600);
         Placement.Of(content).MinHeight = 0;
         this.In(Build.Window("select_avatar", Tone.Blue, content, ConfirmButton, width: Build.Large));
@@ -77,6 +81,7 @@ public sealed class SelectAvatarPopup : Popup<SelectAvatarPopupRequest>
 
     protected override void OnPopupOpen(SelectAvatarPopupRequest request)
     {
+        _name.LocalizedString = _server.PlayerName;
         var active = _avatars.ActiveAvatarPortrait;
         foreach (var portrait in _avatars.Portraits.OrderByDescending(portrait => portrait == active).ThenByDescending(portrait => portrait.IsUnlocked)
             .ThenByDescending(portrait => portrait.CurrencyCost.IsValid).ThenBy(portrait => portrait.Identifier, StringComparer.Ordinal))
@@ -123,13 +128,13 @@ public sealed class SelectAvatarPopup : Popup<SelectAvatarPopupRequest>
     private sealed class Cell
     {
         private readonly AvatarView _picture;
-        private readonly Image _lock = Build.Icon("lock", 48);
+        private readonly Image _lock = Build.Icon("lock", 48), _check = Build.Icon("done", 48);
         private readonly QVBButton _button;
 
         public Cell(Component list, float size, float pictureSize, Action onClicked)
         {
             _picture = new AvatarView(pictureSize);
-            _button = Build.Pressable(Tone.Blue, _picture, 0, size).With(_lock, 0.86f, 0.80f);
+            _button = Build.Pressable(Tone.Blue, _picture, 0, size).With(_lock, 0.86f, 0.80f).With(_check, 0.86f, 0.80f);
             _button.Clicked += onClicked;
             _button.Object.SetParent(list.Object);
         }
@@ -138,7 +143,7 @@ public sealed class SelectAvatarPopup : Popup<SelectAvatarPopupRequest>
         {
             _picture.Show(portrait, background);
             _button.SetInteractableStyle(ButtonStyleSettings.Of(Tints.Of(isChosen ? Tone.Gold : Tone.Blue)));
-            _lock.Object.IsActive = !isUnlocked;
+            (_lock.Object.IsActive, _check.Object.IsActive) = (!isUnlocked, isUnlocked && isChosen);
         }
     }
 }

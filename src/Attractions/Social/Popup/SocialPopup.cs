@@ -137,9 +137,7 @@ public sealed class SocialPopup : Popup<SocialPopupRequest>
         (_signInNow.Object.IsActive, _signingIn.Object.IsActive) = (!isSigningIn, isSigningIn);
         _signInNotice.Object.IsActive = !isOpen;
         _signInText.LocalizedString = Localization.Key(signInText);
-        _playerName.LocalizedString = _server.CachedMasterAccountUserData is { DisplayName.Length: > 0 } account
-            ? Localization.Literal(account.DisplayName)
-            : Localization.Key("social_you");
+        _playerName.LocalizedString = _server.PlayerName;
         _avatar.Show(_social.AvatarsModule.ActiveAvatarPortrait.PortraitType, _social.AvatarsModule.ActiveAvatarBackground.BackgroundType);
         _inboxBadge.SetAmount(_social.FriendsModule.AllUnseenIncomingMessages);
         RewardsBadge.SetAmount(_rewards.MilestonesCollectableCount);

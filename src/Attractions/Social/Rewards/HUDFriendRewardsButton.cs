@@ -10,14 +10,16 @@ public sealed class HUDFriendRewardsButton : HUDButton, IHUDPart
 {
     private readonly Balance _balance;
     private readonly FriendPointRewardsManager _rewards;
+    private readonly Image _glow = EventParts.Halo(150, Tints.Of(Tone.Gold));
     private readonly PartedRing _ring = Build.New("Way").Add(new PartedRing(7) { Parts = 24, Tone = Tone.Gold }).Wide(92).High(92);
 
     public HUDFriendRewardsButton(GameStage stage)
         : base("postcard", note: "social_rewards_hint")
     {
         (_balance, _rewards) = (stage.Game.Balance, stage.Game.Get<FriendPointRewardsManager>());
-        Button.With(_ring, 0.5f, 0.5f);
-        _ring.Object.SiblingIndex = 0;
+        Button.With(_glow, 0.5f, 0.5f).With(_ring, 0.5f, 0.5f);
+        (_ring.Object.SiblingIndex, _glow.Object.SiblingIndex) = (0, 0);
+        _glow.Breathe();
         Button.Clicked += () => stage.Game.PopupManager.RequestSinglePopup(new SocialPopupRequest(SocialPopupTab.Rewards));
         Listen(OnBalanceChanged, on => _balance.BalanceChangedEvent += on, on => _balance.BalanceChangedEvent -= on);
         Listen(Show, on => _rewards.CollectableMilestonesChangedEvent += on, on => _rewards.CollectableMilestonesChangedEvent -= on);
@@ -35,6 +37,7 @@ public sealed class HUDFriendRewardsButton : HUDButton, IHUDPart
     private void Show()
     {
         Badge.SetAmount(_rewards.MilestonesCollectableCount);
+        _glow.Object.IsActive = _rewards.MilestonesCollectableCount > 0;
         var progress = _rewards.MilestonesCollectableCount > 0 ? 1 : _rewards.GetCurrentMilestoneProgress(_balance.GetValue(CurrencyType.FriendPoint));
         _ring.Lit = (int)(progress * _ring.Parts);
     }

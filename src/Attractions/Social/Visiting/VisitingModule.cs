@@ -126,7 +126,7 @@ public sealed class VisitingModule(IslandsManager islandsManager, TavrinServer s
     private void Arrive(IslandsVisitingData data)
     {
         if (islandsManager.VisitingIslands.MaxBy(island => island.GridObjectCollection.GridObjects.OfType<VisitingBuilding>().Count()) is { } greatest)
-            islandsManager.OpenIsland(greatest.IslandId);
+            islandsManager.OpenIsland(greatest);
         VisitingStartedEvent?.Invoke(data);
     }
 

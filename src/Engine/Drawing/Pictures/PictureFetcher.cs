@@ -34,7 +34,7 @@ internal sealed class PictureFetcher
     public bool IsExpected(Texture texture) => _expected.Contains(texture);
 
     /// <summary>How many pixels all have together that are on their way.</summary>
-    public int CountExpectedPixels() => _expected.Sum(static texture => texture.Width * texture.Height >> (2 * texture.WantedHalvings));
+    public int CountExpectedPixels() => _expected.Sum(static texture => texture.CountPixels(texture.WantedHalvings));
 
     /// <summary>Says that a picture is on the card or no longer wanted. Whoever lacks it orders it again.</summary>
     public void Finish(Texture texture) => _expected.Remove(texture);
@@ -78,7 +78,7 @@ internal sealed class PictureFetcher
 
     // As many as are decoded for it.
     private static int CountPixels(Texture texture, int halvings) =>
-        texture.Width * texture.Height >> (2 * texture.Origin!.Source.FindHalvings(halvings));
+        texture.CountPixels(texture.Origin!.Source.FindHalvings(halvings));
 
     private async Task Load(PictureSource source, Texture[] textures, int halvings)
     {

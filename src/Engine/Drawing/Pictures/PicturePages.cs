@@ -28,6 +28,7 @@ internal sealed class PicturePages(GraphicsCard card, PictureFetcher fetcher)
     private int _pixelsOfMemory;
     private int _pixelsWithRoom;
     private bool _isOrdered;
+    private bool _isNeededLater;
 
     /// <summary>Which places are free.</summary>
     public PagePacker Packer { get; private set; } = new(Width, Height, pages: 0);
@@ -36,6 +37,9 @@ internal sealed class PicturePages(GraphicsCard card, PictureFetcher fetcher)
     public Dictionary<Texture, PagePacker.Piece>.KeyCollection Pictures => _slots.Keys;
 
     public bool IsFull => Packer.Pages == Most;
+
+    /// <summary>Whether memory for more pages is there, and it is known that they will be needed soon.</summary>
+    public bool ShouldGrow => _isNeededLater && _memory is { IsCompleted: true };
 
     /// <summary>Whether memory for more pages is on its way. What arrives meanwhile waits for them.</summary>
     public bool IsGrowing => _memory is { IsCompleted: false };
@@ -104,11 +108,14 @@ internal sealed class PicturePages(GraphicsCard card, PictureFetcher fetcher)
     }
 
     /// <summary>While pictures are decoded there is time to find memory for the pages that they will need.</summary>
-    public void PrepareToGrow(Predicate<Texture> mustStay)
+    public void PrepareToGrow(Predicate<Texture> mustStay, int pixelsLater)
     {
         if (Packer.Pages == 0 || _memory != null)
             return;
-        _pixelsOfMemory = CountPixels(mustStay);
+        var pixels = CountPixels(mustStay);
+        // All pages are only for what is really seen.
+        _pixelsOfMemory = CountNeeded(pixels + pixelsLater) < Most ? pixels + pixelsLater : pixels;
+        _isNeededLater = _pixelsOfMemory > pixels && _pixelsOfMemory > Packer.Pages * MostFilled * Width * Height;
         // About as many have had room before.
         if (_pixelsOfMemory < _pixelsWithRoom + (Width * Height / 2))
             return;

@@ -21,11 +21,14 @@ internal sealed class PictureRoom(GraphicsCard card, PicturePages pages, Picture
     public void BeginPlace(long frame) => _begin = frame;
 
     /// <summary>Looks ahead to what the place needs, as soon as pictures are sent for.</summary>
-    public void Prepare() => pages.PrepareToGrow(texture => texture.WantedInFrame >= _begin);
+    /// <param name="pixelsLater">What will be wanted on top of that.</param>
+    public void Prepare(int pixelsLater) => pages.PrepareToGrow(texture => texture.WantedInFrame >= _begin, pixelsLater);
 
     /// <summary>Returns nothing where all that lies on the pages is seen.</summary>
     public PagePacker.Piece? Make(LoadedPicture picture, long frame)
     {
+        if (pages.ShouldGrow)
+            pages.Grow(texture => texture == picture.Texture || texture.IsLasting || texture.WantedInFrame >= _begin);
         while (true)
         {
             if (pages.Packer.Take(picture.Width, picture.Height, picture.Texture) is { } slot)

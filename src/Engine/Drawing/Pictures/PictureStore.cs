@@ -25,6 +25,7 @@ internal sealed class PictureStore
     private readonly PictureRoom _room;
     private long _nextChange;
     private long _lastWork;
+    private int _pixelsLater;
 
     public PictureStore(GraphicsCard card)
     {
@@ -34,6 +35,9 @@ internal sealed class PictureStore
 
     /// <summary>Below 1 where more is seen at once than there is room for: everything in the world is less sharp then.</summary>
     public float Sharpness { get; private set; } = 1;
+
+    /// <summary>Says in each frame how much more will be wanted soon than what is being fetched.</summary>
+    public void Expect(int pixelsLater) => _pixelsLater += pixelsLater;
 
     /// <summary>Asks for pictures that are not there. They arrive in one of the next frames.</summary>
     public void Request(IReadOnlyList<Texture> textures)
@@ -71,9 +75,10 @@ internal sealed class PictureStore
             MakeSmaller(frame);
         if (_fetcher.HasOrders)
         {
-            _room.Prepare();
+            _room.Prepare(_pixelsLater);
             _fetcher.Send();
         }
+        _pixelsLater = 0;
     }
 
     /// <summary>Says that the player is about to go elsewhere. What isn't drawn from this frame on makes room for what comes.</summary>

@@ -60,6 +60,10 @@ public sealed class AccountSettings : Component
             towns =>
             {
                 Drawer.IsInteractable = true;
+
+                // He may be doing something else by now.
+                if (!Drawer.Object.IsActiveInScene)
+                    return;
                 _stage.Game.PopupManager.RequestInActiveSequence(towns.Count > 0
                     ? new TownDrawerPopupRequest(towns)
                     : new GenericPopupRequest("drawer_empty")

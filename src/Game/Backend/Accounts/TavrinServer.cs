@@ -1,6 +1,7 @@
 using System.Collections;
 using Harborside.Game.Device;
 using Harborside.Game.Persistence;
+using Harborside.Game.UI;
 using Harborside.Protocol;
 
 namespace Harborside.Game.Backend;
@@ -41,6 +42,11 @@ public sealed class TavrinServer
             CachedMasterAccountDataChangedEvent?.Invoke();
         }
     }
+
+    /// <summary>How windows call the player.</summary>
+    public ILocalizedString PlayerName => CachedMasterAccountUserData is { DisplayName.Length: > 0 } account
+        ? Localization.Literal(account.DisplayName)
+        : Localization.Key("social_you");
 
     /// <summary>What friends type to find the player. It stays known where there is no server.</summary>
     public string? FriendCode

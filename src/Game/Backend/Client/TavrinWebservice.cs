@@ -22,12 +22,23 @@ public sealed class TavrinWebservice(TavrinCredentialManager credentials, Routin
 
     public TimeSpan Timeout { get; init; } = TimeSpan.FromSeconds(15);
 
-    /// <summary>Calls as the player who is signed in.</summary>
+    /// <summary>Calls as the player who is signed in. An answer that finds another one, or nobody, is an error: it is none of his business.</summary>
     /// <param name="getForm">Called on another core.</param>
     public void MakeAuthenticatedAPICall<T>(
         string endPoint, Func<StringDictionaryBuilder> getForm, Action<T>? onSuccess, Action<TavrinErrorResponse>? onError)
-        where T : TavrinBaseAPIResponse =>
-        Start(endPoint, GetPlayerHeader(), getForm, onSuccess, onError);
+        where T : TavrinBaseAPIResponse
+    {
+        var player = PlayerId;
+        Start<T>(endPoint, GetPlayerHeader(), getForm, response => Answer(onSuccess, response), error => Answer(onError, error));
+
+        void Answer<TAnswer>(Action<TAnswer>? handler, TAnswer answer)
+        {
+            if (player == PlayerId)
+                handler?.Invoke(answer);
+            else
+                onError?.Invoke(new TavrinErrorResponse(TavrinAPIResponseCode.InvalidCredential, $"Whoever asked {endPoint} has signed out"));
+        }
+    }
 
     /// <inheritdoc cref="MakeAuthenticatedAPICall{T}(string, Func{StringDictionaryBuilder}, Action{T}, Action{TavrinErrorResponse})"/>
     public void MakeAuthenticatedAPICall<T>(string endPoint, Action<T>? onSuccess, Action<TavrinErrorResponse>? onError)
@@ -49,6 +60,8 @@ public sealed class TavrinWebservice(TavrinCredentialManager credentials, Routin
         request.Send().WaitForAnswer(longest);
         return Read<TavrinBaseAPIResponse>(endPoint, request).Error;
     }
+
+    private string? PlayerId => credentials.CurrentAuthenticationData?.MasterAccountId;
 
     // Towns are long, and what .NET has for forms would keep several times their memory for the next one.
     private static byte[] Encode(StringDictionaryBuilder form)
@@ -112,9 +125,9 @@ public sealed class TavrinWebservice(TavrinCredentialManager credentials, Routin
                 error = Describe(endPoint, request, exception);
             }
         }
+        onError?.Invoke(error!);
         if (error!.ErrorCode is TavrinAPIResponseCode.Unauthorized && header == GetPlayerHeader())
             SessionLostEvent?.Invoke();
-        onError?.Invoke(error);
     }
 
     private WebRequest CreateRequest(string endPoint, (string Name, string Value) header, byte[] form)

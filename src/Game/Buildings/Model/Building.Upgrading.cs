@@ -19,15 +19,17 @@ public abstract partial class Building
 
     public virtual bool CanUpgrade => State is BuildingState.Normal && !IsUpgrading && CurrentLevel < BuildingProperties.MaximumLevel;
 
-    public Currency TimedUpgradeCost => BuildingProperties.TimedUpgradeCosts.GetElementClamped(CurrentLevel)
-        .ApplyDiscount(Dependencies.Sales.FindUpgradeSale(BuildingProperties, instant: false));
+    public Currency UsualTimedUpgradeCost => BuildingProperties.TimedUpgradeCosts.GetElementClamped(CurrentLevel);
+
+    public Currency TimedUpgradeCost => UsualTimedUpgradeCost.ApplyDiscount(Dependencies.Sales.FindUpgradeSale(BuildingProperties, instant: false));
 
     public Currency TimedUpgradeReward => BuildingProperties.TimedUpgradeRewards.GetElementClamped(CurrentLevel);
 
     public int TimedUpgradeDuration => BuildingProperties.TimedUpgradeDurationsSeconds.GetElementClamped(CurrentLevel);
 
-    public Currency InstantUpgradeCost => BuildingProperties.InstantUpgradeCosts.GetElementClamped(CurrentLevel)
-        .ApplyDiscount(Dependencies.Sales.FindUpgradeSale(BuildingProperties, instant: true));
+    public Currency UsualInstantUpgradeCost => BuildingProperties.InstantUpgradeCosts.GetElementClamped(CurrentLevel);
+
+    public Currency InstantUpgradeCost => UsualInstantUpgradeCost.ApplyDiscount(Dependencies.Sales.FindUpgradeSale(BuildingProperties, instant: true));
 
     public Currency InstantUpgradeReward => BuildingProperties.InstantUpgradeRewards.GetElementClamped(CurrentLevel);
 

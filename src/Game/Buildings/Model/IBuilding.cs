@@ -46,11 +46,17 @@ public interface IBuilding : IGridObject
 
     bool CanUpgrade { get; }
 
+    /// <summary>Without any sale.</summary>
+    Currency UsualTimedUpgradeCost { get; }
+
     Currency TimedUpgradeCost { get; }
 
     Currency TimedUpgradeReward { get; }
 
     int TimedUpgradeDuration { get; }
+
+    /// <inheritdoc cref="UsualTimedUpgradeCost"/>
+    Currency UsualInstantUpgradeCost { get; }
 
     Currency InstantUpgradeCost { get; }
 

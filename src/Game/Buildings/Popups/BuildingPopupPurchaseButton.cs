@@ -7,35 +7,32 @@ namespace Harborside.Game.Buildings;
 /// <summary>A price, with what it buys above it. Its setters can be chained.</summary>
 public sealed class BuildingPopupPurchaseButton : Component
 {
-    private readonly CurrencyButton _price = Build.Price("instant");
+    private readonly CurrencySaleButton _sale = Build.SalePrice("instant");
+    private readonly CurrencyButton _price;
     private readonly Sign _reward = Build.Chip();
-    private readonly TextBadge _sale = Build.Burst(size: 74);
     private Action<Currency>? _onClicked;
     private Currency _amount;
 
     public BuildingPopupPurchaseButton()
     {
+        _price = new CurrencyButton(_sale.Button, _sale.CurrencyViews.NewCurrencyView);
         _price.Button.Clicked += OnClicked;
-        _price.With(_reward, 1, 0, -46, 26).With(_sale, 0, 0, 18, 8).Object.Add(this);
+        _price.With(_reward, 1, 0, -46, 26).Object.Add(this);
     }
 
-    public BuildingPopupPurchaseButton SetPrice(Currency price, Balance balance)
+    /// <param name="price">What it usually costs.</param>
+    /// <param name="sale">Lowers it.</param>
+    public BuildingPopupPurchaseButton SetPrice(Currency price, Balance balance, IDiscountEvent? sale = null)
     {
-        _amount = price;
-        _price.Initialize(price, balance);
-        return this;
-    }
-
-    /// <summary>How much less it is than usual.</summary>
-    public BuildingPopupPurchaseButton SetSale(IDiscountEvent? sale)
-    {
-        _sale.ShowSale(sale);
+        _amount = price.ApplyDiscount(sale);
+        _sale.Initialize(_amount, price, balance, sale);
+        _price.Initialize(_amount, balance);
         return this;
     }
 
     public BuildingPopupPurchaseButton SetUpperText(ILocalizedString text)
     {
-        _price.Button.Notes[0].LocalizedString = text;
+        _price.Button.Notes[^1].LocalizedString = text;
         return this;
     }
 
@@ -61,7 +58,7 @@ public sealed class BuildingPopupPurchaseButton : Component
     {
         _onClicked = null;
         _price.Deinitialize();
-        Object.IsActive = _reward.Object.IsActive = _sale.Object.IsActive = false;
+        Object.IsActive = _reward.Object.IsActive = false;
     }
 
     private void OnClicked()

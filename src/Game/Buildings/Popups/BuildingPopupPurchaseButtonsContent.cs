@@ -80,12 +80,13 @@ public sealed class BuildingPopupPurchaseButtonsContent : Component
         var properties = request.BuildingProperties;
         var duration = ((BuildingProperties)properties).ConstructionDurationSeconds;
         _title.LocalizedString = Localization.Key("purchase_verb");
-        TimedButton.SetPrice(_buildingsManager.GetConstructionCost(properties), _balance).SetUpperText(ToText(duration))
-            .SetSale(_sales.FindBuildingSale(properties, instant: false)).Show(price => Place(price, duration));
+        TimedButton.SetPrice(_buildingsManager.GetUsualConstructionCost(properties), _balance, _sales.FindBuildingSale(properties, instant: false))
+            .SetUpperText(ToText(duration)).Show(price => Place(price, duration));
         if (duration > 0)
         {
-            InstantButton.SetPrice(_buildingsManager.GetInstantConstructionCost(properties), _balance).SetUpperText(Instant)
-                .SetSale(_sales.FindBuildingSale(properties, instant: true)).Show(price => Place(price, seconds: 0));
+            InstantButton
+                .SetPrice(_buildingsManager.GetUsualInstantConstructionCost(properties), _balance, _sales.FindBuildingSale(properties, instant: true))
+                .SetUpperText(Instant).Show(price => Place(price, seconds: 0));
         }
 
         void Place(Currency price, int seconds) => Start(new ShopBuildingBuilderRequest(
@@ -111,11 +112,11 @@ public sealed class BuildingPopupPurchaseButtonsContent : Component
         _title.LocalizedString = building.CurrentLevel == 0
             ? Localization.Key("upgrade_first")
             : Localization.Format(Localization.Key("upgrade_to_level_x"), Localization.Integer(building.CurrentLevel + 1));
-        TimedButton.SetPrice(building.TimedUpgradeCost, _balance).SetUpperText(ToText(building.TimedUpgradeDuration))
-            .SetReward(building.TimedUpgradeReward).SetSale(_sales.FindUpgradeSale(building.BuildingProperties, instant: false))
+        TimedButton.SetPrice(building.UsualTimedUpgradeCost, _balance, _sales.FindUpgradeSale(building.BuildingProperties, instant: false))
+            .SetUpperText(ToText(building.TimedUpgradeDuration)).SetReward(building.TimedUpgradeReward)
             .Show(price => Upgrade(price, building.TimedUpgradeCost, instant: false));
-        InstantButton.SetPrice(building.InstantUpgradeCost, _balance).SetUpperText(Instant).SetReward(building.InstantUpgradeReward)
-            .SetSale(_sales.FindUpgradeSale(building.BuildingProperties, instant: true))
+        InstantButton.SetPrice(building.UsualInstantUpgradeCost, _balance, _sales.FindUpgradeSale(building.BuildingProperties, instant: true))
+            .SetUpperText(Instant).SetReward(building.InstantUpgradeReward)
             .Show(price => Upgrade(price, building.InstantUpgradeCost, instant: true));
 
         // A sale may have ended while he was thinking.

@@ -72,12 +72,16 @@ public sealed partial class BuildingsManager : IStorable
         && GetTotalUnlockedCount(_xpLevel.Level, properties.UnlockLevels) > GetTotalBuildingCount(building.BaseKey, BuildingObtainSource.ShopCash) + 1;
 
     /// <summary>The price of having it at once, in place of the usual one.</summary>
-    public Currency GetInstantConstructionCost(IBuildingProperties building)
+    public Currency GetInstantConstructionCost(IBuildingProperties building) =>
+        GetUsualInstantConstructionCost(building).ApplyDiscount(_sales.FindBuildingSale(building, instant: true));
+
+    /// <inheritdoc cref="GetInstantConstructionCost"/>
+    /// <remarks>Without any sale.</remarks>
+    public Currency GetUsualInstantConstructionCost(IBuildingProperties building)
     {
         var price = GetUsualConstructionCost(building);
         var gold = price.IsMatchingName(CurrencyType.Gold) ? price.Value : 0;
-        var instant = (GetConstructionTimeSpeedupCost(building) + gold).MaxValue(building.ConstructionInstantGoldCost);
-        return instant.ApplyDiscount(_sales.FindBuildingSale(building, instant: true));
+        return (GetConstructionTimeSpeedupCost(building) + gold).MaxValue(building.ConstructionInstantGoldCost);
     }
 
     /// <inheritdoc cref="GetConstructionCost"/>

@@ -20,7 +20,7 @@ public static class TakingRush
 
     private static double SecondsSinceTaking => Application.Current.Clock.RealTime - Last.Time;
 
-    private static Vector2 Pointer => Application.Current.Events.Pointers[0].Position;
+    private static Vector2 Pointer => Application.Current.Events.LastPointer.Position;
 
     private static LastTaking Last => Application.Current.Own<LastTaking>();
 

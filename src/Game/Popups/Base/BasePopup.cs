@@ -201,15 +201,6 @@ public abstract class BasePopup : Component, IBackButtonReceiver
         _lastScreenName = null;
     }
 
-    /// <summary>Lets nothing on it be pressed for a moment: the second half of a double click wasn't meant for what has just changed.</summary>
-    protected void KeepAnswersAway(float seconds)
-    {
-        KeepAnswersAway();
-        this.Invoke(TakeAnswers, seconds, realTime: true);
-    }
-
-    private void TakeAnswers() => _shield!.IsActive = IsClosing;
-
     // While it leaves, the second half of a double click would give the same answer again.
     private void KeepAnswersAway()
     {

@@ -30,6 +30,7 @@ public sealed class CharacterWithMessagePopup : Popup<CharacterWithMessagePopupR
         _person.Sprite = CharacterSpriteAssetCollection.GetAsset(request.CharacterType);
         _person.Transform.SetFlipped(request.MirrorCharacter);
     }
+
     private void Answer()
     {
         var onAnswered = Request?.OnAnswered;

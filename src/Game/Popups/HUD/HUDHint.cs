@@ -51,6 +51,9 @@ public sealed class HUDHint : VisibilityStateMachine, ILayoutController
     /// <param name="isPassing">Whether it only passes by. What the player has asked for goes with his next press, which counts all the same.</param>
     public void Open(bool isPassing = false)
     {
+        // While another HUD stands in for it, nobody would see it.
+        if (!_anchor.Object.IsActiveInScene)
+            return;
         if (Shown.Exists() && Shown != this)
             Shown.Hide();
         Shown = this;

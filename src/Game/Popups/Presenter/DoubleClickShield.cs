@@ -29,12 +29,12 @@ public sealed class DoubleClickShield : Component
         shield.Add(this);
     }
 
-    private static Pointer Mouse => Application.Current.Events.Pointers[0];
+    private static Pointer Pointer => Application.Current.Events.LastPointer;
 
     /// <summary>To be called when something has opened.</summary>
     public void Raise()
     {
-        var isRushed = TakingRush.IsRecent && Mouse.Press.Object?.GetInParents<Canvas>() != Object.GetInParents<Canvas>();
+        var isRushed = TakingRush.IsRecent && Pointer.Press.Object?.GetInParents<Canvas>() != Object.GetInParents<Canvas>();
         RaiseAtPointer(isRushed ? RushSize : Size, isRushed ? RushSeconds : DoubleClickSeconds);
     }
 
@@ -49,7 +49,7 @@ public sealed class DoubleClickShield : Component
 
     private void RaiseAtPointer(float size, float seconds)
     {
-        var place = Object.GetInParents<Canvas>()!.Camera!.ScreenToWorld(Mouse.Position);
+        var place = Object.GetInParents<Canvas>()!.Camera!.ScreenToWorld(Pointer.Position);
         Raise(new Rect(place.X - (size / 2), place.Y - (size / 2), size, size), seconds);
     }
 

@@ -48,7 +48,9 @@ public sealed class Interruptions : IGameFeature<Interruptions>
 
     public static string StorageKey => "Interruptions";
 
-    private bool IsUndisturbed => !_game.PopupManager.IsShowingPopup && !_game.TutorialIntermediary.HasActiveTutorial;
+    // Guests hear of what is new at home when they are back.
+    private bool IsUndisturbed =>
+        !_game.PopupManager.IsShowingPopup && !_game.TutorialIntermediary.HasActiveTutorial && !_game.IslandsManager.IsVisiting;
 
     private static bool IsBusy(float stillness) => Application.Current.Clock.RealTime - Application.Current.Events.LastUse < stillness;
 
@@ -59,6 +61,8 @@ public sealed class Interruptions : IGameFeature<Interruptions>
     private TimeSpan RestLeft => _last + _rest - AntiCheatDateTime.UtcNow;
 
     public static Interruptions Create(StorageDictionary node, Core.Game game) => new(node, game);
+
+    public void OnGameStarted() => _game.IslandsManager.IslandChangedEvent += _ => _turns.StartRoutine(restartIfPlaying: false);
 
     /// <summary>Whoever asks twice waits once.</summary>
     /// <param name="tryBegin">Called when it is its turn. Whether it has begun; if not, the next one has its turn.</param>

@@ -8,6 +8,8 @@ public sealed class QVBText : Label, ICultureListener
 {
     private static readonly IReadOnlyList<float> ValidFontSizes = [120, 72, 60, 48, 40, 36, 30, 24, 20, 18];
 
+    private (TextLook Look, FontWeight Weight)? _own;
+
     public ILocalizedString? LocalizedString
     {
         get;
@@ -60,10 +62,18 @@ public sealed class QVBText : Label, ICultureListener
         ApplyStyle(settings.TextStyleType);
     }
 
+    /// <summary><see cref="TextStyleType.None"/> brings back what it had before the first one.</summary>
     public void ApplyStyle(TextStyleType type)
     {
         if (type != TextStyleType.None)
+        {
+            _own ??= (Look, Format.Weight);
             ApplyStyle(TextStyleAssetCollection.GetAsset(type));
+        }
+        else if (_own is var (look, weight))
+        {
+            (Look, Format) = (look, Format with { Weight = weight });
+        }
     }
 
     /// <summary>Outlines need heavy letters.</summary>

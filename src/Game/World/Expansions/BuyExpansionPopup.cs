@@ -12,6 +12,7 @@ public sealed class BuyExpansionPopup : Popup<BuyExpansionPopupRequest>
     private const int LeastTrees = 6;
 
     private readonly Balance _balance;
+    private readonly ISales _sales;
     private readonly IslandsManager _islandsManager;
     private readonly House _picture = Build.House();
     private readonly QVBText _trees = Build.Strong("land_with_trees").Middle().Wrapped();
@@ -20,7 +21,7 @@ public sealed class BuyExpansionPopup : Popup<BuyExpansionPopupRequest>
 
     public BuyExpansionPopup(GameStage stage)
     {
-        (_balance, _islandsManager) = (stage.Game.Balance, stage.Game.IslandsManager);
+        (_balance, _sales, _islandsManager) = (stage.Game.Balance, stage.Game.Sales, stage.Game.IslandsManager);
         foreach (var button in new[] { CashButton, GoldButton })
             button.Button.Clicked += () => OnPurchaseClicked(button);
         _land = Build.Card("land_for_sale_sign", Tone.Gray, _picture, _size);
@@ -65,8 +66,8 @@ public sealed class BuyExpansionPopup : Popup<BuyExpansionPopupRequest>
     private void ShowPrices(IExpansionBlock block)
     {
         SaleTimer.Show(block.Sale?.EndDateTime);
-        GoldButton.Initialize(block.GoldPrice, block.UsualPrices.Gold, _balance);
-        CashButton.Initialize(block.CashPrice, block.UsualPrices.Cash, _balance);
+        GoldButton.Initialize(block.GoldPrice, block.UsualPrices.Gold, _balance, _sales.FindExpansionSale(block.GoldPrice));
+        CashButton.Initialize(block.CashPrice, block.UsualPrices.Cash, _balance, _sales.FindExpansionSale(block.CashPrice));
     }
 
     /// <summary>What most of its trees are, if it is a wood.</summary>

@@ -11,8 +11,9 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>
     private const int MostSurfaces = 4;
 
     private readonly Balance _balance;
+    private readonly ISales _sales;
     private readonly IslandsManager _islandsManager;
-    private readonly Image _picture = Build.Picture(null, 560, 270), _lock = Build.Icon("lock", 110);
+    private readonly Image _picture = Build.Picture(null, 560, 270), _lock = Build.Icon("lock", 110), _clock = Build.Icon("clock", 76);
 
     // The kinds of land, the most frequent first.
     private readonly Sign[] _surfaces = [.. Enumerable.Range(0, MostSurfaces).Select(_ => Build.Chip("", "locked"))];
@@ -26,19 +27,22 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>
 
     public IslandPopup(GameStage stage)
     {
-        (_balance, _islandsManager) = (stage.Game.Balance, stage.Game.IslandsManager);
+        (_balance, _sales, _islandsManager) = (stage.Game.Balance, stage.Game.Sales, stage.Game.IslandsManager);
         _process = new CurrencyUpspeedableProcessView(stage.Game.PopupManager);
         _timedButton.Button.Clicked += () => OnPurchaseClicked(instant: false);
         InstantButton.Button.Clicked += () => OnPurchaseClicked(instant: true);
         _landButton.Clicked += OnLandClicked;
         OpenIslandButton.Clicked += OnOpenIslandClicked;
         OpenIslandButton.Breathe();
+        _clock.Breathe();
+        var subtitle = Build.Strong("locked").Middle();
         this.In(Build.Window(
             "locked",
             Tone.Blue,
             Build.Column(
                 Build.Near,
-                _picture.With(_lock, 0.5f, 0.62f).Centred(),
+                subtitle,
+                _picture.With(_lock, 0.5f, 0.62f).With(_clock, 0.5f, 0.62f, 60, 44).Centred(),
                 Build.Row(Build.Tight, _surfaces).Centred(),
                 _saleTimer.Centred(),
                 _process,
@@ -46,6 +50,7 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>
             Build.Row(
                 Build.Near, _timedButton.Grow(), InstantButton.Grow(), _process.SpeedupButton.Grow(), OpenIslandButton.High(100).Grow()),
             width: Build.Narrow));
+        Window!.Header.SubtitleText = subtitle;
         var sky = Build.Feast();
         Placement.Of(sky).IgnoresLayout = true;
         Sky = sky.Object;
@@ -73,7 +78,9 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>
 
         var lockState = _island?.LockState ?? IslandLockState.Unavailable;
         var isLocked = lockState is IslandLockState.Locked;
-        _lock.Object.IsActive = isLocked || lockState is IslandLockState.Unlocking;
+        _clock.Object.IsActive = lockState is IslandLockState.Unlocking;
+        _lock.Object.IsActive = isLocked || _clock.Object.IsActive;
+        Window.Header.SetSubtitle(isLocked ? Localization.Key("locked") : _clock.Object.IsActive ? Localization.Key("unlocking_verb") : null);
         Sky.IsActive = lockState is IslandLockState.Unlocked && !_island!.HasBeenOpened;
         if (Sky.IsActive)
             AudioManager.PlayClipWithLowerMusicVolume(Clip.LevelUp);
@@ -127,17 +134,18 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>
         _saleTimer.Show(isShown ? _island!.Sale?.EndDateTime : null);
         if (!isShown)
             return;
-        Show(_timedButton, _island!.TimedPrice, _island.UsualTimedPrice);
-        Show(InstantButton, _island.InstantPrice, _island.UsualInstantPrice);
+        Show(_timedButton, _island!.TimedPrice, _island.UsualTimedPrice, instant: false);
+        Show(InstantButton, _island.InstantPrice, _island.UsualInstantPrice, instant: true);
         _timedButton.Button.Notes[^1].LocalizedString = Localization.TimeSpan(
             TimeSpan.FromSeconds(_island.UnlockDurationSeconds), hideSecondPartWhenZero: true);
 
-        void Show(CurrencySaleButton button, Currency price, Currency usualPrice)
+        void Show(CurrencySaleButton button, Currency price, Currency usualPrice, bool instant)
         {
+            var sale = _sales.FindIslandSale(instant);
             if (canUnlock)
-                button.Initialize(price, usualPrice, _balance);
+                button.Initialize(price, usualPrice, _balance, sale);
             else
-                button.Initialize(price, usualPrice, canAfford: false);
+                button.Initialize(price, usualPrice, canAfford: false, sale);
         }
     }
 

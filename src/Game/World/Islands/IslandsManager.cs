@@ -96,10 +96,10 @@ public sealed partial class IslandsManager : IStorable
 
     public Island? GetIsland(IslandId islandId) => _islands.Find(island => island.IslandId == islandId);
 
-    /// <summary>Opens an island by its name: that of the player who is being visited, or the player's own if it is unlocked.</summary>
+    /// <summary>Opens an island of the player's own, if it is unlocked. Whoever is a guest elsewhere comes home.</summary>
     public void OpenIsland(IslandId islandId)
     {
-        if (CurrentIsland?.IslandId != islandId && IsUnlocked(islandId) && GetBaseIsland(islandId) is { } island)
+        if (GetIsland(islandId) is { IsActive: true } island)
             OpenIsland(island);
     }
 

@@ -172,8 +172,6 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
         if (fading < 2)
             return;
         UpdateState(State.WaitingForSpin);
-
-        IgnoreLateClicks();
         if (_turnsAgain)
             _wheel.NormalSpin();
         else
@@ -217,15 +215,11 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
             _fountain.Play();
         }
         UpdateState(State.CollectReward);
-        IgnoreLateClicks();
 
         // Nobody takes the same prize twice: the window with the film has a button for it, too.
         if (_wheel.OffersDoubling)
             this.Invoke(Collect, AdmireSeconds, realTime: true);
     }
-
-    // Another button has come where the last one lay, and the click that was meant for it pays for nothing.
-    private void IgnoreLateClicks() => Object.GetInParents<PopupManagerView>()!.Shield.Raise();
 
     private void TurnAgain()
     {

@@ -76,7 +76,11 @@ internal sealed class LinkUseCodePopup : ToggleableInteractionPopup<LinkUseCodeP
                 Localization.Key("link_device"),
                 Localization.Format(
                     Localization.Key("link_confirm_body"), Localization.Literal(owner.DisplayName), Localization.Integer(owner.PlayerLevel)))
-            .SetLeftOkButton(() => _stage.Game.GameServer.TavrinServer.LinkAccount(code, OnLinked, OnFailed))
+            .SetLeftOkButton(() =>
+            {
+                Interactable = false;
+                _stage.Game.GameServer.TavrinServer.LinkAccount(code, OnLinked, OnFailed);
+            })
             .SetRightCancelButton());
 
     // The town of the joined account arrives by itself, and the player is asked which one he keeps.

@@ -12,17 +12,16 @@ public sealed class TownDrawerPopupRequest(IReadOnlyList<TavrinCloudSaveData> to
 }
 
 /// <summary>One line for each town; a look at it leads to the choice between it and the one that is played.</summary>
-internal sealed class TownDrawerPopup : Popup<TownDrawerPopupRequest>
+internal sealed class TownDrawerPopup : ToggleableInteractionPopup<TownDrawerPopupRequest>
 {
     private readonly GameStage _stage;
-    private readonly CanvasGroup _group;
     private readonly Component _lines = Build.Column(Build.Tight);
 
     public TownDrawerPopup(GameStage stage)
     {
         _stage = stage;
         var window = Build.Window("account_drawer", Tone.Blue, Build.Column(Build.Near, Build.Body("account_drawer_text").Wrapped(), _lines));
-        _group = window.Object.Add(new CanvasGroup());
+        window.Object.Add(CanvasGroup);
         this.In(window);
     }
 
@@ -30,7 +29,7 @@ internal sealed class TownDrawerPopup : Popup<TownDrawerPopupRequest>
 
     protected override void OnPopupOpen(TownDrawerPopupRequest request)
     {
-        _group.IsInteractable = true;
+        base.OnPopupOpen(request);
         foreach (var town in request.Towns)
             CreateLine(town).Object.SetParent(_lines.Object);
     }
@@ -58,7 +57,7 @@ internal sealed class TownDrawerPopup : Popup<TownDrawerPopupRequest>
             _stage.Game.PopupManager.RequestInActiveSequence(TownChoice.NewerGameNotice());
             return;
         }
-        _group.IsInteractable = false;
+        Interactable = false;
         _stage.Game.GameServer.TavrinServer.CloudStorage.Drawer.Get(
             town,
             whole =>
@@ -68,7 +67,7 @@ internal sealed class TownDrawerPopup : Popup<TownDrawerPopupRequest>
             },
             () =>
             {
-                _group.IsInteractable = true;
+                Interactable = true;
                 _stage.Game.SocialLoginManager.ShowError("ACCOUNT_ERROR");
             });
     }

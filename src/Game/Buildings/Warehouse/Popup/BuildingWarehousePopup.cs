@@ -74,12 +74,11 @@ public sealed class BuildingWarehousePopup : Popup<BuildingWarehousePopupRequest
 
     private IBuildingWarehouse Warehouse => Request?.Warehouse ?? _mainWarehouse;
 
-    /// <summary>Shows the first free place for stored buildings.</summary>
+    /// <summary>Shows the place that can be bought, or the last one when all are the player's.</summary>
     public BuildingWarehouseItemView? ScrollToAndGetEmptySlot()
     {
         TabController.SelectTab(BuildingWarehouseTab.Stored);
-        var slot = StoredList.Elements?.FirstOrDefault(static element => element is { Buildings: null, IsUnlocked: true });
-        return slot == null ? null : StoredList.ScrollToElement(slot);
+        return StoredList.Elements is [.., var last] ? StoredList.ScrollToElement(last) : null;
     }
 
     // The boxes of the filter lie in front.

@@ -29,8 +29,8 @@ public sealed class BuildingWarehousePopupFilterView : Component
         var surfaces = EnumExtensions.GetAllBaseValues<SurfaceType>().Select(CreateToggle).ToArray();
         var orders = SortingTypes.Select(type => CreateToggle(type.Type, type.Name)).ToArray();
         Toggles = [.. types, .. surfaces, .. orders];
-        FilterBox = CreateBox(Build.Column(Build.Near, Build.Grid(3, Build.Tight, 150, types), Build.Grid(4, Build.Tight, 110, surfaces)));
-        SortByBox = CreateBox(Build.Column(Build.Tight, orders).Wide(260));
+        FilterBox = new DropDown(Build.Column(Build.Near, Build.Grid(3, Build.Tight, 150, types), Build.Grid(4, Build.Tight, 110, surfaces)));
+        SortByBox = new DropDown(Build.Column(Build.Tight, orders).Wide(260));
         _resetButton.SetInteractableStyle(ButtonStyleType.ViewOptions_Reset);
         FilterButton.Clicked += () => Toggle(FilterBox);
         _sortByButton.Clicked += () => Toggle(SortByBox);
@@ -43,11 +43,11 @@ public sealed class BuildingWarehousePopupFilterView : Component
     public IReadOnlyList<BuildingFilterToggleView> Toggles { get; }
 
     /// <summary>Hangs below the buttons, over the list.</summary>
-    public Component FilterBox { get; }
+    public DropDown FilterBox { get; }
 
-    public Component SortByBox { get; }
+    public DropDown SortByBox { get; }
 
-    public bool IsOpen => FilterBox.Object.IsActive || SortByBox.Object.IsActive;
+    public bool IsOpen => FilterBox.IsOpen || SortByBox.IsOpen;
 
     /// <summary>From now on the panel sets this filter.</summary>
     public void SetFilter(IBuildingFilter filter)
@@ -60,15 +60,8 @@ public sealed class BuildingWarehousePopupFilterView : Component
 
     public void Close()
     {
-        FilterBox.Object.IsActive = SortByBox.Object.IsActive = false;
+        FilterBox.IsOpen = SortByBox.IsOpen = false;
         Refresh();
-    }
-
-    private static Component CreateBox(Component content)
-    {
-        var box = Build.Framed(Surfaces.Sheet(28, 8), content, Insets.All(Build.Far));
-        box.Object.IsActive = false;
-        return box;
     }
 
     private static BuildingFilterToggleView CreateToggle(BuildingType type, string name) => new(
@@ -102,12 +95,12 @@ public sealed class BuildingWarehousePopupFilterView : Component
         bool isClear, bool isOpen, ButtonStyleType normal, ButtonStyleType selected, ButtonStyleType changed) =>
         !isClear ? changed : isOpen ? selected : normal;
 
-    private void Toggle(Component box)
+    private void Toggle(DropDown box)
     {
         AudioManager.PlayClip(Clip.ButtonClick);
-        var isOpen = box.Object.IsActive;
+        var isOpen = box.IsOpen;
         Close();
-        box.Object.IsActive = !isOpen;
+        box.IsOpen = !isOpen;
         Refresh();
     }
 
@@ -124,10 +117,10 @@ public sealed class BuildingWarehousePopupFilterView : Component
         FilterButton.IsInteractable = _sortByButton.IsInteractable = !filter.IsEmpty;
         _resetButton.IsInteractable = !filter.IsClear;
         FilterButton.SetInteractableStyle(GetStyle(
-            filter.FilterIsClear, FilterBox.Object.IsActive, ButtonStyleType.ViewOptions_Filter,
+            filter.FilterIsClear, FilterBox.IsOpen, ButtonStyleType.ViewOptions_Filter,
             ButtonStyleType.ViewOptions_Filter_Selected, ButtonStyleType.ViewOptions_Filter_Changed));
         _sortByButton.SetInteractableStyle(GetStyle(
-            filter.SortingIsClear, SortByBox.Object.IsActive, ButtonStyleType.ViewOptions_Sort,
+            filter.SortingIsClear, SortByBox.IsOpen, ButtonStyleType.ViewOptions_Sort,
             ButtonStyleType.ViewOptions_Sort_Selected, ButtonStyleType.ViewOptions_Sort_Changed));
         foreach (var toggle in Toggles)
             toggle.Refresh(filter);

@@ -28,7 +28,7 @@ public sealed class FlyingObject : Component
 
     private void OnFinishedPlaying(Tweener tweener)
     {
-        _onComplete?.Invoke();
         Object.Destroy();
+        _onComplete?.Invoke();
     }
 }

@@ -23,7 +23,9 @@ public static partial class Build
         var view = Show(price, button, amount, icon);
         var old = new CurrencyView(new CurrencyAmountStrikethroughView(before, view.GetCurrencyComponent<CurrencyAmountView>()!));
         var prices = price.Object.Add(new ComparisonCurrencyViews(view, before.Object.Add(old)));
-        return button.Object.Add(new CurrencySaleButton(button, prices));
+        var sale = Burst(size: 74);
+        sale.Hide();
+        return button.With(sale, 0, 0, 18, 8).Object.Add(new CurrencySaleButton(button, prices, sale));
     }
 
     /// <summary>Any amount, to be set by the view that has one.</summary>

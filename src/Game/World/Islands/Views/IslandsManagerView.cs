@@ -87,6 +87,8 @@ public sealed class IslandsManagerView(IslandsManager islandsManager) : Componen
         Application.Current.PrepareToLeave();
         if (island != null && animateIn)
             StartRoutine(FirstSight.FetchRoutine(island));
+
+        // Friends and the island that passes by are reached by plane.
         var startsVisit = CurrentIslandView is IslandView && islandsManager.IsVisiting;
         var endsVisit = CurrentIslandView is { Island: VisitingIsland } && !islandsManager.IsVisiting;
 
@@ -94,7 +96,10 @@ public sealed class IslandsManagerView(IslandsManager islandsManager) : Componen
         if (animateIn && (clouds.IsClosing || !clouds.IsShowing))
         {
             AudioManager.PlayClip(entersIsland ? Clip.ToIsland : Clip.ToWorldMap);
-            yield return clouds.ShowAnimated(entersIsland, startsVisit, endsVisit, startsVisit ? islandsManager.IslandsVisitingData?.Profile : null);
+            yield return clouds.ShowAnimated(
+                entersIsland, startsVisit || island?.IslandId is IslandId.EventIsland01,
+                endsVisit || (!entersIsland && CurrentIslandView?.Island.IslandId is IslandId.EventIsland01),
+                startsVisit ? islandsManager.IslandsVisitingData?.Profile : null);
         }
         else
             clouds.ShowInstant();

@@ -123,7 +123,7 @@ public sealed class WorldMapIslandView : WorldMapObjectView, IInputHandler
             return;
         AudioManager.PlayClip(Clip.ButtonClick);
         if (_islandsManager.IsUnlocked(IslandId))
-            _islandsManager.OpenIsland(IslandId);
+            _islandsManager.OpenIsland(_islandsManager.GetBaseIsland(IslandId)!);
         else
             SelectIsland();
     }
