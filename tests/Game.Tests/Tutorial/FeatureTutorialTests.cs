@@ -114,6 +114,27 @@ public sealed class FeatureTutorialTests : IDisposable
     }
 
     [Fact]
+    public void A_hand_reaches_its_house_through_those_before_it()
+    {
+        var house = Build(39, 39, "cottage");
+        var lesson = _player.Tutorials.All.OfType<BigWarehouseTutorial>().Single();
+        _player.Tutorials.Start(lesson);
+        Assert.Equal(house, lesson.Building);
+        foreach (var (u, v) in ((int, int)[])[(40, 39), (39, 40), (40, 40), (41, 41)])
+            Build(u, v, "townhouse");
+        while (lesson.CurrentState < BigWarehouseTutorial.TutorialState.BuildingOpened)
+            _player.FollowHand();
+        Assert.Equal(house, Assert.IsType<UpgradeBuildingPopupRequest>(_town.Game.PopupManager.TopPopupRequest).Building);
+
+        IBuilding Build(int u, int v, string key)
+        {
+            var building = _town.Game.Place(key);
+            _town.Island.MoveBuilding(building, new GridIndex(u, v), flipped: false);
+            return building;
+        }
+    }
+
+    [Fact]
     public void Who_finds_a_port_by_himself_is_led_to_the_map()
     {
         OpenPort();

@@ -32,6 +32,10 @@ internal sealed partial class Newcomer
 
     private IEnumerable<IBuilding> Buildings => _town.Island.GridObjectCollection.Buildings;
 
+    // Whoever is placing something looks round meanwhile.
+    private bool IsDisturbed => _pupil.IsSpokenTo
+        || _town.Game.PopupManager.TopPopupRequest is not (null or BuildConfirmPopupRequest or RoadSelectionPopupRequest);
+
     /// <summary>Lets a minute pass, and collects what the town has earned.</summary>
     public void PlayMinute()
     {
@@ -47,7 +51,7 @@ internal sealed partial class Newcomer
             _town.Click(shop);
 
             // He may have hit the house in front.
-            CloseWindow();
+            CloseWindows();
         }
 
         TakeGifts();
@@ -69,7 +73,7 @@ internal sealed partial class Newcomer
         for (var tries = 0; tries < Tries && !_town.FindAll<BuyExpansionPopup>().Any(); tries++)
         {
             var middle = new GridArea(free[tries * free.Count / Tries], GridSize.One).Center;
-            CloseWindow();
+            CloseWindows();
             LookAt(middle);
             _town.Click(_town.ScreenAt(middle));
         }
@@ -177,27 +181,29 @@ internal sealed partial class Newcomer
         LookAt(gridObject.Area.Center);
         for (var tries = 8; tries > 0 && !isDone(); tries--)
         {
-            CloseWindow();
+            CloseWindows();
             _town.Click(gridObject);
         }
 
         Assert.True(isDone(), $"{gridObject} at {gridObject.Area}, below {_town.Game.PopupManager.TopPopupRequest}");
     }
 
-    private void CloseWindow()
+    // What has waited behind one window comes when it is closed.
+    private void CloseWindows()
     {
-        // Whoever is placing something looks round meanwhile.
-        if (_town.Game.PopupManager.TopPopupRequest is null or BuildConfirmPopupRequest or RoadSelectionPopupRequest)
-            return;
-        TakeGifts();
-        if (_town.FindAll<WindowView>().LastOrDefault() is { CloseButton: { } close })
-            Press(close);
-        else if (_town.FindAll<EventStage>().LastOrDefault() is { } stage)
-            LeaveNews(stage);
+        for (var windows = 0; IsDisturbed; windows++)
+        {
+            Assert.True(windows < 40, $"{_town.Game.PopupManager.TopPopupRequest} can't be closed, {_pupil.Step}");
+            TakeGifts();
+            if (_town.FindAll<WindowView>().LastOrDefault() is { CloseButton: { } close })
+                Press(close);
+            else if (_town.FindAll<EventStage>().LastOrDefault() is { } stage)
+                LeaveNews(stage);
 
-        // What is in a chest that he was led to is his in any case.
-        else if (_town.Game.PopupManager.TopPopupRequest is TreasureChestPopupRequest)
-            _town.Game.PopupManager.CloseAllOpenPopups();
+            // What is in a chest that he was led to is his in any case.
+            else if (_town.Game.PopupManager.TopPopupRequest is TreasureChestPopupRequest)
+                _town.Game.PopupManager.CloseAllOpenPopups();
+        }
     }
 
     // Their only button would lead him to the event.
@@ -217,8 +223,7 @@ internal sealed partial class Newcomer
     // Drags the town along until the place is in the middle of the screen.
     private void LookAt(GridPoint place)
     {
-        FollowAdvisor();
-        CloseWindow();
+        CloseWindows();
         for (var drags = 0; _town.Centre - _town.ScreenAt(place) is var way && way.Length() > Near; drags++)
         {
             Assert.True(drags < 40, $"The town doesn't move: {_pupil.Step}, below {_town.Game.PopupManager.TopPopupRequest}");
@@ -239,8 +244,7 @@ internal sealed partial class Newcomer
             _town.Frames(20);
 
             // Nobody looks away from who is talking to him.
-            FollowAdvisor();
-            CloseWindow();
+            CloseWindows();
         }
     }
 }

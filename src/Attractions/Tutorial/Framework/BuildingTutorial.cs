@@ -41,6 +41,9 @@ public abstract class BuildingTutorial<TProperties, TState, TBuilding>(TutorialD
     protected override void OnIslandOpened(Island island)
     {
         island.BuildingRemovedEvent += OnBuildingRemoved;
+
+        // Since it could begin, others may have been built before the one that it had found.
+        Building = null;
         if (TryFindBuilding())
             TakeBuilding(Building!);
         else
@@ -78,7 +81,7 @@ public abstract class BuildingTutorial<TProperties, TState, TBuilding>(TutorialD
         return Building != null;
     }
 
-    // A hand that points behind another house leads nowhere.
+    // What stands behind another house is hard to see.
     private TBuilding? FindBuilding(GridObjectCollection town)
     {
         var candidates = town.FindBuildings<TBuilding>(BuildingPredicate);

@@ -118,7 +118,7 @@ public sealed class IsometricGridView : Component, IIslandPointerHandler
     public bool HandlePointerDown(Pointer pointer)
     {
         _pressed.Remove(pointer.Id);
-        if (pointer.Button is not PointerButton.Left || FindView(pointer.Current) is not { } view)
+        if (pointer.Button is not PointerButton.Left || FindView(pointer) is not { } view)
             return false;
         _pressed[pointer.Id] = view;
         view.OnPressDown(pointer.Position);
@@ -136,7 +136,7 @@ public sealed class IsometricGridView : Component, IIslandPointerHandler
     public bool HandlePointerClick(Pointer pointer)
     {
         // Whoever slipped from one building to the next meant neither.
-        if (!_pressed.Remove(pointer.Id, out var view) || FindView(pointer.Current) != view)
+        if (!_pressed.Remove(pointer.Id, out var view) || FindView(pointer) != view)
             return false;
         view.OnPressed();
         return true;
@@ -152,14 +152,23 @@ public sealed class IsometricGridView : Component, IIslandPointerHandler
 
     protected override void OnDestroyed() => _islandInput.UnregisterPointerHandler(this);
 
-    private GridTileView? FindView(in Hit hit)
+    private GridTileView? FindView(Pointer pointer)
     {
-        var view = GetGridObjectView(IsometricGrid.GetGridObject(FindTile(hit))) as GridTileView;
-        return view is { IsLive: true }
-            && _inputFilters.IsInteractionAllowed<IBuildingInputFilter>(filter => filter.CanInteractWithBuilding(view.GridObject))
-                ? view
-                : null;
+        if (GetGridObjectView(IsometricGrid.GetGridObject(FindTile(pointer.Current))) is not GridTileView { IsLive: true } view)
+            return null;
+        return CanTouch(view) ? view : FindBehind(pointer.Position);
     }
+
+    // What a lesson points to may stand behind other houses. Those that can't be touched meanwhile let the finger through.
+    private GridTileView? FindBehind(Vector2 position)
+    {
+        List<Hit> hits = [];
+        Application.Current.Events.FindHits(position, hits);
+        return hits.Select(static hit => hit.Object?.GetInParents<GridTileView>()).FirstOrDefault(view => view is { IsLive: true } && CanTouch(view));
+    }
+
+    private bool CanTouch(GridTileView view) =>
+        _inputFilters.IsInteractionAllowed<IBuildingInputFilter>(filter => filter.CanInteractWithBuilding(view.GridObject));
 
     private void AddView(IGridObject gridObject)
     {
