@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Diagnostics;
 using System.IO.Compression;
 using System.Net;
 using System.Net.Http.Json;
@@ -15,13 +16,15 @@ public sealed class ServerFloodTests : IDisposable
     private const string GetKept = "api/harborside/cloudsaving/v2/getKeptCloudSaves";
     private const string Home = "10.0.0.1", Elsewhere = "10.0.0.2";
 
+    private static readonly TimeSpan LongestAnswer = TimeSpan.FromSeconds(2);
+
     private readonly ConcurrentQueue<Exception> _faults = [];
     private readonly TestServer _server;
     private readonly Strangers _strangers;
 
     public ServerFloodTests()
     {
-        _server = new TestServer(report: _faults.Enqueue, options: new() { MostBytesOfTowns = 48 << 20, Patience = TimeSpan.FromSeconds(2) });
+        _server = new TestServer(report: _faults.Enqueue, options: new() { MostBytesOfTowns = 48 << 20, Patience = LongestAnswer });
         _strangers = new Strangers(_server);
     }
 
@@ -39,15 +42,14 @@ public sealed class ServerFloodTests : IDisposable
         for (var town = 1; town <= 3; town++)
             Assert.Equal(HttpStatusCode.OK, await PushAsync(town, 1_000_000, Home, session));
         List<Socket> connections = [];
+        var start = Stopwatch.GetTimestamp();
         for (var connection = 0; connection < 20; connection++)
             connections.Add(await _strangers.BeginAsync(GetKept, "", 0, Home, session));
-        Patience.Await(() => CountAnswered() >= 8, () => Thread.Sleep(10));
-        await Task.Delay(300, TestContext.Current.CancellationToken);
-        Assert.Equal(8, CountAnswered());
-        Patience.Await(() => CountAnswered() > 8, () => Thread.Sleep(10));
-        connections.ForEach(connection => connection.Dispose());
 
-        int CountAnswered() => connections.Count(connection => connection.Available > 0);
+        // The ninth has his turn when the first is cut off, and not before, however slow the machine is.
+        Patience.Await(() => connections.Count(connection => connection.Available > 0) > 8, () => Thread.Sleep(10));
+        Assert.InRange(Stopwatch.GetElapsedTime(start), 0.95 * LongestAnswer, TimeSpan.MaxValue);
+        connections.ForEach(connection => connection.Dispose());
     }
 
     [Fact]
