@@ -197,23 +197,20 @@ internal sealed partial class Newcomer
             TakeGifts();
             if (_town.FindAll<WindowView>().LastOrDefault() is { CloseButton: { } close })
                 Press(close);
-            else if (_town.FindAll<EventStage>().LastOrDefault() is { } stage)
-                LeaveNews(stage);
+            else if (_town.FindAll<EventStage>().LastOrDefault()?.CloseButton is { Object.IsActive: true } cross)
+                Press(cross);
 
             // What is in a chest that he was led to is his in any case.
             else if (_town.Game.PopupManager.TopPopupRequest is TreasureChestPopupRequest)
                 _town.Game.PopupManager.CloseAllOpenPopups();
+            else if (IsDisturbed)
+                PressEscape();
         }
     }
 
-    // Their only button would lead him to the event.
-    private void LeaveNews(EventStage stage)
+    // The buttons of some windows only lead him further.
+    private void PressEscape()
     {
-        if (stage.CloseButton.Object.IsActive)
-        {
-            Press(stage.CloseButton);
-            return;
-        }
         _town.Application.Input.Add(new InputEvent(InputKind.KeyDown) { Key = Key.Escape });
         _town.Frames(60);
     }
