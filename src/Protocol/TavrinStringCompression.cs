@@ -10,7 +10,7 @@ public static class TavrinStringCompression
     public const int MaximumSize = 64 << 20;
 
     /// <summary>Ten times the largest town. A server unpacks those of all players, so nobody should keep it busy with nothing.</summary>
-    public const int LargestTown = 16 << 20;
+    public const int LargestTown = 8 << 20;
 
     public static string Pack(string text) => Convert.ToBase64String(Compress(text));
 

@@ -3,6 +3,7 @@ using Harborside.Game.Device;
 using Harborside.Game.Social;
 using Harborside.Game.Tests.Popups;
 using Harborside.Game.UI;
+using Harborside.Protocol;
 
 namespace Harborside.Game.Tests.Backend;
 
@@ -38,6 +39,19 @@ public sealed class LateAnswerTests
         stage.Popups.CloseAllPopups(instant: true);
         stage.Await(() => drawer.IsInteractable);
         Assert.False(stage.Popups.IsShowingPopup);
+    }
+
+    [Fact]
+    public void What_one_player_has_asked_is_not_answered_to_the_next()
+    {
+        using var client = new LoneClient();
+        client.SignUp("Amelie");
+        TavrinAPIResponseCode? answer = null;
+        client.Users.GetAccountLinkCode(response => answer = response.ResponseCode, error => answer = error.ErrorCode);
+        client.Credentials.SetAuthenticated(
+            client.Credentials.AuthenticationToken, client.Credentials.CurrentAuthenticationData! with { MasterAccountId = "Bruno" });
+        client.Await(() => answer != null);
+        Assert.Equal(TavrinAPIResponseCode.InvalidCredential, answer);
     }
 
     [Fact]

@@ -7,17 +7,18 @@ namespace Harborside.Game.Tests.Backend;
 internal sealed class LoneClient : IDisposable
 {
     private readonly TestTime _time = new();
-    private readonly TavrinCredentialManager _credentials = new();
 
     public LoneClient()
     {
         Servers.Current.UseOnly(Server.Address);
-        Webservice = new TavrinWebservice(_credentials, new ServiceRoutineRunner("lone client"));
-        Users = new TavrinUsersAPI(Webservice, _credentials);
-        CloudSaving = new TavrinCloudSavingAPI(Webservice, _credentials);
+        Webservice = new TavrinWebservice(Credentials, new ServiceRoutineRunner("lone client"));
+        Users = new TavrinUsersAPI(Webservice, Credentials);
+        CloudSaving = new TavrinCloudSavingAPI(Webservice, Credentials);
     }
 
     public TestServer Server { get; } = new();
+
+    public TavrinCredentialManager Credentials { get; } = new();
 
     public TavrinWebservice Webservice { get; }
 
@@ -38,7 +39,7 @@ internal sealed class LoneClient : IDisposable
     }
 
     public MasterAccountUserData SignIn(string name) => Ask<UserAuthenticateResponse>((onSuccess, onError) =>
-        new TavrinAuthenticationAPI(_credentials, Webservice).AuthenticateUsernamePassword(name, "oatmeal", onSuccess, onError)).Answer!.MasterAccountData!;
+        new TavrinAuthenticationAPI(Credentials, Webservice).AuthenticateUsernamePassword(name, "oatmeal", onSuccess, onError)).Answer!.MasterAccountData!;
 
     public (T? Answer, TavrinAPIResponseCode Code) Ask<T>(Action<Action<T>, Action<TavrinErrorResponse>> call)
         where T : TavrinBaseAPIResponse

@@ -41,7 +41,8 @@ public sealed class ServerFloodTests : IDisposable
         List<Socket> connections = [];
         for (var connection = 0; connection < 20; connection++)
             connections.Add(await _strangers.BeginAsync(GetKept, "", 0, Home, session));
-        await Task.Delay(1000, TestContext.Current.CancellationToken);
+        Patience.Await(() => CountAnswered() >= 8, () => Thread.Sleep(10));
+        await Task.Delay(300, TestContext.Current.CancellationToken);
         Assert.Equal(8, CountAnswered());
         Patience.Await(() => CountAnswered() > 8, () => Thread.Sleep(10));
         connections.ForEach(connection => connection.Dispose());

@@ -127,9 +127,23 @@ public sealed class StartTests : IDisposable
         var game = ((IModelSceneRequest)Loader.LastSceneRequest!).Model!.Game!;
         TestTutorials.SkipBeginning(game);
         game.PopupManager.CloseAllPopups(instant: true);
+        _time.Pass(3600);
+        _time.Frames(2);
+        game.PopupManager.CloseAllPopups(instant: true);
+        _time.Pass(3600);
         var isHeard = false;
         game.Get<Interruptions>().Await(() => isHeard = true);
-        _time.Frames(10);
+
+        // He has just closed a window, and is about to hear it.
+        game.PopupManager.RequestSinglePopup(new GenericPopupRequest("asked"));
+        _time.Frames(2);
+        _time.Application.Input.Add(new InputEvent(InputKind.PointerDown));
+        _time.Application.Input.Add(new InputEvent(InputKind.PointerUp));
+        _time.Frames(2);
+        game.PopupManager.CloseAllPopups(instant: true);
+        game.PopupManager.PopupOpenedEvent += _ => isHeard = true;
+        _time.Frames(3);
+        Assert.False(isHeard);
         _time.Away(TimeSpan.FromHours(1));
         _time.AwaitScene("Game");
         Assert.NotSame(game, ((IModelSceneRequest)Loader.LastSceneRequest!).Model!.Game);

@@ -91,19 +91,6 @@ public sealed class FriendsTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_has_signed_out_hears_no_more_of_his_friends()
-    {
-        _players.StartOn("desktop");
-        _players.SignUp("Amelie");
-        _players.PlayUntil(() => Friends.GetFriends().Count > 0 && Friends.State is TavrinFriendsState.Ready);
-        Friends.RefreshFriends(forceRefresh: true);
-        ServedPlayers.Model.Forever.GameServer.TavrinServer.AuthenticationController.SetSocialAuthenticationAllowed(false);
-        _players.PlayUntil(() => Friends.State is TavrinFriendsState.Ready);
-        Assert.Empty(Friends.GetFriends());
-        Assert.False(ServedPlayers.Model.Game!.PopupManager.IsPopupRequested<GenericPopupRequest>());
-    }
-
-    [Fact]
     public void Neighbours_bring_something_when_they_become_friends_and_stay_away_when_nobody_wants_them()
     {
         _players.StartOn("desktop");

@@ -87,7 +87,6 @@ public sealed class IslandsManagerTests : IDisposable
         _world.Islands.LoadVisitingData(new IslandsVisitingData(new ProfileData(), new Dictionary<string, string> { ["IslandB"] = text }), _ => { });
         Assert.Null(_world.Islands.CurrentIsland);
         Assert.False(_world.Islands.IsUnlocked(IslandId.IslandA));
-        _world.Islands.OpenIsland(IslandId.IslandB);
         var visited = Look();
         _world.Islands.StopVisiting();
         Assert.Null(_world.Islands.CurrentIsland);
@@ -96,8 +95,8 @@ public sealed class IslandsManagerTests : IDisposable
 
         // A reminder of the desktop leads to the player's own island.
         _world.Islands.LoadVisitingData(new IslandsVisitingData(new ProfileData(), new Dictionary<string, string> { ["IslandB"] = text }), _ => { });
-        _world.Islands.OpenIsland(IslandId.IslandB);
-        _world.Islands.OpenIsland(_world.Home);
+        Look();
+        _world.Islands.OpenIsland(IslandId.IslandA);
         Assert.Equal((false, _world.Home), (_world.Islands.IsVisiting, _world.Islands.CurrentIsland));
 
         // Whoever visits many friends has no room for all their towns. While another test builds a scene, nothing is cleared away.
@@ -106,5 +105,9 @@ public sealed class IslandsManagerTests : IDisposable
 
     // Here, so that the test itself doesn't keep it.
     [MethodImpl(MethodImplOptions.NoInlining)]
-    private WeakReference<VisitingIsland> Look() => new(Assert.IsType<VisitingIsland>(_world.Islands.CurrentIsland));
+    private WeakReference<VisitingIsland> Look()
+    {
+        _world.Islands.OpenIsland(_world.Islands.GetBaseIsland(IslandId.IslandB)!);
+        return new(Assert.IsType<VisitingIsland>(_world.Islands.CurrentIsland));
+    }
 }

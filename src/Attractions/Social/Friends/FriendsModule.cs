@@ -154,7 +154,7 @@ public sealed partial class FriendsModule : IStorable
         error.LogErrorResponse(nameof(FriendsModule), "A question about friends failed.");
         State = TavrinFriendsState.Ready;
 
-        // Whoever asked has signed out, and nobody else wants to hear of it.
+        // Somebody else had asked.
         if (error.ErrorCode is TavrinAPIResponseCode.InvalidCredential)
             return;
         if (IsGiftGone(error))

@@ -22,7 +22,7 @@ public sealed class TavrinWebservice(TavrinCredentialManager credentials, Routin
 
     public TimeSpan Timeout { get; init; } = TimeSpan.FromSeconds(15);
 
-    /// <summary>Calls as the player who is signed in. An answer that finds another one, or nobody, is an error: it is none of his business.</summary>
+    /// <summary>Calls as the player who is signed in. An answer that finds another one is an error: it is none of his business.</summary>
     /// <param name="getForm">Called on another core.</param>
     public void MakeAuthenticatedAPICall<T>(
         string endPoint, Func<StringDictionaryBuilder> getForm, Action<T>? onSuccess, Action<TavrinErrorResponse>? onError)
@@ -33,10 +33,11 @@ public sealed class TavrinWebservice(TavrinCredentialManager credentials, Routin
 
         void Answer<TAnswer>(Action<TAnswer>? handler, TAnswer answer)
         {
-            if (player == PlayerId)
+            // A session that has ended by itself is renewed, and meanwhile nobody is signed in.
+            if (PlayerId is null || PlayerId == player)
                 handler?.Invoke(answer);
             else
-                onError?.Invoke(new TavrinErrorResponse(TavrinAPIResponseCode.InvalidCredential, $"Whoever asked {endPoint} has signed out"));
+                onError?.Invoke(new TavrinErrorResponse(TavrinAPIResponseCode.InvalidCredential, $"Another player than who asked {endPoint} is signed in"));
         }
     }
 
@@ -125,9 +126,9 @@ public sealed class TavrinWebservice(TavrinCredentialManager credentials, Routin
                 error = Describe(endPoint, request, exception);
             }
         }
-        onError?.Invoke(error!);
         if (error!.ErrorCode is TavrinAPIResponseCode.Unauthorized && header == GetPlayerHeader())
             SessionLostEvent?.Invoke();
+        onError?.Invoke(error);
     }
 
     private WebRequest CreateRequest(string endPoint, (string Name, string Value) header, byte[] form)

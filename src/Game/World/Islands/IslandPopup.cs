@@ -13,7 +13,10 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>
     private readonly Balance _balance;
     private readonly ISales _sales;
     private readonly IslandsManager _islandsManager;
-    private readonly Image _picture = Build.Picture(null, 560, 270), _lock = Build.Icon("lock", 110), _clock = Build.Icon("clock", 76);
+    private readonly Image _picture = Build.Picture(null, 560, 270), _lock = Build.Icon("lock", 110);
+
+    // Whether the player can't go there, or not yet.
+    private readonly Sign _state = Build.Chip("lock", "locked");
 
     // The kinds of land, the most frequent first.
     private readonly Sign[] _surfaces = [.. Enumerable.Range(0, MostSurfaces).Select(_ => Build.Chip("", "locked"))];
@@ -34,15 +37,12 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>
         _landButton.Clicked += OnLandClicked;
         OpenIslandButton.Clicked += OnOpenIslandClicked;
         OpenIslandButton.Breathe();
-        _clock.Breathe();
-        var subtitle = Build.Strong("locked").Middle();
         this.In(Build.Window(
             "locked",
             Tone.Blue,
             Build.Column(
                 Build.Near,
-                subtitle,
-                _picture.With(_lock, 0.5f, 0.62f).With(_clock, 0.5f, 0.62f, 60, 44).Centred(),
+                _picture.With(_lock, 0.5f, 0.55f).With(_state, 0.5f, 0.95f).Centred(),
                 Build.Row(Build.Tight, _surfaces).Centred(),
                 _saleTimer.Centred(),
                 _process,
@@ -50,7 +50,6 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>
             Build.Row(
                 Build.Near, _timedButton.Grow(), InstantButton.Grow(), _process.SpeedupButton.Grow(), OpenIslandButton.High(100).Grow()),
             width: Build.Narrow));
-        Window!.Header.SubtitleText = subtitle;
         var sky = Build.Feast();
         Placement.Of(sky).IgnoresLayout = true;
         Sky = sky.Object;
@@ -78,9 +77,9 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>
 
         var lockState = _island?.LockState ?? IslandLockState.Unavailable;
         var isLocked = lockState is IslandLockState.Locked;
-        _clock.Object.IsActive = lockState is IslandLockState.Unlocking;
-        _lock.Object.IsActive = isLocked || _clock.Object.IsActive;
-        Window.Header.SetSubtitle(isLocked ? Localization.Key("locked") : _clock.Object.IsActive ? Localization.Key("unlocking_verb") : null);
+        _lock.Object.IsActive = _state.Object.IsActive = isLocked || lockState is IslandLockState.Unlocking;
+        _state.Picture!.Sprite = Resources.Pictures[isLocked ? "icon-lock" : "icon-clock"];
+        _state.Words!.LocalizedString = Localization.Key(isLocked ? "locked" : "unlocking_verb");
         Sky.IsActive = lockState is IslandLockState.Unlocked && !_island!.HasBeenOpened;
         if (Sky.IsActive)
             AudioManager.PlayClipWithLowerMusicVolume(Clip.LevelUp);

@@ -110,14 +110,14 @@ internal sealed class GameSceneCloudSaveResolver(GameStage stage) : SceneCloudSa
     private IEnumerator FollowHand()
     {
         var (events, clock) = (Application.Current.Events, Application.Current.Clock);
-        var (hand, saveTime) = (events.Pointers[0].Position, double.PositiveInfinity);
+        var (hand, use, saveTime) = (events.Pointers[0].Position, events.LastUse, double.PositiveInfinity);
         while (true)
         {
             yield return null;
             CloudStorage.LookAround();
-            if (events.Pointers is not [{ IsDown: false, Position: var position }] || position != hand)
+            if (events.Pointers is not [{ IsDown: false, Position: var position }] || position != hand || events.LastUse != use)
             {
-                (hand, saveTime) = (events.Pointers[0].Position, clock.RealTime + SecondsOfRest);
+                (hand, use, saveTime) = (events.Pointers[0].Position, events.LastUse, clock.RealTime + SecondsOfRest);
                 CloudStorage.OnPlayed();
             }
             if (clock.RealTime < saveTime || !CloudStorage.HasRead)

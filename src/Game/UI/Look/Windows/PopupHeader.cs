@@ -9,8 +9,6 @@ public sealed class PopupHeader(Ribbon ribbon, QVBText title) : Component
 
     public void SetTitle(ILocalizedString? text) => Set(title, text);
 
-    public void SetSubtitle(ILocalizedString? text) => Set(SubtitleText, text);
-
     public void ApplyStyle(PopupHeaderStyleType type) => ApplyStyle(PopupHeaderStyleSettingsAssetCollection.GetAsset(type));
 
     public void ApplyStyle(PopupHeaderStyleSettings settings)
