@@ -99,13 +99,7 @@ public sealed class EventIslandPlayTests
         // It drifts on while he looks into the camp.
         town.Click(town.Find<EventIslandHUDWarehouseButton>().Button);
         town.Pass(TimeSpan.FromDays(PassingIsland.Days).TotalSeconds);
-        Pass(town, () =>
-        {
-            // What begins meanwhile speaks first.
-            if (town.Game.PopupManager.TopPopupRequest is AnnouncementPopupRequest)
-                town.Game.PopupManager.CloseAllPopups();
-            return town.Game.PopupManager.TopPopupRequest is EndOfEventPopupRequest;
-        });
+        AwaitFarewell(town);
         Assert.Null(town.Game.IslandsManager.CurrentIsland);
         town.Picture("event-island-gone");
     }
@@ -140,8 +134,8 @@ public sealed class EventIslandPlayTests
         }
 
         town.Pass(TimeSpan.FromDays(PassingIsland.Days).TotalSeconds);
-        Pass(town, () => town.Game.IslandsManager.CurrentIsland == null);
-        town.Frames(120);
+        AwaitFarewell(town);
+        Assert.Null(town.Game.IslandsManager.CurrentIsland);
         town.Picture($"event-island-gone-{isLayingRoad}");
         town.Game.PopupManager.CloseAllPopups();
         town.Game.IslandsManager.OpenIsland(IslandId.IslandA);
@@ -153,6 +147,14 @@ public sealed class EventIslandPlayTests
         Assert.True(town.FindAll<RoadSelectionPopup>().Any());
     }
 
-    // Much is loaded meanwhile, which takes its own time.
-    private static void Pass(Town town, Func<bool> condition) => Patience.Await(condition, () => town.Frames(10));
+    private static void AwaitFarewell(Town town) => Pass(town, () =>
+    {
+        // What begins meanwhile speaks first.
+        if (town.Game.PopupManager.TopPopupRequest is AnnouncementPopupRequest)
+            town.Game.PopupManager.CloseAllPopups();
+        return town.Game.PopupManager.TopPopupRequest is EndOfEventPopupRequest;
+    });
+
+    // News wait until the player has rested from the last ones, which are minutes.
+    private static void Pass(Town town, Func<bool> condition) => Patience.Await(condition, () => town.Pass(1));
 }
