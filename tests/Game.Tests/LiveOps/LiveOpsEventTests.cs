@@ -159,9 +159,12 @@ public sealed class LiveOpsEventTests : IDisposable
         // When he comes back both are over, but what he had done in the second one is paid.
         for (var shop = 0; shop < 40; shop++)
             _model.Game!.GameStats.ProfitCollected();
-        var gold = _model.Game!.Balance.GetValue(CurrencyType.Gold);
+        _analytics.Take();
         Restart(TimeSpan.FromDays(7));
-        Assert.Equal(gold + WeeklyChallengesEvent.ChallengeCount, _model.Game!.Balance.GetValue(CurrencyType.Gold));
+
+        // The quests of the day, which are drawn by lot, may pay gold for the same.
+        const string Paid = "earn_virtual_currency virtual_currency_name=Gold value=1 item_name=WeeklyChallengesEventChallenge ";
+        Assert.Equal(WeeklyChallengesEvent.ChallengeCount, _analytics.Take().Count(text => text.StartsWith(Paid, StringComparison.Ordinal)));
     }
 
     [Fact]
