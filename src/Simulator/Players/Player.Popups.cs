@@ -30,7 +30,7 @@ public abstract partial class Player
                 reward.OnCollect?.Invoke();
                 break;
             case RewardedInterstitialPopupRequest offer:
-                offer.RewardedInterstitialAdsManager.ShowAd(offer.Callback, offer.VideoSource);
+                offer.Watch(static _ => { });
                 break;
             case TreasureChestPopupRequest chest:
                 if (chest.Rewards is { TreasureChestType: TreasureChestType.Wooden, IsDoubled: false } && Session.VideoAdsManager.IsReady)

@@ -42,6 +42,16 @@ public sealed class FilmTests
     }
 
     [Fact]
+    public void A_film_answers_whoever_closes_it_and_also_when_its_turn_never_comes()
+    {
+        var (popups, answers) = (new PopupManager(), new List<bool>());
+        popups.RequestSinglePopup(new FilmPopupRequest(answers.Add) { IsWatched = true });
+        popups.RequestSinglePopup(new FilmPopupRequest(answers.Add));
+        popups.CloseAllPopups();
+        Assert.Equal([true, false], answers);
+    }
+
+    [Fact]
     public void Films_in_a_row_never_eat_up_a_long_wait()
     {
         using var stage = new PopupStage();
@@ -166,7 +176,7 @@ public sealed class FilmTests
         time.Pass(game.Properties.Get<AdsProperties>().RewardedInterstitial.UnlockSeconds);
         wheel.TryExtraSpin([]);
         var offer = game.PopupManager.OpenedPopupRequests.OfType<RewardedInterstitialPopupRequest>().Single();
-        offer.RewardedInterstitialAdsManager.ShowAd(offer.Callback, offer.VideoSource);
+        offer.Watch(_ => game.PopupManager.ClosePopup(offer));
         films.End(isWatched: true);
         Assert.NotNull(wheel.PendingReward);
         Assert.False(wheel.CanExtraSpin);

@@ -1,4 +1,5 @@
 using Harborside.Game.Device;
+using Harborside.Game.Popups;
 using Harborside.Game.Tests.Popups;
 
 namespace Harborside.Game.Tests.Device;
@@ -34,5 +35,19 @@ public sealed class PhotoModeTests
         toggle.Button.Click();
         stage.Look.Frames(30);
         Assert.Null(stage.View.TopPopup);
+    }
+
+    [Fact]
+    public void A_camera_that_was_put_away_before_its_turn_can_be_taken_out_again()
+    {
+        using var stage = new PopupStage();
+        var camera = Application.Current.Scenes.Find<PhotoModeView>()!;
+        stage.Popups.RequestSinglePopup(new GenericPopupRequest("question"));
+        camera.ToggleScreenshotTool();
+        camera.ToggleScreenshotTool();
+        Assert.False(camera.IsActive);
+        stage.Popups.CloseAllPopups(instant: true);
+        camera.ToggleScreenshotTool();
+        Assert.IsType<PhotoModePopupRequest>(stage.Popups.TopPopupRequest);
     }
 }

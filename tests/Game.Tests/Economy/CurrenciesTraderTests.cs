@@ -123,9 +123,12 @@ public sealed class CurrenciesTraderTests : IDisposable
         Assert.Equal($"{trader.CurrentOffer}", $"{Load(trader.Serialize()).CurrentOffer}");
 
         offer = trader.CurrentOffer;
+        request = new CurrenciesTraderPopupRequest(offer);
+        Assert.True(request.IsValid);
         _economy.Time.Pass(seconds: 101);
         _economy.Time.Frames();
         Assert.Null(trader.CurrentOffer);
+        Assert.False(request.IsValid);
         offer.Purchase(earnSource: null);
         Assert.False(offer.HasPurchasedOffer);
     }

@@ -85,6 +85,21 @@ public sealed class ProcessTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_looks_for_gold_for_long_sees_the_lower_price_before_he_pays()
+    {
+        var process = Start(seconds: 400);
+        process.PaidSpeedup();
+        var request = Assert.IsType<MoreCashGoldPopupRequest>(_economy.Popups.TopPopupRequest);
+        Assert.True(request.IsValid);
+        _economy.Time.Pass(200);
+        _economy.Earn(CurrencyType.Gold, 50);
+        request.Pay(_economy.Popups, _economy.Balance, request.PurchasePrice);
+        Assert.Equal((true, 50), (process.KeepWaiting, _economy.Balance.GetValue(CurrencyType.Gold)));
+        process.PaidSpeedup();
+        Assert.Equal((false, 40), (process.KeepWaiting, _economy.Balance.GetValue(CurrencyType.Gold)));
+    }
+
+    [Fact]
     public void Videos_halve_the_time_left()
     {
         var process = Start(seconds: 100);

@@ -92,7 +92,7 @@ internal sealed class TestEconomy : IDisposable
 
     /// <summary>Gold for any wait costs 10.</summary>
     public SpeedupTerms CreateTerms(BaseVideoAdsManager videos, bool halfTimeEnabled = false) => new(
-        Balance, new GoldCostBuckets(MultiplierProperties.CreateEmpty(), [(5, 10)]), CurrenciesSpentReason.UnitTest, videos,
+        Balance, new GoldCostBuckets(MultiplierProperties.CreateEmpty(), [(5, 10), (60, 40)]), CurrenciesSpentReason.UnitTest, videos,
         VideoSource.CheatMenu, VideoSource.CheatMenu, halfTimeEnabled);
 
     public void Earn(CurrencyType type, long value) => Balance.EarnCurrencies(new Currency(type, value), CurrenciesEarnedReason.UnitTest);

@@ -111,19 +111,25 @@ public sealed class XPLevelTests : IDisposable
     }
 
     [Theory]
-    [InlineData(true, 1500)]
-    [InlineData(false, 1000)]
-    public void A_video_raises_the_cash(bool isWatched, long cash)
+    [InlineData(true, false, 1500)]
+    [InlineData(false, false, 1000)]
+    [InlineData(true, true, 1500)]
+    [InlineData(false, true, 1000)]
+    public void A_video_raises_the_cash_also_when_the_window_behind_it_is_gone(bool isWatched, bool isGone, long cash)
     {
         _ads.IsAvailable = true;
         _economy.Earn(CurrencyType.XP, 100);
         _level.EarnLevelUpReward(2, () => { });
         _level.EarnLevelUpReward(2, () => { });
         Assert.Equal(0, _economy.Balance.GetValue(CurrencyType.Cash));
-        foreach (var request in _economy.Popups.OpenedPopupRequests.Cast<RewardedInterstitialPopupRequest>())
+        foreach (var request in _economy.Popups.OpenedPopupRequests.Cast<RewardedInterstitialPopupRequest>().ToList())
         {
             Assert.Equal(new Currencies("Cash", 500), request.Currencies);
-            request.Callback(isWatched);
+            request.Watch(static _ => { });
+            if (isGone)
+                _economy.Popups.ClosePopup(request);
+            _ads.Finish(isWatched);
+            _economy.Popups.ClosePopup(request);
         }
         Assert.Equal((cash, 1), (_economy.Balance.GetValue(CurrencyType.Cash), _economy.Balance.GetValue(CurrencyType.Gold)));
     }
@@ -132,8 +138,18 @@ public sealed class XPLevelTests : IDisposable
 
     private sealed class TestInterstitials : RewardedInterstitialAdsManager
     {
+        private Action<bool>? _callback;
+
         public bool IsAvailable { get; set; }
 
         public override bool IsReady => IsAvailable;
+
+        public override bool ShowAd(Action<bool>? callback, VideoSource source)
+        {
+            _callback = callback;
+            return true;
+        }
+
+        public void Finish(bool isWatched) => _callback!(isWatched);
     }
 }

@@ -4,6 +4,7 @@ using Harborside.Game.Economy;
 using Harborside.Game.EventIsland;
 using Harborside.Game.LiveOps;
 using Harborside.Game.Persistence;
+using Harborside.Game.Popups;
 using Harborside.Game.Tests.Core;
 using Harborside.Game.Tests.LiveOps;
 using Harborside.Game.Tests.Tutorial;
@@ -124,6 +125,20 @@ public sealed class EventIslandTests : IDisposable
         Assert.True(chest.CollectReward().IsEmpty);
         Assert.Equal(waiting + 1, Event.BuildingWarehouseManager.NewBuildings.Count + Game.BuildingWarehouseManager.NewBuildings.Count);
         Assert.DoesNotContain(chest, Island.UncollectedChests);
+    }
+
+    [Fact]
+    public void Nobody_pays_for_a_crane_that_has_come_back_while_he_thought()
+    {
+        Event!.OpenEventIsland();
+        var (cranes, prices) = (Event.CraneManager!, new List<Currency>());
+        cranes.StartTracking("bar", Game.Timing.GameTime + 60, craneCount: (int)cranes.TotalCranes, isUsingTemporaryCrane: false);
+        cranes.CheckCraneAvailable(prices.Add, onCancel: null, requiredCranes: 1);
+        var question = Assert.IsType<GenericPopupRequest>(Game.PopupManager.TopPopupRequest);
+        question.LeftButton!.Action!();
+        cranes.FinishTracking("bar");
+        question.LeftButton.Action();
+        Assert.Equal([Event.Properties.ExtraCraneCost, Currency.Invalid], prices);
     }
 
     [Fact]

@@ -366,7 +366,15 @@ public sealed class PresentsEventTests
         time.Frames(2);
         var current = game.Get<PresentsEventManager>().CurrentEvent!;
         Assert.Equal(20, current.LastChanceMilestone!.Milestone);
-        game.Balance.EarnCurrencies(new Currency(CurrencyType.Ticket, 5), CurrenciesEarnedReason.UnitTest);
+
+        // While the player looks for gold, the price falls with each slip that he still finds.
+        game.Balance.SpendCurrencies(game.Balance.GetCurrency(CurrencyType.Gold), CurrenciesSpentReason.UnitTest);
+        current.CollectLastChanceReward();
+        var payment = game.PopupManager.OpenedPopupRequests.OfType<MoreCashGoldPopupRequest>().Single();
+        Assert.True(payment.IsValid);
+        game.Balance.EarnCurrencies(new Currency(CurrencyType.Ticket, 4), CurrenciesEarnedReason.UnitTest);
+        Assert.False(payment.IsValid);
+        game.Balance.EarnCurrencies(new Currency(CurrencyType.Ticket, 1), CurrenciesEarnedReason.UnitTest);
         Assert.True(current.Milestones[0].CanCollect);
     }
 

@@ -118,6 +118,30 @@ public sealed class TreasureChestTests : IDisposable
         Assert.Equal(TreasureChestType.Wooden, Assert.Single(Opened).TreasureChestType);
     }
 
+    [Fact]
+    public void A_chest_that_comes_at_midnight_waits_until_the_player_is_done()
+    {
+        var popups = _game.PopupManager;
+        popups.CloseAllPopups();
+        var streets = _game.IslandsManager.GetIsland(IslandId.IslandA)!.RoadBuilder;
+        Action[] works =
+        [
+            () => popups.RequestSinglePopup(new FilmPopupRequest(_ => { })),
+            () => popups.RequestSinglePopup(new GenericPopupRequest("played_elsewhere").SetDismissable(PopupDismissableType.None)),
+            () => streets.StartProcess(RoadType.Road),
+        ];
+        foreach (var begin in works)
+        {
+            begin();
+            var work = popups.TopPopupRequest!;
+            Earn(new Currency(CurrencyType.WoodenTreasureChest, 1));
+            Assert.Same(work, Assert.Single(popups.OpenedPopupRequests));
+            popups.ClosePopup(work);
+            Assert.Single(Opened);
+            popups.CloseAllPopups();
+        }
+    }
+
     [Theory]
     [InlineData(typeof(WheelOfFortunePopupRequest))]
     [InlineData(typeof(SocialPopupRequest), SocialPopupTab.Rewards)]

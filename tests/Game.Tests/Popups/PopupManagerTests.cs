@@ -120,6 +120,18 @@ public sealed class PopupManagerTests
     }
 
     [Fact]
+    public void A_feast_that_waits_while_the_language_changes_holds_up_nobody_in_the_next_scene()
+    {
+        var waiting = new Request("waiting");
+        _popups.RequestSinglePopup(new Request("settings"));
+        _popups.RequestInSequence(new PopupSequence(mayDisposeWhenEmpty: false), new Request("feast"));
+        _popups.RequestSinglePopup(waiting);
+        _popups.OnViewDestroyed();
+        _popups.OpenPendingPopups();
+        Assert.Same(waiting, Assert.Single(_popups.OpenedPopupRequests));
+    }
+
+    [Fact]
     public void Whatever_a_popup_stands_for_ends_once_however_it_goes()
     {
         List<Request> requests = [.. Enumerable.Range(1, 6).Select(number => new Request($"{number}") { IsWorthShowing = number != 3 })];

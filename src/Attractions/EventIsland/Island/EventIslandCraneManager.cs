@@ -44,7 +44,7 @@ public sealed class EventIslandCraneManager(
                 .SetTexts(
                     Localization.Key("hire_extra_builder"),
                     Localization.Format(Localization.Key("too_many_builds"), Localization.Integer((int)TotalCranes)))
-                .SetLeftButton(extraCraneCost, () => onAvailable(extraCraneCost))
+                .SetLeftButton(extraCraneCost, () => onAvailable(AvailableCranes >= requiredCranes ? Currency.Invalid : extraCraneCost))
                 .SetRightCancelButton(onCancel)
             : request
                 .SetTexts(Localization.Key("builders"), Localization.Key("all_builders_are_occupied"))

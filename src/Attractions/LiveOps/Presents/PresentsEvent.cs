@@ -113,7 +113,7 @@ public sealed class PresentsEvent : GameplayEvent<PresentsLiveOpsEvent, Presents
                 "presents_event_last_change_collected", ("presents_event_milestone", lastChance.Milestone),
                 ("presents_event_gold_price", price.Value), ("presents_event_id", $"{LiveOpsEvent.Id}"));
             End();
-        }, isForSale: () => LastChanceMilestone == lastChance);
+        }, isForSale: () => LastChanceMilestone == lastChance && LastChanceRewardPrice == price);
     }
 
     /// <summary>The player leaves the last chance. What he has won he takes first.</summary>

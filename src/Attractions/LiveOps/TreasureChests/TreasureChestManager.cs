@@ -1,5 +1,6 @@
 using System.Collections;
 using Harborside.Game.Ads;
+using Harborside.Game.Backend;
 using Harborside.Game.Buildings;
 using Harborside.Game.Core;
 using Harborside.Game.Device;
@@ -246,9 +247,12 @@ public sealed class TreasureChestManager : IGameFeature<TreasureChestManager>, I
         _game.PopupManager.CloseAllPopupsBelow(request);
     }
 
-    // What is being opened or paid for already, and the present of the day. Tasks of yesterday may pay their chests while it greets the player.
-    private bool ComesFirst(PopupRequest opened) =>
-        opened is TreasureChestPopupRequest or MoreCashGoldPopupRequest || (opened is DailyProgressPopupRequest && _game.DailyProgressManager.HasPendingReward);
+    // Midnight pays the chests of finished tasks whatever the player does just then. He goes on with what he opens, pays for, watches, places or
+    // draws, answers what must be answered, and takes the present of the day.
+    private bool ComesFirst(PopupRequest opened) => opened
+        is { ShowModalBackground: false } or MoreCashGoldPopupRequest or FilmPopupRequest or CloudStorageConflictPopupRequest
+        or GenericPopupRequest { Dismissable: PopupDismissableType.None }
+        || (opened is DailyProgressPopupRequest && _game.DailyProgressManager.HasPendingReward);
 
     private void UpdatePaidOpenableChests()
     {

@@ -13,7 +13,6 @@ public sealed class FilmPopup : Popup<FilmPopupRequest>
     private const double LongestWait = 8;
 
     private readonly ProgressBarWithText _way = Build.Progress(height: 20);
-    private Action<bool>? _onEnded;
     private Film? _waiting;
     private WaitForPictures? _pictures;
     private double _givesUpAt;
@@ -39,7 +38,6 @@ public sealed class FilmPopup : Popup<FilmPopupRequest>
 
     protected override void OnPopupOpen(FilmPopupRequest request)
     {
-        _onEnded = request.OnEnded;
         AudioManager.Mute();
         var preferences = Application.Current.Preferences;
         var next = preferences.GetInt(NextFilmKey, 0);
@@ -52,7 +50,7 @@ public sealed class FilmPopup : Popup<FilmPopupRequest>
 
     protected override void OnUpdate()
     {
-        if (_onEnded == null)
+        if (IsClosing || Request is not { } request)
             return;
         if (_waiting != null && _pictures is { KeepWaiting: false })
         {
@@ -60,24 +58,15 @@ public sealed class FilmPopup : Popup<FilmPopupRequest>
             _waiting = null;
         }
         _way.Fill.Amount = Screen.Way;
-        if (Screen.Way >= 1 || (_waiting != null && Application.Current.Clock.RealTime >= _givesUpAt))
-            Answer(isWatched: true);
+        request.IsWatched = Screen.Way >= 1 || (_waiting != null && Application.Current.Clock.RealTime >= _givesUpAt);
+        if (request.IsWatched)
+            ClosePopup();
     }
 
     protected override void OnPopupClose(bool instant)
     {
-        Answer(isWatched: false);
+        AudioManager.Unmute();
         Screen.Clear();
         base.OnPopupClose(instant);
-    }
-
-    private void Answer(bool isWatched)
-    {
-        var onEnded = _onEnded;
-        _onEnded = null;
-        AudioManager.Unmute();
-        if (isWatched)
-            ClosePopup();
-        onEnded?.Invoke(isWatched);
     }
 }

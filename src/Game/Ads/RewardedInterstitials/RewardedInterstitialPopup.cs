@@ -15,7 +15,6 @@ public sealed class RewardedInterstitialPopup : ToggleableInteractionPopup<Rewar
     private readonly WatchVideoButton _watch;
     private readonly DateTimeFormatTimerView _timer;
     private Routine? _countdown;
-    private bool _isWatched;
 
     public RewardedInterstitialPopup(GameStage stage)
     {
@@ -37,7 +36,6 @@ public sealed class RewardedInterstitialPopup : ToggleableInteractionPopup<Rewar
     protected override void OnPopupOpen(RewardedInterstitialPopupRequest request)
     {
         base.OnPopupOpen(request);
-        _isWatched = false;
         Window!.Header.SetTitle(request.Title);
         _description.LocalizedString = request.Description;
         _watch.Initialize(request.RewardedInterstitialAdsManager);
@@ -48,7 +46,6 @@ public sealed class RewardedInterstitialPopup : ToggleableInteractionPopup<Rewar
     protected override void OnPopupClose(bool instant)
     {
         _countdown?.Stop();
-        Request?.Callback(_isWatched);
         base.OnPopupClose(instant);
     }
 
@@ -72,13 +69,13 @@ public sealed class RewardedInterstitialPopup : ToggleableInteractionPopup<Rewar
         _countdown?.Stop();
         _timer.StopTimer();
         Interactable = false;
-        return request.RewardedInterstitialAdsManager.ShowAd(OnEnded, request.VideoSource);
+        return request.Watch(OnEnded);
     }
 
     // Whoever left the film can still decide.
     private void OnEnded(bool isWatched)
     {
-        (_isWatched, Interactable) = (isWatched, true);
+        Interactable = true;
         _timeLeft.LocalizedString = Localization.EmptyLocalizedString;
         if (isWatched)
             ClosePopup();

@@ -6,7 +6,7 @@ namespace Harborside.Game.Ads;
 
 /// <summary>Offers more of a reward for a video that starts by itself after a countdown.</summary>
 /// <param name="currencies">What the video adds.</param>
-/// <param name="callback">Told whether the video was watched.</param>
+/// <param name="callback">Told once whether the video was watched, whoever closes the offer.</param>
 public sealed class RewardedInterstitialPopupRequest(
     RewardedInterstitialAdsManager rewardedInterstitialAdsManager,
     Currencies currencies,
@@ -16,15 +16,38 @@ public sealed class RewardedInterstitialPopupRequest(
     Action<bool> callback)
     : PopupRequest(PopupDismissableType.BackButton)
 {
+    private bool _isRunning, _isWatched, _hasEnded;
+
     public RewardedInterstitialAdsManager RewardedInterstitialAdsManager => rewardedInterstitialAdsManager;
 
     public Currencies Currencies => currencies;
-
-    public VideoSource VideoSource => videoSource;
 
     public ILocalizedString Title => title;
 
     public ILocalizedString Description => description;
 
-    public Action<bool> Callback => callback;
+    /// <summary>Whether a video has begun.</summary>
+    /// <param name="onEnded">Told whether it was watched to its end.</param>
+    public bool Watch(Action<bool> onEnded)
+    {
+        _isRunning = true;
+        return rewardedInterstitialAdsManager.ShowAd(
+            isWatched =>
+            {
+                (_isRunning, _isWatched) = (false, isWatched);
+                if (_hasEnded)
+                    callback(isWatched);
+                else
+                    onEnded(isWatched);
+            },
+            videoSource);
+    }
+
+    // A video that still runs brings what it has promised.
+    public override void End()
+    {
+        _hasEnded = true;
+        if (!_isRunning)
+            callback(_isWatched);
+    }
 }

@@ -40,9 +40,9 @@ public sealed class PhotoModeView(PopupManager popupManager, SceneObject screen)
         NativeSharing.Take([screen, .. Application.Current.Scenes.FindAll<OverlayManager>().Select(overlays => overlays.Object)], onTaken);
 
     protected override void OnCreated() =>
-        Listen(OnPopupClosed, on => popupManager.PopupClosedEvent += on, on => popupManager.PopupClosedEvent -= on);
+        Listen(OnPopupEnded, on => popupManager.PopupEndedEvent += on, on => popupManager.PopupEndedEvent -= on);
 
-    private void OnPopupClosed(PopupRequest request, bool instant)
+    private void OnPopupEnded(PopupRequest request)
     {
         if (request != _request)
             return;

@@ -45,8 +45,9 @@ public abstract class UpspeedableProcess : TimingProcess, IUpspeedableProcess
 
     public void PaidSpeedup(Action? onCompleted = null)
     {
+        var price = UpspeedCost;
         if (CanSpeedup && CanSpeedUpWithCurrency)
-            _terms.Balance.SpendCurrencies(UpspeedCost, _terms.SpentReason, OnPaid, isForSale: () => CanSpeedup);
+            _terms.Balance.SpendCurrencies(price, _terms.SpentReason, OnPaid, isForSale: () => CanSpeedup && price == UpspeedCost);
 
         void OnPaid(bool success)
         {

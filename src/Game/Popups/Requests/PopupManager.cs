@@ -128,6 +128,9 @@ public sealed class PopupManager
     public void OnViewDestroyed()
     {
         _openedPopupRequests.Clear();
+
+        // Whoever would go on with a flow leaves with the scene. Nobody could end it, and all others would wait; in the next scene it begins anew.
+        _popupSequences.RemoveAll(static sequence => sequence.IsGoingOn);
         SetActiveSequence(null);
     }
 

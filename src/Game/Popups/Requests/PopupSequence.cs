@@ -17,6 +17,9 @@ public sealed class PopupSequence(bool mayDisposeWhenEmpty = true)
 
     public bool IsDisposable => _mayDisposeWhenEmpty && _queue.Count == 0;
 
+    /// <summary>Whether somebody will add more popups.</summary>
+    public bool IsGoingOn => !_mayDisposeWhenEmpty;
+
     public void AddRequest(PopupRequest request)
     {
         _queue.Add(request);
