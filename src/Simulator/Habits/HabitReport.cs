@@ -1,5 +1,5 @@
-using Harborside.Game.Economy;
 using Harborside.Game.Core;
+using Harborside.Game.Economy;
 using Harborside.Game.EventIsland;
 using Harborside.Game.LiveOps;
 using Harborside.Game.Popups;
