@@ -30,8 +30,7 @@ public sealed class PictureLibrary
     public IReadOnlyList<Sprite> GetFrames(string name) => _sprites.GetOrAdd(name, key => new Lazy<Sprite[]>(() => Create(key))).Value;
 
     /// <summary>The corners of the area that can be tapped, in units of the world around the object's position.</summary>
-    public IReadOnlyList<Vector2> GetTapArea(string name) =>
-        _index.GetValueOrDefault(name) is { TapArea: var area } ? [.. area.Chunk(2).Select(corner => new Vector2(corner[0], corner[1]))] : [];
+    public Vector2[] GetTapArea(string name) => _index.GetValueOrDefault(name)?.TapCorners ?? [];
 
     public IReadOnlyList<PictureMark> GetMarks(string name) => _index.GetValueOrDefault(name)?.Marks ?? [];
 

@@ -1,4 +1,5 @@
 using System.Buffers.Binary;
+using System.Numerics;
 using System.Security.Cryptography;
 
 namespace Harborside.Engine;
@@ -24,6 +25,9 @@ public sealed record PackedPicture
 
     /// <summary>The corners of the area that can be tapped: x and y in turn, in units of the world, seen from the pivot.</summary>
     public IReadOnlyList<float> TapArea { get; init; } = [];
+
+    /// <summary>The same as points. Hundreds of houses of a town share them.</summary>
+    internal Vector2[] TapCorners => field ??= [.. TapArea.Chunk(2).Select(corner => new Vector2(corner[0], corner[1]))];
 
     public IReadOnlyList<PictureMark> Marks { get; init; } = [];
 

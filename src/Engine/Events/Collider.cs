@@ -46,8 +46,7 @@ public sealed class PolygonCollider : Collider
         set
         {
             field = value;
-            var points = value.SelectMany(path => path).DefaultIfEmpty();
-            _bounds = Rect.Between(points.Aggregate(Vector2.Min), points.Aggregate(Vector2.Max));
+            _bounds = FindBounds(value);
         }
     }
 
@@ -62,6 +61,17 @@ public sealed class PolygonCollider : Collider
                 isInside = !isInside;
         }
         return isInside;
+    }
+
+    private static Rect FindBounds(IReadOnlyList<Vector2[]> paths)
+    {
+        Vector2? least = null, most = null;
+        foreach (var path in paths)
+        {
+            foreach (var point in path)
+                (least, most) = (Vector2.Min(least ?? point, point), Vector2.Max(most ?? point, point));
+        }
+        return Rect.Between(least ?? default, most ?? default);
     }
 
     internal static bool IsInside(ReadOnlySpan<Vector2> path, Vector2 point)

@@ -17,7 +17,7 @@ public class VisitingBuildingView : GridTileView, IGridTileViewTemplate<Visiting
         pictures.Show(building.BuildingProperties, new ManualBuildingImageData(building.AccessoryIndex, building.CurrentLevel));
         _collider = pictures.Object.Add(new PolygonCollider
         {
-            Paths = [[.. Resources.Pictures.GetTapArea(pictures.Picture)]],
+            Paths = [Resources.Pictures.GetTapArea(pictures.Picture)],
             Renderer = pictures.MainRenderer,
         });
         new SceneObject("Life", pictures.Object).Add(_life);

@@ -1,3 +1,4 @@
+using System.Buffers;
 using System.Runtime.InteropServices;
 
 namespace Harborside.Engine;
@@ -19,6 +20,9 @@ internal sealed unsafe class LoadedPicture
     private readonly int _height;
     private readonly int _halvings;
 
+    // A copy that is as large as the picture itself is only kept where it is wanted.
+    private readonly int _first;
+
     /// <param name="texture">What the picture is for.</param>
     /// <param name="page">The pixels of its file.</param>
     /// <param name="pageWidth">How many of them are in a row.</param>
@@ -33,9 +37,13 @@ internal sealed unsafe class LoadedPicture
             texture.Outline = SpriteOutline.Find(page, pageWidth, area);
         _width = RoundUp(area.Width);
         _height = RoundUp(area.Height);
-        _pixels = (uint*)NativeMemory.Alloc((nuint)_width * (nuint)_height * 4 / 3, sizeof(uint));
-        Cut(page, pageWidth, area);
-        for (var level = 1; level < Levels + halvings; level++)
+        _first = Math.Min(halvings, 1);
+        _pixels = (uint*)NativeMemory.Alloc((nuint)(_width >> _first) * (nuint)(_height >> _first) * 4 / 3, sizeof(uint));
+        if (_first == 0)
+            Cut(page, pageWidth, area);
+        else
+            CutHalf(page, pageWidth, area);
+        for (var level = _first + 1; level < Levels + halvings; level++)
             Shrink(GetCopy(level - 1), GetCopy(level), _width >> level);
         var (right, bottom) = (Border + (area.Width >> halvings), Border + (area.Height >> halvings));
         Opaque = OpaqueParts.Find(GetLevel(0), Width, new PixelArea(Border, Border, right, bottom));
@@ -76,7 +84,7 @@ internal sealed unsafe class LoadedPicture
     private Span<uint> GetCopy(int number)
     {
         var start = 0;
-        for (var larger = 0; larger < number; larger++)
+        for (var larger = _first; larger < number; larger++)
             start += (_width >> larger) * (_height >> larger);
         return new Span<uint>(_pixels + start, (_width >> number) * (_height >> number));
     }
@@ -106,14 +114,30 @@ internal sealed unsafe class LoadedPicture
     private void Cut(ReadOnlySpan<uint> page, int pageWidth, PixelArea area)
     {
         var whole = GetCopy(0);
-        var border = Border << _halvings;
         for (var row = 0; row < _height; row++)
+            CutRow(row, whole.Slice(row * _width, _width), page, pageWidth, area);
+    }
+
+    private void CutHalf(ReadOnlySpan<uint> page, int pageWidth, PixelArea area)
+    {
+        var half = GetCopy(1);
+        var width = _width / 2;
+        var rows = ArrayPool<uint>.Shared.Rent(2 * _width);
+        for (var row = 0; row < _height / 2; row++)
         {
-            var source = page.Slice((Math.Clamp(area.Top + row - border, area.Top, area.Bottom - 1) * pageWidth) + area.Left, area.Width);
-            var target = whole.Slice(row * _width, _width);
-            target[..border].Fill(source[0]);
-            source.CopyTo(target[border..]);
-            target[(border + area.Width)..].Fill(source[^1]);
+            CutRow(2 * row, rows.AsSpan(0, _width), page, pageWidth, area);
+            CutRow((2 * row) + 1, rows.AsSpan(_width, _width), page, pageWidth, area);
+            Shrink(rows, half.Slice(row * width, width), width);
         }
+        ArrayPool<uint>.Shared.Return(rows);
+    }
+
+    private void CutRow(int row, Span<uint> target, ReadOnlySpan<uint> page, int pageWidth, PixelArea area)
+    {
+        var border = Border << _halvings;
+        var source = page.Slice((Math.Clamp(area.Top + row - border, area.Top, area.Bottom - 1) * pageWidth) + area.Left, area.Width);
+        target[..border].Fill(source[0]);
+        source.CopyTo(target[border..]);
+        target[(border + area.Width)..].Fill(source[^1]);
     }
 }

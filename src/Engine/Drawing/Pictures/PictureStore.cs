@@ -13,6 +13,9 @@ internal sealed class PictureStore
     private const int PixelsPerFrame = 1 << 20;
     private static readonly TimeSpan TimePerFrame = TimeSpan.FromMilliseconds(6);
 
+    // Where nobody sees the frame, a few long ones are over sooner than many short ones.
+    private static readonly TimeSpan TimeBehindCover = TimeSpan.FromMilliseconds(60);
+
     private static readonly TimeSpan TimeUntilRest = TimeSpan.FromSeconds(0.5);
 
     // Whether everything fits shows only after a while.
@@ -26,6 +29,7 @@ internal sealed class PictureStore
     private long _nextChange;
     private long _lastWork;
     private int _pixelsLater;
+    private bool _isCovered;
 
     public PictureStore(GraphicsCard card)
     {
@@ -38,6 +42,9 @@ internal sealed class PictureStore
 
     /// <summary>Says in each frame how much more will be wanted soon than what is being fetched.</summary>
     public void Expect(int pixelsLater) => _pixelsLater += pixelsLater;
+
+    /// <summary>Says in each frame in which something covers the screen, and somebody waits until it can be shown.</summary>
+    public void HurryBehindCover() => _isCovered = true;
 
     /// <summary>Asks for pictures that are not there. They arrive in one of the next frames.</summary>
     public void Request(IReadOnlyList<Texture> textures)
@@ -79,6 +86,7 @@ internal sealed class PictureStore
             _fetcher.Send();
         }
         _pixelsLater = 0;
+        _isCovered = false;
     }
 
     /// <summary>Says that the player is about to go elsewhere. What isn't drawn from this frame on makes room for what comes.</summary>
@@ -93,9 +101,9 @@ internal sealed class PictureStore
 
     private void BringOver(long frame)
     {
-        var start = Stopwatch.GetTimestamp();
+        var (start, time) = (Stopwatch.GetTimestamp(), _isCovered ? TimeBehindCover : TimePerFrame);
         var pixels = 0;
-        for (var left = _fetcher.Arrived; left > 0 && (pixels < PixelsPerFrame || Stopwatch.GetElapsedTime(start) < TimePerFrame); left--)
+        for (var left = _fetcher.Arrived; left > 0 && (pixels < PixelsPerFrame || Stopwatch.GetElapsedTime(start) < time); left--)
         {
             if (_fetcher.Take() is not { } picture)
                 return;

@@ -16,6 +16,9 @@ public sealed class WaitForPictures(IEnumerable<(Sprite Sprite, float Scale)> pi
     {
     }
 
+    /// <summary>Whether something covers the screen until they are there. Nobody then sees that frames take longer.</summary>
+    public bool IsBehindCover { get; init; }
+
     public bool KeepWaiting
     {
         get
@@ -24,6 +27,8 @@ public sealed class WaitForPictures(IEnumerable<(Sprite Sprite, float Scale)> pi
             if (application.Window == null || !application.IsDrawing)
                 return false;
             var store = application.Window.Card.Pictures;
+            if (IsBehindCover)
+                store.HurryBehindCover();
             foreach (var (texture, scale) in _pictures)
                 texture.Want(application.Clock.Frame, PictureDetail.FindHalvings(scale * store.Sharpness));
             store.Expect(_nearer.Sum(static picture => CountMore(picture.Texture, PictureDetail.FindHalvings(picture.Scale))));

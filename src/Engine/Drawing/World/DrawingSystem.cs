@@ -42,6 +42,7 @@ internal sealed class DrawingSystem(Application application)
     public bool TryPrepare()
     {
         var (firstSeen, isReady) = (FirstSeen, true);
+        application.Window?.Card.Pictures.HurryBehindCover();
         for (var index = 0; index < _cameras.Count; index++)
         {
             if (_cameras[index] is not { IsLive: true, Target: null } camera)

@@ -5,21 +5,12 @@ using Harborside.Game.World;
 namespace Harborside.Game.Buildings;
 
 /// <summary>The icons of one tile, walker or vehicle. Of those with a priority only the most important one shows.</summary>
-public sealed class GridTileIconManager : Component
+public sealed class GridTileIconManager(OverlayManager overlayManager) : Component
 {
     private readonly Dictionary<GridTileIconType, GridTileIcon> _icons = [];
     private readonly List<GridTileIcon> _alwaysActiveIcons = [];
     private readonly List<GridTileIcon> _priorityIcons = [];
-    private readonly OverlayManager _overlayManager;
-
-    public GridTileIconManager(OverlayManager overlayManager)
-    {
-        _overlayManager = overlayManager;
-        var visibility = overlayManager.VisibilityHandler;
-        Listen(OnVisibilityChanged, on => visibility.VisibilityChangedEvent += on, on => visibility.VisibilityChangedEvent -= on);
-        Listen(
-            OnVisibilityChanged, on => IsometricGridView.TilesHiddenChangedEvent += on, on => IsometricGridView.TilesHiddenChangedEvent -= on);
-    }
+    private bool _isListening;
 
     /// <summary>The tile's icon of a type, which is made if there is none. Initialize it whenever its contents change.</summary>
     public T SetIcon<T>(GridTileIconType iconType, bool withPriority)
@@ -27,7 +18,8 @@ public sealed class GridTileIconManager : Component
     {
         if (_icons.TryGetValue(iconType, out var existing))
             return (T)existing;
-        var icon = (T)_overlayManager.CreateIcon(Object, iconType);
+        ListenForIcons();
+        var icon = (T)overlayManager.CreateIcon(Object, iconType);
         icon.HideInstant();
         _icons.Add(iconType, icon);
         if (withPriority)
@@ -77,15 +69,27 @@ public sealed class GridTileIconManager : Component
 
     protected override void OnEnabled() => UpdateVisibility();
 
+    // Most tiles of a town never have any.
+    private void ListenForIcons()
+    {
+        if (_isListening)
+            return;
+        _isListening = true;
+        var visibility = overlayManager.VisibilityHandler;
+        Listen(OnVisibilityChanged, on => visibility.VisibilityChangedEvent += on, on => visibility.VisibilityChangedEvent -= on);
+        Listen(
+            OnVisibilityChanged, on => IsometricGridView.TilesHiddenChangedEvent += on, on => IsometricGridView.TilesHiddenChangedEvent -= on);
+    }
+
     private void OnVisibilityChanged(bool isVisible) => UpdateVisibility();
 
     private bool CanShowIcon(GridTileIcon icon) =>
-        _overlayManager.VisibilityHandler.IsVisible && (icon.ShowWhileTilesHidden || !IsometricGridView.TilesHidden);
+        overlayManager.VisibilityHandler.IsVisible && (icon.ShowWhileTilesHidden || !IsometricGridView.TilesHidden);
 
     private void UpdateVisibility()
     {
         // What belongs to a sleeping object sleeps, too. When the island goes, its icons go first.
-        if (!IsLive || !_overlayManager.Exists())
+        if (_icons.Count == 0 || !IsLive || !overlayManager.Exists())
             return;
         var height = 0f;
         foreach (var icon in _alwaysActiveIcons)

@@ -157,7 +157,7 @@ public abstract partial class BuildingView : GridTileView
     {
         var data = new BuildingBuildingImageData(Building);
         _pictures.Show(Building.Properties, data);
-        Collider.Paths = [[.. Resources.Pictures.GetTapArea(_pictures.Picture)]];
+        Collider.Paths = [Resources.Pictures.GetTapArea(_pictures.Picture)];
         _life.Show(_pictures.Picture);
         _constructionYard?.UpdatePicture(this);
     }

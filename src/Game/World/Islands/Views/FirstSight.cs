@@ -28,7 +28,9 @@ internal static class FirstSight
             GetSizes(land.Where(picture => picture.Bounds.Overlaps(near)).Concat(FindTown(island, near)), IslandCameraOperatorView.CenterZoom));
     }
 
-    public static WaitForPictures Wait(IEnumerable<Sprite> pictures) => new(GetSizes(pictures, IslandCameraOperatorView.MinZoom));
+    /// <summary>Ends when these pictures are there, while clouds still cover the island.</summary>
+    public static WaitForPictures Wait(IEnumerable<Sprite> pictures) =>
+        new(GetSizes(pictures, IslandCameraOperatorView.MinZoom)) { IsBehindCover = true };
 
     private static IEnumerable<(Sprite Picture, float Scale)> GetSizes(IEnumerable<Sprite> pictures, float zoom)
     {
