@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime.InteropServices;
 
 namespace Harborside.Engine.Tests;
 
@@ -253,6 +254,26 @@ public sealed class PictureStoreTests : IDisposable
 
         ShowUntil(screen, _ => !new WaitForWholeScreen(longestSeconds: 100).KeepWaiting);
         Assert.True(hidden.Texture.Layer >= 0);
+    }
+
+    [Fact]
+    public void A_halved_picture_has_the_same_pixels_as_the_smaller_copy_of_the_whole_one()
+    {
+        const int width = 16, height = 12;
+        var (random, page) = (new Random(5), new uint[width * height]);
+        random.NextBytes(MemoryMarshal.AsBytes(page.AsSpan()));
+        var area = new PixelArea(0, 0, width, height);
+        var whole = new LoadedPicture(new Texture(width, height), page, width, area, halvings: 0);
+        var half = new LoadedPicture(new Texture(width, height), page, width, area, halvings: 1);
+
+        Assert.Equal(Cut(whole, level: 1), Cut(half, level: 0));
+
+        static uint[] Cut(LoadedPicture picture, int level)
+        {
+            var (border, row) = (LoadedPicture.Border >> level, picture.Width >> level);
+            var pixels = picture.GetLevel(level).ToArray();
+            return [.. Enumerable.Range(0, width * height / 4).Select(pixel => pixels[((border + (pixel / (width / 2))) * row) + border + (pixel % (width / 2))])];
+        }
     }
 
     [Fact]

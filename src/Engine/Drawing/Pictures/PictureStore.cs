@@ -16,7 +16,8 @@ internal sealed class PictureStore
     // Where nobody sees the frame, a few long ones are over sooner than many short ones.
     private static readonly TimeSpan TimeBehindCover = TimeSpan.FromMilliseconds(60);
 
-    private static readonly TimeSpan TimeUntilRest = TimeSpan.FromSeconds(0.5);
+    // Returning memory holds up a frame or two. By then the clouds are gone and the camera rests.
+    private static readonly TimeSpan TimeUntilRest = TimeSpan.FromSeconds(2);
 
     // Whether everything fits shows only after a while.
     private const int FramesBetweenChanges = 60;
