@@ -17,7 +17,7 @@ internal sealed class PictureStore
     private static readonly TimeSpan TimeBehindCover = TimeSpan.FromMilliseconds(60);
 
     // Returning memory holds up a frame or two. By then the clouds are gone and the camera rests.
-    private static readonly TimeSpan TimeUntilRest = TimeSpan.FromSeconds(2);
+    private static readonly TimeSpan TimeUntilRest = TimeSpan.FromSeconds(1.6);
 
     // Whether everything fits shows only after a while.
     private const int FramesBetweenChanges = 60;
