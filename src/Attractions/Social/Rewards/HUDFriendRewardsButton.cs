@@ -19,7 +19,6 @@ public sealed class HUDFriendRewardsButton : HUDButton, IHUDPart
         (_balance, _rewards) = (stage.Game.Balance, stage.Game.Get<FriendPointRewardsManager>());
         Button.With(_glow, 0.5f, 0.5f).With(_ring, 0.5f, 0.5f);
         (_ring.Object.SiblingIndex, _glow.Object.SiblingIndex) = (0, 0);
-        _glow.Breathe();
         Button.Clicked += () => stage.Game.PopupManager.RequestSinglePopup(new SocialPopupRequest(SocialPopupTab.Rewards));
         Listen(OnBalanceChanged, on => _balance.BalanceChangedEvent += on, on => _balance.BalanceChangedEvent -= on);
         Listen(Show, on => _rewards.CollectableMilestonesChangedEvent += on, on => _rewards.CollectableMilestonesChangedEvent -= on);

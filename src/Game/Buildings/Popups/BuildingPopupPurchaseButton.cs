@@ -11,7 +11,6 @@ public sealed class BuildingPopupPurchaseButton : Component
     private readonly CurrencyButton _price;
     private readonly Sign _reward = Build.Chip();
     private Action<Currency>? _onClicked;
-    private Currency _amount;
 
     public BuildingPopupPurchaseButton()
     {
@@ -24,9 +23,8 @@ public sealed class BuildingPopupPurchaseButton : Component
     /// <param name="sale">Lowers it.</param>
     public BuildingPopupPurchaseButton SetPrice(Currency price, Balance balance, IDiscountEvent? sale = null)
     {
-        _amount = price.ApplyDiscount(sale);
-        _sale.Initialize(_amount, price, balance, sale);
-        _price.Initialize(_amount, balance);
+        _sale.Initialize(price.ApplyDiscount(sale), price, balance, sale);
+        _price.Initialize(_sale.Price, balance);
         return this;
     }
 
@@ -64,6 +62,6 @@ public sealed class BuildingPopupPurchaseButton : Component
     private void OnClicked()
     {
         AudioManager.PlayClip(Clip.ButtonClick);
-        _onClicked?.Invoke(_amount);
+        _onClicked?.Invoke(_sale.Price);
     }
 }

@@ -140,7 +140,15 @@ public sealed class PopupManager
         request.End();
     }
 
-    private void CloseAll(List<PopupRequest> requests, bool instant) => requests.ForEach(request => ClosePopup(request, instant));
+    // One that is over closes with the one above it.
+    private void CloseAll(List<PopupRequest> requests, bool instant)
+    {
+        foreach (var request in requests)
+        {
+            if (_openedPopupRequests.Contains(request))
+                ClosePopup(request, instant);
+        }
+    }
 
     private bool AnySequence(Predicate<PopupSequence> predicate) =>
         (_activePopupSequence != null && predicate(_activePopupSequence)) || _popupSequences.Exists(predicate);
