@@ -48,6 +48,7 @@ public sealed partial class Application
             if (GCSettings.LatencyMode != GCLatencyMode.NoGCRegion)
                 GC.TryStartNoGCRegion(MostGarbage, disallowFullBlockingGC: true);
         }
+        Machine.ExpectManyObjects();
     }
 
     /// <summary>Says that the player is about to go elsewhere. Pictures that he doesn't see from now on make room for those that come.</summary>

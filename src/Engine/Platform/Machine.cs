@@ -26,12 +26,26 @@ public static partial class Machine
     // PR_SET_THP_DISABLE of Linux.
     private const int DisableLargePages = 41;
 
+    // MADV_HUGEPAGE of Linux.
+    private const int InLargePages = 14;
+
     private const int UsualSpareMemory = 1 << 25;
 
     private const int SmallPage = 4096;
+    private const int LargePage = 1 << 21;
+
+    // In bytes.
+    private const int LargeObject = 100_000;
+    private const int MostObjects = 1 << 30;
+
+    private const int PiecesToDraw = 150;
+    private const int BytesOfPiece = 1 << 16;
 
     // So many cores clear memory as fast as it can be had.
     private const int Finders = 4;
+
+    // All others come to lie behind it: .NET has set aside much more for them than they ever take.
+    private static readonly nint FirstObject = FindFirstObject();
 
     public static DeviceType Type => DeviceType.Desktop;
 
@@ -90,6 +104,17 @@ public static partial class Machine
     internal static void ExpectLargePieces() => SetLargePages(isAllowed: true);
 
     /// <summary>
+    /// The same for the memory in which new objects lie. Each page has to be waited for when it is first written to: in small ones that takes half of
+    /// the time in which the views of a full town are made.
+    /// </summary>
+    internal static void ExpectManyObjects()
+    {
+        ExpectLargePieces();
+        if (OperatingSystem.IsLinux())
+            _ = madvise(FirstObject, MostObjects, InLargePages);
+    }
+
+    /// <summary>
     /// Sees that a large piece of memory is there at once when this thread asks for it within <see cref="UseFoundMemory"/>. A system may need a
     /// tenth of a second to find and clear it; other cores wait for that. Without this the way from the title into a full town takes a third longer.
     /// </summary>
@@ -101,6 +126,25 @@ public static partial class Machine
         var share = bytes / Finders;
         return Task.WhenAll(Enumerable.Range(0, Finders).Select(number => Task.Run(() => Touch(piece + (nint)(number * share), share))))
             .ContinueWith(_ => NativeMemory.Free((void*)piece), TaskScheduler.Default);
+    }
+
+    /// <summary>
+    /// Sees that the small pieces of memory are there which a card in software asks for when it draws a whole town. Otherwise the first frame in
+    /// which one is seen waits for them, and is the longest.
+    /// </summary>
+    internal static unsafe void FindMemoryToDraw()
+    {
+        // What this thread asked for comes back to it, whoever gives it free.
+        var pieces = new nint[PiecesToDraw];
+        foreach (ref var piece in pieces.AsSpan())
+            piece = (nint)NativeMemory.Alloc(BytesOfPiece);
+        Task.Run(() =>
+        {
+            foreach (var piece in pieces)
+                Touch(piece, BytesOfPiece);
+            foreach (var piece in pieces)
+                NativeMemory.Free((void*)piece);
+        });
     }
 
     /// <summary>Lets large pieces come from memory that the program has already.</summary>
@@ -128,6 +172,13 @@ public static partial class Machine
         {
             // As above.
         }
+    }
+
+    // Large ones have a place of their own.
+    private static unsafe nint FindFirstObject()
+    {
+        fixed (byte* small = new byte[1], large = new byte[LargeObject])
+            return Math.Min((nint)small, (nint)large) & -LargePage;
     }
 
     private static string? ReadId()
@@ -172,6 +223,9 @@ public static partial class Machine
 
     [LibraryImport("libc")]
     private static partial int prctl(int option, nint value, nint a, nint b, nint c);
+
+    [LibraryImport("libc")]
+    private static partial int madvise(nint start, nint bytes, int advice);
 
     [LibraryImport("libc")]
     private static partial int mallopt(int name, int value);

@@ -1,9 +1,16 @@
 namespace Harborside.Engine;
 
 /// <summary>Waits until nothing on the screen lacks its picture any more, but never for long. Cameras that something covers count, too.</summary>
-public sealed class WaitForWholeScreen(float longestSeconds) : IWait
+public sealed class WaitForWholeScreen : IWait
 {
-    private readonly double _end = Application.Current.Clock.RealTime + longestSeconds;
+    private readonly double _end;
+
+    public WaitForWholeScreen(float longestSeconds)
+    {
+        _end = Application.Current.Clock.RealTime + longestSeconds;
+        if (Application.Current.Window != null)
+            Machine.FindMemoryToDraw();
+    }
 
     public bool KeepWaiting =>
         Application.Current is { Window: not null, IsDrawing: true } application && application.Clock.RealTime < _end && !application.Drawing.TryPrepare();

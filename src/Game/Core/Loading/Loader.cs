@@ -94,7 +94,7 @@ public abstract class Loader : Component
         LastChange.IsRunning = false;
         FPSLimiter.Initialize();
         scenes.Unload(Object.Scene!);
-        Application.Current.LeavePlace();
+        Application.Current.PrepareToLeave();
     }
 
     private static void UnloadOldScenes(Scenes scenes)
