@@ -89,4 +89,4 @@ public sealed class Sprite(Texture texture, Rect rectangle)
 }
 
 /// <summary>A corner of a sprite's mesh: its place in shares of the sprite's rectangle, and what the texture shows there.</summary>
-public readonly record struct SpriteCorner(Vector2 Place, Vector2 Uv);
+internal readonly record struct SpriteCorner(Vector2 Place, Vector2 Uv);
