@@ -89,6 +89,18 @@ public sealed partial class DrawList
         return IsThere(texture, halvings) ? Reserve(key, new Look(texture.Home, material, null), vertices, 0) : [];
     }
 
+    /// <summary>Makes as much room as another list needed, which showed nearly the same.</summary>
+    internal void GrowLike(DrawList other)
+    {
+        if (_entries.Length < other._entries.Length)
+        {
+            Grow(ref _entries, 0, other._entries.Length);
+            Grow(ref _order, 0, other._order.Length);
+        }
+        if (_vertices.Length < other._vertices.Length)
+            Grow(ref _vertices, 0, other._vertices.Length);
+    }
+
     /// <param name="frame">The number of the frame.</param>
     /// <param name="pixelsPerUnit">How many pixels of the screen show a unit of the world, in length.</param>
     internal void Begin(long frame, float pixelsPerUnit)
@@ -109,9 +121,9 @@ public sealed partial class DrawList
         _sort.Sort(ref _order, _entryCount);
         var most = _indexCount + (_vertexCount / 4 * 6);
         if (_sortedIndices.Length < most)
-            _sortedIndices = new uint[Math.Max(most, _sortedIndices.Length * 2)];
+            Grow(ref _sortedIndices, 0, Math.Max(most, _sortedIndices.Length * 2));
         if (_sortedVertices.Length < _vertexCount)
-            _sortedVertices = new Vertex[_vertices.Length];
+            Grow(ref _sortedVertices, 0, _vertices.Length);
         ShowsWhatIsBehind = false;
         foreach (ref readonly var look in CollectionsMarshal.AsSpan(_looks))
         {
@@ -188,6 +200,15 @@ public sealed partial class DrawList
         return texture.Layer >= 0;
     }
 
+    // Nobody reads what wasn't written before, so it needn't be cleared.
+    private static void Grow<T>(ref T[] array, int used, int length)
+        where T : unmanaged
+    {
+        var larger = GC.AllocateUninitializedArray<T>(length);
+        array.AsSpan(0, used).CopyTo(larger);
+        array = larger;
+    }
+
     private int NumberOf(in Look look)
     {
         if (_looks.Count > 0 && _looks[_lastLook] == look)
@@ -227,11 +248,11 @@ public sealed partial class DrawList
     {
         if (_entryCount == _entries.Length)
         {
-            Array.Resize(ref _entries, _entries.Length * 2);
-            Array.Resize(ref _order, _entries.Length);
+            Grow(ref _entries, _entryCount, _entries.Length * 2);
+            Grow(ref _order, _entryCount, _entries.Length);
         }
         if (_vertexCount + vertices > _vertices.Length)
-            Array.Resize(ref _vertices, Math.Max(_vertices.Length * 2, _vertexCount + vertices));
+            Grow(ref _vertices, _vertexCount, Math.Max(_vertices.Length * 2, _vertexCount + vertices));
         _order[_entryCount] = new StableSort.Item(key.Value, _entryCount);
         _entries[_entryCount++] = new Entry(NumberOf(look), _vertexCount, vertices, _indexCount - indices, indices);
         _vertexCount += vertices;
@@ -241,7 +262,7 @@ public sealed partial class DrawList
     private Span<ushort> ReserveIndices(int count)
     {
         if (_indexCount + count > _indices.Length)
-            Array.Resize(ref _indices, Math.Max(_indices.Length * 2, _indexCount + count));
+            Grow(ref _indices, _indexCount, Math.Max(_indices.Length * 2, _indexCount + count));
         _indexCount += count;
         return _indices.AsSpan(_indexCount - count, count);
     }

@@ -96,6 +96,7 @@ public sealed class Camera : Component
     internal DrawList BeginList()
     {
         (List, LastList) = (LastList, List);
+        List.GrowLike(LastList);
         return List;
     }
 
