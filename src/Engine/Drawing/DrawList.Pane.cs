@@ -3,16 +3,24 @@ namespace Harborside.Engine;
 /// <summary>What fills the window with all that lies behind it, out of focus, and leaves nothing else of it to be seen.</summary>
 public sealed partial class DrawList
 {
-    /// <summary>The number of the front-most mesh that does so; negative where there is none.</summary>
+    /// <summary>Whether there is a mesh that shows what lies behind it, filling the window or not.</summary>
+    internal bool ShowsWhatIsBehind { get; private set; }
+
+    /// <summary>The number of the mesh that fills the window so; negative where there is none, or more than one that shows what lies behind it.</summary>
     internal int FindPane(in Sight sight)
     {
-        for (var index = _showsWhatIsBehind ? _entryCount - 1 : -1; index >= 0; index--)
+        var pane = -1;
+        for (var index = 0; index < _entryCount; index++)
         {
             ref readonly var entry = ref _entries[_order[index].Value];
-            if (_looks[entry.Look] is { ShowsWhatIsBehind: true, Clip: null } && IsPane(GetVertices(entry), sight))
-                return index;
+            var look = _looks[entry.Look];
+            if (!look.ShowsWhatIsBehind)
+                continue;
+            if (pane >= 0 || look.Clip != null || !IsPane(GetVertices(entry), sight))
+                return -1;
+            pane = index;
         }
-        return -1;
+        return pane;
     }
 
     private static bool IsPane(ReadOnlySpan<Vertex> corners, in Sight sight)

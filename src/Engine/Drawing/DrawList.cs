@@ -33,7 +33,6 @@ public sealed partial class DrawList
     private int _batchStart;
     private long _frame;
     private float _pixelsPerUnit;
-    private bool _showsWhatIsBehind;
 
     /// <summary>How many meshes are in the list.</summary>
     public int Count => _entryCount;
@@ -113,20 +112,21 @@ public sealed partial class DrawList
             _sortedIndices = new uint[Math.Max(most, _sortedIndices.Length * 2)];
         if (_sortedVertices.Length < _vertexCount)
             _sortedVertices = new Vertex[_vertices.Length];
-        _showsWhatIsBehind = false;
+        ShowsWhatIsBehind = false;
         foreach (ref readonly var look in CollectionsMarshal.AsSpan(_looks))
         {
             var isPane = look.ShowsWhatIsBehind;
             _versions.Add(isPane ? -_frame : look.Version);
-            _showsWhatIsBehind |= isPane;
+            ShowsWhatIsBehind |= isPane;
         }
-        Gather();
+        Gather(0, _entryCount);
     }
 
-    private void Gather()
+    /// <summary>Gathers only some of the meshes, from back to front.</summary>
+    internal void Gather(int start, int end)
     {
         BeginBatches();
-        foreach (ref readonly var item in _order.AsSpan(0, _entryCount))
+        foreach (ref readonly var item in _order.AsSpan(start, end - start))
         {
             ref readonly var entry = ref _entries[item.Value];
             SwitchTo(entry.Look);

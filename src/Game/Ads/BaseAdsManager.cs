@@ -3,6 +3,8 @@ using Harborside.Game.Backend;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
+using Harborside.Game.Popups;
+using Harborside.Game.UI;
 
 namespace Harborside.Game.Ads;
 
@@ -54,6 +56,11 @@ public abstract class BaseAdsManager : IStorable
             return Math.Max(0, Math.Max(unlock, Math.Max(timeout, timespan)));
         }
     }
+
+    /// <summary>The answer to whoever wants a film while there is none.</summary>
+    public static GenericPopupRequest CreateNoFilmPopup() => new GenericPopupRequest("ad_not_available")
+        .SetTexts(Localization.Key("please_wait"), Localization.Key("no_video_ad_available"))
+        .SetLeftOkButton();
 
     /// <summary>Whether a film is on screen now.</summary>
     /// <param name="callback">Told whether it was watched to its end; at once when none could be shown.</param>

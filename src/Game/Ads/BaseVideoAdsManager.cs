@@ -14,10 +14,17 @@ public class BaseVideoAdsManager(AdPlacement? placement = null, PopupManager? po
         popupManager!.RequestInActiveSequence(new GenericPopupRequest("watch_video_confirm")
             .SetTexts(Localization.Key("watch_video"), body, subtitle: gain)
             .SetIcon(icon)
-            .SetLeftButton(Localization.Key("watch"), () => ShowAd(callback, source), icon: Resources.Pictures["icon-video"])
+            .SetLeftButton(Localization.Key("watch"), () => Watch(callback, source), icon: Resources.Pictures["icon-video"])
             .SetRightCancelButton());
 
     protected override void TrackAdOpen(GameStats stats, VideoSource source) => stats.VideoOpened(source);
 
     protected override void TrackAdWatch(GameStats stats, VideoSource source, bool isCompleted) => stats.VideoWatched(source, isCompleted);
+
+    // The last film may have gone while the player thought about it.
+    private void Watch(Action<bool>? callback, VideoSource source)
+    {
+        if (!ShowAd(callback, source))
+            popupManager!.RequestInActiveSequence(CreateNoFilmPopup());
+    }
 }

@@ -81,11 +81,11 @@ public sealed class WatchVideoButton : Component
     private void OnClicked()
     {
         if (_ads?.IsReady != true)
-            Explain("ad_not_available", "please_wait", "no_video_ad_available", PopupHeaderStyleType.Square_White);
+            _popupManager.RequestInActiveSequence(BaseAdsManager.CreateNoFilmPopup());
         else if (!_tryWatch())
-            Explain("ad_failed_to_show", "error", "social_code_error", PopupHeaderStyleType.Square_Red);
+            _popupManager.RequestInActiveSequence(new GenericPopupRequest("ad_failed_to_show")
+                .SetHeaderStyle(PopupHeaderStyleType.Square_Red)
+                .SetTexts(Localization.Key("error"), Localization.Key("social_code_error"))
+                .SetLeftOkButton());
     }
-
-    private void Explain(string name, string title, string body, PopupHeaderStyleType header) => _popupManager.RequestInActiveSequence(
-        new GenericPopupRequest(name).SetHeaderStyle(header).SetTexts(Localization.Key(title), Localization.Key(body)).SetLeftOkButton());
 }

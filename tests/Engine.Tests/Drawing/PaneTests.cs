@@ -20,6 +20,11 @@ public sealed class PaneTests
         var pane = AddRectangle(screen, SortingLayer.Icons, Width, Height, Colour.White);
         pane.Texture = Texture.Behind;
         var note = AddRectangle(screen, SortingLayer.Interface, 16, 16, Green);
+        screen.Show(frames: 2);
+        SetMesh(ground, Width / 2, Height, Red);
+        var gone = screen.Show(frames: 2);
+        Assert.Equal([0xFF0000u, 0x000000u, 0x00FF00u], [gone.At(40, 48), gone.At(150, 8), gone.At(8, 8)]);
+        SetMesh(ground, Width, Height, Red);
         screen.Show(UntilStill);
 
         SetMesh(ground, Width, Height, Green);

@@ -193,6 +193,23 @@ public sealed class FilmTests
     }
 
     [Fact]
+    public void Who_says_yes_when_the_last_film_is_gone_hears_that_there_is_none()
+    {
+        using var stage = new PopupStage(changes: "videoAds1.unlockSeconds = 0\nproperty.hudVideoButton.availableIntervalMinutes = 0");
+        var offers = stage.Game.Get<HUDVideoButtonManager>();
+        stage.Await(() => offers.CurrentOffer != null);
+        offers.CurrentOffer!.WatchVideo();
+        stage.Look.Frames(60);
+        var popup = Assert.IsType<GenericPopup>(stage.View.TopPopup);
+        stage.Game.Ads.AdProviderPool.VideoPlayer = null;
+        stage.Look.Press(popup.GenericPopupBody.LeftButton);
+        stage.Look.Show("film-gone");
+        Assert.Equal("ad_not_available", Assert.IsType<GenericPopupRequest>(Assert.Single(stage.Popups.OpenedPopupRequests)).AnalyticsScreenName);
+        stage.Look.Press(popup.GenericPopupBody.LeftButton);
+        Assert.False(stage.Popups.IsShowingPopup);
+    }
+
+    [Fact]
     public void Nobody_is_interrupted_by_a_film()
     {
         using var stage = new PopupStage();

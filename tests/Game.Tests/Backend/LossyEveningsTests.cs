@@ -46,7 +46,11 @@ public sealed class LossyEveningsTests : IDisposable
             (line.LostRequests, line.LostAnswers) = isNew ? (0, 0) : (random.NextDouble() * 0.3, random.NextDouble() * 0.5);
             _players.StartOn(computer, TimeSpan.FromMinutes(random.Next(1, 900)), !isNew && random.Next(4) == 0 ? Nowhere : line.Address);
             if (isNew)
+            {
+                // What he does before his own town is there, he does in none.
                 _players.SignIn("Wilma");
+                _players.PlayUntil(() => !Loader.IsLoading);
+            }
             Wait(random.Next(0, 60));
             if (random.Next(3) > 0)
                 Answer(isLocal: random.Next(2) == 0);

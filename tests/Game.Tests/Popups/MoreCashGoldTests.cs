@@ -105,6 +105,29 @@ public sealed class MoreCashGoldTests
         Assert.Null(stage.View.TopPopup);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_leaves_an_offer_for_the_bank_comes_back_to_it_while_it_holds(bool holds)
+    {
+        using var stage = new PopupStage();
+        var offer = stage.Game.Get<OneTimeOfferManager>().BuildingOffer;
+        Assert.True(offer.CanDealBeOffered(20));
+        stage.Popups.RequestSinglePopup(new OneTimeOfferPopupRequest(offer));
+        offer.Purchase();
+        stage.Look.Frames(60);
+        var question = Assert.IsType<MoreCashGoldPopup>(stage.View.TopPopup);
+        stage.Look.Press(question.ShopButton);
+        stage.Look.Frames(60);
+        Assert.IsType<ShopPopupRequest>(Assert.Single(stage.Popups.OpenedPopupRequests));
+        if (!holds)
+            offer.IgnoreOffer();
+        stage.View.TopPopup!.OnCloseClicked();
+        stage.Look.Show("offer-again");
+        Assert.Equal(holds, stage.View.TopPopup is OneTimeOfferPopup);
+        Assert.Equal(holds ? 1 : 0, stage.Popups.OpenedPopupRequests.Count);
+    }
+
     [Fact]
     public void A_press_on_a_chest_whose_keys_are_missing_says_where_they_come_from()
     {

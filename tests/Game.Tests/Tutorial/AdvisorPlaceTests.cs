@@ -1,3 +1,4 @@
+using System.Numerics;
 using Harborside.Game.Core;
 using Harborside.Game.Tests.Popups;
 using Harborside.Game.Tutorial;
@@ -12,24 +13,31 @@ public sealed class AdvisorPlaceTests
     [Theory]
     [InlineData("English")]
     [InlineData("German")]
+    [InlineData("Turkish")]
     [InlineData("Thai")]
     [InlineData("Arabic")]
-    public void In_a_small_window_he_leaves_all_buttons_to_be_pressed(string language)
+    public void In_a_small_window_he_leaves_all_buttons_free_whatever_he_says_next(string language)
     {
         using var stage = new PopupStage(854, 480, language);
-        stage.Popups.RequestSinglePopup(new IslandPopupRequest(IslandId.IslandB));
+        var port = stage.Game.IslandsManager.GetIsland(IslandId.IslandA)!.GridObjectCollection.FindSpecialBuildings<PortalBuilding>()[0];
+        stage.Popups.RequestSinglePopup(new IslandPopupRequest(port));
         stage.Look.Frames(60);
-        var (dialog, window) = (new TutorialDialog(), stage.View.TopPopup!);
+        var (dialog, window, places) = (new TutorialDialog(), stage.View.TopPopup!, new HashSet<Vector2>());
         dialog.Object.SetParent(stage.Look.Root);
-        dialog.Show(
-            new TutorialSpeech(
-                Localization.Key("tutorial_qvb_portal_unlock_another_island"), AdvisorPositionType.Right, CharacterType.Jane, HasOverlay: false, window,
-                Localization.Key("continue_message_simple")),
-            () => { });
-        stage.Look.Frames(90);
-        stage.Look.Picture($"port-{language}");
-        var balloon = dialog.Balloon!.Object.Rect.GetWorldRect();
-        Assert.All(window.Object.GetInChildren<QVBButton>().Where(button => button.IsLive), button =>
-            Assert.False(balloon.Contains(button.Object.Rect.GetWorldRect().Centre), $"{button.Object.Path} at {button.Object.Rect.GetWorldRect()} lies below {balloon}"));
+        foreach (var words in new[] { "tutorial_korv2_portal_reporting_live", "tutorial_qvb_portal_unlock_another_island" })
+        {
+            dialog.Show(
+                new TutorialSpeech(
+                    Localization.Key(words), AdvisorPositionType.Right, CharacterType.Jane, HasOverlay: false, window,
+                    Localization.Key("continue_message_simple")),
+                () => { });
+            stage.Look.Frames(90);
+            stage.Look.Show($"port-{language}-{places.Count}");
+            var balloon = dialog.Balloon!.Object.Rect.GetWorldRect();
+            Assert.All(window.Object.GetInChildren<QVBButton>().Where(button => button.IsLive), button =>
+                Assert.False(button.Object.Rect.GetWorldRect().Overlaps(balloon), $"{button.Object.Path} at {button.Object.Rect.GetWorldRect()} lies below {balloon}"));
+            places.Add(Vector2.Round(Assert.Single(dialog.Balloon.Object.GetInChildren<QVBButton>()).Object.Rect.GetWorldRect().Centre));
+        }
+        Assert.Single(places);
     }
 }

@@ -22,9 +22,8 @@ public sealed class MoreCashGoldPopup : Popup<MoreCashGoldPopupRequest>
         foreach (var button in PaymentButtons)
             button.Button.Clicked += () => OnPaymentClicked(button.Currencies);
         LeaveButton.Clicked += OnCloseClicked;
-        var shop = Build.Tool("shop", size: 68);
-        shop.Clicked += OnGoToBankClicked;
-        PackLine = new StoreProductLine(_game, more: shop);
+        ShopButton.Clicked += OnGoToBankClicked;
+        PackLine = new StoreProductLine(_game, more: ShopButton);
         this.In(Build.Window(
             default,
             Tone.Blue,
@@ -40,6 +39,8 @@ public sealed class MoreCashGoldPopup : Popup<MoreCashGoldPopupRequest>
 
     /// <summary>The pack that would help.</summary>
     public StoreProductLine PackLine { get; }
+
+    public QVBButton ShopButton { get; } = Build.Tool("shop", size: 68);
 
     public QVBButton LeaveButton { get; } = Build.Button("perhaps_later", Tone.Red).AtLeast(320);
 

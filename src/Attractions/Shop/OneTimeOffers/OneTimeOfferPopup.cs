@@ -20,6 +20,7 @@ public sealed class OneTimeOfferPopup : Popup<OneTimeOfferPopupRequest>
     private readonly Card _chest;
     private readonly Image _chestIcon = Build.Icon("", ChestSize);
     private readonly IAPSaleButton _chestButton = new();
+    private readonly QVBText _chestNote = Build.Strong("one_time_offer_text").Middle().Wrapped();
     private string _analyticsScreenName = "one_time_offer_";
 
     public OneTimeOfferPopup(GameStage stage)
@@ -34,7 +35,7 @@ public sealed class OneTimeOfferPopup : Popup<OneTimeOfferPopupRequest>
         _chest.Clicked += ShowInfo;
         this.In(Build.Window(
             "one_time_offer", Tone.Purple,
-            Build.Column(Build.Far, _building.Card, _chest, Build.Strong("one_time_offer_text").Middle().Wrapped()), width: Build.Narrow));
+            Build.Column(Build.Far, _building.Card, _chest, _chestNote), width: Build.Narrow));
     }
 
     public override string AnalyticsScreenName => _analyticsScreenName;
@@ -44,7 +45,7 @@ public sealed class OneTimeOfferPopup : Popup<OneTimeOfferPopupRequest>
         var offer = request.OneTimeOffer;
         Listen<Action>(ClosePopup, on => offer.OfferStoppedEvent += on, on => offer.OfferStoppedEvent -= on);
         _building.Object.IsActive = offer is OneTimeOfferBuilding;
-        _chest.Object.IsActive = offer is OneTimeOfferTreasureChest;
+        _chest.Object.IsActive = _chestNote.Object.IsActive = offer is OneTimeOfferTreasureChest;
         if (offer is OneTimeOfferBuilding building)
             Show(building);
         else if (offer is OneTimeOfferTreasureChest { TreasureChest: { } treasureChest })

@@ -10,4 +10,6 @@ public sealed class OneTimeOfferPopupRequest(OneTimeOfferBase oneTimeOffer) : Po
     public override bool IsValid => !oneTimeOffer.IsOver;
 
     public override object Subject => oneTimeOffer;
+
+    public override bool ComesBack => true;
 }

@@ -21,7 +21,7 @@ public sealed class TutorialAdvisorView : Component
     private const float HeightBeside = 0.36f, HeightAbove = 0.9f;
 
     // Above his head the words are narrower, and where a window reaches far to the side narrower still.
-    private static readonly float[] WidthsAbove = [424, 340];
+    private static readonly float?[] WidthsAbove = [424, 340];
 
     private readonly Stack _words;
     private readonly SurfaceStyle _speechBeside;
@@ -30,6 +30,7 @@ public sealed class TutorialAdvisorView : Component
     private readonly Vector2 _toEdge, _toHead;
     private readonly int _inwards;
     private Component? _window;
+    private bool _isAbove;
 
     public TutorialAdvisorView(AdvisorPositionType position)
     {
@@ -78,33 +79,43 @@ public sealed class TutorialAdvisorView : Component
 
     /// <summary>
     /// Before a window the words lie beside him on the lower edge, or above his head, wherever they hide less of it. There they stay, so that his
-    /// button does, too.
+    /// button does, too; only how wide they are depends on what he says next.
     /// </summary>
     public void PlaceBalloon(Component? window)
     {
-        if (window != null && window == _window)
-            return;
+        var isNew = window != _window;
         _window = window;
-        PlaceBalloon(widthAbove: null);
         if (window == null || _toHead == Vector2.Zero)
-            return;
-        PlaceBalloon(WidthsAbove.Select(static width => (float?)width).Append(null).MinBy(width =>
         {
-            PlaceBalloon(width);
-            return CountHidden(window);
-        }));
+            PlaceBalloon(widthAbove: null);
+            return;
+        }
+        if (isNew)
+            HideLeast(window, [.. WidthsAbove, null]);
+        if (!_isAbove)
+            return;
+
+        // Beside him the words may touch a row of buttons when they have grown. Above him they would lie on the red cross, which is small.
+        BalloonTweener.StopAndReset(resetToEnd: true);
+        HideLeast(window, WidthsAbove);
     }
 
     /// <summary>From now on Enter presses his button, not what the player used before.</summary>
     public void TakeKeys() => Application.Current.Events.Focus.Control = ContinueButton;
 
+    private void HideLeast(Component window, float?[] widthsAbove) => PlaceBalloon(widthsAbove.MinBy(width =>
+    {
+        PlaceBalloon(width);
+        return CountHidden(window);
+    }));
+
     /// <param name="widthAbove">Nothing where it lies beside him.</param>
     private void PlaceBalloon(float? widthAbove)
     {
-        var isAbove = widthAbove != null;
+        _isAbove = widthAbove != null;
         _words.Wide(widthAbove ?? WidthBeside);
-        Balloon.Object.Get<Surface>()!.Style = isAbove ? Surfaces.SpeechFromBelow : _speechBeside;
-        Balloon.Transform.Shift = isAbove ? _toHead : _window == null ? Vector2.Zero : _toEdge;
+        Balloon.Object.Get<Surface>()!.Style = _isAbove ? Surfaces.SpeechFromBelow : _speechBeside;
+        Balloon.Transform.Shift = _isAbove ? _toHead : _window == null ? Vector2.Zero : _toEdge;
     }
 
     /// <summary>How much can't be pressed or read. What can't be pressed counts more.</summary>

@@ -21,7 +21,6 @@ internal sealed unsafe class GraphicsCard
     private readonly Dictionary<(Shader Shader, bool IsRounded), CardProgram> _programs = [];
     private readonly ConcurrentQueue<uint> _forgotten = new();
     private readonly uint _framebuffer;
-    private readonly SoftCopy _behind;
 
     private nint _lastFrame;
     private long _busy;
@@ -32,7 +31,7 @@ internal sealed unsafe class GraphicsCard
         GL = gl;
         Pictures = new PictureStore(this);
         _framebuffer = gl.GenFramebuffer();
-        _behind = new SoftCopy(gl);
+        Behind = new SoftCopy(this);
         Storeys = [new KeptPicture(this), new KeptPicture(this), new KeptPicture(this)];
         CopiesWithinPages = gl.IsExtensionPresent("GL_ARB_copy_image");
         gl.BindVertexArray(gl.GenVertexArray());
@@ -59,7 +58,10 @@ internal sealed unsafe class GraphicsCard
     /// <summary>The framebuffer with all that is seen in this frame: the window's own one or that of the <see cref="Screen"/>.</summary>
     public uint ShownBuffer { get; set; }
 
-    /// <summary>Whether what lies behind a window is seen as it was last drawn there.</summary>
+    /// <summary>What lies behind a window.</summary>
+    public SoftCopy Behind { get; }
+
+    /// <summary>Whether that is seen as it was last drawn there.</summary>
     public bool KeepsWhatIsBehind { get; set; }
 
     /// <summary>The ground, the town upon it, and that with weather and HUD.</summary>
@@ -131,17 +133,14 @@ internal sealed unsafe class GraphicsCard
     {
         var start = Stopwatch.GetTimestamp();
         GL.BindFramebuffer(FramebufferTarget.Framebuffer, buffer);
-        if (buffer == WindowBuffer)
-            Draw(list, view, viewport);
-        else
-            Draw(list, view * UpsideDown, viewport with { Top = Window.Height - viewport.Bottom, Bottom = Window.Height - viewport.Top });
+        Draw(list, buffer == WindowBuffer ? view : view * UpsideDown, FindPlace(viewport, buffer));
         _busy += Stopwatch.GetTimestamp() - start;
     }
 
     public void Clear(uint buffer, PixelArea part, Colour colour)
     {
         GL.BindFramebuffer(FramebufferTarget.Framebuffer, buffer);
-        Clear(part, colour);
+        Clear(FindPlace(part, buffer), colour);
     }
 
     /// <summary>The texture's memory on this card, with all its latest pixels.</summary>
@@ -328,7 +327,21 @@ internal sealed unsafe class GraphicsCard
             PrimitiveType.Triangles, (uint)batch.IndexCount, DrawElementsType.UnsignedInt, (void*)(batch.FirstIndex * sizeof(uint)));
     }
 
-    private uint GetSoftCopy() => KeepsWhatIsBehind ? _behind.Last : _behind.Take(Window, ShownBuffer);
+    // Where a part of the window lies in what is drawn into.
+    private PixelArea FindPlace(PixelArea part, uint buffer)
+    {
+        if (buffer == WindowBuffer)
+            return part;
+        var place = part with { Top = Window.Height - part.Bottom, Bottom = Window.Height - part.Top };
+        return buffer == Behind.Half ? new PixelArea(place.Left / 2, place.Top / 2, place.Right / 2, place.Bottom / 2) : place;
+    }
+
+    private uint GetSoftCopy()
+    {
+        if (!KeepsWhatIsBehind)
+            Behind.Take(ShownBuffer);
+        return Behind.Last;
+    }
 
     private void BindTexture(CardProgram program, string name, Texture texture, int unit)
     {

@@ -1,8 +1,10 @@
+using System.Runtime.InteropServices;
+
 namespace Harborside.Engine;
 
 /// <summary>
-/// Windows stand before a town that is out of focus. After a while it stays as it was last drawn: nobody sees in the haze who drives about there,
-/// and drawing that would be most of the work.
+/// Windows stand before a town that is out of focus. Nobody sees in the haze how sharp it was, so it is drawn at half its size. After a while
+/// it stays as it was last drawn: nobody sees either who drives about there.
 /// </summary>
 internal sealed partial class ScreenPainter
 {
@@ -10,27 +12,66 @@ internal sealed partial class ScreenPainter
     private const int FramesUntilStill = 30;
 
     // Which camera sees it, and which of the meshes there it is.
-    private (int Sight, int Mesh) _pane;
+    private (int Sight, int Mesh) _pane = (-1, -1);
     private int _framesBehindPane;
     private bool _isPaneKept;
 
-    private bool IsBehindPane(bool isSeenAsBefore)
+    private bool HasPane(bool isSeenAsBefore)
     {
         var last = _pane;
         _pane = FindPane();
         // Where something else lies behind it, such as another window, that must be seen.
-        _framesBehindPane = isSeenAsBefore && _pane.Mesh >= 0 && _pane == last ? _framesBehindPane + 1 : 0;
-        return _framesBehindPane > FramesUntilStill;
+        var isSame = _pane.Mesh >= 0 && _pane == last && SeenUntilPane(_sights).SequenceEqual(SeenUntilPane(_lastSights));
+        _framesBehindPane = isSame ? _framesBehindPane + 1 : 0;
+        _isPaneKept &= isSame && isSeenAsBefore;
+        return _pane.Mesh >= 0;
     }
+
+    private ReadOnlySpan<Sight> SeenUntilPane(List<Sight> sights) =>
+        CollectionsMarshal.AsSpan(sights)[..Math.Min(_pane.Sight + 1, sights.Count)];
 
     private (int Sight, int Mesh) FindPane()
     {
-        for (var index = _sights.Count - 1; index >= 0; index--)
+        var pane = (Sight: -1, Mesh: -1);
+        for (var index = 0; index < _sights.Count; index++)
         {
-            if (_sights[index].Camera.List.FindPane(_sights[index]) is >= 0 and var mesh)
-                return (index, mesh);
+            if (!_sights[index].Camera.List.ShowsWhatIsBehind)
+                continue;
+            // One that lies behind another must be drawn as it is.
+            if (pane.Sight >= 0)
+                return (-1, -1);
+            pane = (index, _sights[index].Camera.List.FindPane(_sights[index]));
         }
-        return (-1, -1);
+        return pane;
+    }
+
+    private void PaintWithPane(GraphicsCard card)
+    {
+        var isStill = _framesBehindPane > FramesUntilStill;
+        if (!isStill)
+            PaintBehindPane(card);
+        card.KeepsWhatIsBehind = true;
+        if (isStill)
+            PaintUponPane(card);
+        else
+            PaintFromPane(card);
+        card.KeepsWhatIsBehind = false;
+    }
+
+    private void PaintBehindPane(GraphicsCard card)
+    {
+        _sights[_pane.Sight].Camera.List.Gather(0, _pane.Mesh);
+        card.Behind.FitWindow();
+        PaintAll(card, CollectionsMarshal.AsSpan(_sights)[..(_pane.Sight + 1)], card.Behind.Half);
+        card.Behind.Soften();
+    }
+
+    private void PaintFromPane(GraphicsCard card)
+    {
+        var list = _sights[_pane.Sight].Camera.List;
+        list.Gather(_pane.Mesh, list.Count);
+        card.ShownBuffer = GraphicsCard.WindowBuffer;
+        PaintAll(card, CollectionsMarshal.AsSpan(_sights)[_pane.Sight..], card.ShownBuffer);
     }
 
     private void PaintUponPane(GraphicsCard card)
@@ -47,13 +88,12 @@ internal sealed partial class ScreenPainter
         }
         changes.Finish();
         card.Screen.FitWindow();
-        (card.ShownBuffer, card.KeepsWhatIsBehind) = (card.Screen.Buffer, true);
+        card.ShownBuffer = card.Screen.Buffer;
         for (var index = _pane.Sight; index < _sights.Count && !changes.Areas.IsEmpty; index++)
         {
             _sights[index].Camera.List.Locate(_sights[index]);
             Draw(card, _sights[index], index == _pane.Sight ? _pane.Mesh : 0, _sights[index].Camera.List.Count, changes, card.Screen);
         }
-        card.KeepsWhatIsBehind = false;
-        (_isKept, _isPaneKept) = (false, true);
+        _isPaneKept = true;
     }
 }

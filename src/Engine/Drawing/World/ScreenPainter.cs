@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 
 namespace Harborside.Engine;
 
@@ -41,13 +42,13 @@ internal sealed partial class ScreenPainter
         if (_sights.Count > 0 && _lastSights.Count > 0 && _sights[0].Camera != _lastSights[0].Camera)
             _restlessFrames = RestlessFrames;
         var isSeenAsBefore = _sights.Count > 0 && _sights.SequenceEqual(_lastSights);
-        if (IsBehindPane(isSeenAsBefore))
+        if (HasPane(isSeenAsBefore))
         {
-            PaintUponPane(card);
+            PaintWithPane(card);
+            // All that was behind it comes back when it goes.
+            (_isKept, _restlessFrames) = (false, RestlessFrames);
             return;
         }
-        if (_isPaneKept)
-            (_isPaneKept, _restlessFrames) = (false, RestlessFrames);
         var isStill = _restlessFrames == 0 && isSeenAsBefore;
         if (isStill)
         {
@@ -60,7 +61,7 @@ internal sealed partial class ScreenPainter
         if (isStill)
             PaintChanges(card);
         else
-            PaintAll(card);
+            PaintAll(card, CollectionsMarshal.AsSpan(_sights), GraphicsCard.WindowBuffer);
         if (_restlessFrames > 0 && _restlessFrames <= _storeys.Length)
             PrepareStorey(card, _storeys.Length - _restlessFrames);
         _isKept = isStill;
@@ -82,14 +83,14 @@ internal sealed partial class ScreenPainter
             card.Storeys[storey].FitWindow();
     }
 
-    private void PaintAll(GraphicsCard card)
+    private static void PaintAll(GraphicsCard card, ReadOnlySpan<Sight> sights, uint buffer)
     {
-        card.Clear(GraphicsCard.WindowBuffer, card.Window, Colour.Black);
-        foreach (var sight in _sights)
+        card.Clear(buffer, card.Window, Colour.Black);
+        foreach (ref readonly var sight in sights)
         {
             if (sight.Background is { } background)
-                card.Clear(GraphicsCard.WindowBuffer, sight.Viewport, background);
-            card.Draw(sight.Camera.List, sight.View, sight.Viewport, GraphicsCard.WindowBuffer);
+                card.Clear(buffer, sight.Viewport, background);
+            card.Draw(sight.Camera.List, sight.View, sight.Viewport, buffer);
         }
     }
 

@@ -105,10 +105,15 @@ public sealed class PopupManager
 
     public void CloseAllOpenPopups(bool instant = false) => CloseAll([.. _openedPopupRequests], instant);
 
+    /// <summary>They make way for it. What the player can't open himself comes back when it is closed.</summary>
     public void CloseAllPopupsBelow(PopupRequest request, bool instant = false)
     {
-        if (_openedPopupRequests.IndexOf(request) is > 0 and var index)
-            CloseAll(_openedPopupRequests[..index], instant);
+        if (_openedPopupRequests.IndexOf(request) is not (> 0 and var index))
+            return;
+        var below = _openedPopupRequests[..index];
+        CloseAll(below, instant);
+        foreach (var interrupted in below.Where(static closed => closed.ComesBack))
+            RequestSinglePopup(interrupted);
     }
 
     public void CloseOpenPopupsOfType<T>(bool instant = false)

@@ -31,6 +31,9 @@ public abstract class PopupRequest(
     /// <summary>What it is about. One window about it is enough: while there is one, or one waits, no other of its class comes.</summary>
     public virtual object? Subject => null;
 
+    /// <summary>Whether it comes back after a window for which it had to make way: the player has no button that opens it.</summary>
+    public virtual bool ComesBack => false;
+
     /// <summary>
     /// Called once when it is closed, whoever closes it, and when it is dropped before its turn has come. Who still waits for an answer, or
     /// for what it would have paid, gets it here.
