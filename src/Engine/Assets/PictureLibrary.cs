@@ -8,6 +8,8 @@ namespace Harborside.Engine;
 /// </summary>
 public sealed class PictureLibrary
 {
+    private const string Shadow = "-shadow";
+
     private readonly ProgramFile _file;
     private readonly Dictionary<string, PackedPicture> _index;
     private readonly ConcurrentDictionary<string, Lazy<Sprite[]>> _sprites = [];
@@ -89,12 +91,18 @@ public sealed class PictureLibrary
         return sprites;
     }
 
-    private static Sprite CreateSprite(Texture texture, PackedPicture picture) => new(texture)
+    private Sprite CreateSprite(Texture texture, PackedPicture picture) => new(texture)
     {
         PixelsPerUnit = picture.PixelsPerUnit,
         Pivot = new Vector2(picture.PivotX / picture.Width, picture.PivotY / picture.Height),
         Border = picture.Border is [var left, var bottom, var right, var top] ? new Insets(left, bottom, right, top) : default,
+        Strips = picture.Strips,
+        Caster = FindCaster(picture.Name),
+        StripsBesideCaster = picture.StripsBesideCaster,
     };
+
+    private Sprite? FindCaster(string name) =>
+        name.EndsWith(Shadow, StringComparison.Ordinal) && Contains(name[..^Shadow.Length]) ? this[name[..^Shadow.Length]] : null;
 
     // Pictures that look the same share their bytes in the pack, and so their place on the card.
     private Texture[] GetTextures(PackedPicture picture) => _textures.GetOrAdd(picture.Offset, _ => new Lazy<Texture[]>(() =>
@@ -108,5 +116,5 @@ public sealed class PictureLibrary
     })).Value;
 
     private static string NameOfMirrored(string name) =>
-        name.EndsWith("-shadow", StringComparison.Ordinal) ? name[..^"-shadow".Length] + "-mirrored-shadow" : name + "-mirrored";
+        name.EndsWith(Shadow, StringComparison.Ordinal) ? $"{name[..^Shadow.Length]}-mirrored{Shadow}" : name + "-mirrored";
 }

@@ -31,6 +31,15 @@ public sealed record PackedPicture
 
     public IReadOnlyList<PictureMark> Marks { get; init; } = [];
 
+    /// <summary>
+    /// What can be seen of it, in level strips with slanted ends: foot and top of each, the left and right end of its foot, and those of its
+    /// top, in pixels from the lower left corner. None: all of it.
+    /// </summary>
+    public IReadOnlyList<float> Strips { get; init; } = [];
+
+    /// <summary>The same for a shadow, but without what the thing hides that casts it.</summary>
+    public IReadOnlyList<float> StripsBesideCaster { get; init; } = [];
+
     /// <summary>The encoded pixels in the file of the pack.</summary>
     public long Offset { get; init; }
     public int Length { get; init; }
@@ -53,9 +62,9 @@ public readonly record struct PictureMark(string Kind, float X, float Y, uint Co
 /// </summary>
 public static class PicturePack
 {
-    private const int Format = 0x33504248;   // "HBP3"
+    private const int Format = 0x34504248;   // "HBP4"
     private const int TrailerLength = sizeof(long) + sizeof(int);
-    private const int SmallestPicture = 53;
+    private const int SmallestPicture = 61;
     private const int SmallestMark = 13;
     private const int MaxSize = 1 << 16;
 
@@ -129,6 +138,8 @@ public static class PicturePack
             writer.Write(mark.Y);
             writer.Write(mark.Colour);
         }
+        Write(writer, picture.Strips);
+        Write(writer, picture.StripsBesideCaster);
         writer.Write(picture.Offset);
         writer.Write(picture.Length);
         writer.Write(picture.SmallLength);
@@ -159,6 +170,8 @@ public static class PicturePack
         Border = ReadNumbers(reader),
         TapArea = ReadNumbers(reader),
         Marks = ReadMarks(reader),
+        Strips = ReadNumbers(reader),
+        StripsBesideCaster = ReadNumbers(reader),
         Offset = reader.ReadInt64(),
         Length = reader.ReadInt32(),
         SmallLength = reader.ReadInt32(),

@@ -1,4 +1,3 @@
-using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 
 namespace Harborside.Engine;
@@ -8,11 +7,12 @@ namespace Harborside.Engine;
 /// <param name="rectangle">The part in pixels, counted from the texture's lower left corner.</param>
 public sealed class Sprite(Texture texture, Rect rectangle)
 {
-    private static readonly Vector2[] WholeRectangle = [new(0, 0), new(0, 1), new(1, 1), new(1, 0)];
+    private const int NumbersOfStrip = 6;
 
     private Rect? _bounds;
+    private SpriteCorner[]? _wholeMesh;
     private SpriteCorner[]? _mesh;
-    private Vector2[]? _outline;
+    private SpriteCorner[]? _meshBesideCaster;
 
     public Sprite(Texture texture)
         : this(texture, new Rect(0, 0, texture.Width, texture.Height))
@@ -48,32 +48,45 @@ public sealed class Sprite(Texture texture, Rect rectangle)
     /// <summary>Whether it shows all of its texture.</summary>
     internal bool IsWhole => Rectangle.Size == new Vector2(Texture.Width, Texture.Height);
 
-    /// <summary>What can be seen of it, cut into pieces of four corners each, as a <see cref="DrawList"/> takes them.</summary>
-    public ReadOnlySpan<SpriteCorner> Mesh
+    /// <summary>What can be seen of it, see <see cref="PackedPicture.Strips"/>.</summary>
+    internal IReadOnlyList<float> Strips { get; init; } = [];
+
+    /// <summary>The thing that throws this shadow.</summary>
+    internal Sprite? Caster { get; init; }
+
+    /// <summary>What can be seen of a shadow while its <see cref="Caster"/> stands on it.</summary>
+    internal IReadOnlyList<float> StripsBesideCaster { get; init; } = [];
+
+    /// <summary>All of it, as a <see cref="DrawList"/> takes it.</summary>
+    internal SpriteCorner[] WholeMesh => _wholeMesh ??= Cut([]);
+
+    /// <summary>What can be seen of it, a few pieces of four corners each. They meet without a seam as long as it stands upright.</summary>
+    internal SpriteCorner[] Mesh => _mesh ??= Cut(Strips);
+
+    internal SpriteCorner[] MeshBesideCaster => _meshBesideCaster ??= Cut(StripsBesideCaster);
+
+    private SpriteCorner[] Cut(IReadOnlyList<float> strips)
     {
-        get
+        if (strips.Count < NumbersOfStrip)
+            strips = [0, Rectangle.Height, 0, Rectangle.Width, 0, Rectangle.Width];
+        var corners = new SpriteCorner[strips.Count / NumbersOfStrip * 4];
+        for (var (corner, number) = (0, 0); corner < corners.Length; (corner, number) = (corner + 4, number + NumbersOfStrip))
         {
-            // The outline is only known when the picture has come from its file.
-            if (_mesh == null || _outline != Texture.Outline)
-                CutMesh(_outline = Texture.Outline);
-            return _mesh;
+            var (foot, top) = (strips[number], strips[number + 1]);
+            corners[corner] = CreateCorner(strips[number + 2], foot);
+            corners[corner + 1] = CreateCorner(strips[number + 4], top);
+            corners[corner + 2] = CreateCorner(strips[number + 5], top);
+            corners[corner + 3] = CreateCorner(strips[number + 3], foot);
         }
+        return corners;
     }
 
-    [MemberNotNull(nameof(_mesh))]
-    private void CutMesh(Vector2[]? outline)
+    private SpriteCorner CreateCorner(float x, float y)
     {
-        if (outline == null || !IsWhole)
-            outline = WholeRectangle;
-        _mesh = new SpriteCorner[(outline.Length - 1) / 2 * 4];
-        for (var corner = 0; corner < _mesh.Length; corner++)
-        {
-            var (piece, step) = (corner / 4, corner % 4);
-            var place = outline[step == 0 ? 0 : Math.Min((piece * 2) + step, outline.Length - 1)];
-            _mesh[corner] = new SpriteCorner(place, Uv.Min + (place * Uv.Size));
-        }
+        var place = new Vector2(x, y) / Rectangle.Size;
+        return new SpriteCorner(place, Uv.Min + (place * Uv.Size));
     }
 }
 
 /// <summary>A corner of a sprite's mesh: its place in shares of the sprite's rectangle, and what the texture shows there.</summary>
-public readonly record struct SpriteCorner(Vector2 Place, Vector2 Uv);
+internal readonly record struct SpriteCorner(Vector2 Place, Vector2 Uv);

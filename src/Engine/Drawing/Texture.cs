@@ -91,9 +91,6 @@ public sealed class Texture : IDisposable
     /// <summary>The file that a picture comes from when it is first drawn.</summary>
     internal PictureOrigin? Origin { get; init; }
 
-    /// <summary>A convex polygon, clockwise in shares of the picture, around all that can be seen; null: the whole rectangle.</summary>
-    internal Vector2[]? Outline { get; set; }
-
     /// <summary>Where it hides what lies behind it, as far as that is known.</summary>
     internal OpaqueParts? Opaque { get; set; }
 

@@ -25,11 +25,12 @@ public sealed class ParticleRenderer(ParticleSystem system) : Renderer
             var width = particle.Size * ((right * cos) + (up * sin));
             var height = particle.Size * sprite.Rectangle.Height / sprite.Rectangle.Width * ((up * cos) - (right * sin));
             var corner = FindPlace(particle) - ((width + height) / 2);
+            var corners = sprite.WholeMesh;
             var mesh = list.AddRectangles(
-                Key, sprite.Texture, Material, sprite.Mesh.Length, sprite.Rectangle.Width / MathF.Max(width.Length(), 0.001f));
+                Key, sprite.Texture, Material, corners.Length, sprite.Rectangle.Width / MathF.Max(width.Length(), 0.001f));
             for (var index = 0; index < mesh.Length; index++)
             {
-                var (place, uv) = sprite.Mesh[index];
+                var (place, uv) = corners[index];
                 var position = new Vector3(corner + (width * place.X) + (height * place.Y), Depth);
                 mesh[index] = new Vertex(position, sprite.Texture.ToHome(uv), particle.Colour) { Layer = sprite.Texture.Layer };
             }

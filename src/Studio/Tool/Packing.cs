@@ -12,30 +12,52 @@ public static class Packing
     // Lossless, because anything else takes the colour out of flowers that are a pixel or two wide. This tells how hard to compress.
     private static readonly SKWebpEncoderOptions SmallCopy = new(SKWebpEncoderCompression.Lossless, 75);
 
-    public static void Save(string assets, string file) => PicturePack.Write(file,
-        Enum.GetValues<Category>().Where(c => c != Category.Sounds).Select(c => Path.Combine(assets, c.ToString()))
-            .SelectMany(folder => new Manifest(folder).Assets.Select(a => (Facts: a, File: Path.Combine(folder, a.Name + ".webp"))))
-            .Where(a => File.Exists(a.File)).AsParallel().AsOrdered().Select(a => Pack(a.Facts, File.ReadAllBytes(a.File))));
+    private const string Shadow = "-shadow";
 
-    private static (PackedPicture, byte[]) Pack(AssetFacts facts, byte[] bytes)
+    public static void Save(string assets, string file) => PicturePack.Write(file, Pack(assets));
+
+    internal static IEnumerable<(PackedPicture Picture, byte[] Bytes)> Pack(string assets) =>
+        Enum.GetValues<Category>().Where(c => c != Category.Sounds).Select(c => Path.Combine(assets, c.ToString()))
+            .SelectMany(folder => Pack(folder, new Manifest(folder)));
+
+    private static ParallelQuery<(PackedPicture, byte[])> Pack(string folder, Manifest manifest)
     {
-        using var codec = SKCodec.Create(new MemoryStream(bytes));
-        var frames = Math.Max(1, facts.Frames);
-        var small = MakeSmallCopy(codec, frames);
-        return (new()
+        return manifest.Assets.Where(a => File.Exists(FileOf(a))).AsParallel().AsOrdered().Select(Pack);
+
+        string FileOf(AssetFacts facts) => Path.Combine(folder, facts.Name + ".webp");
+
+        (PackedPicture, byte[]) Pack(AssetFacts facts)
         {
-            Name = facts.Name,
-            Width = codec.Info.Width / frames,
-            Height = codec.Info.Height,
-            Frames = frames,
-            PixelsPerUnit = facts.PixelsPerUnit,
-            PivotX = facts.Pivot![0],
-            PivotY = facts.Pivot[1],
-            Border = facts.Border ?? [],
-            TapArea = facts.Outline ?? [],
-            Marks = facts.Marks ?? [],
-            SmallLength = small.Length,
-        }, [.. bytes, .. small]);
+            var bytes = File.ReadAllBytes(FileOf(facts));
+            using var codec = SKCodec.Create(new MemoryStream(bytes));
+            var (frames, seen) = (Math.Max(1, facts.Frames), PixelMask.FindSeen(facts, codec));
+            var small = MakeSmallCopy(codec, frames);
+            return (new()
+            {
+                Name = facts.Name,
+                Width = codec.Info.Width / frames,
+                Height = codec.Info.Height,
+                Frames = frames,
+                PixelsPerUnit = facts.PixelsPerUnit,
+                PivotX = facts.Pivot![0],
+                PivotY = facts.Pivot[1],
+                Border = facts.Border ?? [],
+                TapArea = facts.Outline ?? [],
+                Marks = facts.Marks ?? [],
+                Strips = StripCutter.Cut(seen.Pixels, seen.Width, facts.PixelsPerUnit),
+                StripsBesideCaster = FindOpenPartsOfCaster(facts) is { } open
+                    ? StripCutter.Cut(seen.FindSeenBehind(open), seen.Width, facts.PixelsPerUnit)
+                    : [],
+                SmallLength = small.Length,
+            }, [.. bytes, .. small]);
+        }
+
+        PixelMask? FindOpenPartsOfCaster(AssetFacts shadow)
+        {
+            if (!shadow.Name.EndsWith(Shadow) || manifest.Find(shadow.Name[..^Shadow.Length]) is not { } caster) return null;
+            using var codec = SKCodec.Create(FileOf(caster));
+            return PixelMask.FindOpen(caster, codec);
+        }
     }
 
     // Each of its pixels stands for a whole square of pixels, so that it lies where the picture does.

@@ -32,9 +32,6 @@ internal sealed unsafe class LoadedPicture
     public LoadedPicture(Texture texture, ReadOnlySpan<uint> page, int pageWidth, PixelArea area, int halvings, int halvingsBefore = 0)
     {
         (Texture, Halvings, _halvings) = (texture, halvings + halvingsBefore, halvings);
-        // That of a small copy is less exact.
-        if (texture.Outline == null || halvingsBefore == 0)
-            texture.Outline = SpriteOutline.Find(page, pageWidth, area);
         _width = RoundUp(area.Width);
         _height = RoundUp(area.Height);
         _first = Math.Min(halvings, 1);

@@ -32,11 +32,17 @@ public sealed class SpriteRenderer : Renderer
         }
     } = Colour.White;
 
+    /// <summary>What throws this as its shadow, from the same object. It hides a part of it, which needn't be drawn.</summary>
+    public SpriteRenderer? Caster { get; set; }
+
+    // Whether nothing shines through its opaque parts.
+    private bool IsOpaque => _standsUpright && Material == Material.Plain && _colour >= Opaque;
+
     protected internal override void Draw(DrawList list)
     {
         if (_shown == null)
             return;
-        var corners = _shown.Mesh;
+        var corners = !_standsUpright ? _shown.WholeMesh : Caster?.Hides(_shown, Key) == true ? _shown.MeshBesideCaster : _shown.Mesh;
         var texture = _shown.Texture;
         var mesh = list.AddRectangles(Key, texture, Material, corners.Length, _pixelsPerUnit);
         for (var index = 0; index < mesh.Length; index++)
@@ -48,7 +54,7 @@ public sealed class SpriteRenderer : Renderer
             vertex.Colour = _colour;
             vertex.Layer = texture.Layer;
         }
-        if (texture.Opaque is { } opaque && !mesh.IsEmpty && _standsUpright && Material == Material.Plain && _colour >= Opaque)
+        if (texture.Opaque is { } opaque && !mesh.IsEmpty && IsOpaque)
             list.AddCover(Key, opaque, new Vector3(_corner, Depth), _right + _up);
     }
 
@@ -76,4 +82,9 @@ public sealed class SpriteRenderer : Renderer
         _pixelsPerUnit = _shown.Rectangle.Width / MathF.Max(_right.Length(), 0.001f);
         return Rect.Around(_corner, _right, _up);
     }
+
+    // It may show something else than what throws this shadow, and a picture that is still on its way hides nothing.
+    private bool Hides(Sprite shadow, SortKey key) =>
+        IsLive && FindKey().CompareTo(key) > 0 && IsOpaque
+        && _shown?.Texture is { IsSharp: true, Origin: { } origin } && origin.Source == shadow.Caster?.Texture.Origin?.Source;
 }

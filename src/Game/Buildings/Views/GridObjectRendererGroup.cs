@@ -14,7 +14,7 @@ public sealed class GridObjectRendererGroup : Component
     {
         var pictures = new SceneObject("Pictures", parent);
         ShadowRenderer = pictures.Add(new SpriteRenderer { SortingLayer = SortingLayer.Shadows });
-        MainRenderer = pictures.Add(new SpriteRenderer { SortingLayer = sortingLayer });
+        ShadowRenderer.Caster = MainRenderer = pictures.Add(new SpriteRenderer { SortingLayer = sortingLayer });
         pictures.Add(this);
     }
 

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 
 namespace Harborside.Game.World;
 
@@ -7,6 +8,9 @@ public sealed class GridOverlay : Component
 {
     /// <summary>Above the ground.</summary>
     public const int Order = 2;
+
+    // In a full town few tiles have a colour, and only squares of so many in a row are drawn in which there is one.
+    private const int TilesInSquare = 2;
 
     // A pixel of the texture is a tile. Thin joints part the tiles; from far away they melt into one.
     private static readonly Shader Tiles = new("Tiles", """
@@ -31,6 +35,8 @@ public sealed class GridOverlay : Component
     private readonly Material _tiles = new(Tiles), _plain = new(Plain);
     private readonly Texture _colours;
     private readonly MeshRenderer _renderer = new() { SortingLayer = SortingLayer.Background, SortingOrder = Order };
+    private readonly List<Vertex> _squares = [];
+    private bool _hasChanged;
 
     public GridOverlay(SceneObject parent, GridSize size)
     {
@@ -39,12 +45,8 @@ public sealed class GridOverlay : Component
             material.Set("_Size", new Colour(size.U, size.V, 0));
         _renderer.Texture = _colours;
         parent.Add(_renderer);
-        _renderer.SetMesh([Corner(0, 0), Corner(1, 0), Corner(1, 1), Corner(0, 1)]);
         ShowTiles(hasJoints: false);
         parent.Add(this);
-
-        Vertex Corner(int u, int v) => new(
-            IsometricProjection.GridPointToLocalPosition(new GridPoint((u * size.U) - 1, (v * size.V) - 1)), new Vector2(u, 1 - v), uint.MaxValue);
     }
 
     /// <param name="hasJoints">Whether the player is to tell one tile from the next.</param>
@@ -59,7 +61,36 @@ public sealed class GridOverlay : Component
             return;
         pixel = value;
         _colours.Change(index.U, index.V, 1, 1);
+        _hasChanged = true;
+    }
+
+    protected override void OnLateUpdate()
+    {
+        if (!_hasChanged)
+            return;
+        _hasChanged = false;
+        _squares.Clear();
+        for (var v = 0; v < _colours.Height; v += TilesInSquare)
+        {
+            for (var u = 0; u < _colours.Width; u += TilesInSquare)
+                AddSquare(u, v, Math.Min(u + TilesInSquare, _colours.Width), Math.Min(v + TilesInSquare, _colours.Height));
+        }
+        _renderer.SetMesh(CollectionsMarshal.AsSpan(_squares));
     }
 
     protected override void OnDestroyed() => _colours.Dispose();
+
+    private void AddSquare(int left, int top, int right, int bottom)
+    {
+        var isClear = true;
+        for (var v = top; v < bottom; v++)
+            isClear &= !_colours.Pixels[((v * _colours.Width) + left)..((v * _colours.Width) + right)].ContainsAnyExcept(0u);
+        if (!isClear)
+            _squares.AddRange([CreateCorner(left, top), CreateCorner(right, top), CreateCorner(right, bottom), CreateCorner(left, bottom)]);
+    }
+
+    private Vertex CreateCorner(int u, int v) => new(
+        IsometricProjection.GridPointToLocalPosition(new GridPoint(u - 1, v - 1)),
+        new Vector2(u / (float)_colours.Width, 1 - (v / (float)_colours.Height)),
+        uint.MaxValue);
 }

@@ -1,0 +1,92 @@
+using System.Runtime.InteropServices;
+using SkiaSharp;
+
+namespace Harborside.Studio;
+
+/// <summary>Some pixels of a picture, of whichever frame, and those around them into which they are blurred from afar.</summary>
+internal sealed class PixelMask
+{
+    // In units of the world: from there on, smaller copies show the picture.
+    private const float Blur = 3;
+
+    // Pixels have their alpha in the highest byte.
+    private const uint LeastSeen = 0x01000000, Opaque = 0xFF000000;
+
+    private readonly AssetFacts _facts;
+    private readonly int _height;
+
+    private PixelMask(AssetFacts facts, SKCodec codec, uint least, uint most)
+    {
+        _facts = facts;
+        var frames = Math.Max(1, facts.Frames);
+        (Width, _height) = (codec.Info.Width / frames, codec.Info.Height);
+        Pixels = new bool[Width * _height];
+        using var bitmap = new SKBitmap(new SKImageInfo(codec.Info.Width, _height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        codec.GetPixels(bitmap.Info, bitmap.GetPixels());
+        var colours = MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan());
+        for (var line = 0; line < frames * _height; line++)
+        {
+            // Frames stand side by side.
+            var row = Pixels.AsSpan((_height - 1 - line / frames) * Width, Width);
+            var source = colours.Slice(line * Width, Width);
+            for (var x = 0; x < row.Length; x++) row[x] |= source[x] - least <= most - least;
+        }
+        Spread();
+    }
+
+    public int Width { get; }
+
+    /// <summary>By rows, from the foot up.</summary>
+    public bool[] Pixels { get; }
+
+    /// <summary>Where anything can be seen.</summary>
+    public static PixelMask FindSeen(AssetFacts facts, SKCodec codec) => new(facts, codec, LeastSeen, uint.MaxValue);
+
+    /// <summary>Where one can see what lies behind it.</summary>
+    public static PixelMask FindOpen(AssetFacts facts, SKCodec codec) => new(facts, codec, 0, Opaque - 1);
+
+    /// <summary>The pixels that are seen although another picture lies on this one, both with their pivots at the same place.</summary>
+    /// <param name="other">Where that one is open.</param>
+    public bool[] FindSeenBehind(PixelMask other)
+    {
+        var (scale, pivot, otherPivot) = (other._facts.PixelsPerUnit / _facts.PixelsPerUnit, _facts.Pivot!, other._facts.Pivot!);
+        var rest = new bool[Pixels.Length];
+        for (var pixel = 0; pixel < rest.Length; pixel++)
+        {
+            var (x, y) = (pixel % Width - pivot[0], pixel / Width - pivot[1]);
+            rest[pixel] = Pixels[pixel] && other.HasAny(x * scale + otherPivot[0], y * scale + otherPivot[1], scale);
+        }
+        return rest;
+    }
+
+    // What lies beside the picture is open too.
+    private bool HasAny(float left, float foot, float size)
+    {
+        var (endOfRow, top) = ((int)MathF.Ceiling(left + size), (int)MathF.Ceiling(foot + size));
+        if (left < 0 || foot < 0 || endOfRow > Width || top > _height) return true;
+        for (var y = (int)foot; y < top; y++)
+            if (Pixels.AsSpan(y * Width + (int)left, endOfRow - (int)left).Contains(true)) return true;
+        return false;
+    }
+
+    private void Spread()
+    {
+        var line = new bool[Math.Max(Width, _height)];
+        for (var row = 0; row < _height; row++) Spread(row * Width, 1, line.AsSpan(0, Width));
+        for (var column = 0; column < Width; column++) Spread(column, Width, line.AsSpan(0, _height));
+    }
+
+    // Along one line of pixels.
+    private void Spread(int start, int step, Span<bool> line)
+    {
+        for (var pixel = 0; pixel < line.Length; pixel++) line[pixel] = Pixels[start + pixel * step];
+        var (reach, end) = ((int)MathF.Ceiling(Blur * _facts.PixelsPerUnit), 0);
+        for (var pixel = 0; pixel < line.Length; pixel++)
+        {
+            if (!line[pixel]) continue;
+            for (var near = Math.Max(end, pixel - reach); near <= pixel + reach && near < line.Length; near++)
+                Pixels[start + near * step] = true;
+            end = pixel + reach + 1;
+        }
+    }
+}

@@ -1,0 +1,130 @@
+using System.Numerics;
+
+namespace Harborside.Studio;
+
+/// <summary>
+/// Cuts what can be seen of a picture into level strips with slanted ends, one or two beside each other: few of them, which cover little
+/// else.
+/// </summary>
+internal sealed class StripCutter
+{
+    // What the machine draws as fast as one more strip, in square units of the world.
+    private const float Price = 1600;
+
+    // Finer cuts save hardly anything.
+    private const int MostCuts = 100;
+
+    private const int Nothing = int.MaxValue;
+
+    private readonly int _width, _height;
+    private readonly float _price;
+
+    // How many pixels of each row are empty at its left and right end, and how many there are to the far side of its widest gap; none: 0.
+    private readonly int[] _left, _right, _leftPastGap, _rightPastGap;
+    private readonly Vector2[] _hull;
+
+    private StripCutter(bool[] seen, int width, float pixelsPerUnit)
+    {
+        (_width, _height, _price) = (width, seen.Length / width, Price * pixelsPerUnit * pixelsPerUnit);
+        (_left, _right, _leftPastGap, _rightPastGap) = (new int[_height], new int[_height], new int[_height], new int[_height]);
+        _hull = new Vector2[_height + 1];
+        for (var row = 0; row < _height; row++) Measure(seen, row);
+    }
+
+    /// <param name="seen">The pixels that must be covered, by rows from the foot up.</param>
+    /// <param name="width">How many are in a row.</param>
+    /// <param name="pixelsPerUnit">How many lie on a unit of the world.</param>
+    /// <returns>Six numbers for each strip: its foot and top, then the left and right end of its foot, then those of its top.</returns>
+    public static float[] Cut(bool[] seen, int width, float pixelsPerUnit) =>
+        [.. new StripCutter(seen, width, pixelsPerUnit).Cut().SelectMany(s => (float[])[s.Foot, s.Top, s.Left.X, s.Right.X, s.Left.Y, s.Right.Y])];
+
+    private void Measure(bool[] seen, int row)
+    {
+        var (start, end, widest) = (row * _width, 0, 0);
+        for (var x = 0; x < _width; x++)
+        {
+            if (!seen[start + x]) continue;
+            if (end == 0) _left[row] = x;
+            else if (x - end > widest) (widest, _leftPastGap[row], _rightPastGap[row]) = (x - end, x, _width - end);
+            end = x + 1;
+        }
+        _right[row] = _width - end;
+        if (end == 0) (_left[row], _right[row], _leftPastGap[row], _rightPastGap[row]) = (Nothing, Nothing, Nothing, Nothing);
+    }
+
+    // The cheapest way up to a height goes on from the cheapest way to a lower one.
+    private List<Strip> Cut()
+    {
+        var cuts = Math.Min(MostCuts, _height);
+        var ways = new (float Cost, int From, Strip[] Strips)[cuts + 1];
+        for (var to = 1; to <= cuts; to++)
+        {
+            ways[to].Cost = float.MaxValue;
+            for (var from = 0; from < to; from++)
+            {
+                if (ways[from].Cost >= ways[to].Cost) continue;
+                var strips = Cover(from * _height / cuts, to * _height / cuts);
+                var cost = ways[from].Cost + FindCost(strips);
+                if (cost < ways[to].Cost) ways[to] = (cost, from, strips);
+            }
+        }
+        List<Strip> all = [];
+        for (var to = cuts; to > 0; to = ways[to].From) all.AddRange(ways[to].Strips);
+        return all;
+    }
+
+    private float FindCost(Strip[] strips) => strips.Sum(strip => strip.Area + _price);
+
+    private Strip[] Cover(int foot, int top)
+    {
+        if (!_left.AsSpan(foot, top - foot).ContainsAnyExcept(Nothing)) return [];
+        var width = new Vector2(_width);
+        var whole = new Strip(foot, top, Lean(_left, foot, top), width - Lean(_right, foot, top));
+        if (!whole.IsSound)
+            whole = whole with { Left = new(MathF.Min(whole.Left.X, whole.Left.Y)), Right = new(MathF.Max(whole.Right.X, whole.Right.Y)) };
+        if (_leftPastGap.AsSpan(foot, top - foot).Contains(0)) return [whole];
+
+        var gap = new Strip(foot, top, width - Lean(_rightPastGap, foot, top), Lean(_leftPastGap, foot, top));
+        Strip[] parts = [whole with { Right = gap.Left }, whole with { Left = gap.Right }];
+        return gap.IsSound && gap.Area > _price && Array.TrueForAll(parts, part => part.IsSound) ? parts : [whole];
+    }
+
+    // The line that leaves out most of what is empty at one side: how far from there it begins at the foot and ends at the top.
+    private Vector2 Lean(int[] empty, int foot, int top)
+    {
+        var (count, height) = (0, top - foot);
+        for (var y = 0; y <= height; y++)
+        {
+            var corner = new Vector2(y, Math.Min(y > 0 ? empty[foot + y - 1] : Nothing, y < height ? empty[foot + y] : Nothing));
+            if (corner.Y >= Nothing) continue;
+            while (count > 1 && IsHidden(_hull[count - 1], _hull[count - 2], corner)) count--;
+            _hull[count++] = corner;
+        }
+        var corners = _hull.AsSpan(0, count);
+        var edge = 1;
+        while (edge < count - 1 && corners[edge].X < height / 2f) edge++;
+        var (start, way) = (corners[edge - 1], corners[edge] - corners[edge - 1]);
+        var (atFoot, atTop) = (start.Y - start.X * way.Y / way.X, start.Y + (height - start.X) * way.Y / way.X);
+        // It must not leave the picture: others may lie beside it.
+        if (atFoot >= 0 && atTop >= 0) return new(atFoot, atTop);
+        var steepest = float.MaxValue;
+        foreach (var corner in corners)
+        {
+            var distance = atFoot < 0 ? corner.X : height - corner.X;
+            if (distance > 0) steepest = MathF.Min(steepest, corner.Y / distance);
+        }
+        return atFoot < 0 ? new(0, steepest * height) : new(steepest * height, 0);
+    }
+
+    private static bool IsHidden(Vector2 corner, Vector2 before, Vector2 next) =>
+        (corner.X - before.X) * (next.Y - corner.Y) <= (corner.Y - before.Y) * (next.X - corner.X);
+
+    /// <param name="Left">Its left end at the foot and at the top.</param>
+    /// <param name="Right">Its right end.</param>
+    private readonly record struct Strip(int Foot, int Top, Vector2 Left, Vector2 Right)
+    {
+        public float Area => (Top - Foot) * (Right.X - Left.X + Right.Y - Left.Y) / 2;
+
+        public bool IsSound => Left.X <= Right.X && Left.Y <= Right.Y;
+    }
+}

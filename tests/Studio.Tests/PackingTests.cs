@@ -1,0 +1,78 @@
+using System.Runtime.InteropServices;
+using Harborside.Engine;
+using SkiaSharp;
+
+namespace Harborside.Studio.Tests;
+
+/// <summary>The game draws only the strips that the pack names, so whatever is seen must lie in them.</summary>
+public sealed class PackingTests
+{
+    [Fact]
+    public void Strips_cover_all_that_is_seen_of_a_picture_once()
+    {
+        var pictures = Packing.Pack(Repository.Assets).ToDictionary(p => p.Picture.Name);
+        Assert.NotEmpty(pictures);
+
+        var faults = pictures.Values.AsParallel().SelectMany(p => FindFaults(p.Picture, p.Bytes, pictures)).ToList();
+
+        Assert.True(faults.Count == 0, string.Join(", ", faults));
+    }
+
+    private static IEnumerable<string> FindFaults(
+        PackedPicture picture, byte[] bytes, Dictionary<string, (PackedPicture Picture, byte[] Bytes)> pictures)
+    {
+        var alpha = ReadAlpha(picture, bytes);
+        var strips = CountStrips(picture, picture.Strips);
+        if (Enumerable.Range(0, alpha.Length).Any(pixel => strips[pixel] > 1 || alpha[pixel].Most > 0 && strips[pixel] == 0))
+            yield return picture.Name;
+        if (picture.StripsBesideCaster.Count == 0) yield break;
+
+        // What the thing hides of its shadow may be missing.
+        var (caster, casterBytes) = pictures[picture.Name[..^"-shadow".Length]];
+        var casterAlpha = ReadAlpha(caster, casterBytes);
+        strips = CountStrips(picture, picture.StripsBesideCaster);
+        if (Enumerable.Range(0, alpha.Length).Any(pixel => strips[pixel] > 1 || alpha[pixel].Most > 0 && strips[pixel] == 0 && !IsHidden(pixel)))
+            yield return $"{picture.Name} beside its thing";
+
+        bool IsHidden(int pixel)
+        {
+            var scale = caster.PixelsPerUnit / picture.PixelsPerUnit;
+            var x = (int)((pixel % picture.Width + 0.5f - picture.PivotX) * scale + caster.PivotX);
+            var y = (int)((pixel / picture.Width + 0.5f - picture.PivotY) * scale + caster.PivotY);
+            return x >= 0 && x < caster.Width && y >= 0 && y < caster.Height && casterAlpha[y * caster.Width + x].Least == byte.MaxValue;
+        }
+    }
+
+    // In how many strips the middle of each pixel lies, by rows from the foot up.
+    private static int[] CountStrips(PackedPicture picture, IReadOnlyList<float> strips)
+    {
+        var counts = new int[picture.Width * picture.Height];
+        foreach (var strip in strips.Chunk(6))
+        {
+            for (var y = (int)strip[0]; y < strip[1]; y++)
+            {
+                var share = (y + 0.5f - strip[0]) / (strip[1] - strip[0]);
+                var (left, right) = (strip[2] + share * (strip[4] - strip[2]), strip[3] + share * (strip[5] - strip[3]));
+                for (var x = (int)MathF.Round(left); x < MathF.Round(right); x++) counts[y * picture.Width + x]++;
+            }
+        }
+        return counts;
+    }
+
+    // Of all frames together.
+    private static (byte Least, byte Most)[] ReadAlpha(PackedPicture picture, byte[] bytes)
+    {
+        using var bitmap = SKBitmap.Decode(bytes.AsSpan(0, bytes.Length - picture.SmallLength));
+        var pixels = MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan());
+        var alpha = new (byte Least, byte Most)[picture.Width * picture.Height];
+        alpha.AsSpan().Fill((byte.MaxValue, 0));
+        for (var pixel = 0; pixel < pixels.Length; pixel++)
+        {
+            var (column, row) = (pixel % (picture.Width * picture.Frames), pixel / (picture.Width * picture.Frames));
+            ref var both = ref alpha[(picture.Height - 1 - row) * picture.Width + column % picture.Width];
+            var value = (byte)(pixels[pixel] >> 24);
+            both = (Math.Min(both.Least, value), Math.Max(both.Most, value));
+        }
+        return alpha;
+    }
+}
