@@ -10,7 +10,7 @@ namespace Harborside.Engine;
 /// </summary>
 public sealed class Texture : IDisposable
 {
-    private readonly uint[] _pixels;
+    private uint[] _pixels;
 
     /// <summary>An empty picture to write into. Smooth ones are blended between their pixels.</summary>
     public Texture(int width, int height, bool isSmooth = true)
@@ -66,6 +66,9 @@ public sealed class Texture : IDisposable
     /// where a shader draws lines along it.
     /// </summary>
     internal bool IsPrecise { get; init; }
+
+    /// <summary>Whether nobody reads or changes its pixels any more once a card has them, nor shows them on another card.</summary>
+    internal bool IsOnlyForCard { get; init; }
 
     /// <summary>Whether its pixels lie in memory as those of most windows do: cards in software then copy it there without drawing.</summary>
     internal bool IsLikeWindow { get; init; }
@@ -131,10 +134,10 @@ public sealed class Texture : IDisposable
 
     /// <summary>
     /// A texture in which a shader looks things up. It is never drawn small: cards in software take a tenth of a second to make smaller copies for
-    /// the first time.
+    /// the first time. Patterns without an end serve all places, what has edges belongs to one.
     /// </summary>
     internal static Texture CreateForShader(SKBitmap bitmap, bool isRepeating, bool isPrecise) =>
-        new(bitmap.Width, bitmap.Height, CopyPixels(bitmap)) { IsRepeating = isRepeating, IsPrecise = isPrecise };
+        new(bitmap.Width, bitmap.Height, CopyPixels(bitmap)) { IsRepeating = isRepeating, IsPrecise = isPrecise, IsOnlyForCard = !isRepeating };
 
     public byte[] ToPng()
     {
@@ -158,6 +161,14 @@ public sealed class Texture : IDisposable
             return false;
         (WantedInFrame, WantedHalvings) = (frame, halvings);
         return true;
+    }
+
+    /// <summary>Says that the card has all that changed.</summary>
+    internal void PassOn()
+    {
+        ChangedArea = default;
+        if (IsOnlyForCard)
+            _pixels = [];
     }
 
     internal int CountPixels(int halvings) => Width * Height >> (2 * halvings);

@@ -12,9 +12,11 @@ public sealed partial class Application : IDisposable
     [ThreadStatic]
     private static Application? _current;
 
+    private static int _ownTypes;
+
     private readonly ConcurrentQueue<Action> _posted = new();
-    private readonly Dictionary<Type, object> _own = [];
     private readonly List<Task> _awaited = [];
+    private object?[] _own = [];
 
     public Application(ITimeSource? time = null)
     {
@@ -70,8 +72,16 @@ public sealed partial class Application : IDisposable
     public T Own<T>()
         where T : class, new()
     {
-        if (!_own.TryGetValue(typeof(T), out var own))
-            _own.Add(typeof(T), own = new T());
+        var index = OwnIndex<T>.Value;
+        if (index >= _own.Length)
+            Array.Resize(ref _own, index + 1);
+        if (_own[index] is not { } own)
+        {
+            own = new T();
+
+            // Only now: it may have asked for others.
+            _own[index] = own;
+        }
         return (T)own;
     }
 
@@ -167,5 +177,11 @@ public sealed partial class Application : IDisposable
     {
         for (var left = _posted.Count; left > 0 && _posted.TryDequeue(out var action); left--)
             Guard(action);
+    }
+
+    /// <summary>Where all applications keep their own one of a type. It is asked for many times in a frame, so nobody looks it up by the type.</summary>
+    private static class OwnIndex<T>
+    {
+        public static readonly int Value = Interlocked.Increment(ref _ownTypes) - 1;
     }
 }

@@ -94,7 +94,7 @@ internal sealed unsafe class CardTexture
             Write<uint>(texture.Pixels[start..], texture.Width, area, layer: 0, level: 0);
         if (texture.Levels > 1)
             _gl.GenerateMipmap(Target);
-        texture.ChangedArea = default;
+        texture.PassOn();
     }
 
     /// <summary>Writes pixels into an area; each of their rows begins a given number of pixels after the one before.</summary>

@@ -31,6 +31,7 @@ internal sealed class PictureStore
     private long _lastWork;
     private int _pixelsLater;
     private bool _isCovered;
+    private bool _isNewPlace;
 
     public PictureStore(GraphicsCard card)
     {
@@ -69,13 +70,16 @@ internal sealed class PictureStore
         if (!_pages.IsGrowing)
             BringOver(frame);
         // What was ordered since the last frame may be here before the next one, and still have made others find memory for it.
-        if (_fetcher.IsBusy || _fetcher.HasOrders)
+        var isAtWork = _fetcher.IsBusy || _fetcher.HasOrders;
+        _isNewPlace |= _isCovered;
+        // What a new place took is given back soon: its cars and people, who appear one by one, would put that off again and again.
+        if (_isCovered || (isAtWork && !_isNewPlace))
         {
             _lastWork = Stopwatch.GetTimestamp();
         }
-        else if (_lastWork != 0 && Stopwatch.GetElapsedTime(_lastWork) > TimeUntilRest)
+        else if (!isAtWork && _lastWork != 0 && Stopwatch.GetElapsedTime(_lastWork) > TimeUntilRest)
         {
-            _lastWork = 0;
+            (_lastWork, _isNewPlace) = (0, false);
             _pages.StayAsTheyAre();
             _ = Task.Run(Machine.ReturnMemory);
         }
