@@ -9,6 +9,7 @@ namespace Harborside.Game.Core;
 public abstract class Loader : Component
 {
     private const float RequestShare = 0.4f;
+    private const float SecondsOfFirstSight = 2;
 
     /// <summary>The request that runs or ran last. New scenes find their model in it.</summary>
     public static SceneRequest? LastSceneRequest => LastChange.Request;
@@ -95,6 +96,15 @@ public abstract class Loader : Component
         FPSLimiter.Initialize();
         scenes.Unload(Object.Scene!);
         Application.Current.PrepareToLeave();
+        Application.Current.StartRoutine(LeaveOldScenes());
+    }
+
+    // Their garbage can wait: a town is seen through opening clouds first, which takes all cores.
+    private static IEnumerator LeaveOldScenes()
+    {
+        yield return new WaitRealSeconds(SecondsOfFirstSight);
+        if (!IsLoading)
+            Application.Current.LeavePlace();
     }
 
     private static void UnloadOldScenes(Scenes scenes)

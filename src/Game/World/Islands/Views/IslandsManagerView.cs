@@ -112,6 +112,7 @@ public sealed class IslandsManagerView(IslandsManager islandsManager) : Componen
             ShowTown();
         _isVisiting = islandsManager.IsVisiting;
 
+        // What the title leaves behind goes with its scene.
         if (animateIn)
             Application.Current.LeavePlace();
         SetCurrentIslandView(island == null ? null : CreateView(island));
@@ -123,10 +124,6 @@ public sealed class IslandsManagerView(IslandsManager islandsManager) : Componen
         SpinnerManager.PopSpinnerRequest(this);
         yield return clouds.HideAnimated(scaleUp: entersIsland);
         IsLoading = false;
-
-        // What the title left behind can wait: until now all cores were needed to show the town.
-        if (!animateIn)
-            Application.Current.LeavePlace();
     }
 
     private IEnumerator ReturnFromVisitingRoutine()
