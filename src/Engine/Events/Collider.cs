@@ -2,13 +2,15 @@ using System.Numerics;
 
 namespace Harborside.Engine;
 
-/// <summary>Makes an object of the world one that pointers can hit. Where several lie over each other, the one drawn in front is hit.</summary>
+/// <summary>Lets pointers hit an object of the world. Of colliders that overlap, the one drawn in front is hit.</summary>
 public abstract class Collider : Component
 {
-    /// <summary>The renderer that decides what is in front; where none is given the nearest one on the object or its first children.</summary>
+    /// <summary>
+    /// The renderer whose drawing order decides which collider is in front. By default the first on the object or its children.
+    /// </summary>
     public Renderer? Renderer { get; set; }
 
-    /// <summary>The area that it covers, in the coordinates of its object.</summary>
+    /// <summary>The bounding box, in local coordinates.</summary>
     public abstract Rect Bounds { get; }
 
     internal SortKey SortKey => (Renderer ??= Object.GetInChildren<Renderer>().FirstOrDefault())?.FindKey() ?? default;
@@ -35,7 +37,7 @@ public sealed class BoxCollider : Collider
     protected override bool Contains(Vector2 point) => true;
 }
 
-/// <summary>One or more outlines; a point inside an odd number of them is hit, so that one can cut a hole into another.</summary>
+/// <summary>One or more polygons, combined by the even-odd rule: one inside another is a hole.</summary>
 public sealed class PolygonCollider : Collider
 {
     private Rect _bounds;

@@ -2,31 +2,31 @@ using System.Numerics;
 
 namespace Harborside.Engine;
 
-/// <summary>One press, from down to up: what it means is judged anew in each frame.</summary>
+/// <summary>Turns the movements of a pointer between press and release into drags and clicks.</summary>
 public sealed partial class EventSystem
 {
     private void Press(Pointer pointer, PointerButton button)
     {
         if (pointer.IsDown)
             return;
-        Look(pointer);
+        UpdateHover(pointer);
         (pointer.IsDown, pointer.Button, pointer.IsDragging) = (true, button, false);
-        pointer.MayClick = !pointer.IsMouse || _arrivals.IsExpected(pointer.Position);
+        pointer.MayClick = !pointer.IsMouse || _newTargetFilter.Accepts(pointer.Position);
         (pointer.Press, pointer.PressPosition, pointer.Delta) = (pointer.Current, pointer.Position, Vector2.Zero);
         var target = pointer.Current.Object;
         Focus.OnPressed(target);
         pointer.Dragged = PointerDispatch.FindHandler<IDrag>(target);
-        pointer.Pressed = PointerDispatch.Tell<IPointerDown>(target, pointer, static (role, who) => role.OnPointerDown(who))
+        pointer.Pressed = PointerDispatch.Tell<IPointerDown>(target, pointer, static (role, source) => role.OnPointerDown(source))
             ?? pointer.Pressed ?? PointerDispatch.FindHandler<IPointerClick>(target);
     }
 
-    // Once a frame for every pointer, however many movements the system reported.
-    private void Follow(Pointer pointer)
+    // Called once per frame, so that many move events in one frame cause only one drag event, and before a release.
+    private void Update(Pointer pointer)
     {
-        Look(pointer);
+        UpdateHover(pointer);
         if (pointer.IsDown && IsCovered(pointer))
         {
-            TakeBack(pointer);
+            CancelPress(pointer);
             EndDrag(pointer);
         }
         if (pointer.IsDown && pointer.Delta != Vector2.Zero)
@@ -36,40 +36,41 @@ public sealed partial class EventSystem
 
     private void Drag(Pointer pointer)
     {
-        // Whoever has no use for the drag passes it on.
+        // An object that can't use the drag calls PassDragOn; then the next one upwards is tried.
         while (!pointer.IsDragging)
         {
             if (!pointer.Dragged.Exists() || (pointer.Position - pointer.PressPosition).Length() < DragThreshold)
                 return;
             pointer.IsDragging = true;
-            PointerDispatch.Tell<IDragBegin>(pointer.Dragged, pointer, static (role, who) => role.OnDragBegin(who));
+            PointerDispatch.Tell<IDragBegin>(pointer.Dragged, pointer, static (role, source) => role.OnDragBegin(source));
         }
 
-        // Whoever is dragged away from a button didn't want to press it.
+        // A drag that moves another object, such as the list around a button, cancels the press.
         if (pointer.Pressed != pointer.Dragged)
-            TakeBack(pointer);
-        PointerDispatch.Tell<IDrag>(pointer.Dragged, pointer, static (role, who) => role.OnDrag(who));
+            CancelPress(pointer);
+        PointerDispatch.Tell<IDrag>(pointer.Dragged, pointer, static (role, source) => role.OnDrag(source));
     }
 
-    // Whether a window has come before what is held down or dragged. What is dragged may lead the finger over something else.
+    // Whether something, such as a popup, has appeared in front of the pressed object. A drag may move across other objects: there only
+    // those of another camera count, and only if they cover the place where the drag began as well.
     private bool IsCovered(Pointer pointer)
     {
         if (pointer.IsDragging)
             return pointer.Current.Camera != pointer.Press.Camera && Raycasters.FindFirst(pointer.PressPosition).Camera != pointer.Press.Camera;
         return pointer.Pressed.Exists() && !PointerDispatch.IsSameOrParent(pointer.Pressed, pointer.Current.Object)
-            && !PointerDispatch.IsSameOrParent(pointer.Pressed, Raycasters.FindFirst(pointer.PlaceOfPress).Object);
+            && !PointerDispatch.IsSameOrParent(pointer.Pressed, Raycasters.FindFirst(pointer.PressedPointOnScreen).Object);
     }
 
-    private static void TakeBack(Pointer pointer)
+    private static void CancelPress(Pointer pointer)
     {
-        PointerDispatch.Tell<IPointerUp>(pointer.Pressed, pointer, static (role, who) => role.OnPointerUp(who));
+        PointerDispatch.Tell<IPointerUp>(pointer.Pressed, pointer, static (role, source) => role.OnPointerUp(source));
         (pointer.MayClick, pointer.Pressed) = (false, null);
     }
 
     private static void EndDrag(Pointer pointer)
     {
         if (pointer.IsDragging)
-            PointerDispatch.Tell<IDragEnd>(pointer.Dragged, pointer, static (role, who) => role.OnDragEnd(who));
+            PointerDispatch.Tell<IDragEnd>(pointer.Dragged, pointer, static (role, source) => role.OnDragEnd(source));
         (pointer.IsDragging, pointer.Dragged) = (false, null);
     }
 
@@ -79,9 +80,9 @@ public sealed partial class EventSystem
         if (pressed == PointerDispatch.FindHandler<IPointerClick>(pointer.Current.Object))
             return pressed;
 
-        // A finger that rests still means what has moved away under it.
+        // The pressed object may have moved away under a resting pointer. That is still a click.
         var isResting = Vector2.Distance(pointer.Position, pointer.PressPosition) < DragThreshold;
-        return isResting && pressed == PointerDispatch.FindHandler<IPointerClick>(Raycasters.FindFirst(pointer.PlaceOfPress).Object) ? pressed : null;
+        return isResting && pressed == PointerDispatch.FindHandler<IPointerClick>(Raycasters.FindFirst(pointer.PressedPointOnScreen).Object) ? pressed : null;
     }
 
     // Returns whether it was a click.
@@ -89,13 +90,13 @@ public sealed partial class EventSystem
     {
         if (!pointer.IsDown || button != pointer.Button)
             return false;
-        Follow(pointer);
+        Update(pointer);
         pointer.IsDown = false;
-        PointerDispatch.Tell<IPointerUp>(pointer.Pressed, pointer, static (role, who) => role.OnPointerUp(who));
+        PointerDispatch.Tell<IPointerUp>(pointer.Pressed, pointer, static (role, source) => role.OnPointerUp(source));
         var clicked = pointer is { MayClick: true, IsDragging: false } && !isCancelled ? FindClicked(pointer) : null;
-        var isClick = clicked != null && DoubleClicks.IsMeantFor(clicked, Key.None, pointer.Position);
+        var isClick = clicked != null && DoubleClickFilter.Accepts(clicked, Key.None, pointer.Position);
         if (isClick)
-            PointerDispatch.Tell<IPointerClick>(clicked, pointer, static (role, who) => role.OnPointerClick(who));
+            PointerDispatch.Tell<IPointerClick>(clicked, pointer, static (role, source) => role.OnPointerClick(source));
         EndDrag(pointer);
         pointer.Pressed = null;
         if (pointer.Id != InputEvent.Mouse)

@@ -3,44 +3,45 @@ using System.Numerics;
 namespace Harborside.Engine;
 
 /// <summary>
-/// Turns what the player does into events for the objects that are hit: interface before world, front before back. One press is
-/// followed from down to up, whatever happens to the objects meanwhile.
+/// Sends input events to the object in front under the pointer, and keys to the focused control. The interface is in front of the world.
 /// <para>
-/// Clicks and keys reach only what can be clicked at the moment when they are carried out. So each has a frame of its own, however many came at
-/// once, and finds what the last one has brought; a release is judged by what is under it then, and a key by <see cref="CanClick"/>.
+/// Handles at most one click or key press per frame and leaves the rest in the queue. So a second click can't reach a button behind the
+/// popup that the first has opened. Keys only reach controls that pass <see cref="CanClick"/>.
 /// </para>
 /// </summary>
 public sealed partial class EventSystem
 {
     private readonly List<Pointer> _pointers = [new Pointer(InputEvent.Mouse)];
-    private readonly Arrivals _arrivals;
+    private readonly NewTargetFilter _newTargetFilter;
 
-    public EventSystem() => (_arrivals, Focus, LastPointer) = (new Arrivals(Raycasters), new Focus(this), _pointers[0]);
+    public EventSystem() => (_newTargetFilter, Focus, LastPointer) = (new NewTargetFilter(Raycasters), new Focus(this), _pointers[0]);
 
-    /// <summary>Raised each frame when all pointers have been handled, also when none moved: gestures of several fingers are found here.</summary>
+    /// <summary>
+    /// Raised each frame after all pointers are up to date, even if none moved. Multi-touch gestures are recognized here.
+    /// </summary>
     public event Action? Handled;
 
-    /// <summary>A key that nobody with the focus has used.</summary>
+    /// <summary>Raised for each key event that neither the focused control nor its parents have used, except Tab, which moves the focus.</summary>
     public event Action<InputEvent>? KeyPressed;
 
     /// <summary>The mouse and the fingers that are down.</summary>
     public IReadOnlyList<Pointer> Pointers => _pointers;
 
-    /// <summary>The mouse, or the finger that has done something since.</summary>
+    /// <summary>The pointer that caused the last event; at first the mouse.</summary>
     public Pointer LastPointer { get; private set; }
 
-    /// <summary>When a button or a key was pressed or the wheel turned last, on the clock that never stands still.</summary>
+    /// <summary>When the player last pressed a pointer or a key or turned the wheel, in seconds of <see cref="Clock.RealTime"/>.</summary>
     public double LastUse { get; private set; } = double.NegativeInfinity;
 
-    /// <summary>Pixels that a finger may tremble before it drags.</summary>
+    /// <summary>Pixels that a pressed pointer must move to begin a drag.</summary>
     public float DragThreshold { get; set; } = 8;
 
     public Focus Focus { get; }
 
-    /// <summary>Whether something that the player did is being carried out right now.</summary>
+    /// <summary>Whether input events from the queue are being handled right now.</summary>
     public bool IsHandling { get; private set; }
 
-    internal DoubleClicks DoubleClicks { get; } = new();
+    internal DoubleClickFilter DoubleClickFilter { get; } = new();
 
     internal Raycasters Raycasters { get; } = new();
 
@@ -54,10 +55,10 @@ public sealed partial class EventSystem
         return null;
     }
 
-    /// <summary>Everything under a point of the screen, from front to back.</summary>
+    /// <summary>Adds all objects under a point of the screen to the list, from front to back.</summary>
     public void FindHits(Vector2 position, List<Hit> hits) => Raycasters.Find(position, hits, onlyFirst: false);
 
-    /// <summary>Whether a click on the middle of something would reach it now, or a part of it.</summary>
+    /// <summary>Whether a click on the centre of an interface object would now hit it or one of its children.</summary>
     public bool CanClick(SceneObject target)
     {
         if (target.GetInParents<Canvas>()?.Camera is not { } camera)
@@ -67,23 +68,23 @@ public sealed partial class EventSystem
         return PointerDispatch.IsSameOrParent(target, hit);
     }
 
-    /// <summary>Carries out what has come since the last frame, up to the first click or key, and returns how many events that were.</summary>
+    /// <summary>Handles the queued events up to and including the first click or key press, and returns how many it has handled.</summary>
     internal int Handle(ReadOnlySpan<InputEvent> events)
     {
-        DoubleClicks.Watch();
-        var (count, mayGoOn) = (0, true);
-        for (IsHandling = true; mayGoOn && count < events.Length; count++)
-            mayGoOn = Handle(events[count]);
+        DoubleClickFilter.Update();
+        var (count, canContinue) = (0, true);
+        for (IsHandling = true; canContinue && count < events.Length; count++)
+            canContinue = Handle(events[count]);
         IsHandling = false;
         for (var index = 0; index < _pointers.Count; index++)
-            Follow(_pointers[index]);
-        _arrivals.Watch(_pointers[0]);
+            Update(_pointers[index]);
+        _newTargetFilter.Update(_pointers[0]);
         _pointers.RemoveAll(static pointer => pointer is { IsDown: false, Id: not InputEvent.Mouse });
         Handled?.Invoke();
         return count;
     }
 
-    // Returns whether the screen still is as it was.
+    // Returns false after a click or key press. It may have changed the screen, so the next event has to wait for the next frame.
     private bool Handle(in InputEvent input)
     {
         if (input.Kind is InputKind.PointerDown or InputKind.Wheel or InputKind.KeyDown)
@@ -99,18 +100,18 @@ public sealed partial class EventSystem
             case InputKind.PointerUp or InputKind.PointerCancel:
                 return !Release(Move(input), input.Button, isCancelled: input.Kind is InputKind.PointerCancel);
             case InputKind.Wheel:
-                Tell<IWheel>(input, static (role, who, notches) => role.OnWheel(who, notches));
+                Tell<IWheel>(input, static (role, source, notches) => role.OnWheel(source, notches));
                 return true;
             case InputKind.Pinch:
-                Tell<ITouchpadPinch>(input, static (role, who, scale) => role.OnTouchpadPinch(who, scale));
+                Tell<ITouchpadPinch>(input, static (role, source, scale) => role.OnTouchpadPinch(source, scale));
                 return true;
             default:
-                Hear(input);
+                HandleKey(input);
                 return input is not { Kind: InputKind.KeyDown, IsRepeat: false };
         }
     }
 
-    private void Hear(InputEvent key) => Application.Guard(() =>
+    private void HandleKey(InputEvent key) => Application.Guard(() =>
     {
         if (!Focus.Handle(key))
             KeyPressed?.Invoke(key);
@@ -120,7 +121,7 @@ public sealed partial class EventSystem
         where T : class, IPointerRole
     {
         var pointer = Move(input);
-        Look(pointer);
+        UpdateHover(pointer);
         PointerDispatch.Tell(pointer.Current.Object, pointer, input.Amount, tell);
     }
 
@@ -135,7 +136,7 @@ public sealed partial class EventSystem
         return pointer;
     }
 
-    private void Look(Pointer pointer)
+    private void UpdateHover(Pointer pointer)
     {
         pointer.Current = Raycasters.FindFirst(pointer.Position);
         PointerDispatch.Enter(pointer, pointer.Current.Object);

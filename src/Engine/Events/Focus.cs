@@ -2,11 +2,11 @@ using System.Numerics;
 
 namespace Harborside.Engine;
 
-/// <summary>Which control the keyboard speaks to.</summary>
+/// <summary>The keyboard focus: the control that receives key events.</summary>
 public sealed class Focus(EventSystem events)
 {
     private readonly List<Control> _controls = [];
-    private SceneObject? _place;
+    private SceneObject? _keyTarget;
 
     public event Action? Changed;
 
@@ -15,7 +15,7 @@ public sealed class Focus(EventSystem events)
         get;
         set
         {
-            _place = value?.Object;
+            _keyTarget = value?.Object;
             if (field == value)
                 return;
             var former = field;
@@ -27,10 +27,10 @@ public sealed class Focus(EventSystem events)
         }
     }
 
-    /// <summary>Whether the focus shows: only after a key was pressed.</summary>
+    /// <summary>Whether the focused control is highlighted: from the first Tab key to the next press of a pointer.</summary>
     public bool IsVisible { get; private set; }
 
-    /// <summary>Moves on to the next control that can be used, in reading order.</summary>
+    /// <summary>Moves the focus to the next usable control, or back if <paramref name="step"/> is -1. Wraps around at the ends.</summary>
     public void Move(int step)
     {
         _controls.Clear();
@@ -53,12 +53,12 @@ public sealed class Focus(EventSystem events)
         Control = target?.GetInParents<Control>() is { TakesFocus: true } control ? control : null;
     }
 
-    /// <summary>Hands a key to somebody, and to those around him, as if he had the focus. Returns whether anybody has used it.</summary>
-    public bool Hand(in InputEvent input, SceneObject? place)
+    /// <summary>Sends a key event to an object and its parents, as if it had the focus. Returns whether one of them used it.</summary>
+    public bool Hand(in InputEvent input, SceneObject? target)
     {
-        // Where a part can be clicked, so can the whole.
+        // If an object can be clicked, its parents count as clickable too, even where their own centre is covered.
         var canClick = false;
-        for (var node = place; node != null; node = node.Parent)
+        for (var node = target; node != null; node = node.Parent)
         {
             foreach (var component in node.Components)
             {
@@ -69,20 +69,20 @@ public sealed class Focus(EventSystem events)
         return false;
     }
 
-    // Lists use what is out of sight for something else. They themselves still hear keys.
-    internal void OnAsleep(Control control)
+    // A list disables the control of a row that is scrolled out of sight. Key events then go to the nearest parent that is still active.
+    internal void OnControlDisabled(Control control)
     {
         if (Control != control)
             return;
         Control = null;
-        _place = control.Object;
-        while (_place is { IsActiveInScene: false })
-            _place = _place.Parent;
+        _keyTarget = control.Object;
+        while (_keyTarget is { IsActiveInScene: false })
+            _keyTarget = _keyTarget.Parent;
     }
 
     internal bool Handle(in InputEvent input)
     {
-        if (Hand(input, _place))
+        if (Hand(input, _keyTarget))
             return true;
         if (input is not { Kind: InputKind.KeyDown, Key: Key.Tab })
             return false;

@@ -2,6 +2,6 @@ using System.Numerics;
 
 namespace Harborside.Engine;
 
-/// <summary>What lies under a point of the screen.</summary>
-/// <param name="Point">Where it was hit, in the world of the camera that sees it.</param>
+/// <summary>An object under a point of the screen, and the camera that shows it there.</summary>
+/// <param name="Point">The same point in world coordinates.</param>
 public readonly record struct Hit(SceneObject? Object, Camera? Camera, Vector2 Point);

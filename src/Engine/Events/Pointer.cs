@@ -3,11 +3,11 @@ using System.Numerics;
 namespace Harborside.Engine;
 
 /// <summary>
-/// A finger or the mouse. Handlers may change what it presses and drags: an object that appears under a finger can take it over.
+/// The mouse or a finger. Event handlers may set <see cref="Pressed"/> and <see cref="Dragged"/> to pass the gesture on to another object.
 /// </summary>
 public sealed class Pointer(int id)
 {
-    private Vector2 _grip;
+    private Vector2 _pressedLocalPoint;
 
     /// <summary><see cref="InputEvent.Mouse"/> or the number of the finger.</summary>
     public int Id { get; } = id;
@@ -19,49 +19,51 @@ public sealed class Pointer(int id)
     /// <summary>Pixels from the lower left corner of the screen.</summary>
     public Vector2 Position { get; internal set; }
 
-    /// <summary>The movement since the last drag event.</summary>
+    /// <summary>The movement since the last frame, in pixels; 0 outside of drag events.</summary>
     public Vector2 Delta { get; internal set; }
 
-    /// <summary>What it is over now.</summary>
+    /// <summary>The hit under the pointer now.</summary>
     public Hit Current { get; internal set; }
 
-    /// <summary>What it was over when it went down.</summary>
+    /// <summary>The hit under the pointer when it was pressed.</summary>
     public Hit Press
     {
         get;
         set
         {
             field = value;
-            _grip = value.Object?.Transform.ToLocal(value.Point) ?? default;
+            _pressedLocalPoint = value.Object?.Transform.ToLocal(value.Point) ?? default;
         }
     }
 
     public Vector2 PressPosition { get; internal set; }
 
-    /// <summary>Where it is now in the world in which it went down, whatever lies over that.</summary>
+    /// <summary>The position in the world of the camera that was pressed, even if the pointer is over another one's by now.</summary>
     public Vector2 Point => Press.Camera?.ScreenToWorld(Position) ?? Current.Point;
 
     public bool IsDown { get; internal set; }
 
     public bool IsDragging { get; set; }
 
-    /// <summary>Whether lifting it where it was pressed still counts as a click.</summary>
+    /// <summary>Whether a release on the pressed object counts as a click.</summary>
     public bool MayClick { get; set; }
 
-    /// <summary>The object that is told when it is lifted.</summary>
+    /// <summary>The object that receives <see cref="IPointerUp"/> on release.</summary>
     public SceneObject? Pressed { get; set; }
 
-    /// <summary>The object that is dragged, or will be once it moves far enough.</summary>
+    /// <summary>The object that is dragged, or will be once the pointer has moved far enough.</summary>
     public SceneObject? Dragged { get; set; }
 
-    /// <summary>Called where a drag begins that the object has no use for: the next one upwards gets it, or the press stays one.</summary>
+    /// <summary>
+    /// Call it in <see cref="IDragBegin.OnDragBegin"/> to refuse the drag. The next draggable parent gets it, if there is one.
+    /// </summary>
     public void PassDragOn() => (IsDragging, Dragged) = (false, PointerDispatch.FindHandler<IDrag>(Dragged?.Parent));
 
-    /// <summary>Where the spot that was pressed is now: some things move by themselves.</summary>
-    internal Vector2 PlaceOfPress => Press is { Camera: { } camera, Object: { IsDestroyed: false, Transform: var place } }
-        ? camera.WorldToScreen(new Vector3(place.ToWorld(_grip), place.WorldDepth))
+    /// <summary>Where the pressed point of the object is on the screen now; the object may have moved.</summary>
+    internal Vector2 PressedPointOnScreen => Press is { Camera: { } camera, Object: { IsDestroyed: false, Transform: var place } }
+        ? camera.WorldToScreen(new Vector3(place.ToWorld(_pressedLocalPoint), place.WorldDepth))
         : PressPosition;
 
-    /// <summary>The object that it entered last.</summary>
+    /// <summary>The object that last received <see cref="IPointerEnter"/>.</summary>
     internal SceneObject? Entered { get; set; }
 }

@@ -1,9 +1,9 @@
 namespace Harborside.Engine;
 
-/// <summary>Finds who answers an event, and tells them.</summary>
+/// <summary>Finds the components that handle a pointer event, and calls them.</summary>
 public static class PointerDispatch
 {
-    /// <summary>The nearest object upwards with a live component of that role.</summary>
+    /// <summary>The target or its nearest parent with a live component of type <typeparamref name="T"/>.</summary>
     public static SceneObject? FindHandler<T>(SceneObject? target)
         where T : class, IPointerRole
     {
@@ -18,10 +18,10 @@ public static class PointerDispatch
         return null;
     }
 
-    /// <summary>Tells all components of that role on the nearest object that has one, and returns the object.</summary>
+    /// <summary>Calls the components of type <typeparamref name="T"/> on the handler of the target, and returns the handler.</summary>
     internal static SceneObject? Tell<T>(SceneObject? target, Pointer pointer, Action<T, Pointer> tell)
         where T : class, IPointerRole =>
-        Tell<T, Action<T, Pointer>>(target, pointer, tell, static (role, who, inner) => inner(role, who));
+        Tell<T, Action<T, Pointer>>(target, pointer, tell, static (role, source, inner) => inner(role, source));
 
     internal static SceneObject? Tell<T, TMore>(SceneObject? target, Pointer pointer, TMore more, Action<T, Pointer, TMore> tell)
         where T : class, IPointerRole
@@ -35,7 +35,7 @@ public static class PointerDispatch
         return handler;
     }
 
-    /// <summary>Tells those that the pointer left and those that it came to, parents included; what both share hears nothing.</summary>
+    /// <summary>Sends exit and enter events to the old and the new target and their parents. Common parents get neither.</summary>
     internal static void Enter(Pointer pointer, SceneObject? target)
     {
         var former = pointer.Entered;
@@ -45,12 +45,12 @@ public static class PointerDispatch
         for (var node = former; node != null; node = node.Parent)
         {
             if (!IsSameOrParent(node, target))
-                TellOne<IPointerExit>(node, pointer, static (role, who) => role.OnPointerExit(who));
+                TellOne<IPointerExit>(node, pointer, static (role, source) => role.OnPointerExit(source));
         }
         for (var node = target; node != null; node = node.Parent)
         {
             if (!IsSameOrParent(node, former))
-                TellOne<IPointerEnter>(node, pointer, static (role, who) => role.OnPointerEnter(who));
+                TellOne<IPointerEnter>(node, pointer, static (role, source) => role.OnPointerEnter(source));
         }
     }
 
@@ -60,7 +60,7 @@ public static class PointerDispatch
         for (var index = 0; index < node.Components.Count; index++)
         {
             if (node.Components[index] is T role && node.Components[index].IsLive)
-                Guard(role, pointer, tell, static (who, where, inner) => inner(who, where));
+                Guard(role, pointer, tell, static (role, source, inner) => inner(role, source));
         }
     }
 

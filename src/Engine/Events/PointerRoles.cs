@@ -1,12 +1,12 @@
 namespace Harborside.Engine;
 
 /// <summary>
-/// What a component can do with pointers. Each event goes to the nearest component that has the role, beginning at the object that
-/// was hit and going up through its parents.
+/// Base of the interfaces through which components receive pointer events. An event goes to the object that was hit, or to its nearest
+/// parent with a component that implements the interface.
 /// </summary>
 public interface IPointerRole;
 
-/// <summary>The mouse came over the object or a child of it; every parent is told too.</summary>
+/// <summary>The pointer has moved onto the object or one of its children. All parents receive this event, too.</summary>
 public interface IPointerEnter : IPointerRole
 {
     void OnPointerEnter(Pointer pointer);
@@ -22,13 +22,13 @@ public interface IPointerDown : IPointerRole
     void OnPointerDown(Pointer pointer);
 }
 
-/// <summary>The finger that was pressed here was lifted, wherever it is now; comes before the click.</summary>
+/// <summary>A press that began on this object was released, wherever the pointer is, or cancelled. Comes before the click.</summary>
 public interface IPointerUp : IPointerRole
 {
     void OnPointerUp(Pointer pointer);
 }
 
-/// <summary>Pressed and lifted over the same component, without dragging.</summary>
+/// <summary>The pointer was pressed and released on this object, without a drag.</summary>
 public interface IPointerClick : IPointerRole
 {
     void OnPointerClick(Pointer pointer);
@@ -39,7 +39,7 @@ public interface IDragBegin : IPointerRole
     void OnDragBegin(Pointer pointer);
 }
 
-/// <summary>Makes an object one that can be dragged: told once a frame while the finger moves.</summary>
+/// <summary>Makes an object draggable. Called once per frame while the pointer moves.</summary>
 public interface IDrag : IPointerRole
 {
     void OnDrag(Pointer pointer);
@@ -52,19 +52,20 @@ public interface IDragEnd : IPointerRole
 
 public interface IWheel : IPointerRole
 {
-    /// <param name="notches">Away from the player is positive.</param>
+    /// <param name="notches">Positive when the wheel turns away from the player.</param>
     void OnWheel(Pointer pointer, float notches);
 }
 
-/// <summary>Two fingers on a touchpad move apart or together, with the pointer over the object.</summary>
+/// <summary>A pinch gesture on a touchpad, with the pointer over the object.</summary>
 public interface ITouchpadPinch : IPointerRole
 {
-    /// <param name="scale">How many times further apart they are than at the last event.</param>
+    /// <param name="scale">Distance of the fingers, divided by that at the last event.</param>
     void OnTouchpadPinch(Pointer pointer, float scale);
 }
 
-/// <summary>Hears keys while the object or a child of it has the focus. Returns whether the key is used up.</summary>
+/// <summary>Receives key events while the object or one of its children has the focus.</summary>
 public interface IKeys : IPointerRole
 {
+    /// <summary>Returns whether the event was used. Otherwise the next parent gets it.</summary>
     bool OnKey(in InputEvent input);
 }

@@ -1,11 +1,11 @@
 namespace Harborside.Engine;
 
-/// <summary>Lets pointers reach what the camera on its object sees: canvases first, then colliders. Switched off, they pass by.</summary>
+/// <summary>Lets pointers hit what a camera shows: canvases first, then colliders. Nothing of it is hit while this is disabled.</summary>
 public sealed class Raycaster(Camera camera) : Component
 {
     public Camera Camera { get; } = camera;
 
-    /// <summary>Layers of scene objects whose colliders are passed over.</summary>
+    /// <summary>Colliders on these layers are ignored.</summary>
     public HashSet<string> HiddenLayers { get; } = [];
 
     protected internal override void OnCreated() => Application.Current.Events.Raycasters.Add(this);

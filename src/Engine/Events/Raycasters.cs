@@ -2,12 +2,14 @@ using System.Numerics;
 
 namespace Harborside.Engine;
 
-/// <summary>Finds what lies under a point, through all cameras that take pointers, the last drawn first.</summary>
+/// <summary>
+/// Finds the objects under a point of the screen, through all cameras with a <see cref="Raycaster"/>, the last drawn first.
+/// </summary>
 internal sealed class Raycasters
 {
     private readonly List<Raycaster> _raycasters = [];
     private readonly List<Collider> _colliders = [];
-    private readonly List<(SortKey Key, int Number, Collider Collider)> _touched = [];
+    private readonly List<(SortKey Key, int Number, Collider Collider)> _colliderHits = [];
     private readonly List<Hit> _hits = [];
 
     public void Add(Raycaster raycaster) => _raycasters.Add(raycaster);
@@ -25,7 +27,7 @@ internal sealed class Raycasters
         return _hits.Count > 0 ? _hits[0] : default;
     }
 
-    /// <summary>The first thing on a canvas that stays where the screen is.</summary>
+    /// <summary>The front object on a canvas that fills the screen. Canvases that stand in the world are ignored.</summary>
     public SceneObject? FindOnScreen(Vector2 position)
     {
         _hits.Clear();
@@ -87,17 +89,17 @@ internal sealed class Raycasters
     {
         var camera = raycaster.Camera;
         var stage = camera.Transform.Stage;
-        _touched.Clear();
+        _colliderHits.Clear();
         for (var index = 0; index < _colliders.Count; index++)
         {
             var collider = _colliders[index];
             if (collider.IsLive && collider.Transform.Stage == stage && !raycaster.HiddenLayers.Contains(collider.Object.Layer)
                 && collider.IsHit(camera.ScreenToWorld(position, collider.Transform.WorldDepth)))
-                _touched.Add((collider.SortKey, index, collider));
+                _colliderHits.Add((collider.SortKey, index, collider));
         }
-        // As in drawing, the younger of two equals is in front.
-        _touched.Sort(static (a, b) => (b.Key, b.Number).CompareTo((a.Key, a.Number)));
-        foreach (var (_, _, collider) in _touched)
+        // Ties go to the collider created last, the same order in which renderers are drawn.
+        _colliderHits.Sort(static (a, b) => (b.Key, b.Number).CompareTo((a.Key, a.Number)));
+        foreach (var (_, _, collider) in _colliderHits)
             hits.Add(new Hit(collider.Object, camera, camera.ScreenToWorld(position, collider.Transform.WorldDepth)));
     }
 }

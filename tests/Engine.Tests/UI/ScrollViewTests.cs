@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Harborside.Engine.Tests;
 
-/// <summary>A list of 400 in a window of 200, with a strip in it that runs sideways and a button on the strip.</summary>
+/// <summary>A vertical list (content 400, viewport 200) that contains a horizontal one, which contains a button.</summary>
 public sealed class ScrollViewTests : IDisposable
 {
     private readonly Headless _game = new();
@@ -31,14 +31,14 @@ public sealed class ScrollViewTests : IDisposable
     [Theory]
     [InlineData(0, 60, 0, 30)]
     [InlineData(-60, 5, -30, 0)]
-    public void A_drag_moves_what_runs_its_way(float x, float y, float strip, float list)
+    public void Drag_scrolls_the_view_that_scrolls_in_its_direction(float x, float y, float strip, float list)
     {
         Drag(new Vector2(x, y));
         Assert.Equal((strip, list, 0), (_strip.Content.AnchoredPosition.X, _list.Content.AnchoredPosition.Y, _clicks));
     }
 
     [Fact]
-    public void Where_there_is_nothing_to_scroll_a_trembling_finger_still_clicks()
+    public void Short_drag_counts_as_a_click_where_nothing_can_be_scrolled()
     {
         (_strip.Content.Size, _list.Content.Size) = (new Vector2(200), new Vector2(200));
         _game.Frames(1);
@@ -59,7 +59,7 @@ public sealed class ScrollViewTests : IDisposable
     {
         var from = new Vector2(100);
 
-        // What moves is taken up in the middle of the way, where a press has become a drag.
+        // The drag begins with the first move event, so the views scroll only by the second half.
         foreach (var (kind, share) in new[] { (InputKind.PointerDown, 0f), (InputKind.PointerMove, 0.5f), (InputKind.PointerMove, 1), (InputKind.PointerUp, 1) })
         {
             _game.Application.Input.Add(new InputEvent(kind) { Position = from + (way * share), Button = PointerButton.Left });

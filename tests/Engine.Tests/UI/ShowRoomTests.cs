@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Harborside.Engine.Tests;
 
-/// <summary>A player's hand in the show room: everything happens through the same queue that a window fills.</summary>
+/// <summary>Plays with the <see cref="ShowRoom"/> through the same input queue that a window fills.</summary>
 [Collection("Window")]
 public sealed class ShowRoomTests : IDisposable
 {
@@ -18,7 +18,7 @@ public sealed class ShowRoomTests : IDisposable
     public void Dispose() => _screen.Dispose();
 
     [Fact]
-    public void Sprites_fly_and_particles_rise_behind_the_interface()
+    public void Sprites_and_particles_move_behind_the_interface()
     {
         var before = _room.Sea.Places[0].Position;
         _screen.Show(60);
@@ -28,7 +28,7 @@ public sealed class ShowRoomTests : IDisposable
     }
 
     [Fact]
-    public void A_popup_opens_covers_what_is_behind_and_closes()
+    public void Open_popup_blocks_clicks_on_the_buttons_behind_it()
     {
         Click(_room.Open);
         Assert.True(_room.Popup.IsActive);
@@ -41,7 +41,7 @@ public sealed class ShowRoomTests : IDisposable
     }
 
     [Fact]
-    public void A_double_click_never_reaches_the_button_that_comes_to_light_under_the_first()
+    public void Second_half_of_a_double_click_does_not_reach_a_button_that_the_first_has_uncovered()
     {
         Click(_room.Open);
         _room.Open.Object.SetParent(_room.Close.Object.Parent!.Parent!.Parent!);
@@ -57,13 +57,13 @@ public sealed class ShowRoomTests : IDisposable
         Assert.True(_room.Popup.IsActive);
     }
 
-    /// <summary>A long frame hands over many events at once.</summary>
+    /// <summary>All events are in the queue of one frame, as after a long frame.</summary>
     [Theory]
     [InlineData("a second click")]
     [InlineData("another finger")]
     [InlineData("a key")]
     [InlineData("a press that began before")]
-    public void Nothing_behind_a_popup_can_be_reached_from_the_moment_when_it_comes(string way)
+    public void Input_after_the_click_that_opens_a_popup_does_not_reach_buttons_behind_it(string way)
     {
         var (behind, place, clicks) = (_room.List.Object.Add(new Button()), ScreenPointOf(_room.List.Object), 0);
         behind.Clicked += () => clicks++;
@@ -98,7 +98,7 @@ public sealed class ShowRoomTests : IDisposable
     }
 
     [Fact]
-    public void A_finger_that_rests_clicks_what_moves_away_under_it()
+    public void Release_counts_as_a_click_if_the_pressed_button_has_moved_away()
     {
         Send(InputKind.PointerDown, ScreenPointOf(_room.Open.Object), finger: 1);
         _screen.Show();
@@ -110,14 +110,14 @@ public sealed class ShowRoomTests : IDisposable
     }
 
     [Fact]
-    public void The_second_half_of_a_double_Enter_presses_nothing_that_the_first_has_brought()
+    public void Second_half_of_a_double_Enter_does_not_press_the_button_that_the_first_has_focused()
     {
         _room.Close.IsCostly = true;
         _room.Open.Clicked += () => _screen.Application.Events.Focus.Control = _room.Close;
         _screen.Application.Events.Focus.Control = _room.Open;
         Press(Key.Enter);
 
-        // The frame that builds a window can take longer than a double click.
+        // The frame that builds a popup can take longer than a double click.
         Press(Key.Enter, seconds: 2);
         Assert.True(_room.Popup.IsActive);
         _screen.Show(100);
@@ -126,7 +126,7 @@ public sealed class ShowRoomTests : IDisposable
     }
 
     [Fact]
-    public void What_comes_under_the_resting_mouse_takes_no_press_for_half_a_second()
+    public void Button_that_appears_under_the_resting_mouse_ignores_clicks_for_half_a_second()
     {
         var (opened, place) = (0, ScreenPointOf(_room.Open.Object));
         _room.Open.Clicked += () => opened++;
@@ -143,7 +143,7 @@ public sealed class ShowRoomTests : IDisposable
     }
 
     [Fact]
-    public void A_drag_that_begins_on_a_button_scrolls_the_list_and_a_throw_goes_on()
+    public void Drag_from_a_button_scrolls_the_list_which_keeps_moving_after_the_release()
     {
         Assert.Equal(1, _room.List.Position.Y, 3);
         var from = ScreenPointOf(_room.List.Object);
@@ -159,14 +159,14 @@ public sealed class ShowRoomTests : IDisposable
         SavePicture("list");
         Assert.True(dragged < 1 && _room.List.Position.Y < dragged);
 
-        // Pulled beyond its end it comes back.
+        // A list that is pulled beyond its end returns.
         _room.List.Speed = new Vector2(0, -20000);
         _screen.Show(200);
         Assert.Equal(1, _room.List.Position.Y, 3);
     }
 
     [Fact]
-    public void Writing_selecting_and_pasting_work_with_keys()
+    public void Text_field_supports_typing_cutting_and_pasting_with_the_keyboard()
     {
         Click(_room.Field);
         Type("Tarry มีชา 🔗");
@@ -183,7 +183,7 @@ public sealed class ShowRoomTests : IDisposable
     }
 
     [Fact]
-    public void A_field_that_disappears_while_somebody_writes_gives_the_keyboard_back()
+    public void Text_field_loses_the_focus_when_it_is_deactivated()
     {
         var told = 0;
         Click(_room.Field);
@@ -196,7 +196,7 @@ public sealed class ShowRoomTests : IDisposable
     }
 
     [Fact]
-    public void Keys_walk_over_the_controls_that_can_be_reached()
+    public void Tab_moves_the_focus_to_the_next_control_that_can_be_clicked()
     {
         Click(_room.Open);
         Press(Key.Tab);
@@ -206,7 +206,7 @@ public sealed class ShowRoomTests : IDisposable
     }
 
     [Fact]
-    public void The_canvas_follows_the_window_and_quiet_frames_allocate_nothing()
+    public void Canvas_resizes_with_the_window_and_unchanged_frames_allocate_nothing()
     {
         _screen.Application.Screen.Set(new Vector2(800, 900));
         _screen.Show(3);
@@ -216,7 +216,7 @@ public sealed class ShowRoomTests : IDisposable
         _screen.Application.Screen.Set(new Vector2(1280, 720));
         _screen.Show(100);
 
-        // With the first still frame the card begins to keep what stays the same.
+        // In the first unchanged frame the renderer begins to cache the picture, which may allocate.
         _screen.Application.RunFrame();
         var before = GC.GetAllocatedBytesForCurrentThread();
         for (var frame = 0; frame < 100; frame++)
@@ -250,7 +250,7 @@ public sealed class ShowRoomTests : IDisposable
         _screen.Show(1, seconds);
     }
 
-    // With HARBORSIDE_PICTURES set the pictures are kept, to be looked at.
+    // Saves the screen if HARBORSIDE_PICTURES names a folder.
     private void SavePicture(string name)
     {
         var picture = _screen.Show();

@@ -10,7 +10,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.CityLife;
 
-/// <summary>Someone who clicks three times a second, on one thing after the other that he sees.</summary>
+/// <summary>A player who clicks three times a second, on one object after the other.</summary>
 public sealed class QuickClickTests : IDisposable
 {
     private readonly Town _town = new();
@@ -24,11 +24,11 @@ public sealed class QuickClickTests : IDisposable
 
     public void Dispose() => _town.Dispose();
 
-    /// <param name="frames">From one click to the next. A busy computer hands all of them over at once.</param>
+    /// <param name="frames">From one click to the next. 0 puts all clicks into one frame, as on a busy computer.</param>
     [Theory]
     [InlineData(20)]
     [InlineData(0)]
-    public void Each_ribbon_is_cut_also_behind_one_that_is_just_falling(int frames)
+    public void Quick_clicks_open_all_finished_buildings_even_behind_a_ribbon_that_is_disappearing(int frames)
     {
         var houses = new[] { 33, 34, 35, 38 }.Select(u => Build("cottage", u, 39)).ToList();
         _town.Frames(60);
@@ -39,7 +39,7 @@ public sealed class QuickClickTests : IDisposable
     }
 
     [Fact]
-    public void After_a_ribbon_another_house_opens_and_so_do_the_buttons_of_a_window_that_was_asked_for()
+    public void Clicks_right_after_a_ribbon_reach_other_buildings_and_the_popups_that_they_open()
     {
         var (open, closed) = (Build("cottage", 33, 39), Build("cottage", 38, 39));
         open.FinishConstruction(isNewBuilding: false);
@@ -59,11 +59,11 @@ public sealed class QuickClickTests : IDisposable
         Assert.False(_town.Game.PopupManager.IsShowingPopup);
     }
 
-    /// <param name="isInterrupted">Whether somebody begins to speak before he lets go.</param>
+    /// <param name="isInterrupted">Whether a dialog disables the input of the island before the release.</param>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_house_is_picked_up_only_by_who_holds_it(bool isInterrupted)
+    public void Building_is_picked_up_only_by_a_long_press(bool isInterrupted)
     {
         var (house, popups, input) = (Build("cottage", 33, 39), _town.Game.PopupManager, _town.Find<InputDisableRequestHandler>());
         var speech = new InputDisableRequest(InputDisableRequestSource.Dialog, InputHandlerFlags.IslandInput);
@@ -94,7 +94,7 @@ public sealed class QuickClickTests : IDisposable
     [InlineData(InputEvent.Mouse, 8)]
     [InlineData(1, 0)]
     [InlineData(1, 8)]
-    public void A_house_that_is_clicked_twice_opens_its_window_once(int finger, int frames)
+    public void Double_click_on_a_building_opens_its_popup_once(int finger, int frames)
     {
         var house = Build("cottage", 33, 39);
         house.FinishConstruction(isNewBuilding: false);
@@ -116,7 +116,7 @@ public sealed class QuickClickTests : IDisposable
     }
 
     [Fact]
-    public void A_house_that_is_held_down_stays_where_it_is_when_a_window_comes()
+    public void Popup_that_opens_during_a_long_press_keeps_the_building_in_place()
     {
         var (house, popups) = (Build("cottage", 33, 39), _town.Game.PopupManager);
         house.FinishConstruction(isNewBuilding: false);
@@ -134,7 +134,7 @@ public sealed class QuickClickTests : IDisposable
     [Theory]
     [InlineData(CurrencyType.Cash, 2)]
     [InlineData(CurrencyType.Gold, 1)]
-    public void The_second_half_of_a_double_click_plants_nothing_more_for_gold(CurrencyType type, int beds)
+    public void Double_click_places_only_one_building_if_it_costs_gold(CurrencyType type, int beds)
     {
         const string key = "flowerBed";
         _town.Game.Balance.EarnCurrencies(new Currency(type, 1000), CurrenciesEarnedReason.UnitTest);
@@ -146,7 +146,7 @@ public sealed class QuickClickTests : IDisposable
     }
 
     [Fact]
-    public void A_key_reaches_nothing_behind_the_window_in_front()
+    public void Enter_does_not_reach_the_popup_behind_the_top_one()
     {
         var game = _town.Game;
         game.Balance.EarnCurrencies(Currencies.Parse("Cash,20000,Gold,100"), CurrenciesEarnedReason.UnitTest);
@@ -174,7 +174,7 @@ public sealed class QuickClickTests : IDisposable
         _town.Frames(Math.Max(frames - 1, 0));
     }
 
-    // Without experience no new level comes in between.
+    // Gives no experience, so that no level-up popup opens in between.
     private Building Build(string key, int u, int v)
     {
         var properties = _town.Game.Properties.BuildingPropertiesList.GetBuildingProperties(key)!;

@@ -7,17 +7,17 @@ namespace Harborside.Game.Tests.Popups;
 
 public sealed class DailyRewardTests
 {
-    private const string HasPresentOnFirstDay = "dailyProgress.reward1.enabled = true\nproperty.dailyProgress.minimumLevel = 3";
+    private const string HasRewardOnFirstDay = "dailyProgress.reward1.enabled = true\nproperty.dailyProgress.minimumLevel = 3";
 
     [Theory]
     [InlineData(0, null, 20)]
     [InlineData(0, false, 20)]
     [InlineData(0, true, 40)]
     [InlineData(86400, null, 20)]
-    public void A_due_reward_is_taken_once_and_a_film_only_ever_adds_to_it(int secondsWithoutFilms, bool? watches, int keys)
+    public void Daily_reward_is_paid_once_and_doubled_only_after_a_complete_film(int secondsWithoutFilms, bool? watches, int keys)
     {
         using var stage = new PopupStage(
-            changes: $"{HasPresentOnFirstDay}\nproperty.dailyProgress.reward1.reward = SilverKey,40\nproperty.videoAds3.unlockSeconds = {secondsWithoutFilms}");
+            changes: $"{HasRewardOnFirstDay}\nproperty.dailyProgress.reward1.reward = SilverKey,40\nproperty.videoAds3.unlockSeconds = {secondsWithoutFilms}");
         var (level, balance) = (stage.Game.XPLevel, stage.Game.Balance);
         balance.EarnCurrencies(Currency.XPCurrency(level.GetXpRequiredForLevel(3)), CurrenciesEarnedReason.Unknown);
         for (var reached = 2; reached <= 3; reached++)
@@ -27,7 +27,7 @@ public sealed class DailyRewardTests
         }
         stage.Look.Frames(25, seconds: 0.1);
 
-        // It opens right after the feast, and says what there is without a film.
+        // The daily reward opens right after the level-up popups, and shows the amount without a film.
         var before = balance.GetValue(CurrencyType.SilverKey);
         var daily = Assert.IsType<DailyProgressPopup>(stage.View.TopPopup);
         stage.Look.Show($"daily-reward-{secondsWithoutFilms}");
@@ -56,9 +56,9 @@ public sealed class DailyRewardTests
     }
 
     [Fact]
-    public void The_way_through_the_days_is_gone_before_the_players_eyes()
+    public void Daily_reward_popup_animates_the_step_to_the_current_day()
     {
-        using var stage = new PopupStage(changes: HasPresentOnFirstDay);
+        using var stage = new PopupStage(changes: HasRewardOnFirstDay);
         stage.Game.Balance.EarnCurrencies(Currency.XPCurrency(stage.Game.XPLevel.GetXpRequiredForLevel(3)), CurrenciesEarnedReason.Unknown);
         stage.Game.XPLevel.EarnLevelUpReward(3, () => { });
         stage.Popups.CloseAllPopups(instant: true);

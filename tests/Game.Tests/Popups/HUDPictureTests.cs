@@ -46,7 +46,7 @@ public sealed class HUDPictureTests
     [Theory]
     [InlineData("wide", 1280, 720, "English")]
     [InlineData("narrow", 1024, 768, "Arabic")]
-    public void All_offers_at_once_find_room_between_the_counters_and_the_shop(string name, int width, int height, string language)
+    public void HUD_regions_do_not_overlap_when_all_offers_are_shown(string name, int width, int height, string language)
     {
         using var stage = new PopupStage(width, height, language);
         stage.Game.Balance.EarnCurrencies(Currencies.Parse("SilverKey,42,GoldKey,6,Shovel,8"), CurrenciesEarnedReason.Unknown);

@@ -6,7 +6,7 @@ namespace Harborside.Game.Tests.Popups;
 public sealed class HUDRegionTests
 {
     [Fact]
-    public void A_region_hides_while_any_request_wants_it()
+    public void HUD_region_is_hidden_until_all_hide_requests_are_withdrawn()
     {
         using var time = new TestTime();
         HUDRegion[] regions = [.. new[] { ShopButton, MapButton, Level }.Select(AddRegion)];

@@ -16,7 +16,7 @@ namespace Harborside.Game.Tests.Popups;
 public sealed class HUDTests
 {
     [Fact]
-    public void Prices_count_at_once_and_gains_when_they_land()
+    public void Cash_bar_shows_spending_at_once_and_gains_after_their_animation()
     {
         using var stage = new PopupStage();
         var cash = stage.Part<HUDCurrencyBars>().Currencies[0];
@@ -34,7 +34,7 @@ public sealed class HUDTests
     [Theory]
     [InlineData(0, true)]
     [InlineData(200, false)]
-    public void Counters_that_hang_below_the_bars_cover_what_lies_there(int below, bool isCovered)
+    public void HUD_covers_the_area_of_the_counters_below_the_bars(int below, bool isCovered)
     {
         using var stage = new PopupStage();
         stage.Game.Balance.EarnCurrencies(new Currency(CurrencyType.SilverKey, 8), CurrenciesEarnedReason.UnitTest);
@@ -45,7 +45,7 @@ public sealed class HUDTests
     }
 
     [Fact]
-    public void A_gain_that_flies_while_the_shop_opens_is_counted_once()
+    public void Gain_that_is_animated_while_the_shop_opens_is_counted_once()
     {
         using var stage = new PopupStage();
         stage.Game.Balance.EarnCurrencies(Currencies.Parse("Cash,100,Gold,500"), CurrenciesEarnedReason.Unknown);
@@ -58,7 +58,7 @@ public sealed class HUDTests
     [Theory]
     [InlineData(CurrencyType.Crane)]
     [InlineData(CurrencyType.Crane72h)]
-    public void The_shop_counts_cranes_that_came_since_it_was_first_open(CurrencyType type)
+    public void Shop_shows_the_current_number_of_cranes_when_it_is_opened_again(CurrencyType type)
     {
         using var stage = new PopupStage();
         stage.Popups.RequestSinglePopup(new ShopPopupRequest());
@@ -73,12 +73,12 @@ public sealed class HUDTests
         var now = Count(4, ofOwn: type is CurrencyType.Crane ? 3 : 2);
         Assert.Equal((now, now), (stage.Part<HUDCurrencyBars>().Cranes.CraneCountText.Text, shop.CraneBar.CraneCountText.Text));
 
-        // One is only lent, and coloured.
+        // One of the cranes is temporary, so the number is coloured.
         static string Count(int free, int ofOwn) => $"<color=#8EDCFF>{free}</color>/{ofOwn}";
     }
 
     [Fact]
-    public void Windows_count_keys_that_came_while_nobody_saw_them()
+    public void Popups_show_keys_that_were_earned_while_they_were_closed()
     {
         using var stage = new PopupStage();
         PopupRequest[] requests = [new KeyDealsPopupRequest(), new ShopPopupRequest(ShopMenuTabs.Chests)];
@@ -99,7 +99,7 @@ public sealed class HUDTests
     }
 
     [Fact]
-    public void The_shop_opens_where_it_was_left_and_first_at_homes()
+    public void Shop_opens_at_the_last_tab_and_the_first_time_at_residential_buildings()
     {
         using var stage = new PopupStage();
         stage.Game.IslandsManager.OpenIsland(IslandId.IslandA);
@@ -119,14 +119,14 @@ public sealed class HUDTests
     }
 
     [Fact]
-    public void Several_levels_are_celebrated_one_after_the_other()
+    public void Each_of_several_new_levels_gets_its_own_popup()
     {
         using var stage = new PopupStage();
         var (level, balance) = (stage.Game.XPLevel, stage.Game.Balance);
         balance.EarnCurrencies(Currency.XPCurrency(level.GetXpRequiredForLevel(3)), CurrenciesEarnedReason.Unknown);
         Assert.Equal((3, 1), (level.Level, level.LastRewardedLevel));
 
-        // He still draws across coins.
+        // The player is still dragging across balloons.
         stage.Look.Application.Events.Pointers[0].IsDragging = true;
         stage.Look.Frames(300);
         Assert.False(stage.Popups.IsShowingPopup);
@@ -148,65 +148,65 @@ public sealed class HUDTests
     }
 
     [Fact]
-    public void A_new_level_waits_for_who_is_busy_and_is_paid_whoever_closes_its_window()
+    public void Level_up_popup_waits_for_an_open_popup_and_pays_however_it_is_closed()
     {
         using var stage = new PopupStage();
-        var (level, hand) = (stage.Game.XPLevel, new Hand());
-        stage.Stage.InputDisableRequestHandler.RegisterInputHandler(hand);
+        var (level, townInput) = (stage.Game.XPLevel, new TownInput());
+        stage.Stage.InputDisableRequestHandler.RegisterInputHandler(townInput);
         var busy = new SettingsPopupRequest();
         stage.Popups.RequestSinglePopup(busy);
         stage.Game.Balance.EarnCurrencies(Currency.XPCurrency(level.GetXpRequiredForLevel(2)), CurrenciesEarnedReason.Unknown);
         stage.Look.Frames(150);
-        Assert.Equal((true, true), (stage.Part<HUDLevel>().Bar.IsLevelingUp, hand.IsFree));
+        Assert.Equal((true, true), (stage.Part<HUDLevel>().Bar.IsLevelingUp, townInput.IsEnabled));
 
         stage.Popups.ClosePopup(busy);
         Assert.IsType<LevelUpPopupRequest>(stage.Popups.TopPopupRequest);
         stage.Popups.CloseAllPopups();
-        Assert.Equal((2, true), (level.LastRewardedLevel, hand.IsFree));
+        Assert.Equal((2, true), (level.LastRewardedLevel, townInput.IsEnabled));
     }
 
     [Fact]
-    public void The_town_waits_from_the_first_star_to_the_last_window_of_a_level_but_never_for_nothing()
+    public void Town_input_is_disabled_during_a_level_up_except_while_its_popup_cannot_open()
     {
         using var stage = new PopupStage();
-        var (level, hand, pointer) = (stage.Game.XPLevel, new Hand(), stage.Look.Application.Events.Pointers[0]);
-        stage.Stage.InputDisableRequestHandler.RegisterInputHandler(hand);
+        var (level, townInput, pointer) = (stage.Game.XPLevel, new TownInput(), stage.Look.Application.Events.Pointers[0]);
+        stage.Stage.InputDisableRequestHandler.RegisterInputHandler(townInput);
 
-        // A stroke across ribbons goes to its end.
+        // A drag across ribbons isn't interrupted.
         pointer.IsDragging = true;
         stage.Game.Balance.EarnCurrencies(Currency.XPCurrency(level.GetXpRequiredForLevel(3)), CurrenciesEarnedReason.Unknown);
         stage.Look.Frames(20);
-        Assert.Equal((true, true), (stage.Part<HUDLevel>().Bar.IsLevelingUp, hand.IsFree));
+        Assert.Equal((true, true), (stage.Part<HUDLevel>().Bar.IsLevelingUp, townInput.IsEnabled));
         pointer.IsDragging = false;
         stage.Look.Frames(1);
-        Assert.False(hand.IsFree);
+        Assert.False(townInput.IsEnabled);
 
-        // Somebody else has the screen, such as the island of an event.
+        // The HUD is hidden, such as on the island of an event.
         stage.HUD.Object.IsActive = false;
-        Assert.True(hand.IsFree);
+        Assert.True(townInput.IsEnabled);
         stage.HUD.Object.IsActive = true;
         stage.Stage.HUDRegionUpdater.RequestRefresh(instant: true);
         stage.Look.Frames(1);
-        Assert.False(hand.IsFree);
+        Assert.False(townInput.IsEnabled);
 
-        // What the player does in the town must end before any window can open.
-        var chase = new PopupSequence(mayDisposeWhenEmpty: false);
-        stage.Popups.RequestSequence(chase);
+        // An unfinished sequence blocks the level-up popup until the player has done something in the town.
+        var unfinished = new PopupSequence(mayDisposeWhenEmpty: false);
+        stage.Popups.RequestSequence(unfinished);
         stage.Look.Frames(150);
-        Assert.Equal((false, true), (stage.Popups.IsShowingPopup, hand.IsFree));
-        chase.SetDisposable();
+        Assert.Equal((false, true), (stage.Popups.IsShowingPopup, townInput.IsEnabled));
+        unfinished.SetDisposable();
         foreach (var isLast in new[] { false, true })
         {
             stage.Look.Frames(150);
             Assert.IsType<LevelUpPopup>(stage.View.TopPopup).OnCloseClicked();
             stage.Popups.CloseOpenPopupsOfType<LevelUpPopupRequest>();
             stage.Look.Frames(1);
-            Assert.Equal(isLast, hand.IsFree);
+            Assert.Equal(isLast, townInput.IsEnabled);
         }
     }
 
     [Fact]
-    public void The_city_warns_of_one_thing_at_a_time_and_then_lets_the_player_breathe()
+    public void City_bars_show_one_warning_at_a_time_with_a_pause_in_between()
     {
         using var stage = new PopupStage();
         var (city, totals) = (stage.Part<HUDGameStateCityProgressBars>(), stage.Game.GameState);
@@ -216,14 +216,14 @@ public sealed class HUDTests
         stage.Look.Frames(1, seconds: 200);
         Assert.Equal((true, false), (Warns(city.HappinessProgressBar), Warns(city.JobsProgressBar)));
 
-        // As long as it warns it says what that costs.
+        // The tooltip of a warning says what the shortage costs.
         totals.AddGlobalHappiness(totals.GlobalHousing.Value - totals.GlobalHappiness.Value - 3);
         stage.Look.Press(city.HappinessProgressBar.Button);
         Assert.Equal("99%", city.HappinessProgressBar.Gauge.Words.Text);
         Assert.Contains(
             city.HappinessProgressBar.TooltipView.Object.GetInChildren<QVBText>(), text => text.Text.Contains("stay empty and earn nothing: 3 of ", StringComparison.Ordinal));
 
-        // Each island may fill as many beds as there are smiles in all.
+        // The total happiness limits the population of each island separately.
         islands[0].IslandState.AddHousing(-10);
         islands[1].IslandState.AddHousing(10);
         Assert.Contains("None stays empty so far", city.HappinessProgressBar.Description.Translate(), StringComparison.Ordinal);
@@ -239,7 +239,7 @@ public sealed class HUDTests
     }
 
     [Fact]
-    public void What_the_player_gathers_tells_where_it_is_used_and_leads_there()
+    public void Tooltip_of_the_token_counter_opens_the_wheel_of_fortune()
     {
         using var stage = new PopupStage();
         stage.Game.Balance.EarnCurrencies(new Currency(CurrencyType.Token, 3), CurrenciesEarnedReason.Unknown);
@@ -253,7 +253,7 @@ public sealed class HUDTests
     }
 
     [Fact]
-    public void Escape_puts_a_note_away_before_it_asks_whether_to_leave()
+    public void Escape_closes_a_tooltip_before_it_asks_whether_to_quit()
     {
         using var stage = new PopupStage();
         var happiness = stage.Part<HUDGameStateCityProgressBars>().HappinessProgressBar;
@@ -266,7 +266,7 @@ public sealed class HUDTests
     }
 
     [Fact]
-    public void While_houses_are_hidden_a_note_says_so_and_brings_them_back()
+    public void Note_in_the_HUD_appears_while_buildings_are_hidden_and_can_show_them_again()
     {
         using var stage = new PopupStage();
         var note = stage.HUD.Object.GetInChildren<HUDModeNote>().Single();
@@ -275,7 +275,7 @@ public sealed class HUDTests
         stage.Look.Frames(30);
         Assert.True(note.Object.IsActive);
 
-        // Road drawing has a bar of its own there.
+        // While roads are drawn, another bar takes its place.
         var island = stage.Game.IslandsManager.GetIsland(IslandId.IslandA)!;
         island.RoadBuilder.StartProcess(RoadType.Road);
         stage.Look.Frames(30);
@@ -288,7 +288,7 @@ public sealed class HUDTests
     }
 
     [Fact]
-    public void Who_lacks_smiles_is_led_to_the_shop()
+    public void Tooltip_of_the_happiness_bar_opens_the_community_tab_of_the_shop()
     {
         using var stage = new PopupStage();
         stage.Game.IslandsManager.OpenIsland(IslandId.IslandA);
@@ -303,7 +303,7 @@ public sealed class HUDTests
     }
 
     [Fact]
-    public void A_chest_lies_on_the_shops_button_while_the_free_one_can_be_opened()
+    public void Shop_button_has_a_chest_badge_while_a_free_chest_can_be_opened()
     {
         using var stage = new PopupStage();
         var (chests, badge, films) = (stage.Game.Get<TreasureChestManager>(), stage.Part<HUDShopButton>().ChestBadge, new Films());
@@ -323,7 +323,7 @@ public sealed class HUDTests
     }
 
     [Fact]
-    public void A_quiet_HUD_allocates_nothing()
+    public void HUD_allocates_nothing_while_nothing_changes()
     {
         using var stage = new PopupStage();
         stage.Look.Frames(300);
@@ -337,14 +337,14 @@ public sealed class HUDTests
         }));
     }
 
-    private sealed class Hand : IInputHandler
+    private sealed class TownInput : IInputHandler
     {
         public InputHandlerFlags Flags => InputHandlerFlags.IslandAndWorldMap;
 
-        public bool IsFree { get; private set; } = true;
+        public bool IsEnabled { get; private set; } = true;
 
-        public void EnableInput() => IsFree = true;
+        public void EnableInput() => IsEnabled = true;
 
-        public void DisableInput() => IsFree = false;
+        public void DisableInput() => IsEnabled = false;
     }
 }

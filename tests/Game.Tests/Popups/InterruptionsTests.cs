@@ -19,7 +19,7 @@ public sealed class InterruptionsTests : IDisposable
     }
 
     [Fact]
-    public void One_comes_after_the_other_with_a_rest_in_between_when_something_was_closed()
+    public void Queue_opens_one_popup_per_rest_when_the_player_closes_another()
     {
         _model.StartGame();
         var game = _model.Game!;
@@ -29,70 +29,70 @@ public sealed class InterruptionsTests : IDisposable
         game.PopupManager.CloseAllPopups();
         var rest = (int)game.Properties.Get<InterruptionsProperties>().Rest.TotalSeconds;
         Pass(rest);
-        var turns = game.Get<Interruptions>();
-        List<string> heard = [];
-        turns.Await(() => Say("first"));
-        turns.Await(() => false);
-        turns.Await(() => Say("second"));
+        var queue = game.Get<Interruptions>();
+        List<string> opened = [];
+        queue.Await(() => Open("first"));
+        queue.Await(() => false);
+        queue.Await(() => Open("second"));
         Pass(1);
-        Assert.Empty(heard);
+        Assert.Empty(opened);
         OpenAndClose(new GenericPopupRequest("asked"));
-        Assert.Equal(["first"], heard);
+        Assert.Equal(["first"], opened);
 
-        // The rest begins when the window is closed, not when it opened.
+        // The rest begins when the popup closes, not when it opens.
         Pass(rest * 2);
         game.PopupManager.CloseAllPopups();
         Pass(rest - 5);
-        Assert.Equal(["first"], heard);
+        Assert.Equal(["first"], opened);
 
         game.PopupManager.RequestSinglePopup(new GenericPopupRequest("asked"));
         Pass(60);
-        Assert.Equal(["first"], heard);
+        Assert.Equal(["first"], opened);
         game.PopupManager.CloseAllPopups();
         Pass(1);
-        Assert.Equal(["first", "second"], heard);
+        Assert.Equal(["first", "second"], opened);
 
-        // The present of the day needs no turn, and takes one.
+        // The daily reward doesn't wait in the queue, but starts a new rest.
         game.PopupManager.CloseAllPopups();
         Pass(rest + 1);
         game.PopupManager.RequestSinglePopup(new DailyProgressPopupRequest());
         Pass(1);
         game.PopupManager.CloseAllPopups();
-        turns.Await(() => Say("third"));
+        queue.Await(() => Open("third"));
         Pass(rest - 5);
         OpenAndClose(new GenericPopupRequest("asked"));
-        Assert.Equal(["first", "second"], heard);
+        Assert.Equal(["first", "second"], opened);
         Pass(10);
 
-        // Who has just had a feast wants to play.
+        // Nothing opens right after the popup of a new level.
         OpenAndClose(new LevelUpPopupRequest(game.XPLevel, game.XPLevel.GetLevelProperties(2)!));
-        Assert.Equal(["first", "second"], heard);
+        Assert.Equal(["first", "second"], opened);
         OpenAndClose(new GenericPopupRequest("asked"));
-        Assert.Equal(["first", "second", "third"], heard);
+        Assert.Equal(["first", "second", "third"], opened);
 
-        // A feast that goes on with a present takes a turn.
+        // A new level that opens a second popup starts a new rest.
         game.PopupManager.CloseAllPopups();
         Pass(rest + 1);
-        turns.Await(() => Say("after the feast"));
+        queue.Await(() => Open("after the new level"));
         game.PopupManager.RequestSinglePopup(new LevelUpPopupRequest(game.XPLevel, game.XPLevel.GetLevelProperties(10)!));
         game.PopupManager.RequestInActiveSequence(new GenericPopupRequest("present"));
         Pass(1);
         game.PopupManager.CloseAllPopups();
         Pass(rest - 5);
         OpenAndClose(new GenericPopupRequest("asked"));
-        Assert.Equal("third", heard[^1]);
+        Assert.Equal("third", opened[^1]);
         Pass(10);
         OpenAndClose(new GenericPopupRequest("asked"));
-        Assert.Equal("after the feast", heard[^1]);
-        heard.RemoveAt(heard.Count - 1);
+        Assert.Equal("after the new level", opened[^1]);
+        opened.RemoveAt(opened.Count - 1);
 
-        // Whoever never opens anything hears it after another rest.
+        // If the player closes no popup, the next one opens after a second rest.
         game.PopupManager.CloseAllPopups();
-        turns.Await(() => Say("fourth"));
+        queue.Await(() => Open("fourth"));
         Pass((2 * rest) - 5);
-        Assert.Equal(["first", "second", "third"], heard);
+        Assert.Equal(["first", "second", "third"], opened);
         Pass(10);
-        Assert.Equal(["first", "second", "third", "fourth"], heard);
+        Assert.Equal(["first", "second", "third", "fourth"], opened);
 
         void OpenAndClose(PopupRequest request)
         {
@@ -102,99 +102,99 @@ public sealed class InterruptionsTests : IDisposable
             Pass(1);
         }
 
-        bool Say(string what)
+        bool Open(string what)
         {
-            heard.Add(what);
+            opened.Add(what);
             game.PopupManager.RequestSinglePopup(new GenericPopupRequest(what));
             return true;
         }
     }
 
     [Fact]
-    public void Nobody_speaks_before_the_players_hands_are_still()
+    public void Queue_waits_until_the_player_is_idle()
     {
         var game = _model.StartGame();
         TestTutorials.SkipBeginning(game);
         game.PopupManager.CloseAllPopups();
         Pass(1);
-        var isHeard = false;
-        game.Get<Interruptions>().Await(() => isHeard = true);
+        var isOpened = false;
+        game.Get<Interruptions>().Await(() => isOpened = true);
         for (var press = 0; press < 1000; press++)
         {
             _time.Application.Input.Add(new InputEvent(InputKind.PointerDown));
             _time.Application.Input.Add(new InputEvent(InputKind.PointerUp));
             Pass(3);
         }
-        Assert.False(isHeard);
+        Assert.False(isOpened);
         Pass(8);
-        Assert.True(isHeard);
+        Assert.True(isOpened);
     }
 
     [Fact]
-    public void Guests_hear_nothing_before_they_are_back()
+    public void Queue_waits_until_the_player_returns_from_a_visit()
     {
         var game = _model.StartGame();
         TestTutorials.SkipBeginning(game);
         game.PopupManager.CloseAllPopups();
-        var (visits, isHeard) = (game.Get<SocialFeaturesManager>().VisitingModule, false);
+        var (visits, isOpened) = (game.Get<SocialFeaturesManager>().VisitingModule, false);
         visits.StartVisiting(Friend.DummyProfile.UserId);
-        game.Get<Interruptions>().Await(() => isHeard = true);
+        game.Get<Interruptions>().Await(() => isOpened = true);
         Pass(1000);
-        Assert.False(isHeard);
+        Assert.False(isOpened);
         visits.StopVisiting();
         Pass(1000);
-        Assert.True(isHeard);
+        Assert.True(isOpened);
     }
 
     [Fact]
-    public void Who_comes_back_to_a_present_is_left_alone_after_it()
+    public void Daily_reward_starts_a_new_rest()
     {
-        MeetPresents();
-        var isHeard = ComeBackTomorrow();
+        UnlockDailyRewards();
+        var isOpened = ReturnNextDay();
         Pass(60);
-        Assert.False(isHeard());
+        Assert.False(isOpened());
         Pass(2 * (int)_model.Game!.Properties.Get<InterruptionsProperties>().Rest.TotalSeconds);
-        Assert.True(isHeard());
+        Assert.True(isOpened());
     }
 
     [Fact]
-    public void Who_looks_in_for_a_minute_a_day_hears_something_every_other_time()
+    public void Player_who_plays_one_minute_a_day_sees_a_queued_popup_every_other_day()
     {
-        MeetPresents();
-        List<bool> heard = [];
+        UnlockDailyRewards();
+        List<bool> opened = [];
         for (var day = 0; day < 6; day++)
         {
-            var isHeard = ComeBackTomorrow();
+            var isOpened = ReturnNextDay();
             Pass(60);
-            heard.Add(isHeard());
+            opened.Add(isOpened());
         }
-        Assert.Equal([false, true, false, true, false, true], heard);
+        Assert.Equal([false, true, false, true, false, true], opened);
     }
 
-    private void MeetPresents()
+    private void UnlockDailyRewards()
     {
         _model.Forever.GameServer.WebService.OnReply("property.dailyProgress.minimumLevel = 2");
         var game = _model.StartGame();
         TestTutorials.SkipBeginning(game);
         game.Balance.EarnCurrencies(Currency.XPCurrency(game.XPLevel.GetXpRequiredForLevel(2)), CurrenciesEarnedReason.UnitTest);
         game.XPLevel.EarnLevelUpReward(2, () => { });
-        TakePresent(game);
+        CollectDailyReward(game);
     }
 
-    /// <summary>Takes the present, while something else waits for its turn. Whether it had it.</summary>
-    private Func<bool> ComeBackTomorrow()
+    /// <summary>Collects the daily reward of the next day, then queues something. The result tells whether that has opened.</summary>
+    private Func<bool> ReturnNextDay()
     {
         _model.StorageController.Save();
         _time.Away(TimeSpan.FromDays(1));
         var game = _model.StartGame();
         Assert.True(game.PopupManager.IsPopupRequested<DailyProgressPopupRequest>());
-        TakePresent(game);
-        var isHeard = false;
-        game.Get<Interruptions>().Await(() => isHeard = true);
-        return () => isHeard;
+        CollectDailyReward(game);
+        var isOpened = false;
+        game.Get<Interruptions>().Await(() => isOpened = true);
+        return () => isOpened;
     }
 
-    private static void TakePresent(GameSession game)
+    private static void CollectDailyReward(GameSession game)
     {
         game.DailyProgressManager.PendingReward!.Collect();
         game.PopupManager.OpenedPopupRequests.OfType<CollectVideoMultipliedRewardPopupRequest>().Single().OnCollect!();

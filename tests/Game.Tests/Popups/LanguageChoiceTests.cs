@@ -11,7 +11,7 @@ namespace Harborside.Game.Tests.Popups;
 public sealed class LanguageChoiceTests
 {
     [Fact]
-    public void A_confirmed_language_is_spoken_and_no_longer_offered()
+    public void Language_changes_only_after_the_confirmation_and_is_no_longer_offered()
     {
         using var time = new TestTime();
         var (settings, popups, rebuilt) = (new Settings(new StorageDictionary()), new PopupManager(), 0);
@@ -31,7 +31,7 @@ public sealed class LanguageChoiceTests
     }
 
     [Fact]
-    public void A_present_that_waits_comes_in_the_new_language()
+    public void Waiting_reward_opens_after_the_scene_was_reloaded_for_another_language()
     {
         using var players = new ServedPlayers();
         players.StartOn("desktop");

@@ -19,7 +19,7 @@ public sealed class MoreCashGoldTests
     {
         using var stage = new PopupStage();
         List<bool> answers = [];
-        Hold(stage, cash, gold);
+        SetBalance(stage, cash, gold);
         stage.Game.Balance.SpendCurrencies(Currency.CashCurrency(price), CurrenciesSpentReason.BuildingWarehouse, answers.Add, static () => true, goldPrice);
 
         var popup = Assert.IsType<MoreCashGoldPopup>(stage.View.TopPopup);
@@ -38,10 +38,10 @@ public sealed class MoreCashGoldTests
     [Theory]
     [InlineData(24, "Gold:20 Cash:250")]
     [InlineData(25, "Gold:25", "Gold:20 Cash:250")]
-    public void Gold_that_the_price_asks_for_anyway_is_paid_as_well(long gold, params string[] options)
+    public void Gold_part_of_a_price_is_added_to_the_gold_for_missing_cash(long gold, params string[] options)
     {
         using var stage = new PopupStage();
-        Hold(stage, cash: 250, gold);
+        SetBalance(stage, cash: 250, gold);
         stage.Game.Balance.SpendCurrencies(
             new Currencies([Currency.CashCurrency(1000), Currency.GoldCurrency(5)]), CurrenciesSpentReason.CraneHire, static _ => { }, static () => true, maxGoldCost: 20);
 
@@ -50,10 +50,10 @@ public sealed class MoreCashGoldTests
     }
 
     [Fact]
-    public void A_buyer_who_is_paid_may_buy_again_at_once()
+    public void Callback_of_a_purchase_may_start_another_one()
     {
         using var stage = new PopupStage();
-        Hold(stage, cash: 0, gold: 50);
+        SetBalance(stage, cash: 0, gold: 50);
         Buy(() => Buy(() => { }));
         Assert.IsType<MoreCashGoldPopup>(stage.View.TopPopup).PaymentButtons[0].Button.Click();
         stage.Look.Frames(30);
@@ -67,11 +67,11 @@ public sealed class MoreCashGoldTests
     [Theory]
     [InlineData(10, 1, "True")]
     [InlineData(1000, 121, "")]
-    public void A_pack_from_the_store_pays_for_what_was_wanted_if_it_is_enough(long price, long rest, string answer)
+    public void Gold_pack_completes_the_purchase_if_it_is_enough(long price, long rest, string answer)
     {
         using var stage = new PopupStage();
         List<bool> answers = [];
-        Hold(stage, cash: 0, gold: 1);
+        SetBalance(stage, cash: 0, gold: 1);
         stage.Game.Balance.SpendCurrencies(Currency.GoldCurrency(price), CurrenciesSpentReason.BuildingWarehouse, answers.Add, static () => true);
         stage.Look.Frames(1, seconds: 7 * 86400);
         Assert.IsType<MoreCashGoldPopup>(stage.View.TopPopup).PackLine.IAPButton.Button.Click();
@@ -84,13 +84,13 @@ public sealed class MoreCashGoldTests
     }
 
     [Fact]
-    public void Who_needs_a_pack_for_an_offered_building_gets_both()
+    public void Offered_building_is_bought_once_a_gold_pack_has_covered_its_price()
     {
         using var stage = new PopupStage();
         var offer = stage.Game.Get<OneTimeOfferManager>().BuildingOffer;
         Assert.True(offer.CanDealBeOffered(20));
         var (building, price) = (offer.BuildingProperties!, offer.DiscountedPrice.Value);
-        Hold(stage, cash: 0, gold: price - 1);
+        SetBalance(stage, cash: 0, gold: price - 1);
         stage.Popups.RequestSinglePopup(new OneTimeOfferPopupRequest(offer));
         offer.Purchase();
         stage.Look.Frames(1, seconds: 7 * 86400);
@@ -108,7 +108,7 @@ public sealed class MoreCashGoldTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Who_leaves_an_offer_for_the_bank_comes_back_to_it_while_it_holds(bool holds)
+    public void Offer_opens_again_after_a_visit_to_the_shop_unless_it_has_ended(bool holds)
     {
         using var stage = new PopupStage();
         var offer = stage.Game.Get<OneTimeOfferManager>().BuildingOffer;
@@ -129,7 +129,7 @@ public sealed class MoreCashGoldTests
     }
 
     [Fact]
-    public void A_press_on_a_chest_whose_keys_are_missing_says_where_they_come_from()
+    public void Click_on_a_chest_without_enough_keys_explains_where_to_get_them()
     {
         using var stage = new PopupStage();
         stage.Game.Balance.EarnCurrencies(new Currency(CurrencyType.DiamondKey, 1), CurrenciesEarnedReason.UnitTest);
@@ -144,7 +144,7 @@ public sealed class MoreCashGoldTests
         Assert.EndsWith("diamond keys. You have 1 of 3.", Assert.Single(hint.Object.GetInChildren<QVBText>()).Text);
     }
 
-    private static void Hold(PopupStage stage, long cash, long gold)
+    private static void SetBalance(PopupStage stage, long cash, long gold)
     {
         var balance = stage.Game.Balance;
         balance.SpendCurrencies(

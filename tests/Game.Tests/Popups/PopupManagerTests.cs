@@ -15,7 +15,7 @@ public sealed class PopupManagerTests
     }
 
     [Fact]
-    public void Sequences_follow_one_another_and_grow_while_they_are_shown()
+    public void Next_sequence_opens_when_all_popups_of_the_active_one_are_closed()
     {
         var (p, q, r) = (new Request("P"), new Request("Q"), new Request("R"));
         _popups.RequestSinglePopup(p);
@@ -35,33 +35,33 @@ public sealed class PopupManagerTests
     }
 
     [Fact]
-    public void A_flow_that_may_add_popups_holds_back_the_others()
+    public void Unfinished_sequence_blocks_others_even_while_it_is_empty()
     {
-        var flow = new PopupSequence(mayDisposeWhenEmpty: false);
+        var sequence = new PopupSequence(mayDisposeWhenEmpty: false);
         var first = new Request("1");
-        flow.AddRequest(first);
-        _popups.RequestSequence(flow);
+        sequence.AddRequest(first);
+        _popups.RequestSequence(sequence);
         _popups.RequestSinglePopup(new Request("other"));
         _popups.ClosePopup(first);
         Assert.False(_popups.IsShowingPopup);
 
         var second = new Request("2");
-        _popups.RequestInSequence(flow, second);
+        _popups.RequestInSequence(sequence, second);
         Assert.Same(second, _popups.TopPopupRequest);
         _popups.ClosePopup(second);
-        flow.SetDisposable();
+        sequence.SetDisposable();
         Assert.Equal("other", $"{_popups.TopPopupRequest}");
-        Assert.True(flow.IsDisposed);
+        Assert.True(sequence.IsDisposed);
 
-        _popups.RequestInSequence(flow, second);
+        _popups.RequestInSequence(sequence, second);
         Assert.NotSame(second, _popups.TopPopupRequest);
         Assert.True(_popups.IsPopupRequested<Request>(request => request.Name == "2"));
     }
 
     [Fact]
-    public void What_is_no_longer_worth_showing_is_dropped()
+    public void Request_that_is_no_longer_valid_is_dropped()
     {
-        _popups.RequestSinglePopup(new Request("old") { IsWorthShowing = false });
+        _popups.RequestSinglePopup(new Request("old") { IsStillValid = false });
         _popups.RequestSinglePopup(new Request("new"));
         Assert.Equal(["opened new", "current new"], _events);
     }
@@ -82,7 +82,7 @@ public sealed class PopupManagerTests
     }
 
     [Fact]
-    public void A_listener_that_fails_stops_no_later_popup()
+    public void Popups_can_be_opened_after_a_listener_has_thrown()
     {
         void Fail(PopupRequest request) => throw new InvalidOperationException();
         _popups.PopupOpenedEvent += Fail;
@@ -93,7 +93,7 @@ public sealed class PopupManagerTests
     }
 
     [Fact]
-    public void Popups_are_closed_below_another_one()
+    public void Popups_below_another_one_can_be_closed_and_waiting_ones_open_in_the_next_scene()
     {
         var requests = Enumerable.Range(1, 4).Select(number => new Request($"{number}")).ToList();
         requests.ForEach(_popups.RequestInActiveSequence);
@@ -114,17 +114,16 @@ public sealed class PopupManagerTests
         Assert.False(_popups.IsPopupRequested(requests[0]));
         Assert.Empty(_events);
 
-        // What waits opens in the next scene.
         _popups.OpenPendingPopups();
         Assert.Same(waiting, Assert.Single(_popups.OpenedPopupRequests));
     }
 
     [Fact]
-    public void A_feast_that_waits_while_the_language_changes_holds_up_nobody_in_the_next_scene()
+    public void Unfinished_sequence_is_dropped_when_the_scene_ends()
     {
         var waiting = new Request("waiting");
         _popups.RequestSinglePopup(new Request("settings"));
-        _popups.RequestInSequence(new PopupSequence(mayDisposeWhenEmpty: false), new Request("feast"));
+        _popups.RequestInSequence(new PopupSequence(mayDisposeWhenEmpty: false), new Request("level up"));
         _popups.RequestSinglePopup(waiting);
         _popups.OnViewDestroyed();
         _popups.OpenPendingPopups();
@@ -132,9 +131,9 @@ public sealed class PopupManagerTests
     }
 
     [Fact]
-    public void Whatever_a_popup_stands_for_ends_once_however_it_goes()
+    public void End_is_called_once_however_a_popup_closes()
     {
-        List<Request> requests = [.. Enumerable.Range(1, 6).Select(number => new Request($"{number}") { IsWorthShowing = number != 3 })];
+        List<Request> requests = [.. Enumerable.Range(1, 6).Select(number => new Request($"{number}") { IsStillValid = number != 3 })];
         requests.ForEach(_popups.RequestSinglePopup);
         _popups.ClosePopup(requests[0]);
         _popups.ClosePopup(requests[0]);
@@ -143,7 +142,7 @@ public sealed class PopupManagerTests
         _popups.CloseAllPopups();
         Assert.All(requests, request => Assert.Equal(1, request.Ends));
 
-        // The save knows what was open when the game ended.
+        // End isn't called when the scene ends: uncollected rewards are in the save, and shown again.
         var last = new Request("last");
         _popups.RequestSinglePopup(last);
         _popups.OnViewDestroyed();
@@ -151,7 +150,7 @@ public sealed class PopupManagerTests
     }
 
     [Fact]
-    public void A_popup_hides_the_buttons_but_not_the_bars()
+    public void Popups_hide_the_buttons_of_the_HUD_but_not_its_bars()
     {
         var hidden = new Request("").HiddenHudRegion.HUDRegionFlags;
         Assert.True(hidden.Contains(HUDRegionFlags.Bottom | HUDRegionFlags.LiveOpsEventButtons | HUDRegionType.SettingsButton));
@@ -164,11 +163,11 @@ public sealed class PopupManagerTests
     {
         public string Name => name;
 
-        public bool IsWorthShowing { get; init; } = true;
+        public bool IsStillValid { get; init; } = true;
 
         public int Ends { get; private set; }
 
-        public override bool IsValid => IsWorthShowing;
+        public override bool IsValid => IsStillValid;
 
         public override void End() => Ends++;
 

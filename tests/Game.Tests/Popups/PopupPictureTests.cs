@@ -230,7 +230,7 @@ public sealed class PopupPictureTests
             using var stage = new PopupStage(width, height);
             stage.Popups.RequestSinglePopup(Requests[name](stage));
 
-            // What comes one by one can only be pressed when all of it is there.
+            // Some popups show their buttons one by one.
             stage.Look.Frames(20, seconds: 0.1);
             foreach (var culture in Localization.AvailableCultures)
             {
@@ -241,7 +241,7 @@ public sealed class PopupPictureTests
         }
     }
 
-    /// <summary>The way to an island, on land that is the player's.</summary>
+    /// <summary>The portal to an island, after all land was unlocked.</summary>
     private static PortalBuilding FindOpenPortal(PopupStage stage, IslandId to)
     {
         var home = stage.Model.Game!.IslandsManager.Islands[0];
@@ -258,7 +258,7 @@ public sealed class PopupPictureTests
         return level;
     }
 
-    /// <summary>What the building asks for when it is tapped.</summary>
+    /// <summary>The request that a click on the building sends.</summary>
     private static PopupRequest Tap(PopupStage stage, IBuilding building)
     {
         building.OnPressed();

@@ -11,12 +11,12 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.Popups;
 
-/// <summary>A game with its HUD and its popups, over a meadow instead of a town.</summary>
+/// <summary>A game with its HUD and its popups, but without the view of a town.</summary>
 internal sealed class PopupStage : IDisposable
 {
-    /// <param name="hasServer">Whether packs of events can be had.</param>
-    /// <param name="server">One that answers for everything.</param>
-    /// <param name="changes">What a server has changed in the game data.</param>
+    /// <param name="hasServer">Whether the server inside the game answers, for example with the asset packs of events.</param>
+    /// <param name="server">Address of the only server, which answers all requests.</param>
+    /// <param name="changes">Overrides of the game data, as a server sends them.</param>
     public PopupStage(int width = 1920, int height = 1080, string language = "English", bool hasServer = false, string? server = null, string changes = "")
     {
         Look = new LookStage(width, height, language, ScreenCanvas.SmallestSize);
@@ -74,7 +74,7 @@ internal sealed class PopupStage : IDisposable
         return bank;
     }
 
-    /// <param name="building">What all cranes work at.</param>
+    /// <param name="building">Key of the building that keeps all cranes busy.</param>
     public PopupRequest AskForCrane(string building, Action<Currency> onAvailable)
     {
         while (Game.CraneManager.AvailableCraneCount > 0)
@@ -82,7 +82,7 @@ internal sealed class PopupStage : IDisposable
         return Game.CraneManager.GetHireCraneRequest(onAvailable, onCancel: null);
     }
 
-    /// <summary>The player refuses to hire cranes until he is offered one.</summary>
+    /// <summary>The player refuses to hire cranes until they are offered one.</summary>
     public void OfferCrane()
     {
         while (Game.Get<CraneOfferManager>().CraneOffer == null)
@@ -90,7 +90,7 @@ internal sealed class PopupStage : IDisposable
         Popups.CloseAllPopups(instant: true);
     }
 
-    /// <summary>Plays on until something may open by itself again.</summary>
+    /// <summary>Plays until <see cref="Interruptions"/> lets the next popup open.</summary>
     public void Rest()
     {
         Look.Frames(2);
@@ -103,7 +103,7 @@ internal sealed class PopupStage : IDisposable
     /// <summary>Plays until a server has answered.</summary>
     public void Await(Func<bool> condition) => Patience.Await(condition, () => Look.Frames(1, seconds: 0.25));
 
-    /// <summary>To the server inside the game, which knows its player.</summary>
+    /// <summary>Signs in to the server inside the game.</summary>
     public void SignIn()
     {
         var server = Game.GameServer.TavrinServer;
@@ -111,7 +111,7 @@ internal sealed class PopupStage : IDisposable
         Await(() => server.IsAuthenticated);
     }
 
-    /// <summary>All that the open popup says can be read, and all its buttons can be pressed.</summary>
+    /// <summary>Checks that all texts fit and that all buttons of the open popup can be clicked.</summary>
     public void AssertFits()
     {
         Look.AssertTextsFit();

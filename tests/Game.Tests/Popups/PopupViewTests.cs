@@ -12,7 +12,7 @@ namespace Harborside.Game.Tests.Popups;
 public sealed class PopupViewTests
 {
     [Fact]
-    public void Popups_stack_and_queue_and_each_is_left_in_its_own_way()
+    public void Escape_and_background_clicks_close_only_popups_that_allow_it()
     {
         using var stage = new PopupStage();
         stage.Popups.RequestSinglePopup(new LanguageSelectPopupRequest());
@@ -21,7 +21,7 @@ public sealed class PopupViewTests
         var languages = Assert.IsType<LanguageSelectPopup>(stage.View.TopPopup);
         Assert.True(languages.IsOpened);
 
-        // The question about a language must be answered.
+        // The confirmation of a language can't be closed with Escape.
         stage.Look.Press(languages.Object.GetInChildren<QVBButton>().First(button => button.Texts is [{ Text: "Deutsch" }]));
         var question = Assert.IsType<GenericPopup>(stage.View.TopPopup);
         Assert.False(languages.IsInFocus);
@@ -43,7 +43,7 @@ public sealed class PopupViewTests
         stage.Look.Press(Key.Escape);
         Assert.False(stage.Model.GameQuitter.HasQuitGameRequest);
 
-        // Whoever presses Enter without reading stays.
+        // Enter chooses not to quit.
         stage.Look.Press(Key.Escape);
         stage.Look.Press(Key.Enter);
         Assert.Null(stage.View.TopPopup);
@@ -53,7 +53,7 @@ public sealed class PopupViewTests
     }
 
     [Fact]
-    public void Escape_closes_no_popup_whose_buttons_are_switched_off()
+    public void Escape_does_not_close_a_popup_while_popup_input_is_disabled()
     {
         using var stage = new PopupStage();
         var lesson = new InputDisableRequest(InputDisableRequestSource.Tutorial, InputHandlerFlags.Popups);
@@ -68,7 +68,7 @@ public sealed class PopupViewTests
     }
 
     [Fact]
-    public void Every_window_finds_its_pictures()
+    public void Every_popup_is_created_without_missing_pictures()
     {
         using var stage = new PopupStage();
         using var log = new LogCapture();
@@ -78,7 +78,7 @@ public sealed class PopupViewTests
     }
 
     [Fact]
-    public void Nothing_stays_dimmed_when_a_buried_popup_is_closed()
+    public void Dimmed_background_disappears_when_all_stacked_popups_are_closed()
     {
         using var stage = new PopupStage();
         stage.Popups.RequestSinglePopup(Ask("first"));
@@ -93,7 +93,7 @@ public sealed class PopupViewTests
     }
 
     [Fact]
-    public void No_quick_click_costs_gold()
+    public void Quick_click_never_spends_gold()
     {
         using var stage = new PopupStage();
         var paid = 0;
@@ -112,11 +112,11 @@ public sealed class PopupViewTests
         Assert.Equal(2, paid);
     }
 
-    /// <summary>Where the game is slow, both clicks come before the popup can be seen.</summary>
+    /// <summary>On a slow computer the second click can come before the first frame that shows the popup.</summary>
     [Theory]
     [InlineData(0.1)]
     [InlineData(1.5)]
-    public void The_second_half_of_a_double_click_neither_closes_what_the_first_opened_nor_answers_it(double secondsToOpen)
+    public void Second_half_of_a_double_click_neither_closes_nor_answers_the_popup_that_the_first_has_opened(double secondsToOpen)
     {
         using var stage = new PopupStage();
         DoubleClick(stage.Part<HUDSettingsButton>());
@@ -148,7 +148,7 @@ public sealed class PopupViewTests
     [Theory]
     [InlineData(InputEvent.Mouse)]
     [InlineData(1)]
-    public void A_double_click_beside_two_windows_closes_one(int finger)
+    public void Double_click_on_the_background_closes_only_the_top_popup(int finger)
     {
         using var stage = new PopupStage();
         stage.Popups.RequestSinglePopup(new SettingsPopupRequest());
@@ -165,7 +165,7 @@ public sealed class PopupViewTests
     }
 
     [Fact]
-    public void Where_something_goes_by_itself_or_has_only_just_come_the_next_click_does_nothing()
+    public void Click_is_ignored_where_a_popup_has_just_closed_or_a_costly_button_has_just_appeared()
     {
         using var stage = new PopupStage();
         var (behind, clicks) = (Build.Button(), 0);
@@ -182,7 +182,7 @@ public sealed class PopupViewTests
         stage.Look.Press(behind);
         Assert.Equal(1, clicks);
 
-        // It may have taken the place of another one.
+        // A button that has just become costly may have replaced another one.
         stage.Look.Frames(120);
         behind.IsCostly = true;
         stage.Look.Press(behind);
@@ -191,14 +191,14 @@ public sealed class PopupViewTests
         stage.Look.Press(behind);
         Assert.Equal(2, clicks);
 
-        // Whoever taps on and on means something else.
+        // Continuous tapping never presses a costly button.
         for (var tap = 0; tap < 10; tap++)
             stage.Look.Press(behind);
         Assert.Equal(2, clicks);
     }
 
     [Fact]
-    public void A_request_that_nobody_can_show_holds_up_no_other()
+    public void Request_without_a_view_does_not_block_the_next_one()
     {
         using var stage = new PopupStage();
         using var log = new LogCapture();
@@ -209,7 +209,7 @@ public sealed class PopupViewTests
     }
 
     [Fact]
-    public void An_answer_counts_once_and_may_open_what_comes_next()
+    public void Popup_button_works_once_and_may_open_another_popup()
     {
         using var stage = new PopupStage();
         var answers = new List<string>();
@@ -233,7 +233,7 @@ public sealed class PopupViewTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_building_that_is_stored_with_a_double_click_stays_one(bool hasMouse)
+    public void Double_click_on_the_warehouse_button_stores_the_building_once(bool hasMouse)
     {
         using var stage = new PopupStage();
         stage.Place("bakery").OnPressed();
@@ -256,7 +256,7 @@ public sealed class PopupViewTests
     }
 
     [Fact]
-    public void Of_two_clicks_in_one_frame_the_second_finds_what_the_first_has_brought()
+    public void Second_of_two_clicks_in_one_frame_is_ignored_if_the_first_has_closed_the_popup()
     {
         using var stage = new PopupStage();
         stage.Game.Balance.EarnCurrencies(Currency.CashCurrency(90_000), CurrenciesEarnedReason.UnitTest);
@@ -278,7 +278,7 @@ public sealed class PopupViewTests
     [InlineData("Thai", 1920, 1080)]
     [InlineData("Turkish", 1920, 1080)]
     [InlineData("English", 854, 480)]
-    public void The_mouse_may_rest_on_a_button_with_a_short_name(string language, int width, int height)
+    public void Tooltip_of_a_popup_button_is_fully_visible_and_does_not_cover_the_button(string language, int width, int height)
     {
         using var stage = new PopupStage(width, height, language);
         stage.Popups.RequestSinglePopup(new UpgradeBuildingPopupRequest(stage.PlaceBank()));
@@ -287,7 +287,6 @@ public sealed class PopupViewTests
         Assert.True(HUDHint.IsAnyOpen);
         stage.Look.Picture($"short-note-{language}");
 
-        // It hides nothing that it is about, and is seen as a whole.
         var popup = stage.View.TopPopup!.Object;
         var note = Assert.Single(popup.GetInChildren<HUDHint>()).Object.Rect.GetWorldRect();
         Assert.True(note.Y >= popup.Rect.GetWorldRect().Y);
@@ -295,7 +294,7 @@ public sealed class PopupViewTests
     }
 
     [Fact]
-    public void A_message_for_us_needs_some_words()
+    public void Support_message_is_sent_only_if_it_is_long_enough_and_the_player_has_mail()
     {
         using var stage = new PopupStage();
         stage.Popups.RequestSinglePopup(new SupportFormPopupRequest());
@@ -306,7 +305,7 @@ public sealed class PopupViewTests
         var desktop = stage.Look.Application.Desktop;
         Assert.Null(desktop.OpenedAddress);
 
-        // Where nobody takes the letter, it stays with him, and he learns where it should go.
+        // Without a mail program the text stays in the field, and the player can copy the address.
         const string message = "The lighthouse looked at me for a whole night, and I looked back.";
         (body.InputField.Text, desktop.HasMail) = (message, false);
         stage.Look.Press(body.SendButton);
@@ -323,7 +322,7 @@ public sealed class PopupViewTests
     }
 
     [Fact]
-    public void The_title_screen_tells_of_a_failed_start_and_lets_the_player_write()
+    public void Title_screen_reports_a_failed_start_and_offers_the_support_form()
     {
         using var stage = new LookStage(1920, 1080);
         var popups = new WelcomeScenePopupManagerView(stage.Root);
@@ -338,7 +337,7 @@ public sealed class PopupViewTests
     }
 
     [Fact]
-    public void Whoever_clicks_beside_the_question_on_the_title_screen_isnt_asked_again_in_his_town()
+    public void Click_beside_the_quit_question_on_the_title_screen_cancels_quitting()
     {
         using var stage = new LookStage(1920, 1080);
         var popups = new WelcomeScenePopupManagerView(stage.Root);
@@ -354,7 +353,7 @@ public sealed class PopupViewTests
     }
 
     [Fact]
-    public void The_spinner_turns_while_anybody_waits()
+    public void Spinner_is_shown_until_all_requests_are_withdrawn()
     {
         using var time = new TestTime();
         var (one, other) = (new object(), new object());

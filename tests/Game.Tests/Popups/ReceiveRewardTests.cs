@@ -27,7 +27,7 @@ public sealed class ReceiveRewardTests : IDisposable
     public void Dispose() => _stage.Dispose();
 
     [Fact]
-    public void Rewards_come_one_by_one()
+    public void Rewards_appear_one_by_one()
     {
         List<int> seen = [];
         for (var frame = 0; frame < 120; frame++)
@@ -41,7 +41,7 @@ public sealed class ReceiveRewardTests : IDisposable
     }
 
     [Fact]
-    public void Who_clicks_sees_all_rewards_at_once()
+    public void Click_shows_all_rewards_at_once()
     {
         _stage.Look.Frames(20);
         Assert.InRange(CountShown(), 0, 2);
@@ -51,7 +51,7 @@ public sealed class ReceiveRewardTests : IDisposable
     }
 
     [Fact]
-    public void Nobody_has_to_wait_for_his_rewards()
+    public void Rewards_can_be_collected_before_all_are_shown()
     {
         _popup.CollectButton.Click();
         _stage.Look.Frames(30);
@@ -59,7 +59,7 @@ public sealed class ReceiveRewardTests : IDisposable
     }
 
     [Fact]
-    public void After_a_drag_one_reward_rests_in_the_middle()
+    public void Reward_list_centres_one_reward_after_a_drag()
     {
         _popup.CollectButton.Click();
         var list = new RewardsScrollRect(width: 400);
@@ -89,7 +89,7 @@ public sealed class ReceiveRewardTests : IDisposable
     private int CountShown() => _rewards.Items.Count(item => item.Object.Get<CanvasGroup>()?.Alpha > 0.5f);
 
     [Fact]
-    public void A_reward_of_which_nothing_can_be_shown_breaks_nothing()
+    public void Reward_without_visible_contents_causes_no_exception()
     {
         var (thread, faults) = (Environment.CurrentManagedThreadId, new List<string>());
         Log.Logged += Keep;

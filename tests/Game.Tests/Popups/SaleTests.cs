@@ -13,7 +13,7 @@ namespace Harborside.Game.Tests.Popups;
 public sealed class SaleTests
 {
     [Fact]
-    public void Land_shows_its_sale_and_when_that_is_over_the_new_price_before_anybody_pays()
+    public void Land_popup_shows_a_sale_and_updates_the_price_before_charging_after_its_end()
     {
         using var stage = new PopupStage(hasServer: true);
         var (game, balance) = (stage.Game, stage.Game.Balance);
@@ -39,7 +39,7 @@ public sealed class SaleTests
     }
 
     [Fact]
-    public void A_building_tells_how_much_more_experience_it_brings_during_an_event()
+    public void Building_popup_shows_the_experience_multiplier_of_a_running_event()
     {
         using var stage = new PopupStage(hasServer: true);
         Season.Start(stage.Game, "MultipliedXPEvent", new DateTime(2027, 1, 29));
@@ -54,7 +54,7 @@ public sealed class SaleTests
     }
 
     [Fact]
-    public void The_level_bar_changes_its_colour_while_experience_is_worth_more_and_says_how_much_with_each_gain()
+    public void Level_bar_shows_the_experience_multiplier_of_a_running_event()
     {
         using var stage = new PopupStage(hasServer: true);
         var bar = stage.Part<HUDLevel>().Bar;
@@ -64,7 +64,7 @@ public sealed class SaleTests
         Assert.NotEqual(usual, bar.Gauge.Fill.Tone);
         Assert.Contains(bar.Object.GetInChildren<QVBText>(), text => text.Text == "1.5x");
 
-        // Two stars fly for it.
+        // The gain is shown as two stars that fly to the bar.
         stage.Popups.CloseAllPopups(instant: true);
         stage.Game.Balance.EarnCurrencies(
             Currency.XPCurrency(30), CurrenciesEarnedReason.Unknown, new FlyingCurrenciesData(amountOfFlyingCurrencies: 2, multiplier: 1.5m));
@@ -75,7 +75,7 @@ public sealed class SaleTests
     }
 
     [Fact]
-    public void The_shop_marks_the_tab_of_a_sale_and_puts_what_is_cheaper_first()
+    public void Shop_marks_the_tab_with_a_sale_and_lists_discounted_buildings_first()
     {
         using var stage = new PopupStage(hasServer: true);
         var game = stage.Game;

@@ -7,7 +7,7 @@ namespace Harborside.Game.Tests.Popups;
 public sealed class ShopCardTests
 {
     [Fact]
-    public void Only_the_best_chest_shows_in_turn_what_can_be_in_it()
+    public void Only_the_first_chest_card_cycles_through_possible_contents()
     {
         using var stage = new PopupStage();
         stage.Popups.RequestSinglePopup(new ShopPopupRequest(ShopMenuTabs.Chests));
@@ -25,12 +25,12 @@ public sealed class ShopCardTests
     }
 
     [Fact]
-    public void Enter_takes_no_crate_though_only_one_is_ready()
+    public void Enter_does_not_collect_the_only_available_cash_pack()
     {
         using var stage = new PopupStage();
         var (balance, days) = (stage.Game.Balance, 0);
         stage.Popups.RequestSinglePopup(new ShopPopupRequest(ShopMenuTabs.Cash));
-        var crates = stage.View.TopPopup!.Object.GetInChildren<CurrencyIapShopItemView>().Where(static view => view.Object.IsActiveInScene).ToList();
+        var packs = stage.View.TopPopup!.Object.GetInChildren<CurrencyIapShopItemView>().Where(static view => view.Object.IsActiveInScene).ToList();
         while (CountReady() == 0 && ++days < 100)
             stage.Look.Frames(2, seconds: 43200);
         Assert.Equal(1, CountReady());
@@ -40,6 +40,6 @@ public sealed class ShopCardTests
         stage.Look.Frames(60);
         Assert.Equal((cash, stage.Popups.OpenedPopupRequests[0]), (balance.GetValue(CurrencyType.Cash), stage.Popups.TopPopupRequest));
 
-        int CountReady() => crates.Count(static view => view.Object.GetInChildren<IAPButton>().Any(static button => button.Button.IsUsable));
+        int CountReady() => packs.Count(static view => view.Object.GetInChildren<IAPButton>().Any(static button => button.Button.IsUsable));
     }
 }

@@ -14,7 +14,7 @@ public sealed class ShopFilterTests
     [InlineData("domeHouse", false)]
     [InlineData("villa", true)]
     [InlineData("fountain", true)]
-    public void The_shop_opens_at_a_building_and_hides_it_where_the_island_has_no_ground_for_it(string key, bool hasGround)
+    public void Filter_hides_buildings_without_suitable_ground_until_the_shop_is_opened_again(string key, bool hasGround)
     {
         using var stage = new PopupStage();
         var game = stage.Game;
@@ -31,7 +31,7 @@ public sealed class ShopFilterTests
         stage.Look.Press(shop.FilterToggle);
         Assert.Equal(hasGround, IsShown());
 
-        // It never hides what he is led to.
+        // Opening the shop switches the filter off.
         Open(stage, new ShopPopupRequest(building));
         Assert.True(IsShown());
 
@@ -39,7 +39,7 @@ public sealed class ShopFilterTests
     }
 
     [Fact]
-    public void What_has_no_ground_yet_is_for_sale_and_then_looks_for_some()
+    public void Building_without_suitable_ground_is_in_the_shop_but_cannot_be_placed()
     {
         using var stage = new PopupStage();
         var (game, building) = (stage.Game, stage.Game.Properties.BuildingPropertiesList.GetBuildingProperties("sundial")!);
@@ -59,7 +59,7 @@ public sealed class ShopFilterTests
     }
 
     [Fact]
-    public void Cards_stay_where_they_are_and_further_copies_cost_gold()
+    public void Building_keeps_its_place_in_the_shop_when_further_copies_cost_gold()
     {
         using var stage = new PopupStage();
         stage.Game.IslandsManager.OpenIsland(IslandId.IslandA);
@@ -80,7 +80,7 @@ public sealed class ShopFilterTests
     [Theory]
     [InlineData(ShopMenuTabs.Commercial)]
     [InlineData(ShopMenuTabs.BuildingPacks)]
-    public void A_list_begins_with_what_stands_first_wherever_it_was_left(ShopMenuTabs tab)
+    public void Shop_list_starts_at_the_top_when_it_is_opened_again(ShopMenuTabs tab)
     {
         using var stage = new PopupStage(1280, 720);
         stage.Game.IslandsManager.OpenIsland(IslandId.IslandA);
@@ -98,7 +98,7 @@ public sealed class ShopFilterTests
     }
 
     [Fact]
-    public void A_badge_counts_what_wears_a_flag_until_the_player_has_left_the_tab()
+    public void Badge_counts_the_buildings_marked_as_new_until_the_player_leaves_the_tab()
     {
         using var stage = new PopupStage();
         var manager = stage.Game.BuildingsManager;

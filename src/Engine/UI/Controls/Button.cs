@@ -38,7 +38,7 @@ public class Button : Control, IPointerClick, IKeys
         if (input is not { Kind: InputKind.KeyDown, Key: Key.Enter or Key.KeypadEnter or Key.Space, IsRepeat: false }
             || input.Modifiers.HasFlag(KeyModifiers.Alt))
             return false;
-        if (!IsUnseen && Application.Current.Events.DoubleClicks.IsMeantFor(Object, input.Key, default))
+        if (!IsUnseen && Application.Current.Events.DoubleClickFilter.Accepts(Object, input.Key, default))
             Click();
         return true;
     }

@@ -96,7 +96,7 @@ public abstract class Control : Component, IPointerEnter, IPointerExit, IPointer
     {
         (_isHovered, _isPressed) = (false, false);
         RefreshState();
-        Application.Current.Events.Focus.OnAsleep(this);
+        Application.Current.Events.Focus.OnControlDisabled(this);
     }
 
     private void TellStateChanged()

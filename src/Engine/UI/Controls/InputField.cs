@@ -148,7 +148,7 @@ public class InputField : Control, IDragBegin, IDrag, IKeys
                 _edited.Insert("\n");
                 return true;
             case Key.Enter or Key.KeypadEnter:
-                if (Application.Current.Events.DoubleClicks.IsMeantFor(Object, input.Key, default))
+                if (Application.Current.Events.DoubleClickFilter.Accepts(Object, input.Key, default))
                     Submitted?.Invoke(Text);
                 return true;
             default:

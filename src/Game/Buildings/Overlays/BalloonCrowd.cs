@@ -3,39 +3,39 @@ using System.Numerics;
 namespace Harborside.Game.Buildings;
 
 /// <summary>
-/// Keeps a grown town quiet. Where many balloons with profit stand close together, only one that has no richer one beside it is large; the
-/// others wait, small, until it has been tapped. From afar fewer are large, and one tap takes a whole neighbourhood.
+/// Declutters the profit balloons of a town. Of balloons that are close together only the most valuable one is large; the others stay small
+/// until it has been collected. When the camera is zoomed out, fewer are large, and a tap collects the neighbours as well.
 /// </summary>
 public sealed class BalloonCrowd
 {
-    // Around each large one. The ground is seen from the side, so it is half as far to those behind.
-    private static readonly Vector2 Room = new(340, 170);
+    // Radii of the ellipse around a large balloon in which others stay small. The isometric view halves vertical distances.
+    private static readonly Vector2 Radius = new(340, 170);
 
-    // Compared with the zoom at which islands open. Who stays at the border doesn't see them come and go.
-    private const float Far = 1.5f, Near = 1.3f, FarRoom = 2.2f;
+    // Camera distances at which the zoomed-out mode begins and ends; 1 is the zoom at which islands open. Two values avoid flickering.
+    private const float Far = 1.5f, Near = 1.3f, FarRadiusFactor = 2.2f;
 
-    // Nothing grows under the hand of somebody who is still collecting.
-    private const double SecondsOfRest = 0.7;
+    // Small balloons grow only after this pause, so that none changes its size while the player is still collecting.
+    private const double SecondsBeforeGrowing = 0.7;
 
-    // The richest come first.
+    // In descending order of Worth.
     private readonly List<ProfitBalloon> _balloons = [];
     private bool _isFar;
-    private double _settlesAt = double.PositiveInfinity;
+    private double _growsAt = double.PositiveInfinity;
 
     public void Add(ProfitBalloon balloon)
     {
         if (!_balloons.Contains(balloon))
-            Enter(balloon);
+            Insert(balloon);
     }
 
-    /// <summary>What is in it has changed.</summary>
+    /// <summary>Call it when <see cref="ProfitBalloon.Worth"/> has changed.</summary>
     public void Rank(ProfitBalloon balloon)
     {
         if (_balloons.Remove(balloon))
-            Enter(balloon);
+            Insert(balloon);
     }
 
-    /// <param name="distance">1 is how an island opens.</param>
+    /// <param name="distance">Relative to the zoom at which islands open; greater is farther away.</param>
     public void SeeFrom(float distance)
     {
         if (_isFar == (distance > (_isFar ? Near : Far)))
@@ -44,61 +44,63 @@ public sealed class BalloonCrowd
         foreach (var balloon in _balloons)
             Show(balloon, isLarge: false, isAnimated: false);
         foreach (var balloon in _balloons)
-            Show(balloon, StandsOut(balloon), isAnimated: false);
+            Show(balloon, ShouldBeLarge(balloon), isAnimated: false);
     }
 
-    /// <param name="position">On the screen.</param>
+    /// <param name="position">In pixels of the screen.</param>
     public ProfitBalloon? FindAt(Vector2 position) => _balloons.Find(balloon => balloon.IsInReach(position, out _));
 
-    /// <summary>Those that are taken with a balloon, while they are too far away to be tapped one by one.</summary>
+    /// <summary>
+    /// The balloons that are collected together with this one: its neighbours when the camera is zoomed out, otherwise none.
+    /// </summary>
     public IReadOnlyList<ProfitBalloon> FindNeighbours(ProfitBalloon balloon) =>
         _isFar ? _balloons.FindAll(other => other != balloon && IsBeside(other, balloon)) : [];
 
     public void Remove(ProfitBalloon balloon)
     {
         if (_balloons.Remove(balloon))
-            _settlesAt = Application.Current.Clock.RealTime + SecondsOfRest;
+            _growsAt = Application.Current.Clock.RealTime + SecondsBeforeGrowing;
     }
 
-    /// <summary>To be asked each frame.</summary>
+    /// <summary>Called each frame. Enlarges small balloons when the player has stopped collecting.</summary>
     public void Settle()
     {
-        if (Application.Current.Clock.RealTime >= _settlesAt)
-            FillGaps();
+        if (Application.Current.Clock.RealTime >= _growsAt)
+            EnlargeSmall();
     }
 
-    // Poorer ones step back.
-    private void Enter(ProfitBalloon balloon)
+    // Less valuable balloons nearby become small.
+    private void Insert(ProfitBalloon balloon)
     {
         var index = _balloons.FindIndex(other => other.Worth < balloon.Worth);
         _balloons.Insert(index < 0 ? _balloons.Count : index, balloon);
-        Show(balloon, StandsOut(balloon), isAnimated: false);
-        var poorer = _balloons.FindAll(other => other.IsLarge && other.Worth < balloon.Worth && IsBeside(other, balloon));
-        if (poorer.Count == 0)
+        Show(balloon, ShouldBeLarge(balloon), isAnimated: false);
+        var lessValuable = _balloons.FindAll(other => other.IsLarge && other.Worth < balloon.Worth && IsBeside(other, balloon));
+        if (lessValuable.Count == 0)
             return;
-        foreach (var other in poorer)
+        foreach (var other in lessValuable)
             Show(other, isLarge: false, isAnimated: false);
-        FillGaps();
+        EnlargeSmall();
     }
 
-    private void FillGaps()
+    private void EnlargeSmall()
     {
-        _settlesAt = double.PositiveInfinity;
+        _growsAt = double.PositiveInfinity;
         foreach (var balloon in _balloons)
         {
-            if (!balloon.IsLarge && StandsOut(balloon))
+            if (!balloon.IsLarge && ShouldBeLarge(balloon))
                 Show(balloon, isLarge: true, isAnimated: true);
         }
     }
 
-    // Nor does any shrink under a hand that aims at it.
+    // A balloon never shrinks under the pointer, because the player may be about to click it.
     private static void Show(ProfitBalloon balloon, bool isLarge, bool isAnimated)
     {
-        if (isLarge || !balloon.IsLarge || !IsAimedAt(balloon))
+        if (isLarge || !balloon.IsLarge || !IsUnderPointer(balloon))
             balloon.SetLarge(isLarge, isAnimated);
     }
 
-    private static bool IsAimedAt(ProfitBalloon balloon)
+    private static bool IsUnderPointer(ProfitBalloon balloon)
     {
         foreach (var pointer in Application.Current.Events.Pointers)
         {
@@ -108,8 +110,8 @@ public sealed class BalloonCrowd
         return false;
     }
 
-    // Of equal ones the first is large.
-    private bool StandsOut(ProfitBalloon balloon)
+    // Of equally valuable neighbours the one that is already large stays so.
+    private bool ShouldBeLarge(ProfitBalloon balloon)
     {
         foreach (var other in _balloons)
         {
@@ -122,5 +124,5 @@ public sealed class BalloonCrowd
     }
 
     private bool IsBeside(ProfitBalloon other, ProfitBalloon balloon) =>
-        ((other.Place - balloon.Place) / (_isFar ? Room * FarRoom : Room)).LengthSquared() < 1;
+        ((other.Place - balloon.Place) / (_isFar ? Radius * FarRadiusFactor : Radius)).LengthSquared() < 1;
 }

@@ -3,8 +3,9 @@ using Harborside.Game.CityLife;
 namespace Harborside.Game.Buildings;
 
 /// <summary>
-/// A click close to a balloon is meant for it, not for the house or the land behind: balloons are small, and some are carried away while the
-/// player aims. What waits to be taken comes first. What only opens a window leaves the houses around it to those who press them.
+/// Extends the clickable area of balloons, because they are small and some move: a click close to one counts for it, not for what is
+/// behind. Balloons with <see cref="ButtonGridTileIcon.HasSomethingToTake"/> have priority. The others don't take clicks from buildings
+/// beside them.
 /// </summary>
 public sealed class BalloonReach : Component, IIslandPointerHandler
 {
@@ -12,7 +13,7 @@ public sealed class BalloonReach : Component, IIslandPointerHandler
     private readonly IslandInput _islandInput;
     private readonly CanvasGroup _overlays;
 
-    /// <param name="overlays">What holds all balloons.</param>
+    /// <param name="overlays">The parent of all balloons.</param>
     public BalloonReach(SceneObject overlays, IslandInput islandInput)
     {
         (_islandInput, _overlays) = (islandInput, overlays.Get<CanvasGroup>()!);
@@ -33,7 +34,7 @@ public sealed class BalloonReach : Component, IIslandPointerHandler
         return true;
     }
 
-    // What was pressed counts, wherever it is now.
+    // The click goes to the balloon that was pressed, even if that has moved away.
     public bool HandlePointerClick(Pointer pointer)
     {
         if (!_pressed.Remove(pointer.Id, out var balloon))
@@ -45,13 +46,13 @@ public sealed class BalloonReach : Component, IIslandPointerHandler
 
     public bool HandlePointerUp(Pointer pointer) => _pressed.ContainsKey(pointer.Id);
 
-    // What is taken by a stroke is taken by one that begins beside it, too.
+    // Balloons that are collected by dragging across them also react to a drag that begins beside them.
     public bool HandleDrag(Pointer pointer)
     {
         if (!_pressed.TryGetValue(pointer.Id, out var balloon))
             return false;
-        if (balloon.IsLive && balloon is IDrag stroke)
-            stroke.OnDrag(pointer);
+        if (balloon.IsLive && balloon is IDrag draggable)
+            draggable.OnDrag(pointer);
         return true;
     }
 
@@ -62,13 +63,13 @@ public sealed class BalloonReach : Component, IIslandPointerHandler
         var (nearest, shortest) = (default(ButtonGridTileIcon), float.PositiveInfinity);
         if (!_overlays.BlocksPointers)
             return null;
-        var takesOnly = pointer.Current.Object?.GetInParents<GridTileView>() != null;
+        var onlyCollectable = pointer.Current.Object?.GetInParents<GridTileView>() != null;
         foreach (var balloon in Object.GetInChildren<ButtonGridTileIcon>())
         {
-            if ((takesOnly && !balloon.HasSomethingToTake) || !balloon.IsInReach(pointer.Position, out var distance))
+            if ((onlyCollectable && !balloon.HasSomethingToTake) || !balloon.IsInReach(pointer.Position, out var distance))
                 continue;
-            if (balloon.HasSomethingToTake && !takesOnly)
-                (takesOnly, shortest) = (true, float.PositiveInfinity);
+            if (balloon.HasSomethingToTake && !onlyCollectable)
+                (onlyCollectable, shortest) = (true, float.PositiveInfinity);
             if (distance < shortest)
                 (nearest, shortest) = (balloon, distance);
         }

@@ -4,7 +4,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>The icons of one tile, walker or vehicle. Of those with a priority only the most important one shows.</summary>
+/// <summary>The icons above one tile, walker or vehicle. Of those with a priority only the most important one is shown.</summary>
 public sealed class GridTileIconManager(OverlayManager overlayManager) : Component
 {
     private readonly Dictionary<GridTileIconType, GridTileIcon> _icons = [];
@@ -12,7 +12,9 @@ public sealed class GridTileIconManager(OverlayManager overlayManager) : Compone
     private readonly List<GridTileIcon> _priorityIcons = [];
     private bool _isListening;
 
-    /// <summary>The tile's icon of a type, which is made if there is none. Initialize it whenever its contents change.</summary>
+    /// <summary>
+    /// Returns the icon of a type, creating it if necessary. The caller initializes it, also whenever its contents change.
+    /// </summary>
     public T SetIcon<T>(GridTileIconType iconType, bool withPriority)
         where T : GridTileIcon
     {
@@ -49,7 +51,7 @@ public sealed class GridTileIconManager(OverlayManager overlayManager) : Compone
         where T : GridTileIcon =>
         _icons.Values.OfType<T>().FirstOrDefault();
 
-    /// <summary>Sets a balloon that can be tapped, or removes it.</summary>
+    /// <summary>Shows or removes a balloon that can be clicked.</summary>
     public void ToggleButton(GridTileIconType iconType, bool isShown, Action onClicked)
     {
         if (isShown)
@@ -58,7 +60,7 @@ public sealed class GridTileIconManager(OverlayManager overlayManager) : Compone
             RemoveIcon(iconType);
     }
 
-    /// <summary>Sets the bar of a process, or removes it when there is none.</summary>
+    /// <summary>Shows the progress bar of a process, or removes the bar if the process is null.</summary>
     public void ShowProgress(ITimingProcess? process, Action onClicked, ProgressBarType progressBarType = ProgressBarType.Building_Green)
     {
         if (process != null)
@@ -69,7 +71,7 @@ public sealed class GridTileIconManager(OverlayManager overlayManager) : Compone
 
     protected override void OnEnabled() => UpdateVisibility();
 
-    // Most tiles of a town never have any.
+    // Subscribes only when the first icon is added: most tiles never have one.
     private void ListenForIcons()
     {
         if (_isListening)
@@ -88,7 +90,7 @@ public sealed class GridTileIconManager(OverlayManager overlayManager) : Compone
 
     private void UpdateVisibility()
     {
-        // What belongs to a sleeping object sleeps, too. When the island goes, its icons go first.
+        // OverlayLink hides the icons of inactive objects. When an island is destroyed, the overlays can be gone before the tiles.
         if (_icons.Count == 0 || !IsLive || !overlayManager.Exists())
             return;
         var height = 0f;

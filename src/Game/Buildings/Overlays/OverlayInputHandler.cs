@@ -2,7 +2,7 @@ using Harborside.Game.CityLife;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>Lets fingers pass through all overlays while somebody asks for it.</summary>
+/// <summary>Lets clicks pass through all overlays while an <see cref="InputDisableRequest"/> with its flags is active.</summary>
 public sealed class OverlayInputHandler(CanvasGroup overlays, InputHandlerFlags flags) : IInputHandler
 {
     public InputHandlerFlags Flags => flags;

@@ -3,10 +3,10 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>Keeps a rectangle of the overlays as large as the picture of an object, and on it. Icons stand on its top.</summary>
+/// <summary>Keeps a rectangle on the overlay layer aligned with the picture of an object. Icons stand on its upper edge.</summary>
 public sealed class OverlayLink(OverlayManager overlayManager, UIRect overlayParent, UIRect top) : Component
 {
-    // What a balloon needs above a picture, and how much of the picture it may cover where there is no room.
+    // The height that a balloon needs above a picture, and the share of the picture that it may cover if there is less below the HUD.
     private const float Headroom = 84, Overlap = 0.7f;
 
     private Renderer? _renderer;
@@ -14,21 +14,21 @@ public sealed class OverlayLink(OverlayManager overlayManager, UIRect overlayPar
 
     public UIRect OverlayParent => overlayParent;
 
-    /// <summary>The middle of the upper edge, where icons have the size that suits the camera.</summary>
+    /// <summary>The centre of the upper edge, scaled by <see cref="OverlayManager.IconScale"/>.</summary>
     public UIRect Top => top;
 
     protected override void OnCreated()
     {
         _renderer = Object.GetInChildren<SpriteRenderer>().FirstOrDefault(renderer => renderer.SortingLayer != SortingLayer.Shadows);
         UpdateOverlayPosition();
-        PutInOrder();
+        SortByDepth();
     }
 
     protected override void OnEnabled()
     {
         OverlayParent.Object.IsActive = true;
         UpdateOverlayPosition();
-        PutInOrder();
+        SortByDepth();
     }
 
     protected override void OnLateUpdate() => UpdateOverlayPosition();
@@ -41,8 +41,8 @@ public sealed class OverlayLink(OverlayManager overlayManager, UIRect overlayPar
 
     protected override void OnDestroyed() => OverlayParent.Object.Destroy();
 
-    // What stands in front has its icons in front, too, where they are seen and where they are pressed.
-    private void PutInOrder()
+    // The icons of an object in front are drawn in front, and also clicked first.
+    private void SortByDepth()
     {
         var overlay = OverlayParent.Object;
         var index = 0;
@@ -66,7 +66,7 @@ public sealed class OverlayLink(OverlayManager overlayManager, UIRect overlayPar
             Top.Scale = new Vector2(overlayManager.IconScale);
         var bounds = _renderer.Exists() ? _renderer.Bounds : Rect.Between(Place, Place);
 
-        // Where the picture is hidden, its icons stand on the ground below it: a rhombus half as high as it is wide.
+        // While buildings are hidden, their icons stand on the centre of the ground below: a rhombus half as high as it is wide.
         var drop = IsometricGridView.TilesHidden
             ? Math.Max(0, bounds.Height - (bounds.Width / 4))
             : Math.Clamp(bounds.Top + (Headroom * overlayManager.IconScale) - overlayManager.Ceiling, 0, bounds.Height * Overlap);

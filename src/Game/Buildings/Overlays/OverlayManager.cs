@@ -5,25 +5,25 @@ using Harborside.Game.Popups;
 namespace Harborside.Game.Buildings;
 
 /// <summary>
-/// The layer of balloons, banners and icons above the tiles of an island or the places of the map. Whoever wants some above an object gets a
-/// <see cref="GridTileIconManager"/>.
+/// The layer of balloons, banners and icons above the tiles of an island or the places of the map. To show icons above an object, add a
+/// <see cref="GridTileIconManager"/> to it.
 /// </summary>
 public sealed class OverlayManager : Component
 {
-    // How much of the camera's approach icons take part in.
+    // How much icons grow on the screen when the camera zooms in: 0 is not at all, 1 as much as buildings, which they would cover.
     private const float GrowthWithZoom = 0.3f;
 
-    // The share of the screen that the bars of the HUD take at its upper edge.
-    private const float Bars = 0.1f;
+    // The share of the screen's height that the bars of the HUD cover at the top.
+    private const float BarsShare = 0.1f;
 
     private readonly InputDisableRequestHandler _inputDisableRequestHandler;
     private readonly OverlayInputHandler _inputHandler;
 
-    // The balloons of people pass behind those of all that stands: nobody walks before a coin, or a ribbon that is about to be cut.
-    private readonly SceneObject _passersBy, _places;
+    // The balloons of walkers are drawn behind all others, so that they never cover a coin or a ribbon.
+    private readonly SceneObject _walkerLayer, _tileLayer;
     private float _halfHeight;
 
-    /// <summary>Adds the layer to a stage. It stands in the world like anything else there, but in front.</summary>
+    /// <summary>Adds the layer to a stage, as a canvas in the world that is drawn in front of everything else.</summary>
     public OverlayManager(
         SceneObject stage, InputHandlerFlags interaction, InputHandlerFlags visibility, InputDisableRequestHandler inputDisableRequestHandler)
     {
@@ -32,7 +32,7 @@ public sealed class OverlayManager : Component
         layer.Add(new Canvas());
         _inputHandler = new OverlayInputHandler(layer.Add(new CanvasGroup()), interaction);
         VisibilityHandler = new OverlayVisibilityHandler(visibility);
-        (_passersBy, _places) = (new SceneObject("PassersBy", new UIRect(), layer), new SceneObject("Places", new UIRect(), layer));
+        (_walkerLayer, _tileLayer) = (new SceneObject("Walkers", new UIRect(), layer), new SceneObject("Tiles", new UIRect(), layer));
         layer.Add(this);
         TakingSweep = new SceneObject("Sweep", new UIRect(), layer).Add(new TakingSweep(this));
         inputDisableRequestHandler.RegisterInputHandler(_inputHandler);
@@ -45,16 +45,16 @@ public sealed class OverlayManager : Component
 
     public TakingSweep TakingSweep { get; }
 
-    /// <summary>Looks at what icons stand on. From near they grow less than houses, or they would hide them.</summary>
+    /// <summary>The camera that shows the tiles; it determines <see cref="IconScale"/>.</summary>
     public Camera? Camera { get; set; }
 
-    /// <summary>What lies over the icons, if anything does.</summary>
+    /// <summary>The HUD in front of the icons, if there is one.</summary>
     public HUDRegionUpdater? HUD { get; init; }
 
     public float IconScale { get; private set; } = 1;
 
-    /// <summary>Above it the HUD would hide what is to be pressed.</summary>
-    public float Ceiling => Camera == null ? float.PositiveInfinity : Camera.Transform.Position.Y + (Camera.HalfHeight * (1 - (2 * Bars)));
+    /// <summary>The height in the world above which the bars of the HUD would cover an icon.</summary>
+    public float Ceiling => Camera == null ? float.PositiveInfinity : Camera.Transform.Position.Y + (Camera.HalfHeight * (1 - (2 * BarsShare)));
 
     public bool IsBehindHUD(UIRect icon) => Camera != null && HUD?.Covers(Camera.WorldToScreen(icon.GetWorldRect())) == true;
 
@@ -62,7 +62,7 @@ public sealed class OverlayManager : Component
     public GridTileIcon CreateIcon(SceneObject linkedTo, GridTileIconType iconType)
     {
         var icon = GridTileIconAssetCollection.Create(iconType);
-        var link = linkedTo.Get<OverlayLink>() ?? Link(linkedTo, iconType is GridTileIconType.WalkerBalloon ? _passersBy : _places);
+        var link = linkedTo.Get<OverlayLink>() ?? Link(linkedTo, iconType is GridTileIconType.WalkerBalloon ? _walkerLayer : _tileLayer);
         icon.Object.SetParent(icon.SpansPicture ? link.OverlayParent.Object : link.Top.Object);
         return icon;
     }

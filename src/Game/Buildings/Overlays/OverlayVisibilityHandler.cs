@@ -2,7 +2,7 @@ using Harborside.Game.CityLife;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>Hides all overlays while somebody asks for it.</summary>
+/// <summary>Hides all overlays while an <see cref="InputDisableRequest"/> with its flags is active.</summary>
 public sealed class OverlayVisibilityHandler(InputHandlerFlags flags) : IInputHandler
 {
     public event Action<bool>? VisibilityChangedEvent;

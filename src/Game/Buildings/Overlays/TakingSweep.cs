@@ -3,33 +3,35 @@ using Harborside.Game.CityLife;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>Whoever presses a coin or a ribbon and draws on takes all that lie on the way, while the camera stands still.</summary>
+/// <summary>
+/// Collects all profit balloons and ribbons across which the player drags the pointer. The camera doesn't move meanwhile.
+/// </summary>
 public sealed class TakingSweep(OverlayManager overlays) : Component, IDrag, IPinchHandler
 {
     private const string IsKnownKey = "HasDrawnAcrossCoins";
 
-    // Narrow enough to miss no coin.
+    // In pixels: less than the width of a balloon, so that a fast drag skips none.
     private const float Step = 10;
 
-    // That were there when it began. What comes in parts gives one with each step.
+    // The icons that existed when the drag began. A multi-tap balloon pays at most one part per frame.
     private readonly List<OpeningBannerOverlay> _ribbons = [];
-    private readonly List<MultiTapProfitBalloon> _parts = [];
-    private int _taken;
+    private readonly List<MultiTapProfitBalloon> _multiTapBalloons = [];
+    private int _takenCount;
 
-    /// <summary>Whether the player has ever taken several at once.</summary>
+    /// <summary>Whether the player has ever collected more than one icon in one drag.</summary>
     public static bool IsKnown => Application.Current.Preferences.GetInt(IsKnownKey, 0) == 1;
 
-    /// <summary>Takes over from the first one, which is gone when it has been taken.</summary>
+    /// <summary>Takes over the drag from the icon on which it began, because that one disappears when it is collected.</summary>
     public void Begin(Pointer pointer, ButtonGridTileIcon first)
     {
         (pointer.Dragged, pointer.Press) = (Object, pointer.Press with { Object = Object });
-        _taken = 0;
+        _takenCount = 0;
         _ribbons.Clear();
         _ribbons.AddRange(overlays.Object.GetInChildren<OpeningBannerOverlay>());
-        _parts.Clear();
-        _parts.AddRange(overlays.Object.GetInChildren<MultiTapProfitBalloon>());
+        _multiTapBalloons.Clear();
+        _multiTapBalloons.AddRange(overlays.Object.GetInChildren<MultiTapProfitBalloon>());
 
-        // Of a ribbon also the balloons at its ends can be pressed, and they rise out of its reach.
+        // Collected explicitly: the balloons at the ends of a ribbon can be pressed, but are outside the area of IsInReach.
         if (first.Button.IsUsable)
             Take(first);
         OnDrag(pointer);
@@ -46,14 +48,14 @@ public sealed class TakingSweep(OverlayManager overlays) : Component, IDrag, IPi
     {
     }
 
-    // From afar a step may lead across one of each.
+    // When the camera is zoomed out, one position can be in reach of several icons.
     private void Take(Vector2 position)
     {
         if (!Object.GetInParents<CanvasGroup>()!.BlocksPointers)
             return;
         Take(overlays.BalloonCrowd.FindAt(position));
         Take(_ribbons.Find(ribbon => ribbon.IsInReach(position, out _)));
-        Take(_parts.Find(balloon => balloon.IsInReach(position, out _)));
+        Take(_multiTapBalloons.Find(balloon => balloon.IsInReach(position, out _)));
     }
 
     private void Take(ButtonGridTileIcon? icon)
@@ -61,7 +63,7 @@ public sealed class TakingSweep(OverlayManager overlays) : Component, IDrag, IPi
         if (icon == null)
             return;
         icon.Button.Click();
-        if (++_taken == 2)
+        if (++_takenCount == 2)
             Application.Current.Preferences.SetInt(IsKnownKey, 1);
     }
 }

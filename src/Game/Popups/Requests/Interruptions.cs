@@ -7,139 +7,142 @@ using Harborside.Game.Persistence;
 namespace Harborside.Game.Popups;
 
 /// <summary>
-/// Lets the player rest between two things that he didn't ask for: lessons, news, offers and questions. The first in line comes first, when he has
-/// just closed something other than the feast of a new level, so that nobody is torn from what he does; at the latest after another rest, as soon as
-/// his hands are still and no ribbon waits for him. A feast with more than one window is such a thing as well, and so is the present of the day, but
-/// only every other time while others wait: whoever looks in for a few minutes a day hears of them, too. Where the data have no rest, everything comes
-/// at once.
+/// Queue of everything that opens without being asked for (tutorials, news, offers, questions), with a minimum rest between two.
+/// <para>
+/// After the rest, the next one opens when the player closes a popup other than that of a new level; if they close none, after a second rest.
+/// In both cases it waits until the player is idle. A finished building that waits to be opened delays it by one more rest at most.
+/// </para>
+/// <para>
+/// A new level that opens more than one popup starts a new rest, too. So does the daily reward, but only if something from the queue has
+/// opened since the last one: otherwise a player who plays for a few minutes a day would never see the queue. With a rest of 0 everything
+/// opens at once.
+/// </para>
 /// </summary>
 public sealed class Interruptions : IGameFeature<Interruptions>
 {
     private const string LastKey = "Last";
-    private const string IsPresentNextKey = "IsPresentNext";
+    private const string RewardStartsRestKey = "IsPresentNext";
 
-    // Whoever has done nothing for so long looks round. When he has closed a window, less tells that he didn't do it to open another one.
-    private const float SecondsOfStillness = 4, SecondsOfPause = 1;
+    // How long the player must be idle. After closing a popup, less is enough to see that they aren't opening the next one.
+    private const float IdleSeconds = 4, IdleSecondsAfterPopup = 1;
 
     private readonly StorageDictionary _storage;
     private readonly Core.Game _game;
     private readonly TimeSpan _rest;
-    private readonly List<Func<bool>> _waiting = [];
-    private readonly RestartableRoutine _turns;
-    private DateTime _last;
-    private bool _isOn, _isPause, _isFeast, _isPresentNext;
+    private readonly List<Func<bool>> _queue = [];
+    private readonly RestartableRoutine _queueRoutine;
+    private DateTime _restStart;
+    private bool _isInterrupted, _hasClosedPopup, _isNewLevel, _rewardStartsRest;
 
     private Interruptions(StorageDictionary storage, Core.Game game)
     {
         (_storage, _game, _rest) = (storage, game, game.Properties.Get<InterruptionsProperties>().Rest);
-        _last = storage.GetPastDateTime(LastKey, DateTime.MinValue);
-        _isPresentNext = storage.Get(IsPresentNextKey, true);
-        _turns = new RestartableRoutine(game.GameRoutineRunner, TakeTurns);
+        _restStart = storage.GetPastDateTime(LastKey, DateTime.MinValue);
+        _rewardStartsRest = storage.Get(RewardStartsRestKey, true);
+        _queueRoutine = new RestartableRoutine(game.GameRoutineRunner, RunQueue);
 
-        // The present of the day greets whoever arrives, and waits for nobody. It may be open already.
+        // The daily reward doesn't wait in this queue. Its popup may have been requested before this object exists.
         if (game.PopupManager.IsPopupRequested<DailyProgressPopupRequest>())
-            GiveTurnToPresent();
+            OnDailyRewardOpened();
         game.PopupManager.PopupOpenedEvent += OnPopupOpened;
-        game.PopupManager.PopupClosedEvent += (_, _) => GoOn(isPause: !_isFeast);
-        game.TutorialIntermediary.TutorialStartedEvent += _ => _turns.StartRoutine(restartIfPlaying: true);
-        game.TutorialIntermediary.TutorialStoppedEvent += _ => GoOn(isPause: true);
-        game.TutorialIntermediary.TutorialFinishedEvent += _ => GoOn(isPause: true);
+        game.PopupManager.PopupClosedEvent += (_, _) => RestartQueue(hasClosedPopup: !_isNewLevel);
+        game.TutorialIntermediary.TutorialStartedEvent += _ => _queueRoutine.StartRoutine(restartIfPlaying: true);
+        game.TutorialIntermediary.TutorialStoppedEvent += _ => RestartQueue(hasClosedPopup: true);
+        game.TutorialIntermediary.TutorialFinishedEvent += _ => RestartQueue(hasClosedPopup: true);
     }
 
     public static string StorageKey => "Interruptions";
 
-    // Guests hear of what is new at home when they are back.
-    private bool IsUndisturbed =>
+    private bool CanInterrupt =>
         !_game.PopupManager.IsShowingPopup && !_game.TutorialIntermediary.HasActiveTutorial && !_game.IslandsManager.IsVisiting;
 
-    private static bool IsBusy(float stillness) => Application.Current.Clock.RealTime - Application.Current.Events.LastUse < stillness;
+    private static bool IsPlayerActive(float idleSeconds) => Application.Current.Clock.RealTime - Application.Current.Events.LastUse < idleSeconds;
 
-    // Whoever has a new house before him wants to open it first.
-    private bool HasRibbon => _game.IslandsManager.CurrentIsland?.GridObjectCollection.Buildings
+    private bool HasBuildingToOpen => _game.IslandsManager.CurrentIsland?.GridObjectCollection.Buildings
         .Any(static building => building.State is BuildingState.WaitingForConstructionFinish) == true;
 
-    private TimeSpan RestLeft => _last + _rest - AntiCheatDateTime.UtcNow;
+    private TimeSpan RemainingRest => _restStart + _rest - AntiCheatDateTime.UtcNow;
 
     public static Interruptions Create(StorageDictionary node, Core.Game game) => new(node, game);
 
-    public void OnGameStarted() => _game.IslandsManager.IslandChangedEvent += _ => _turns.StartRoutine(restartIfPlaying: false);
+    public void OnGameStarted() => _game.IslandsManager.IslandChangedEvent += _ => _queueRoutine.StartRoutine(restartIfPlaying: false);
 
-    /// <summary>Whoever asks twice waits once.</summary>
-    /// <param name="tryBegin">Called when it is its turn. Whether it has begun; if not, the next one has its turn.</param>
+    /// <summary>Adds something to the queue, unless the same delegate is in it already.</summary>
+    /// <param name="tryBegin">Called when its turn comes. Returns whether it has opened something; if not, the next one is called.</param>
     public void Await(Func<bool> tryBegin)
     {
         if (_rest <= TimeSpan.Zero)
         {
             tryBegin();
         }
-        else if (!_waiting.Contains(tryBegin))
+        else if (!_queue.Contains(tryBegin))
         {
-            _waiting.Add(tryBegin);
-            _turns.StartRoutine(restartIfPlaying: false);
+            _queue.Add(tryBegin);
+            _queueRoutine.StartRoutine(restartIfPlaying: false);
         }
     }
 
-    /// <summary>What it was about is over.</summary>
-    public void GiveUp(Func<bool> tryBegin) => _waiting.Remove(tryBegin);
+    /// <summary>Removes something from the queue.</summary>
+    public void GiveUp(Func<bool> tryBegin) => _queue.Remove(tryBegin);
 
     public StorageDictionary Serialize()
     {
-        _storage.SetDateTime(LastKey, _last);
-        _storage.Set(IsPresentNextKey, _isPresentNext);
+        _storage.SetDateTime(LastKey, _restStart);
+        _storage.Set(RewardStartsRestKey, _rewardStartsRest);
         return _storage;
     }
 
     private void OnPopupOpened(PopupRequest request)
     {
         if (request is DailyProgressPopupRequest)
-            GiveTurnToPresent();
-        _isOn |= _isFeast && request is not LevelUpPopupRequest;
-        _isFeast |= request is LevelUpPopupRequest;
+            OnDailyRewardOpened();
+        _isInterrupted |= _isNewLevel && request is not LevelUpPopupRequest;
+        _isNewLevel |= request is LevelUpPopupRequest;
     }
 
-    private void GiveTurnToPresent()
+    private void OnDailyRewardOpened()
     {
-        _isOn |= _isPresentNext;
-        _isPresentNext = false;
+        _isInterrupted |= _rewardStartsRest;
+        _rewardStartsRest = false;
     }
 
-    private void GoOn(bool isPause)
+    private void RestartQueue(bool hasClosedPopup)
     {
-        _isPause = isPause;
-        _turns.StartRoutine(restartIfPlaying: true);
+        _hasClosedPopup = hasClosedPopup;
+        _queueRoutine.StartRoutine(restartIfPlaying: true);
     }
 
-    // What disturbs now calls again when it ends.
-    private IEnumerator TakeTurns()
+    // Ends at once while a popup or tutorial is open or the player visits a friend. It is started again afterwards.
+    private IEnumerator RunQueue()
     {
-        // Another window may follow in the same moment.
+        // Another popup may open in the same frame.
         yield return null;
 
-        // A lesson that had nothing to teach is over by now, and has disturbed nobody.
-        _isOn |= _game.TutorialIntermediary.HasActiveTutorial;
-        if (!IsUndisturbed)
+        // Checked after that frame: a tutorial that had nothing to show has ended by now, and doesn't count.
+        _isInterrupted |= _game.TutorialIntermediary.HasActiveTutorial;
+        if (!CanInterrupt)
             yield break;
-        _isFeast = false;
-        if (_isOn)
-            (_isOn, _last) = (false, AntiCheatDateTime.UtcNow);
-        var (isPause, left) = (_isPause, RestLeft);
-        _isPause = false;
-        isPause &= left <= TimeSpan.Zero;
-        if (_waiting.Count > 0 && !isPause)
-            yield return new WaitForUnscaledTimeSeconds((left > TimeSpan.Zero ? left + _rest : _rest).TotalSeconds);
-        var latest = AntiCheatDateTime.UtcNow + _rest;
+        _isNewLevel = false;
+        if (_isInterrupted)
+            (_isInterrupted, _restStart) = (false, AntiCheatDateTime.UtcNow);
+        var (hasClosedPopup, remaining) = (_hasClosedPopup, RemainingRest);
+        _hasClosedPopup = false;
+        hasClosedPopup &= remaining <= TimeSpan.Zero;
+        if (_queue.Count > 0 && !hasClosedPopup)
+            yield return new WaitForUnscaledTimeSeconds((remaining > TimeSpan.Zero ? remaining + _rest : _rest).TotalSeconds);
+        var deadline = AntiCheatDateTime.UtcNow + _rest;
 
-        // What is loading may be another session, in which everybody waits again.
-        while (_waiting.Count > 0
-            && (Loader.IsLoading || _game.IslandsManager.IsTravelling || IsBusy(isPause ? SecondsOfPause : SecondsOfStillness)
-                || (HasRibbon && AntiCheatDateTime.UtcNow < latest)))
+        // Loading may end this session. The next one fills its own queue.
+        while (_queue.Count > 0
+            && (Loader.IsLoading || _game.IslandsManager.IsTravelling || IsPlayerActive(hasClosedPopup ? IdleSecondsAfterPopup : IdleSeconds)
+                || (HasBuildingToOpen && AntiCheatDateTime.UtcNow < deadline)))
             yield return new WaitForUnscaledTimeSeconds(1);
-        while (IsUndisturbed && _waiting is [var next, ..])
+        while (CanInterrupt && _queue is [var next, ..])
         {
-            _waiting.RemoveAt(0);
+            _queue.RemoveAt(0);
             if (!next())
                 continue;
-            _isOn = _isPresentNext = true;
+            _isInterrupted = _rewardStartsRest = true;
             yield break;
         }
     }

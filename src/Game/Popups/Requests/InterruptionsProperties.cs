@@ -2,7 +2,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Popups;
 
-/// <param name="Rest">So long is the player left alone after each of them.</param>
+/// <param name="Rest">Minimum time between two popups or tutorials that open without being asked for.</param>
 public sealed record InterruptionsProperties(TimeSpan Rest) : IPropertyGroup<InterruptionsProperties>
 {
     private const string Key = "interruptions";

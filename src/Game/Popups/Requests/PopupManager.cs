@@ -1,8 +1,8 @@
 namespace Harborside.Game.Popups;
 
 /// <summary>
-/// Decides which popups are open and in which order, whether or not somebody shows them. One sequence is active at a time; all of its
-/// requests are open at once, stacked. The next sequence follows when everything is closed.
+/// Decides which popups are open and in which order; works without a view. One sequence is active at a time, and all of its requests are
+/// open at once, stacked. The next sequence follows when all popups are closed.
 /// </summary>
 public sealed class PopupManager
 {
@@ -13,32 +13,32 @@ public sealed class PopupManager
 
     public event Action<PopupRequest>? PopupOpenedEvent;
 
-    /// <summary>Tells the top popup after each opening and after each closing that leaves one.</summary>
+    /// <summary>Raised with the new top popup, after it was opened or the one above it was closed.</summary>
     public event Action<PopupRequest>? CurrentPopupChangedEvent;
 
-    /// <summary>The flag asks to leave out the closing animation.</summary>
+    /// <summary>Raised when a popup closes. The flag is true if it shall close without an animation.</summary>
     public event Action<PopupRequest, bool>? PopupClosedEvent;
 
-    /// <summary>Just before <see cref="PopupRequest.End"/>.</summary>
+    /// <summary>Raised just before <see cref="PopupRequest.End"/>.</summary>
     public event Action<PopupRequest>? PopupEndedEvent;
 
-    /// <summary>The lowest first.</summary>
+    /// <summary>The open popups, from bottom to top.</summary>
     public IReadOnlyList<PopupRequest> OpenedPopupRequests => _openedPopupRequests;
 
     public bool IsShowingPopup => _openedPopupRequests.Count > 0;
 
     public PopupRequest? TopPopupRequest => _openedPopupRequests.Last();
 
-    /// <summary>The one that was closed last.</summary>
+    /// <summary>The popup that was closed last.</summary>
     public PopupRequest? PreviousPopupRequest { get; private set; }
 
-    /// <summary>Opens when all popups before it are closed.</summary>
+    /// <summary>Queues a popup. It opens when all popups before it are closed.</summary>
     public void RequestSinglePopup(PopupRequest request) => RequestInSequence(new PopupSequence(), request);
 
-    /// <summary>Opens at once, on top of what is open.</summary>
+    /// <summary>Opens a popup at once, on top of those that are open.</summary>
     public void RequestInActiveSequence(PopupRequest request) => RequestInSequence(_activePopupSequence, request);
 
-    /// <summary>Opens with the sequence; as a single popup when that has ended or is missing.</summary>
+    /// <summary>Opens a popup as part of a sequence, or as a single one if the sequence is null or has ended.</summary>
     public void RequestInSequence(PopupSequence? sequence, PopupRequest request)
     {
         if (request.Subject is { } subject && IsPopupRequested<PopupRequest>(other => other.GetType() == request.GetType() && other.Subject == subject))
@@ -70,13 +70,13 @@ public sealed class PopupManager
         if (wasOpen)
             End(request);
 
-        // What he comes back to may be over.
+        // The popup below may be out of date by now, such as an offer that has ended.
         if (TopPopupRequest is { IsValid: false } past)
             ClosePopup(past, instant);
         OpenPendingPopups();
     }
 
-    /// <summary>Closes an open popup; one that still waits won't open any more.</summary>
+    /// <summary>Closes an open popup, or removes a waiting one from the queue.</summary>
     public void RemovePopupRequest(PopupRequest request, bool instant = false)
     {
         if (_openedPopupRequests.Contains(request))
@@ -90,7 +90,7 @@ public sealed class PopupManager
         End(request);
     }
 
-    /// <summary>Also those that wait in other sequences.</summary>
+    /// <summary>Closes all open popups and drops those that still wait.</summary>
     public void CloseAllPopups(bool instant = false)
     {
         PopupSequence[] waiting = [.. _popupSequences];
@@ -105,7 +105,7 @@ public sealed class PopupManager
 
     public void CloseAllOpenPopups(bool instant = false) => CloseAll([.. _openedPopupRequests], instant);
 
-    /// <summary>They make way for it. What the player can't open himself comes back when it is closed.</summary>
+    /// <summary>Closes the popups below an open one. Those with <see cref="PopupRequest.ComesBack"/> open again after it.</summary>
     public void CloseAllPopupsBelow(PopupRequest request, bool instant = false)
     {
         if (_openedPopupRequests.IndexOf(request) is not (> 0 and var index))
@@ -120,7 +120,7 @@ public sealed class PopupManager
         where T : PopupRequest =>
         CloseAll([.. _openedPopupRequests.OfType<T>()], instant);
 
-    /// <summary>Whether it is open or waits.</summary>
+    /// <summary>Whether a popup is open or waits in the queue.</summary>
     public bool IsPopupRequested(PopupRequest? request) =>
         request != null && (_openedPopupRequests.Contains(request) || AnySequence(sequence => sequence.Contains(request)));
 
@@ -129,12 +129,15 @@ public sealed class PopupManager
         _openedPopupRequests.Exists(request => request is T match && predicate?.Invoke(match) != false)
         || AnySequence(sequence => sequence.IsPopupRequested(predicate));
 
-    /// <summary>The scene ends. What is open is forgotten here, and lies in the save; what waits comes in the next scene, if the game goes on there.</summary>
+    /// <summary>
+    /// Called when the scene ends. Forgets the open popups without calling <see cref="PopupRequest.End"/>: uncollected
+    /// rewards are in the save, and shown again. Waiting popups open in the next scene, if the session continues there.
+    /// </summary>
     public void OnViewDestroyed()
     {
         _openedPopupRequests.Clear();
 
-        // Whoever would go on with a flow leaves with the scene. Nobody could end it, and all others would wait; in the next scene it begins anew.
+        // Whatever would add popups to an unfinished sequence ends with the scene, so the sequence would block the queue for ever.
         _popupSequences.RemoveAll(static sequence => sequence.IsGoingOn);
         SetActiveSequence(null);
     }
@@ -145,7 +148,7 @@ public sealed class PopupManager
         request.End();
     }
 
-    // One that is over closes with the one above it.
+    // Closing a popup can close those below it, too, so each is checked again.
     private void CloseAll(List<PopupRequest> requests, bool instant)
     {
         foreach (var request in requests)
@@ -160,10 +163,10 @@ public sealed class PopupManager
 
     private bool IsSequenceRequested(PopupSequence sequence) => sequence == _activePopupSequence || _popupSequences.Contains(sequence);
 
-    /// <summary>Opens what waits, if it is its turn.</summary>
+    /// <summary>Opens the waiting popups of the active sequence, or starts the next sequence if that one has ended.</summary>
     public void OpenPendingPopups()
     {
-        // Whoever is opening popups right now also finds what has just been added.
+        // Called by a listener while popups are being opened. The caller also opens those that were just added.
         if (_isEvaluatingSequence)
             return;
         if (_activePopupSequence != null)

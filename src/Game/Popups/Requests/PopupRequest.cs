@@ -1,7 +1,7 @@
 namespace Harborside.Game.Popups;
 
 /// <summary>
-/// What a feature wants to show. The view that shows it is found by the class of the request, so features know nothing of views.
+/// Asks <see cref="PopupManager"/> to show a popup. The class of the request selects the view, so features don't depend on views.
 /// </summary>
 public abstract class PopupRequest(
     PopupDismissableType dismissable = PopupDismissableType.All,
@@ -9,7 +9,7 @@ public abstract class PopupRequest(
     bool fastDisappear = false,
     HUDRegionFlags? hiddenHudRegions = null)
 {
-    /// <summary>The button bars vanish; level, currencies and population stay.</summary>
+    /// <summary>The HUD regions that popups hide by default: the buttons, but not level, currencies and population.</summary>
     public static HUDRegionFlags DefaultHUDRegionFlags =>
         HUDRegionFlags.Bottom | HUDRegionFlags.TopLeftButtons | HUDRegionFlags.TopRightButtons;
 
@@ -23,20 +23,25 @@ public abstract class PopupRequest(
     public HUDRegionHideRequest HiddenHudRegion { get; } = new(HUDRegionHideRequestSource.Popup, hiddenHudRegions ?? DefaultHUDRegionFlags);
 
     /// <summary>
-    /// Whether it is still worth showing. Asked when its turn comes, and again when the player comes back to it from a window above, so the answer
-    /// must come from the present.
+    /// Whether the popup is still worth showing. Asked when it is about to open, and again when the popup above it closes.
     /// </summary>
     public virtual bool IsValid => true;
 
-    /// <summary>What it is about. One window about it is enough: while there is one, or one waits, no other of its class comes.</summary>
+    /// <summary>
+    /// The object that the popup is about, if one popup for it is enough: while one is open or waits, further requests of the same class
+    /// with the same subject are dropped.
+    /// </summary>
     public virtual object? Subject => null;
 
-    /// <summary>Whether it comes back after a window for which it had to make way: the player has no button that opens it.</summary>
+    /// <summary>
+    /// Whether the popup opens again later if <see cref="PopupManager.CloseAllPopupsBelow"/> closes it. True where the player has no button
+    /// for it.
+    /// </summary>
     public virtual bool ComesBack => false;
 
     /// <summary>
-    /// Called once when it is closed, whoever closes it, and when it is dropped before its turn has come. Who still waits for an answer, or
-    /// for what it would have paid, gets it here.
+    /// Called once, when the popup is closed or dropped before it has opened, but not when the scene ends. Override it to answer callbacks that still
+    /// wait, or to pay rewards that the player hasn't collected.
     /// </summary>
     public virtual void End()
     {

@@ -1,10 +1,10 @@
 namespace Harborside.Game.Popups;
 
 /// <summary>
-/// Popups that belong to one flow. They open together, also those added while the flow is on screen; other flows wait until it ends.
+/// Popups that belong together. All of them open at once, stacked, also those added later. Other sequences wait until this one has ended.
 /// </summary>
-/// <param name="mayDisposeWhenEmpty">False for a flow that will add popups later: it holds back all others until
-/// <see cref="SetDisposable"/>.</param>
+/// <param name="mayDisposeWhenEmpty">False if popups will be added later: the sequence then blocks all others until
+/// <see cref="SetDisposable"/>, even while it is empty.</param>
 public sealed class PopupSequence(bool mayDisposeWhenEmpty = true)
 {
     private readonly List<PopupRequest> _queue = [];
@@ -12,12 +12,12 @@ public sealed class PopupSequence(bool mayDisposeWhenEmpty = true)
 
     public event Action? QueueChangedEvent;
 
-    /// <summary>Whether the flow has ended. What is added then opens as a flow of its own.</summary>
+    /// <summary>Whether the sequence has ended. Popups requested in it now open as single popups.</summary>
     public bool IsDisposed { get; private set; }
 
     public bool IsDisposable => _mayDisposeWhenEmpty && _queue.Count == 0;
 
-    /// <summary>Whether somebody will add more popups.</summary>
+    /// <summary>Whether more popups will be added.</summary>
     public bool IsGoingOn => !_mayDisposeWhenEmpty;
 
     public void AddRequest(PopupRequest request)
@@ -28,7 +28,7 @@ public sealed class PopupSequence(bool mayDisposeWhenEmpty = true)
 
     public void RemoveRequest(PopupRequest request) => _queue.Remove(request);
 
-    /// <summary>Takes out the oldest request.</summary>
+    /// <summary>Removes and returns the oldest request, or null.</summary>
     public PopupRequest? Pop()
     {
         var request = _queue.First();
@@ -43,7 +43,7 @@ public sealed class PopupSequence(bool mayDisposeWhenEmpty = true)
         where T : PopupRequest =>
         _queue.Exists(request => request is T match && predicate?.Invoke(match) != false);
 
-    /// <summary>The flow ends with its last popup.</summary>
+    /// <summary>Lets the sequence end when its last popup closes.</summary>
     public void SetDisposable()
     {
         _mayDisposeWhenEmpty = true;

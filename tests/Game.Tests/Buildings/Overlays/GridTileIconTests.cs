@@ -8,7 +8,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.Buildings;
 
-/// <summary>Icons above tiles: what they look like, and which of them shows.</summary>
+/// <summary>Icons above tiles: their pictures, which of them is shown, and how they react to clicks.</summary>
 public sealed class GridTileIconTests : IDisposable
 {
     private readonly LookStage _stage = new(1280, 720);
@@ -34,7 +34,7 @@ public sealed class GridTileIconTests : IDisposable
     }
 
     [Fact]
-    public void All_icons_have_a_look()
+    public void All_icon_types_can_be_created_and_drawn()
     {
         var types = Enum.GetValues<GridTileIconType>().Except([GridTileIconType.WalkerBalloon, GridTileIconType.CatchingCrooksBalloon, GridTileIconType.WaterBucket]).ToList();
         foreach (var (index, type) in types.Index())
@@ -76,7 +76,7 @@ public sealed class GridTileIconTests : IDisposable
     }
 
     [Fact]
-    public void Of_balloons_that_crowd_only_some_are_large_until_they_are_collected()
+    public void Small_balloon_grows_after_its_large_neighbours_were_collected()
     {
         GridTileIconManager[] houses = [.. new[] { -200, 0, 200 }.Select(x => AddHouse(new Vector2(x, 0)))];
         ProfitBalloon[] balloons =
@@ -94,7 +94,7 @@ public sealed class GridTileIconTests : IDisposable
     }
 
     [Fact]
-    public void The_richest_of_a_crowd_is_large()
+    public void Most_valuable_of_several_close_balloons_is_large()
     {
         ProfitBalloon[] balloons = [.. new[] { (-200, 5), (0, 50), (200, 20) }.Select(shop =>
         {
@@ -108,7 +108,7 @@ public sealed class GridTileIconTests : IDisposable
     }
 
     [Fact]
-    public void From_afar_all_balloons_are_seen_and_one_press_takes_a_neighbourhood()
+    public void Click_on_a_balloon_collects_its_neighbours_when_the_camera_is_zoomed_out()
     {
         List<int> collected = [];
         ProfitBalloon[] balloons = [.. new[] { -350, 0, 350, 2000 }.Select(x =>
@@ -124,7 +124,7 @@ public sealed class GridTileIconTests : IDisposable
         Assert.Equal([true, false, false, true], balloons.Select(balloon => balloon.IsLarge));
         Assert.All(balloons, balloon => Assert.True(balloon.Button.IsLive));
 
-        // Also one of the small ones.
+        // A small balloon collects its neighbours, too.
         balloons[1].Button.Click();
         Assert.Equal([-350, 0, 350], collected.Order());
         _overlays.BalloonCrowd.SeeFrom(1);
@@ -136,7 +136,7 @@ public sealed class GridTileIconTests : IDisposable
     [Theory]
     [InlineData(0, true)]
     [InlineData(300, false)]
-    public void A_balloon_keeps_its_size_under_the_hand_that_aims_at_it(int distance, bool isLarge)
+    public void Balloon_does_not_shrink_under_the_pointer(int distance, bool isLarge)
     {
         var camera = _overlays.Camera = _island.GetInChildren<Camera>().Single();
         var balloon = AddHouse(Vector2.Zero).SetIcon<ProfitBalloon>(GridTileIconType.ProfitBalloon, withPriority: true);
@@ -150,9 +150,9 @@ public sealed class GridTileIconTests : IDisposable
     }
 
     [Fact]
-    public void Of_balloons_side_by_side_only_the_richest_is_large()
+    public void Balloon_is_small_beside_a_more_valuable_one_even_if_that_is_small_too()
     {
-        // The last one has room beside the first, but a richer neighbour.
+        // The third balloon is far enough from the first, but beside the second, which is small but more valuable.
         ProfitBalloon[] balloons = [.. new[] { (0, 30), (250, 20), (500, 10) }.Select(house =>
         {
             var balloon = AddHouse(new Vector2(house.Item1, 0)).SetIcon<ProfitBalloon>(GridTileIconType.ProfitBalloon, withPriority: true);
@@ -166,7 +166,7 @@ public sealed class GridTileIconTests : IDisposable
     }
 
     [Fact]
-    public void Plings_rise_one_after_the_other_and_are_gone()
+    public void Plings_are_destroyed_after_they_were_shown_or_with_their_building()
     {
         var house = AddHouse(Vector2.Zero).Object;
         var plings = house.Add(new PlingManager(house.Get<SpriteRenderer>()!));
@@ -175,7 +175,7 @@ public sealed class GridTileIconTests : IDisposable
         _stage.Frames(3 * 60);
         Assert.Equal(0, CountPlings());
 
-        // A house that goes takes those with it that never rose.
+        // If the building is destroyed, plings that were not shown yet are destroyed as well.
         plings.ShowCurrencyPlings(_overlays.Object, new Currencies(Currency.XPCurrency(20), Currency.GoldCurrency(3)), 1);
         house.Destroy();
         _stage.Frames(2 * 60);
@@ -185,7 +185,7 @@ public sealed class GridTileIconTests : IDisposable
     }
 
     [Fact]
-    public void Balloons_stay_below_the_bars_at_the_upper_edge()
+    public void Balloons_stay_below_the_bars_of_the_HUD()
     {
         _overlays.Camera = _island.GetInChildren<Camera>().Single();
         var balloons = new[] { 0, 120 }
@@ -195,14 +195,14 @@ public sealed class GridTileIconTests : IDisposable
     }
 
     [Fact]
-    public void A_ribbon_is_in_front_of_whoever_passes_by()
+    public void Ribbon_is_in_front_of_the_balloons_of_walkers()
     {
         var house = AddHouse(Vector2.Zero);
         var ribbon = house.SetIcon<OpeningBannerOverlay>(GridTileIconType.OpeningBannerOverlay, withPriority: true);
         ribbon.Initialize(() => { }, () => 0);
         _stage.Frames(60);
         var place = ribbon.Banner.ToWorld(ribbon.Banner.Rect.Centre);
-        // Lower on the screen, so before the house.
+        // Lower on the screen, so in front of the house.
         var walker = AddHouse(place - new Vector2(0, 100));
         walker.SetIcon<WalkerBalloonView>(GridTileIconType.WalkerBalloon, withPriority: true);
         _stage.Frames(60);
@@ -214,7 +214,7 @@ public sealed class GridTileIconTests : IDisposable
     }
 
     [Fact]
-    public void A_click_beside_a_balloon_is_meant_for_it()
+    public void Click_close_to_a_balloon_counts_for_it()
     {
         var camera = _overlays.Camera = _island.GetInChildren<Camera>().Single();
         var input = _island.Add(new IslandInput(camera.Object.Get<Raycaster>()!, _inputDisableRequestHandler, _island.Add(new IslandInputLayerMask())));
@@ -230,7 +230,7 @@ public sealed class GridTileIconTests : IDisposable
         _stage.Press(edge + new Vector2(30, 0));
         Assert.Equal(1, clicks);
 
-        // What only opens a window stands back behind what can be taken, even if that is a little farther away.
+        // A balloon that can be collected has priority over one that opens a popup, even if it is a little farther away.
         var (taken, width) = (0, balloon.ToWorld(balloon.Rect.Max).X - balloon.ToWorld(balloon.Rect.Min).X);
         var neighbour = AddHouse(new Vector2(width + 16, 0));
         neighbour.ToggleButton(GridTileIconType.CollectGift, isShown: true, () => taken++);
@@ -240,19 +240,19 @@ public sealed class GridTileIconTests : IDisposable
         neighbour.RemoveIcon(GridTileIconType.CollectGift);
         _stage.Frames(60);
 
-        // While a lesson or a tool keeps the balloons from him, the click is for what lies behind.
+        // While a tutorial disables the balloons, the click goes to what is behind.
         _inputDisableRequestHandler.RequestDisableInput(
             new InputDisableRequest(InputDisableRequestSource.Tutorial, InputHandlerFlags.IslandOverlayInteraction));
         _stage.Press(edge + new Vector2(10, 0));
         Assert.Equal(1, clicks);
     }
 
-    /// <param name="beginsBeside">Where a click is meant for the first one, too.</param>
+    /// <param name="beginsBeside">Whether the drag begins beside the first icon, where a click still counts for it.</param>
     [Theory]
     [InlineData(false, false)]
     [InlineData(true, false)]
     [InlineData(false, true)]
-    public void Who_draws_across_coins_and_ribbons_takes_them_all_and_stays_where_he_is(bool beginsAtRibbon, bool beginsBeside)
+    public void Dragging_across_balloons_and_ribbons_collects_them_without_moving_the_camera(bool beginsAtRibbon, bool beginsBeside)
     {
         var camera = _overlays.Camera = _island.GetInChildren<Camera>().Single();
         var input = _island.Add(new IslandInput(camera.Object.Get<Raycaster>()!, _inputDisableRequestHandler, _island.Add(new IslandInputLayerMask())));
@@ -313,7 +313,7 @@ public sealed class GridTileIconTests : IDisposable
     }
 
     [Fact]
-    public void The_most_important_icon_shows_and_others_take_its_place()
+    public void Only_the_icon_with_the_highest_priority_is_shown()
     {
         var house = AddHouse(Vector2.Zero);
         var noWorkers = house.SetIcon<ButtonGridTileIcon>(GridTileIconType.NoEmployeesBalloon, withPriority: true);
@@ -339,7 +339,7 @@ public sealed class GridTileIconTests : IDisposable
         _inputDisableRequestHandler.RequestEnableInput(request);
         AssertShown(noWorkers);
 
-        // A building that is moved takes its icons out of sight, and brings them back.
+        // While a building is moved, its icons are hidden.
         house.Object.IsActive = false;
         _stage.Frames(1);
         Assert.False(noWorkers.IsVisible);

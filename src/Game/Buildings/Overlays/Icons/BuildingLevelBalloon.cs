@@ -3,12 +3,12 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>The level of a building. It can be tapped like the building itself.</summary>
+/// <summary>Shows the level of a building. A click has the same effect as one on the building.</summary>
 public sealed class BuildingLevelBalloon : ButtonGridTileIcon
 {
     private readonly LevelLabelView _label;
 
-    // Whoever asks for levels wants to see all of them.
+    // The highest priority, because the player has switched the levels on to compare all buildings.
     public BuildingLevelBalloon(SceneObject root)
         : base(root, priority: 110, GridTileIconAssetCollection.AddPart(root))
     {

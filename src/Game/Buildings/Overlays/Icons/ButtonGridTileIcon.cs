@@ -3,13 +3,13 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>A balloon that can be tapped.</summary>
+/// <summary>An icon that can be clicked.</summary>
 public class ButtonGridTileIcon : GridTileIcon
 {
     private Action? _onClicked;
 
-    /// <param name="root">What stands above the tile.</param>
-    /// <param name="balloon">The part of it that can be tapped, if it isn't all of it.</param>
+    /// <param name="root">The object of the icon.</param>
+    /// <param name="balloon">The part that can be clicked. By default the whole icon.</param>
     public ButtonGridTileIcon(SceneObject root, int priority, SceneObject? balloon = null)
     {
         (Tweener, Priority) = (GridTileIconAssetCollection.AddPop(root), priority);
@@ -22,7 +22,9 @@ public class ButtonGridTileIcon : GridTileIcon
 
     public Button Button { get; }
 
-    /// <summary>Whether a tap takes something at once. What only opens a window can be tapped no farther than it is seen.</summary>
+    /// <summary>
+    /// Whether a click collects something at once. Such an icon can be clicked anywhere in its rectangle, not only inside its outline.
+    /// </summary>
     public bool HasSomethingToTake
     {
         get;
@@ -34,18 +36,18 @@ public class ButtonGridTileIcon : GridTileIcon
         }
     }
 
-    /// <summary>How far beside it a click is still meant for it, as a share of the screen's height.</summary>
+    /// <summary>How far beside the icon a click still counts, as a share of the screen's height.</summary>
     public virtual float Reach => 0.02f;
 
-    /// <param name="onClicked">Without it the icon is only there to be seen.</param>
+    /// <param name="onClicked">If null, the icon can't be clicked.</param>
     public void Initialize(Action? onClicked)
     {
         _onClicked = onClicked;
         Button.IsInteractable = onClicked != null;
     }
 
-    /// <param name="position">On the screen.</param>
-    /// <param name="distance">How far beside it the position is, in the world.</param>
+    /// <param name="position">In pixels of the screen.</param>
+    /// <param name="distance">Distance to the icon in world units; 0 inside it.</param>
     public bool IsInReach(Vector2 position, out float distance)
     {
         distance = float.PositiveInfinity;

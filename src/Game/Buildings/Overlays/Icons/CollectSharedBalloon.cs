@@ -2,7 +2,7 @@ using Harborside.Game.Economy;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>Something that a friend leaves to his guests.</summary>
+/// <summary>A reward that visitors can collect at a friend's building.</summary>
 public sealed class CollectSharedBalloon(SceneObject root) : ButtonGridTileIcon(root, priority: 70)
 {
     private readonly CurrencyView _amount = GridTileIconAssetCollection.AddCurrency(root);

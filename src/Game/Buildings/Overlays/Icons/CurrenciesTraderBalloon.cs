@@ -2,7 +2,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>The trader has an offer, for a while.</summary>
+/// <summary>Shows that the currency trader has an offer, and for how long.</summary>
 public sealed class CurrenciesTraderBalloon : ButtonGridTileIcon
 {
     private readonly DateTimeTimerView _timer;

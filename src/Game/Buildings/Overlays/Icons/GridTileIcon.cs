@@ -3,22 +3,22 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>Something that floats above a tile. It fades in and out, and goes for good when it is removed.</summary>
+/// <summary>Base of the icons above a tile. An icon that is removed is destroyed after its hiding animation.</summary>
 public class GridTileIcon : VisibilityStateMachine
 {
     private bool _isRemoved;
     private float _lift;
 
-    /// <summary>The greater one wins where only one icon may show.</summary>
+    /// <summary>Where only one icon may show, the one with the highest priority does.</summary>
     public int Priority { get; init; }
 
-    /// <summary>Whether it is seen while the player looks at the ground.</summary>
+    /// <summary>Whether the icon is shown while buildings are hidden.</summary>
     public virtual bool ShowWhileTilesHidden => false;
 
-    /// <summary>Whether it is as large as what it belongs to, instead of standing on its top.</summary>
+    /// <summary>Whether the icon covers the picture of its object, instead of standing on the upper edge.</summary>
     public virtual bool SpansPicture => false;
 
-    /// <summary>How much higher it stands than alone, because there is something below it.</summary>
+    /// <summary>Raises the icon above others that are shown below it.</summary>
     public void SetLift(float lift)
     {
         Object.Rect.AnchoredPosition += new Vector2(0, lift - _lift);
@@ -29,7 +29,7 @@ public class GridTileIcon : VisibilityStateMachine
     {
         _isRemoved = true;
 
-        // What is on its way out keeps nobody from what stands behind it.
+        // During the hiding animation, clicks reach what is behind the icon.
         (Object.Get<CanvasGroup>() ?? Object.Add(new CanvasGroup())).BlocksPointers = false;
         if (IsVisible)
             RemoveIcon();
@@ -37,7 +37,7 @@ public class GridTileIcon : VisibilityStateMachine
             OnIconRemoved();
     }
 
-    /// <summary>How it leaves the player's sight.</summary>
+    /// <summary>Starts the hiding animation.</summary>
     protected virtual void RemoveIcon() => Hide();
 
     protected virtual void OnIconRemoved() => Object.Destroy();

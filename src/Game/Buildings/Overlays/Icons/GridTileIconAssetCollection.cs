@@ -6,18 +6,17 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>Makes an icon known that a single feature shows.</summary>
+/// <summary>Registers an icon that belongs to a single feature. Classes that implement it are found by reflection.</summary>
 public interface IGridTileIconTemplate
 {
     static abstract GridTileIconType GetIconType();
 
-    /// <summary>Builds the icon below an object that stands above the tile.</summary>
+    /// <summary>Adds the icon to an object that is already placed above the tile.</summary>
     static abstract GridTileIcon AddTo(SceneObject root);
 }
 
 /// <summary>
-/// The looks of all icons above tiles. Most are a balloon whose tip touches the top of the picture below it. Which icon wins where only one
-/// may show is written here, too.
+/// Creates all icons above tiles, and sets the priorities of the simple ones. Most icons are a balloon whose tip touches the picture below.
 /// </summary>
 public static class GridTileIconAssetCollection
 {
@@ -39,7 +38,7 @@ public static class GridTileIconAssetCollection
         [GridTileIconType.CollectShared] = root => new CollectSharedBalloon(root) { HasSomethingToTake = true },
         [GridTileIconType.NoEmployeesBalloon] = root => AddButton(root, "noWorkers", priority: 60),
         [GridTileIconType.CurrencyConversionIcon] = root => AddBobbing(root, "refresh", priority: 55),
-        // Whoever upgrades can't be emptied.
+        // Its priority hides the profit balloons: profit can't be collected during an upgrade.
         [GridTileIconType.UpgradeArrowIcon] = root => AddBobbing(root, "up", priority: 85),
         [GridTileIconType.UnlockPortalBalloon] = root => AddButton(root, "lock", priority: 45),
         [GridTileIconType.UnlockLevelBalloon] = root => new UnlockAtLevelBalloon(root),
@@ -49,12 +48,12 @@ public static class GridTileIconAssetCollection
         [GridTileIconType.ProgressOverlay] = root => new ProgressOverlay(root),
     };
 
-    private static readonly Dictionary<GridTileIconType, Func<SceneObject, GridTileIcon>> Found =
+    private static readonly Dictionary<GridTileIconType, Func<SceneObject, GridTileIcon>> FeatureAssets =
         FoundClasses.With(typeof(IGridTileIconTemplate)).ToDictionary(
             type => FoundClasses.GetMethod<Func<GridTileIconType>>(type, nameof(IGridTileIconTemplate.GetIconType))(),
             type => FoundClasses.GetMethod<Func<SceneObject, GridTileIcon>>(type, nameof(IGridTileIconTemplate.AddTo)));
 
-    /// <summary>A fresh icon, to be put above a tile.</summary>
+    /// <summary>Creates an icon. The caller places it above a tile.</summary>
     public static GridTileIcon Create(GridTileIconType iconType)
     {
         var root = new SceneObject($"{iconType}", new UIRect
@@ -65,7 +64,7 @@ public static class GridTileIconAssetCollection
             Size = new(BalloonSize),
             AnchoredPosition = new(0, -12),
         });
-        return (Assets.GetValueOrDefault(iconType) ?? Found[iconType])(root);
+        return (Assets.GetValueOrDefault(iconType) ?? FeatureAssets[iconType])(root);
     }
 
     private static ButtonGridTileIcon AddButton(SceneObject root, string icon, int priority)
@@ -96,7 +95,7 @@ public static class GridTileIconAssetCollection
 
     internal static Tweener AddPop(SceneObject root) => root.Add(new Tweener(Tween.Scale(0, 1).Over(0.28f, Ease.BackOut)));
 
-    /// <summary>As large as the icon. It can change its size while the icon pops up.</summary>
+    /// <summary>Adds a child as large as the icon, which can be scaled independently of the animation in <see cref="AddPop"/>.</summary>
     internal static SceneObject AddPart(SceneObject root) => new("Balloon", new UIRect
     {
         AnchorMin = Vector2.Zero,
@@ -120,7 +119,7 @@ public static class GridTileIconAssetCollection
         return root.Add(new CurrencyView(new ProfitIconView(icon)));
     }
 
-    /// <summary>Says how much it is, too.</summary>
+    /// <summary>Like <see cref="AddCurrency"/>, but with the amount.</summary>
     internal static CurrencyView AddAmount(SceneObject root)
     {
         var icon = Put(root, Build.Icon(size: IconSize), 0.5f, 0.63f);
@@ -128,7 +127,7 @@ public static class GridTileIconAssetCollection
         return root.Add(new CurrencyView(new ProfitIconView(icon), new CurrencyAmountView(amount)));
     }
 
-    /// <summary>Makes an icon of a plate with words.</summary>
+    /// <summary>Adds a view with text, which fades out while the HUD covers it.</summary>
     internal static SceneObject PutWords(SceneObject root, Vector2 size, Component plate)
     {
         root.Rect.Size = size;
@@ -137,7 +136,7 @@ public static class GridTileIconAssetCollection
         return words;
     }
 
-    /// <summary>Puts the middle of a view on a point of the icon, in shares from the lower left.</summary>
+    /// <summary>Places the centre of a view on the icon: (0, 0) is its lower left corner, (1, 1) the upper right one.</summary>
     public static T Put<T>(SceneObject root, T view, float x, float y)
         where T : Component
     {

@@ -4,7 +4,9 @@ using Harborside.Game.Economy;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>Profit that comes in parts, one after the other from the press on. It shows what comes next, and how much is left of it.</summary>
+/// <summary>
+/// Profit that is collected in several parts while the balloon is pressed. Shows the next currency and how much of it is left.
+/// </summary>
 public sealed class MultiTapProfitBalloon(SceneObject root)
     : ButtonGridTileIcon(root, priority: 80), IPointerDown, IPointerUp, IDrag, IPinchHandler
 {
@@ -13,10 +15,10 @@ public sealed class MultiTapProfitBalloon(SceneObject root)
     private Action? _onPressUp;
     private Action<Vector2>? _onDrag;
 
-    // Pressed before it is clicked, it wants the finger on it.
+    // Collecting begins with the press, which only reaches the balloon if the pointer is on it.
     public override float Reach => 0;
 
-    /// <param name="onPressDown">Gets the place on the screen, as does <paramref name="onDrag"/>.</param>
+    /// <param name="onPressDown">Receives the position on the screen in pixels, like <paramref name="onDrag"/>.</param>
     public void Initialize(
         Action onClicked, Action<Vector2> onPressDown, Action onPressUp, Action<Vector2> onDrag, MultiTapProfitCollectBehaviour behaviour)
     {
@@ -39,7 +41,7 @@ public sealed class MultiTapProfitBalloon(SceneObject root)
 
     public void OnDrag(Pointer pointer) => _onDrag?.Invoke(pointer.Position);
 
-    // The town stands still under whoever takes something.
+    // Does nothing, but keeps the gesture from the camera.
     void IPinchHandler.OnPinch(PinchEventData pinchEvent)
     {
     }

@@ -4,7 +4,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>The ribbon before a finished building. Whoever taps it cuts it, and the town gets its grand opening.</summary>
+/// <summary>The ribbon in front of a finished building. A click cuts it and opens the building.</summary>
 public sealed class OpeningBannerOverlay : ButtonGridTileIcon, IDrag
 {
     private const float SmallestSize = 0.6f;
@@ -58,27 +58,27 @@ public sealed class OpeningBannerOverlay : ButtonGridTileIcon, IDrag
         _balloonsFade = banner.Children[0].Add(new Tweener(Tween.Fade(1, 0).Over(0.4f).On(root)));
     }
 
-    /// <summary>All of it, which becomes as wide as the house.</summary>
+    /// <summary>The ribbon with its balloons and scissors, scaled to the width of the building.</summary>
     public UIRect Banner => Button.Object.Rect;
 
     public override bool SpansPicture => true;
 
-    /// <param name="onClicked">Cuts it.</param>
-    /// <param name="findFreeHeight">Above what stands in front of the house, as a share of its picture.</param>
+    /// <param name="onClicked">Opens the building.</param>
+    /// <param name="findFreeHeight">Returns the height at which no other building covers the ribbon, as a share of the picture.</param>
     public void Initialize(Action onClicked, Func<float> findFreeHeight)
     {
         Initialize(onClicked);
         _findFreeHeight = findFreeHeight;
-        Hang();
+        UpdatePlace();
     }
 
     public void OnDrag(Pointer pointer) => Object.GetInParents<OverlayManager>()!.TakingSweep.Begin(pointer, this);
 
     protected override void OnStateChanged(VisibilityStatus state)
     {
-        // While it was away, the player may have built in front of it.
+        // The player may have built in front of it while it was hidden.
         if (IsVisible)
-            Hang();
+            UpdatePlace();
         if (state is VisibilityStatus.Hidden or VisibilityStatus.AnimatingToShow)
             _scissors.StopAndReset();
         else if (state is VisibilityStatus.Showing)
@@ -91,7 +91,6 @@ public sealed class OpeningBannerOverlay : ButtonGridTileIcon, IDrag
         _grandOpening.StartRoutine(restartIfPlaying: true);
     }
 
-    // It pops up as a whole, with balloons behind the ribbon.
     private static SceneObject AddBanner(SceneObject root)
     {
         var (rect, ribbon) = (root.Rect, Resources.Pictures["banner-ribbon"]);
@@ -104,7 +103,7 @@ public sealed class OpeningBannerOverlay : ButtonGridTileIcon, IDrag
         return banner;
     }
 
-    // Of a ribbon that hangs behind something they may be all that can be pressed.
+    // Clickable, because other buildings may cover the ribbon itself.
     private static void AddBalloons(SceneObject banner, float x, float lean)
     {
         var balloons = GridTileIconAssetCollection.Put(banner, Build.Picture(Resources.Pictures["banner-balloons"], 44, 66), x, 0.95f);
@@ -112,7 +111,7 @@ public sealed class OpeningBannerOverlay : ButtonGridTileIcon, IDrag
         balloons.Object.Add(new Tweener(Tween.Rotation(-lean, lean).Over(2.6f, Ease.ThereAndBack)) { Loop = true, PlayOnStart = true });
     }
 
-    private void Hang()
+    private void UpdatePlace()
     {
         var (rect, height) = (Object.Rect, _findFreeHeight?.Invoke() ?? 0);
         (rect.AnchorMin, rect.AnchorMax) = (rect.AnchorMin with { Y = height }, rect.AnchorMax with { Y = height });

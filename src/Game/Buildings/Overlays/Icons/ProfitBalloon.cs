@@ -4,7 +4,9 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>Tells that a shop can be emptied. It is pale when too few people have worked for it, and small in a crowd.</summary>
+/// <summary>
+/// Shows that the profit of a shop can be collected. Pale if employees were missing; small beside a more valuable balloon.
+/// </summary>
 public sealed class ProfitBalloon : ButtonGridTileIcon, IDrag
 {
     private static readonly Colour NotFullColor = Colour.Hex(0xC9D6E6);
@@ -13,7 +15,7 @@ public sealed class ProfitBalloon : ButtonGridTileIcon, IDrag
     private readonly Image _balloon;
     private BalloonCrowd? _crowd;
 
-    // The balloon pops up as a whole, and grows on its own.
+    // The balloon is a part of its own, so that SizeTweener doesn't interfere with the animation that shows the icon.
     public ProfitBalloon(SceneObject root)
         : base(root, priority: 75, GridTileIconAssetCollection.AddPart(root))
     {
@@ -22,14 +24,14 @@ public sealed class ProfitBalloon : ButtonGridTileIcon, IDrag
         SizeTweener = Button.Object.Add(new Tweener(Tween.Scale(0.6f, 1).Over(0.3f, Ease.BackOut)));
     }
 
-    /// <summary>Lets it grow from small to large.</summary>
+    /// <summary>Animates the growth from small to large.</summary>
     public Tweener SizeTweener { get; }
 
     public bool IsLarge { get; private set; } = true;
 
     public long Worth { get; private set; }
 
-    /// <summary>Where it is tied to its house.</summary>
+    /// <summary>The point above the building to which the balloon is attached, in the world.</summary>
     public Vector2 Place => new(Object.Parent!.Transform.WorldPosition.X, Object.Parent.Transform.WorldPosition.Y);
 
     public void Initialize(FullProfitCollectBehaviour behaviour, CurrencyType currencyType, Action? onClicked)

@@ -4,7 +4,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>How far a building site is, and how long it will take. A tap leads there.</summary>
+/// <summary>The progress and the remaining time of a process, such as a construction.</summary>
 public sealed class ProgressOverlay : ButtonGridTileIcon
 {
     private const float Width = 150, Height = 30;

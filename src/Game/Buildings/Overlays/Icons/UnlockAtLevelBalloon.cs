@@ -2,7 +2,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>Tells from which level on something is open.</summary>
+/// <summary>Shows the player's level at which something is unlocked.</summary>
 public sealed class UnlockAtLevelBalloon(SceneObject root) : ButtonGridTileIcon(root, priority: 40)
 {
     private readonly Sign _star = GridTileIconAssetCollection.Put(root, Build.Star(size: 62), 0.5f, 0.58f);

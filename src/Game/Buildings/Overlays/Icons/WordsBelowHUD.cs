@@ -1,6 +1,6 @@
 namespace Harborside.Game.Buildings;
 
-/// <summary>Lets words above the town fade while a part of the HUD lies over them, which has words of its own.</summary>
+/// <summary>Fades out text above the town while the HUD covers it, so that two texts never overlap.</summary>
 internal sealed class WordsBelowHUD(CanvasGroup words) : Component
 {
     private const float Seconds = 0.15f;

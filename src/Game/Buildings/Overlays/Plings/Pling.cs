@@ -3,7 +3,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>A short message that rises from a thing and fades: what was earned, who moved in. It goes by itself.</summary>
+/// <summary>A floating text that rises above an object and disappears by itself, such as the amount that was earned.</summary>
 public sealed class Pling : VisibilityStateMachine
 {
     private readonly Tweener _move;
@@ -26,7 +26,7 @@ public sealed class Pling : VisibilityStateMachine
         row.Add(this);
     }
 
-    /// <summary>What it says.</summary>
+    /// <summary>The contents.</summary>
     public PlingComponent PlingComponent { get; }
 
     protected override void OnShown()

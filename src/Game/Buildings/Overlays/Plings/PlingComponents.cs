@@ -3,13 +3,13 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>The contents of a <see cref="Pling"/>: a picture and a number, without any ground.</summary>
+/// <summary>The contents of a <see cref="Pling"/>: an icon and a number, without a background.</summary>
 public abstract class PlingComponent : Component
 {
     protected const float IconSize = 46;
 }
 
-/// <summary>An amount, and beside it what a multiplier added.</summary>
+/// <summary>An amount of a currency, and beside it the part that a multiplier has added.</summary>
 public sealed class CurrencyPling : PlingComponent
 {
     private readonly CurrencyView _basis;
@@ -26,7 +26,7 @@ public sealed class CurrencyPling : PlingComponent
         row.Add(this);
     }
 
-    /// <param name="currency">All together.</param>
+    /// <param name="currency">The total, including that part.</param>
     /// <param name="multiplier">At least 1.</param>
     public void Initialize(Currency currency, decimal multiplier)
     {
@@ -38,7 +38,7 @@ public sealed class CurrencyPling : PlingComponent
     }
 }
 
-/// <summary>More or fewer of something that a building has.</summary>
+/// <summary>The change of a building's property, such as its number of employees.</summary>
 public sealed class BuildingPropertyPling : PlingComponent
 {
     private readonly Image _icon = Build.Icon(size: IconSize);

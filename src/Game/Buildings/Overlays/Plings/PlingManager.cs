@@ -6,20 +6,20 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>Lets plings rise from a picture in the world.</summary>
+/// <summary>Shows plings above a renderer.</summary>
 public sealed class PlingManager(Renderer renderer) : Component
 {
-    /// <summary>How far those of one batch stand below each other.</summary>
+    /// <summary>Vertical distance between the plings of one batch.</summary>
     private const float PlingOffset = 30;
 
     private const float SecondsBetween = 0.5f;
 
-    private List<Pling> _last = [];
+    private List<Pling> _lastBatch = [];
 
     private Vector2 PlingPosition => new(renderer.Bounds.Centre.X, renderer.Bounds.Top);
 
     /// <summary>Shows a pling; the caller fills in its contents.</summary>
-    /// <param name="parent">The overlays, or a place of the interface.</param>
+    /// <param name="parent">The overlay layer, or an object of the interface.</param>
     public static T ShowPling<T>(PlingType plingType, SceneObject parent, Vector2 position)
         where T : PlingComponent
     {
@@ -35,7 +35,7 @@ public sealed class PlingManager(Renderer renderer) : Component
     public void ShowCurrencyPlings(SceneObject parent, Currency currency, decimal xpMultiplier, Clip? sound = null) =>
         ShowCurrencyPlings(parent, new Currencies(currency), xpMultiplier, sound);
 
-    /// <summary>Shows every amount, one after the other.</summary>
+    /// <summary>Shows a pling for each currency, one after the other.</summary>
     public void ShowCurrencyPlings(SceneObject parent, Currencies currencies, decimal xpMultiplier, Clip? sound = null)
     {
         List<Pling> plings = [];
@@ -49,17 +49,17 @@ public sealed class PlingManager(Renderer renderer) : Component
         }
         if (plings.Count == 0)
             return;
-        MakeRoom();
-        _last = plings;
+        HideLastBatch();
+        _lastBatch = plings;
         if (sound is { } clip)
             AudioManager.PlayClip(clip);
         StartRoutine(ShowInTurn(plings));
     }
 
-    // Whoever clicks quickly reads the newest amount, not several on top of each other.
-    private void MakeRoom()
+    // After quick clicks, several amounts would overlap.
+    private void HideLastBatch()
     {
-        foreach (var pling in _last)
+        foreach (var pling in _lastBatch)
         {
             if (pling.Exists() && pling.IsVisible)
                 pling.Hide();
@@ -87,7 +87,7 @@ public sealed class PlingManager(Renderer renderer) : Component
         }
         finally
         {
-            // Whoever was not shown when its thing went would wait for ever.
+            // If the object is destroyed before all plings have been shown, the rest would stay for ever.
             foreach (var pling in plings)
             {
                 if (pling.Exists() && !pling.IsVisible)

@@ -3,12 +3,14 @@ using System.Numerics;
 namespace Harborside.Engine;
 
 /// <summary>
-/// Tells the second half of a double click from a click of its own: where the first one has brought something else, the second wasn't meant for
-/// that. What costs something that is hard to earn again needs a click of its own, after a longer pause.
+/// Rejects the second half of a double click if the first has put another object in its place. A button with <see cref="Button.IsCostly"/>
+/// needs a longer pause after the click before.
 /// </summary>
-internal sealed class DoubleClicks
+internal sealed class DoubleClickFilter
 {
-    private const double Seconds = 0.4, SecondsBeforePaying = 1.5, SecondsBetweenTaps = 0.5;
+    private const double Seconds = 0.4, SecondsBeforeCostly = 1.5, SecondsBetweenTaps = 0.5;
+
+    // Clicks further apart than this are independent.
     private const float Pixels = 16;
 
     private SceneObject? _clicked;
@@ -17,23 +19,23 @@ internal sealed class DoubleClicks
     private long _frame = -1;
     private double _time = double.NegativeInfinity, _lastTap = double.NegativeInfinity;
 
-    /// <summary>To be called in each frame. The one that carries out a click can take longer than a double click.</summary>
-    public void Watch()
+    /// <summary>Call it in each frame. Pauses count from the frame after a click, because handling the click can take long.</summary>
+    public void Update()
     {
         var clock = Application.Current.Clock;
         if (clock.Frame == _frame + 1)
             _time = clock.RealTime;
     }
 
-    /// <summary>To be asked once for each click, and for each key that presses something.</summary>
-    public bool IsMeantFor(SceneObject clicked, Key key, Vector2 position)
+    /// <summary>Whether a click, or a key that presses a button, counts. Call it once for each: it remembers the last one.</summary>
+    public bool Accepts(SceneObject clicked, Key key, Vector2 position)
     {
         var clock = Application.Current.Clock;
         var now = clock.RealTime;
         var isCostly = clicked.Get<Button>() is { IsCostly: true };
-        var pause = isCostly ? SecondsBeforePaying : _clicked != clicked ? Seconds : 0;
+        var pause = isCostly ? SecondsBeforeCostly : _clicked != clicked ? Seconds : 0;
 
-        // Whoever taps on and on hasn't seen what came in between.
+        // A player who taps continuously may not have noticed that a costly button appeared.
         var isTapping = isCostly && now - _lastTap < SecondsBetweenTaps;
         _lastTap = now;
         if ((isTapping || now - _time < pause) && key == _key && Vector2.Distance(position, _position) < Pixels)
