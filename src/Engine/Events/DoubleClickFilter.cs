@@ -27,6 +27,13 @@ internal sealed class DoubleClickFilter
             _time = clock.RealTime;
     }
 
+    /// <summary>Treats an object as a new one from now on, so that the next click on it needs the pause after a click on another object.</summary>
+    public void Forget(SceneObject clicked)
+    {
+        if (_clicked == clicked)
+            _clicked = null;
+    }
+
     /// <summary>Whether a click, or a key that presses a button, counts. Call it once for each: it remembers the last one.</summary>
     public bool Accepts(SceneObject clicked, Key key, Vector2 position)
     {

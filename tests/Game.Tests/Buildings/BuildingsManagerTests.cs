@@ -91,7 +91,7 @@ public sealed class BuildingsManagerTests : IDisposable
         var (cash, gold) = (_city.Get(CurrencyType.Cash), _city.Get(CurrencyType.Gold));
         builder.FinishProcess();
         price = _manager.GetInstantConstructionCost(cottage);
-        Assert.Equal((cash, gold, price), (_city.Get(CurrencyType.Cash), _city.Get(CurrencyType.Gold), builder.Price));
+        Assert.Equal((cash, gold, price), (_city.Get(CurrencyType.Cash), _city.Get(CurrencyType.Gold), builder.CurrentRequest?.Price));
         builder.FinishProcess();
         Assert.Equal((cash, gold - price.Value), (_city.Get(CurrencyType.Cash), _city.Get(CurrencyType.Gold)));
     }
