@@ -29,6 +29,28 @@ public sealed class EventLessonTests : IDisposable
     }
 
     [Fact]
+    public void Darkened_button_takes_no_gold()
+    {
+        WeeklyChallengesTests.StartWeek(_town.Game, "target = 100");
+        _town.Game.Balance.EarnCurrencies(Currency.GoldCurrency(500), CurrenciesEarnedReason.UnitTest);
+        BeginLesson<WeeklyChallengesEventPopupTutorial>();
+        while (((WeeklyChallengesEventPopupTutorial)_player.Tutorials.ActiveTutorial!).CurrentState
+            is not WeeklyChallengesEventPopupTutorial.TutorialState.TasksRewardText)
+        {
+            _player.FollowHand();
+        }
+        var gold = _town.Game.Balance.GetValue(CurrencyType.Gold);
+        var skip = _town.Find<WeeklyChallengeSlotView>().ChallengeView.SkipButton;
+        _town.Frames(120);
+        _town.Click(skip);
+        Assert.Equal(gold, _town.Game.Balance.GetValue(CurrencyType.Gold));
+        _player.Tutorials.QuitTutorial();
+        _town.Frames(120);
+        _town.Click(skip);
+        Assert.True(_town.Game.Balance.GetValue(CurrencyType.Gold) < gold);
+    }
+
+    [Fact]
     public void Who_leaves_a_lesson_hears_no_more_of_it_until_his_next_visit_and_then_not_at_once()
     {
         WeeklyChallengesTests.StartWeek(_town.Game, "target = 100");
@@ -71,7 +93,7 @@ public sealed class EventLessonTests : IDisposable
         Assert.Equal([1, 2, 3], Learn<PresentsEventPopupTutorial>());
     }
 
-    private List<int> Learn<TLesson>()
+    private void BeginLesson<TLesson>()
         where TLesson : class, ITutorial
     {
         while (_player.Tutorials.ActiveTutorial is not TLesson)
@@ -82,6 +104,12 @@ public sealed class EventLessonTests : IDisposable
             _town.Pass(600);
             _town.Frames(30);
         }
+    }
+
+    private List<int> Learn<TLesson>()
+        where TLesson : class, ITutorial
+    {
+        BeginLesson<TLesson>();
         List<int> steps = [];
         while (_player.Tutorials.ActiveTutorial is TLesson lesson)
         {
