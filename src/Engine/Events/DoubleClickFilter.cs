@@ -27,7 +27,7 @@ internal sealed class DoubleClickFilter
             _time = clock.RealTime;
     }
 
-    /// <summary>Treats an object as a new one from now on, so that the next click on it needs the pause after a click on another object.</summary>
+    /// <summary>Makes the next click on an object need the same pause as a click on another object.</summary>
     public void Forget(SceneObject clicked)
     {
         if (_clicked == clicked)

@@ -103,7 +103,8 @@ public sealed class BuildingsManagerTests : IDisposable
         var price = _manager.GetConstructionCost(cottage);
         _city.Balance.SpendCurrencies(_city.Balance.GetCurrency(CurrencyType.Cash), CurrenciesSpentReason.UnitTest);
         builder.StartBuilding(
-            new ShopBuildingBuilderRequest(cottage, new ManualBuildingImageData(-1, 0), price, cottage.ConstructionDurationSeconds, allowBuildMore: false)
+            new ShopBuildingBuilderRequest(
+                cottage, new ManualBuildingImageData(-1, 0), price, cottage.ConstructionDurationSeconds, allowBuildMore: false)
             {
                 BuildingsManager = _manager,
             },

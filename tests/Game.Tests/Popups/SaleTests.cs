@@ -55,7 +55,8 @@ public sealed class SaleTests
         stage.Look.Frames(60);
         stage.Look.Frames(1, seconds: 4000);
         balance.EarnCurrencies(Currency.GoldCurrency(900), CurrenciesEarnedReason.UnitTest);
-        var (gold, button) = (balance.GetValue(CurrencyType.Gold), Assert.IsType<OneTimeOfferPopup>(stage.View.TopPopup).Object.GetInChildren<CurrencySaleButton>().First()!);
+        var gold = balance.GetValue(CurrencyType.Gold);
+        var button = Assert.IsType<OneTimeOfferPopup>(stage.View.TopPopup).Object.GetInChildren<CurrencySaleButton>().First()!;
         Assert.NotEqual(offer.DiscountedPrice, button.Price);
 
         button.Button.Click();

@@ -37,7 +37,8 @@ public sealed class TutorialMask : TutorialTransformFollower
     }
 
     // The other costly buttons start films and conversions.
-    private static bool TakesGold(Button button) => button.Object.Get<CurrencyButton>() != null || button.Object.Get<CurrencySaleButton>() != null;
+    private static bool TakesGold(Button button) =>
+        button.Object.Get<CurrencyButton>() != null || button.Object.Get<CurrencySaleButton>() != null;
 
     private Vector2 GetCentre(Button button) => Spotlight.Transform.ToLocal(button.Object.Rect.GetWorldRect().Centre);
 }

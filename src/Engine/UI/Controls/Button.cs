@@ -29,7 +29,8 @@ public class Button : Control, IPointerClick, IKeys
     /// <see cref="EventSystem.CostlyButtonFilter"/>.
     /// </summary>
     private bool IgnoresPress => IsCostly
-        && (Application.Current.Clock.RealTime - _comeAt < SecondsToSee || Application.Current.Events.CostlyButtonFilter?.Invoke(this) == false);
+        && (Application.Current.Clock.RealTime - _comeAt < SecondsToSee
+            || Application.Current.Events.CostlyButtonFilter?.Invoke(this) == false);
 
     void IPointerClick.OnPointerClick(Pointer pointer)
     {
@@ -64,8 +65,8 @@ public class Button : Control, IPointerClick, IKeys
     }
 
     /// <summary>
-    /// Makes the second half of a double click not count. Call it when a click has changed what the button does, such as from one item of a row
-    /// to the next.
+    /// Makes the second half of a double click not count. Call it when a click has changed what the button does, for example if it now buys
+    /// the next building of a row.
     /// </summary>
     public void IgnoreDoubleClick() => Application.Current.Events.DoubleClickFilter.Forget(Object);
 

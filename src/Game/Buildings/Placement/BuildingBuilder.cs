@@ -142,8 +142,8 @@ public sealed class BuildingBuilder(IBuildingBuilderIsland island, FeatureFlagPr
             CancelProcess();
     }
 
-    // Continues the row of the last two buildings. Without a row, or if its next place is taken, decorations go to the nearest free place, and
-    // buildings that need a road to the next one beside a road.
+    // Continues the row of the last two buildings. Without a row, or if its next place is taken, decorations go to the nearest free place,
+    // and buildings that need a road to a place beside one.
     private GridIndex FindNextSpot(IBuilding building)
     {
         var (former, last) = (_lastSpot, building.Area.Index);
@@ -154,7 +154,7 @@ public sealed class BuildingBuilder(IBuildingBuilderIsland island, FeatureFlagPr
                 : FindOpenIndex(building.BuildingProperties, last));
     }
 
-    // The last two tell where the row leads, and how far apart they stand. Only a row of houses goes on behind what is in its way, such as a road.
+    // The last two tell where the row leads, and how far apart they stand. Only a row of houses goes on behind an obstacle, such as a road.
     private GridIndex? FindNextInRow(IBuilding last, GridIndex step)
     {
         var (properties, length) = (last.BuildingProperties, Math.Max(Math.Abs(step.U), Math.Abs(step.V)));

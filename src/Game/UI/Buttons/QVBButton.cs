@@ -34,7 +34,7 @@ public class QVBButton(ButtonGraphic body) : Button
 
     private ButtonStyleSettings Style => IsUsable ? _interactableStyle : _uninteractableStyle;
 
-    /// <summary>Whether it can't be pressed because something is missing. A chosen tab or road can't be pressed either, but isn't locked.</summary>
+    /// <summary>Whether something is missing to press it. A chosen tab or road can't be pressed either, but isn't locked.</summary>
     private bool IsLocked => !IsUsable && _uninteractableStyle == ButtonStyleSettings.Off;
 
     public void SetInteractableStyle(ButtonStyleType type)
