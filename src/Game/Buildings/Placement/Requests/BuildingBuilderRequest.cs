@@ -33,7 +33,7 @@ public abstract class BuildingBuilderRequest(IBuildingProperties buildingPropert
     /// <summary>How many of these the player has to place, if that is known.</summary>
     public virtual int? AmountRemaining => null;
 
-    /// <summary>What it costs now. It differs from <see cref="Price"/> if, for example, a sale has ended since the player saw that.</summary>
+    /// <summary>What it costs now. It differs from <see cref="Price"/> if, for example, a sale has ended meanwhile.</summary>
     public virtual Currency CurrentPrice => Price;
 
     /// <summary>Takes over the current price. Call it before the price is shown again, never from a check.</summary>
