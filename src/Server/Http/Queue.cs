@@ -19,9 +19,10 @@ public class Queue(int atOnce, int ofEach)
         var guest = new Guest(this, caller);
         lock (_lock)
         {
+            if (TryLetIn(guest))
+                return guest;
             if (!_waiting.TryAdd(caller.Network, [guest]))
                 _waiting[caller.Network].Add(guest);
-            LetIn();
         }
         try
         {
@@ -56,8 +57,9 @@ public class Queue(int atOnce, int ofEach)
         {
             var (network, guests) = _waiting.GetAt(index);
 
-            // Not always the first: the limit of one player may be reached, but not that of others at the same address.
-            if (guests.Find(TryLetIn) is not { } next)
+            // The limit of one player may be reached, but not that of others at the same address. Only the first request of each player is
+            // tried, because the lock is held meanwhile and thousands may wait.
+            if (guests.DistinctBy(guest => guest.Player).FirstOrDefault(TryLetIn) is not { } next)
             {
                 index++;
                 continue;
@@ -112,6 +114,9 @@ public class Queue(int atOnce, int ofEach)
     private sealed class Guest(Queue queue, Caller caller) : IDisposable
     {
         public Caller Caller => caller;
+
+        /// <summary>The name of the last group, which differs between players at the same address.</summary>
+        public string Player { get; } = caller.Groups is [.., var last] ? last.Name : "";
 
         public List<Group> Groups { get; set; } = [];
 

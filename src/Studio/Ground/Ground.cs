@@ -85,7 +85,7 @@ public sealed class Ground
         return Pixels.ToBitmap(pixels, width, height);
     }
 
-    /// <summary>Draws the plants on slopes into a picture whose tiles are as wide as in rendered pictures.</summary>
+    /// <summary>Draws mountains, plants, stones and a waterfall into a picture whose tiles are as wide as in rendered pictures.</summary>
     public void Grow(SKBitmap picture, Vector2 corner)
     {
         using var canvas = new SKCanvas(picture);

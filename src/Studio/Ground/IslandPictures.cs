@@ -73,7 +73,7 @@ public sealed class IslandPictures : ICatalogue
     }
 
     /// <param name="reach">
-    /// Number of tiles around each that count too. Ice floes and sandbanks are farther from their tiles than other shores.
+    /// How far tiles may be from the area, in multiples of the margins. Ice floes and sandbanks extend farther than other shores.
     /// </param>
     private static bool Has(IslandMap map, SKRectI area, Func<int, int, bool> isWanted, int reach = 1)
     {
@@ -100,7 +100,7 @@ public sealed class IslandPictures : ICatalogue
         return new(picture, new(-area.Left, -area.Top));
     }
 
-    // Smoke over volcanoes, steam over hot springs and cracks, and trees on islets, which the game must draw over the sea behind them.
+    // Smoke of volcanoes, steam of springs, and trees and sights on islets, which the game must draw over the sea behind them.
     private static PictureMark[]? FindMarks(IslandMap map, Ground ground, SKRectI area)
     {
         var tree = map.Soil switch { Surface.Mud => "crookedStump", Surface.Snow => "snowyFir", _ => "leaningPalm" };

@@ -35,7 +35,7 @@ public sealed class Way(float size, IReadOnlyList<Vector2> points)
     }
 
     /// <summary>Computes the same for all positions of an island.</summary>
-    /// <param name="bend">How much the values along the curve are smoothed, because its corners would be visible as folds.</param>
+    /// <param name="bend">By how many cells Along is blurred, because the corners of the curve would be visible as folds.</param>
     public (Field Beside, Field Along) Survey(IslandMap map, int bend)
     {
         var (beside, along) = (new Field(map.SizeU, map.SizeV), new Field(map.SizeU, map.SizeV));

@@ -18,7 +18,7 @@ public sealed record Hull(float Length, float Width, float Height)
     /// <summary>Returns the position where the hull meets the water.</summary>
     public Vector3 Waterline(float t, float side) => Skin(t, side, Draught / (Draught + Height + Rise(t)));
 
-    /// <summary>Builds the mesh. The deck lies below the rail by the last parameter.</summary>
+    /// <summary>Builds the mesh. Sunk is how far the deck lies below the rail.</summary>
     public Mesh Build(Material paint, Material deck, Material rail, Material? band = null, float sunk = 0.04f)
     {
         var mesh = new Mesh();

@@ -138,6 +138,11 @@ public sealed class ServerFloodTests : IDisposable
     public async Task Request_that_arrives_too_slowly_is_refused()
     {
         using var connection = await _strangers.BeginAsync("error.php", "log=", 50_000, Home, "");
+        for (var sent = 0; sent < 45_000 && connection.Available == 0; sent += 500)
+        {
+            await connection.SendAsync(new byte[500]);
+            await Task.Delay(100, TestContext.Current.CancellationToken);
+        }
         Assert.Equal("408", ReadStatus(connection));
     }
 

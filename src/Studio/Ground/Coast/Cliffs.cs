@@ -74,7 +74,7 @@ public sealed class Cliffs(Earth earth, Surface soil, Coast coast, FrozenStream?
         return Vector3.Lerp(new(0.66f, 0.64f, 0.72f), new(1.16f, 1.12f, 1.04f), Noise.Step(-0.45f, 0.45f, toRight - toLeft));
     }
 
-    /// <summary>Brightness of the columns into which rock and ice are split.</summary>
+    /// <summary>Colour of rock and ice that is split into columns.</summary>
     private Vector3 Columns(float across, float share)
     {
         var column = (int)MathF.Floor(across + 0.6f * Noise.Smooth(new(across, share * 2), 17));

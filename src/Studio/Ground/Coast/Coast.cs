@@ -109,7 +109,7 @@ public sealed class Coast
             Land.Values[i] += 2.4f * Noise.Step(0.58f, 0.84f, Noise.Smooth(Land.PlaceOf(i) * 0.19f, 17));
     }
 
-    /// <summary>Widens the beach in the bends of rivers, and lets turf hang over the water elsewhere.</summary>
+    /// <summary>Moves the edge of the turf inland in some places near the water, which leaves sand there.</summary>
     private void Undermine()
     {
         for (var i = 0; i < Turf.Values.Length; i++)

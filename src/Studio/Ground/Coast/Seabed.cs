@@ -11,7 +11,7 @@ public sealed class Seabed
 
     private const float Apart = 0.34f;
 
-    // Maximum width of the water between two islets, in tiles, for a sandbar to connect them.
+    // In tiles: radius in which land counts for sandbars between islets.
     private const int Strait = 4;
 
     private static readonly Vector3 Sand = Hex(0xFFF6DC), Meadow = Hex(0x5E9C72);

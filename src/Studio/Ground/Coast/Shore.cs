@@ -5,8 +5,8 @@ namespace Harborside.Studio;
 
 /// <summary>
 /// Creates the map from which the game draws the sea around an island, U to the right. Red is the distance to the waterline, green the
-/// depth of the water, blue whether it belongs to a river or lake. Red and green are most precise at the waterline: a value x means <c>1.6
-/// * x / (1 - x) - 0.4</c> tiles.
+/// depth of the water, blue whether it belongs to a river or lake. Red and green are most precise at the waterline: a value x means
+/// <c>1.6 * x / (1 - x) - 0.4</c> tiles.
 /// </summary>
 public static class Shore
 {

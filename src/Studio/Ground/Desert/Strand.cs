@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>Towels and other things that visitors left on the beach. They are flat, so that buildings can stand there.</summary>
+/// <summary>Towels and sandcastles on beaches. They are so flat that buildings can stand there.</summary>
 public static class Strand
 {
     private const float Apart = 0.62f;

@@ -50,7 +50,8 @@ public sealed class Mountains
                 var pixel = new Vector2(x - picture.Origin.X, y - picture.Origin.Y);
                 var place = Iso.Ground(pixel, Layer.Tile);
                 var tile = ((int)MathF.Floor(place.X), (int)MathF.Floor(place.Y));
-                // Leaves out everything that belongs to the ground, on which buildings cast shadows and over which waves run.
+                // Keeps what covers the land behind the mountain, and the rearmost tiles of the mountain itself. Otherwise shadows of
+                // buildings behind it, and waves, would be drawn over them.
                 if (pixel.X < middle != isLeft) colour = SKColors.Transparent;
                 else if (snowy is not null) colour = snowy.Raise(colour, new(place.X, place.Y));
                 else if (mountain.IsIslet || mountain.Tiles.Contains(tile) ? IsMountain(-1) : !Enumerable.Range(1, 16).Any(IsMountain))

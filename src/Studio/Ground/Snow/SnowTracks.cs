@@ -61,7 +61,7 @@ public static class SnowTracks
         }
     }
 
-    /// <param name="depth">From 0 to 1: snow covers both ends of a track.</param>
+    /// <param name="depth">Depth of the track, from 0 to 1. It decreases towards both ends.</param>
     private static IEnumerable<Mark> Ski(Vector2 place, Vector2 way, int step, float depth)
     {
         if (depth <= 0) yield break;

@@ -49,7 +49,7 @@ public sealed class Volcano
 
     public float HeightAt(Vector2 p) => _solid.HeightAt(p);
 
-    /// <summary>Builds the part of the mesh in an area of the picture.</summary>
+    /// <summary>Returns the part of the mesh above an area of tiles.</summary>
     public Mesh In(SKRectI area)
     {
         var mesh = new Mesh();

@@ -6,7 +6,7 @@ namespace Harborside.Studio.Sound;
 /// </summary>
 public static class Balance
 {
-    private const double PartOfTheWay = 0.65, MostDecibels = 5;
+    private const double PartOfTheWay = 0.65, MaxDecibels = 5;
 
     /// <summary>Share of the energy in each octave, in decibels.</summary>
     private static readonly (double Hertz, double Share)[] Curve =
@@ -18,7 +18,7 @@ public static class Balance
         foreach (var (hertz, share) in Curve)
         {
             var missing = share - Decibel.FromPower(spectrum.Share(hertz / 1.414, hertz * 1.414));
-            var gain = Math.Clamp(missing * PartOfTheWay, -MostDecibels, MostDecibels);
+            var gain = Math.Clamp(missing * PartOfTheWay, -MaxDecibels, MaxDecibels);
             foreach (var side in sound.Sides)
                 Biquad.Peak(hertz, gain, 1.1).RunRound(side);
         }
