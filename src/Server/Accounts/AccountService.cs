@@ -9,7 +9,9 @@ public sealed class AccountService(GameHost host) : IService
     private const int MaxAttemptsPerAccount = 10;
     private const int MaxAttemptsPerNetwork = 100;
     private const int MaxAttemptsOfStrangers = 50;
-    private const int MaxNewAccountsPerNetwork = 20;
+
+    // In 15 minutes: enough for school classes that begin together.
+    private const int MaxNewAccountsPerNetwork = 100;
 
     // What may collect in all tables, besides towns: so a household has some hundred new ones in a month.
     private const long RoomOfAccount = 1 << 20;
@@ -48,6 +50,13 @@ public sealed class AccountService(GameHost host) : IService
     /// <summary>Who plays as this account, which may have joined another one; null when nobody does.</summary>
     public string? FindPlayer(string accountId) => _accounts.FindPlayer(accountId);
 
+    /// <summary>Refuses an account that has joined another one, or was deleted, since the request began.</summary>
+    public void RefuseJoined(string userId)
+    {
+        if (_accounts.FindPlayer(userId) != userId)
+            throw new Refusal(TavrinAPIResponseCode.Unauthorized, "This session has ended");
+    }
+
     /// <summary>The name that others see.</summary>
     public string GetDisplayName(string userId) => GetAccount(userId).DisplayName;
 
@@ -56,6 +65,8 @@ public sealed class AccountService(GameHost host) : IService
         var (name, password) = (request.GetText("username").Trim(), request.GetText("password"));
         if (name.Length is < 3 or > 25 || password.Length < 5)
             throw new Refusal(TavrinAPIResponseCode.BadRequest, "Name or password have a wrong length");
+        if (!AccountName.IsReadable(name))
+            throw new Refusal(TavrinAPIResponseCode.BadRequest, "The name has no visible character or changes the writing direction");
         _attempts.Count("register", request.Caller.Groups, MaxNewAccountsPerNetwork, request.Now);
         var (salt, hash) = Passwords.Hash(password);
         var isNew = host.Database.Change(() =>
@@ -79,9 +90,11 @@ public sealed class AccountService(GameHost host) : IService
         var id = TryPassword(request, name, password) ?? throw new Refusal(TavrinAPIResponseCode.InvalidCredential, "Name or password are wrong");
         return host.Database.Change(() =>
         {
-            _regions.Add(id, request.Caller.Region, request.Now);
-            _regions.Add(id, request.Caller.Home, request.Now);
-            return Begin(new UserAuthenticateUsernamePasswordResponse { Username = name }, GetAccount(id), request.Now);
+            // The account may have joined another one, or been deleted, while the password was checked.
+            var account = GetAccount(_accounts.FindPlayer(id) ?? id);
+            _regions.Add(account.Id, request.Caller.Region, request.Now);
+            _regions.Add(account.Id, request.Caller.Home, request.Now);
+            return Begin(new UserAuthenticateUsernamePasswordResponse { Username = name }, account, request.Now);
         });
     }
 
@@ -89,7 +102,7 @@ public sealed class AccountService(GameHost host) : IService
     private string? TryPassword(Request request, string name, string password)
     {
         var isKnown = _accounts.TryFindPassword(name, out var id, out var salt, out var hash);
-        var attempts = host.Database.Change(() => CountAttempt(request, name.ToUpperInvariant(), id));
+        var attempts = host.Database.Change(() => CountAttempt(request, AccountName.GetKey(name), id));
         if (!isKnown)
             Passwords.PretendToCheck(password);
         if (!isKnown || !Passwords.IsRight(password, salt, hash))
@@ -97,7 +110,13 @@ public sealed class AccountService(GameHost host) : IService
             _passwords.Remember(request.Caller);
             return null;
         }
-        host.Database.Change(() => attempts.ForEach(_attempts.Forget));
+        host.Database.Change(() =>
+        {
+            attempts.ForEach(_attempts.Forget);
+
+            // Other players may share this limit, so their wrong attempts still count.
+            _attempts.TakeBack("sign in", request.Caller.Groups);
+        });
         return id;
     }
 
@@ -139,12 +158,12 @@ public sealed class AccountService(GameHost host) : IService
     {
         var (owner, code) = FindOwner(request, request.Caller.Groups);
         var (login, (salt, hash)) = ($"{Guid.NewGuid():N}", Passwords.Hash(request.GetText("password")));
-        host.Database.Change(() =>
+        return host.Database.Change(() =>
         {
             UseCode(owner, code);
             _accounts.Join(_accounts.Add(login, "", salt, hash, request.Now.ToUnixTimeSeconds()).Id, owner);
+            return Begin(new UserAuthenticateUsernamePasswordResponse { Username = login }, GetAccount(owner), request.Now);
         });
-        return Begin(new UserAuthenticateUsernamePasswordResponse { Username = login }, GetAccount(owner), request.Now);
     }
 
     private UserAuthenticateResponse Begin(UserAuthenticateResponse response, Account account, DateTimeOffset now)
@@ -171,7 +190,7 @@ public sealed class AccountService(GameHost host) : IService
     private object Delete(Request request)
     {
         _accounts.Delete(request.UserId);
-        host.Database.Forget();
+        host.Maintenance.TruncateLog();
         return new TavrinBaseAPIResponse();
     }
 
@@ -197,9 +216,7 @@ public sealed class AccountService(GameHost host) : IService
         var (owner, code) = FindOwner(request, [new Group(request.UserId)]);
         return host.Database.Change(() =>
         {
-            // Another device of this player may have joined somebody a moment ago.
-            if (_accounts.FindPlayer(request.UserId) != request.UserId)
-                throw new Refusal(TavrinAPIResponseCode.Unauthorized, "This session has ended");
+            RefuseJoined(request.UserId);
             UseCode(owner, code);
             _accounts.Join(request.UserId, owner);
             host.Get<AdministrationService>().HandOver(request.UserId, owner);
@@ -222,6 +239,7 @@ public sealed class AccountService(GameHost host) : IService
         _attempts.Count("link code", whoAsks, MaxAttemptsPerAccount, request.Now);
         var code = request.GetText("linkCode").Trim().ToUpperInvariant();
         var owner = _linkCodes.FindUser(code, request.Now) ?? throw NoSuchCode();
+        _attempts.TakeBack("link code", whoAsks);
         return owner != request.UserId
             ? (owner, code)
             : throw new Refusal(TavrinAPIResponseCode.LinkingSameAccountBlocked, "This is the account's own code");
