@@ -51,7 +51,7 @@ public sealed class EventLessonTests : IDisposable
     }
 
     [Fact]
-    public void Who_leaves_a_lesson_hears_no_more_of_it_until_his_next_visit_and_then_not_at_once()
+    public void A_skipped_tutorial_about_an_event_begins_again_only_with_the_next_event()
     {
         WeeklyChallengesTests.StartWeek(_town.Game, "target = 100");
         var events = _town.Game.Get<WeeklyChallengesEventManager>();
@@ -59,18 +59,15 @@ public sealed class EventLessonTests : IDisposable
         _player.Tutorials.QuitTutorial();
         _town.Game.PopupManager.CloseAllPopups();
         events.CurrentEvent!.OpenEventPopup();
-        var lesson = Assert.IsType<WeeklyChallengesEventPopupTutorial>(_player.Tutorials.ActiveTutorial);
+        var tutorial = Assert.IsType<WeeklyChallengesEventPopupTutorial>(_player.Tutorials.ActiveTutorial);
         _player.Tutorials.QuitTutorial();
-        Assert.False(lesson.CanBegin);
-        lesson = ComeBack();
-        Assert.Equal((true, false), (lesson.CanBegin, lesson.IsAskedFor));
-        lesson.Begin();
-        while (lesson.CurrentState is not WeeklyChallengesEventPopupTutorial.TutorialState.None)
-            lesson.TextDismissed();
-        Assert.False(ComeBack().CanBegin);
+        var saved = tutorial.Serialize();
+        Assert.Equal((false, false), (tutorial.CanBegin, Load().CanBegin));
+        saved.Set("LastUniqueIdentifier", "another event");
+        Assert.True(Load().CanBegin);
 
-        WeeklyChallengesEventPopupTutorial ComeBack() => new(new TutorialDependencies(
-            TutorialType.WeeklyChallengesPopup, new TutorialSequence(TutorialSequenceType.None, TutorialType.WeeklyChallengesPopup), lesson.Serialize(),
+        WeeklyChallengesEventPopupTutorial Load() => new(new TutorialDependencies(
+            TutorialType.WeeklyChallengesPopup, new TutorialSequence(TutorialSequenceType.None, TutorialType.WeeklyChallengesPopup), saved,
             _player.Tutorials, _town.Game));
     }
 

@@ -4,7 +4,7 @@ namespace Harborside.Game.UI;
 public static partial class Build
 {
     // What each keeps of its width where the window is narrow, so that thousands can still be read.
-    private const float NarrowLevel = 0.722f, NarrowStat = 0.815f, NarrowCounter = 0.8f;
+    private const float NarrowLevel = 0.722f, NarrowStat = 0.724f, NarrowCounter = 0.8f;
 
     // Millions shrink more than words do: nobody knows what they are when they end in dots.
     private const float SmallestAmount = 18;
@@ -35,7 +35,7 @@ public static partial class Build
     }
 
     /// <summary>Happiness, people, jobs.</summary>
-    public static Gauge Stat(string icon, Tone tone, float width = 222) =>
+    public static Gauge Stat(string icon, Tone tone, float width = 250) =>
         new Gauge("Stat", Icon(icon, 62).Catching(), Tints.Of(tone), 22, 6, 20).Wide(width).AtLeast(width * NarrowStat).High(48);
 
     /// <summary>A round button with its name below.</summary>
