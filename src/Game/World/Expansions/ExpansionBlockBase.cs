@@ -213,7 +213,8 @@ public abstract class ExpansionBlockBase : IExpansionBlock
         // Prefers positions that aren't in front of a port, because a chest there would be in the way of the ferry.
         var ports = Grid.FindGridObjects(static tile => tile is PortalBuilding).ToList();
         _chestIndex = Place<ExpansionChest>(
-            _chestProperties!, ExpansionUtilities.GetExpansionChestIndexCandidates(this).OrderBy(tile => ports.Exists(port => IsInFront(port, tile))));
+            _chestProperties!,
+            ExpansionUtilities.GetExpansionChestIndexCandidates(this).OrderBy(tile => ports.Exists(port => IsInFront(port, tile))));
         _hasPlacedChest = Chest != null;
         if (_hasPlacedChest)
             ChestChangedEvent?.Invoke(this, null, Chest);

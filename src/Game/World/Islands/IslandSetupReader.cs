@@ -140,8 +140,8 @@ public sealed partial class IslandSetupReader
             ExpansionChestPositionType = chest is ExpansionChestType.EndReward ? ExpansionChestPositionType.Center : ExpansionChestPositionType.Random,
         };
 
-        int GetNumber(string group, int defaultValue) =>
-            match.Groups[group] is { Success: true, ValueSpan: var digits } ? int.Parse(digits, CultureInfo.InvariantCulture) : defaultValue;
+        int GetNumber(string group, int defaultValue) => match.Groups[group] is { Success: true, ValueSpan: var digits }
+            ? int.Parse(digits, CultureInfo.InvariantCulture) : defaultValue;
     }
 
     [GeneratedRegex(@"^(?<kind>start|sale|free|portal)(?<scenery>\d+)?((?<star>\*)(?<chest>\d+)?)?$")]

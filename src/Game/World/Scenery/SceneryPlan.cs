@@ -29,7 +29,8 @@ public sealed class SceneryPlan
         foreach (var sight in blocks.SelectMany(block => block.IslandSetupExpansion.Sights))
             _places.Add(sight.Index, (SceneryProperties)propertiesList.GetGridTileProperties(sight.BaseKey)!);
         // Trees don't stand right in front of a sight.
-        var clearTiles = _places.Keys.SelectMany(index => new GridArea(index + new GridIndex(1, 1), new GridSize(2, 2)).Indices).ToHashSet();
+        var clearTiles = _places.Keys
+            .SelectMany(index => new GridArea(index + new GridIndex(1, 1), new GridSize(2, 2)).Indices).ToHashSet();
         var places = _land.Indices
             .Where(index => !clearTiles.Contains(index) && !IsOpenSea(grid, index) && !IsNear(index, 1, grid.IsSpring))
             .Select(index => (Index: index, Depth: _land.GetDepth(index), Kinds: GetKinds(index)))
