@@ -116,7 +116,9 @@ public sealed class BuildingBuilderTests : IDisposable
         Start("flowerBed", 0, 0, duration: 0);
         for (var count = 0; count < 3; count++)
             Builder.FinishProcess();
-        Assert.Equal(["start (0,0)", "start (1,0)", "start (1,3)", "start (1,4)"], _events.Where(static text => text.StartsWith("start", StringComparison.Ordinal)));
+        Assert.Equal(
+            ["start (0,0)", "start (1,0)", "start (1,3)", "start (1,4)"],
+            _events.Where(static text => text.StartsWith("start", StringComparison.Ordinal)));
     }
 
     [Fact]
