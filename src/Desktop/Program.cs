@@ -24,13 +24,13 @@ if (options.IsReminding)
     return 0;
 }
 
-if (!Machine.HasFonts)
+if (!Machine.HasFonts || !Resources.AreInstalled)
 {
-    // Without them there is no language either.
-    const string noLetters = "Harborside has lost its letters. Please install it again.";
-    Console.Error.WriteLine(noLetters);
+    // The texts may be missing too, so this one isn't translated.
+    const string incomplete = "The folder of Harborside is incomplete. Please unpack or install the game again.";
+    Console.Error.WriteLine(incomplete);
     if (!options.IsOffscreen)
-        SystemDesktop.ShowMessage("Harborside", noLetters);
+        SystemDesktop.ShowMessage("Harborside", incomplete);
     return 1;
 }
 

@@ -196,12 +196,15 @@ public sealed class GameHost : IAsyncDisposable
         (kestrel.AddServerHeader, kestrel.Limits.MaxConcurrentConnections) = (false, MaxConnections);
         kestrel.Limits.RequestHeadersTimeout = TimeSpan.FromSeconds(10);
 
+        // Per connection, for what clients send while their requests wait. The default is 1 MB.
+        kestrel.Limits.MaxRequestBufferSize = 64 << 10;
+
         // Games let go of a connection after a minute: sooner, and a request could meet the end of its own.
         kestrel.Limits.KeepAliveTimeout = TimeSpan.FromSeconds(70);
         kestrel.Listen((IPEndPoint)_socket.LocalEndPoint!, listen =>
         {
             listen.Protocols = HttpProtocols.Http1;
-            listen.Use(new Doorkeeper(Options.Proxy).Guard);
+            listen.Use(new Doorkeeper(Options.Proxy, MaxConnections).Guard);
             if (Options.Certificates is { } certificates)
             {
                 listen.UseHttps(https =>

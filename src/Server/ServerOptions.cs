@@ -37,8 +37,13 @@ public sealed record ServerOptions
     /// <summary>How much of the disk one household may fill with towns in a month.</summary>
     public long MostBytesOfTowns { get; init; } = 512 << 20;
 
-    /// <summary>How long a large request may be on its way, and an answer unread. Games give up before.</summary>
+    /// <summary>
+    /// How long receiving a request and waiting for its turn may take together, and how long sending the response. Games give up before.
+    /// </summary>
     public TimeSpan Patience { get; init; } = TimeSpan.FromSeconds(20);
+
+    /// <summary>The same for requests for files, such as asset packs, for which games wait longer. Sending gets extra time for large files.</summary>
+    public TimeSpan FilePatience { get; init; } = TimeSpan.FromSeconds(30);
 
     /// <summary>What time it is.</summary>
     public TimeProvider Clock { get; init; } = TimeProvider.System;

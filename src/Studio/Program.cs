@@ -3,12 +3,14 @@ using System.IO.Enumeration;
 using Harborside.Studio;
 using Harborside.Studio.Sound;
 
-// studio [NAME...]                  makes what is missing or out of date: everything, or only these names (* stands for any letters)
-// studio --list [NAME...]           names what exists
-// studio --sheet CATEGORY FILE.png  draws a category's finished pictures side by side; names work, too
-// studio --pack FILE                gathers all finished pictures for the game: the build does it
-// studio --icon PICTURE FILE.ico    packs a finished picture as the program's icon, or as .icns: the build does it
-// studio --measure [NAME...]        tells what can be known about finished sounds without ears
+// studio [NAME...]                  generates missing and outdated assets: all, or only those with these names (* stands for any letters)
+// studio --list [NAME...]           lists the names of assets
+// studio --sheet CATEGORY FILE.png  draws the finished pictures of a category side by side; names of assets work too
+// studio --measure [NAME...]        prints measurements of finished sounds
+//
+// The build calls these:
+// studio --pack FILE                packs all finished pictures into the file that the game reads
+// studio --icon PICTURE FILE.ico    converts a finished picture into the icon of the program (.ico or .icns)
 var watch = Stopwatch.StartNew();
 switch (args)
 {
@@ -43,7 +45,7 @@ int Make(string[] names, bool quiet = false)
     var works = Chosen(names);
     if (works.Count == 0)
     {
-        Console.Error.WriteLine($"Nothing is called {string.Join(" or ", names)}. --list names everything.");
+        Console.Error.WriteLine($"There is no asset named {string.Join(" or ", names)}. --list shows all names.");
         return 1;
     }
     var workshop = new Workshop(Repository.Assets);

@@ -4,28 +4,31 @@ using SkiaSharp;
 
 namespace Harborside.Studio.Tests;
 
-/// <summary>What lies in assets is what the studio would make today, and what the game asks for. "./studio" mends most of it.</summary>
+/// <summary>
+/// The files in <c>assets</c> are those that the studio would generate now, and the game finds all that it uses. Running <c>./studio</c>
+/// fixes most failures.
+/// </summary>
 public sealed partial class AssetTests
 {
     private static readonly Workshop Workshop = new(Repository.Assets);
 
     [Fact]
-    public void Every_work_has_been_made() => AssertNone("missing", Workshop.Missing(Catalogue.All).Select(w => w.Name));
+    public void No_asset_is_missing() => AssertNone("missing", Workshop.Missing(Catalogue.All).Select(w => w.Name));
 
     [Fact]
-    public void Nothing_is_out_of_date() => AssertNone("out of date", Workshop.Stale(Catalogue.All).Select(w => w.Name));
+    public void No_asset_is_out_of_date() => AssertNone("out of date", Workshop.Stale(Catalogue.All).Select(w => w.Name));
 
     [Fact]
-    public void No_file_is_left_of_a_work_that_is_gone() =>
-        AssertNone("made by nothing", Workshop.Orphans(Catalogue.All).Select(f => Path.GetRelativePath(Repository.Root, f)));
+    public void Every_file_belongs_to_an_asset() =>
+        AssertNone("files without an asset", Workshop.Orphans(Catalogue.All).Select(f => Path.GetRelativePath(Repository.Root, f)));
 
     [Fact]
-    public void All_files_together_stay_small() =>
+    public void Assets_are_smaller_than_80_megabytes() =>
         Assert.InRange(Directory.EnumerateFiles(Repository.Assets, "*", SearchOption.AllDirectories).Sum(f => new FileInfo(f).Length), 0,
             80_000_000);
 
     [Fact]
-    public void Pictures_that_the_game_names_exist()
+    public void Pictures_that_the_game_uses_exist()
     {
         var known = Catalogue.All.Select(w => w.Name).ToHashSet();
         AssertNone("unknown to the studio",
@@ -33,19 +36,21 @@ public sealed partial class AssetTests
     }
 
     [Fact]
-    public void What_can_be_tapped_lies_on_its_picture() =>
-        AssertNone("tapped beside it",
+    public void Clickable_areas_are_inside_their_pictures() =>
+        AssertNone("clickable area outside the picture",
             Catalogue.All.Where(w => Workshop.FactsOf(w) is { Outline: { } outline } facts && !CanBeSeen(facts, outline,
                 Workshop.FileOf(w)))
                 .Select(w => w.Name));
 
-    /// <summary>To be run by hand (-explicit on): some wait for parts of the game that are still to come.</summary>
+    /// <summary>Only runs with <c>-explicit on</c>, because some assets may be for features that don't exist yet.</summary>
     [Fact(Explicit = true)]
     public void The_game_uses_every_asset()
     {
         var files = GameFiles().ToList();
         var words = files.SelectMany(f => Word().Matches(f)).Select(m => m.Value).ToHashSet(StringComparer.OrdinalIgnoreCase);
-        words.UnionWith(words.Select(JsonNamingPolicy.KebabCaseLower.ConvertName).ToList());   // sounds are called like their clips
+
+        // Names of sounds are those of the enum Clip in kebab case.
+        words.UnionWith(words.Select(JsonNamingPolicy.KebabCaseLower.ConvertName).ToList());
         var beginnings = files.SelectMany(f => Composed().Matches(f)).Select(m => m.Groups[1].Value).ToHashSet();
         AssertNone("never used", Catalogue.All.Select(w => w.Name).Where(n => !IsNamed(n) && !IsComposed(n)));
 
@@ -83,7 +88,7 @@ public sealed partial class AssetTests
     [GeneratedRegex("""\$"([a-zA-Z-]+-)\{""")]
     private static partial Regex Composed();
 
-    /// <summary>A name without what the game adds by itself: number, variation, heading, mirroring, shadow.</summary>
+    /// <summary>The name of an asset without the suffixes that the game adds: number, variation, direction, mirroring, shadow.</summary>
     [GeneratedRegex("^.+?(?=(-([a-z]|[0-9]+|large|mirrored|shadow|afloat|bridge|zebra|se|sw|nw|ne))*$)")]
     private static partial Regex Key();
 }

@@ -5,7 +5,7 @@ namespace Harborside.Studio.Tests;
 public sealed partial class CatalogueTests
 {
     [Fact]
-    public void Names_are_unique_even_where_capitals_do_not_count()
+    public void Names_are_unique_regardless_of_upper_and_lower_case()
     {
         var twice = Catalogue.All.GroupBy(w => w.Name, StringComparer.OrdinalIgnoreCase).Where(g => g.Count() > 1).Select(g => g.Key);
         Assert.Empty(twice);

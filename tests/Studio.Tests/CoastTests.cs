@@ -1,6 +1,6 @@
 namespace Harborside.Studio.Tests;
 
-/// <summary>Coasts have bays and headlands, but players build by tiles.</summary>
+/// <summary>The painted coast, with its bays and headlands, must fit the tiles on which players build.</summary>
 public sealed class CoastTests
 {
     private const int SeaAround = 2;
@@ -8,7 +8,7 @@ public sealed class CoastTests
     public static TheoryData<string> Islands => [.. IslandMap.All.Select(map => map.Name)];
 
     [Theory, MemberData(nameof(Islands))]
-    public void Houses_stand_on_dry_land_and_boats_find_their_way(string island)
+    public void Land_tiles_are_dry_and_connected_water_stays_connected(string island)
     {
         var map = IslandMap.All.First(map => map.Name == island);
         var land = Coast.FindLand(map);
@@ -17,17 +17,17 @@ public sealed class CoastTests
                      select (U: u, V: v)).ToHashSet();
         var water = tiles.Where(tile => map[tile.U, tile.V] == Surface.Water).ToHashSet();
 
-        // Corners are round; elsewhere the middle of a tile is dry.
+        // The middle of each land tile is dry, except at corners, which are rounded.
         Assert.DoesNotContain(tiles.Except(water), tile => land.At(tile.U + 0.5f, tile.V + 0.5f) < 0 && Around(tile).Take(4).Count(water.Contains) < 2);
         var wet = water.Where(tile => land.At(tile.U + 0.5f, tile.V + 0.5f) < 0).ToHashSet();
         Assert.Equal(CountWaters(water, (_, _) => true), CountWaters(wet, IsOpen));
 
-        // A boat goes from the middle of one tile to the next if the border between them is wet.
+        // Boats can pass from one water tile to the next if the middle of the border between them is wet.
         bool IsOpen((int U, int V) from, (int U, int V) to) => land.At((from.U + to.U + 1) / 2f, (from.V + to.V + 1) / 2f) < 0;
     }
 
     [Theory, MemberData(nameof(Islands))]
-    public void Footpaths_run_over_land(string island)
+    public void Footpaths_do_not_cross_water(string island)
     {
         var map = IslandMap.All.First(map => map.Name == island);
         Assert.DoesNotContain(map.Paths.SelectMany(path => path), place => map[(int)place.X, (int)place.Y] == Surface.Water);
@@ -48,7 +48,7 @@ public sealed class CoastTests
         return count;
     }
 
-    /// <summary>First those at the sides, then those at the corners.</summary>
+    /// <summary>Returns the four neighbours at the sides, then the four at the corners.</summary>
     private static IEnumerable<(int U, int V)> Around((int U, int V) tile) =>
         new[] { (1, 0), (-1, 0), (0, 1), (0, -1), (1, 1), (-1, -1), (1, -1), (-1, 1) }.Select(way => (tile.U + way.Item1, tile.V + way.Item2));
 }

@@ -4,11 +4,11 @@ using SkiaSharp;
 
 namespace Harborside.Studio.Tests;
 
-/// <summary>The game draws only the strips that the pack names, so whatever is seen must lie in them.</summary>
+/// <summary>The game only draws the strips of a picture that the pack contains, so they must cover all visible pixels.</summary>
 public sealed class PackingTests
 {
     [Fact]
-    public void Strips_cover_all_that_is_seen_of_a_picture_once()
+    public void Strips_cover_each_visible_pixel_of_a_picture_exactly_once()
     {
         var pictures = Packing.Pack(Repository.Assets).ToDictionary(p => p.Picture.Name);
         Assert.NotEmpty(pictures);
@@ -27,12 +27,12 @@ public sealed class PackingTests
             yield return picture.Name;
         if (picture.StripsBesideCaster.Count == 0) yield break;
 
-        // What the thing hides of its shadow may be missing.
+        // These strips may leave out the part of a shadow that its own building hides.
         var (caster, casterBytes) = pictures[picture.Name[..^"-shadow".Length]];
         var casterAlpha = ReadAlpha(caster, casterBytes);
         strips = CountStrips(picture, picture.StripsBesideCaster);
         if (Enumerable.Range(0, alpha.Length).Any(pixel => strips[pixel] > 1 || alpha[pixel].Most > 0 && strips[pixel] == 0 && !IsHidden(pixel)))
-            yield return $"{picture.Name} beside its thing";
+            yield return $"{picture.Name} beside its building";
 
         bool IsHidden(int pixel)
         {
@@ -43,7 +43,7 @@ public sealed class PackingTests
         }
     }
 
-    // In how many strips the middle of each pixel lies, by rows from the foot up.
+    // Counts the strips that contain the middle of each pixel, by rows from the bottom up.
     private static int[] CountStrips(PackedPicture picture, IReadOnlyList<float> strips)
     {
         var counts = new int[picture.Width * picture.Height];
@@ -59,7 +59,7 @@ public sealed class PackingTests
         return counts;
     }
 
-    // Of all frames together.
+    // Returns the lowest and highest alpha of each pixel in all frames.
     private static (byte Least, byte Most)[] ReadAlpha(PackedPicture picture, byte[] bytes)
     {
         using var bitmap = SKBitmap.Decode(bytes.AsSpan(0, bytes.Length - picture.SmallLength));

@@ -26,6 +26,9 @@ public sealed class Resources
     /// <summary>What the artists of the game made.</summary>
     public static PictureLibrary Pictures => LazyPictures.Value;
 
+    /// <summary>Whether content and pictures are there. Without them the game can't show anything.</summary>
+    public static bool AreInstalled => Content._files.Count > 0 && Pictures.Names.Count > 0;
+
     public string? ReadText(string path)
     {
         if (_files.GetValueOrDefault(path) is not { } file)

@@ -16,23 +16,34 @@ internal static partial class ReminderCopy
     private static readonly string Program = OperatingSystem.IsWindows() ? $"{Name}.exe" : Name;
 
     /// <param name="gameFolder">Where the game's files lie.</param>
-    /// <param name="dataFolder">Where the copy will stay. It is made once for each version of the game.</param>
+    /// <param name="dataFolder">Where the copy will stay: one for each version of the game. Missing files are copied again.</param>
     /// <returns>The program to start.</returns>
     public static string Make(string gameFolder, string dataFolder)
     {
         var files = FindFiles(gameFolder);
         var copies = Path.Combine(dataFolder, "Reminder");
         var copy = Path.Combine(copies, Describe(files));
-        if (!Directory.Exists(copy))
-        {
-            var unfinished = Directory.CreateDirectory($"{copy}.new").FullName;
-            foreach (var file in files)
-                file.CopyTo(Path.Combine(unfinished, file.Name), overwrite: true);
-            Directory.Move(unfinished, copy);
-        }
+        Directory.CreateDirectory(copy);
+        foreach (var file in files)
+            CopyIfMissing(file, Path.Combine(copy, file.Name));
+        var program = Path.Combine(copy, Program);
+
+        // The game may have been unpacked by a program that ignores executable bits.
+        if (!OperatingSystem.IsWindows())
+            File.SetUnixFileMode(program, File.GetUnixFileMode(program) | UnixFileMode.UserExecute);
         foreach (var other in Directory.GetDirectories(copies).Where(other => other != copy))
             TryDelete(other);
-        return Path.Combine(copy, Program);
+        return program;
+    }
+
+    // The copy gets its name only when it is complete.
+    private static void CopyIfMissing(FileInfo file, string copy)
+    {
+        if (File.Exists(copy))
+            return;
+        var unfinished = $"{copy}.new";
+        file.CopyTo(unfinished, overwrite: true);
+        File.Move(unfinished, copy);
     }
 
     private static List<FileInfo> FindFiles(string folder)
@@ -72,6 +83,10 @@ internal static partial class ReminderCopy
             var old = copy.EndsWith(".old", StringComparison.Ordinal) ? copy : $"{copy}.old";
             if (old != copy)
                 Directory.Move(copy, old);
+
+            // Windows doesn't delete read-only files.
+            foreach (var file in Directory.GetFiles(old))
+                File.SetAttributes(file, FileAttributes.Normal);
             Directory.Delete(old, recursive: true);
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)

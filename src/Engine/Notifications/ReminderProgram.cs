@@ -1,3 +1,4 @@
+using System.ComponentModel;
 using System.Diagnostics;
 using SkiaSharp;
 
@@ -50,9 +51,10 @@ public sealed class ReminderProgram(string folder, IReadOnlyList<string> argumen
                 RedirectStandardError = true,
             });
         }
-        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        catch (Exception exception)
+            when (exception is IOException or UnauthorizedAccessException or Win32Exception or BadImageFormatException)
         {
-            Log.Warning($"[ReminderProgram] Nobody will remind the player: {exception.Message}");
+            Log.Warning($"[ReminderProgram] Can't start, so the closed game shows no notifications: {exception.Message}");
         }
     }
 

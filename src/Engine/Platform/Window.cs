@@ -118,6 +118,9 @@ public sealed unsafe class Window : IDisposable
         {
             _isWanted = false;
             SDL_RestoreWindow(_window);
+
+            // Without this, Windows leaves a minimised full-screen game where it is.
+            SDL_SetHint(SDL_HINT_FORCE_RAISEWINDOW, "1"u8);
             SDL_RaiseWindow(_window);
         }
         if (_needsAttention)

@@ -9,7 +9,9 @@ public sealed class AccountService(GameHost host) : IService
     private const int MaxAttemptsPerAccount = 10;
     private const int MaxAttemptsPerNetwork = 100;
     private const int MaxAttemptsOfStrangers = 50;
-    private const int MaxNewAccountsPerNetwork = 20;
+
+    // In 15 minutes: enough for school classes that begin together.
+    private const int MaxNewAccountsPerNetwork = 100;
 
     // What may collect in all tables, besides towns: so a household has some hundred new ones in a month.
     private const long RoomOfAccount = 1 << 20;
@@ -97,7 +99,13 @@ public sealed class AccountService(GameHost host) : IService
             _passwords.Remember(request.Caller);
             return null;
         }
-        host.Database.Change(() => attempts.ForEach(_attempts.Forget));
+        host.Database.Change(() =>
+        {
+            attempts.ForEach(_attempts.Forget);
+
+            // Other players may share this limit, so their wrong attempts still count.
+            _attempts.TakeBack("sign in", request.Caller.Groups);
+        });
         return id;
     }
 
@@ -222,6 +230,7 @@ public sealed class AccountService(GameHost host) : IService
         _attempts.Count("link code", whoAsks, MaxAttemptsPerAccount, request.Now);
         var code = request.GetText("linkCode").Trim().ToUpperInvariant();
         var owner = _linkCodes.FindUser(code, request.Now) ?? throw NoSuchCode();
+        _attempts.TakeBack("link code", whoAsks);
         return owner != request.UserId
             ? (owner, code)
             : throw new Refusal(TavrinAPIResponseCode.LinkingSameAccountBlocked, "This is the account's own code");

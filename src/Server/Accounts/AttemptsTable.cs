@@ -44,5 +44,12 @@ internal sealed class AttemptsTable
             throw new Refusal(TavrinAPIResponseCode.Unauthorized, "Too many attempts");
     }
 
+    /// <summary>Takes back one attempt that <see cref="Count(string, IReadOnlyList{Group}, int, DateTimeOffset)"/> counted, because it was right.</summary>
+    public void TakeBack(string what, IReadOnlyList<Group> groups) => _database.Change(() =>
+    {
+        foreach (var group in groups)
+            _database.Write("UPDATE attempts SET count = count - 1 WHERE what = $1 AND count > 0", $"{what} {group.Name}");
+    });
+
     public void Forget(string what) => _database.Write("DELETE FROM attempts WHERE what = $1", what);
 }

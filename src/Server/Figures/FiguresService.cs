@@ -15,7 +15,7 @@ public sealed class FiguresService : IService
     private const int LongestReport = 60_000;
     private const int LongestConsent = 2000;
 
-    // They make no room for others: so a household sends two thousand in a month.
+    // Consents are kept for their whole lifetime, so each household may send two thousand in a month.
     private const long CostOfConsent = 256 << 10;
 
     private const string UsualProperties = """{"sendIntervalSeconds": 10, "maxQueueLength": 1000, "chunkSize": 100}""";
@@ -24,6 +24,7 @@ public sealed class FiguresService : IService
 
     private readonly Journal _journal;
     private readonly GrowthTable _growth;
+    private readonly long _maxConsentBytes;
     private readonly string _properties;
 
     public FiguresService(GameHost host)
@@ -44,6 +45,22 @@ public sealed class FiguresService : IService
             ["consents"],
             "CREATE TABLE consents (received INTEGER NOT NULL, answered INTEGER NOT NULL, given INTEGER NOT NULL, install TEXT NOT NULL, ids TEXT NOT NULL)",
             "ALTER TABLE consents ADD COLUMN terms INTEGER NOT NULL DEFAULT 0");
+        _journal.Database.Upgrade(
+            "consent bytes",
+            [Limit.Elsewhere("consent_bytes")],
+            """
+            CREATE TABLE consent_bytes (total INTEGER NOT NULL);
+            INSERT INTO consent_bytes SELECT coalesce(sum(length(CAST(install || ids AS BLOB)) + 100), 0) FROM consents;
+            CREATE TRIGGER consents_grow AFTER INSERT ON consents BEGIN
+                UPDATE consent_bytes SET total = total + length(CAST(NEW.install || NEW.ids AS BLOB)) + 100;
+            END;
+            CREATE TRIGGER consents_shrink AFTER DELETE ON consents BEGIN
+                UPDATE consent_bytes SET total = total - length(CAST(OLD.install || OLD.ids AS BLOB)) - 100;
+            END
+            """);
+
+        // The rest of the file is for error reports and analytics, where the oldest rows are deleted when it is full.
+        _maxConsentBytes = host.Options.MostBytesOfReports / 4;
         _properties = Path.Combine(host.Options.DataFolder, "figures.json");
     }
 
@@ -79,6 +96,10 @@ public sealed class FiguresService : IService
     private object KeepConsent(Request request)
     {
         var consent = request.GetJson<Consent>("data", LongestConsent);
+
+        // The game sends it again later.
+        if (_journal.Database.Read("SELECT total FROM consent_bytes", row => row.GetInt64(0)).Single() > _maxConsentBytes)
+            return Answer.DiskIsFull;
         _growth.Add(request.Caller, CostOfConsent, request.Now, "consents ");
         return _journal.Keep(
             request,

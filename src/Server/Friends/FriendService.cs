@@ -9,7 +9,7 @@ public sealed class FriendService(GameHost host) : IService
     private const int MaxFriends = 30, MaxRequests = 30;
     private const int MaxSuggestions = 20;
 
-    // More than anybody can leave at the buildings of all his friends.
+    // In 24 hours. The game itself allows its player 70 gifts a day.
     private const int MaxGifts = 200, MaxGiftsOfOne = 50;
 
     // Letters and digits that nobody mistakes for others.
@@ -217,13 +217,18 @@ public sealed class FriendService(GameHost host) : IService
             if (_friendships.Find(request.UserId, other) != status)
                 throw new Refusal(TavrinAPIResponseCode.GameFriendsNoSuchFriendship, "They don't know each other like that");
             _friendships.Delete(request.UserId, other);
+
+            // A former friend's gifts would keep taking room. Those of neighbours show that the player has met them.
+            if (!LivesHere(other))
+                _gifts.DeleteWaiting(request.UserId, other);
         });
         return other;
     }
 
     private object SendGift(Request request)
     {
-        const int LongestLife = 366 * 24 * 60 * 60;
+        // Thirty days, as long as the gift of a new friend waits.
+        const int LongestLife = 30 * 24 * 60 * 60;
         var (user, other, type) = (request.UserId, request.GetText("toUserId"), request.GetText("giftType", GiftsTable.LongestType));
         var seconds = request.GetNumber("expireDurationSeconds", least: 1, most: LongestLife);
         if (!Ascii.IsValid(type))
@@ -232,14 +237,14 @@ public sealed class FriendService(GameHost host) : IService
         {
             if (_friendships.Find(user, other) is not EGameFriendStatus.Friends)
                 throw new Refusal(TavrinAPIResponseCode.GameFriendsNoSuchFriendship, "Gifts are for friends");
-            CheckRoomForGift(user, other, request.Now);
+            CheckRoomForGift(user, other, request.Now.ToUnixTimeSeconds());
             _gifts.Add(user, other, type, request.Now.ToUnixTimeSeconds(), seconds);
         });
         return new SendGiftToUserIdRequestResponse { GameFriend = Describe(request, other, EGameFriendStatus.Friends), SentGiftType = type };
     }
 
-    /// <summary>No friend fills the room of the others. Neighbours have enough.</summary>
-    private void CheckRoomForGift(string user, string other, DateTimeOffset now)
+    /// <summary>Refuses a gift if too many were sent in the last 24 hours, so that no friend takes all the room. Neighbours have enough.</summary>
+    private void CheckRoomForGift(string user, string other, long now)
     {
         var (toAll, toOther) = _gifts.CountSent(user, other, now);
         if (toAll >= MaxGifts || toOther >= MaxGiftsOfOne || (!LivesHere(other) && _gifts.CountReceived(other, now) >= MaxGifts))

@@ -9,19 +9,21 @@ internal sealed class GiftsTable
 
     private const string Columns = "id, sender, receiver, type, created, redeemed";
 
-    // Of those that are shown: more than others may send him, and he them.
+    // Gifts in one answer. A player can send 200 a day, and receive as many.
     private const int Most = 400;
 
-    private const string IsRecent = "(created >= $2 OR expires > $3)";
+    private const int SecondsOfDay = 24 * 60 * 60;
 
     private readonly Database _database;
 
     public GiftsTable(Database database)
     {
         _database = database;
+
+        // Expired gifts are the first to make room for new ones, because Expiry deletes nothing before the server has run for a day.
         database.Upgrade(
             "gifts",
-            [new Limit("gifts", "owner", Rows: 5000) { LongestText = LongestType, Due = "expires" }],
+            [new Limit("gifts", "owner", Rows: 5000) { LongestText = LongestType, Oldest = "expires", Due = "expires" }],
             """
             CREATE TABLE gifts (
                 id TEXT PRIMARY KEY,
@@ -56,14 +58,21 @@ internal sealed class GiftsTable
                 UPDATE gifts SET sender = NEW.joined WHERE sender = NEW.id;
                 DELETE FROM gifts WHERE sender = NEW.joined AND receiver = NEW.joined;
             END;
+            """,
+            """
+            -- Each new gift counts those of the last day, and may replace the one that expires first, while all other changes wait.
+            CREATE INDEX gifts_sent ON gifts (sender, created);
+            CREATE INDEX gifts_received ON gifts (receiver, created);
+            DROP INDEX gifts_owner;
+            CREATE INDEX gifts_owner ON gifts (owner, expires);
             """);
     }
 
-    /// <summary>Those between a player and all others that haven't gone bad, by who the other is.</summary>
+    /// <summary>The gifts between a player and all others that haven't expired, by the id of the other player.</summary>
     public ILookup<string, TavrinGameGift> FindAll(string user, long now) => Find("sender = $1 OR receiver = $1", user, now)
         .ToLookup(gift => gift.InitiatorUserId == user ? gift.TargetUserId : gift.InitiatorUserId);
 
-    /// <summary>Those between two players.</summary>
+    /// <summary>The gifts between two players that haven't expired.</summary>
     public List<TavrinGameGift> FindAll(string user, string other, long now) =>
         Find("(sender = $1 AND receiver = $3) OR (sender = $3 AND receiver = $1)", user, now, other);
 
@@ -81,23 +90,29 @@ internal sealed class GiftsTable
     public void RedeemAll(string receiver, string sender, long createdBefore) => _database.Write(
         "UPDATE gifts SET redeemed = 1 WHERE receiver = $1 AND sender = $2 AND created < $3", receiver, sender, createdBefore);
 
-    /// <summary>How many a player has sent that are from today or haven't gone bad, and how many of them to this other one.</summary>
-    public (int ToAll, int ToOther) CountSent(string sender, string other, DateTimeOffset now) => _database.Read(
-        $"SELECT count(*), total(receiver = $4) FROM gifts WHERE sender = $1 AND {IsRecent}",
-        row => (row.GetInt32(0), (int)row.GetDouble(1)), sender, now.AddDays(-1).ToUnixTimeSeconds(), now.ToUnixTimeSeconds(), other).Single();
+    /// <summary>Deletes the gifts between two players that nobody has collected.</summary>
+    public void DeleteWaiting(string user, string other) => _database.Write(
+        "DELETE FROM gifts WHERE redeemed = 0 AND ((sender = $1 AND receiver = $2) OR (sender = $2 AND receiver = $1))", user, other);
 
-    /// <summary>How many of those others have sent him.</summary>
-    public int CountReceived(string receiver, DateTimeOffset now) => _database.Read(
-        $"SELECT count(*) FROM gifts WHERE receiver = $1 AND {IsRecent}",
-        row => row.GetInt32(0), receiver, now.AddDays(-1).ToUnixTimeSeconds(), now.ToUnixTimeSeconds()).Single();
+    /// <summary>Counts the gifts that a player has sent in the last 24 hours, collected or not: to all players, and to this other one.</summary>
+    public (int ToAll, int ToOther) CountSent(string sender, string other, long now) => _database.Read(
+        "SELECT count(*), total(receiver = $2) FROM gifts WHERE sender = $1 AND created > $3",
+        row => (row.GetInt32(0), (int)row.GetDouble(1)), sender, other, now - SecondsOfDay).Single();
 
-    private List<TavrinGameGift> Find(string where, params ReadOnlySpan<object?> values)
-    {
-        var newest = _database.Read(
-            $"SELECT {Columns} FROM gifts WHERE ({where}) AND expires > $2 ORDER BY created DESC, id DESC LIMIT {Most}", ReadGift, values);
-        newest.Reverse();
-        return newest;
-    }
+    /// <summary>Counts the gifts that a player was sent in the last 24 hours, collected or not.</summary>
+    public int CountReceived(string receiver, long now) => _database.Read(
+        "SELECT count(*) FROM gifts WHERE receiver = $1 AND created > $2", row => row.GetInt32(0), receiver, now - SecondsOfDay).Single();
+
+    // Collected gifts of the last 24 hours are in the answer because the game counts how many it has sent today. Older ones only fill what
+    // room is left, so that they displace no gift that waits.
+    private List<TavrinGameGift> Find(string where, params ReadOnlySpan<object?> values) => _database.Read(
+        $"""
+        SELECT {Columns} FROM (
+            SELECT {Columns} FROM gifts WHERE ({where}) AND expires > $2
+            ORDER BY redeemed = 1 AND created <= $2 - {SecondsOfDay}, created DESC, id DESC LIMIT {Most})
+        ORDER BY created, id
+        """,
+        ReadGift, values);
 
     private static TavrinGameGift ReadGift(SqliteDataReader row) => new()
     {

@@ -3,10 +3,15 @@ using Microsoft.AspNetCore.Connections;
 
 namespace Harborside.Server;
 
-/// <summary>Lets a few connections of each network in, so that nobody can take the places of all others by saying nothing.</summary>
-internal sealed class Doorkeeper(IPAddress proxy)
+/// <summary>
+/// Limits the connections of each address, so that silent connections of one address can't use up those of all others. Connections of the
+/// server's own computer and of the reverse proxy aren't limited.
+/// </summary>
+/// <param name="maxConnections">How many connections the server accepts in all.</param>
+internal sealed class Doorkeeper(IPAddress proxy, int maxConnections)
 {
-    private readonly Queue _connections = new(atOnce: int.MaxValue, ofEach: 64);
+    // Enough for 50 games behind one address: each keeps up to five connections open while it starts.
+    private readonly Queue _connections = new(atOnce: maxConnections, ofEach: 400);
 
     public ConnectionDelegate Guard(ConnectionDelegate next) => async connection =>
     {

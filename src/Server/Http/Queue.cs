@@ -1,13 +1,16 @@
 namespace Harborside.Server;
 
 /// <summary>
-/// Lets so many in at once, and fewer of each group: a crowd doesn't keep others waiting. Who finds no place waits until he can have one.
+/// Limits how many callers are inside at the same time, in all and of each group. Others wait until there is a place for them. Networks take
+/// turns, so that many callers of one network don't delay those of others.
 /// </summary>
 public class Queue(int atOnce, int ofEach)
 {
     private readonly Lock _lock = new();
     private readonly Dictionary<string, int> _inside = [];
-    private readonly LinkedList<Guest> _waiting = [];
+
+    // By network. The first network has waited longest since the last caller of it was let in.
+    private readonly OrderedDictionary<string, List<Guest>> _waiting = [];
     private int _count;
 
     /// <returns>His place, until it is disposed.</returns>
@@ -16,8 +19,10 @@ public class Queue(int atOnce, int ofEach)
         var guest = new Guest(this, caller);
         lock (_lock)
         {
-            _waiting.AddLast(guest);
-            LetIn();
+            if (TryLetIn(guest))
+                return guest;
+            if (!_waiting.TryAdd(caller.Network, [guest]))
+                _waiting[caller.Network].Add(guest);
         }
         try
         {
@@ -28,7 +33,7 @@ public class Queue(int atOnce, int ofEach)
         {
             lock (_lock)
             {
-                if (!_waiting.Remove(guest))
+                if (!TryStopWaiting(guest))
                     Leave(guest);
             }
             throw;
@@ -46,23 +51,42 @@ public class Queue(int atOnce, int ofEach)
     /// <summary>Asked whenever there may be a place for him.</summary>
     protected virtual IEnumerable<Group> GetGroups(Caller caller) => caller.Groups;
 
-    // Those who have waited longest are asked first.
     private void LetIn()
     {
-        for (var (node, next) = (_waiting.First, _waiting.First?.Next); node != null && _count < atOnce; (node, next) = (next, next?.Next))
+        for (var index = 0; index < _waiting.Count && _count < atOnce;)
         {
-            if (!TryLetIn(node.Value))
+            var (network, guests) = _waiting.GetAt(index);
+
+            // The limit of one player may be reached, but not that of others at the same address. Only the first request of each player is
+            // tried, because the lock is held meanwhile and thousands may wait.
+            if (guests.DistinctBy(guest => guest.Player).FirstOrDefault(TryLetIn) is not { } next)
+            {
+                index++;
                 continue;
-            _waiting.Remove(node);
-            node.Value.Turn.SetResult();
+            }
+            guests.Remove(next);
+            _waiting.RemoveAt(index);
+            if (guests.Count > 0)
+                _waiting.Add(network, guests);
+            next.Turn.SetResult();
         }
+    }
+
+    // Returns false when the guest has been let in meanwhile.
+    private bool TryStopWaiting(Guest guest)
+    {
+        if (!_waiting.TryGetValue(guest.Caller.Network, out var guests) || !guests.Remove(guest))
+            return false;
+        if (guests.Count == 0)
+            _waiting.Remove(guest.Caller.Network);
+        return true;
     }
 
     private bool TryLetIn(Guest guest)
     {
         guest.Groups = [.. GetGroups(guest.Caller)];
 
-        // Whoever has places already gets no more than half of those that are left: there is one for the next who has none.
+        // A group that has places already gets at most half of those that are left, which leaves one for the next group that has none.
         var left = atOnce - _count;
         var most = Math.Min(ofEach, left - (left / 2));
         if (left == 0 || guest.Groups.Exists(group => _inside.GetValueOrDefault(group.Name) >= most * group.Share))
@@ -90,6 +114,9 @@ public class Queue(int atOnce, int ofEach)
     private sealed class Guest(Queue queue, Caller caller) : IDisposable
     {
         public Caller Caller => caller;
+
+        /// <summary>The name of the last group, which differs between players at the same address.</summary>
+        public string Player { get; } = caller.Groups is [.., var last] ? last.Name : "";
 
         public List<Group> Groups { get; set; } = [];
 

@@ -31,11 +31,18 @@ internal sealed class Router(GameHost host)
     // Inside a game nobody means any harm.
     private readonly bool _isOpen = !host.Options.IsInsideGame;
 
-    // So that many large requests or answers at once can't fill the memory.
+    // Limits on concurrent large requests and responses, to bound memory.
     private readonly Queue _largeBodies = new(atOnce: 16, ofEach: 4), _towns = new(atOnce: 128, ofEach: 8), _files = new(atOnce: 128, ofEach: 8);
+
+    // Limit on large requests that are being received or wait for their turn, to bound the disk space that they take.
+    private readonly Queue _incoming = new(atOnce: 256, ofEach: 32);
 
     // Of each network: many games starting at once, then a crowd that plays.
     private readonly Allowance _requests = new(atOnce: 500, perSecond: 50);
+
+    // Limit on concurrent requests of one address. Thirty games behind it send up to five at once each. Doorkeeper doesn't limit the
+    // connections of a reverse proxy.
+    private readonly Queue _concurrentRequests = new(atOnce: int.MaxValue, ofEach: 200);
 
     public async Task HandleAsync(HttpContext context)
     {
@@ -71,8 +78,9 @@ internal sealed class Router(GameHost host)
         try
         {
             var caller = Caller.Of(context, host.Options.Proxy);
-            if (!_requests.TryTake(caller))
+            if (!_requests.TryTake(caller) || _concurrentRequests.TryEnter(caller) is not { } requestPlace)
                 return Answer.TooMuch;
+            context.Response.RegisterForDispose(requestPlace);
             if (Find(context.Request.Path.Value ?? "") is not { } found)
                 return Answer.NotFound;
             var (route, below) = found;
@@ -80,14 +88,18 @@ internal sealed class Router(GameHost host)
             if (route.NeedsRoom && _isOpen && !host.Disk.IsPlenty())
                 return Answer.DiskIsFull;
             context.Features.GetRequiredFeature<IHttpMaxRequestBodySizeFeature>().MaxRequestBodySize = route.LongestBody;
+
+            // Covers everything until the request is handled: receiving it and waiting in queues.
+            using var timeout = CancellationTokenSource.CreateLinkedTokenSource(context.RequestAborted);
+            timeout.CancelAfter(route.GivesFiles ? host.Options.FilePatience : host.Options.Patience);
             var queue = route.Queue ?? (route.TakesLargeBodies ? _largeBodies : null);
             if (queue != null && _isOpen)
-                await ReceiveAsync(context, route.LongestBody);
-            using var place = queue == null ? null : await queue.EnterAsync(caller, context.RequestAborted);
-            var form = route.TakesBytes ? FormCollection.Empty : await ReadFormAsync(context, route.LongestBody);
-            var request = new Request(context, caller, form, below, userId, now) { Bytes = route.TakesBytes ? await ReadBytesAsync(context) : [] };
+                await ReceiveAsync(context, route, caller, timeout.Token);
+            using var place = queue == null ? null : await queue.EnterAsync(caller, timeout.Token);
+            var form = route.TakesBytes ? FormCollection.Empty : await ReadFormAsync(context, route.LongestBody, timeout.Token);
+            var request = new Request(context, caller, form, below, userId, now) { Bytes = route.TakesBytes ? await ReadBytesAsync(context, timeout.Token) : [] };
             if (route.GivesMuch || route.GivesFiles)
-                context.Response.RegisterForDispose(await (route.GivesMuch ? _towns : _files).EnterAsync(caller.As(userId), context.RequestAborted));
+                context.Response.RegisterForDispose(await (route.GivesMuch ? _towns : _files).EnterAsync(caller.As(userId), timeout.Token));
             return Handle(route, request);
         }
         catch (Refusal refusal) when (refusal.Code is TavrinAPIResponseCode.BadRequest)
@@ -179,30 +191,31 @@ internal sealed class Router(GameHost host)
         }
     }
 
-    // Waits for all of it, and puts what is large on the disk meanwhile: whoever sends slowly takes neither memory nor a turn from others.
-    private async Task ReceiveAsync(HttpContext context, int longestBody)
+    // Receives the whole body before the request enters the queue of its route, so that slow senders take neither memory nor a turn from
+    // others. Large bodies are buffered on the disk.
+    private async Task ReceiveAsync(HttpContext context, Route route, Caller caller, CancellationToken end)
     {
-        var body = new FileBufferingReadStream(context.Request.Body, KeptInMemory, longestBody, () => host.IncomingFolder);
+        if (route.TakesLargeBodies)
+            context.Response.RegisterForDispose(await _incoming.EnterAsync(caller, end));
+        var body = new FileBufferingReadStream(context.Request.Body, KeptInMemory, route.LongestBody, () => host.IncomingFolder);
         context.Response.RegisterForDisposeAsync(body);
-        using var patience = CancellationTokenSource.CreateLinkedTokenSource(context.RequestAborted);
-        patience.CancelAfter(host.Options.Patience);
-        await body.DrainAsync(patience.Token);
+        await body.DrainAsync(end);
         body.Position = 0;
         context.Request.Body = body;
     }
 
-    private static async Task<IFormCollection> ReadFormAsync(HttpContext context, int longestBody)
+    private static async Task<IFormCollection> ReadFormAsync(HttpContext context, int longestBody, CancellationToken end)
     {
         if (context.Request.ContentType?.StartsWith(FormType, StringComparison.OrdinalIgnoreCase) != true)
             return FormCollection.Empty;
         var reader = new FormPipeReader(context.Request.BodyReader) { ValueLengthLimit = longestBody, ValueCountLimit = 200, KeyLengthLimit = 200 };
-        return new FormCollection(await reader.ReadFormAsync(context.RequestAborted));
+        return new FormCollection(await reader.ReadFormAsync(end));
     }
 
-    private static async Task<byte[]> ReadBytesAsync(HttpContext context)
+    private static async Task<byte[]> ReadBytesAsync(HttpContext context, CancellationToken end)
     {
         using var body = new MemoryStream();
-        await context.Request.Body.CopyToAsync(body, context.RequestAborted);
+        await context.Request.Body.CopyToAsync(body, end);
         return body.ToArray();
     }
 

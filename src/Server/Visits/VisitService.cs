@@ -49,14 +49,14 @@ public sealed class VisitService(GameHost host) : IService
     private object Count(Request request, bool hasLiked)
     {
         var user = request.GetText("userId");
-        if (user == request.UserId || !host.Get<AccountService>().Exists(user))
-        {
-            throw new Refusal(
-                hasLiked ? TavrinAPIResponseCode.Visiting_AddLikeError : TavrinAPIResponseCode.Visiting_AddUniqueVisitError, "Nobody counts that");
-        }
         var profiles = host.Get<ProfileService>();
         host.Database.Change(() =>
         {
+            if (user == request.UserId || !host.Get<AccountService>().Exists(user))
+            {
+                throw new Refusal(
+                    hasLiked ? TavrinAPIResponseCode.Visiting_AddLikeError : TavrinAPIResponseCode.Visiting_AddUniqueVisitError, "Nobody counts that");
+            }
             var (visits, likes) = _visits.AddVisitor(user, request.UserId, hasLiked);
             profiles.Count(user, new Dictionary<string, string> { ["UniqueVisits"] = $"{visits}", ["LikeAmount"] = $"{likes}" });
         });

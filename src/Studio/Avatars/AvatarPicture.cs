@@ -1,6 +1,6 @@
 namespace Harborside.Studio;
 
-/// <summary>A face without a ground. Its name in the game starts with "avatar-".</summary>
+/// <summary>Picture of a face without a background. Its name in the game is the key after "avatar-".</summary>
 public sealed record AvatarPicture(string Key, Func<Figure> Build) : PictureRecipe(Category.Avatars, $"avatar-{Key}")
 {
     private static readonly Shot Shot = new(new(0, -0.06f), 3.75f, 256, 256);

@@ -2,7 +2,7 @@ using static Harborside.Studio.Fabric;
 
 namespace Harborside.Studio;
 
-/// <summary>A face the player can choose: its look, its mood and what it wears. The game puts a ground of the player's choice behind it.</summary>
+/// <summary>A face that players can choose as their avatar. The game draws it on a background that they choose too.</summary>
 public sealed record Avatar(string Name, Face Face, Mood Mood, Build Build, Action<Person> Dress)
 {
     public Figure Make()
@@ -13,7 +13,7 @@ public sealed record Avatar(string Name, Face Face, Mood Mood, Build Build, Acti
     }
 }
 
-/// <summary>All faces to choose from. No two share both headwear and colours.</summary>
+/// <summary>All avatars. No two have the same combination of headwear and colours.</summary>
 public sealed class Avatars : ICatalogue
 {
     public IEnumerable<IStudioWork> Works =>
@@ -186,7 +186,7 @@ public sealed class Avatars : ICatalogue
                 p.Body.Shirt(Silk(0xD83A5C), 0.5f, 0.3f); p.Body.Scarf(Dots(0xFFFFFF, 0x3A2A38, 0.16f), 0.1f); }),
     ];
 
-    /// <summary>Stands for a player who has not chosen yet: head and shoulders of one pale blue.</summary>
+    /// <summary>The avatar of players who haven't chosen one: head and shoulders in a single pale blue.</summary>
     private static Figure Placeholder()
     {
         var (figure, coat) = (new Figure(), new Coat(0xD6E4F4) { Soft = 0.6f });

@@ -3,7 +3,7 @@ using static Harborside.Studio.Fabric;
 
 namespace Harborside.Studio;
 
-/// <summary>The people who talk to the player.</summary>
+/// <summary>The characters who talk to the player.</summary>
 public sealed class Cast : ICatalogue
 {
     public IEnumerable<IStudioWork> Works =>
@@ -22,7 +22,7 @@ public sealed class Cast : ICatalogue
         new PortraitPicture("nick-sly", () => Crook(Mood.Sly)),
     ];
 
-    /// <summary>The advisor's hand, which points to the lower left.</summary>
+    /// <summary>The advisor's hand, pointing to the lower left.</summary>
     public static Figure PointingHand()
     {
         var figure = new Figure();
@@ -31,13 +31,13 @@ public sealed class Cast : ICatalogue
         figure.Add(Hand.Make(wrist, ahead, new(0.25f, -0.35f, 1), -1, Grip.Point with { Thumb = 0.95f }), skin);
         figure.Add(Shape.Limb(wrist - ahead * 0.10f, wrist - ahead * 0.16f, 0.165f, 0.165f), Cloth(0xFFF6E6));
 
-        // A short sleeve, like a glove's: a longer one would look cut off.
+        // The sleeve is as short as that of a glove, because a longer one would look cut off.
         var sleeve = Shape.Limb(wrist - ahead * 0.22f, wrist - ahead * 0.40f, 0.185f, 0.205f);
         figure.Add(sleeve.Without(new(p => 0.35f - Vector3.Dot(wrist - p, ahead), wrist - ahead, 1), 0.05f), Cloth(0x1F9CA8));
         return figure;
     }
 
-    /// <summary>Master of the wheel of fortune: top hat, curled moustache, bow tie, wide open arms.</summary>
+    /// <summary>Host of the wheel of fortune: top hat, curled moustache, bow tie, wide open arms.</summary>
     public static Figure Showman(Mood mood)
     {
         var face = new Face
@@ -70,7 +70,7 @@ public sealed class Cast : ICatalogue
         return person.Figure;
     }
 
-    /// <summary>Has seen every port and knows every price.</summary>
+    /// <summary>Trader at the ports: fedora, goatee and scarf.</summary>
     public static Figure Trader(Mood mood)
     {
         var face = new Face
@@ -109,7 +109,7 @@ public sealed class Cast : ICatalogue
         return person.Figure;
     }
 
-    /// <summary>Runs the weekly challenges, and runs.</summary>
+    /// <summary>Coach of the weekly challenges.</summary>
     public static Figure Coach(Mood mood)
     {
         var face = new Face
@@ -135,7 +135,7 @@ public sealed class Cast : ICatalogue
         return person.Figure;
     }
 
-    /// <summary>Brings cocoa to the winter festival.</summary>
+    /// <summary>Host of the winter festival, with a cup of cocoa.</summary>
     public static Figure WinterHost(Mood mood)
     {
         var face = new Face
@@ -165,7 +165,7 @@ public sealed class Cast : ICatalogue
         return person.Figure;
     }
 
-    /// <summary>Builds whatever the player dreams up.</summary>
+    /// <summary>Forewoman of the builders.</summary>
     public static Figure Forewoman(Mood mood)
     {
         var face = new Face
@@ -233,7 +233,7 @@ public sealed class Cast : ICatalogue
         return person.Figure;
     }
 
-    /// <summary>Too cheeky to be frightening.</summary>
+    /// <summary>Thief, who looks too cheeky to be frightening.</summary>
     public static Figure Crook(Mood mood)
     {
         var face = new Face
@@ -264,7 +264,7 @@ public sealed class Cast : ICatalogue
         return person.Figure;
     }
 
-    /// <summary>Quick, warm and organised: a pencil in her knot, a clipboard at hand. Her arms follow her mood.</summary>
+    /// <summary>Advisor of the player: a pencil in her knot of hair and a clipboard in her hand. Her arms depend on her mood.</summary>
     public static Figure Advisor(Mood mood)
     {
         var face = new Face

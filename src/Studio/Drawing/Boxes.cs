@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Harborside.Studio;
 
-/// <summary>Rounded boxes and rays for flat pictures.</summary>
+/// <summary>Draws rounded boxes and rays in flat pictures.</summary>
 public static class Boxes
 {
     public static void Fill(this SKCanvas canvas, SKRect box, float radius, SKColor colour)
@@ -18,7 +18,7 @@ public static class Boxes
         canvas.DrawRoundRect(box, radius, radius, paint);
     }
 
-    /// <summary>Twelve rays from a point.</summary>
+    /// <summary>Draws twelve rays around a point.</summary>
     public static void Rays(this SKCanvas canvas, float x, float y, float length, SKColor colour)
     {
         const int count = 12;

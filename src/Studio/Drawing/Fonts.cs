@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Harborside.Studio;
 
-/// <summary>The one typeface.</summary>
+/// <summary>The typeface of all text in pictures.</summary>
 public static class Fonts
 {
     private static readonly SKTypeface BlackFace = SKTypeface.FromFile(Path.Combine(AppContext.BaseDirectory, "Fonts", "Roboto-Black.ttf"));

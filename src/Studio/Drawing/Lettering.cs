@@ -2,10 +2,10 @@ using SkiaSharp;
 
 namespace Harborside.Studio;
 
-/// <summary>Game text: white or gold letters, a dark round outline and a soft shadow below.</summary>
+/// <summary>Draws text as in the game: white or gold letters with a dark round outline and a soft shadow below.</summary>
 public static class Lettering
 {
-    /// <summary>Outlined text for buttons, counters and titles.</summary>
+    /// <summary>Draws outlined text for buttons, counters and titles.</summary>
     public static void Label(this SKCanvas canvas, string text, float x, float y, float size, SKColor colour,
         SKTextAlign align = SKTextAlign.Center, SKColor? outline = null)
     {

@@ -4,17 +4,17 @@ using SkiaSharp;
 namespace Harborside.Studio;
 
 /// <summary>
-/// Makes a flat shape look like a cushion: the blurred shape is its height, the slope of the height gives a normal,
-/// and a lamp at the upper left lights it. Every icon part goes through here, so all icons share one light.
+/// Shades a flat shape like a cushion. The blurred shape is used as a height map, whose slope gives the normals for a light at the upper
+/// left. All parts of icons are drawn with it, so that their light is the same.
 /// </summary>
 public static class Relief
 {
-    /// <summary>Raise it with every change that should show in all icons and controls.</summary>
+    /// <summary>Part of the fingerprint of icons and controls. Increase it with every change that should redraw all of them.</summary>
     public const int Version = 2;
 
     private static readonly Vector3 ToLamp = Vector3.Normalize(new(-0.45f, -0.72f, 0.62f));
 
-    /// <param name="bevel">Width of the rounded edge in canvas units.</param>
+    /// <param name="bevel">Width of the rounded edge, in canvas units.</param>
     /// <param name="gloss">0 for paper, 1 for polished metal.</param>
     public static void DrawRelief(this SKCanvas canvas, SKPath path, SKColor colour, float bevel = 7, float gloss = 0.5f)
     {
@@ -44,7 +44,9 @@ public static class Relief
         return mask;
     }
 
-    /// <summary>The shape with soft edges, as heights from 0 to 1. Bytes would be too coarse: wide slopes turned to leather.</summary>
+    /// <summary>
+    /// Blurs the shape into heights from 0 to 1. They are floats, because the steps between byte values are visible on wide slopes.
+    /// </summary>
     private static float[] Soften(SKBitmap mask, float blur)
     {
         var (width, height, stride, inside) = (mask.Width, mask.Height, mask.RowBytes, mask.Bytes);
@@ -96,7 +98,7 @@ public static class Relief
         float Height(int x, int y) => heights[Math.Clamp(y, 0, height - 1) * width + Math.Clamp(x, 0, width - 1)];
     }
 
-    /// <summary>The dark side of a colour: deeper and more saturated, not grey.</summary>
+    /// <summary>Returns the colour of shaded areas: darker and more saturated, but not greyer.</summary>
     private static SKColor Shade(SKColor c)
     {
         c.ToHsv(out var hue, out var saturation, out var value);

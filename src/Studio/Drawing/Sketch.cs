@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Harborside.Studio;
 
-/// <summary>Records a drawing without painting it, for finding pictures that are out of date.</summary>
+/// <summary>Records the calls that draw a picture without drawing it, to compute its fingerprint.</summary>
 public static class Sketch
 {
     [ThreadStatic] private static bool _recording;
@@ -24,7 +24,9 @@ public static class Sketch
         }
     }
 
-    /// <summary>While recording, notes the shape, colour and finish of a relief; true if that is all there is to do.</summary>
+    /// <summary>
+    /// Records the shape, colour and finish of a relief. Returns false if nothing is being recorded and the relief must be drawn.
+    /// </summary>
     public static bool Notes(SKCanvas canvas, SKPath path, SKColor colour, float bevel, float gloss)
     {
         if (!_recording) return false;

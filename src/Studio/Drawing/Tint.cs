@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Harborside.Studio;
 
-/// <summary>Small colour sums for flat drawing.</summary>
+/// <summary>Mixes colours for flat drawings.</summary>
 public static class Tint
 {
     public static SKColor Of(uint hex, float alpha = 1) =>
@@ -14,9 +14,9 @@ public static class Tint
         (byte)(a.Blue + (b.Blue - a.Blue) * t),
         (byte)(a.Alpha + (b.Alpha - a.Alpha) * t));
 
-    /// <summary>Towards warm white.</summary>
+    /// <summary>Mixes a colour with warm white.</summary>
     public static SKColor Light(SKColor c, float t) => Mix(c, Of(0xFFFBE8), t);
 
-    /// <summary>Towards deep blue, never towards black.</summary>
+    /// <summary>Mixes a colour with dark blue, which looks livelier than black.</summary>
     public static SKColor Deep(SKColor c, float t) => Mix(c, Of(0x1B1F4A), t);
 }

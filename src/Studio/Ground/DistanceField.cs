@@ -2,20 +2,21 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>Distance in tiles to the rounded border of a set of tiles: positive inside, negative outside.</summary>
+/// <summary>Distance in tiles to the border of a set of tiles, whose corners are rounded: positive inside, negative outside.</summary>
 public sealed class DistanceField : Field
 {
-    // How far the border swings to both sides of the tiles' edges, and what waves gnaw at it. More would drown houses at the shore.
+    // In tiles: how far the border winds to both sides of the edges of the tiles, and how uneven it is. With higher values, water would
+    // reach buildings at the shore.
     private const float Swing = 1.0f, Wobble = 0.30f;
 
-    // Headlands reach so much farther out, bays so much farther in.
+    // In tiles: how far headlands and bays move the border of a coast.
     private const float Headland = 0.65f, Bay = 0.45f;
 
     private const float Far = 1e6f;
 
-    /// <param name="inside">Also asked for tiles beyond the map.</param>
-    /// <param name="seed">Borders with the same one wind side by side.</param>
-    /// <param name="isCoast">Long straight borders get bays and headlands.</param>
+    /// <param name="inside">Whether a tile belongs to the set. It is also called for tiles outside the map.</param>
+    /// <param name="seed">Two borders with the same seed wind in parallel.</param>
+    /// <param name="isCoast">Whether long straight borders get headlands and bays.</param>
     public DistanceField(int tilesU, int tilesV, Func<int, int, bool> inside, int seed = 11, bool isCoast = false)
         : base(tilesU, tilesV)
     {
@@ -32,7 +33,8 @@ public sealed class DistanceField : Field
 
     private void Indent(float[] rounded, int seed)
     {
-        // Rivers stay open and islets whole: headlands need wide water before them, and bays wide land behind them.
+        // Headlands only grow where the water in front is wide, and bays only where the land behind is wide, so that rivers stay open and
+        // small islets whole.
         const float width = 1.7f;
         var distances = Values;
         Measure((i, _) => -distances[i] - width);
@@ -44,12 +46,12 @@ public sealed class DistanceField : Field
             var swing = 2.6f * (Noise.Smooth(p * 0.16f, seed + 5) - 0.5f) + 0.8f * (Noise.Smooth(p * 0.41f, seed + 6) - 0.5f);
             var (reach, room) = swing > 0 ? (Headland, water[i] + distances[i]) : (Bay, land[i] - distances[i]);
             var border = distances[i] + Math.Clamp(swing, -1, 1) * reach * Noise.Step(-width - 0.7f, -width - 0.2f, room);
-            // The middle of a tile stays dry.
+            // The middle of a tile always stays inside.
             return MathF.Max(border, 3 * (rounded[i] - 0.85f));
         });
     }
 
-    /// <summary>Finds the distances to where a level is 0.</summary>
+    /// <summary>Computes the distances to the line where a level is 0.</summary>
     private void Measure(Func<int, Vector2, float> levelAt)
     {
         var level = new float[Width * Height];
@@ -58,7 +60,7 @@ public sealed class DistanceField : Field
             for (var i = y * Width; i < (y + 1) * Width; i++) level[i] = levelAt(i, new Vector2(i % Width, y) / Cells);
         });
 
-        // Every cell learns from its neighbours which point of the border is the nearest.
+        // Passes the nearest point of the border from each cell to its neighbours.
         var nearest = new Vector2[level.Length];
         Array.Fill(nearest, new(Far));
         for (var i = 0; i < level.Length; i++)

@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>A number for every place of an island and for some tiles beyond it.</summary>
+/// <summary>A number for each position of an island and of a few tiles around it.</summary>
 public class Field
 {
-    /// <summary>Tiles that are added on every side of the map.</summary>
+    /// <summary>Number of tiles that are added on each side of the map.</summary>
     public const int Margin = 6;
 
-    /// <summary>How many values stand for the side of a tile.</summary>
+    /// <summary>Number of values along the side of a tile.</summary>
     public const int Cells = 10;
 
     public Field(int tilesU, int tilesV)
@@ -24,7 +24,7 @@ public class Field
     /// <summary>Row by row.</summary>
     public float[] Values { get; protected set; }
 
-    /// <summary>The middle of a cell.</summary>
+    /// <summary>Returns the middle of a cell, in tiles.</summary>
     public Vector2 PlaceOf(int i) => new((i % Width + 0.5f) / Cells - Margin, (i / Width + 0.5f) / Cells - Margin);
 
     public float At(Vector2 p) => At(p.X, p.Y);
@@ -40,8 +40,10 @@ public class Field
             float.Lerp(Values[i + below], Values[i + below + right], x - ix), y - iy);
     }
 
-    /// <summary>If its values are heights: how many tiles up the screen's diagonal the slope seems to be that is seen at a place of the level.</summary>
-    /// <param name="highest">What nothing near the place is higher than.</param>
+    /// <summary>
+    /// For fields of heights: returns how far (in tiles) the visible slope appears to be moved up the screen at a position of level ground.
+    /// </summary>
+    /// <param name="highest">Upper limit of the heights near the position.</param>
     public float FindRise(Vector2 level, float highest)
     {
         const float step = 0.08f;
@@ -60,7 +62,7 @@ public class Field
         bool IsBelow(float rise) => At(level + new Vector2(rise)) * Terrain.Lift >= rise;
     }
 
-    /// <summary>Every value becomes the average of the square around it.</summary>
+    /// <summary>Replaces each value by the average of the square around it.</summary>
     public void Blur(int reach)
     {
         Values = Pass(Pass(Values, 1, 0), 0, 1);

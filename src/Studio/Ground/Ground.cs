@@ -4,17 +4,17 @@ using SkiaSharp;
 namespace Harborside.Studio;
 
 /// <summary>
-/// Paints the land of an island pixel by pixel from the distances to the borders of its surfaces. The sea is the game's: it moves. Below
-/// it the land goes on a little, because the water at the shore is clear.
+/// Paints the land of an island pixel by pixel, from the distances to the borders of its surfaces. The game draws the sea, because it
+/// moves. The land continues a little below it, because the water at the shore is clear.
 /// </summary>
 public sealed class Ground
 {
-    /// <summary>Raise it with every change that should show on all islands.</summary>
+    /// <summary>Part of the fingerprint of all islands. Increase it with every change that should redraw them.</summary>
     public const int Version = 61;
 
     /// <summary>
-    /// No two in one row or column: smooths the nearly level edges of this projection best. Where the first ones see the same, they are
-    /// enough.
+    /// Positions within a pixel whose colours are averaged. No two share a row or column, which smooths the nearly horizontal edges of this
+    /// projection best. If the first ones have the same colour, the others are skipped.
     /// </summary>
     private static readonly (float X, float Y)[] Samples =
         [(0.06f, 0.44f), (0.56f, 0.94f), (0.94f, 0.06f), (0.31f, 0.19f), (0.19f, 0.81f), (0.44f, 0.56f), (0.69f, 0.31f), (0.81f, 0.69f)];
@@ -85,7 +85,7 @@ public sealed class Ground
         return Pixels.ToBitmap(pixels, width, height);
     }
 
-    /// <summary>Adds what grows on the slopes to a picture whose tiles are as wide as those of sprites.</summary>
+    /// <summary>Draws mountains, plants, stones and a waterfall into a picture whose tiles are as wide as in rendered pictures.</summary>
     public void Grow(SKBitmap picture, Vector2 corner)
     {
         using var canvas = new SKCanvas(picture);
@@ -117,7 +117,7 @@ public sealed class Ground
         return _isAdrift ? colour * Evening : colour;
     }
 
-    /// <summary>The land as if no mountain stood on it. None where it lies too deep below the sea.</summary>
+    /// <summary>Returns the colour of the land without mountains, or null where it is too deep below the sea.</summary>
     private Vector3? LevelAt(Vector2 p)
     {
         float land = Coast.Land.At(p), turf = Coast.TurfAt(p);
@@ -126,14 +126,14 @@ public sealed class Ground
         if (turf <= 0 && Coast.TurfAt(p - new Vector2(bank)) > 0) return _cliffs.ColourAt(p, bank);
         if (_soil == Surface.Snow && turf > -Cliffs.Lean * (1 - Coast.Fresh.ShareAt(p))) return _cliffs.SideAt(p, turf);
         if (land < -0.12f && Coast.Floes?.At(p) > -0.2f) return IceShore.ColourAt(p, Coast.Floes.At);
-        // High cliffs stand out into the sea.
+        // On a volcanic island there are high cliffs above the sea, so the distance to them counts.
         var depth = Seabed.DepthAt(p, _soil == Surface.Mud ? Coast.OffshoreAt(p) : -land);
         if (depth > Seabed.Clear) return null;
         if (_soil == Surface.Snow)
             return IceShore.ColourAt(p, Coast.Land.At) * Vector3.Lerp(Vector3.One, new(0.62f, 0.72f, 0.86f), Coast.ShadeAt(p));
         if (land >= 0) return _beach.ColourAt(p, land, turf);
         var bed = Vector3.Lerp(_beach.SandAt(p, land), Seabed.ColourAt(p, depth), Noise.Step(0, -0.12f, land));
-        // Brooks are narrow, but deep in the middle.
+        // Streams are narrow, but deep in the middle.
         return _soil == Surface.Grass ? Vector3.Lerp(bed, Brook, 0.9f * Noise.Step(-0.06f, -0.38f, land) * Coast.Fresh.ShareAt(p)) : bed;
     }
 }

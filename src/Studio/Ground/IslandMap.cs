@@ -4,16 +4,16 @@ namespace Harborside.Studio;
 
 public enum Surface { Water, Beach, Sand, Grass, Rock, Mud, Snow }
 
-/// <summary>What the tiles of an island are made of, read from the map that the game reads, too (<c>docs/islands.md</c>).</summary>
+/// <summary>Surfaces of the tiles of an island, read from the same map as in the game (<c>docs/islands.md</c>).</summary>
 public sealed class IslandMap(string name, IReadOnlyList<string> rows, Surface beyond = Surface.Water)
 {
     private IReadOnlyList<Mountain>? _mountains;
     private IReadOnlyList<Surface>? _soils;
 
-    /// <summary>Grass without an end.</summary>
+    /// <summary>Endless grass.</summary>
     public static IslandMap Meadow { get; } = new("meadow", ["G"], Surface.Grass);
 
-    /// <summary>All islands of the game, and those that pass by.</summary>
+    /// <summary>All islands of the game, including event islands.</summary>
     public static IReadOnlyList<IslandMap> All { get; } =
     [
         .. new[] { "islands", "event-islands" }
@@ -23,44 +23,49 @@ public sealed class IslandMap(string name, IReadOnlyList<string> rows, Surface b
 
     public string Name => name;
 
-    /// <summary>It passes by with a mail ship on top: letters lie on its sand, and its sun is low.</summary>
+    /// <summary>
+    /// Whether it is an event island with a stranded mail ship: letters lie on its sand, and the light is that of a low sun.
+    /// </summary>
     public bool IsAdrift { get; init; }
 
-    /// <summary>Where young firs look out of the snow: how far around a place.</summary>
+    /// <summary>Areas in which the tops of young firs show above the snow: their radius and middle.</summary>
     public IReadOnlyList<(float Reach, Vector2 Middle)> Thickets { get; init; } = [];
 
     /// <summary>Frozen streams.</summary>
     public IReadOnlyList<Way> Streams { get; init; } = [];
 
-    /// <summary>The middles of the blocks on which a town begins.</summary>
+    /// <summary>Middles of the expansion blocks on which a town begins.</summary>
     public IReadOnlyList<Vector2> Homes { get; init; } = [];
 
-    /// <summary>The places through which each footpath winds.</summary>
+    /// <summary>The positions through which each footpath winds.</summary>
     public IReadOnlyList<Vector2[]> Paths { get; init; } = [];
 
-    /// <summary>The crests of large dunes and snowdrifts, with the steep side to the right.</summary>
+    /// <summary>Crests of large dunes and snowdrifts, with the steep side on the right.</summary>
     public IReadOnlyList<Way> Crests { get; init; } = [];
 
-    /// <summary>Sand that lies just below the water.</summary>
+    /// <summary>Sandbanks just below the water.</summary>
     public IReadOnlyList<Way> Shoals { get; init; } = [];
 
-    /// <summary>The same where it is dry.</summary>
+    /// <summary>Sandbanks above the water.</summary>
     public IReadOnlyList<Way> Bars { get; init; } = [];
 
-    /// <summary>Where the tide cut through a beach.</summary>
+    /// <summary>Channels that the tide has cut through a beach.</summary>
     public IReadOnlyList<Way> Creeks { get; init; } = [];
 
-    /// <summary>Sand that joins islets to the coast.</summary>
+    /// <summary>Sand that connects islets with the coast.</summary>
     public IReadOnlyList<Way> Spits { get; init; } = [];
 
-    /// <summary>Rocks and the like, by the names of their pictures.</summary>
+    /// <summary>Rocks and similar objects, by the names of their pictures.</summary>
     public IReadOnlyList<(string Name, Vector2 Place)> Sights { get; init; } = [];
 
-    /// <summary>Those that stay for ever. The others go with the woods when land is sold, so they are the game's.</summary>
+    /// <summary>
+    /// The <see cref="Sights"/> on land that is never sold. The game draws the others, because they disappear with the woods when land is
+    /// bought.
+    /// </summary>
     public IEnumerable<(string Name, Vector2 Place)> WildSights =>
         Sights.Where(sight => !char.IsUpper(LetterAt((int)sight.Place.X, (int)sight.Place.Y)));
 
-    /// <summary>A letter a tile; a row for each V.</summary>
+    /// <summary>One letter for each tile, and one row for each V.</summary>
     public IReadOnlyList<string> Rows => rows;
 
     public int SizeU => rows[0].Length;
@@ -79,7 +84,7 @@ public sealed class IslandMap(string name, IReadOnlyList<string> rows, Surface b
         _ => Surface.Water,
     };
 
-    /// <summary>What its land is made of besides beaches, the most common first.</summary>
+    /// <summary>The surfaces of its land except beaches, the most common first.</summary>
     public IReadOnlyList<Surface> Soils => _soils ??=
     [
         .. Enumerable.Range(0, SizeV).SelectMany(v => Enumerable.Range(0, SizeU).Select(u => this[u, v]))
@@ -89,10 +94,10 @@ public sealed class IslandMap(string name, IReadOnlyList<string> rows, Surface b
 
     public Surface Soil => Soils[0];
 
-    /// <summary>Whether there is far more beach than soil, as on islets in shallow water.</summary>
+    /// <summary>Whether it has more than twice as much beach as soil, like islets in shallow water.</summary>
     public bool IsSandy => Count(Surface.Beach) > 2 * Count(Soil);
 
-    /// <summary>Land where nobody builds.</summary>
+    /// <summary>Whether a tile is land that can't be built on.</summary>
     public bool IsWild(int u, int v) => char.IsLower(LetterAt(u, v)) && this[u, v] != Surface.Water;
 
     public IReadOnlyList<Mountain> Mountains => _mountains ??= Mountain.Find(this);
@@ -102,18 +107,18 @@ public sealed class IslandMap(string name, IReadOnlyList<string> rows, Surface b
     public int Count(Surface surface) =>
         Enumerable.Range(0, SizeV).Sum(v => Enumerable.Range(0, SizeU).Count(u => this[u, v] == surface));
 
-    /// <summary>The tiles in which hot water boils.</summary>
+    /// <summary>Tiles with hot springs.</summary>
     public IReadOnlyList<(int U, int V)> Springs { get; } =
         [.. from v in Enumerable.Range(0, rows.Count) from u in Enumerable.Range(0, rows[v].Length) where rows[v][u] == 'H' select (u, v)];
 
-    /// <summary>The middles of islets that are too small for a mountain.</summary>
+    /// <summary>Middles of islets that are too small for a mountain.</summary>
     public IEnumerable<(int U, int V)> IsletTiles =>
         from v in Enumerable.Range(0, SizeV)
         from u in Enumerable.Range(0, SizeU)
         where IsWild(u, v) && this[u, v] != Surface.Beach && !IsMountain(u, v)
         select (u, v);
 
-    /// <summary>The middle tile of each islet in the sea around.</summary>
+    /// <summary>The middle tile of each islet around the island.</summary>
     public IEnumerable<(int U, int V)> Islets
     {
         get
@@ -138,7 +143,7 @@ public sealed class IslandMap(string name, IReadOnlyList<string> rows, Surface b
         }
     }
 
-    /// <summary>Straight piers: their first tile, and how far they go in one of the two directions.</summary>
+    /// <summary>Straight piers: their first tile, their length and direction.</summary>
     public IEnumerable<(int U, int V, int Length, bool IsAlongU)> Piers =>
         from v in Enumerable.Range(0, SizeV)
         from u in Enumerable.Range(0, SizeU)

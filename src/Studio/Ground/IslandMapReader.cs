@@ -3,10 +3,12 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>Reads what the painter wants to know of the maps that designers write. <c>docs/islands.md</c> explains them.</summary>
+/// <summary>
+/// Reads the island maps written by designers, as far as the studio needs them. <c>docs/islands.md</c> explains the format.
+/// </summary>
 public static class IslandMapReader
 {
-    /// <summary>Land is sold in squares of so many tiles.</summary>
+    /// <summary>Number of tiles along the side of an expansion block.</summary>
     private const int BlockSize = 8;
 
     public static IslandMap Read(string file) =>
@@ -37,11 +39,11 @@ public static class IslandMapReader
 
     private static Way ReadWay(string line) => line.Split(' ', 2) is [var size, var points]
         ? new(ReadNumber(size), [.. ReadPoints(points)])
-        : throw new FormatException($"'{line}' is no size with places such as '1.2 29,6.8 30.3,5.9'");
+        : throw new FormatException($"'{line}' is not a size followed by positions, such as '1.2 29,6.8 30.3,5.9'");
 
     private static (string Name, Vector2 Place) ReadPlace(string line) => line.Split(' ', 3) is [var name, var place, ..]
         ? (name, ReadPoints(place).Single())
-        : throw new FormatException($"'{line}' is nothing with a place such as 'sandstoneArch 29,6'");
+        : throw new FormatException($"'{line}' is not a name followed by a position, such as 'sandstoneArch 29,6'");
 
     private static IEnumerable<Vector2> ReadPoints(string line) =>
         line.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries)

@@ -5,23 +5,23 @@ using SkiaSharp;
 namespace Harborside.Studio;
 
 /// <summary>
-/// The land of every island in pieces, and what the game needs to let the sea move around it. All pieces have their pivot on the top corner
-/// of the island, so the game puts them on one spot.
+/// The land of each island, cut into several pictures, and the data with which the game animates the sea around it. All pictures have their
+/// pivot at the top corner of the island, so the game puts them at the same position.
 /// </summary>
 public sealed class IslandPictures : ICatalogue
 {
     private const int Tile = Layer.Tile, Piece = 1024;
 
-    // Land is soft, and there is much of it. On snow one sees the blocks into which a picture is packed.
+    // Most land has few details and is large, so it is compressed more. On snow, the blocks of the compression would be visible.
     private const int Quality = 62, SnowQuality = 78;
 
-    // Pieces overlap, so that no sea shines through between them.
+    // Pieces overlap by a few pixels, so that the sea doesn't show between them.
     private const int Step = Piece - 4;
 
-    // To be raised when only those change.
+    // Part of the fingerprint of event islands. Increase it when only those change.
     private const int AdriftVersion = 1;
 
-    // How far land and sandbanks can be seen beyond the tiles that they are made of.
+    // In pixels: how far land and sandbanks extend beyond their tiles.
     private const int MarginX = 440, MarginY = 220;
 
     public IEnumerable<IStudioWork> Works =>
@@ -72,7 +72,9 @@ public sealed class IslandPictures : ICatalogue
         };
     }
 
-    /// <param name="reach">Floes and the bars of a sandbank lie farther out than other shores.</param>
+    /// <param name="reach">
+    /// How far tiles may be from the area, in multiples of the margins. Ice floes and sandbanks extend farther than other shores.
+    /// </param>
     private static bool Has(IslandMap map, SKRectI area, Func<int, int, bool> isWanted, int reach = 1)
     {
         for (var v = 0; v < map.SizeV; v++)
@@ -98,12 +100,12 @@ public sealed class IslandPictures : ICatalogue
         return new(picture, new(-area.Left, -area.Top));
     }
 
-    // A volcano smokes, and the pools and cracks around it steam. On islets trees stand that the game draws over the sea behind them.
+    // Smoke of volcanoes, steam of springs, and trees and sights on islets, which the game must draw over the sea behind them.
     private static PictureMark[]? FindMarks(IslandMap map, Ground ground, SKRectI area)
     {
         var tree = map.Soil switch { Surface.Mud => "crookedStump", Surface.Snow => "snowyFir", _ => "leaningPalm" };
         var sights = map.WildSights.ToList();
-        // No tree hides a sight.
+        // Trees must not hide the sights.
         var groves = map.Islets.Where(tile => !sights.Exists(sight => Vector2.Distance(sight.Place, new(tile.U, tile.V)) < 5))
             .Select(tile => Mark(tree + new[] { "", "-b", "-c" }[(tile.U + tile.V) % 3], new(tile.U + 1, tile.V + 1, 0)));
         PictureMark[] marks = [.. FindSmoke(map, ground).Concat(groves)
@@ -116,10 +118,10 @@ public sealed class IslandPictures : ICatalogue
     private static IEnumerable<PictureMark> FindSmoke(IslandMap map, Ground ground)
     {
         if (ground.Volcano is not { } volcano) return [];
-        // Steam rises in a few groups: where lava ends, and from springs.
+        // Steam rises at the ends of lava streams and from springs.
         var vents = volcano.Lava.Ends.Select(end => end + new Vector2(1.6f, -0.3f))
             .Concat(new HotSprings(map).Vents).Where(place => !map.IsWild((int)place.X, (int)place.Y)).Select(vent => new Vector3(vent, 0));
-        // Smoke gathers above the rim.
+        // The smoke starts above the rim of the crater.
         return [Mark("crater", volcano.Craters.First() + Vector3.UnitZ), .. vents.Concat(volcano.Craters.Skip(1)).Select(vent => Mark("vent", vent))];
     }
 
@@ -129,13 +131,13 @@ public sealed class IslandPictures : ICatalogue
         return new(kind, MathF.Round(pixel.X / 2), MathF.Round(-pixel.Y / 2), 0);
     }
 
-    /// <summary>A picture that follows from an island's map.</summary>
+    /// <summary>A picture that is computed from the map of an island.</summary>
     private sealed record IslandPicture(IslandMap Map, string Part, Func<Layer> Paint)
         : PictureRecipe(Category.Ground, $"ground-{Map.Name}-{Part}")
     {
         public Func<PictureMark[]?>? Marks { get; init; }
 
-        /// <summary>Of what not all pieces of land show.</summary>
+        /// <summary>Version of the code for this part, if other pictures of the island don't depend on it.</summary>
         public int? OwnVersion { get; init; }
 
         protected override void Describe(Fingerprint fingerprint)

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>A curve through some points of an island, along which something of a size lies.</summary>
+/// <summary>A smooth curve through several points of an island, such as a stream or the crest of a dune.</summary>
 public sealed class Way(float size, IReadOnlyList<Vector2> points)
 {
     private const int Parts = 12;
@@ -14,7 +14,10 @@ public sealed class Way(float size, IReadOnlyList<Vector2> points)
 
     public IReadOnlyList<Vector2> Points => points;
 
-    /// <summary>How far a place is to the right of the curve, negative to its left, and which share of the curve lies behind it.</summary>
+    /// <summary>
+    /// Returns the distance of a position from the curve (positive at its right, negative at its left), and which share of the curve's
+    /// length comes before it.
+    /// </summary>
     public (float Beside, float Along) Measure(Vector2 p)
     {
         var (nearest, beside, along) = (float.MaxValue, 0f, 0f);
@@ -31,8 +34,8 @@ public sealed class Way(float size, IReadOnlyList<Vector2> points)
         return (beside, along);
     }
 
-    /// <summary>The same for all places of an island.</summary>
-    /// <param name="bend">How far along the curve its corners are rounded, which would be seen as folds.</param>
+    /// <summary>Computes the same for all positions of an island.</summary>
+    /// <param name="bend">By how many cells Along is blurred, because the corners of the curve would be visible as folds.</param>
     public (Field Beside, Field Along) Survey(IslandMap map, int bend)
     {
         var (beside, along) = (new Field(map.SizeU, map.SizeV), new Field(map.SizeU, map.SizeV));

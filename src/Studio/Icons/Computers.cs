@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Harborside.Studio;
 
-/// <summary>Where a town was built, and what holds its postcard on the line.</summary>
+/// <summary>Icons of the devices on which a town was saved, and a clothes peg.</summary>
 public sealed class Computers : ICatalogue
 {
     public IEnumerable<IStudioWork> Works =>
@@ -29,7 +29,7 @@ public static partial class Icons
         c.DrawRelief(Path("M17 74 H83 L87 81 H13 Z"), Tint.Of(0x6E84A6), 1, 0.2f);
     }
 
-    /// <summary>Holds a card on a line.</summary>
+    /// <summary>Draws a clothes peg, which holds a postcard on a line.</summary>
     public static void Peg(SKCanvas c)
     {
         var wood = Tint.Of(0xF2B765);
@@ -39,7 +39,7 @@ public static partial class Icons
         c.DrawRelief(Box(11, 69, 38, 8, 4), Steel, 3, 0.9f);
     }
 
-    /// <summary>A town can be seen on it.</summary>
+    /// <summary>Draws a device with a town on its screen.</summary>
     private static void DrawScreen(SKCanvas c, SKPath body, SKPath glass)
     {
         c.DrawRelief(body, Tint.Of(0x44567C), 6, 0.5f);

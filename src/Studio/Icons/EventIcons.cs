@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Harborside.Studio;
 
-/// <summary>What events and lands are about.</summary>
+/// <summary>Icons for events and islands.</summary>
 public static partial class Icons
 {
     public static void Shell(SKCanvas c)

@@ -2,10 +2,10 @@ using SkiaSharp;
 
 namespace Harborside.Studio;
 
-/// <summary>What helping friends against fire is about.</summary>
+/// <summary>Icons for fires at friends' buildings.</summary>
 public static partial class Icons
 {
-    /// <param name="sway">From -1 to 1: flames are never still.</param>
+    /// <param name="sway">Inclination of the flames, from -1 to 1.</param>
     public static void Flame(SKCanvas c, float sway = 0)
     {
         c.DrawRelief(Tongue(0, 2, 98, 41, sway), Tint.Of(0xFF4A1C), 11, 0.35f);
@@ -14,8 +14,8 @@ public static partial class Icons
         c.DrawRelief(Tongue(0, 70, 94, 11, sway * 0.4f), Tint.Of(0xFFF9CC), 5, 0);
     }
 
-    /// <summary>What comes out of a roof: many tongues that are one fire. It has no foot, so that it grows out of anything.</summary>
-    /// <param name="time">From 0 to 1, where it begins again.</param>
+    /// <summary>Draws one frame of a fire with many flames. It has no base, so that it can be placed on any roof.</summary>
+    /// <param name="time">Position within the loop, from 0 to 1.</param>
     public static void Fire(SKCanvas c, float time)
     {
         (float X, float High, float Half)[] tongues =
@@ -54,7 +54,7 @@ public static partial class Icons
         c.DrawRelief(Path("M30 62 Q32 82 50 86 Q38 92 29 82 Q23 72 30 62 Z"), Tint.Of(0xC9F2FF), 3, 0.3f);
     }
 
-    /// <summary>Somebody left it on.</summary>
+    /// <summary>Draws a copper kettle.</summary>
     public static void Kettle(SKCanvas c)
     {
         var copper = Tint.Of(0xF28A3C);

@@ -2,17 +2,19 @@ using SkiaSharp;
 
 namespace Harborside.Studio;
 
-/// <summary>Icons are drawn in a box of 100×100 and all get the same dark rim and soft shadow.</summary>
+/// <summary>Renders icons. They are drawn in a box of 100×100, and all get the same dark outline and soft shadow.</summary>
 public static class Icon
 {
-    /// <summary>Raise it with every change that should show in all icons.</summary>
+    /// <summary>Part of the fingerprint of icons. Increase it with every change that should redraw all of them.</summary>
     public const int Version = 1;
 
     private const int Size = 256, LargeSize = 640;
     private const float Rim = 3.0f, FineRim = 1.3f;
-    private const float Content = 0.88f;   // leaves room for rim and shadow
+    private const float Content = 0.88f;   // leaves space for outline and shadow
 
-    /// <param name="large">For places above 150 pixels: more pixels, and a rim that does not grow with them.</param>
+    /// <param name="large">
+    /// Whether the icon is shown with more than 150 pixels: then it has more pixels, and a relatively thinner outline.
+    /// </param>
     public static SKBitmap Render(Action<SKCanvas> draw, bool large = false)
     {
         var size = large ? LargeSize : Size;
@@ -29,7 +31,7 @@ public static class Icon
         return Finished(plain, large ? FineRim : Rim);
     }
 
-    /// <summary>Draws a rendered solid so that what is visible of it fills the box.</summary>
+    /// <summary>Draws a rendered mesh so that its visible part fills the box.</summary>
     public static void Fill(SKCanvas canvas, SKBitmap picture)
     {
         var seen = Visible(picture);
@@ -70,7 +72,7 @@ public static class Icon
         return finished;
     }
 
-    /// <summary>Keeps the alpha (a little steeper), replaces the colour.</summary>
+    /// <summary>Replaces the colour and keeps the alpha, with slightly sharper edges.</summary>
     private static SKColorFilter Solid(uint hex, float alpha)
     {
         var c = Tint.Of(hex);

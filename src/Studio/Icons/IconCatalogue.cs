@@ -100,7 +100,7 @@ public sealed class IconCatalogue : ICatalogue
         ["monument"] = Decor.Monument,
     };
 
-    /// <summary>What is also shown above 150 pixels: on cards and stages.</summary>
+    /// <summary>Icons that are also needed with more than 150 pixels, on cards and large screens.</summary>
     private static readonly string[] Large =
         ["cash", "experience", "silverKey", "goldenKey", "diamondKey", "token", "shovel", "friend", "cup", "clock", "globe"];
 

@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Harborside.Studio;
 
 /// <summary>
-/// Flat-faced icons, built of cushion shapes; a file for each subject, and here what all are made of. White ones stand on coloured buttons,
-/// coloured ones anywhere. Round solids (chests, bars, presents) are rendered in 3D instead.
+/// Flat icons, drawn from shapes with a relief. There is a file for each subject; this one has the shared parts. White icons are for
+/// coloured buttons, coloured ones for everywhere. Chests, bars and presents are rendered meshes instead (<see cref="SolidIcon"/>).
 /// </summary>
 public static partial class Icons
 {
@@ -28,7 +28,7 @@ public static partial class Icons
         return Rounded(sharp.Detach(), radius * 0.22f);
     }
 
-    /// <summary>A sun with short points, for price cuts.</summary>
+    /// <summary>Returns a circle with short points, for reduced prices.</summary>
     public static SKPath Jagged(float x, float y, float radius, int points)
     {
         using var sharp = new SKPathBuilder();

@@ -4,7 +4,7 @@ namespace Harborside.Studio;
 
 public static partial class Icons
 {
-    /// <summary>The mail ship from the side, on her way to the right.</summary>
+    /// <summary>Draws the mail ship from the side, heading to the right.</summary>
     public static void MailShip(SKCanvas c)
     {
         c.DrawRelief(Box(43, 6, 20, 36, 3), Red, 7, 0.7f);

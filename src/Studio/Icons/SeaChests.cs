@@ -2,9 +2,9 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>What a treasure chest is made of.</summary>
-/// <param name="Studs">On its bands.</param>
-/// <param name="Gem">In the colour of its clasp.</param>
+/// <summary>Materials of a treasure chest.</summary>
+/// <param name="Studs">Studs on its bands.</param>
+/// <param name="Gem">Colour of the gem in its clasp.</param>
 public sealed record ChestLook(Material Body, Material Bands, Material Studs, uint Gem)
 {
     public static readonly ChestLook Wooden = new(Paint.Planks(0xB8733C), Paint.Metal(0x8A93A6), Paint.Metal(0xD5DCE8), 0xFFC93C) { HoldsKeys = true };
@@ -12,11 +12,11 @@ public sealed record ChestLook(Material Body, Material Bands, Material Studs, ui
     public static readonly ChestLook Gold = new(Riveting.Sheets(0xFFBE24, 0.09f), Paint.Lacquer(0xB8342E), Paint.Metal(0xFFE08A), 0x5CE06A);
     public static readonly ChestLook Diamond = new(Paint.Lacquer(0x4CCFF0), Paint.Lacquer(0x6C3FD0), Paint.Metal(0xFFF2C8), 0xFF7AC8);
 
-    /// <summary>Whether keys lie in it, and no gold.</summary>
+    /// <summary>Whether it contains keys instead of gold.</summary>
     public bool HoldsKeys { get; init; }
 }
 
-/// <summary>Treasure chests: bound in metal, lined with velvet, and full to the brim.</summary>
+/// <summary>Builds treasure chests with metal bands and a velvet lining, filled to the top.</summary>
 public static class SeaChests
 {
     private const float Depth = 0.86f, Width = 1.30f, Reach = Depth / 2, Floor = 0.07f, Rim = 0.50f, Lip = 0.06f;
@@ -25,8 +25,8 @@ public static class SeaChests
     private static readonly float[] Straps = [0.20f, Width - 0.20f - StrapWidth];
     private static readonly Material Velvet = Paint.Lacquer(0xC23A5C);
 
-    /// <param name="open">How far the lid is turned back.</param>
-    /// <param name="full">How high the treasure lies, so that the lid can close.</param>
+    /// <param name="open">Angle of the lid in radians; 0 is closed.</param>
+    /// <param name="full">Height of the contents, from 0 to 1. It must be low for the lid to close.</param>
     public static Mesh Create(ChestLook look, float open = 0, float full = 0)
     {
         var mesh = new Mesh();
@@ -57,7 +57,7 @@ public static class SeaChests
         foreach (var (u, v) in new[] { (-0.016f, Width - 0.06f), (Depth - 0.06f, Width - 0.06f), (Depth - 0.06f, -0.016f) })
             mesh.Box(new(u, v, Floor), new(0.076f, 0, 0), new(0, 0.076f, 0), new(0, 0, Rim - Floor), look.Bands);
 
-        // The lock, and a ring to carry it by.
+        // The lock, and a ring as a handle.
         var lockPlate = new Vector3(Depth + 0.03f, Width / 2, 0.30f);
         mesh.Plate(lockPlate, new(0, -0.13f, 0), new(0, 0, 0.15f), new(0.03f, 0, 0), Shield, look.Bands);
         mesh.Plate(lockPlate + new Vector3(0.03f, 0, 0), new(0, -0.10f, 0), new(0, 0, 0.118f), new(0.014f, 0, 0), Shield, look.Studs);
@@ -72,7 +72,7 @@ public static class SeaChests
         }, 0.020f, look.Studs, 20);
     }
 
-    // Widest at the top, pointed below.
+    // Outline of the lock: widest at the top, pointed at the bottom.
     private static readonly Vector2[] Shield =
         [new(-0.85f, 0.9f), new(0, 1), new(0.85f, 0.9f), new(1, 0.1f), new(0.65f, -0.55f), new(0, -1), new(-0.65f, -0.55f), new(-1, 0.1f)];
 
@@ -87,7 +87,7 @@ public static class SeaChests
 
     private static void Stud(Mesh mesh, Vector3 place, ChestLook look) => mesh.Ellipsoid(place, new(0.024f), look.Studs, 8);
 
-    /// <summary>Its hinges lie on the origin.</summary>
+    /// <summary>Builds the lid. The origin is at its hinges.</summary>
     private static Mesh CreateLid(ChestLook look, bool isHollow)
     {
         const int slats = 9;
@@ -143,7 +143,7 @@ public static class SeaChests
             AddEnd(mesh, v, Velvet);
     }
 
-    /// <summary>The surface of what lies in it.</summary>
+    /// <summary>Returns the surface of the contents at a position.</summary>
     private static (Vector3 Place, Vector3 Up) Heap(float u, float v, float full)
     {
         var place = At(u, v);
@@ -153,14 +153,15 @@ public static class SeaChests
             1 - MathF.Pow((u - 0.42f) / 0.56f, 2) - MathF.Pow((v - Width / 2) / 0.80f, 2)));
     }
 
-    /// <summary>Many in a heap, and some side by side upon it, so that one sees what they are.</summary>
+    /// <summary>Adds many keys in a heap, and some beside each other on top, where they can be recognised.</summary>
     private static void AddKeys(Mesh mesh, float full)
     {
         const int below = 34, above = 5;
         const float margin = 0.27f;
         for (var i = 0; i < below; i++)
         {
-            float u = margin + (Depth - margin * 2) * (i * 0.754878f % 1), v = margin + (Width - margin * 2) * (i * 0.569840f % 1);   // spread evenly
+            // Distributes them evenly.
+            float u = margin + (Depth - margin * 2) * (i * 0.754878f % 1), v = margin + (Width - margin * 2) * (i * 0.569840f % 1);
             AddKey(mesh, Heap(u, v, full), MathF.Tau * Noise.Hash(i, 4), -0.03f - 0.09f * Noise.Hash(i, 3), 0x8FA3BD);
         }
         for (var i = 0; i < above; i++)
@@ -174,7 +175,7 @@ public static class SeaChests
         mesh.Merge(CreateKey(Paint.Metal(colour)).Posed(pose, 1.6f), Vector3.Zero);
     }
 
-    /// <summary>It lies flat, with its middle on the origin.</summary>
+    /// <summary>Builds a key that lies flat; its middle is the origin.</summary>
     private static Mesh CreateKey(Material metal)
     {
         const float bow = 0.062f, thick = 0.019f;
@@ -197,7 +198,8 @@ public static class SeaChests
 
         for (var i = 0; i < 300; i++)
         {
-            float u = 0.09f + (Depth - 0.17f) * (i * 0.754878f % 1), v = 0.09f + (Width - 0.18f) * (i * 0.569840f % 1);   // spread evenly
+            // Distributes them evenly.
+            float u = 0.09f + (Depth - 0.17f) * (i * 0.754878f % 1), v = 0.09f + (Width - 0.18f) * (i * 0.569840f % 1);
             var lean = new Vector3(Noise.Hash(i, 5) - 0.5f, Noise.Hash(i, 6) - 0.5f, 0) * (i % 6 == 0 ? 1.2f : 0.45f);
             AddCoin(mesh, Heap(u, v) - new Vector3(0, 0, 0.05f * Noise.Hash(i, 3)), Up(u, v) + lean, i % 6 == 0 ? Paint.Metal(0xFFE27A) : Paint.Gold);
         }

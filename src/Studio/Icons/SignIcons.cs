@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Harborside.Studio;
 
-/// <summary>Signs that tell what a button does, or how a thing stands.</summary>
+/// <summary>Icons for buttons and states.</summary>
 public static partial class Icons
 {
     public static void Lock(SKCanvas c)
@@ -90,7 +90,7 @@ public static partial class Icons
         c.DrawRelief(Without(Circle(50, 34, 36), Circle(50, 34, 25)), Steel, 6, 0.9f);
     }
 
-    /// <summary>A town without its houses: a crossing, and where they stand.</summary>
+    /// <summary>Draws the ground of a town: a crossing, and marks where buildings can stand.</summary>
     public static void Ground(SKCanvas c)
     {
         c.DrawRelief(Path("M50 12 L100 50 L50 88 L0 50 Z"), Tint.Of(0x6CC24A), 7, 0.5f);

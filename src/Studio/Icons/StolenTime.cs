@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Harborside.Studio;
 
-/// <summary>What the Minute Gang takes, and what it leaves.</summary>
+/// <summary>Icons for the Minute Gang, which steals the minute hands of clocks.</summary>
 public sealed class StolenTime : ICatalogue
 {
     public IEnumerable<IStudioWork> Works =>
@@ -14,7 +14,7 @@ public sealed class StolenTime : ICatalogue
 
 public static partial class Icons
 {
-    /// <summary>Its tip is a heart.</summary>
+    /// <summary>Draws a minute hand, whose tip is a heart.</summary>
     public static void MinuteHand(SKCanvas c)
     {
         c.Save();
@@ -26,7 +26,7 @@ public static partial class Icons
         c.Restore();
     }
 
-    /// <summary>A town clock that has only its hour hand left.</summary>
+    /// <summary>Draws a town clock without its minute hand.</summary>
     public static void RobbedClock(SKCanvas c)
     {
         c.DrawRelief(Circle(50, 50, 49), Tint.Of(0xFFC21E), 9, 0.9f);

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Harborside.Studio;
 
-/// <summary>Things that stand for a part of the game.</summary>
+/// <summary>Icons of objects that stand for a feature of the game.</summary>
 public static partial class Icons
 {
     public static void Clock(SKCanvas c)
@@ -84,7 +84,7 @@ public static partial class Icons
                 Path("M0 0 H52 L52 50 L100 -10 L100 -20 H0 Z M52 50 L100 110 H0 V0 H52 Z")), Tint.Of(0x7CCBF8), 4, 0.4f);
     }
 
-    /// <summary>Our films are postcards that move, so that is what they look like.</summary>
+    /// <summary>Draws a postcard with a play button, because the videos of the game are animated postcards.</summary>
     public static void Video(SKCanvas c)
     {
         c.DrawRelief(Box(3, 14, 94, 72, 9), Paper, 6, 0.4f);

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Harborside.Studio;
 
-/// <summary>What a town is made of, and what it lacks.</summary>
+/// <summary>Icons for the properties and needs of a town.</summary>
 public static partial class Icons
 {
     public static void Heart(SKCanvas c)

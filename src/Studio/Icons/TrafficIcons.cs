@@ -9,7 +9,7 @@ public sealed class TrafficIcons : ICatalogue
 
 public static partial class Icons
 {
-    /// <summary>It says yes and no at once, so everybody waits.</summary>
+    /// <summary>Draws a traffic light that shows red and green at the same time.</summary>
     public static void TrafficLight(SKCanvas c)
     {
         c.DrawRelief(Path("M16 12 L34 20 L34 32 L16 26 Z M84 12 L66 20 L66 32 L84 26 Z"), Tint.Of(0x34466E), 4, 0.5f);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>Solids that become icons.</summary>
+/// <summary>Meshes for icons.</summary>
 public static class Treasures
 {
     public static Mesh GoldBars()
@@ -66,7 +66,7 @@ public static class Treasures
         }
     }
 
-    /// <summary>A crate with a house's worth of things in it: the warehouse.</summary>
+    /// <summary>Builds a crate, which is the icon of the warehouse.</summary>
     public static Mesh Crate()
     {
         var mesh = new Mesh();

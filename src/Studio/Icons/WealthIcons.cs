@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Harborside.Studio;
 
-/// <summary>What players earn, hold and win.</summary>
+/// <summary>Icons for currencies, experience and rewards.</summary>
 public static partial class Icons
 {
     public static void Star(SKCanvas c) =>

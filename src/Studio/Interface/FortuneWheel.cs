@@ -2,7 +2,9 @@ using SkiaSharp;
 
 namespace Harborside.Studio;
 
-/// <summary>The parts of the fortune wheel that keep their light while it turns. Its face is painted by the game.</summary>
+/// <summary>
+/// The parts of the wheel of fortune that don't turn, so that their light stays the same. The game draws the turning face.
+/// </summary>
 public sealed class FortuneWheel : ICatalogue
 {
     private const float Rim = 440, Face = 392, Middle = 470;

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Harborside.Studio;
 
-/// <summary>What the desktop shows for the game: its lighthouse, above the sea.</summary>
+/// <summary>Icon of the program on the desktop: a lighthouse above the sea.</summary>
 public sealed class GameIcon : ICatalogue
 {
     private const int Size = 256;
@@ -20,7 +20,7 @@ public sealed class GameIcon : ICatalogue
         Part(canvas, "M0 190 Q32 172 64 188 T128 188 T192 188 T256 188 V256 H0 Z", 0x2AA6E2, 8);
         canvas.Save();
         canvas.Translate(118, 240);
-        canvas.Scale(1.36f, 0.98f);   // stout, so that it is known from afar
+        canvas.Scale(1.36f, 0.98f);   // wider than in other pictures, so that it is recognisable at small sizes
         canvas.Translate(-128, -230);
         Part(canvas, "M70 222 Q66 196 92 192 Q128 180 166 192 Q192 198 188 222 Z", 0xA9B2C4, 9);
         for (var band = 0; band < 4; band++)

@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Harborside.Studio;
 
 /// <summary>
-/// What the interface shows besides icons. Boxes, frames and ribbons are not here: the game paints them itself, sharp at every size.
+/// Pictures of the interface other than icons. Panels, frames and ribbons aren't among them: the game draws them as vector shapes.
 /// </summary>
 public sealed class InterfaceCatalogue : ICatalogue
 {
@@ -19,7 +19,7 @@ public sealed class InterfaceCatalogue : ICatalogue
 
     private static FlatPicture Flat(string name, int size, Action<SKCanvas> paint) => new(Category.Interface, name, size, size, paint);
 
-    /// <summary>A scrap of paper that turns over while it falls. The game gives it its colour.</summary>
+    /// <summary>Draws a piece of confetti. The game colours and turns it.</summary>
     private static FlatPicture Paper(string name, float height) => new(Category.Interface, name, 52, 34, canvas =>
     {
         canvas.Translate(26, 15);
@@ -28,7 +28,7 @@ public sealed class InterfaceCatalogue : ICatalogue
         canvas.Fill(new(-24, -13, 24, 13), 6, SKColors.White);
     });
 
-    /// <summary>The jagged star behind a price cut.</summary>
+    /// <summary>Draws the jagged star behind a reduced price.</summary>
     private static void Burst(SKCanvas canvas)
     {
         var red = Tint.Of(0xF04B3E);
@@ -39,7 +39,7 @@ public sealed class InterfaceCatalogue : ICatalogue
         canvas.DrawRelief(face, red, 7, 0.4f);
     }
 
-    /// <summary>Light from the middle, to be laid over any sky.</summary>
+    /// <summary>Draws rays from the middle, to be shown over any background.</summary>
     private static void Light(SKCanvas canvas)
     {
         canvas.Rays(256, 256, 512, Tint.Of(0xFFFFFF, 0.26f));
@@ -49,7 +49,7 @@ public sealed class InterfaceCatalogue : ICatalogue
         canvas.DrawRect(new(0, 0, 512, 512), glow);
     }
 
-    /// <summary>Floats above a building; its tip lies on the position.</summary>
+    /// <summary>Draws a balloon for icons above buildings. The position of the picture is its tip.</summary>
     private static void Balloon(SKCanvas canvas)
     {
         using var shape = SKPath.ParseSvgPathData("M104 196 L71 143.5 A73 73 0 1 1 137 143.5 Z");

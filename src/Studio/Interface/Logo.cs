@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Harborside.Studio;
 
-/// <summary>The name of the game: golden letters on an arch of sea. A lighthouse stands behind them.</summary>
+/// <summary>Logo with the name of the game: golden letters on an arch of water, in front of a lighthouse.</summary>
 public sealed class Logo : ICatalogue
 {
     private const int Width = 1300, Height = 460;
@@ -31,7 +31,7 @@ public sealed class Logo : ICatalogue
         Facet(canvas, letters, -11, Tint.Of(0xE0600A, 0.75f));
     }
 
-    /// <summary>A crescent of water that follows the arch; its lower edge swells.</summary>
+    /// <summary>Returns a crescent of water along the arch, with waves at its lower edge.</summary>
     private static SKPath Wave(float reach, float depth, float swell, float phase)
     {
         using var path = new SKPathBuilder();
@@ -47,7 +47,7 @@ public sealed class Logo : ICatalogue
         return path.Detach();
     }
 
-    /// <summary>Letters on a shallow arch, each turned with it.</summary>
+    /// <summary>Returns text on an arch, with rotated letters.</summary>
     private static SKPath Bent(string text, SKFont font)
     {
         using var whole = new SKPathBuilder();
@@ -64,12 +64,12 @@ public sealed class Logo : ICatalogue
             x += width;
         }
 
-        // The strokes of the font overlap.
+        // Removes overlaps between the strokes of the font.
         using var crossed = whole.Detach();
         return crossed.Simplify()!;
     }
 
-    /// <summary>The part of a shape that a moved copy of it leaves free: light on upper edges, shade on lower ones.</summary>
+    /// <summary>Fills the part of a shape that a moved copy of it doesn't cover: light at upper edges, shade at lower ones.</summary>
     private static void Facet(SKCanvas canvas, SKPath shape, float move, SKColor colour)
     {
         using var moved = new SKPath(shape);

@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>The chests that players open, each as a row of pictures in which the lid goes up. The last one is a little too far.</summary>
+/// <summary>Animations of the treasure chests that players open: the lid opens, and in the last frame it goes slightly too far.</summary>
 public sealed class TreasureChests : ICatalogue
 {
-    // The same size as on the stage, in a window 1080 high.
+    // The size that it has on the screen in a window with a height of 1080 pixels.
     private const float Size = 2.7f;
 
-    // The gold swells as soon as it can.
+    // The contents rise with the lid, but stay below it.
     private static readonly (float Open, float Full)[] Lids =
         [(0, 0), (0.16f, 0.35f), (0.5f, 0.7f), (0.95f, 0.9f), (1.45f, 1), (1.9f, 1), (2.08f, 1)];
 

@@ -2,13 +2,15 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>What the sea does round things that stand or float in it.</summary>
+/// <summary>Adds foam around things that stand or float in the sea.</summary>
 public static class Afloat
 {
-    /// <summary>Brighter than white, so that not even its edges turn grey.</summary>
+    /// <summary>Brighter than white, so that its shaded edges don't look grey.</summary>
     private static readonly Material White = new(new Vector3(1.5f)) { Glow = 0.7f };
 
-    /// <summary>A frayed ring of foam on the water; the outline gets a part of the way round (0 to 1).</summary>
+    /// <summary>
+    /// Adds a frayed ring of foam on the water. The outline returns the position for a fraction (0 to 1) of the way around.
+    /// </summary>
     public static void Foam(this Mesh mesh, Func<float, Vector2> outline, float width = 0.045f, int seed = 0)
     {
         const int steps = 72;

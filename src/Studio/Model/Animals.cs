@@ -2,16 +2,16 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>Animals that look along u and stand on their origin. Modelled in soft solids: x to the side, y up, z forward.</summary>
+/// <summary>Animals that face u and stand on their origin. Built from soft solids: x to the side, y up, z forward.</summary>
 public static class Animals
 {
     private static readonly Coat Eye = new(0x2A2230) { Gloss = 1 };
     private static readonly Coat Beak = new(0xFF9A1E) { Gloss = 0.4f };
 
-    /// <summary>0.24 high: larger than life, or nobody would see it queue.</summary>
+    /// <summary>A gull, 0.24 high: larger than life, so that players can see it in a queue.</summary>
     /// <param name="turn">Degrees by which it looks to its left.</param>
     /// <param name="bow">Degrees by which it lowers its head.</param>
-    /// <param name="beak">How far that is open.</param>
+    /// <param name="beak">How far the beak is open.</param>
     public static Mesh Gull(uint wings = 0x9FB2C6, float turn = 0, float bow = 0, float beak = 0) => Clay.Model(0.21f, figure =>
     {
         var white = new Coat(0xFFFFFF);
@@ -37,7 +37,7 @@ public static class Animals
         }
     });
 
-    /// <summary>0.2 wide with its claws up.</summary>
+    /// <summary>A crab with raised claws, 0.2 wide.</summary>
     public static Mesh Crab(uint shell = 0xF0503C) => Clay.Model(0.20f, figure =>
     {
         var red = new Coat(shell) { Gloss = 0.5f };
@@ -56,7 +56,7 @@ public static class Animals
         }
     });
 
-    /// <summary>Rubber duck, 0.16 high.</summary>
+    /// <summary>A rubber duck, 0.16 high.</summary>
     public static Mesh Duck(uint rubber = 0xFFCE1F) => Clay.Model(0.16f, figure =>
     {
         var yellow = new Coat(rubber) { Gloss = 0.6f };
@@ -68,7 +68,7 @@ public static class Animals
         foreach (var side in new[] { -1, 1 }) figure.Add(Shape.Ball(new(side * 0.12f, 0.74f, 0.37f), 0.05f), Eye);
     });
 
-    /// <summary>Garden gnome, 0.27 high to the tip of its cap.</summary>
+    /// <summary>A garden gnome, 0.27 high to the tip of its cap.</summary>
     public static Mesh Gnome(uint coat = 0x3F86D0) => Clay.Model(0.20f, figure =>
     {
         var skin = new Coat(0xFFC9A4);

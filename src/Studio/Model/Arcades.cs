@@ -4,7 +4,7 @@ namespace Harborside.Studio;
 
 public static class Arcades
 {
-    /// <summary>A wall of round arches to look through, between two points on the ground.</summary>
+    /// <summary>Adds a wall of open round arches between two points on the ground.</summary>
     public static void Arcade(this Mesh mesh, Vector3 from, Vector3 to, float height, int arches, Material wall, float depth = 0.09f,
         float pier = 0.07f)
     {

@@ -4,7 +4,7 @@ namespace Harborside.Studio;
 
 public static class Baked
 {
-    /// <summary>A croissant in the plane of x and y, which are half as long as it is; bent towards y.</summary>
+    /// <summary>Adds a croissant in the plane of x and y, which are half as long as it is; bent towards y.</summary>
     public static void Croissant(this Mesh mesh, Vector3 middle, Vector3 x, Vector3 y)
     {
         var size = x.Length();

@@ -4,7 +4,7 @@ namespace Harborside.Studio;
 
 public static class Bedding
 {
-    /// <summary>A pillow that lies on its origin, with four corners; half its size goes along u and v.</summary>
+    /// <summary>Creates a pillow with four corners that lies on its origin.</summary>
     public static Mesh Pillow(Material cloth, float halfU = 0.17f, float halfV = 0.11f, float thickness = 0.06f)
     {
         var mesh = new Mesh();

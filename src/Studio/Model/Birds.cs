@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>Birds that look along u and sit on their origin. Modelled in soft solids: x to the side, y up, z forward.</summary>
+/// <summary>Birds that face u and sit on their origin. Built from soft solids: x to the side, y up, z forward.</summary>
 public static class Birds
 {
     private static readonly Coat Eye = new(0x2A2230) { Gloss = 1 };
     private static readonly Coat White = new(0xFFFFFF);
 
-    /// <summary>0.2 high. One wing may cover an ear.</summary>
+    /// <summary>A parrot, 0.2 high. One of its wings can cover an ear.</summary>
     public static Mesh Parrot(uint feathers, uint wings, bool coversEar = false) => Clay.Model(0.19f, figure =>
     {
         var (coat, wing) = (new Coat(feathers), new Coat(wings));
@@ -26,7 +26,7 @@ public static class Birds
         figure.Add(Shape.Limb(new(0, 1.0f, 0.02f), new(0, 1.16f, -0.12f), 0.07f, 0.03f), wing);
     }, 0.07f);
 
-    /// <summary>0.2 high, with a book before it if it reads.</summary>
+    /// <summary>An owl, 0.2 high, with an open book in front of it if the book has a colour.</summary>
     public static Mesh Owl(uint feathers = 0x9A6A44, uint? book = null) => Clay.Model(0.20f, figure =>
     {
         var coat = new Coat(feathers);
@@ -49,7 +49,7 @@ public static class Birds
         }
     });
 
-    /// <summary>0.2 high.</summary>
+    /// <summary>A crow, 0.2 high.</summary>
     public static Mesh Crow() => Clay.Model(0.21f, figure =>
     {
         var black = new Coat(0x3A3E54) { Gloss = 0.6f };

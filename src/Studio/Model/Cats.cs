@@ -4,7 +4,7 @@ namespace Harborside.Studio;
 
 public static class Cats
 {
-    /// <summary>Lies across u with its face towards it, 0.3 long; one paw and the tail hang down.</summary>
+    /// <summary>A cat that lies across u and faces it, 0.3 long; one paw and the tail hang down.</summary>
     /// <param name="wag">How far the tail has swung aside.</param>
     /// <param name="rise">How high it holds its head.</param>
     public static Mesh Lying(uint fur, float wag = 0, float rise = 0) => Clay.Model(0.20f, figure =>

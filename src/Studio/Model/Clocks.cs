@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Harborside.Studio;
 
-/// <summary>Clocks of a place that lost its minute hands: all show the hour only.</summary>
+/// <summary>Clocks of an island whose minute hands were stolen: they only show the hour.</summary>
 public static class Clocks
 {
     private static readonly Vector2[] Heart =
@@ -12,16 +12,16 @@ public static class Clocks
         new(-0.30f, 0.74f), new(-0.66f, 0.78f), new(-0.95f, 0.50f), new(-0.95f, 0.10f), new(-0.62f, -0.38f),
     ];
 
-    /// <summary>One of the stolen ones: golden, with a heart at its tip.</summary>
+    /// <summary>Adds one of the stolen minute hands: golden, with a heart at its tip.</summary>
     public static void MinuteHand(this Mesh mesh, Vector3 foot, Vector3 tip, float width = 0.024f)
     {
         var along = Vector3.Normalize(tip - foot);
-        var across = Vector3.Normalize(Vector3.Cross(along, Iso.ToCamera));   // the heart looks at the player
+        var across = Vector3.Normalize(Vector3.Cross(along, Iso.ToCamera));   // turns the heart towards the camera
         mesh.Beam(foot, tip, width, Paint.Gold);
         mesh.Plate(tip, across * width * 2.2f, along * -width * 2.4f, Vector3.Cross(across, along) * width * 0.8f, Heart, Paint.Gold);
     }
 
-    /// <summary>A round clock on a wall, with a rim that stands out.</summary>
+    /// <summary>Adds a round clock with a protruding rim to a wall.</summary>
     public static void Clock(this Wall wall, float x, float y, float radius, Material rim, float hour = 10, Material? hand = null)
     {
         wall.Dial(x, y, radius, rim, Face.Value);
@@ -33,7 +33,9 @@ public static class Clocks
         mesh.Plate(middle + wall.Out * 0.028f, side * radius * 0.16f, up * radius * 0.15f, wall.Out * 0.016f, spade, hand ?? Paint.Dark);
     }
 
-    /// <summary>For clocks whose hour matters: the hand is painted on, so it is right on mirrored plots, too.</summary>
+    /// <summary>
+    /// Adds a clock that must show a certain hour. Its hand is painted on the face, so that it is also right on mirrored buildings.
+    /// </summary>
     public static void ClockThatStoppedAt(this Wall wall, float hour, float x, float y, float radius, Material rim) =>
         wall.Dial(x, y, radius, rim, Paint.Picture(Hours(hour)));
 

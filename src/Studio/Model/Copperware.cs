@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>What the warm rock is built and heated with.</summary>
+/// <summary>Copper pipes and lava slabs for the buildings of the volcanic island.</summary>
 public static class Copperware
 {
     public static readonly Material Copper = Paint.Metal(0xE08A50);
@@ -10,7 +10,7 @@ public static class Copperware
     /// <summary>A plot paved with slabs of lava.</summary>
     public static Plot Yard(float size) => new(size, size, Paint.Tiles(0xB8AEB4, 0.16f), Paint.Plaster(0x8A8494));
 
-    /// <summary>A pipe from corner to corner, with a flange on both sides of every bend.</summary>
+    /// <summary>Adds a pipe along a polyline, with a flange on both sides of every bend.</summary>
     public static void Pipe(this Mesh mesh, float radius, float bend, params ReadOnlySpan<Vector3> way)
     {
         var from = way[0];

@@ -4,7 +4,7 @@ namespace Harborside.Studio;
 
 public static class Domes
 {
-    /// <summary>Half a ball with a golden tip; the rise says how high it is for its radius.</summary>
+    /// <summary>Adds half a ball with a golden tip. The rise is its height in radii.</summary>
     public static void Dome(this Mesh mesh, Vector3 foot, float radius, Material skin, float rise = 1)
     {
         mesh.Lathe(foot, [.. Enumerable.Range(0, 11).Select(i =>

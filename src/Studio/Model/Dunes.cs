@@ -4,7 +4,7 @@ namespace Harborside.Studio;
 
 public static class Dunes
 {
-    /// <summary>A low heap of sand with wind ripples; steeper on the side away from the wind.</summary>
+    /// <summary>Adds a low heap of sand with wind ripples; steeper on the side away from the wind.</summary>
     public static void Dune(this Mesh mesh, float u, float v, float radius, float height, int seed = 0, uint sand = 0xFFE2A0)
     {
         var ripples = Paint.Plaster(sand) with

@@ -2,10 +2,10 @@ using SkiaSharp;
 
 namespace Harborside.Studio;
 
-/// <summary>Cut faces of fruit, drawn flat for <see cref="Shaping.Disc"/>.</summary>
+/// <summary>Pictures of cut fruit for <see cref="Shaping.Disc"/>.</summary>
 public static class Fruit
 {
-    /// <summary>Segments of pulp between white skin.</summary>
+    /// <summary>Draws segments of pulp between white skin.</summary>
     public static SKBitmap Cut(uint peel, uint skin, uint pulp, int segments)
     {
         const int size = 320;

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Harborside.Studio;
 
 /// <summary>
-/// A boat's hull, for everything that floats or is built from something that did. It lies along u, its middle on the origin, z = 0 is
-/// the water. Stern is how wide its rear end stays (0 to 1), Sheer how far bow and stern rise above the middle.
+/// Hull of a boat, for things that float or are built from an old boat. It lies along u with its middle on the origin; z = 0 is the water.
+/// Stern is the width of its rear end (0 to 1), Sheer how far bow and stern rise above the middle.
 /// </summary>
 public sealed record Hull(float Length, float Width, float Height)
 {
@@ -12,13 +12,13 @@ public sealed record Hull(float Length, float Width, float Height)
     public float Sheer { get; init; } = 0.06f;
     public float Draught { get; init; } = 0.02f;
 
-    /// <summary>A place on the rim: t runs from stern (0) to bow (1), side is -1 or 1 (or less: further in).</summary>
+    /// <summary>Returns a position on the rim: t runs from stern (0) to bow (1), side is -1 or 1, and closer to 0 further inside.</summary>
     public Vector3 Rail(float t, float side) => new((t - 0.5f) * Length, side * Half(t), Height + Rise(t));
 
-    /// <summary>Where the hull meets the water.</summary>
+    /// <summary>Returns the position where the hull meets the water.</summary>
     public Vector3 Waterline(float t, float side) => Skin(t, side, Draught / (Draught + Height + Rise(t)));
 
-    /// <summary>The deck lies sunk below the rail.</summary>
+    /// <summary>Builds the mesh. Sunk is how far the deck lies below the rail.</summary>
     public Mesh Build(Material paint, Material deck, Material rail, Material? band = null, float sunk = 0.04f)
     {
         var mesh = new Mesh();
@@ -34,7 +34,9 @@ public sealed record Hull(float Length, float Width, float Height)
         return mesh;
     }
 
-    /// <summary>From the keel (up = 0) to the rim (1): it bellies, and both ends lean out.</summary>
+    /// <summary>
+    /// Returns a position on the outside, from the keel (up = 0) to the rim (1). The sides bulge, and both ends lean outwards.
+    /// </summary>
     public Vector3 Skin(float t, float side, float up)
     {
         var rim = Rail(t, side);

@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>What drifts, creaks and carries huts.</summary>
+/// <summary>Ice floes in the sea.</summary>
 public static class Ice
 {
     private static readonly Material Edge = new(Colour.Linear(0x9FE4F6)) { Gloss = 0.6f, Glow = 0.30f };
 
-    /// <summary>A broken piece with snow on it, in the sea.</summary>
+    /// <summary>Adds a broken piece of ice with snow on it.</summary>
     public static void Floe(this Mesh mesh, float u, float v, float radius, float height = 0.05f, int seed = 0)
     {
         const int corners = 11;

@@ -4,7 +4,7 @@ namespace Harborside.Studio;
 
 public static class Mosaics
 {
-    /// <summary>For a <see cref="Shaping.Disc"/>: small tiles laid in rings, each ring in the next colour.</summary>
+    /// <summary>Creates a material for a <see cref="Shaping.Disc"/>: small tiles in rings, each ring in the next colour.</summary>
     public static Material Rings(float radius, float tile, params uint[] colours)
     {
         var glazes = colours.Select(Colour.Linear).ToArray();

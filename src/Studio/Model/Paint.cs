@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Harborside.Studio;
 
-/// <summary>All materials. Patterns are measured in tile units, so they have the same scale on every building.</summary>
+/// <summary>Materials for buildings. Patterns are measured in tiles, so they have the same scale on every building.</summary>
 public static class Paint
 {
     public static readonly Material White = Plaster(0xFFF8EC);
@@ -56,7 +56,7 @@ public static class Paint
         Pattern = (uv, colour) => Boards(uv.X, uv.Y, colour),
     };
 
-    /// <summary>Boards lying on each other, as on a wooden house.</summary>
+    /// <summary>Horizontal overlapping boards, as on wooden houses.</summary>
     public static Material Siding(uint hex) => new(Colour.Linear(hex))
     {
         Pattern = (uv, colour) =>
@@ -67,7 +67,7 @@ public static class Paint
         },
     };
 
-    /// <summary>Roof tiles; the rows themselves are real steps made by <see cref="Roofs"/>.</summary>
+    /// <summary>Roof tiles. <see cref="Roofs"/> builds their rows as real steps.</summary>
     public static Material RoofTiles(uint hex) => new(Colour.Linear(hex))
     {
         BareRows = 1.5f,
@@ -121,7 +121,9 @@ public static class Paint
         return colour * (inJoint ? joint : 1 + variety * (Noise.Hash(column, row) - 0.5f));
     }
 
-    /// <summary>Window glass, uv 0..1 a pane: pale at the top, deep at the bottom, with slanted gleams.</summary>
+    /// <summary>
+    /// Colour of window glass, uv from 0 to 1 for each pane: pale at the top, dark at the bottom, with slanted reflections.
+    /// </summary>
     private static Vector3 Reflection(Vector2 uv, Vector3 colour)
     {
         var deep = Vector3.Lerp(colour * 0.42f, colour * 1.15f, MathF.Pow(uv.Y, 0.8f));
@@ -130,7 +132,9 @@ public static class Paint
         return Vector3.Lerp(deep, Vector3.One, gleam);
     }
 
-    /// <summary>Glass front of an office tower: panes, thin bars and floor bands, sky reflected in long diagonals.</summary>
+    /// <summary>
+    /// Colour of the glass front of an office tower: panes, thin bars and floor bands, with long diagonal reflections of the sky.
+    /// </summary>
     private static Vector3 CurtainWall(Vector2 uv, Vector3 colour)
     {
         const float pane = 0.14f, storey = 0.26f;

@@ -25,7 +25,7 @@ public static class Plants
         }
     }
 
-    /// <summary>Fir for the cold islands: skirts of hanging needles.</summary>
+    /// <summary>Adds a fir for the cold islands: layers of hanging needles.</summary>
     public static void Pine(this Mesh mesh, float u, float v, float height = 1.15f, uint needles = 0x3F8F54, int seed = 0)
     {
         mesh.Lathe(new(u, v, 0), [new(0.06f, 0), new(0.04f, height * 0.3f)], Paint.Trunk, 8);
@@ -62,7 +62,7 @@ public static class Plants
             mesh.Ellipsoid(centre + Outward(i, 12, seed) * size * 1.06f, new(0.022f), Blossom(seed), 5);
     }
 
-    /// <summary>A ball of leaves. Leaves take the light of the ball, so the crown reads as one soft shape.</summary>
+    /// <summary>Adds a ball of leaves. The leaves have the normals of the ball, so that the crown is shaded as one soft shape.</summary>
     public static void Crown(this Mesh mesh, Vector3 centre, Vector3 radii, uint hex, int seed)
     {
         var leaf = Leaf(hex);
@@ -84,7 +84,7 @@ public static class Plants
         }
     }
 
-    /// <summary>Where the crown of a palm sits: it leans.</summary>
+    /// <summary>Returns the position of the crown of a palm, whose trunk leans.</summary>
     public static Vector3 PalmTop(float u, float v, float height, int seed) => new Vector3(u, v, height) + Lean(seed);
 
     private static Vector3 Lean(int seed) => new Vector3(Noise.Hash(seed, 1) - 0.5f, Noise.Hash(seed, 2) - 0.5f, 0) * 0.45f;
@@ -114,13 +114,13 @@ public static class Plants
     private static readonly Material Coconut = Paint.Plaster(0x7A4A24);
     private static readonly Material FrondLeaf = Leaf(0x58AE3A);
 
-    /// <summary>uv.x tells how much sun a leaf has seen: 0 deep and cool, 1 pale and warm.</summary>
+    /// <summary>Creates a material for leaves: uv.x is the amount of sunlight, from 0 (dark and cool) to 1 (pale and warm).</summary>
     public static Material Leaf(uint hex) => new(Colour.Linear(hex))
     {
         Pattern = (uv, c) => Vector3.Lerp(c * new Vector3(0.48f, 0.66f, 0.78f), c * new Vector3(1.55f, 1.28f, 0.95f), uv.X),
     };
 
-    /// <summary>A leaf that rises, bends over and hangs, with leaflets on both sides.</summary>
+    /// <summary>Adds a leaf that rises, bends over and hangs down, with leaflets on both sides.</summary>
     private static void Frond(this Mesh mesh, Vector3 root, float angle, float length, float rise, Material leaf)
     {
         var outward = new Vector3(MathF.Cos(angle), MathF.Sin(angle), 0);
@@ -143,7 +143,7 @@ public static class Plants
         }
     }
 
-    /// <summary>Evenly spread directions on a ball.</summary>
+    /// <summary>Returns one of several directions that are evenly distributed on a sphere.</summary>
     private static Vector3 Outward(int index, int count, int seed)
     {
         var z = 1 - 2 * (index + 0.5f) / count;

@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>The ground a building stands on, U×V tiles, with a thin slab so that the building never looks glued on.</summary>
+/// <summary>
+/// The ground of a building, U×V tiles. A thin slab makes the building look as if it stood in the ground, not on a picture of it.
+/// </summary>
 public sealed class Plot
 {
     public const float Slab = 0.025f;
@@ -19,7 +21,7 @@ public sealed class Plot
 
     public Mesh Mesh { get; } = new();
 
-    /// <summary>A box at (u, v) with its size and, if it does not stand on the ground, the height of its foot.</summary>
+    /// <summary>Adds a box at (u, v); z is the height of its bottom.</summary>
     public Solid Box(float u, float v, float sizeU, float sizeV, float height, Material material, float z = Slab)
     {
         var solid = new Solid(Mesh, new(u, v, z), new(sizeU, sizeV, height));

@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>Letters, sacks and parcels: what the island has been waiting for.</summary>
+/// <summary>Letters, sacks and parcels.</summary>
 public static class Post
 {
     private static readonly Material Paper = Paint.Plaster(0xFFFBF0);
 
-    /// <summary>A sign in the form of a closed envelope, facing v; its middle is the origin.</summary>
+    /// <summary>A sign in the shape of a closed envelope, facing v; its middle is the origin.</summary>
     public static Mesh Envelope(Material paper, float width)
     {
         var mesh = new Mesh();
@@ -23,7 +23,7 @@ public static class Post
         return mesh;
     }
 
-    /// <summary>A small letter lying flat, with its stamp.</summary>
+    /// <summary>A small letter that lies flat, with a stamp.</summary>
     public static Mesh Letter(int seed)
     {
         uint[] stamps = [0xE2504A, 0x2F9AD8, 0x3FB070, 0xF5A92E];
@@ -33,7 +33,7 @@ public static class Post
         return mesh;
     }
 
-    /// <summary>On its post, 0.36 high, its flap towards v.</summary>
+    /// <summary>A letterbox on a post, 0.36 high, its flap towards v.</summary>
     public static Mesh Letterbox(uint colour)
     {
         var (mesh, paint) = (new Mesh(), Paint.Lacquer(colour));
@@ -47,7 +47,7 @@ public static class Post
         return mesh;
     }
 
-    /// <summary>A parcel with string both ways, standing on its middle.</summary>
+    /// <summary>A parcel tied up with string in both directions; the origin is the middle of its bottom.</summary>
     public static Mesh Parcel(Vector3 size, uint paper, uint ribbon)
     {
         var (mesh, twine) = (new Mesh(), Paint.Lacquer(ribbon));
@@ -59,7 +59,7 @@ public static class Post
         return mesh;
     }
 
-    /// <summary>A tied post sack, about one unit high.</summary>
+    /// <summary>A tied mail sack, about one unit high.</summary>
     public static Mesh Sack(int seed) => Clay.Model(1, figure =>
     {
         var linen = new Coat(0xC4BDB2);

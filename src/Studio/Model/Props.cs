@@ -50,7 +50,7 @@ public static class Props
             mesh.Beam(from + new Vector3(0, 0, height * z), to + new Vector3(0, 0, height * z), 0.016f, material);
     }
 
-    /// <summary>The game lets it wave.</summary>
+    /// <summary>Adds a flag on a pole, and a mark from which the game knows where to let it wave.</summary>
     public static void Flag(this Mesh mesh, Vector3 foot, float height, uint colour)
     {
         mesh.Lathe(foot, [new(0.012f, 0), new(0.010f, height), new(0, height + 0.015f)], Paint.White, 8);
@@ -58,8 +58,8 @@ public static class Props
         mesh.Marks.Add(new("flag", foot + new Vector3(0, 0, height), colour));
     }
 
-    /// <summary>The cloth of a flag, hung up at a place.</summary>
-    /// <param name="wave">How far its waves have run, from 0 to 1.</param>
+    /// <summary>Adds the cloth of a flag.</summary>
+    /// <param name="wave">Phase of its waves, from 0 to 1.</param>
     public static void Cloth(this Mesh mesh, Vector3 top, uint colour, float wave = 0)
     {
         for (var i = 0; i < 6; i++)

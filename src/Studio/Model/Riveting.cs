@@ -2,16 +2,16 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>Metal sheets round boilers, kettles and hulls, and what holds them together.</summary>
+/// <summary>Metal sheets, bands and rivets for boilers, kettles and hulls.</summary>
 public static class Riveting
 {
-    /// <summary>Beaten by hand: every blow of the hammer is a little brighter in its middle.</summary>
+    /// <summary>Metal beaten by hand: every dent of the hammer is a little brighter in its middle.</summary>
     public static Material Sheets(uint metal, float blow = 0.06f) => Paint.Metal(metal) with
     {
         Pattern = (uv, colour) => colour * (1.06f - 0.20f * Noise.Spots(uv / blow).Nearest),
     };
 
-    /// <summary>A hoop round something upright; only rivets that can be seen are made.</summary>
+    /// <summary>Adds a band around something round and upright, with rivets only on the visible side.</summary>
     public static void RivetedBand(this Mesh mesh, Vector3 foot, float radius, float height, Material metal, int rivets)
     {
         mesh.Lathe(foot, [new(radius, 0), new(radius + 0.018f, 0), new(radius + 0.018f, height), new(radius, height)], metal, 56,

@@ -27,7 +27,7 @@ public static class Rocks
         }
     }
 
-    /// <summary>A crack in warm rock. It glows from red at its edges to yellow, and is narrow at its ends.</summary>
+    /// <summary>Adds a glowing crack in hot rock: red at its edges, yellow in the middle, narrow at its ends.</summary>
     public static void Crack(this Mesh mesh, float height, float width, params Vector2[] way)
     {
         foreach (var (wide, up, colour) in new[] { (1.5f, -0.006f, 0x5A3A44u), (1f, 0, 0xFF5A1Eu), (0.52f, 0.006f, 0xFFD24Au) })

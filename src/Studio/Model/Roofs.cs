@@ -2,12 +2,14 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>Roofs to be set on a solid. Tiled slopes are built of real steps, one per row of tiles.</summary>
+/// <summary>Roofs for a <see cref="Solid"/>. Tiled slopes have a real step for each row of tiles.</summary>
 public static class Roofs
 {
     private const float Row = 0.085f, Thickness = 0.022f;
 
-    /// <summary>Ridge along u (the gable looks to the lower right) or, with alongV, along v (gable to the lower left).</summary>
+    /// <summary>
+    /// Adds a gable roof. The ridge runs along u (the gable faces the lower right) or, with alongV, along v (it faces the lower left).
+    /// </summary>
     public static void Gable(this Solid body, float rise, Material tiles, Material wall, bool alongV = false, float overhang = 0.09f,
         Material? trim = null)
     {
@@ -31,7 +33,7 @@ public static class Roofs
         body.Mesh.Beam(ridge + from + new Vector3(0, 0, 0.02f), ridge + to + new Vector3(0, 0, 0.02f), 0.05f, tiles);
     }
 
-    /// <summary>Four slopes; the ridge follows the longer side.</summary>
+    /// <summary>Adds a roof with four slopes. The ridge follows the longer side.</summary>
     public static void Hip(this Solid body, float rise, Material tiles, float overhang = 0.09f, Material? trim = null)
     {
         var low = body.Min with { Z = body.Top } - new Vector3(overhang, overhang, 0);
@@ -50,7 +52,7 @@ public static class Roofs
         if (overA != overC) body.Mesh.Beam(overA, overC, 0.045f, tiles);
     }
 
-    /// <summary>A flat roof behind a low wall.</summary>
+    /// <summary>Adds a flat roof behind a low wall.</summary>
     public static void Flat(this Solid body, Material floor, Material rim, float height = 0.07f, float overhang = 0.03f)
     {
         const float thick = 0.055f;
@@ -64,7 +66,7 @@ public static class Roofs
         body.Mesh.Box(low + new Vector3(u - thick, 0, 0), new(thick, 0, 0), new(0, v, 0), up, rim);
     }
 
-    /// <summary>Machines, a hatch and pipes: an empty flat roof is the dullest thing in the picture.</summary>
+    /// <summary>Adds ventilation boxes and pipes, because an empty flat roof looks dull.</summary>
     public static void Machines(this Solid body, int count, int seed = 0)
     {
         for (var i = 0; i < count; i++)
@@ -82,7 +84,7 @@ public static class Roofs
         }
     }
 
-    /// <summary>One slope between eave and ridge, in rows that overlap like real tiles. The ridge may be a single point.</summary>
+    /// <summary>Adds one slope between eave and ridge, in overlapping rows of tiles. The ridge may be a single point.</summary>
     public static void Slope(this Mesh mesh, Vector3 eaveLeft, Vector3 eaveRight, Vector3 ridgeRight, Vector3 ridgeLeft, Material tiles)
     {
         var along = Vector3.Normalize(eaveRight - eaveLeft);

@@ -2,17 +2,17 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>What ships leave behind: ropes, ladders of rope, barrels, anchors.</summary>
+/// <summary>Parts of ships: ropes, chains, rope ladders, barrels and anchors.</summary>
 public static class Ropes
 {
     public static readonly Material Hemp = Paint.Plaster(0xEAD2A0);
 
-    /// <summary>A rope that hangs between two points.</summary>
+    /// <summary>Adds a rope that hangs between two points.</summary>
     public static void Rope(this Mesh mesh, Vector3 from, Vector3 to, float sag = 0.04f, float thickness = 0.012f,
         Material? material = null) =>
         mesh.Tube(t => Vector3.Lerp(from, to, t) - new Vector3(0, 0, sag * 4 * t * (1 - t)), thickness, material ?? Hemp, 12, 6);
 
-    /// <summary>A chain under tension. Its links stand on edge and lie flat by turns.</summary>
+    /// <summary>Adds a taut chain, whose links alternately stand on edge and lie flat.</summary>
     public static void Chain(this Mesh mesh, Vector3 from, Vector3 to, Material iron, float link = 0.085f)
     {
         var along = Vector3.Normalize(to - from);
@@ -23,7 +23,7 @@ public static class Ropes
                 (i % 2 == 0 ? side : Vector3.Cross(along, side)) * link * 0.38f, link * 0.15f, iron, 14, 6);
     }
 
-    /// <summary>Two ropes with wooden rungs, as wide as the step between them.</summary>
+    /// <summary>Adds a ladder of two ropes with wooden rungs.</summary>
     public static void RopeLadder(this Mesh mesh, Vector3 foot, Vector3 top, Vector3 across, int rungs)
     {
         foreach (var side in new[] { Vector3.Zero, across }) mesh.Beam(foot + side, top + side, 0.020f, Hemp);
@@ -34,7 +34,7 @@ public static class Ropes
         }
     }
 
-    /// <summary>A barrel with two hoops, standing or lying along any axis.</summary>
+    /// <summary>Adds a barrel with two hoops, standing or lying along any axis.</summary>
     public static void Barrel(this Mesh mesh, Vector3 foot, Vector3 axis, float radius, float length, uint wood = 0xB8783E,
         Material? hoops = null, bool isOpen = false)
     {
@@ -50,7 +50,7 @@ public static class Ropes
                 sharp: true);
     }
 
-    /// <summary>Stands on its crown and faces v; about one unit high.</summary>
+    /// <summary>An anchor that stands on its crown and faces v; about one unit high.</summary>
     public static Mesh Anchor(Material iron)
     {
         var mesh = new Mesh();

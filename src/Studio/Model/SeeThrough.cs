@@ -3,14 +3,14 @@ using System.Numerics;
 namespace Harborside.Studio;
 
 /// <summary>
-/// Glass that one looks into. Nothing here is transparent, so only its far side is built, and gleams on the near one: build before it
-/// what stands inside.
+/// Glass domes and tanks. Materials can't be transparent, so only the far side of the glass is built, and reflections on the near side. Add
+/// the contents separately.
 /// </summary>
 public static class SeeThrough
 {
     private static readonly Material Gleam = new(new Vector3(1.1f)) { Glow = 0.85f };
 
-    /// <summary>A dome over a place: the half of a ball that the ground leaves.</summary>
+    /// <summary>Adds a glass dome: the part of a sphere above the ground.</summary>
     public static void GlassDome(this Mesh mesh, Vector3 middle, float radius, Material inside)
     {
         Vector3 At(float away, float around, float reach)
@@ -30,7 +30,7 @@ public static class SeeThrough
         mesh.Merge(gleams, middle);
     }
 
-    /// <summary>An upright tank; what is in it stands before its far wall.</summary>
+    /// <summary>Adds an upright glass tank.</summary>
     public static void GlassTank(this Mesh mesh, Vector3 foot, float radius, float height, Material inside)
     {
         mesh.Sheet((t, up) =>
@@ -38,7 +38,7 @@ public static class SeeThrough
             var (sin, cos) = MathF.SinCos(MathF.PI * (0.75f + t));
             return foot + new Vector3(cos * radius, sin * radius, up * height);
         }, inside, 48, 2);
-        // Rounded strokes, as a brush would leave them.
+        // Reflections with rounded ends, like strokes of a brush.
         foreach (var (degrees, width, low, high) in new[] { (97f, 0.17f, 0.30f, 0.76f), (97f, 0.17f, 0.81f, 0.90f),
             (-7f, 0.07f, 0.12f, 0.44f) })
             mesh.Sheet((across, t) =>

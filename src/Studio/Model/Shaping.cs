@@ -2,11 +2,13 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>Bent sheets, pipes, cut-out plates and parts that are turned before they are set in place.</summary>
+/// <summary>Builds curved sheets, pipes and cut-out plates, and places parts with a rotation.</summary>
 public static class Shaping
 {
-    /// <summary>Adds a part that was built round its own origin. Heading turns u towards v, lean then tips its top towards v; both in
-    /// degrees.</summary>
+    /// <summary>
+    /// Adds a part that was built around its own origin. Heading rotates it from u towards v, then lean tilts its top towards v; both in
+    /// degrees.
+    /// </summary>
     public static void Put(this Mesh mesh, Mesh part, Vector3 place, float heading = 0, float lean = 0, float scale = 1)
     {
         var turn = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, float.DegreesToRadians(heading));
@@ -14,7 +16,7 @@ public static class Shaping
         mesh.Merge(part.Posed(new(tip * turn, place), scale), Vector3.Zero);
     }
 
-    /// <summary>Like <see cref="Mesh.Lathe"/>, but round any axis: wheels, clock faces, barrels that lie.</summary>
+    /// <summary>Like <see cref="Mesh.Lathe"/>, but around any axis: for wheels, clock faces and barrels that lie.</summary>
     public static void Turn(this Mesh mesh, Vector3 foot, Vector3 axis, ReadOnlySpan<Vector2> profile, Material material, int sides = 24,
         bool sharp = false)
     {
@@ -23,7 +25,7 @@ public static class Shaping
         mesh.Triangles.AddRange(part.Posed(new(FromUp(Vector3.Normalize(axis)), foot)).Triangles);
     }
 
-    /// <summary>A smooth sheet: place gets two numbers from 0 to 1. Its uv is in tile units if the size is.</summary>
+    /// <summary>Adds a smooth sheet. Place returns the position for two numbers from 0 to 1. With a size, uv is in tiles.</summary>
     public static void Sheet(this Mesh mesh, Func<float, float, Vector3> place, Material material, int columns = 12, int rows = 8,
         Vector2? size = null)
     {
@@ -46,7 +48,7 @@ public static class Shaping
 
         Vector3 Normal(float x, float y)
         {
-            const float step = 0.004f;   // a little inside, because sheets may end in a single point
+            const float step = 0.004f;   // stays inside the sheet, because all points of its edge may be the same
             x = Math.Clamp(x, step * 2, 1 - step * 2);
             y = Math.Clamp(y, step * 2, 1 - step * 2);
             var normal = Vector3.Cross(place(x + step, y) - place(x - step, y), place(x, y + step) - place(x, y - step));
@@ -54,8 +56,10 @@ public static class Shaping
         }
     }
 
-    /// <summary>A round pipe or rope along a path; its radius may change on the way (0 to 1). Where a path climbs steeply, it gets a
-    /// crease, unless it stays in a plane and is told what is across that.</summary>
+    /// <summary>
+    /// Adds a round pipe or rope along a path; the radius may depend on the position (0 to 1). A path that becomes nearly vertical gets a
+    /// crease there. To avoid it for a path in one plane, pass the normal of that plane as across.
+    /// </summary>
     public static void Tube(this Mesh mesh, Func<float, Vector3> path, Func<float, float> radius, Material material, int steps = 16,
         int sides = 8, Vector3? across = null)
     {
@@ -71,7 +75,7 @@ public static class Shaping
     public static void Tube(this Mesh mesh, Func<float, Vector3> path, float radius, Material material, int steps = 16, int sides = 8) =>
         mesh.Tube(path, _ => radius, material, steps, sides);
 
-    /// <summary>A lifebelt, a rim, a loop of rope: a ring in the plane of two directions.</summary>
+    /// <summary>Adds a ring in the plane of x and y: a lifebelt, a rim, a loop of rope.</summary>
     public static void Ring(this Mesh mesh, Vector3 centre, Vector3 x, Vector3 y, float thickness, Material material, int steps = 32,
         int sides = 10)
     {
@@ -82,14 +86,14 @@ public static class Shaping
         }, thickness, material, steps, sides);
     }
 
-    /// <summary>A bow that starts towards the second point and arrives from the third.</summary>
+    /// <summary>Returns a cubic Bézier curve with two control points.</summary>
     public static Func<float, Vector3> Bow(Vector3 from, Vector3 leave, Vector3 arrive, Vector3 to) => t =>
     {
         var rest = 1 - t;
         return from * (rest * rest * rest) + leave * (3 * rest * rest * t) + arrive * (3 * rest * t * t) + to * (t * t * t);
     };
 
-    /// <summary>An open channel with rounded rims: slides, gutters, chutes.</summary>
+    /// <summary>Adds an open channel with rounded rims: a slide, a gutter, a chute.</summary>
     public static void Channel(this Mesh mesh, Func<float, Vector3> path, float radius, Material material, Material rim, int steps = 24)
     {
         Vector3 At(float around, float t)
@@ -103,7 +107,7 @@ public static class Shaping
         foreach (var side in new[] { 0, 1 }) mesh.Tube(t => At(side, t), radius * 0.16f, rim, steps, 6);
     }
 
-    /// <summary>Like <see cref="Mesh.Lathe"/> with an oval plan: tubs, baskets, hats. Its end at +u may be raised.</summary>
+    /// <summary>Like <see cref="Mesh.Lathe"/>, but oval: for tubs, baskets and hats. The end towards +u can be higher.</summary>
     public static void Oval(this Mesh mesh, Vector3 foot, Vector2 radii, Vector2[] profile, Material material, float raised = 0) =>
         mesh.Sheet((around, t) =>
         {
@@ -115,7 +119,7 @@ public static class Shaping
             return foot + new Vector3(cos * radii.X * reach, sin * radii.Y * reach, z + raised * z * (1 + cos) * (1 + cos) / 4);
         }, material, 40, (profile.Length - 1) * 3);
 
-    /// <summary>A flat round face. Its uv runs from 0 to 1 over the square around it, as pictures want it.</summary>
+    /// <summary>Adds a flat round face. Its uv runs from 0 to 1 over the square around it, as needed for pictures.</summary>
     public static void Disc(this Mesh mesh, Vector3 middle, Vector3 x, Vector3 y, Material material, int sides = 40)
     {
         var normal = Vector3.Normalize(Vector3.Cross(x, y));
@@ -127,8 +131,10 @@ public static class Shaping
         for (var i = 0; i < sides; i++) mesh.Add(new(middle, normal, new(0.5f)), Rim(i), Rim(i + 1), material);
     }
 
-    /// <summary>A flat shape with a thickness, standing on x and y and growing by depth. All of its outline is seen from its
-    /// middle.</summary>
+    /// <summary>
+    /// Adds a flat shape with a thickness: outline in the directions x and y, extruded by depth. The whole outline must be visible from its
+    /// middle.
+    /// </summary>
     public static void Plate(this Mesh mesh, Vector3 middle, Vector3 x, Vector3 y, Vector3 depth, IReadOnlyList<Vector2> outline,
         Material material,
         Material? rim = null)

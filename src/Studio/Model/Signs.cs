@@ -2,9 +2,7 @@ using SkiaSharp;
 
 namespace Harborside.Studio;
 
-/// <summary>
-/// Pictures for signboards, drawn flat; the renderer puts them on the wall. Symbols only: the game speaks many languages.
-/// </summary>
+/// <summary>Pictures for signboards. They contain only symbols, because the game is translated.</summary>
 public static class Signs
 {
     public static SKBitmap Cross(uint board, uint cross) => Draw(1, board, (canvas, width, height) =>
@@ -14,7 +12,7 @@ public static class Signs
         canvas.DrawRect(width * 0.14f, height * 0.38f, width * 0.72f, height * 0.24f, paint);
     });
 
-    /// <summary>A board as many times wider than high as the aspect says.</summary>
+    /// <summary>Draws a board. The aspect is its width divided by its height.</summary>
     public static SKBitmap Draw(float aspect, uint board, Action<SKCanvas, float, float> draw)
     {
         const int height = 96;

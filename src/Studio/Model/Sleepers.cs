@@ -4,7 +4,7 @@ namespace Harborside.Studio;
 
 public static class Sleepers
 {
-    /// <summary>Somebody who lies on the back along u, 0.34 long, with a straw hat over the face.</summary>
+    /// <summary>A person who lies on their back along u, 0.34 long, with a straw hat on their face.</summary>
     public static Mesh Sleeper(uint shirt, uint trousers = 0x4F7FC0, uint skin = 0xE2AC7C) => Clay.Model(0.20f, figure =>
     {
         Coat cloth = new(shirt), legs = new(trousers), bare = new(skin), straw = new(0xFFD878);

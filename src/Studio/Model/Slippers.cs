@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>One slipper for the ground of each island, 0.2 long. They look along u.</summary>
+/// <summary>A slipper in the style of each island, 0.2 long, pointing along u.</summary>
 public static class Slippers
 {
     private static Mesh Slipper(Material sole, Material upper)

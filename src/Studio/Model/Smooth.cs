@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>Outlines that are given by a few points.</summary>
+/// <summary>Smooth curves through a few points.</summary>
 public static class Smooth
 {
-    /// <summary>A place on the curve through all points, from the first (0) to the last (1).</summary>
+    /// <summary>Returns a position on the Catmull-Rom spline through all points, from the first (0) to the last (1).</summary>
     public static Vector2 Through(float t, params ReadOnlySpan<Vector2> points)
     {
         var place = Math.Clamp(t, 0, 1) * (points.Length - 1);
@@ -17,7 +17,7 @@ public static class Smooth
             + (3 * from - before - 3 * to + after) * (x * x * x));
     }
 
-    /// <summary>A rounded profile for <see cref="Mesh.Lathe"/>.</summary>
+    /// <summary>Returns a rounded profile for <see cref="Mesh.Lathe"/>.</summary>
     public static Vector2[] Profile(int steps, params Vector2[] points) =>
         [.. Enumerable.Range(0, steps + 1).Select(i => Through(i / (float)steps, points))];
 }

@@ -2,19 +2,19 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>Snow as thick as a pillow.</summary>
+/// <summary>Thick snow on grounds, roofs and boxes.</summary>
 public static class Snow
 {
     public static readonly Material White = Paint.Plaster(0xF6FBFF);
 
-    /// <summary>The kerb of plots that lie in the snow.</summary>
+    /// <summary>Kerb of snowy plots.</summary>
     public static readonly Material Kerb = Paint.Plaster(0xC6D6E8);
 
-    /// <summary>A plot under trodden snow.</summary>
+    /// <summary>A plot covered with trodden snow.</summary>
     public static Plot Yard(float size) => new(size, size, White, Kerb);
 
-    /// <summary>On a roof made by <see cref="Roofs.Gable"/> with the same numbers: from the ridge down to a wavy edge.</summary>
-    /// <param name="reach">How far down it comes: 1 is the eave.</param>
+    /// <summary>Adds snow to a roof made by <see cref="Roofs.Gable"/> with the same numbers, from the ridge down to a wavy edge.</summary>
+    /// <param name="reach">How far down the snow reaches: 1 is the eave.</param>
     public static void SnowOnGable(this Solid body, float rise, bool alongV = false, float overhang = 0.09f, float reach = 0.68f,
         float thickness = 0.075f, int seed = 0)
     {
@@ -35,12 +35,12 @@ public static class Snow
         }, White, columns, 30);
     }
 
-    /// <summary>A heap, flat at its foot.</summary>
+    /// <summary>Adds a heap of snow with a flat bottom.</summary>
     public static void SnowHeap(this Mesh mesh, float u, float v, float radius, float height = 0.08f, float z = Plot.Slab) =>
         mesh.Lathe(new(u, v, z), [new(radius, 0), new(radius * 0.92f, height * 0.45f), new(radius * 0.62f, height * 0.86f),
             new(0, height)], White, 18);
 
-    /// <summary>A round pillow on top of something flat.</summary>
+    /// <summary>Adds a rounded layer of snow on top of something flat.</summary>
     public static void SnowOn(this Mesh mesh, Vector3 corner, float sizeU, float sizeV, float thickness = 0.06f)
     {
         mesh.Sheet((x, y) =>

@@ -4,7 +4,7 @@ namespace Harborside.Studio;
 
 public static class Snowmen
 {
-    /// <summary>Three balls and a carrot; 1 high without a hat. Stands on its origin and looks along u.</summary>
+    /// <summary>A snowman of three balls with a carrot, 1 high without a hat. Stands on its origin and faces u.</summary>
     public static Mesh Snowman(uint? scarf = null)
     {
         var mesh = new Mesh();

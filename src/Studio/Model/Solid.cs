@@ -17,13 +17,13 @@ public sealed record Solid(Mesh Mesh, Vector3 Min, Vector3 Size)
 
     public IEnumerable<Wall> Walls => [Left, Right];
 
-    /// <summary>Every wall on every storey from first on, with the height of the storey's floor.</summary>
+    /// <summary>Returns both visible walls of each storey from first on, with the height of its floor.</summary>
     public IEnumerable<(Wall Wall, float Floor)> Storeys(int count, int first = 0, float height = StoreyHeight) =>
         from storey in Enumerable.Range(first, count - first)
         from wall in Walls
         select (wall, storey * height);
 
-    /// <summary>A band around the solid, standing out a little: plinths, cornices, floor lines.</summary>
+    /// <summary>Adds a protruding band around the solid: a plinth, a cornice, a floor line.</summary>
     public void Band(float z, float height, Material material, float depth = 0.03f) =>
         Mesh.Box(Min + new Vector3(-depth, -depth, z), new(Size.X + depth * 2, 0, 0), new(0, Size.Y + depth * 2, 0), new(0, 0, height),
             material);

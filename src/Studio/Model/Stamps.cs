@@ -2,10 +2,10 @@ using SkiaSharp;
 
 namespace Harborside.Studio;
 
-/// <summary>Postage stamps to stick on something white.</summary>
+/// <summary>Postage stamps with white edges, to put on something white.</summary>
 public static class Stamps
 {
-    /// <summary>A chair, a heart, a lighthouse, the sun over the sea, a star and a gull.</summary>
+    /// <summary>They show a chair, a heart, a lighthouse, the sun over the sea, a star and a gull.</summary>
     public static readonly Material[] All =
     [
         Print(0x2FA8B8, 0xFFE9B0, "M54 30h52v48h-52zM64 40v28h11v-28zM85 40v28h11v-28zM48 80h64v12h-64zM54 92h11v32h-11zM95 92h11v32h-11z"),
@@ -27,7 +27,7 @@ public static class Stamps
         canvas.DrawRect(19, 19, size - 38, size - 38, paint);
         paint.Color = Tint.Of(ink);
         canvas.DrawPath(path, paint);
-        paint.Color = Tint.Of(0xFFF8EC);   // what the teeth let through
+        paint.Color = Tint.Of(0xFFF8EC);   // the background that shows between the perforations
         for (var i = 0; i <= 8; i++)
             foreach (var (x, y) in new[] { (i * 20, 0), (i * 20, size), (0, i * 20), (size, i * 20) }) canvas.DrawCircle(x, y, 6.5f, paint);
         return Paint.Picture(bitmap) with { Glow = 0.1f };

@@ -6,8 +6,10 @@ public static class Steam
 {
     private static readonly Material White = new(new Vector3(0.95f, 0.98f, 1)) { Glow = 0.62f };
 
-    /// <summary>A small cloud and the thread by which it hangs on its pipe; <see cref="Marks.Smoke"/> adds what rises.</summary>
-    /// <param name="size">How wide the cloud is.</param>
+    /// <summary>
+    /// Adds a small cloud that is connected with the pipe it comes from. <see cref="Marks.Smoke"/> adds the animated part.
+    /// </summary>
+    /// <param name="size">Width of the cloud.</param>
     public static void Puff(this Mesh mesh, Vector3 mouth, Vector3 way, float size, int seed = 0)
     {
         for (var i = 0; i < 4; i++)

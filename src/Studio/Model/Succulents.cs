@@ -4,7 +4,7 @@ namespace Harborside.Studio;
 
 public static class Succulents
 {
-    /// <summary>A rosette of thick pointed leaves.</summary>
+    /// <summary>Adds a rosette of thick pointed leaves.</summary>
     public static void Agave(this Mesh mesh, Vector3 foot, float size, uint colour = 0x6ABFA0, int leaves = 15)
     {
         for (var i = 0; i < leaves; i++)

@@ -4,7 +4,7 @@ namespace Harborside.Studio;
 
 public static class Thatch
 {
-    /// <summary>A round roof of palm leaves in shaggy rows; the place is its tip.</summary>
+    /// <summary>Adds a round roof of palm leaves in shaggy rows.</summary>
     public static void ThatchCone(this Mesh mesh, Vector3 tip, float radius, float height, int rows = 6, uint straw = 0xE8C474)
     {
         mesh.Lathe(tip, [new(radius * 0.94f, -height), new(0.01f, -0.02f)], Paint.Plaster(0xA87C34), 32);

@@ -4,7 +4,9 @@ namespace Harborside.Studio;
 
 public static class Umbrellas
 {
-    /// <summary>An open umbrella in two colours of cloth, its pole standing on the origin. The hem hangs between the ribs.</summary>
+    /// <summary>
+    /// An open umbrella with alternating colours; the foot of its pole is the origin. Its edge hangs down between the ribs.
+    /// </summary>
     public static Mesh Umbrella(uint cloth, uint other, float radius, float height, Material? pole = null, int ribs = 8)
     {
         var mesh = new Mesh();

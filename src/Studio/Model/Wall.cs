@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Harborside.Studio;
 
 /// <summary>
-/// A visible wall. Places on it are given as x from its left end (as the player sees it) and y from its foot,
-/// so the same call works on left and right walls.
+/// A visible wall. Positions on it are given as x from its left end (as the player sees it) and y from its bottom, so the same code works
+/// for left and right walls.
 /// </summary>
 public sealed record Wall(Mesh Mesh, Vector3 Corner, Vector3 Along, Vector3 Out, float Width, float Height)
 {
@@ -12,7 +12,7 @@ public sealed record Wall(Mesh Mesh, Vector3 Corner, Vector3 Along, Vector3 Out,
     public const float WindowWidth = 0.20f, WindowHeight = 0.24f, Sill = 0.16f;
     private const float Frame = 0.024f;
 
-    /// <summary>Narrow flat places on a round tower, evenly spaced, only those the player sees.</summary>
+    /// <summary>Returns narrow flat sections on a round tower, evenly spaced, without those on the far side.</summary>
     public static IEnumerable<Wall> Around(Mesh mesh, Vector3 centre, float radius, float width, int count)
     {
         for (var i = 0; i < count; i++)
@@ -25,7 +25,7 @@ public sealed record Wall(Mesh Mesh, Vector3 Corner, Vector3 Along, Vector3 Out,
         }
     }
 
-    /// <summary>A flat place on a round wall that looks where the angle points: 0 is u, 90 is v.</summary>
+    /// <summary>Returns a flat section on a round wall that faces an angle: 0 is u, 90 is v.</summary>
     public static Wall Facing(Mesh mesh, Vector3 middle, float radius, float degrees, float width)
     {
         var (sin, cos) = MathF.SinCos(float.DegreesToRadians(degrees));
@@ -33,7 +33,7 @@ public sealed record Wall(Mesh Mesh, Vector3 Corner, Vector3 Along, Vector3 Out,
         return new(mesh, middle + new Vector3(cos, sin, 0) * radius - along * width / 2, along, new(cos, sin, 0), width, 0);
     }
 
-    /// <summary>Box standing out of the wall. A negative depth start sinks it in.</summary>
+    /// <summary>Adds a box that protrudes from the wall. With a negative start (from) it begins inside the wall.</summary>
     public void Panel(float x, float y, float width, float height, float depth, Material material, float from = 0) =>
         Mesh.Box(Place(x, y, from), Along * width, Out * depth, Vector3.UnitZ * height, material);
 
@@ -56,7 +56,7 @@ public sealed record Wall(Mesh Mesh, Vector3 Corner, Vector3 Along, Vector3 Out,
         if (flowers) FlowerBox(x, y - 0.075f, width);
     }
 
-    /// <summary>Evenly spaced windows over the whole width.</summary>
+    /// <summary>Adds evenly spaced windows over the whole width.</summary>
     public void Windows(int count, float y = Sill, float width = WindowWidth, float height = WindowHeight, Material? frame = null,
         Material? shutters = null, bool cross = true, bool flowers = false)
     {
@@ -64,7 +64,7 @@ public sealed record Wall(Mesh Mesh, Vector3 Corner, Vector3 Along, Vector3 Out,
             Window(Width * (i + 0.5f) / count - width / 2, y, width, height, frame, shutters, cross, flowers);
     }
 
-    /// <summary>A floor-to-ceiling shop window.</summary>
+    /// <summary>Adds a shop window from the floor to the ceiling.</summary>
     public void ShopWindow(float x, float width, float height = 0.30f, Material? frame = null)
     {
         Panel(x - Frame, 0, width + Frame * 2, 0.07f, 0.035f, frame ?? Paint.White);
@@ -84,7 +84,7 @@ public sealed record Wall(Mesh Mesh, Vector3 Corner, Vector3 Along, Vector3 Out,
         Panel(x + width * 0.80f, height * 0.42f, 0.018f, 0.018f, 0.03f, Paint.Gold);
     }
 
-    /// <summary>Sloping striped cloth with a hanging edge.</summary>
+    /// <summary>Adds a sloping awning of striped cloth with a hanging edge.</summary>
     public void Awning(float x, float y, float width, Material cloth, float depth = 0.17f)
     {
         var drop = new Vector3(0, 0, -0.09f);
@@ -92,7 +92,7 @@ public sealed record Wall(Mesh Mesh, Vector3 Corner, Vector3 Along, Vector3 Out,
         Mesh.Quad(Place(x, y - 0.04f, depth) + drop, Along * width, Vector3.UnitZ * 0.04f, cloth);
     }
 
-    /// <summary>Closed railing: single bars are too thin to survive at normal zoom.</summary>
+    /// <summary>Adds a balcony. Its railing is closed, because single bars would be too thin to see at normal zoom.</summary>
     public void Balcony(float x, float y, float width, Material floor, Material rail, float depth = 0.16f)
     {
         const float height = 0.125f, thick = 0.022f;
@@ -117,7 +117,7 @@ public sealed record Wall(Mesh Mesh, Vector3 Corner, Vector3 Along, Vector3 Out,
         }
     }
 
-    /// <summary>A board with a picture on it.</summary>
+    /// <summary>Adds a board with a picture on it.</summary>
     public void Sign(float x, float y, float width, float height, SkiaSharp.SKBitmap picture, Material? frame = null)
     {
         Panel(x, y, width, height, 0.066f, frame ?? Paint.White);

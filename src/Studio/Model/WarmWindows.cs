@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>Windows with a light behind them: where winters are long, somebody is always at home.</summary>
+/// <summary>Lit windows for the buildings of the cold islands.</summary>
 public static class WarmWindows
 {
     public static readonly Material Amber = new(Colour.Linear(0xFFA62A))
@@ -23,7 +23,7 @@ public static class WarmWindows
             t => 0.006f + 0.020f * MathF.Pow(MathF.Max(0, MathF.Sin(MathF.PI * t)), 0.3f), Snow.White, 12, 8);
     }
 
-    /// <summary>Round and lit.</summary>
+    /// <summary>Adds a lit round window.</summary>
     public static void LitPorthole(this Wall wall, float x, float y, float radius, Material? frame = null)
     {
         wall.Porthole(x, y, radius, frame);

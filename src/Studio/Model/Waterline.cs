@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>What lies below the ground or the water would show in a picture: it has no ground that could hide it.</summary>
+/// <summary>Removes the parts of meshes below the ground or the water. Pictures of buildings have no ground that would hide them.</summary>
 public static class Waterline
 {
     public static Mesh AboveGround(this Mesh mesh)
@@ -13,7 +13,7 @@ public static class Waterline
         return kept;
     }
 
-    /// <summary>Cuts a triangle off at the ground, which makes a shore a clean curve.</summary>
+    /// <summary>Adds the part of a triangle above the ground, cut off exactly at z = 0, so that shores are smooth.</summary>
     public static void AddAboveGround(this Mesh mesh, ReadOnlySpan<Vertex> corners, Material material)
     {
         var kept = new List<Vertex>(4);

@@ -4,8 +4,10 @@ namespace Harborside.Studio;
 
 public static class Wheels
 {
-    /// <summary>A wheel with eight spokes in the plane of two directions as long as its radius; a ship's has handles beyond its
-    /// rim.</summary>
+    /// <summary>
+    /// Adds a wheel with eight spokes in the plane of x and y, which are as long as its radius. With a reach above 1 the spokes continue
+    /// beyond the rim, as on a ship's wheel.
+    /// </summary>
     public static void Wheel(this Mesh mesh, Vector3 hub, Vector3 x, Vector3 y, float thickness, Material material, float reach = 1)
     {
         mesh.Ring(hub, x, y, thickness, material, 28, 8);

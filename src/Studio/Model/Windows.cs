@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>Windows that aren't square.</summary>
+/// <summary>Windows and doors that aren't rectangular.</summary>
 public static class Windows
 {
-    /// <summary>A round window; ships and dreamers have them.</summary>
+    /// <summary>Adds a round window.</summary>
     public static void Porthole(this Wall wall, float x, float y, float radius, Material? frame = null)
     {
         wall.Mesh.Turn(wall.Place(x, y, 0), wall.Out, [new(radius * 1.28f, 0), new(radius * 1.28f, 0.03f), new(radius, 0.035f),
@@ -13,12 +13,12 @@ public static class Windows
         wall.Mesh.Disc(wall.Place(x, y, 0.012f), wall.Along * radius, Vector3.UnitZ * radius, Paint.Glass, 24);
     }
 
-    /// <summary>A window with a round top; the height is that of the whole. It may hold something else than glass.</summary>
+    /// <summary>Adds a window with a round top. The height includes it.</summary>
     public static void Arched(this Wall wall, float x, float y, float width, float height, Material? frame = null, bool cross = true,
         Material? pane = null) =>
         wall.Arch(x, y, width, height, pane ?? Paint.Glass, frame ?? Paint.White, cross);
 
-    /// <summary>A door with a round top.</summary>
+    /// <summary>Adds a door with a round top.</summary>
     public static void ArchedDoor(this Wall wall, float x, Material leaf, float width = Wall.DoorWidth, float height = 0.40f,
         Material? frame = null)
     {

@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>Who lives in the cold. They look along u and stand on their origin; x to the side, y up, z forward.</summary>
+/// <summary>Animals of the cold islands. They face u and stand on their origin; x to the side, y up, z forward.</summary>
 public static class WinterAnimals
 {
     private static readonly Coat Eye = new(0x2A2230) { Gloss = 1 };
     private static readonly Coat White = new(0xFFFFFF);
 
-    /// <summary>0.26 high, with a scarf if it feels the cold; one wing may point aside.</summary>
+    /// <summary>A penguin, 0.26 high, with an optional scarf. It can point aside with one wing.</summary>
     public static Mesh Penguin(uint? scarf = null, bool points = false) => Clay.Model(0.22f, figure =>
     {
         var (black, orange) = (new Coat(0x3A4566) { Gloss = 0.3f }, new Coat(0xFF9A1E));
@@ -30,7 +30,7 @@ public static class WinterAnimals
         figure.Add(Shape.Limb(new(0.12f, 0.70f, 0.24f), new(0.17f, 0.40f, 0.33f), 0.065f, 0.065f), new(wool));
     }, 0.055f);
 
-    /// <summary>0.26 high. Shorn ones are thinner, and pink.</summary>
+    /// <summary>A sheep, 0.26 high; thinner and pink when it is shorn.</summary>
     public static Mesh Sheep(bool isShorn = false) => Clay.Model(0.24f, figure =>
     {
         var (face, fleece) = (new Coat(0x544A5C), new Coat(isShorn ? 0xFFC9C0u : 0xFFFAF0u));
@@ -54,7 +54,7 @@ public static class WinterAnimals
         }
     }, 0.06f);
 
-    /// <summary>Sits and watches; 0.22 high.</summary>
+    /// <summary>A sitting cat, 0.22 high.</summary>
     public static Mesh Cat(uint fur = 0xF0983C) => Clay.Model(0.20f, figure =>
     {
         var coat = new Coat(fur);

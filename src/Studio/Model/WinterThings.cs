@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>What leans and lies at doors in the snow. Each stands on its origin.</summary>
+/// <summary>Winter equipment that stands or lies in front of doors. Everything stands on its origin.</summary>
 public static class WinterThings
 {
-    /// <summary>Lies along u, 0.3 long.</summary>
+    /// <summary>A sledge that lies along u, 0.3 long.</summary>
     public static Mesh Sledge(uint seat = 0xE8503C)
     {
         var mesh = new Mesh();
@@ -20,7 +20,7 @@ public static class WinterThings
         return mesh;
     }
 
-    /// <summary>Two skis and their poles, stuck into the snow; they look along u.</summary>
+    /// <summary>Two skis with their poles, stuck into the snow, facing u.</summary>
     public static Mesh Skis(uint colour = 0x2F86C8)
     {
         var mesh = new Mesh();
@@ -49,7 +49,7 @@ public static class WinterThings
         return mesh;
     }
 
-    /// <summary>A snow shovel, stuck upright; its blade looks along u.</summary>
+    /// <summary>A snow shovel, stuck into the snow; its blade faces u.</summary>
     public static Mesh Shovel(uint blade = 0xF5A92E)
     {
         var mesh = new Mesh();

@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>Everything knitted. On the cold island even the houses wear it.</summary>
+/// <summary>Knitted materials and parts, which decorate the buildings of the cold islands.</summary>
 public static class Wool
 {
-    /// <summary>Charts for <see cref="Knit"/>: a dot is the wool of the ground, a cross the other one.</summary>
+    /// <summary>Pattern for <see cref="Knit"/>: a dot is a stitch in the first colour, an x one in the other.</summary>
     public static readonly string[] Stars =
     [
         ".........",
@@ -24,7 +24,7 @@ public static class Wool
     public static readonly string[] Hearts = ["........", ".xx.xx..", "xxxxxxx.", "xxxxxxx.", ".xxxxx..", "..xxx...", "...x....",
         "........"];
 
-    /// <summary>Knitted cloth: columns of small v's, whose colours follow a chart that repeats itself.</summary>
+    /// <summary>Creates a material of knitted stitches, whose colours repeat a pattern.</summary>
     public static Material Knit(uint wool, uint other = 0xFFFFFF, string[]? chart = null, float stitch = 0.030f) =>
         new(Colour.Linear(wool))
         {
@@ -36,7 +36,7 @@ public static class Wool
             },
         };
 
-    /// <summary>Knitted in stripes across its length, which is y (or x, if it lies).</summary>
+    /// <summary>Creates a knitted material with stripes across its length, which is y (or x, if lies is set).</summary>
     public static Material Striped(float width, bool lies, params uint[] colours)
     {
         var wools = colours.Select(Colour.Linear).ToArray();
@@ -50,7 +50,7 @@ public static class Wool
         };
     }
 
-    /// <summary>Charts knitted on top of each other, the lowest first, as jumpers have them; the last one goes on for ever.</summary>
+    /// <summary>Creates a knitted material with several patterns above each other, from the bottom up. The last one repeats.</summary>
     public static Material Rows(float stitch, params (uint Wool, uint Other, string[] Chart)[] bands)
     {
         var wools = bands.Select(b => (Ground: Colour.Linear(b.Wool), Other: Colour.Linear(b.Other), b.Chart)).ToArray();
@@ -67,7 +67,7 @@ public static class Wool
         };
     }
 
-    /// <summary>A soft band round a building, with round corners and a rolled edge.</summary>
+    /// <summary>Adds a soft knitted band around a building, with round corners and a rolled edge.</summary>
     public static void Wrap(this Solid body, float z, float height, Material knit, float depth = 0.045f)
     {
         var (low, girth) = (body.Min, (body.Size.X + body.Size.Y) * 2);
@@ -92,7 +92,7 @@ public static class Wool
         }
     }
 
-    /// <summary>The end of a scarf that hangs on a wall, with its fringe.</summary>
+    /// <summary>Adds the end of a scarf that hangs on a wall, with its fringe.</summary>
     public static void ScarfEnd(this Wall wall, float x, float top, float width, float length, Material knit, uint fringe,
         float depth = 0.05f)
     {
@@ -108,7 +108,7 @@ public static class Wool
         }
     }
 
-    /// <summary>Wound up in many directions, as only wool is.</summary>
+    /// <summary>Adds a ball of wool, with strands in many directions.</summary>
     public static void Ball(this Mesh mesh, Vector3 centre, float radius, uint wool, int strands = 7, int seed = 0)
     {
         var (yarn, deep) = (Paint.Plaster(wool), new Material(Colour.Linear(wool) * 0.80f));
@@ -129,7 +129,7 @@ public static class Wool
         }
     }
 
-    /// <summary>A mitten that hangs from its cuff, 1 long; its back looks along u. They all are left ones.</summary>
+    /// <summary>A left mitten that hangs from its cuff, 1 long; its back faces u.</summary>
     public static Mesh Mitten(uint wool, uint cuff = 0xFFFFFF) => Clay.Model(1, figure =>
     {
         figure.Add(Shape.Melt(0.10f, Shape.Ball(new(0, -0.62f, 0), new Vector3(0.28f, 0.38f, 0.17f)),

@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>Hair of the face. Everything keeps clear of the open mouth.</summary>
+/// <summary>Adds beards and moustaches. They leave an open mouth free.</summary>
 public static class Beards
 {
     private static Coat Whiskers(uint colour) => new(colour) { Gloss = 0.2f, Tinted = 0.7f, Soft = 0.5f };
 
-    /// <summary>A full beard; long draws the chin down.</summary>
+    /// <summary>Adds a full beard. Longer extends it below the chin.</summary>
     public static void Beard(this Head head, uint colour, float thick = 0.10f, float longer = 0)
     {
         var drawing = new Outline((-1, -0.62f), (0.20f, -0.62f), (0.40f, -0.44f), (0.62f, -0.34f), (0.76f, 0.02f), (1.2f, 0.02f),
@@ -17,7 +17,7 @@ public static class Beards
         var beard = new Shape(Distance, jaw.Centre, jaw.Radius + thick);
         head.Add(beard, Whiskers(colour));
 
-        // Thin at its edge, as hair on the head is, and nothing behind the ears.
+        // Thin at its edge, like the hair on the head, and not behind the ears.
         float Distance(Vector3 p)
         {
             var bare = jaw.At(p);
@@ -30,7 +30,7 @@ public static class Beards
         }
     }
 
-    /// <summary>Two locks below the nose; curl turns the ends up.</summary>
+    /// <summary>Adds two locks below the nose. Curl turns their ends up.</summary>
     public static void Moustache(this Head head, uint colour, float width = 0.36f, float thick = 0.085f, float curl = 0)
     {
         var locks = new List<Shape>();

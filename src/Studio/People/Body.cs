@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>Proportions of the body; every number is 1 on an average person.</summary>
+/// <summary>Proportions of the body; 1 is the average for each.</summary>
 public sealed record Build
 {
     public float Shoulders { get; init; } = 1;
@@ -17,7 +17,7 @@ public sealed record Build
     public static readonly Build Stout = new() { Shoulders = 1.12f, Chest = 1.20f, Waist = 1.40f, Belly = 1, Neck = 1.3f };
 }
 
-/// <summary>Neck, trunk and arms below a head whose middle is the origin. Clothes are coats grown from these shapes.</summary>
+/// <summary>Neck, trunk and arms below a head whose middle is the origin. Clothes are layers around these shapes.</summary>
 public sealed class Body
 {
     private const float UpperArm = 0.98f, Forearm = 0.88f;
@@ -35,12 +35,12 @@ public sealed class Body
 
     public Shape Neck { get; }
 
-    /// <summary>Neck and trunk: what clothes grow from.</summary>
+    /// <summary>Neck and trunk, around which clothes are built.</summary>
     public Shape Bare { get; }
 
     public void Add(Shape shape, Coat coat) => _figure.Add(shape, coat);
 
-    /// <summary>The place on the trunk behind a point of a front view.</summary>
+    /// <summary>Returns the position on the trunk at x and y of a front view.</summary>
     public Vector3 Front(float x, float y, float above = 0.05f)
     {
         var p = new Vector3(x, y, 2);
@@ -62,8 +62,8 @@ public sealed class Body
             Shape.Ball(new(-0.26f, -2.34f, 0.10f), 0.10f + 0.15f * b.Bust));
     }
 
-    /// <summary>An arm that reaches a place; side is -1 for the one on the viewer's left.</summary>
-    /// <param name="elbow">Where the elbow is drawn to.</param>
+    /// <summary>Adds an arm whose hand is at a position. Side is -1 for the arm on the viewer's left.</summary>
+    /// <param name="elbow">Direction in which the elbow bends.</param>
     public void Arm(int side, Vector3 wrist, Vector3 fingers, Vector3 palm, Grip grip, Sleeve sleeve, Vector3? elbow = null)
     {
         var shoulder = new Vector3(side * 0.86f * _build.Shoulders, -1.86f, -0.20f);
@@ -94,7 +94,7 @@ public sealed class Body
             sleeve.Cuff);
     }
 
-    /// <summary>A few creases round the elbow.</summary>
+    /// <summary>A few creases around the elbow.</summary>
     private static float Folds(Vector3 p, Vector3 joint)
     {
         var near = MathF.Max(0, 1 - Vector3.Distance(p, joint) / 0.42f);
@@ -102,5 +102,5 @@ public sealed class Body
     }
 }
 
-/// <summary>Length: 0 none, 0.3 short, 0.5 to the elbow, 1 to the wrist.</summary>
+/// <summary>The length is 0 for no sleeve, 0.3 for a short one, 0.5 to the elbow and 1 to the wrist.</summary>
 public sealed record Sleeve(Coat Coat, float Length = 0.97f, Coat? Cuff = null, float Wide = 0, Coat? Glove = null);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>What pedestrians carry, push or lead.</summary>
+/// <summary>Things and animals that pedestrians carry, push or lead.</summary>
 public static class Carried
 {
     private static readonly Coat Grey = new(0x5A6072), Rope = new(0xC8503C);
@@ -62,7 +62,7 @@ public static class Carried
         w.Add(Shape.Ball(new(0.44f, -1.02f, -0.36f), 0.17f), new(0x8A5A34));
     }
 
-    /// <summary>A small dog that trots beside its owner on a lead.</summary>
+    /// <summary>Adds a small dog on a lead that trots beside its owner.</summary>
     public static void Dog(this Walker w, uint fur)
     {
         var coat = new Coat(fur);

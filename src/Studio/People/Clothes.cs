@@ -2,17 +2,17 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>Garments are layers over the bare body, cut out by flat drawings seen from the front.</summary>
+/// <summary>Clothes: layers around the bare body, cut out by flat outlines seen from the front.</summary>
 public static class Clothes
 {
-    /// <summary>A pullover or shirt. The neckline is an oval of some width and depth round the root of the neck.</summary>
+    /// <summary>Adds a pullover or shirt. The neckline is an oval around the base of the neck.</summary>
     public static void Shirt(this Body body, Coat coat, float neckWidth = 0.44f, float neckDepth = 0.26f, float thick = 0.04f)
     {
         var neckline = Shape.Ball(new(0, -1.36f, 0), new Vector3(neckWidth, neckDepth, 2));
         body.Add(body.Bare.Grown(thick).Carved(Creases, 0.022f).Without(neckline, 0.03f).Without(Above(-1.42f), 0.03f), coat);
     }
 
-    /// <summary>A jacket open in a V that ends at a button, with lapels.</summary>
+    /// <summary>Adds a jacket with lapels, open in a V that ends at a button.</summary>
     public static void Jacket(this Body body, Coat coat, Coat lapels, float button = -3.05f, float wide = 0.40f, float thick = 0.085f)
     {
         var opening = new Outline((-1, -0.9f), (wide, -0.9f), (wide, -1.50f), (0.02f, button), (0.10f, -5), (-1, -5));
@@ -22,7 +22,7 @@ public static class Clothes
         body.Add(body.Bare.Grown(thick + 0.035f).Within(Front(lapel, 0.02f), 0.03f), lapels);
     }
 
-    /// <summary>A sports jacket: stand-up collar, half open zip and a stripe over each shoulder.</summary>
+    /// <summary>Adds a sports jacket: stand-up collar, half-open zip and a stripe over each shoulder.</summary>
     public static void TrackTop(this Body body, Coat coat, Coat stripe, Coat zip)
     {
         var opening = Front(new Outline((-1, -0.7f), (0.30f, -0.7f), (0.26f, -1.40f), (0.012f, -2.15f), (0.012f, -5), (-1, -5)), 0);
@@ -34,7 +34,7 @@ public static class Clothes
         body.Add(Shape.Limb(body.Front(0, -2.13f, 0.08f), body.Front(0, -2.26f, 0.08f), 0.035f, 0.045f), zip);
     }
 
-    /// <summary>A stand round the neck with two pointed flaps.</summary>
+    /// <summary>Adds a collar with two pointed flaps.</summary>
     public static void Collar(this Body body, Coat coat, float length = 0.30f, float open = 0.06f, float thick = 0.085f)
     {
         var flap = new Outline((open, -1.50f), (0.34f, -1.24f), (0.46f, -1.34f), (open + 0.20f, -1.56f - length));
@@ -42,14 +42,14 @@ public static class Clothes
         body.Band(coat, -1.36f, 0.09f, 0.07f);
     }
 
-    /// <summary>A ring round the neck, lower in front: collar stand or turtleneck.</summary>
+    /// <summary>Adds a ring around the neck, lower in front: the collar of a jacket or a turtleneck.</summary>
     public static void Band(this Body body, Coat coat, float y, float half, float thick, float tip = 0.30f)
     {
         var slab = new Shape(p => MathF.Abs(p.Y - y + tip * (p.Z + 0.2f)) - half, new(0, y, 0), 9);
         body.Add(body.Bare.Grown(thick).Within(slab, 0.06f), coat);
     }
 
-    /// <summary>A thick scarf: two loose turns and an end that hangs down on the viewer's right.</summary>
+    /// <summary>Adds a thick scarf: two loose turns and an end that hangs down on the viewer's right.</summary>
     public static void Scarf(this Body body, Coat coat, float length = 1)
     {
         static Shape Turn(float y, float width, float thick, float slant) => new(p =>
@@ -87,11 +87,11 @@ public static class Clothes
             coat);
     }
 
-    /// <summary>Anything flat that lies on the chest: pockets, badges, stripes.</summary>
+    /// <summary>Adds something flat on the chest: a pocket, a badge, a stripe.</summary>
     public static void Patch(this Body body, Coat coat, Outline drawing, float thick = 0.06f, float round = 0.02f) =>
         body.Add(body.Bare.Grown(thick).Within(Shape.Prism((x, y) => drawing.At(x, y) - round, -0.15f, 2), 0.02f), coat);
 
-    /// <summary>Creases that run from the armpits and gather at the waist: cloth, not plastic.</summary>
+    /// <summary>Creases from the armpits to the waist, so that clothes don't look like plastic.</summary>
     private static float Creases(Vector3 p)
     {
         float x = MathF.Abs(p.X) - 0.78f, y = p.Y + 2.02f, away = MathF.Sqrt(x * x + y * y);

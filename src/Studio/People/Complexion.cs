@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>The colour of every place on a face: blush, lips, lashes, freckles, stubble, wrinkles.</summary>
+/// <summary>Returns the colour at each position of a face: blush, lips, lashes, freckles, stubble, wrinkles.</summary>
 public sealed class Complexion(Face face, Slit mouth, Slit leftEye, Slit rightEye, Vector3 nose)
 {
     public Vector3 At(Vector3 p, Vector3 skin)
@@ -32,7 +32,7 @@ public sealed class Complexion(Face face, Slit mouth, Slit leftEye, Slit rightEy
         return Vector3.Lerp(colour, colour * new Vector3(0.42f, 0.20f, 0.20f), 0.8f * (1 - Noise.Step(0.002f, 0.016f, edge)));
     }
 
-    /// <summary>A dark upper rim, thicker towards the outside, gives the eye its shape; the lower one is only a hint.</summary>
+    /// <summary>Darkens the upper edge of the eye, more towards the outside, and the lower edge only slightly.</summary>
     private Vector3 Lashes(Vector3 colour, Slit eye, Vector3 p)
     {
         var edge = eye.At(p.X, p.Y);
@@ -47,7 +47,7 @@ public sealed class Complexion(Face face, Slit mouth, Slit leftEye, Slit rightEy
         return Vector3.Lerp(colour, Colour.Linear(0x2A1A1C), lash * (above || shut ? 0.95f : 0.45f));
     }
 
-    /// <summary>Dots over the nose and the upper cheeks.</summary>
+    /// <summary>Freckles on the nose and the upper cheeks.</summary>
     private static float Freckled(Vector3 p)
     {
         var away = new Vector2((MathF.Abs(p.X) - 0.36f) / 0.34f, (p.Y + 0.24f) / 0.15f).Length();

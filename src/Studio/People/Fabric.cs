@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>Cloth and what is woven into it.</summary>
+/// <summary>Materials for clothes, plain and with patterns.</summary>
 public static class Fabric
 {
     public static Coat Cloth(uint hex) => new(hex)
@@ -52,7 +52,7 @@ public static class Fabric
         };
     }
 
-    /// <summary>A winter pullover: bands of zigzags and stars across the chest.</summary>
+    /// <summary>Wool of a winter pullover, with bands of zigzags and stars across the chest.</summary>
     public static Coat Nordic(uint wool, uint pattern, float from = -2.05f)
     {
         var other = Colour.Linear(pattern);

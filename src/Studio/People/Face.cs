@@ -1,6 +1,6 @@
 namespace Harborside.Studio;
 
-/// <summary>What a face looks like, whatever it feels. A plain number is 1 on an average face.</summary>
+/// <summary>Features of a face, independent of its expression. Unless noted otherwise, 1 is the average.</summary>
 public sealed record Face
 {
     public uint Skin { get; init; } = 0xF9CBA8;
@@ -8,7 +8,7 @@ public sealed record Face
     public uint Brow { get; init; } = 0x4A2C1C;
     public uint Lips { get; init; } = 0xD9746A;
 
-    /// <summary>0 leaves the lips in skin colour, 1 is lipstick.</summary>
+    /// <summary>0 gives the lips the colour of the skin, 1 looks like lipstick.</summary>
     public float LipColour { get; init; } = 0.45f;
 
     public float Width { get; init; } = 1;
@@ -25,18 +25,18 @@ public sealed record Face
     /// <summary>Distance between the eyes.</summary>
     public float Gap { get; init; } = 1;
 
-    /// <summary>How far the lids are open at rest; 0.85 looks calm.</summary>
+    /// <summary>How far the eyelids are open without an expression; 0.85 looks calm.</summary>
     public float Lids { get; init; } = 1;
 
-    /// <summary>Height of the outer corners of the eyes: more looks like a cat, less looks gentle.</summary>
+    /// <summary>Height of the outer corners of the eyes: higher looks like a cat, lower looks gentle.</summary>
     public float Slant { get; init; } = 0.022f;
 
     public float Blush { get; init; } = 1;
 
-    /// <summary>From here on 0 is none and 1 is much.</summary>
+    /// <summary>This and the following values go from 0 (none) to 1 (much).</summary>
     public float Freckles { get; init; }
     public float Stubble { get; init; }
 
-    /// <summary>Folds beside the mouth, lines at the eyes and on the forehead.</summary>
+    /// <summary>Lines beside the mouth, at the eyes and on the forehead.</summary>
     public float Age { get; init; }
 }

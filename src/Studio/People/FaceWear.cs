@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>Glasses, masks, jewellery and whatever else is worn on or round the face.</summary>
+/// <summary>Adds glasses, masks, jewellery and other things worn on the face or head.</summary>
 public static class FaceWear
 {
-    /// <summary>A mask round the eyes, cut like a bandit's.</summary>
+    /// <summary>Adds a mask around the eyes, like a bandit's.</summary>
     public static void Mask(this Head head, Coat cloth)
     {
         var drawing = new Outline((-1, 0.16f), (0.35f, 0.33f), (0.75f, 0.28f), (1.2f, 0.16f), (1.2f, -0.12f), (0.74f, -0.27f),
@@ -29,7 +29,7 @@ public static class FaceWear
         head.Add(Shape.Lock(new(-0.08f, 0.00f, 0.94f), new(0, 0.06f, 0.98f), new(0.08f, 0.00f, 0.94f), 0.026f, 0.026f), rim);
     }
 
-    /// <summary>Dark lenses with a slanting gleam.</summary>
+    /// <summary>Material of dark lenses, with a slanted reflection.</summary>
     public static Coat Tinted(uint hex) => new(hex)
     {
         Gloss = 0.8f,
@@ -52,7 +52,7 @@ public static class FaceWear
         }
     }
 
-    /// <summary>A flower behind the ear.</summary>
+    /// <summary>Adds a flower behind the ear.</summary>
     public static void Flower(this Head head, Coat petals, Vector3 place, float size = 0.13f)
     {
         for (var i = 0; i < 6; i++)
@@ -61,7 +61,7 @@ public static class FaceWear
         head.Add(Shape.Ball(place + new Vector3(0, 0, size * 0.3f), size * 0.5f), new(0xFFC93C));
     }
 
-    /// <summary>Goggles pushed up on the forehead.</summary>
+    /// <summary>Adds goggles that are pushed up to the forehead.</summary>
     public static void Goggles(this Head head, Coat frame, Coat glass)
     {
         head.Headband(frame, 0.70f, 0.06f);
@@ -73,7 +73,7 @@ public static class FaceWear
         }
     }
 
-    /// <summary>A band round the forehead.</summary>
+    /// <summary>Adds a band around the forehead.</summary>
     public static void Headband(this Head head, Coat cloth, float y = 0.70f, float half = 0.10f) =>
         head.Add(head.Skull.Grown(0.115f).Within(new(p => MathF.Abs(p.Y - y + 0.12f * p.Z) - half, new(0, y, 0), 9), 0.04f), cloth);
 }

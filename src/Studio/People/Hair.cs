@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Harborside.Studio;
 
 /// <summary>
-/// Hair is a thin cap over the scalp with thick locks on it. Places on the scalp are (round, up) in degrees:
-/// round 0 is in front, 90 the viewer's right, 180 behind; up 90 is the crown.
+/// Builds hair as a thin cap on the scalp with thick locks on it. Positions on the scalp are (round, up) in degrees: round is 0 in front,
+/// 90 at the viewer's right and 180 behind; up is 90 at the crown.
 /// </summary>
 public sealed class Hair(Head head, uint colour)
 {
@@ -13,9 +13,9 @@ public sealed class Hair(Head head, uint colour)
 
     public Head Head => head;
 
-    /// <summary>Short hair close to the head, combed towards a place. It grows out of the skin round the face.</summary>
-    /// <param name="line">Height of the hair above the forehead: 0 at the middle of the head, 0.75 on most.</param>
-    /// <param name="nape">Height at which it ends behind; from there the edge rises to the temples.</param>
+    /// <summary>Adds short hair close to the head, combed towards a position. It gets thinner towards the face.</summary>
+    /// <param name="line">Height of the hairline above the forehead: 0 is the middle of the head, 0.75 is usual.</param>
+    /// <param name="nape">Height of its lower edge behind, from where the edge rises to the temples.</param>
     public Hair Cap(float line = 0.74f, float thick = 0.08f, float towardsRound = 180, float towardsUp = 60, float groove = 0.007f,
         float nape = -0.50f)
     {
@@ -39,18 +39,20 @@ public sealed class Hair(Head head, uint colour)
         }
     }
 
-    /// <summary>One lock along the head, from place to place, drawn towards a third; above lifts its middle.</summary>
+    /// <summary>
+    /// Adds a lock along the head that curves towards the position bend; above is the height of its middle over the scalp.
+    /// </summary>
     public Hair Lock(Vector2 from, Vector2 bend, Vector2 to, float thick, float end = 0.02f, float above = 0.10f, float flat = 0.6f) =>
         Free(head.Scalp(from.X, from.Y, 0.03f), head.Scalp(bend.X, bend.Y, above * 2), head.Scalp(to.X, to.Y, 0.04f), thick, end, flat);
 
-    /// <summary>One lock through any places.</summary>
+    /// <summary>Adds a lock through any positions.</summary>
     public Hair Free(Vector3 from, Vector3 bend, Vector3 to, float thick, float end = 0.02f, float flat = 0.7f)
     {
         _locks.Add(Shape.Lock(from, bend, to, thick, end, flat, strands: 2.5f));
         return this;
     }
 
-    /// <summary>A row of locks between a first and a last one.</summary>
+    /// <summary>Adds a row of locks, interpolated between the first and the last.</summary>
     public Hair Row(int count, (Vector2 From, Vector2 Bend, Vector2 To) first, (Vector2 From, Vector2 Bend, Vector2 To) last, float thick,
         float end = 0.02f, float above = 0.10f, float uneven = 8)
     {
@@ -71,7 +73,7 @@ public sealed class Hair(Head head, uint colour)
         return this;
     }
 
-    /// <summary>Curls strewn over the scalp where choose says yes: balls with a spiral groove.</summary>
+    /// <summary>Adds curls, which are balls with a spiral groove, at positions of the scalp for which choose returns true.</summary>
     public Hair Curls(int count, float size, float above, Func<Vector3, bool> choose)
     {
         for (var i = 0; i < count; i++)
@@ -96,7 +98,7 @@ public sealed class Hair(Head head, uint colour)
         }, size * 0.20f);
     }
 
-    /// <param name="hat">Height of a hat's edge: hair above it is pressed to the head.</param>
+    /// <param name="hat">Height of the edge of a hat: hair above it is pressed to the head.</param>
     public void Done(float? hat = null)
     {
         var hair = Shape.Melt(0.03f, _locks);
@@ -104,7 +106,7 @@ public sealed class Hair(Head head, uint colour)
         head.Add(hair, _coat);
     }
 
-    /// <summary>Darker near the neck, a soft band of light round the crown, and fine strands that fall from it.</summary>
+    /// <summary>Hair is darker near the neck and has a soft highlight around the crown, with fine strands below it.</summary>
     private static Vector3 Sheen(Vector3 p, Vector3 colour)
     {
         var band = 1 - Noise.Step(0, 0.17f, MathF.Abs(p.Y - 0.60f - 0.12f * p.X + 0.05f * MathF.Sin(p.X * 14)));

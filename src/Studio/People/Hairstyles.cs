@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>Ready styles. Each one is a cap, a few rows of locks, and one thing that shows in the silhouette.</summary>
+/// <summary>Complete hairstyles: a cap, a few rows of locks, and a feature that shows in the silhouette.</summary>
 public static class Hairstyles
 {
-    /// <summary>A fringe swept to the viewer's right and the rest put up in a loose knot.</summary>
+    /// <summary>Swept fringe to the viewer's right; the rest is put up in a loose knot.</summary>
     public static Hair Knot(this Hair hair) => hair
         .Cap(0.80f, 0.08f, 180, 66)
         .Swept(-26)
@@ -15,14 +15,14 @@ public static class Hairstyles
         .Free(new(0.42f, 0.96f, -0.25f), new(-0.10f, 1.08f, 0.14f), new(-0.24f, 1.36f, -0.40f), 0.14f, 0.08f)
         .Free(new(-0.22f, 0.94f, -0.20f), new(0.44f, 1.05f, 0.08f), new(0.42f, 1.38f, -0.50f), 0.13f, 0.08f);
 
-    /// <summary>The parting is at an angle; long locks go over the forehead, short ones to the other side.</summary>
+    /// <summary>Parting at an angle, with long locks over the forehead and short ones on the other side.</summary>
     public static Hair Swept(this Hair hair, float parting) => hair
         .Row(4, (new(parting, 72), new(parting + 46, 70), new(86, 0)), (new(parting, 64), new(parting + 36, 57), new(76, 20)), 0.21f, 0.04f,
             0.12f)
         .Lock(new(parting, 58), new(parting + 40, 50), new(72, 30), 0.13f, 0.02f, 0.11f)
         .Row(3, (new(parting - 2, 70), new(-60, 66), new(-88, 0)), (new(parting - 2, 56), new(-40, 44), new(-66, 16)), 0.18f, 0.03f, 0.10f);
 
-    /// <summary>Loose strands in front of the ears.</summary>
+    /// <summary>Adds loose strands in front of the ears.</summary>
     public static Hair Wisps(this Hair hair) => hair
         .Free(new(0.84f, 0.16f, 0.24f), new(1.02f, -0.45f, 0.34f), new(0.80f, -0.80f, 0.40f), 0.075f, 0.015f)
         .Free(new(-0.84f, 0.16f, 0.24f), new(-1.00f, -0.40f, 0.34f), new(-0.82f, -0.70f, 0.40f), 0.065f, 0.015f);
@@ -41,7 +41,7 @@ public static class Hairstyles
         return hair;
     }
 
-    /// <summary>Chin-long with a straight fringe.</summary>
+    /// <summary>Chin-length hair with a straight fringe.</summary>
     public static Hair Bob(this Hair hair)
     {
         hair.Cap(0.80f, 0.10f, 0, 88, nape: -1)
@@ -57,13 +57,13 @@ public static class Hairstyles
         return hair;
     }
 
-    /// <summary>Short, parted at the side, with a wave above the forehead.</summary>
+    /// <summary>Short hair with a side parting and a wave above the forehead.</summary>
     public static Hair Parted(this Hair hair, float volume = 1) => hair
         .Cap(0.78f, 0.06f, 180, 30)
         .Row(6, (new(-34, 50), new(-10, 60), new(64, 44)), (new(-34, 76), new(30, 92), new(110, 58)), 0.20f * volume, 0.09f, 0.13f * volume)
         .Row(3, (new(-40, 50), new(-60, 50), new(-84, 18)), (new(-44, 72), new(-80, 70), new(-120, 30)), 0.13f, 0.04f, 0.06f);
 
-    /// <summary>Thick tufts that the wind has blown to one side.</summary>
+    /// <summary>Thick tufts, blown to one side by the wind.</summary>
     public static Hair Tousled(this Hair hair, float volume = 1)
     {
         hair.Cap(0.76f, 0.08f, 0, 88);
@@ -78,7 +78,7 @@ public static class Hairstyles
         return hair;
     }
 
-    /// <summary>Hair combed back into a tail that shows beside the neck.</summary>
+    /// <summary>Hair combed back into a ponytail that is visible beside the neck.</summary>
     public static Hair Tail(this Hair hair, int side = 1) => hair
         .Cap(0.78f, 0.08f, 180, 52)
         .Row(5, (new(-40, 54), new(-60, 70), new(-150, 55)), (new(40, 54), new(60, 70), new(150, 55)), 0.16f, 0.08f, 0.10f, 0)
@@ -116,7 +116,7 @@ public static class Hairstyles
         return hair;
     }
 
-    /// <summary>Two plaits over the shoulders.</summary>
+    /// <summary>Two plaits that fall over the shoulders.</summary>
     public static Hair Plaits(this Hair hair, float length = 1)
     {
         hair.Cap(0.80f, 0.08f, 0, 88).Swept(0);
@@ -130,7 +130,7 @@ public static class Hairstyles
         return hair;
     }
 
-    /// <summary>Two bunches that stick out at the sides.</summary>
+    /// <summary>Two ponytails that stick out at the sides.</summary>
     public static Hair Bunches(this Hair hair)
     {
         hair.Cap(0.80f, 0.08f, 0, 88).Swept(-4);

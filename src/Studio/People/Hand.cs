@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>How far each finger is bent, 0 straight to 1 closed, from the forefinger to the little one, then the thumb.</summary>
+/// <summary>
+/// How far each finger is bent, from 0 (straight) to 1 (closed): from the forefinger to the little finger, then the thumb.
+/// </summary>
 public sealed record Grip(float First, float Second, float Third, float Fourth, float Thumb, float Spread = 0)
 {
     public static readonly Grip Open = new(0.10f, 0.06f, 0.10f, 0.18f, 0.05f, 0.30f);
@@ -17,15 +19,15 @@ public sealed record Grip(float First, float Second, float Third, float Fourth, 
     public float Of(int finger) => finger switch { 0 => First, 1 => Second, 2 => Third, _ => Fourth };
 }
 
-/// <summary>A hand: palm, four fingers of two joints, a thumb. Slightly too big, as drawn hands should be.</summary>
+/// <summary>Builds a hand: palm, four fingers with two joints each, and a thumb. It is slightly too large, as usual in cartoons.</summary>
 public static class Hand
 {
     private const float Size = 1.22f;
     private static readonly float[] Lengths = [0.20f, 0.23f, 0.21f, 0.16f];
 
-    /// <param name="fingers">Where straight fingers would point.</param>
-    /// <param name="palm">Where the palm looks.</param>
-    /// <param name="thumb">On which side of the hand the thumb is, seen from its back: -1 or 1.</param>
+    /// <param name="fingers">Direction of the fingers if they were straight.</param>
+    /// <param name="palm">Direction that the palm faces.</param>
+    /// <param name="thumb">Side of the thumb, seen from the back of the hand: -1 or 1.</param>
     public static Shape Make(Vector3 wrist, Vector3 fingers, Vector3 palm, int thumb, Grip grip)
     {
         var ahead = Vector3.Normalize(fingers);

@@ -2,21 +2,23 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>Hats, caps, helmets and scarves. Give Hair.Done the height of their edge, so that no hair sticks out.</summary>
+/// <summary>
+/// Adds hats, caps, helmets and headscarves. Pass the height of their edge to <see cref="Hair.Done"/>, so that no hair sticks out.
+/// </summary>
 public static class Hats
 {
-    /// <summary>A close cap: the skull, grown, above a slanting edge.</summary>
+    /// <summary>A tight cap: the part of the enlarged skull above a slanted edge.</summary>
     private static Shape Dome(Head head, float thick, float edge, float slant = 0.10f) =>
         head.Skull.Grown(thick).Within(new(p => edge + slant * p.Z - p.Y, new(0, 9, 0), 9), 0.05f);
 
-    /// <summary>A hat that sits at an angle on the head.</summary>
+    /// <summary>Adds a hat that is tilted on the head.</summary>
     private static void Put(Head head, Shape shape, Coat coat, Quaternion lean) => head.Add(shape.Moved(new(lean, Vector3.Zero)), coat);
 
     private static Quaternion Lean(float aside, float back) =>
         Quaternion.CreateFromAxisAngle(Vector3.UnitZ, aside * MathF.PI / 180) * Quaternion.CreateFromAxisAngle(Vector3.UnitX,
             back * MathF.PI / 180);
 
-    /// <summary>A brim whose sides are curled up.</summary>
+    /// <summary>A brim with its sides curled up.</summary>
     private static Shape Brim(float y, float radius, float curl)
     {
         var disc = Shape.Drum(new(0, y, 0), radius, radius, 0.04f, 0.035f);
@@ -43,7 +45,7 @@ public static class Hats
             0.15f, 0.03f, 0.5f, 3), new(colour), lean);
     }
 
-    /// <summary>Cap of the police: band, swelling crown, shining peak and badge.</summary>
+    /// <summary>Adds a police cap: band, wide crown, glossy peak and badge.</summary>
     public static void Peaked(this Head head, Coat cloth, Coat band, Coat badge)
     {
         var lean = Lean(-3, -7);
@@ -58,7 +60,7 @@ public static class Hats
         10).Select(i => (MathF.Sin(i * MathF.PI / 5) * (i % 2 == 0 ? 0.19f : 0.10f),
         MathF.Cos(i * MathF.PI / 5) * (i % 2 == 0 ? 0.19f : 0.10f)))]);
 
-    /// <summary>A peak that looks forward and down.</summary>
+    /// <summary>The peak of a cap, which points forwards and down.</summary>
     private static Shape Peak(float y, float forward) =>
         Shape.Ball(new(0, y - 0.02f, forward * 0.72f), new Vector3(0.74f, 0.30f, 0.66f)).Hollow(0.04f)
             .Within(new(p => y - 0.16f * (p.Z - 0.8f) - p.Y, new(0, y, forward), 2), 0.02f).Within(new(p => 0.45f - p.Z, new(0, y, 1), 2),
@@ -78,7 +80,7 @@ public static class Hats
         }
     }
 
-    /// <summary>Knitted hat with a turned-up rim and perhaps a bobble.</summary>
+    /// <summary>Adds a knitted hat with a turned-up rim and an optional bobble.</summary>
     public static void Beanie(this Head head, Coat wool, Coat rim, Coat? bobble = null, float edge = 0.46f)
     {
         static float Ribs(Vector3 p) => 0.013f * MathF.Cos(MathF.Atan2(p.X, p.Z) * 46);
@@ -161,7 +163,7 @@ public static class Hats
         Put(head, Shape.Limb(new(1.20f, 0.58f, 0.50f), new(1.21f, 0.30f, 0.50f), 0.05f, 0.09f), Fabric.Gold, lean);
     }
 
-    /// <summary>A kerchief tied behind, low over the forehead.</summary>
+    /// <summary>Adds a kerchief that covers the forehead and is tied behind.</summary>
     public static void Bandana(this Head head, Coat cloth)
     {
         head.Add(Dome(head, 0.12f, 0.44f, 0.16f).Carved(p => 0.010f * MathF.Sin((p.X + p.Y) * 14), 0.02f), cloth);
@@ -170,7 +172,7 @@ public static class Hats
             Shape.Lock(new(0.95f, 0.28f, -0.2f), new(1.10f, 0.10f, -0.2f), new(1.02f, -0.30f, -0.2f), 0.09f, 0.12f)), cloth);
     }
 
-    /// <summary>A scarf that covers hair, ears and neck and leaves the face free.</summary>
+    /// <summary>Adds a scarf that covers hair, ears and neck, but not the face.</summary>
     public static void Headscarf(this Head head, Coat cloth)
     {
         var face = Shape.Ball(new(0, -0.14f, 1.10f), new Vector3(0.74f, 0.80f, 1.05f));

@@ -2,8 +2,9 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>Skull, skin, eyes, brows, nose, mouth and ears. The middle of the head is the origin; hair and hats are added by
-/// others.</summary>
+/// <summary>
+/// Skull, skin, eyes, brows, nose, mouth and ears. The middle of the head is the origin. Hair and hats are added by other classes.
+/// </summary>
 public sealed class Head
 {
     private const float EyeY = -0.02f, EyeZ = 0.50f;
@@ -16,7 +17,7 @@ public sealed class Head
     {
         (_face, _mood, Figure) = (face, mood, figure);
         Pose = new(Turned(mood.Head - new Vector3(0, bodyTurn, 0)), place);
-        var mouth = mood.Mouth * MathF.Min(1, face.Chin * face.Chin);   // a short chin leaves less room
+        var mouth = mood.Mouth * MathF.Min(1, face.Chin * face.Chin);   // a short chin leaves less space
         _mouth = new(mood.Smirk, MouthY, mood.MouthWidth, mouth.X, mouth.Y, mouth.Z, mood.Smirk * 0.7f, 2.1f);
         _leftEye = Opening(-1, mood.Lids);
         _rightEye = Opening(1, mood.Wink ? 0 : mood.Lids);
@@ -33,18 +34,18 @@ public sealed class Head
     public Figure Figure { get; }
     public Pose Pose { get; }
 
-    /// <summary>Distance to the open mouth in a front view; beards keep clear of it.</summary>
+    /// <summary>Returns the distance to the open mouth in a front view, so that beards leave it free.</summary>
     public float FromMouth(float x, float y) => _mouth.At(x, y);
 
     private float EyeX => 0.335f * _face.Gap;
     private float MouthY => -0.35f - 0.18f * _face.Chin;
 
-    /// <summary>The bare head: base for hair, hats and beards.</summary>
+    /// <summary>The bare head, around which hair, hats and beards are built.</summary>
     public Shape Skull { get; }
 
     public void Add(Shape shape, Coat coat) => Figure.Add(shape, coat, Pose);
 
-    /// <summary>The place on the face behind a point of a front view.</summary>
+    /// <summary>Returns the position on the face at x and y of a front view.</summary>
     public Vector3 Front(float x, float y, float above = 0)
     {
         var p = new Vector3(x, y, 1.6f);
@@ -52,7 +53,9 @@ public sealed class Head
         return p with { Z = p.Z + above };
     }
 
-    /// <summary>The place on the scalp in a direction: round is 0 in front and 90 at the viewer's right, up is 90 on top.</summary>
+    /// <summary>
+    /// Returns the position on the scalp in a direction, in degrees: round is 0 in front and 90 at the viewer's right, up is 90 on top.
+    /// </summary>
     public Vector3 Scalp(float round, float up, float above = 0)
     {
         var (sinRound, cosRound) = MathF.SinCos(round * MathF.PI / 180);
@@ -115,7 +118,7 @@ public sealed class Head
 
     private Shape EyeShape(int side) => Shape.Ball(new(side * EyeX, EyeY + 0.01f, EyeZ), new Vector3(0.275f, 0.285f, 0.285f) * _face.Eyes);
 
-    /// <summary>Lips stand out a little, with a dent below them and a dimple at each corner.</summary>
+    /// <summary>Shape of the lips: slightly raised, with a dent below them and a dimple at each corner.</summary>
     private float Lips(Vector3 p)
     {
         if (p.Z < 0.3f || p.Y > -0.2f) return 0;

@@ -4,8 +4,8 @@ using static Harborside.Studio.Fabric;
 namespace Harborside.Studio;
 
 /// <summary>
-/// Those who are chased, each with the minute hand of somebody's clock under the arm, and the constable's car. All are large enough to
-/// be tapped.
+/// The thieves whom the player catches, each with a stolen minute hand under the arm, and the police car that chases them. They are larger
+/// than other people and cars, so that they are easy to click.
 /// </summary>
 public sealed class MinuteGang : ICatalogue
 {
@@ -51,7 +51,7 @@ public sealed class MinuteGang : ICatalogue
         Carry = CarryHand,
     };
 
-    /// <summary>As long as its thief: a hub, a blade, and the heart at its tip.</summary>
+    /// <summary>Adds the minute hand, which is as long as its thief: a hub, a blade, and a heart at its tip.</summary>
     private static void CarryHand(Walker walker)
     {
         var bob = 0.07f * MathF.Sin(walker.Phase * 2);

@@ -2,35 +2,35 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>What a face says. Brows and corners of the mouth do most of the work; the tilt of the head does the rest.</summary>
+/// <summary>Expression of a face: mainly brows and mouth, and the tilt of the head.</summary>
 public sealed record Mood
 {
-    /// <summary>Heights of the brow's inner end, middle and outer end above their rest.</summary>
+    /// <summary>Offsets of the brow's inner end, middle and outer end, upwards.</summary>
     public Vector3 Brows { get; init; }
 
-    /// <summary>Raises the brow on the viewer's right and lowers the other: wit, doubt.</summary>
+    /// <summary>Raises the brow on the viewer's right and lowers the other, for a witty or doubtful look.</summary>
     public float Skew { get; init; }
 
-    /// <summary>1 open, 1.2 wide, 0.6 half closed, 0 shut.</summary>
+    /// <summary>How far the eyelids are open: 0 shut, 0.6 half closed, 1 open, 1.2 wide open.</summary>
     public float Lids { get; init; } = 1;
 
-    /// <summary>Lower lids pushed up by the cheeks: the sign of a true smile.</summary>
+    /// <summary>How far the cheeks push up the lower eyelids, as in a real smile.</summary>
     public float Squint { get; init; } = 0.02f;
 
-    /// <summary>Shuts the eye on the viewer's right.</summary>
+    /// <summary>Whether the eye on the viewer's right is shut.</summary>
     public bool Wink { get; init; }
 
     public Vector2 Gaze { get; init; }
 
     public float MouthWidth { get; init; } = 0.26f;
 
-    /// <summary>Heights of the corners, of the upper lip and of the lower lip; equal lips are a closed mouth.</summary>
+    /// <summary>Heights of the corners, of the upper lip and of the lower lip. Equal lips close the mouth.</summary>
     public Vector3 Mouth { get; init; } = new(0.05f, -0.02f, -0.02f);
 
     /// <summary>Pulls the mouth to one side.</summary>
     public float Smirk { get; init; }
 
-    /// <summary>Head: tilt to the shoulder, turn to the side, nod, in degrees.</summary>
+    /// <summary>Angles of the head in degrees: tilt to the shoulder, turn to the side, nod.</summary>
     public Vector3 Head { get; init; } = new(4, -10, 2);
 
     public static readonly Mood Calm = new();

@@ -1,6 +1,6 @@
 namespace Harborside.Studio;
 
-/// <summary>A drawing made of straight lines: collars, lapels, badges. Distances are negative inside.</summary>
+/// <summary>Signed distance to a polygon, for collars, lapels and badges. It is negative inside.</summary>
 public sealed class Outline(params (float X, float Y)[] corners)
 {
     public float At(float x, float y)
@@ -19,6 +19,6 @@ public sealed class Outline(params (float X, float Y)[] corners)
         return inside ? -MathF.Sqrt(nearest) : MathF.Sqrt(nearest);
     }
 
-    /// <summary>The same drawing on both sides of the middle.</summary>
+    /// <summary>Returns the distance to the polygon and its mirror image on the other side of the body.</summary>
     public float Mirrored(float x, float y) => At(MathF.Abs(x), y);
 }

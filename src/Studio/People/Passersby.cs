@@ -3,7 +3,7 @@ using static Harborside.Studio.Fabric;
 
 namespace Harborside.Studio;
 
-/// <summary>Who walks through the town.</summary>
+/// <summary>The pedestrians who walk through the town.</summary>
 public sealed class Passersby : ICatalogue
 {
     public IEnumerable<IStudioWork> Works => All.SelectMany(MovingObject.Pedestrian);

@@ -2,11 +2,13 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>A head on a body. Dress it with Hair, Hats, Clothes and Things.</summary>
+/// <summary>
+/// A head on a body. Dress it with <see cref="Hair"/>, <see cref="Hats"/>, <see cref="Clothes"/> and <see cref="Things"/>.
+/// </summary>
 public sealed class Person
 {
-    /// <param name="turn">Turns the shoulders, in degrees; turned against the head, they bring the figure to life.</param>
-    /// <param name="lean">Leans the whole figure to the side.</param>
+    /// <param name="turn">Rotation of the shoulders in degrees. The figure looks livelier if the head turns the other way.</param>
+    /// <param name="lean">Tilt of the whole figure to the side, in degrees.</param>
     public Person(Face face, Mood mood, Build build, float turn = 0, float lean = 0)
     {
         Figure = new() { Stance = Things.Held(Vector3.Zero, lean, turn) };

@@ -1,9 +1,9 @@
 namespace Harborside.Studio;
 
-/// <summary>The opening between two lids or two lips, seen from the front: two bows that meet in the corners.</summary>
+/// <summary>The opening between two eyelids or lips, seen from the front: two arcs that meet in the corners.</summary>
 public sealed record Slit(float X, float Y, float Width, float Corner, float Top, float Bottom, float Slant = 0, float Round = 2.3f)
 {
-    /// <summary>Distance to the edge; negative inside.</summary>
+    /// <summary>Returns the distance to the edge, which is negative inside.</summary>
     public float At(float x, float y)
     {
         var across = (x - X) / Width;
@@ -15,7 +15,7 @@ public sealed record Slit(float X, float Y, float Width, float Corner, float Top
         return MathF.Max(edge, (MathF.Abs(across) - 1) * Width);
     }
 
-    /// <summary>Height of a place above (or below) the middle between the lids.</summary>
+    /// <summary>Returns the height of a position above the line through the middle of the opening.</summary>
     public float Above(float x, float y)
     {
         var across = (x - X) / Width;

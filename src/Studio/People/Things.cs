@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>What people hold. Each thing is made round its own middle and put where the pose says.</summary>
+/// <summary>Things that people hold. Each is built around its own middle and placed by a pose.</summary>
 public static class Things
 {
-    /// <summary>Tilt in the picture, turn to the side and nod, in degrees.</summary>
+    /// <summary>Creates a pose from angles in degrees: tilt in the picture, turn to the side, nod.</summary>
     public static Pose Held(Vector3 place, float tilt, float turn = 0, float nod = 0) => new(
         Quaternion.CreateFromAxisAngle(Vector3.UnitZ, tilt * MathF.PI / 180) * Quaternion.CreateFromAxisAngle(Vector3.UnitY,
             turn * MathF.PI / 180) * Quaternion.CreateFromAxisAngle(Vector3.UnitX, nod * MathF.PI / 180), place);
@@ -34,7 +34,7 @@ public static class Things
         figure.Add(Shape.Limb(end, end + along * 0.05f, 0.042f, 0.042f), new(0xFF7A8C), pose);
     }
 
-    /// <summary>A rolled-up building plan.</summary>
+    /// <summary>Adds a rolled-up building plan.</summary>
     public static void Plan(this Figure figure, Pose pose, float length)
     {
         var roll = Shape.Drum(Vector3.Zero, 0.11f, 0.11f, length / 2, 0.02f).Without(Shape.Drum(Vector3.Zero, 0.075f, 0.075f, length,
@@ -47,7 +47,7 @@ public static class Things
         figure.Add(Shape.Drum(Vector3.Zero, 0.125f, 0.125f, 0.05f, 0.02f), new(0xE8503C), pose);
     }
 
-    /// <summary>The wheel of fortune, with lamps on its rim.</summary>
+    /// <summary>Adds the wheel of fortune, with lamps on its rim.</summary>
     public static void Wheel(this Figure figure, Pose pose, float radius)
     {
         Vector3[] colours = [.. new[] { 0xF0483Eu, 0xFFC42Eu, 0x3CA8F0u, 0xFFF6E6u, 0x9A5CE0u, 0x5CC83Cu, 0xFF8A2Eu,
@@ -88,7 +88,7 @@ public static class Things
         }
     }
 
-    /// <summary>A cup of cocoa with cream.</summary>
+    /// <summary>Adds a cup of cocoa with cream.</summary>
     public static void Mug(this Figure figure, Pose pose, Coat china)
     {
         figure.Add(Shape.Drum(Vector3.Zero, 0.20f, 0.23f, 0.23f, 0.05f).Without(Shape.Drum(new(0, 0.20f, 0), 0.18f, 0.20f, 0.14f)), china,
@@ -100,7 +100,7 @@ public static class Things
             figure.Add(Shape.Ball(new(x, y, z), size), new(0xFFFAF0) { Soft = 1 }, pose);
     }
 
-    /// <summary>A full sack tied at the neck, with a gold coin painted on.</summary>
+    /// <summary>Adds a full sack, tied at the neck, with a gold coin painted on it.</summary>
     public static void Sack(this Figure figure, Pose pose, float size = 1)
     {
         var body = Shape.Melt(0.25f * size, Shape.Ball(new(0, -0.70f * size, 0), new Vector3(0.72f, 0.70f, 0.55f) * size),

@@ -2,30 +2,32 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>What a pedestrian looks like. The head is made like every portrait's; the body is short and simple.</summary>
+/// <summary>Appearance of a pedestrian. The head is built like that of a portrait; the body is short and simple.</summary>
 public sealed record Pedestrian(string Name, Face Face, Action<Head> HeadDress, Coat Top, Coat Bottom)
 {
     public uint Shoes { get; init; } = 0x4A3A3A;
 
-    /// <summary>Height of the person: 1 grown up, 0.7 a child.</summary>
+    /// <summary>Height: 1 for adults, 0.7 for children.</summary>
     public float Size { get; init; } = 1;
     public float Stout { get; init; } = 1;
 
-    /// <summary>Length of the steps; above 1.3 it is a run.</summary>
+    /// <summary>Length of the steps; above 1.3 it looks like running.</summary>
     public float Stride { get; init; } = 1;
     public float Stoop { get; init; }
     public float Sleeves { get; init; } = 1;
     public float Legs { get; init; } = 1;
     public bool Skirt { get; init; }
 
-    /// <summary>What he does when he stops, if he ever does.</summary>
+    /// <summary>What the pedestrian does when they stop. Without it they never stop.</summary>
     public Rest? Rest { get; init; }
 
-    /// <summary>Things carried: they get the walker of every frame, with its hands.</summary>
+    /// <summary>Adds the things that the pedestrian carries. It is called for each frame, with the positions of the hands.</summary>
     public Action<Walker>? Carry { get; init; }
 }
 
-/// <summary>What people do who stop for a while. The game calls these states, and their pictures, by the same names.</summary>
+/// <summary>
+/// What pedestrians do when they stop for a while. The names are also those of the states in the game and of the pictures.
+/// </summary>
 public enum Rest
 {
     Look,
@@ -33,22 +35,25 @@ public enum Rest
     Sit,
 }
 
-/// <summary>One moment of a walk or a rest. Units are half heads; the middle of the head is the origin, the ground is at -4.4.</summary>
+/// <summary>
+/// A pedestrian in one frame of a walk or a rest. The unit is half the height of a head; the middle of the head is the origin, the ground
+/// is at -4.4.
+/// </summary>
 public sealed class Walker
 {
     public const int Frames = 6;
 
-    /// <summary>From one side to the other: the game plays them back again.</summary>
+    /// <summary>From one side to the other; the game then plays them backwards.</summary>
     private const int RestFrames = 3;
     private const float Ground = -4.40f, Hip = -2.92f, Shoulder = -1.42f, Tall = 5.6f;
-    private const float Height = 0.98f;   // tiles: 120 px, twice the size in the game, so that zooming in stays sharp
+    private const float Height = 0.98f;   // in tiles: 120 pixels, twice the size in the game, so that it is sharp when zoomed in
 
     private readonly Pedestrian _who;
     private readonly Coat _skin;
     private readonly Rest? _rest;
     private readonly float _stride, _bob;
 
-    // In a rest, from -1 to 1.
+    // Position within the frames of a rest, from -1 to 1.
     private readonly float _aside;
 
     private Walker(Pedestrian who, int frame, Rest? rest)
@@ -78,15 +83,15 @@ public sealed class Walker
 
     public Figure Figure { get; } = new();
 
-    /// <summary>Where in the walk we are: 0 to 2π.</summary>
+    /// <summary>Position within the two steps of a walk, from 0 to 2π.</summary>
     public float Phase { get; }
     public Vector3 LeftHand { get; private set; }
     public Vector3 RightHand { get; private set; }
 
-    // Who looks round turns his head, who sits a little.
+    // In degrees. Pedestrians who look around turn their heads far, those who sit a little.
     private float HeadTurn => _aside * (_rest is Rest.Look ? 42 : _rest is Rest.Sit ? 24 : 0);
 
-    /// <summary>All frames of a walk along u, or of a rest. Turn them for the other directions.</summary>
+    /// <summary>Builds all frames of a walk along u, or of a rest. Rotate them for the other directions.</summary>
     public static Mesh[] Make(Pedestrian who, Rest? rest)
     {
         var head = new Mesh();
@@ -100,7 +105,7 @@ public sealed class Walker
         })];
     }
 
-    /// <summary>All that decides how it looks, found without making its meshes.</summary>
+    /// <summary>Adds everything that determines the appearance to a fingerprint, without building the meshes.</summary>
     public static void Describe(Pedestrian who, Rest? rest, Fingerprint fingerprint)
     {
         fingerprint.Add(Height).Add(who.Size).Add(who.Stoop);
@@ -118,7 +123,7 @@ public sealed class Walker
     private static Figure Portrait(Pedestrian who)
     {
         var portrait = new Figure();
-        var mood = Mood.Friendly with { Head = new(0, 0, -15), Gaze = new(0, 0.05f) };   // looks up to the player
+        var mood = Mood.Friendly with { Head = new(0, 0, -15), Gaze = new(0, 0.05f) };   // looks up to the camera
         who.HeadDress(new Head(portrait, who.Face, mood, Vector3.Zero));
         return portrait;
     }
@@ -145,7 +150,7 @@ public sealed class Walker
         var hip = new Vector3(side * 0.27f * _who.Stout, Hip + _bob, 0);
         var foot = new Vector3(side * 0.25f * _who.Stout, Ground + 0.17f + MathF.Max(0, -sin) * 0.42f * _stride,
             _rest is Rest.Sit ? 0.80f : cos * stride);
-        if (_who.Skirt) hip = new(foot.X, Hip - 0.70f + _bob, 0);   // only the shin shows
+        if (_who.Skirt) hip = new(foot.X, Hip - 0.70f + _bob, 0);   // only the shin is visible
         var knee = _who.Skirt ? (hip + foot) / 2 : Joint(hip, foot, 0.72f, new(0, 0, 1));
         var bare = _who.Skirt || _who.Legs < 1;
         Add(Shape.Melt(0.06f, Shape.Limb(hip, knee, 0.20f, 0.17f), Shape.Limb(knee, foot, 0.17f, 0.14f)), bare ? _skin : _who.Bottom);
@@ -174,7 +179,7 @@ public sealed class Walker
         else RightHand = hand;
     }
 
-    /// <summary>A folding one, carried along by all who know that they will need it.</summary>
+    /// <summary>Adds the folding stool on which the pedestrian sits.</summary>
     private void Stool()
     {
         const float Top = Hip - 1.02f;
@@ -184,7 +189,9 @@ public sealed class Walker
                 Add(Shape.Limb(new(side * 0.40f, Top, end), new(side * 0.40f, Ground + 0.05f, -end), 0.05f, 0.05f), new(0xB88A54));
     }
 
-    /// <summary>Knee or elbow between two ends, each bone of one length, bent towards a side.</summary>
+    /// <summary>
+    /// Returns the position of a knee or elbow between two ends. Both bones have the same length; the joint bends in the given direction.
+    /// </summary>
     private static Vector3 Joint(Vector3 from, Vector3 to, float bone, Vector3 towards)
     {
         var half = (to - from) / 2;

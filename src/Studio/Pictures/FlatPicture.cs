@@ -2,11 +2,11 @@ using SkiaSharp;
 
 namespace Harborside.Studio;
 
-/// <summary>Something drawn flat: panels, buttons, signs. Several drawings are the frames of an animation.</summary>
+/// <summary>A flat drawing: a panel, a button, a sign. Several drawings are the frames of an animation.</summary>
 public sealed record FlatPicture(Category Category, string Name, int Width, int Height, params IReadOnlyList<Action<SKCanvas>> Frames)
     : PictureRecipe(Category, Name)
 {
-    /// <summary>The pixel that lies on the position; nothing means the middle.</summary>
+    /// <summary>The pixel at the position of the object; by default the middle.</summary>
     public SKPoint? Origin { get; init; }
 
     protected override void Describe(Fingerprint fingerprint)

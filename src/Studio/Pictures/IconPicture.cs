@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Harborside.Studio;
 
-/// <summary>An icon drawn flat in a box of 100×100. Its name in the game starts with "icon-".</summary>
+/// <summary>A flat icon, drawn in a box of 100×100. Its name in the game is the key after "icon-".</summary>
 public sealed record IconPicture(string Key, Action<SKCanvas> Paint, bool Large = false)
     : PictureRecipe(Category.Icons, Large ? $"icon-{Key}-large" : $"icon-{Key}")
 {
@@ -16,7 +16,7 @@ public sealed record IconPicture(string Key, Action<SKCanvas> Paint, bool Large 
     protected override IReadOnlyList<Layer> Draw() => [Layer.Centred(Icon.Render(Paint, Large))];
 }
 
-/// <summary>An icon of something solid, traced like a building.</summary>
+/// <summary>An icon of a mesh, rendered like a building.</summary>
 public sealed record SolidIcon(string Key, Func<Mesh> Build, bool Large = false)
     : PictureRecipe(Category.Icons, Large ? $"icon-{Key}-large" : $"icon-{Key}")
 {

@@ -3,27 +3,27 @@ using System.Numerics;
 namespace Harborside.Studio;
 
 /// <summary>
-/// The pictures of those who move about, one for each way they can head: "key-se", "key-sw", "key-nw" and "key-ne", as seen on the
-/// screen. Their position is the point of the ground under their middle.
+/// Creates the pictures of people and vehicles, one for each direction on the screen: "key-se", "key-sw", "key-nw" and "key-ne". Their
+/// position is the point on the ground below their middle.
 /// </summary>
 public static class MovingObject
 {
     private static readonly string[] Headings = ["se", "sw", "nw", "ne"];
 
-    // Who rests turns to the player.
+    // People who rest face the player, so there are only pictures from the front.
     private const int RestHeadings = 2;
 
-    /// <summary>The mesh heads along u.</summary>
+    /// <summary>Creates the pictures of a vehicle. Its mesh faces u.</summary>
     public static IEnumerable<IStudioWork> Vehicle(string key, Func<Mesh> build) =>
         InHeadings(Category.Vehicles, key, 2, () => [build().Centred()]);
 
-    /// <summary>A vehicle with parts that move, built round its own origin: a frame for each step.</summary>
+    /// <summary>Creates the pictures of a vehicle with moving parts, built around its own origin, with several frames.</summary>
     public static IEnumerable<IStudioWork> Vehicle(string key, int frames, Func<int, Mesh> build) =>
         InHeadings(Category.Vehicles, key, 2, () => [.. Enumerable.Range(0, frames).Select(build)]);
 
     /// <summary>
-    /// People are made twice as large as the rest: zoomed in, one looks at faces. Those who stop now and then are also seen doing so:
-    /// "key-sit-se" and "key-sit-sw".
+    /// Creates the pictures of a pedestrian, with twice the resolution of others, because players look at faces when they zoom in. For
+    /// pedestrians who rest there are also pictures such as "key-sit-se" and "key-sit-sw".
     /// </summary>
     public static IEnumerable<IStudioWork> Pedestrian(Pedestrian who)
     {

@@ -3,26 +3,24 @@ using SkiaSharp;
 
 namespace Harborside.Studio;
 
-/// <summary>
-/// How one picture is made. Kinds of pictures say what decides their looks (<see cref="Describe"/>) and how they are drawn.
-/// </summary>
+/// <summary>Describes how a picture is made. Subclasses determine its fingerprint (<see cref="Describe"/>) and draw it.</summary>
 public abstract record PictureRecipe(Category Category, string Name) : IStudioWork
 {
     public string FileType => ".webp";
 
-    /// <summary>Pictures are made at twice their size in the world, so that zooming in stays sharp.</summary>
+    /// <summary>Pictures have twice the resolution of the world, so that they are sharp when zoomed in.</summary>
     public float PixelsPerUnit { get; init; } = 2;
 
-    /// <summary>Of the compression. Below 95, fine lines between strong colours smear.</summary>
+    /// <summary>Of the WebP compression. Below 95, fine lines between strong colours are smeared.</summary>
     public int Quality { get; init; } = 95;
 
     /// <summary>Edges that keep their size when the picture is stretched.</summary>
     public Border? Border { get; init; }
 
-    /// <summary>Whether every pixel counts: what is read by shaders, not seen by players.</summary>
+    /// <summary>Whether the pixels must be stored exactly, because a shader reads them as numbers.</summary>
     public bool IsExact { get; init; }
 
-    /// <summary>Whether the game must know which part of the picture can be tapped.</summary>
+    /// <summary>Whether the game needs the polygon that can be clicked.</summary>
     public bool CanBeTapped { get; init; }
 
     public string Fingerprint()
@@ -51,12 +49,12 @@ public abstract record PictureRecipe(Category Category, string Name) : IStudioWo
         };
     }
 
-    /// <summary>Adds all that decides how the picture turns out, and the version of what draws it.</summary>
+    /// <summary>Adds everything that determines the picture to the fingerprint, including the version of the code that draws it.</summary>
     protected abstract void Describe(Fingerprint fingerprint);
 
     protected virtual PictureMark[]? FindMarks() => null;
 
-    /// <summary>One picture, or the frames of an animation, with their pivots.</summary>
+    /// <summary>Draws the picture or the frames of an animation.</summary>
     protected abstract IReadOnlyList<Layer> Draw();
 }
 

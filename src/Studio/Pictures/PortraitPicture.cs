@@ -2,12 +2,12 @@ using SkiaSharp;
 
 namespace Harborside.Studio;
 
-/// <summary>Somebody who talks to the player, from the waist up.</summary>
+/// <summary>Picture of a character who talks to the player, from the waist up.</summary>
 public sealed record PortraitPicture(string Name, Func<Figure> Build) : PictureRecipe(Category.Characters, Name)
 {
     public Shot Shot { get; init; } = new(new(0, -0.58f), 5.3f, 780, 900);
 
-    /// <summary>The point that the game places, in pixels from the upper left; the middle unless told otherwise.</summary>
+    /// <summary>The pixel at the position of the object, from the upper left corner; by default the middle.</summary>
     public SKPoint? Origin { get; init; }
 
     protected override void Describe(Fingerprint fingerprint)

@@ -6,8 +6,8 @@ internal static class Remembering
     private static (object? Build, object? Built) _last;
 
     /// <summary>
-    /// Builds again only after something else was built on the same thread. A solid, its shadow and its other sides follow each other,
-    /// and sculpting takes far longer than looking at the result.
+    /// Caches the last result on each thread. A mesh, its shadow and its other directions are rendered one after the other, and building
+    /// the mesh takes much longer than rendering it.
     /// </summary>
     public static Func<T> Remembered<T>(this Func<T> build) where T : class => () =>
     {

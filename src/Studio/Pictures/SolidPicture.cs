@@ -3,11 +3,11 @@ using Harborside.Engine;
 
 namespace Harborside.Studio;
 
-/// <summary>A traced mesh, or the frames of one that moves. The pivot is a place in tile units.</summary>
+/// <summary>A rendered mesh, or the frames of an animated one. The pivot is a position in tiles.</summary>
 public sealed record SolidPicture(Category Category, string Name, Vector3 Pivot, Func<IReadOnlyList<Mesh>> Build)
     : PictureRecipe(Category, Name)
 {
-    /// <summary>Describes what the meshes are made from, where making them takes long.</summary>
+    /// <summary>If set, it adds what the meshes are built from to the fingerprint, because building them takes long.</summary>
     public Action<Fingerprint>? Source { get; init; }
 
     protected override void Describe(Fingerprint fingerprint)
@@ -20,7 +20,7 @@ public sealed record SolidPicture(Category Category, string Name, Vector3 Pivot,
 
     protected override PictureMark[]? FindMarks()
     {
-        // Only what stands on a grid has a life of its own.
+        // The game adds moving parts only to things that stand on tiles.
         var marks = CanBeTapped ? Build()[0].Marks : [];
         return marks.Count == 0 ? null : [.. marks.Select(Seen)];
 
@@ -35,7 +35,7 @@ public sealed record SolidPicture(Category Category, string Name, Vector3 Pivot,
         [.. Build().AsParallel().AsOrdered().Select(m => SpriteRenderer.Render(m).SeenFrom(Pivot, Layer.Tile))];
 }
 
-/// <summary>What a mesh throws on the ground. It is soft, so half the pixels are enough.</summary>
+/// <summary>The shadow of a mesh on the ground, with half the resolution, because its edges are soft.</summary>
 public sealed record ShadowPicture : PictureRecipe
 {
     private readonly SolidPicture _solid;
@@ -44,11 +44,11 @@ public sealed record ShadowPicture : PictureRecipe
         (_solid, PixelsPerUnit) = (solid, solid.PixelsPerUnit / GroundShadow.Scale);
 
     /// <summary>
-    /// How tall it takes the solid to be: what is thin below and broad above would throw a shadow that lies far from its foot.
+    /// Factor for the height of the mesh. Something thin below and broad above would otherwise cast a shadow far from its base.
     /// </summary>
     public float Height { get; init; } = 1;
 
-    /// <summary>One picture for all frames, where next to nothing moves.</summary>
+    /// <summary>Whether all frames share one picture, because hardly anything moves.</summary>
     public bool IsStill { get; init; }
 
     protected override void Describe(Fingerprint fingerprint)

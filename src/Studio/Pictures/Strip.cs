@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Harborside.Studio;
 
-/// <summary>Frames side by side in cells of one size, so that their pivots lie on the same spot of each cell.</summary>
+/// <summary>Animation frames side by side, in cells of equal size with the pivot at the same position in each.</summary>
 public sealed record Strip(SKBitmap Bitmap, SKPoint Pivot) : IDisposable
 {
     public static Strip Of(IReadOnlyList<Layer> frames)

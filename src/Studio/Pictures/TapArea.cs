@@ -2,14 +2,14 @@ using SkiaSharp;
 
 namespace Harborside.Studio;
 
-/// <summary>The area of a picture that can be tapped, as a polygon of few corners.</summary>
+/// <summary>Finds the area of a picture that can be clicked, as a polygon with few corners.</summary>
 public static class TapArea
 {
     private const byte Visible = 100;
-    private const float Tolerance = 5;   // pixels that the polygon may stray from the silhouette
+    private const float Tolerance = 5;   // in pixels: how far the polygon may be from the silhouette
 
-    /// <summary>Goes down the left edge of the silhouette and up the right one. Units of the world, seen from the pivot.</summary>
-    /// <param name="width">That of the first frame, which speaks for all.</param>
+    /// <summary>Returns the corners down the left edge of the silhouette and up the right one, in world units from the pivot.</summary>
+    /// <param name="width">Width of a frame. Only the first is used.</param>
     public static float[] Around(SKBitmap bitmap, int width, SKPoint pivot, float pixelsPerUnit)
     {
         List<SKPoint> left = [], right = [];
@@ -35,7 +35,7 @@ public static class TapArea
         ];
     }
 
-    /// <summary>Leaves out points that lie close to the line between their neighbours.</summary>
+    /// <summary>Leaves out points that are close to the line between their neighbours.</summary>
     private static IEnumerable<SKPoint> Simplified(List<SKPoint> line)
     {
         if (line.Count < 3) return line;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>Triangles sorted into a tree of boxes, two branches a node: the draft of a <see cref="Bvh"/>.</summary>
+/// <summary>Sorts triangles into a binary tree of bounding boxes, from which <see cref="Bvh"/> builds its own.</summary>
 internal sealed class BoxTree
 {
     private const int Bins = 12;
@@ -11,10 +11,10 @@ internal sealed class BoxTree
     {
         public Vector3 Min, Max;
 
-        /// <summary>In a leaf the place of its first triangle in the order, else the first of its two branches.</summary>
+        /// <summary>For a leaf the index of its first triangle, otherwise that of the first of its two children.</summary>
         public int First;
 
-        /// <summary>Triangles of a leaf; below zero where it branches.</summary>
+        /// <summary>Number of triangles in a leaf; negative for nodes with children.</summary>
         public int Count;
 
         public readonly bool IsLeaf => Count >= 0;
@@ -57,7 +57,7 @@ internal sealed class BoxTree
 
         var size = centreMax - centreMin;
         var axis = size.X > size.Y && size.X > size.Z ? 0 : size.Y > size.Z ? 1 : 2;
-        var middle = first + count / 2;   // where all centres lie on one spot, any half will do
+        var middle = first + count / 2;   // if all centres are equal, any half will do
         if (size[axis] >= 1e-6f)
         {
             var cut = BestCut(first, count, axis, centreMin[axis], size[axis]);
@@ -79,7 +79,7 @@ internal sealed class BoxTree
         Split(child + 1, middle, first + count - middle);
     }
 
-    /// <summary>Surface-area heuristic over a few bins.</summary>
+    /// <summary>Finds the best split of an axis by the surface area heuristic, with a few bins.</summary>
     private int BestCut(int first, int count, int axis, float start, float size)
     {
         Span<int> counts = stackalloc int[Bins];

@@ -10,21 +10,21 @@ public readonly record struct Hit(float Distance, int Triangle, float B, float C
 }
 
 /// <summary>
-/// Finds the nearest triangle along a ray, in a tree of boxes with eight branches a node: a processor compares eight boxes, or eight
-/// triangles, as fast as one.
+/// Bounding volume hierarchy that finds the nearest triangle along a ray. Nodes have eight children and leaves eight triangles, because
+/// SIMD instructions test eight at once.
 /// </summary>
 public sealed class Bvh
 {
     private const int Wide = 8;
 
-    /// <summary>Eight boxes; a branch below zero is the complement of a leaf's number.</summary>
+    /// <summary>Eight bounding boxes and their children. A negative child is the bitwise complement of the index of a leaf.</summary>
     private struct Node
     {
         public Axes Min, Max;
         public int[] Branches;
     }
 
-    /// <summary>Eight triangles: a corner and the two edges that leave it.</summary>
+    /// <summary>Eight triangles: a corner and the two edges that start there.</summary>
     private struct Leaf
     {
         public Axes A, AB, AC;
@@ -62,8 +62,8 @@ public sealed class Bvh
 
     public float Top { get; }
 
-    /// <summary>Follows a ray up to a limit.</summary>
-    /// <param name="any">Whether it is enough to know that something is hit.</param>
+    /// <summary>Finds what a ray hits within a distance.</summary>
+    /// <param name="any">Whether to stop at the first hit, even if it isn't the nearest.</param>
     [SkipLocalsInit]
     public Hit Trace(Vector3 origin, Vector3 direction, float limit, bool any = false)
     {
@@ -87,21 +87,22 @@ public sealed class Bvh
             {
                 var i = BitOperations.TrailingZeroCount(hits);
                 var place = depth++;
-                for (; place > bottom && stack[place - 1].Near < near[i]; place--) stack[place] = stack[place - 1];   // the nearest on top
+                // Keeps the nearest box on top of the stack.
+                for (; place > bottom && stack[place - 1].Near < near[i]; place--) stack[place] = stack[place - 1];
                 stack[place] = (node.Branches[i], near[i]);
             }
         }
         return best;
     }
 
-    /// <summary>How high the triangles are above a place on the ground.</summary>
+    /// <summary>Returns the height of the highest triangle above a position on the ground.</summary>
     public float HeightAt(Vector2 p)
     {
         var hit = Trace(new(p, Top + 1), new(1e-4f, 1e-4f, -1), Top + 1);
         return hit.Missed ? 0 : Top + 1 - hit.Distance;
     }
 
-    /// <summary>Which boxes the ray enters, a bit each, and at which distances.</summary>
+    /// <summary>Returns which boxes the ray enters, as a bit mask, and at which distances.</summary>
     private static uint Enter(in Node node, in Axes from, in Axes inverse, float limit, Span<float> near)
     {
         Vector256<float> x1 = (node.Min.X - from.X) * inverse.X, x2 = (node.Max.X - from.X) * inverse.X;
@@ -116,7 +117,7 @@ public sealed class Bvh
         static Vector256<float> Max(Vector256<float> a, Vector256<float> b) => Vector256.MaxNative(a, b);
     }
 
-    /// <summary>Whether one of the leaf's triangles is nearer than the best so far, which it then replaces.</summary>
+    /// <summary>Returns whether a triangle of the leaf is nearer than the best hit so far, and replaces that one.</summary>
     private static bool Meet(in Leaf leaf, in Axes from, in Axes along, ref Hit best)
     {
         var p = Cross(along, leaf.AC);
@@ -146,7 +147,9 @@ public sealed class Bvh
 
     private static Vector256<float> Dot(in Axes a, in Axes b) => a.X * b.X + a.Y * b.Y + a.Z * b.Z;
 
-    /// <summary>Makes one node of several of the draft, by opening the largest boxes until there are eight.</summary>
+    /// <summary>
+    /// Merges several nodes of the binary tree into one, by replacing the largest with their children until there are eight.
+    /// </summary>
     private int AddNode(BoxTree tree, IReadOnlyList<Triangle> triangles, List<int> boxes)
     {
         while (boxes.Count < Wide && boxes.Exists(b => !tree.Nodes[b].IsLeaf))

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Harborside.Studio;
 
-/// <summary>Colours are written as sRGB hex and lit as linear light.</summary>
+/// <summary>Converts colours between sRGB, in which they are written, and linear light, with which they are shaded.</summary>
 public static class Colour
 {
     public static Vector3 Linear(uint hex) => new(
@@ -20,7 +20,7 @@ public static class Colour
         return (byte)(s * 255f + 0.5f);
     }
 
-    /// <summary>Bends bright light towards white instead of cutting it off, so sunny walls keep their pattern.</summary>
+    /// <summary>Compresses bright light towards white instead of clipping it, so that patterns stay visible on sunny walls.</summary>
     public static Vector3 Shoulder(Vector3 c) => new(Shoulder(c.X), Shoulder(c.Y), Shoulder(c.Z));
 
     private static float Shoulder(float x)

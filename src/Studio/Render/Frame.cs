@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>The smallest pixel rectangle, relative to tile corner (0,0), that holds a set of places.</summary>
+/// <summary>The smallest pixel rectangle that contains a set of positions, relative to the tile corner (0,0).</summary>
 public readonly record struct Frame(int Left, int Top, int Width, int Height)
 {
     public static Frame Around(IEnumerable<Vector3> places, float tile, int margin)

@@ -3,13 +3,15 @@ using SkiaSharp;
 
 namespace Harborside.Studio;
 
-/// <summary>The shadow on flat ground: where the sun is hidden, and a darker rim where something touches the ground.</summary>
+/// <summary>
+/// Renders the shadow of a mesh on flat ground: areas that the sun doesn't reach, and a darker rim where something touches the ground.
+/// </summary>
 public static class GroundShadow
 {
-    /// <summary>Raise it with every change that should show in all shadows.</summary>
+    /// <summary>Part of the fingerprint of shadows. Increase it with every change that should redraw all of them.</summary>
     public const int Version = 1;
 
-    /// <summary>Half size is enough for soft edges.</summary>
+    /// <summary>How much smaller shadows are than pictures. Their soft edges don't need more pixels.</summary>
     public const int Scale = 2;
 
     private const int Tile = Layer.Tile / Scale, Rays = 24;
@@ -42,7 +44,7 @@ public static class GroundShadow
         return new(Softened(Pixels.ToBitmap(pixels, width, height)), new(-left, -top));
     }
 
-    /// <summary>A slight blur hides the grain of the few rays.</summary>
+    /// <summary>Blurs the shadow slightly, because the small number of rays makes it grainy.</summary>
     private static SKBitmap Softened(SKBitmap shadow)
     {
         var soft = new SKBitmap(shadow.Width, shadow.Height, SKColorType.Rgba8888, SKAlphaType.Premul);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>One sun from the upper left, a blue sky and light thrown back by the ground. The same for every sprite.</summary>
+/// <summary>Light of all rendered pictures: a sun from the upper left, a blue sky, and light reflected by the ground.</summary>
 public static class Light
 {
     public static readonly Vector3 ToSun = Vector3.Normalize(new(-0.36f, 0.62f, 0.80f));
@@ -19,7 +19,7 @@ public static class Light
     public static Vector3 Direct(Vector3 normal) =>
         Sun * MathF.Max(0, Vector3.Dot(normal, ToSun));
 
-    /// <summary>A weak second lamp from the right, without shadows, keeps the dark walls colourful.</summary>
+    /// <summary>A weak second light from the right, without shadows, so that dark walls keep their colour.</summary>
     public static Vector3 Soft(Vector3 normal) =>
         Fill * MathF.Max(0, Vector3.Dot(normal, ToFill));
 
@@ -34,7 +34,7 @@ public static class Light
         return MathF.Pow(MathF.Max(0, Vector3.Dot(normal, half)), 60) * 2.2f;
     }
 
-    /// <summary>A direction to some point of the sun's disc: gives soft shadow edges.</summary>
+    /// <summary>Returns a direction to a random point of the sun, which gives shadows soft edges.</summary>
     public static Vector3 SunRay(Vector2 random)
     {
         var (side, up) = Axes(ToSun);
@@ -42,7 +42,7 @@ public static class Light
         return Vector3.Normalize(ToSun + side * (MathF.Cos(angle) * radius) + up * (MathF.Sin(angle) * radius));
     }
 
-    /// <summary>A direction away from the surface, denser near its normal.</summary>
+    /// <summary>Returns a random direction away from the surface, more often close to its normal.</summary>
     public static Vector3 ScatterRay(Vector3 normal, Vector2 random)
     {
         var (side, up) = Axes(normal);
@@ -50,7 +50,7 @@ public static class Light
         return side * (MathF.Cos(angle) * radius) + up * (MathF.Sin(angle) * radius) + normal * MathF.Sqrt(1 - random.X);
     }
 
-    /// <summary>Evenly spread pairs of numbers; each pixel starts somewhere else.</summary>
+    /// <summary>Returns evenly distributed pairs of numbers, with a different start for each pixel.</summary>
     public static Vector2 Spread(int x, int y, int index, int seed)
     {
         var a = Noise.Hash(x, y, seed) + index * 0.7548777f;

@@ -2,23 +2,23 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>Changes the base colour at a place on the surface. uv is in tile units: x along the face, y up the face.</summary>
+/// <summary>Returns the colour at a position of a surface, from its base colour. uv is in tiles: x along the face, y up.</summary>
 public delegate Vector3 Pattern(Vector2 uv, Vector3 colour);
 
 public sealed record Material(Vector3 Colour)
 {
     public Pattern? Pattern { get; init; }
 
-    /// <summary>Strength of the sun's highlight: 0 for plaster, 0.3 for lacquer, 1 for chrome.</summary>
+    /// <summary>Strength of the highlight of the sun: 0 for plaster, 0.3 for lacquer, 1 for chrome.</summary>
     public float Gloss { get; init; }
 
-    /// <summary>Part of the colour that shines without light: window glass, lamps.</summary>
+    /// <summary>Part of the colour that is visible without light, for window glass and lamps.</summary>
     public float Glow { get; init; }
 
-    /// <summary>Letters and pictures, which must not be mirrored.</summary>
+    /// <summary>Whether the surface shows letters or a picture that must not be mirrored.</summary>
     public bool Readable { get; init; }
 
-    /// <summary>On slopes: rows of tiles at the eave that snow leaves bare.</summary>
+    /// <summary>For sloping roofs: number of rows of tiles at the eave without snow.</summary>
     public float BareRows { get; init; }
 
     public Vector3 At(Vector2 uv) => Pattern is null ? Colour : Pattern(uv, Colour);

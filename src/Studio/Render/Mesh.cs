@@ -6,15 +6,15 @@ public readonly record struct Vertex(Vector3 Position, Vector3 Normal, Vector2 U
 
 public readonly record struct Triangle(Vertex A, Vertex B, Vertex C, Material Material);
 
-/// <summary>A heap of triangles. Faces are two-sided, so the order of corners does not matter.</summary>
+/// <summary>A list of triangles. Faces are two-sided, so the order of their corners doesn't matter.</summary>
 public sealed partial class Mesh
 {
     public List<Triangle> Triangles { get; private init; } = [];
 
-    /// <summary>Where the game adds what moves.</summary>
+    /// <summary>Positions at which the game adds moving things.</summary>
     public List<Mark> Marks { get; private init; } = [];
 
-    /// <summary>Whether snow lies on everything flat.</summary>
+    /// <summary>Whether snow covers all upward faces.</summary>
     public bool Snowy { get; private init; }
 
     public IEnumerable<Vector3> Corners => Triangles.SelectMany(t => new[] { t.A.Position, t.B.Position, t.C.Position });
@@ -24,8 +24,8 @@ public sealed partial class Mesh
     public Mesh InSnow() => new() { Triangles = Triangles, Marks = Marks, Snowy = true };
 
     /// <summary>
-    /// Swaps u and v. Render the result as a sprite of its own: flipping the finished picture would move the sun
-    /// and turn letters round.
+    /// Swaps u and v. Render the result as a picture of its own: a mirrored picture would have the sun on the wrong side, and mirrored
+    /// text.
     /// </summary>
     public Mesh Mirrored()
     {
@@ -37,7 +37,7 @@ public sealed partial class Mesh
             t.Material.Readable ? v.Uv with { X = 1 - v.Uv.X } : v.Uv);
     }
 
-    /// <summary>Turned by quarters (u towards v) and moved back so that its low corner keeps its place.</summary>
+    /// <summary>Rotates the mesh in steps of 90 degrees (from u to v), and moves it so that its lowest u and v stay the same.</summary>
     public Mesh Turned(int quarters)
     {
         if (quarters == 0) return this;
@@ -47,7 +47,7 @@ public sealed partial class Mesh
         static Vector3 Low(Mesh mesh) => mesh.Corners.Aggregate(Vector3.Min);
     }
 
-    /// <summary>Turned by quarters round the origin: for people, whose feet stand there.</summary>
+    /// <summary>Rotates the mesh around the origin in steps of 90 degrees (from u to v).</summary>
     public Mesh Facing(int quarters)
     {
         Vector3 Turn(Vector3 p) => quarters switch
@@ -63,14 +63,14 @@ public sealed partial class Mesh
 
     public Mesh Moved(Vector3 offset) => With(v => v with { Position = v.Position + offset });
 
-    /// <summary>Moved so that the middle of its ground lies on the origin.</summary>
+    /// <summary>Moves the middle of its base to the origin.</summary>
     public Mesh Centred()
     {
         var (low, high) = (Corners.Aggregate(Vector3.Min), Corners.Aggregate(Vector3.Max));
         return Moved(new(-(low.X + high.X) / 2, -(low.Y + high.Y) / 2, 0));
     }
 
-    /// <summary>Adds another mesh, moved.</summary>
+    /// <summary>Adds the triangles and marks of another mesh, moved by an offset.</summary>
     public void Merge(Mesh other, Vector3 offset)
     {
         var moved = other.Moved(offset);
@@ -78,10 +78,10 @@ public sealed partial class Mesh
         Marks.AddRange(moved.Marks);
     }
 
-    /// <summary>Another size, standing on the ground with a point that was its foot.</summary>
+    /// <summary>Resizes the mesh and moves the given point to the origin.</summary>
     public Mesh Scaled(float scale, Vector3 foot) => With(v => v with { Position = (v.Position - foot) * scale });
 
-    /// <summary>Turned and moved, after it got another size.</summary>
+    /// <summary>Resizes the mesh, then applies a pose.</summary>
     public Mesh Posed(Pose pose, float scale = 1) => With(v => v with
     {
         Position = pose.Outside(v.Position * scale),
@@ -98,7 +98,7 @@ public sealed partial class Mesh
         Snowy = Snowy,
     };
 
-    /// <summary>Flat triangle; uv runs along a→b and across it.</summary>
+    /// <summary>Adds a flat triangle. Its uv runs along a→b and across it.</summary>
     public void Flat(Vector3 a, Vector3 b, Vector3 c, Material material)
     {
         var normal = Vector3.Normalize(Vector3.Cross(b - a, c - a));
@@ -108,7 +108,7 @@ public sealed partial class Mesh
         Add(At(a), At(b), At(c), material);
     }
 
-    /// <summary>Parallelogram; uv is in tile units unless uvSize says otherwise.</summary>
+    /// <summary>Adds a parallelogram. Its uv is in tiles, unless uvSize is given.</summary>
     public void Quad(Vector3 corner, Vector3 x, Vector3 y, Material material, Vector2? uvSize = null)
     {
         var size = uvSize ?? new Vector2(x.Length(), y.Length());
@@ -121,7 +121,7 @@ public sealed partial class Mesh
         Add(a, c, d, material);
     }
 
-    /// <summary>Box spanned by three edges. z is the "up" edge, so patterns stand upright on the sides.</summary>
+    /// <summary>Adds a box with three edges. z is the upward edge, along which patterns stand upright.</summary>
     public void Box(Vector3 corner, Vector3 x, Vector3 y, Vector3 z, Material material)
     {
         Quad(corner, x, z, material);
@@ -132,7 +132,7 @@ public sealed partial class Mesh
         Quad(corner + z, x, y, material);
     }
 
-    /// <summary>Square bar between two points.</summary>
+    /// <summary>Adds a square bar between two points.</summary>
     public void Beam(Vector3 from, Vector3 to, float width, Material material)
     {
         var along = Vector3.Normalize(to - from);
@@ -141,7 +141,9 @@ public sealed partial class Mesh
         Box(from - (side + up) / 2, side, up, to - from, material);
     }
 
-    /// <summary>Turns a profile of (radius, height) points around an upright axis; smooth between points unless sharp.</summary>
+    /// <summary>
+    /// Rotates a profile of (radius, height) points around an upright axis. It is smooth between the points unless sharp is set.
+    /// </summary>
     public void Lathe(Vector3 centre, ReadOnlySpan<Vector2> profile, Material material, int sides = 24, bool sharp = false)
     {
         var girth = 0f;

@@ -2,11 +2,11 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>What decides the looks of a mesh, for finding pictures that are out of date.</summary>
+/// <summary>Adds everything that determines the picture of a mesh to a fingerprint.</summary>
 public sealed partial class Mesh
 {
     private const int Samples = 64, PictureSamples = 1024;
-    private const float Weight = 100;   // a colour may differ by little and still be seen
+    private const float Weight = 100;   // so that small differences of colours, which are visible, exceed the tolerance of fingerprints
 
     public void Describe(Fingerprint fingerprint)
     {
@@ -20,13 +20,13 @@ public sealed partial class Mesh
         }
     }
 
-    /// <summary>Only places and slopes: all that a shadow depends on.</summary>
+    /// <summary>Adds only positions and normals, on which the shadow depends.</summary>
     public void DescribeForm(Fingerprint fingerprint)
     {
         foreach (var triangle in Triangles) fingerprint.Add(triangle.A).Add(triangle.B).Add(triangle.C);
     }
 
-    /// <summary>A pattern is code, so its colours are compared at places spread evenly over it.</summary>
+    /// <summary>A pattern is code, so the fingerprint contains its colours at evenly distributed positions.</summary>
     private static void Describe(Material material, Fingerprint fingerprint)
     {
         fingerprint.Add(material.Gloss).Add(material.Glow).Add(material.BareRows).Add(material.Readable);

@@ -2,20 +2,20 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>How solids change from one frame of an animation to the next.</summary>
+/// <summary>Deforms meshes between the frames of an animation.</summary>
 public sealed partial class Mesh
 {
-    /// <summary>Higher or flatter, while its volume stays the same.</summary>
+    /// <summary>Changes the height of the mesh and keeps its volume.</summary>
     public Mesh Squashed(Vector3 foot, float height)
     {
         var size = new Vector3(1 / MathF.Sqrt(height), 1 / MathF.Sqrt(height), height);
         return With(v => v with { Position = foot + (v.Position - foot) * size, Normal = Vector3.Normalize(v.Normal / size) });
     }
 
-    /// <summary>As wide as before, but so much less high.</summary>
+    /// <summary>Changes the height of the mesh and keeps its width.</summary>
     public Mesh Lowered(float height) => With(v => v with { Position = v.Position * new Vector3(1, 1, height) });
 
-    /// <summary>Turned about a line through a point, by an angle in radians.</summary>
+    /// <summary>Rotates the mesh around an axis through a point, by an angle in radians.</summary>
     public Mesh Tilted(Vector3 point, Vector3 axis, float angle)
     {
         var turn = Quaternion.CreateFromAxisAngle(axis, angle);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>Repeatable noise: the same input always gives the same picture.</summary>
+/// <summary>Noise that is always the same for the same input, so that pictures can be reproduced.</summary>
 public static class Noise
 {
     public static float Hash(int x, int y, int seed = 0)
@@ -13,8 +13,8 @@ public static class Noise
         return (h & 0xFFFFFF) / (float)0x1000000;
     }
 
-    /// <summary>Smooth value noise, 0..1, one bump per unit.</summary>
-    /// <param name="period">After how many units it repeats itself.</param>
+    /// <summary>Returns smooth value noise from 0 to 1, with one random value per unit.</summary>
+    /// <param name="period">Distance after which the noise repeats, in units.</param>
     public static float Smooth(Vector2 p, int seed = 0, int period = int.MaxValue)
     {
         int x = (int)MathF.Floor(p.X), y = (int)MathF.Floor(p.Y);
@@ -25,8 +25,8 @@ public static class Noise
         return float.Lerp(top, bottom, fy);
     }
 
-    /// <summary>Distances to the nearest and the next of randomly strewn points, about one a unit.</summary>
-    /// <param name="period">After how many units they repeat themselves.</param>
+    /// <summary>Returns the distances to the nearest and the second nearest of randomly scattered points, about one per unit.</summary>
+    /// <param name="period">Distance after which the points repeat, in units.</param>
     public static (float Nearest, float Next) Spots(Vector2 p, int seed = 0, int period = int.MaxValue)
     {
         int x = (int)MathF.Floor(p.X), y = (int)MathF.Floor(p.Y);
@@ -42,8 +42,8 @@ public static class Noise
         return (nearest, next);
     }
 
-    /// <summary>The cell around the nearest of randomly strewn points, about one a unit.</summary>
-    /// <returns>Its column and row, where the place lies as seen from the point, and about how far it is to the next cell.</returns>
+    /// <summary>Returns the cell around the nearest of randomly scattered points, about one per unit.</summary>
+    /// <returns>Column and row of the cell, the offset from its point, and the approximate distance to the next cell.</returns>
     public static (int X, int Y, Vector2 Away, float Edge) Cell(Vector2 p, int seed = 0)
     {
         int x = (int)MathF.Floor(p.X), y = (int)MathF.Floor(p.Y);
@@ -59,7 +59,7 @@ public static class Noise
         return (found.X, found.Y, found.Away, MathF.Sqrt(next) - MathF.Sqrt(nearest));
     }
 
-    /// <summary>Three octaves of smooth noise, 0..1.</summary>
+    /// <summary>Returns smooth noise with three octaves, from 0 to 1.</summary>
     public static float Cloud(Vector2 p, int seed = 0) =>
         (Smooth(p, seed) * 4 + Smooth(p * 2.1f, seed + 1) * 2 + Smooth(p * 4.3f, seed + 2)) / 7;
 

@@ -6,7 +6,7 @@ namespace Harborside.Studio;
 
 public static class Pixels
 {
-    /// <summary>A bitmap from rows of red, green, blue, alpha.</summary>
+    /// <summary>Creates a bitmap from rows of red, green, blue and alpha.</summary>
     public static SKBitmap ToBitmap(byte[] rgba, int width, int height)
     {
         var bitmap = new SKBitmap(width, height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
@@ -14,8 +14,8 @@ public static class Pixels
         return bitmap;
     }
 
-    /// <summary>A square of numbers from 0 to 1 with which the game computes.</summary>
-    /// <param name="numbersAt">What red, green and blue say of a place between (0, 0) and (1, 1).</param>
+    /// <summary>Creates a square texture with numbers from 0 to 1 for a shader.</summary>
+    /// <param name="numbersAt">Returns the numbers for red, green and blue at a position between (0, 0) and (1, 1).</param>
     public static SKBitmap FromNumbers(int size, Func<Vector2, Vector3> numbersAt)
     {
         var pixels = new byte[size * size * 4];

@@ -3,15 +3,18 @@ using System.Numerics;
 namespace Harborside.Studio;
 
 /// <summary>
-/// Traces a mesh into a sprite: first the visible surface of every sample (place, normal, colour), then its light,
-/// then the edges, then the samples of each pixel are averaged.
+/// Renders a mesh by ray tracing. It finds the visible surface (position, normal, colour) for several samples of each pixel, computes their
+/// light, emphasises edges, and averages the samples.
 /// </summary>
 public sealed class SpriteRenderer
 {
-    /// <summary>Raise it with every change of light, edges or patterns that should show in all pictures: they are traced anew.</summary>
+    /// <summary>
+    /// Part of the fingerprint of rendered pictures. Increase it with every change of light, edges or patterns that should redraw all of
+    /// them.
+    /// </summary>
     public const int Version = 1;
 
-    /// <summary>Samples along each side of a pixel, and rays that look for what shades each of them.</summary>
+    /// <summary>Samples along each side of a pixel, and rays per sample that look for things that shade it.</summary>
     public const int Samples = 4, ScatterRays = 3;
 
     private const float Away = 40;
@@ -56,7 +59,7 @@ public sealed class SpriteRenderer
         return new(surface.Reduce(light, n), new(-left, -top));
     }
 
-    /// <summary>Darker and cooler at the foot, lighter and warmer at the top: gives large walls a gradient.</summary>
+    /// <summary>Makes the bottom darker and cooler and the top lighter and warmer, so that large walls get a gradient.</summary>
     private Vector3 Rise(float z) => Vector3.Lerp(new(0.86f, 0.89f, 0.96f), new(1.07f, 1.05f, 1.01f),
         Math.Clamp(z / MathF.Max(1, _bvh.Top), 0, 1));
 
@@ -71,7 +74,7 @@ public sealed class SpriteRenderer
         return new(normal, _snow ? Vector3.Lerp(colour, Snow, SnowOn(t.Material, normal, uv)) : colour, t.Material);
     }
 
-    /// <summary>How much snow lies on a place: all of it on flat tops; on tiled slopes it ends in waves above the eave.</summary>
+    /// <summary>Returns how much snow covers a position, from 0 to 1. On tiled slopes the snow ends in waves above the eave.</summary>
     private static float SnowOn(Material material, Vector3 normal, Vector2 uv)
     {
         if (material.Glow > 0) return 0;

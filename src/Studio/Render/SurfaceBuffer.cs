@@ -5,18 +5,18 @@ namespace Harborside.Studio;
 
 public readonly record struct SurfacePoint(Vector3 Normal, Vector3 Colour, Material Material);
 
-/// <summary>What each sample sees. Edges are found here by comparing a sample with its neighbours.</summary>
+/// <summary>The visible surface for each sample. Finds edges by comparing neighbouring samples.</summary>
 public sealed class SurfaceBuffer(int width, int height, float tile)
 {
-    private const float Rounding = 0.010f;   // tile units over which an edge is rounded
-    private const float Shine = 0.42f;       // how much lighter an outer edge is
-    private const float Cavity = 0.30f;      // how much darker an inner edge is
-    private const float Outline = 0.34f;     // how much darker a silhouette is
+    private const float Rounding = 0.010f;   // in tiles: width of the rounding of an edge
+    private const float Shine = 0.42f;   // how much lighter an outer edge is
+    private const float Cavity = 0.30f;   // how much darker an inner edge is
+    private const float Outline = 0.34f;   // how much darker a silhouette is
     private const float Vividness = 1.18f;   // saturation of the finished picture
 
     private readonly float[] _depth = new float[width * height];
     private readonly Vector3[] _colours = new Vector3[width * height];
-    private readonly Material?[] _materials = new Material?[width * height];   // none where the sky is seen
+    private readonly Material?[] _materials = new Material?[width * height];   // null where there is no surface
     private Vector3[] _normals = new Vector3[width * height];
     private readonly int _reach = Math.Max(1, (int)(tile * Rounding));
 
@@ -38,7 +38,7 @@ public sealed class SurfaceBuffer(int width, int height, float tile)
         (_depth[i], _normals[i], _colours[i], _materials[i]) = (depth, point.Normal, point.Colour, point.Material);
     }
 
-    /// <summary>Mixes normals across edges, so light rolls over them as over a bevel.</summary>
+    /// <summary>Blends normals across edges, so that they are lit as if they were rounded.</summary>
     public void RoundNormals()
     {
         var rounded = new Vector3[_normals.Length];
@@ -57,7 +57,7 @@ public sealed class SurfaceBuffer(int width, int height, float tile)
         _normals = rounded;
     }
 
-    /// <summary>Lighter on outer edges, darker in corners and along silhouettes.</summary>
+    /// <summary>Returns the brightness of edges: higher on outer ones, lower in corners and along silhouettes.</summary>
     public float EdgeTone(int x, int y)
     {
         var bend = 0f;
@@ -76,7 +76,7 @@ public sealed class SurfaceBuffer(int width, int height, float tile)
         return tone * (1 - Outline * MathF.Min(1, open / 3f));
     }
 
-    /// <summary>Averages n×n samples into a pixel.</summary>
+    /// <summary>Averages n×n samples for each pixel.</summary>
     public SKBitmap Reduce(Vector3[] light, int n)
     {
         int outWidth = width / n, outHeight = height / n;

@@ -1,6 +1,6 @@
 namespace Harborside.Studio;
 
-/// <summary>Every kind of road in every shape, named by the sides on which it goes on.</summary>
+/// <summary>All kinds of roads in all shapes. The names contain the sides on which the road continues.</summary>
 public sealed class RoadCatalogue : ICatalogue
 {
     public IEnumerable<IStudioWork> Works =>

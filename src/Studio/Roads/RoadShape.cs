@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>The sides on which a piece of road goes on, as seen on the screen.</summary>
+/// <summary>The sides on which a road tile continues, as directions on the screen.</summary>
 [Flags]
 public enum Sides { None = 0, NW = 1, NE = 2, SW = 4, SE = 8 }
 
 /// <summary>
-/// Distances within a piece of road. Lengths are tiles, counted from its middle: x to the lower right, y to the lower left.
+/// Computes distances within a road tile. Lengths are in tiles, from the middle: x to the lower right, y to the lower left.
 /// </summary>
 public sealed class RoadShape(Sides sides)
 {
@@ -32,7 +32,9 @@ public sealed class RoadShape(Sides sides)
 
     public bool GoesOn(Sides side) => (sides & side) != 0;
 
-    /// <summary>How deep a place lies within a lane of this half width; negative beside it. Lanes bend and end in curves.</summary>
+    /// <summary>
+    /// Returns how far a position is inside a lane with the given half width; negative beside it. Lanes have curved bends and round ends.
+    /// </summary>
     public float Inside(Vector2 p, float half)
     {
         p = Vector2.Clamp(p, new(-Half), new(Half));
@@ -52,7 +54,7 @@ public sealed class RoadShape(Sides sides)
         };
     }
 
-    /// <summary>The distance to the nearest side on which the road ends, with rounded corners between two of them.</summary>
+    /// <summary>Returns the distance to the nearest side on which the road ends, with rounded corners between two such sides.</summary>
     public float ToEdge(Vector2 p, float radius = 0.1f)
     {
         var x = MathF.Min(GoesOn(Sides.NW) ? 9 : p.X + Half, GoesOn(Sides.SE) ? 9 : Half - p.X);
@@ -60,7 +62,9 @@ public sealed class RoadShape(Sides sides)
         return Rounded(x, y, radius);
     }
 
-    /// <summary>Distances along the road and across it, for marks; the road is as long as the tile is wide.</summary>
+    /// <summary>
+    /// Returns the positions along and across the road, for road markings. The length of the road is the width of the tile.
+    /// </summary>
     public (float Along, float Across) Follow(Vector2 p)
     {
         if (_bend is not { } corner) return sides.HasFlag(Sides.NW) || sides.HasFlag(Sides.SE) ? (p.X, p.Y) : (p.Y, p.X);
@@ -68,7 +72,7 @@ public sealed class RoadShape(Sides sides)
         return (MathF.Atan2(MathF.Abs(from.Y), MathF.Abs(from.X)) / (MathF.PI / 2) - Half, from.Length() - Half);
     }
 
-    /// <summary>The distance to a corner's edges, given those to its two lines.</summary>
+    /// <summary>Returns the distance to a rounded corner, from the distances to its two lines.</summary>
     private static float Rounded(float x, float y, float radius) =>
         x < radius && y < radius ? radius - Vector2.Distance(new(x, y), new(radius)) : MathF.Min(x, y);
 }

@@ -3,12 +3,12 @@ using System.Numerics;
 namespace Harborside.Studio;
 
 /// <summary>
-/// Paints a tile of terrain as it lies in the sun. Only what stands on the tile itself gets into the picture, wherever it is seen, so that
-/// pictures of neighbours fit together.
+/// Paints a tile of terrain with sunlight. The picture only contains what belongs to the tile itself, wherever it appears on the screen, so
+/// that pictures of neighbouring tiles fit together.
 /// </summary>
 public static class TerrainPainter
 {
-    /// <summary>Raise it with every change that should show in all terrain.</summary>
+    /// <summary>Part of the fingerprint of terrain. Increase it with every change that should redraw all of it.</summary>
     public const int Version = 2;
 
     private const int Samples = 4;
@@ -21,7 +21,7 @@ public static class TerrainPainter
     private static readonly Vector2[] Ways =
         [.. Enumerable.Range(0, 12).Select(i => new Vector2(MathF.Cos(i * MathF.Tau / 12), MathF.Sin(i * MathF.Tau / 12)))];
 
-    /// <param name="owns">Which places belong to the tile.</param>
+    /// <param name="owns">Returns whether a position belongs to the tile.</param>
     public static Layer Paint(ITerrain terrain, Func<Vector2, bool> owns)
     {
         var (low, high) = terrain.Heights;
@@ -51,7 +51,7 @@ public static class TerrainPainter
         return new(Pixels.ToBitmap(pixels, width, height), new(-left, -top));
     }
 
-    /// <summary>What one sees in the direction of a place on the level of the island's ground.</summary>
+    /// <summary>Returns the colour that is visible at a position of level ground.</summary>
     private static (Vector3 Colour, float Alpha) Seen(ITerrain terrain, Func<Vector2, bool> owns, Vector2 ground)
     {
         var (low, high) = terrain.Heights;
@@ -69,12 +69,13 @@ public static class TerrainPainter
                 else above = middle;
             }
             var place = ground + Slant * below;
-            return owns(place) ? (Lit(terrain, place, below), 1) : default;   // else it is seen in the neighbour's picture
+            // What belongs to a neighbouring tile is part of its picture.
+            return owns(place) ? (Lit(terrain, place, below), 1) : default;
         }
         return default;
     }
 
-    /// <summary>Around the terrain lies the ground of the island.</summary>
+    /// <summary>Returns the height of the terrain, or of the island's ground around it.</summary>
     private static float SolidAt(ITerrain terrain, Vector2 place)
     {
         var height = terrain.HeightAt(place);
@@ -101,7 +102,7 @@ public static class TerrainPainter
         }
     }
 
-    /// <summary>Walls look to where there is nothing.</summary>
+    /// <summary>Returns the normal of a wall, which points to where there is nothing.</summary>
     private static Vector3 WallNormal(ITerrain terrain, Vector2 place, float z)
     {
         var free = new Vector2(1e-4f);
@@ -117,7 +118,7 @@ public static class TerrainPainter
         return false;
     }
 
-    /// <summary>The share of the sky that isn't hidden by higher ground close by.</summary>
+    /// <summary>Returns the share of the sky that higher ground nearby doesn't hide.</summary>
     private static float Openness(ITerrain terrain, Vector2 place, float z)
     {
         var hidden = 0f;

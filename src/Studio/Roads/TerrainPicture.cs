@@ -2,14 +2,14 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>A tile of terrain. Like everything on the grid it stands on the front corner of its tile.</summary>
-/// <param name="Shape">Tells on which sides the same terrain goes on.</param>
+/// <summary>Picture of a tile of terrain. As for everything on the grid, its position is the front corner of the tile.</summary>
+/// <param name="Shape">The sides on which the same terrain continues.</param>
 public sealed record TerrainPicture(Category Category, string Name, RoadShape Shape, ITerrain Terrain) : PictureRecipe(Category, Name)
 {
-    // Neighbours overlap a little, or the island would shine through between them.
+    // In tiles: pictures of neighbouring tiles overlap, because the island would show between them otherwise.
     private const float Overlap = 0.012f;
 
-    /// <summary>How high the picture's position lies.</summary>
+    /// <summary>Height of the picture's position.</summary>
     public float Level { get; init; }
 
     protected override void Describe(Fingerprint fingerprint)

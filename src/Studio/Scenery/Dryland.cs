@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>What grows in the sand.</summary>
+/// <summary>Plants of the desert.</summary>
 public sealed class Dryland : ICatalogue
 {
     public IEnumerable<IStudioWork> Works =>
@@ -16,7 +16,7 @@ public sealed class Dryland : ICatalogue
         .. GridObject.Scenery("duneGrass", () => DuneGrass(11, 0), () => DuneGrass(15, 4), () => DuneGrass(8, 7)),
     ];
 
-    /// <summary>Shade to sleep in. Where there is water, somebody does.</summary>
+    /// <summary>Builds a group of palms, around a small pool or with low plants below them.</summary>
     private static Mesh Oasis(int seed, bool hasPool = false)
     {
         var mesh = new Mesh();
@@ -58,7 +58,7 @@ public sealed class Dryland : ICatalogue
         return mesh;
     }
 
-    /// <summary>The small one raises its arms, too.</summary>
+    /// <summary>Builds a cactus with two raised arms.</summary>
     private static Mesh Cactus(float height, float left, float right, uint blossom)
     {
         var mesh = new Mesh();
@@ -82,7 +82,7 @@ public sealed class Dryland : ICatalogue
         return mesh.AboveGround();
     }
 
-    /// <summary>A round stem with folds along it and a blunt end.</summary>
+    /// <summary>Adds a round stem with ribs and a blunt end.</summary>
     private static void Ribbed(Mesh mesh, Func<float, Vector3> path, float radius, int ribs) => mesh.Sheet((around, t) =>
     {
         var along = Vector3.Normalize(path(t + 0.01f) - path(t - 0.01f));
@@ -113,7 +113,7 @@ public sealed class Dryland : ICatalogue
         mesh.Ellipsoid(place + new Vector3(0, 0, size * 0.45f), new(size * 0.36f), Paint.Lacquer(0xFFD23C), 8);
     }
 
-    /// <summary>A lizard sleeps in the shadow of a single stalk.</summary>
+    /// <summary>Builds clumps of grass. Seeds above 6 add a lizard.</summary>
     private static Mesh DuneGrass(int stalks, int seed)
     {
         var mesh = new Mesh();
@@ -132,7 +132,7 @@ public sealed class Dryland : ICatalogue
         return mesh.AboveGround();
     }
 
-    /// <summary>All bend the way the wind blows: to the right.</summary>
+    /// <summary>Adds a stalk that the wind bends to the right.</summary>
     private static void Stalk(Mesh mesh, Vector3 foot, float length, float bend, int seed)
     {
         var wind = new Vector3(0.7071f, -0.7071f, 0) * length * bend;

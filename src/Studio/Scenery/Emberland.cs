@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>What likes its feet warm.</summary>
+/// <summary>Plants and stones of the volcanic island.</summary>
 public sealed class Emberland : ICatalogue
 {
     private static readonly uint[] Leaves = [0xE8742E, 0xF0A038, 0xD8523A, 0xE88A2E, 0xF2B244, 0xC8462E];
@@ -16,7 +16,7 @@ public sealed class Emberland : ICatalogue
         .. GridObject.Scenery("cinderBoulders", () => Cinders(0), () => Cinders(1), () => Cinders(2), () => Cinders(3)),
     ];
 
-    /// <summary>What the volcano threw.</summary>
+    /// <summary>Builds a group of volcanic stones.</summary>
     private static Mesh Cinders(int seed)
     {
         var mesh = new Mesh();
@@ -25,7 +25,7 @@ public sealed class Emberland : ICatalogue
         return mesh.AboveGround();
     }
 
-    /// <summary>Its leaves glow like embers, and lie all around.</summary>
+    /// <summary>Builds trees with glowing red and orange leaves, some of which lie on the ground.</summary>
     private static Mesh EmberWood(int seed, bool hasStump = false)
     {
         var mesh = new Mesh();
@@ -48,7 +48,7 @@ public sealed class Emberland : ICatalogue
         return mesh;
     }
 
-    /// <summary>It has a face and red mushrooms, and was here first.</summary>
+    /// <summary>Builds a crooked stump with a face and red mushrooms.</summary>
     private static Mesh CrookedStump(float size)
     {
         var mesh = new Mesh();

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>What the sea brought and hasn't taken back yet.</summary>
+/// <summary>Things that the sea has washed onto beaches and rocks.</summary>
 public sealed class Flotsam : ICatalogue
 {
     public IEnumerable<IStudioWork> Works =>
@@ -11,7 +11,7 @@ public sealed class Flotsam : ICatalogue
         .. GridObject.Scenery("gullRock", () => SeaRock(1), () => SeaRock(2), () => SeaRock(3, hasGull: true)),
     ];
 
-    /// <summary>Pale stones, worn by the sea, with what found a hold between them.</summary>
+    /// <summary>Builds pale, worn stones with bushes and a shell.</summary>
     private static Mesh Strand(int seed)
     {
         var mesh = new Mesh();
@@ -24,7 +24,7 @@ public sealed class Flotsam : ICatalogue
         return mesh.AboveGround();
     }
 
-    /// <summary>The ribs of a boat that came for somebody and stayed for good, and what it carried.</summary>
+    /// <summary>Builds the ribs of a wrecked boat, and its cargo.</summary>
     private static Mesh Wreck(int seed)
     {
         const int ribs = 7;
@@ -56,7 +56,7 @@ public sealed class Flotsam : ICatalogue
         return mesh.AboveGround();
     }
 
-    /// <summary>Half buried, its stamp still valid.</summary>
+    /// <summary>Builds a half-buried crate with a stamp.</summary>
     private static Mesh Crate(int seed)
     {
         var (mesh, crate) = (new Mesh(), new Mesh());
@@ -70,7 +70,8 @@ public sealed class Flotsam : ICatalogue
             crate.Beam(new(-half, side * half, high), new(half, side * half, high), 0.045f, Paint.Wood);
             crate.Beam(new(side * half, -half, high), new(side * half, half, high), 0.045f, Paint.Wood);
         }
-        crate.Box(new(-0.10f, half, 0.16f), new(0.09f, 0, 0), new(0, 0.012f, 0), new(0, 0, 0.08f), Paint.Dark);   // a board is missing
+        // The dark gap of a missing board.
+        crate.Box(new(-0.10f, half, 0.16f), new(0.09f, 0, 0), new(0, 0.012f, 0), new(0, 0, 0.08f), Paint.Dark);
         crate.Box(new(-0.06f, -0.08f, high), new(0.14f, 0, 0), new(0, 0.16f, 0), new(0, 0, 0.012f), Paint.White);
         crate.Box(new(-0.042f, -0.062f, high + 0.010f), new(0.104f, 0, 0), new(0, 0.124f, 0), new(0, 0, 0.006f), Paint.Lacquer(0xE2504A));
         for (var i = 0; i < 2; i++)
@@ -104,7 +105,7 @@ public sealed class Flotsam : ICatalogue
         }
     }
 
-    /// <summary>Now and then a gull stands on it. The other leg wears a sock.</summary>
+    /// <summary>Builds a rock in the sea. A gull can stand on it on one leg; the other wears a sock.</summary>
     private static Mesh SeaRock(int seed, bool hasGull = false)
     {
         var mesh = new Mesh();

@@ -1,6 +1,6 @@
 namespace Harborside.Studio;
 
-/// <summary>Woods beside rock: pines, dark and pointed, where others are round.</summary>
+/// <summary>Woods near rock, with dark pointed pines.</summary>
 public sealed class Hills : ICatalogue
 {
     private static readonly uint[] Shady = [0x3C9058, 0x469A54, 0x348856], Sunny = [0x54A84A, 0x4A9E54, 0x62B044];
@@ -21,7 +21,7 @@ public sealed class Hills : ICatalogue
         return mesh;
     }
 
-    /// <summary>Nobody has ever seen who dances there.</summary>
+    /// <summary>Builds pines with a ring of red mushrooms in front.</summary>
     private static Mesh FairyRing()
     {
         var mesh = Pines(Woodland.Crowd(14).Take(3), 5, Shady);

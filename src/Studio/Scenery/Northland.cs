@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>What lies about on rock, mud and snow.</summary>
+/// <summary>Things that lie on rock, mud and snow.</summary>
 public sealed class Northland : ICatalogue
 {
     public IEnumerable<IStudioWork> Works =>
@@ -20,7 +20,7 @@ public sealed class Northland : ICatalogue
             LonelyFir),
     ];
 
-    /// <summary>Three stones that lean on each other. Build quietly: the eyes of some are closed.</summary>
+    /// <summary>Builds three large stones that lean on each other. They can have closed eyes.</summary>
     private static Mesh Boulders(int seed, bool areAsleep = false, bool hasBushes = true)
     {
         var mesh = new Mesh();
@@ -55,7 +55,7 @@ public sealed class Northland : ICatalogue
         return mesh.AboveGround();
     }
 
-    /// <summary>Columns like stairs; it glows in one crack, and somebody left a teaspoon on top.</summary>
+    /// <summary>Builds basalt columns like stairs, with a glowing crack. A teaspoon can lie on top.</summary>
     private static Mesh BasaltSteps(int seed, float fallU, float fallV, bool hasSpoon = false)
     {
         const float Width = 0.115f;
@@ -84,7 +84,7 @@ public sealed class Northland : ICatalogue
         return mesh;
     }
 
-    /// <summary>It bubbles, and one of the bubbles may be a frog.</summary>
+    /// <summary>Builds a bubbling mud puddle. One of its bubbles can be a frog.</summary>
     private static Mesh MudPuddle(int turn, bool hasFrog = false)
     {
         var mesh = new Mesh();
@@ -98,7 +98,7 @@ public sealed class Northland : ICatalogue
             var reach = size * 0.40f * t * (0.82f + (0.36f * Noise.Smooth(new Vector2(cos + turn + 3, sin + 3) * 1.3f)));
             return new(0.5f + (cos * reach), 0.5f + (sin * reach), middle + ((edge - middle) * t * t));
         }, paint, 40, 6);
-        // One is about to burst, the other has only begun, and a ring tells of the last.
+        // A large and a small bubble, and the ring that a burst one has left.
         (float Right, float Down, float Size)[] bubbles = [(-0.07f, -0.02f, 0.13f), (0.13f, 0.05f, 0.055f)];
         foreach (var (i, (right, down, size)) in bubbles.Index())
         {
@@ -122,7 +122,7 @@ public sealed class Northland : ICatalogue
         return mesh;
     }
 
-    /// <summary>A sledge and a ski are under it, and a mitten waves. A left one.</summary>
+    /// <summary>Builds a snowdrift over a sledge and a ski, with a waving left mitten.</summary>
     private static Mesh Snowdrift(uint wool)
     {
         var mesh = new Mesh();
@@ -143,7 +143,7 @@ public sealed class Northland : ICatalogue
         return mesh.AboveGround();
     }
 
-    /// <summary>Stones under thick snow between firs that are still small.</summary>
+    /// <summary>Builds stones under thick snow between small firs.</summary>
     private static Mesh SnowyRocks(int seed)
     {
         var mesh = new Mesh();
@@ -163,7 +163,7 @@ public sealed class Northland : ICatalogue
         var mesh = new Mesh();
         foreach (var (i, (u, v, _)) in (isEdge ? Woodland.Edge(seed) : Woodland.Crowd(seed)).Index())
         {
-            // Thin trees in rows would be seen.
+            // Positions vary, because regular rows of thin trees would be visible.
             var aside = 0.26f * (Noise.Hash(i, seed, 4) - 0.5f);
             var isClimbed = hasTracks && i == 3;
             if (!hasTracks || i < 4)
@@ -175,7 +175,7 @@ public sealed class Northland : ICatalogue
         return mesh;
     }
 
-    /// <summary>A high one, and two that grew from its cones.</summary>
+    /// <summary>Builds a tall fir with two small ones.</summary>
     private static Mesh LonelyFir()
     {
         var mesh = new Mesh();
@@ -185,7 +185,7 @@ public sealed class Northland : ICatalogue
         return mesh;
     }
 
-    /// <summary>Snow lies on every skirt like icing, and hangs over its edge. Tracks go round it three times, and then up.</summary>
+    /// <summary>Builds a fir with snow on its branches. Tracks can lead around it three times and then up.</summary>
     public static Mesh SnowyFir(float height, int seed, bool hasTracks = true)
     {
         const int skirts = 5;
@@ -200,7 +200,7 @@ public sealed class Northland : ICatalogue
             {
                 var angle = (around * MathF.Tau) + seed + skirt;
                 var (sin, cos) = MathF.SinCos(angle);
-                // Round lobes of uneven length.
+                // Round lobes of different lengths.
                 var lobe = MathF.Abs(MathF.Sin(lobes * angle / 2));
                 var uneven = Noise.Smooth(new Vector2(cos + 3, sin + 3) * 2.2f, seed + skirt) - 0.5f;
                 var edge = reach * (0.60f + (0.24f * MathF.Sqrt(lobe)) + (0.22f * uneven));

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>Rocks that wind and sand have worn, where nobody builds. Maps name the place of each.</summary>
+/// <summary>Rocks worn by wind and sand, on land that can't be built on. The island maps contain the position of each.</summary>
 public sealed class Sandstone : ICatalogue
 {
     private static readonly Vector3 Dark = Colour.Linear(0xD29468), Bright = Colour.Linear(0xF3D0A0), Red = Colour.Linear(0xC07850);
@@ -21,7 +21,7 @@ public sealed class Sandstone : ICatalogue
         }
     }
 
-    /// <summary>A window through which one sees the sea, between two towers.</summary>
+    /// <summary>Builds an arch between two towers, through which the sea is visible.</summary>
     private static Mesh Arch() => Worn(3.3f, (x, y) =>
     {
         var wall = MathF.Min(MathF.Min(Block(x, y, 1.75f, 0.62f, 3.05f), Block(x, y, 0.1f, 1.9f, 2.25f)), Block(x, y, -1.75f, 0.46f, 2.6f));
@@ -30,12 +30,12 @@ public sealed class Sandstone : ICatalogue
         return MathF.Max(wall, -window);
     }, y => 0.62f - 0.09f * y, [(2.5f, 0.7f, 0.30f), (1.0f, 0.9f, 0.17f), (-2.1f, 0.8f, 0.26f), (-2.4f, 0.55f, 0.15f), (3.0f, 0.1f, 0.18f)]);
 
-    /// <summary>All that is left of another.</summary>
+    /// <summary>Builds the remains of an arch: three separate towers.</summary>
     private static Mesh Stacks() => Worn(2.1f, (x, y) =>
         MathF.Min(MathF.Min(Block(x, y, 0.35f, 0.46f, 2.0f), Block(x, y, -0.75f, 0.34f, 1.25f)), Block(x, y, 1.25f, 0.26f, 0.8f)),
         y => 0.50f - 0.07f * y, [(0.9f, 0.8f, 0.20f), (-0.3f, 0.9f, 0.13f), (-1.3f, 0.4f, 0.17f)]);
 
-    /// <summary>A low one that the sea still works on.</summary>
+    /// <summary>Builds a low arch.</summary>
     private static Mesh Window() => Worn(2.3f, (x, y) =>
     {
         var wall = MathF.Min(MathF.Min(Block(x, y, -0.9f, 0.62f, 1.75f), Block(x, y, 0.2f, 1.3f, 1.15f)), Block(x, y, 1.75f, 0.24f, 0.6f));
@@ -43,16 +43,16 @@ public sealed class Sandstone : ICatalogue
         return MathF.Max(wall, -window);
     }, y => 0.52f - 0.08f * y, [(-1.5f, 0.6f, 0.20f), (0.8f, 0.85f, 0.14f), (2.0f, 0.2f, 0.15f)]);
 
-    /// <summary>Narrower towards its top, which is nearly flat.</summary>
+    /// <summary>Returns the distance from the outline of a block that gets narrower towards its nearly flat top.</summary>
     private static float Block(float x, float y, float middle, float half, float top)
     {
         var away = MathF.Abs(x - middle) / half;
         return MathF.Max((away - 1.16f + 0.10f * y) * half, y - top + 0.14f * away * away);
     }
 
-    /// <param name="outline">Of its front, to which it turns broadside; negative inside.</param>
-    /// <param name="depthAt">Half of how thick it is, by height.</param>
-    /// <param name="boulders">What fell off: places beside and before the middle, and sizes.</param>
+    /// <param name="outline">Signed distance from the outline of the front, which faces the viewer; negative inside.</param>
+    /// <param name="depthAt">Half the thickness for each height.</param>
+    /// <param name="boulders">Fallen blocks: offsets to the left and to the front of the middle, and sizes.</param>
     private static Mesh Worn(
         float reach, Func<float, float, float> outline, Func<float, float> depthAt, (float Left, float Before, float Size)[] boulders)
     {
@@ -63,7 +63,7 @@ public sealed class Sandstone : ICatalogue
             var bend = new Vector2(Noise.Cloud(new(place.X * 0.8f, p.Y * 0.9f), 61) - 0.5f, Noise.Cloud(new(place.X * 0.7f, p.Y * 0.6f), 66) - 0.5f);
             var (side, front) = (outline(p.X + 0.8f * bend.X, p.Y + 0.3f * bend.Y) + round, MathF.Abs(p.Z + 0.5f * bend.Y) - depthAt(p.Y) + round);
             var body = new Vector2(MathF.Max(0, side), MathF.Max(0, front)).Length() + MathF.Min(0, MathF.Max(side, front)) - round;
-            // Hard layers stand out, and rain ran down in gullies.
+            // Hard layers protrude, and rain has cut gullies.
             var gully = MathF.Abs(Noise.Smooth(place * 1.7f, 62) - 0.5f);
             return 0.7f * (body + 0.11f * (0.5f - LayerAt(p.X, p.Y).Hardness) - 0.30f * (gully - 0.15f));
         }, new(0, reach * 0.45f, 0), reach);
@@ -81,7 +81,7 @@ public sealed class Sandstone : ICatalogue
         return mesh.AboveGround();
     }
 
-    /// <summary>Layers lie a little aslant, thin ones between thick ones.</summary>
+    /// <summary>Returns the colour and hardness of the layer at a position. Layers are slightly tilted and vary in thickness.</summary>
     private static (float Tone, float Hardness) LayerAt(float x, float y)
     {
         var height = MathF.Max(0, 3.1f * y + 0.22f * x + 3 + 1.1f * MathF.Sin(2.3f * y) + 0.5f * Noise.Smooth(new Vector2(x * 0.7f + 9, 0), 64));

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>What people put up between the houses.</summary>
+/// <summary>Plants, piers and other things that can stand between buildings.</summary>
 public sealed class Scenery : ICatalogue
 {
     public IEnumerable<IStudioWork> Works =>
@@ -11,7 +11,7 @@ public sealed class Scenery : ICatalogue
         .. GridObject.Scenery("lamp", () => Plant(m => m.Lamp(0.5f, 0.5f, 0.62f))).WithNearShadows(),
     ];
 
-    /// <summary>A sprite of something that has no plot.</summary>
+    /// <summary>Builds a mesh without a plot.</summary>
     public static Mesh Plant(Action<Mesh> grow)
     {
         var mesh = new Mesh();
@@ -19,7 +19,7 @@ public sealed class Scenery : ICatalogue
         return mesh;
     }
 
-    /// <summary>Wooden pier, one tile wide, along v.</summary>
+    /// <summary>Builds a wooden pier along v, one tile wide.</summary>
     public static Mesh Pier(int length)
     {
         var mesh = new Mesh();
@@ -32,7 +32,7 @@ public sealed class Scenery : ICatalogue
         return mesh;
     }
 
-    /// <summary>Parasol, table and towel for the beach.</summary>
+    /// <summary>Builds a parasol, a table and a towel for the beach.</summary>
     public static Mesh Parasol(uint colour)
     {
         var plot = new Plot(1, 1);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>What grows, floats and is moored in shallow water.</summary>
+/// <summary>Plants, ice floes and boats in shallow water.</summary>
 public sealed class Shallows : ICatalogue
 {
     public IEnumerable<IStudioWork> Works =>
@@ -12,7 +12,7 @@ public sealed class Shallows : ICatalogue
         .. GridObject.Scenery("iceFloe", () => Floes(1), () => Floes(2), () => Floes(3), () => Floes(4), () => Floes(5)),
     ];
 
-    /// <summary>What drifts in cold water in place of plants.</summary>
+    /// <summary>Builds ice floes, which replace plants in cold water.</summary>
     private static Mesh Floes(int seed)
     {
         var mesh = new Mesh();
@@ -20,7 +20,7 @@ public sealed class Shallows : ICatalogue
         return mesh;
     }
 
-    /// <summary>Leaves that only just stay above water, and perhaps a letter that took its time.</summary>
+    /// <summary>Builds water lilies, with an optional message in a bottle.</summary>
     private static Mesh WaterLilies(int seed, bool hasBottle = false)
     {
         var mesh = new Mesh();
@@ -59,7 +59,7 @@ public sealed class Shallows : ICatalogue
         mesh.Ellipsoid(middle + new Vector3(0, 0, 0.052f) * size, new(0.018f * size), Paint.Plaster(0xFFC83C), 6);
     }
 
-    /// <summary>A clump that stands in the shallows, with leaves of lilies at its foot.</summary>
+    /// <summary>Builds a clump of reeds in shallow water, with lily leaves at its foot.</summary>
     private static Mesh Reeds(int seed)
     {
         var mesh = new Mesh();
@@ -85,7 +85,7 @@ public sealed class Shallows : ICatalogue
         return mesh;
     }
 
-    /// <summary>Its owner only went to fetch the other oar.</summary>
+    /// <summary>Builds a moored rowing boat with one oar.</summary>
     private static Mesh Skiff(uint colour)
     {
         var (mesh, boat, hull) = (new Mesh(), new Mesh(), new Hull(0.86f, 0.38f, 0.15f) { Sheer = 0.08f });

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>What makes an islet unlike the others, as long as nobody has bought it: maps name the place of each.</summary>
+/// <summary>Special rocks and wrecks on islets, until the player buys the land. The island maps contain the position of each.</summary>
 public sealed class Sights : ICatalogue
 {
     private static readonly uint[] Leaves = [0x4E9E38, 0x3F8F38, 0x6DB03A, 0x5CA832];
@@ -11,7 +11,7 @@ public sealed class Sights : ICatalogue
     {
         Pattern = (uv, colour) =>
         {
-            // Rain left streaks, and layers show that this was a seabed once.
+            // Layers of sedimentary rock, and streaks left by rain.
             var layer = Noise.Smooth(new(uv.X * 0.8f, uv.Y * 7 + 0.8f * Noise.Smooth(uv * 2, 5)), 4);
             colour *= layer > 0.62f ? 0.86f : 1;
             var streak = Noise.Step(0.56f, 0.62f, Noise.Cloud(new(uv.X * 4.5f, uv.Y * 0.9f), 3));
@@ -28,10 +28,10 @@ public sealed class Sights : ICatalogue
         .. Single("shipwreck", Wreck),
     ];
 
-    // There are too few of them for mirrored ones: the picture and its shadow do.
+    // Returns only the picture and its shadow. There are too few of these objects for mirrored versions.
     private static IEnumerable<IStudioWork> Single(string key, Func<Mesh> build) => GridObject.Scenery(key, build).Take(2);
 
-    /// <summary>Steep blocks of pale limestone, one on the other. Jungle took what is level.</summary>
+    /// <summary>Builds steep blocks of pale limestone on each other, with jungle on their ledges.</summary>
     private static Mesh Crag(int seed, params (float Top, float Radius)[] blocks)
     {
         var mesh = new Mesh();
@@ -49,7 +49,7 @@ public sealed class Sights : ICatalogue
         return mesh.AboveGround();
     }
 
-    /// <summary>Broken along upright faces, with a worn edge.</summary>
+    /// <summary>Adds a block with vertical faces and a worn edge.</summary>
     private static void Block(Mesh mesh, Vector3 foot, float radius, float height, int seed)
     {
         const int faces = 8;
@@ -70,7 +70,7 @@ public sealed class Sights : ICatalogue
         }
     }
 
-    /// <summary>Fills a ledge with bushes, which leave the faces before it clear. Vines hang over its edge.</summary>
+    /// <summary>Adds bushes on a ledge, with vines that hang over its edge, and leaves the faces in front free.</summary>
     private static void Grow(Mesh mesh, Vector3 middle, float inner, float outer, int seed)
     {
         for (var i = 0; i < 44; i++)
@@ -108,7 +108,7 @@ public sealed class Sights : ICatalogue
         }
     }
 
-    /// <summary>What the sea left of a cape.</summary>
+    /// <summary>Builds rocks that stand in the sea in front of a cape.</summary>
     private static Mesh Stacks()
     {
         var mesh = new Mesh();
@@ -125,7 +125,7 @@ public sealed class Sights : ICatalogue
         return mesh.AboveGround();
     }
 
-    /// <summary>The sea gnawed a gate into a rock.</summary>
+    /// <summary>Builds a rock with an arch.</summary>
     private static Mesh Arch()
     {
         var mesh = new Mesh();
@@ -146,14 +146,14 @@ public sealed class Sights : ICatalogue
         return mesh.AboveGround();
     }
 
-    /// <summary>She came for somebody, and stayed for good.</summary>
+    /// <summary>Builds a wrecked ship.</summary>
     private static Mesh Wreck()
     {
         var (ship, mesh) = (new Mesh(), new Mesh());
         var (wood, dark) = (Paint.Siding(0x9A6A42), Paint.Plaster(0x6E4A32));
         var hull = new Hull(2.7f, 0.98f, 0.62f) { Stern = 0.84f, Sheer = 0.34f, Draught = 0.24f };
         ship.Merge(hull.Build(wood, Paint.Planks(0xC49A68), Paint.Plaster(0xD8A04A), Paint.Plaster(0x2F8A9A), sunk: 0.12f), Vector3.Zero);
-        // The sea took planks, and ribs show.
+        // A hole in the planks, with visible ribs.
         ship.Sheet((t, up) => hull.Skin(0.50f + 0.20f * t, 1, 0.30f + 0.42f * up) + new Vector3(0, 0.012f, 0),
             Paint.Plaster(0x3A2C2A), 10, 4);
         for (var i = 0; i < 4; i++)

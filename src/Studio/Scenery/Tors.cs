@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>Rock that looks out of a meadow. Maps name the place of each, as of all <see cref="Sights"/>.</summary>
+/// <summary>Rocks in meadows. As for all <see cref="Sights"/>, the island maps contain the position of each.</summary>
 public sealed class Tors : ICatalogue
 {
     private static readonly uint[] Leaves = [0x4E9E38, 0x6DB03A, 0x5CA832];
@@ -14,7 +14,7 @@ public sealed class Tors : ICatalogue
         .. GridObject.Scenery("meadowRocks", () => Build(5, (0, 0, 0.56f, 0.95f), (0.52f, 0.10f, 0.36f, 0.55f), (-0.36f, 0.52f, 0.28f, 0.34f))),
     ];
 
-    /// <param name="stones">Where each stands, how wide it is and how high.</param>
+    /// <param name="stones">Position, width and height of each stone.</param>
     private static Mesh Build(int seed, params (float U, float V, float Size, float Height)[] stones)
     {
         var mesh = new Mesh();

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>What grows on land that nobody has bought yet.</summary>
+/// <summary>Plants on land that hasn't been bought yet.</summary>
 public sealed class Woodland : ICatalogue
 {
     public IEnumerable<IStudioWork> Works =>
@@ -17,7 +17,7 @@ public sealed class Woodland : ICatalogue
             .WithNearShadows(),
     ];
 
-    /// <summary>Where three things of different size stand together on a tile.</summary>
+    /// <summary>Returns positions and sizes for three things on a tile.</summary>
     public static (float U, float V, float Size)[] Trio(int seed) => (seed % 3) switch
     {
         0 => [(0.28f, 0.30f, 1), (0.80f, 0.34f, 0.78f), (0.36f, 0.82f, 0.66f)],
@@ -26,8 +26,8 @@ public sealed class Woodland : ICatalogue
     };
 
     /// <summary>
-    /// Where trees of different size stand so that they also fill half of the tiles beside theirs: woods of such groves have no gaps. The
-    /// farthest comes first.
+    /// Returns positions and sizes for trees that also fill half of the neighbouring tiles, so that woods have no gaps. They are ordered
+    /// from back to front.
     /// </summary>
     public static IEnumerable<(float U, float V, float Size)> Crowd(int seed)
     {
@@ -40,18 +40,18 @@ public sealed class Woodland : ICatalogue
         }
     }
 
-    /// <summary>A few of the crowd, of which some are still small: woods end gradually.</summary>
+    /// <summary>Returns fewer trees, some of them small, for the edge of a wood.</summary>
     public static IEnumerable<(float U, float V, float Size)> Edge(int seed) =>
         Crowd(seed).Where((_, i) => i is not (0 or 4)).Zip([0.74f, 0.98f, 1.10f, 0.64f], (place, size) => place with { Size = size });
 
-    /// <summary>The edge of a wood, and what grows at its feet. A kite may hang in a tree.</summary>
+    /// <summary>Builds the edge of a wood with smaller plants. A kite can hang in a tree.</summary>
     private static Mesh Grove(int seed, bool hasKite = false)
     {
         uint[] leaves = [0x5CA832, 0x43993F, 0x6DB03A, 0x4E9E38, 0x7DB538, 0x55A236];
         var mesh = new Mesh();
         foreach (var (i, (u, v, size)) in (hasKite ? Crowd(seed) : Edge(seed)).Index())
         {
-            // No two are of one height, and none stands in a row.
+            // Heights and positions vary.
             var (height, aside) = (0.86f * size + 0.22f * (Noise.Hash(i, seed, 6) - 0.4f), 0.16f * (Noise.Hash(i, seed, 5) - 0.5f));
             mesh.Tree(u + aside, v + aside, height, leaves[(i * 5 + seed) % leaves.Length], seed + i);
         }
@@ -62,7 +62,9 @@ public sealed class Woodland : ICatalogue
         return mesh;
     }
 
-    /// <summary>Old trees and young ones between them, all of one light: woods have shady and sunny groups.</summary>
+    /// <summary>
+    /// Builds the inside of a wood: old and young trees with similar colours, because woods have darker and brighter groups.
+    /// </summary>
     public static Mesh DeepGrove(int seed, params uint[] leaves)
     {
         var mesh = new Mesh();
@@ -72,7 +74,7 @@ public sealed class Woodland : ICatalogue
         return mesh;
     }
 
-    /// <summary>An old tree that had room, and one that hopes for it.</summary>
+    /// <summary>Builds an old and a young tree that stand alone.</summary>
     public static Mesh Loner(uint old, uint young, uint bush)
     {
         var mesh = new Mesh();
@@ -82,7 +84,7 @@ public sealed class Woodland : ICatalogue
         return mesh;
     }
 
-    /// <summary>High palms and low ones, all of one light.</summary>
+    /// <summary>Builds high and low palms with the same colour.</summary>
     public static Mesh Jungle(int seed, uint fronds)
     {
         float[] heights = [1.62f, 0.94f, 1.30f, 1.08f, 0.72f, 0.86f];
@@ -93,7 +95,7 @@ public sealed class Woodland : ICatalogue
         return mesh;
     }
 
-    /// <summary>Two palms lean away from each other.</summary>
+    /// <summary>Builds two palms that lean away from each other.</summary>
     public static Mesh LonelyPalm(int seed)
     {
         var mesh = new Mesh();
@@ -126,9 +128,7 @@ public sealed class Woodland : ICatalogue
                 mesh.Ellipsoid(Tail(bow / 3f) + Iso.ScreenRight * side * 0.022f, new(0.020f), Paint.Lacquer(0xE8503C), 6);
     }
 
-    /// <summary>
-    /// Low shrubs, flowers and long grass, as they grow at the edge of a wood. Two rabbit ears, or two leaves: it depends on the zoom.
-    /// </summary>
+    /// <summary>Builds low shrubs, flowers and long grass for the edge of a wood, with optional rabbit ears above them.</summary>
     private static Mesh Thicket(int flower, int other, uint? ears = null)
     {
         var mesh = new Mesh();
@@ -166,7 +166,7 @@ public sealed class Woodland : ICatalogue
         return mesh.AboveGround();
     }
 
-    /// <summary>A nut fell down; the dent in the sand shows how, and on whom.</summary>
+    /// <summary>Builds palms with fallen coconuts. Even seeds add a dent in the sand.</summary>
     private static Mesh PalmGrove(int seed, bool isEdge = false)
     {
         var mesh = new Mesh();
@@ -184,7 +184,7 @@ public sealed class Woodland : ICatalogue
         return mesh;
     }
 
-    /// <summary>Between palms the sand is green.</summary>
+    /// <summary>Adds green plants between palms.</summary>
     public static void Undergrowth(Mesh mesh, int seed)
     {
         for (var i = 0; i < 9; i++)

@@ -2,20 +2,22 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>Turns soft shapes into triangles, so that people can walk between houses in the same light.</summary>
+/// <summary>
+/// Converts the soft shapes of figures into triangle meshes, so that people are rendered with the same light as buildings.
+/// </summary>
 public static class Casting
 {
     private const float Behind = 100;   // added to uv.X on the back of a shape
 
-    /// <summary>Adds every part of a figure. Units are those of the figure; z becomes u, x becomes v, y becomes the height.</summary>
+    /// <summary>Adds all parts of a figure. The unit stays that of the figure; its z becomes u, x becomes v and y the height.</summary>
     public static void Cast(this Mesh mesh, Figure figure, float cell)
     {
         foreach (var part in figure.Parts) mesh.Cast(part, MathF.Min(cell, part.Shape.Radius * 0.16f));
     }
 
     /// <summary>
-    /// A net of points, one in every cell that the surface crosses, is spanned over the shape. Front and back keep their
-    /// x and y as uv, so the patterns of cloth and faces stay what they are.
+    /// Creates one vertex in each grid cell that the surface crosses, and connects neighbouring ones (surface nets). uv contains the
+    /// original x and y, so that the patterns of cloth and faces stay the same.
     /// </summary>
     private static void Cast(this Mesh mesh, Part part, float cell)
     {
@@ -86,7 +88,7 @@ public static class Casting
         return Vector3.Normalize(a * shape.At(p + a) + b * shape.At(p + b) + c * shape.At(p + c) + d * shape.At(p + d));
     }
 
-    /// <summary>Distances on a grid; whole blocks far from the surface are filled with one value.</summary>
+    /// <summary>Computes the distances on a grid. Blocks far from the surface are filled with a single value.</summary>
     private static float[] Field(Shape shape, Vector3 low, float cell, int size)
     {
         const int block = 4;

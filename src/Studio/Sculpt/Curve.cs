@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>A bow from one point to another, drawn towards a third.</summary>
+/// <summary>A quadratic curve between two points that bends towards a third.</summary>
 public sealed class Curve
 {
     private readonly Vector3 _from, _rise, _turn;
@@ -21,7 +21,7 @@ public sealed class Curve
 
     public Vector3 Along(float t) => _rise + _turn * t;
 
-    /// <summary>The t of the nearest point: the root of a cubic equation.</summary>
+    /// <summary>Returns the parameter t of the nearest point, a root of a cubic equation.</summary>
     public float Nearest(Vector3 p)
     {
         var d = _from - p;

@@ -9,17 +9,20 @@ public sealed record Part(Shape Shape, Coat Coat, Pose Pose)
     public float Far(Vector3 p) => Vector3.Distance(p, Centre) - Shape.Radius;
 }
 
-/// <summary>Everything a portrait consists of. x runs to the right, y up, z towards the viewer; a head is 2 high.</summary>
+/// <summary>All parts of a portrait. x runs to the right, y up, z towards the viewer; a head is 2 high.</summary>
 public sealed class Figure
 {
     public List<Part> Parts { get; } = [];
 
-    /// <summary>How the whole figure stands: set it before adding parts.</summary>
+    /// <summary>Pose of the whole figure. It applies to parts that are added later.</summary>
     public Pose Stance { get; init; } = Pose.None;
 
     public void Add(Shape shape, Coat coat, Pose? pose = null) => Parts.Add(new(shape, coat, Stance.Holding(pose ?? Pose.None)));
 
-    /// <summary>Shapes and patterns are code, so they are compared at places spread evenly over each part.</summary>
+    /// <summary>
+    /// Adds the appearance to a fingerprint. Shapes and patterns are code, so they are evaluated at evenly distributed positions of each
+    /// part.
+    /// </summary>
     public void Describe(Fingerprint fingerprint)
     {
         const int samples = 96;

@@ -2,10 +2,13 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>What a place sees of the sun and of the sky, 0 to 1.</summary>
+/// <summary>How much of the sun and of the sky is visible from a position, from 0 to 1.</summary>
 public readonly record struct Openness(float Sun, float Sky);
 
-/// <summary>The game's sun at the upper left, a blue sky, warm light from below, and a cool lamp behind the right shoulder.</summary>
+/// <summary>
+/// Light of portraits: the sun at the upper left as in the game, a blue sky, warm light from below, and a cool light behind the right
+/// shoulder.
+/// </summary>
 public static class PortraitLight
 {
     private static readonly Vector3 ToSun = Vector3.Normalize(new(-0.52f, 0.62f, 0.72f));
@@ -15,8 +18,8 @@ public static class PortraitLight
     private static readonly Vector3 Floor = new Vector3(0.58f, 0.44f, 0.40f) * 0.80f;
     private static readonly Vector3 Rim = new Vector3(0.80f, 0.92f, 1.00f) * 0.75f;
 
-    /// <summary>Even the deepest fold sees a little light: nothing in this game is black.</summary>
-    private const float Least = 0.16f;
+    /// <summary>Minimum of light in deep folds, so that nothing is black.</summary>
+    private const float MinLight = 0.16f;
 
     public static Openness At(Vector3 place, Vector3 normal, Part[] parts) =>
         new(SunAt(place + normal * 0.012f, Array.FindAll(parts, p => Beside(p, place))),
@@ -40,7 +43,7 @@ public static class PortraitLight
             MathF.Max(colour.X, MathF.Max(colour.Y, colour.Z))), coat.Tinted);
     }
 
-    /// <summary>Light creeps round soft things, red the farthest.</summary>
+    /// <summary>Extends light into the shaded side of soft materials, red the farthest.</summary>
     private static Vector3 Creep(float facing, float soft)
     {
         var reach = new Vector3(0.42f, 0.20f, 0.14f) * soft;
@@ -50,7 +53,7 @@ public static class PortraitLight
     private static Vector3 Redden(float sun, float soft) =>
         new(MathF.Pow(sun, 1 - 0.45f * soft), sun, MathF.Pow(sun, 1 + 0.1f * soft));
 
-    /// <summary>Whether a part can touch the way from a place to the sun.</summary>
+    /// <summary>Returns whether a part can cover the sun at a position.</summary>
     private static bool Beside(Part part, Vector3 place)
     {
         var offset = part.Centre - place;
@@ -58,7 +61,9 @@ public static class PortraitLight
         return Vector3.Distance(offset, ToSun * ahead) < part.Shape.Radius + 0.08f + 0.10f * ahead;
     }
 
-    /// <summary>1 in the sun, 0 in shadow, with an edge that is softer the farther away the thing is that casts it.</summary>
+    /// <summary>
+    /// Returns 1 in the sun and 0 in shadow. The edge of a shadow is softer the farther away the object is that casts it.
+    /// </summary>
     private static float SunAt(Vector3 start, Part[] parts)
     {
         var (light, t) = (1f, 0.03f);
@@ -72,7 +77,7 @@ public static class PortraitLight
         return light * light * (3 - 2 * light);
     }
 
-    /// <summary>How much of the sky a place sees.</summary>
+    /// <summary>Returns how much of the sky is visible from a position.</summary>
     private static float Open(Vector3 place, Vector3 normal, Part[] parts)
     {
         var (hidden, weight) = (0f, 1f);
@@ -82,10 +87,13 @@ public static class PortraitLight
             hidden += MathF.Max(0, reach - PortraitRenderer.Nearest(place + normal * reach, parts).Distance) * weight;
             weight *= 0.62f;
         }
-        return Math.Clamp(1 - 1.35f * hidden, Least, 1);
+        return Math.Clamp(1 - 1.35f * hidden, MinLight, 1);
     }
 
-    /// <summary>Light thrown back and forth in a fold takes on the colour of the fold, so folds glow instead of going grey.</summary>
+    /// <summary>
+    /// Returns the visible share of the sky for each colour. Folds reflect light in their own colour, so they become more saturated instead
+    /// of grey.
+    /// </summary>
     private static Vector3 Bounced(float open, Vector3 colour)
     {
         var (a, b, c) = (2.04f * colour - new Vector3(0.33f), -4.80f * colour + new Vector3(0.64f), 2.76f * colour + new Vector3(0.69f));

@@ -3,21 +3,23 @@ using SkiaSharp;
 
 namespace Harborside.Studio;
 
-/// <summary>What the picture shows: its middle and height in figure units, its size in pixels, samples a side of a pixel with an edge in
-/// it.</summary>
+/// <summary>
+/// Section of the figure that the picture shows: its middle and height in figure units, its size in pixels, and the samples along each side
+/// of a pixel at edges.
+/// </summary>
 public sealed record Shot(Vector2 Middle, float Height, int PixelWidth, int PixelHeight, int Samples = 3);
 
 /// <summary>
-/// Walks along each ray as far as the distance to the figure allows, then lights the place it has found. One ray a pixel
-/// first; pixels that differ from their neighbours are looked at again with many.
+/// Renders figures by sphere tracing: each ray advances by the distance to the nearest part until it reaches a surface, which is then lit.
+/// It starts with one ray for each pixel, and uses more for pixels that differ from their neighbours.
 /// </summary>
 public sealed class PortraitRenderer
 {
-    /// <summary>Raise it with every change that should show in all portraits.</summary>
+    /// <summary>Part of the fingerprint of portraits. Increase it with every change that should redraw all of them.</summary>
     public const int Version = 1;
 
     private const float Eye = 17, Near = 14.8f, Far = 19.5f, Touch = 0.0012f;
-    private const int Block = 16;   // pixels a side that share one list of parts
+    private const int Block = 16;   // in pixels: side of a square that shares a list of parts
     private const float Vividness = 1.16f, Edge = 0.035f;
 
     private readonly Part[] _parts;
@@ -29,7 +31,7 @@ public sealed class PortraitRenderer
 
     public static SKBitmap Render(Figure figure, Shot shot) => new PortraitRenderer(figure, shot).Picture();
 
-    /// <summary>Colours are kept as red, green, blue and coverage.</summary>
+    /// <summary>Renders the picture. Colours are stored as red, green, blue and coverage.</summary>
     private SKBitmap Picture()
     {
         var rough = new Vector4[_width * _height];
@@ -74,7 +76,7 @@ public sealed class PortraitRenderer
             && Vector4.Abs(rough[ny * _width + nx] - here) is var d && MathF.Max(MathF.Max(d.X, d.Y), MathF.Max(d.Z, d.W)) > Edge;
     }
 
-    /// <summary>Every sample finds its own surface; samples on the same part share one look at sun and sky.</summary>
+    /// <summary>Returns the average colour of n × n samples. Samples on the same part share the computation of sun and sky.</summary>
     private Vector4 Look(int x, int y, Part[] parts, int n)
     {
         var sum = Vector4.Zero;
@@ -105,7 +107,10 @@ public sealed class PortraitRenderer
         return [.. _parts.Where(p => Vector3.Cross(p.Centre - Origin, ray).Length() < p.Shape.Radius + spread)];
     }
 
-    /// <summary>Rays that creep along a thin rim run out of steps close to it and count as hits; otherwise it would have holes.</summary>
+    /// <summary>
+    /// Finds the part that a ray hits. Rays close to a thin edge may run out of steps; they count as hits, because the edge would have
+    /// holes otherwise.
+    /// </summary>
     private Part? Trace(Vector3 ray, Part[] parts, out Vector3 place)
     {
         place = default;

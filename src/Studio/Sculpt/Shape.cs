@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Harborside.Studio;
 
 /// <summary>
-/// A soft solid, known by its distance from any point (negative inside). Solids melt into each other like clay, which
-/// triangles cannot do. The ball around it lets far solids be skipped.
+/// A solid that is defined by the signed distance from any point (negative inside). Unlike triangle meshes, such solids can be blended
+/// smoothly. Centre and radius are a bounding sphere, with which distant solids are skipped.
 /// </summary>
 public sealed class Shape(Func<Vector3, float> distance, Vector3 centre, float radius)
 {
@@ -28,7 +28,7 @@ public sealed class Shape(Func<Vector3, float> distance, Vector3 centre, float r
         }
     }
 
-    /// <summary>A rounded bar that may be thicker at one end.</summary>
+    /// <summary>Creates a rounded bar, whose ends can have different radii.</summary>
     public static Shape Limb(Vector3 from, Vector3 to, float fromRadius, float toRadius)
     {
         var along = to - from;
@@ -42,7 +42,7 @@ public sealed class Shape(Func<Vector3, float> distance, Vector3 centre, float r
         }
     }
 
-    /// <summary>An upright barrel with rounded rims, wider at one end if you like: hats, cups, drums.</summary>
+    /// <summary>Creates an upright cylinder with rounded edges, whose ends can have different radii: for hats, cups and drums.</summary>
     public static Shape Drum(Vector3 centre, float low, float high, float half, float round = 0.03f)
     {
         return new(Distance, centre, MathF.Sqrt(half * half + MathF.Max(low, high) * MathF.Max(low, high)));
@@ -57,7 +57,7 @@ public sealed class Shape(Func<Vector3, float> distance, Vector3 centre, float r
         }
     }
 
-    /// <summary>A ring that faces the viewer: rims of glasses, earrings.</summary>
+    /// <summary>Creates a ring that faces the viewer, for glasses and earrings.</summary>
     public static Shape Ring(Vector3 centre, float width, float height, float thick) => new(p =>
     {
         var q = p - centre;
@@ -67,7 +67,10 @@ public sealed class Shape(Func<Vector3, float> distance, Vector3 centre, float r
 
     public static Shape Box(Vector3 centre, Vector3 half, float round) => new(Distance(centre, half, round), centre, half.Length());
 
-    /// <summary>A bent, tapering lock; flat presses it towards the middle of the head (1 = round), strands are grooves along it.</summary>
+    /// <summary>
+    /// Creates a curved, tapering lock of hair. Flat is its thickness relative to its width (1 is round), strands is the number of grooves
+    /// along it.
+    /// </summary>
     public static Shape Lock(Vector3 from, Vector3 bend, Vector3 to, float fromRadius, float toRadius, float flat = 1, float strands = 0)
     {
         var curve = new Curve(from, bend, to);
@@ -94,11 +97,11 @@ public sealed class Shape(Func<Vector3, float> distance, Vector3 centre, float r
         }
     }
 
-    /// <summary>A flat drawing pushed through space along z; far away from the body that it cuts, it has no end.</summary>
+    /// <summary>Extrudes a flat outline along z. It has no useful bounding sphere, so use it only to cut other solids.</summary>
     public static Shape Prism(Func<float, float, float> drawing, float from, float to) =>
         new(p => MathF.Max(drawing(p.X, p.Y), MathF.Max(from - p.Z, p.Z - to)), Vector3.Zero, 99);
 
-    /// <summary>All shapes in one, melted together over a width.</summary>
+    /// <summary>Combines several shapes, with smooth transitions of the given width.</summary>
     public static Shape Melt(float width, params IReadOnlyList<Shape> shapes)
     {
         if (shapes.Count == 1) return shapes[0];
@@ -120,7 +123,7 @@ public sealed class Shape(Func<Vector3, float> distance, Vector3 centre, float r
 
     public Shape With(Shape other, float width) => Melt(width, this, other);
 
-    /// <summary>Cuts a solid away. Outside the body its own distance is enough to walk on.</summary>
+    /// <summary>Removes another solid from this one. Far outside, the distance to this one is a sufficient approximation.</summary>
     public Shape Without(Shape other, float width = 0.01f) => new(p =>
     {
         var plain = At(p);
@@ -130,20 +133,23 @@ public sealed class Shape(Func<Vector3, float> distance, Vector3 centre, float r
     public Shape Within(Shape other, float width = 0.01f) => new(p => -Blend(-At(p), -other.At(p), width),
         other.Radius < radius ? other.Centre : centre, MathF.Min(other.Radius, radius));
 
-    /// <summary>Thicker (or thinner) all round: a coat over a body.</summary>
+    /// <summary>Makes the solid thicker (or thinner), for clothes around a body.</summary>
     public Shape Grown(float by) => new(p => At(p) - by, centre, radius + MathF.Max(0, by));
 
-    /// <summary>Only a skin of some thickness.</summary>
+    /// <summary>Keeps only a shell of the given thickness.</summary>
     public Shape Hollow(float thickness) => new(p => MathF.Abs(At(p)) - thickness, centre, radius + thickness);
 
-    /// <summary>Small dents and bumps: folds, grooves, knitting.</summary>
+    /// <summary>Adds small dents and bumps for folds, grooves and knitting.</summary>
     public Shape Carved(Func<Vector3, float> depth, float most = 0.05f) => new(p =>
     {
         var plain = At(p);
         return plain > most * 3 ? plain - most : plain + depth(p);
     }, centre, radius + most);
 
-    /// <summary>Keeps the last answer of each thread: many garments are grown from one trunk and ask it about the same place.</summary>
+    /// <summary>
+    /// Caches the last result on each thread. Several clothes are built around the same body, and ask for its distance at the same
+    /// position.
+    /// </summary>
     public Shape Remembered()
     {
         var last = new ThreadLocal<(Vector3 Place, float Distance)[]>(() => [(new(float.MaxValue), 0)]);
@@ -171,7 +177,7 @@ public sealed class Shape(Func<Vector3, float> distance, Vector3 centre, float r
     };
 }
 
-/// <summary>Where a part sits in the figure: turned first, then moved.</summary>
+/// <summary>Rotation and position of a part within a figure. The rotation is applied first.</summary>
 public readonly record struct Pose(Quaternion Turn, Vector3 Place)
 {
     public static readonly Pose None = new(Quaternion.Identity, Vector3.Zero);
@@ -179,6 +185,6 @@ public readonly record struct Pose(Quaternion Turn, Vector3 Place)
     public Vector3 Inside(Vector3 p) => Vector3.Transform(p - Place, Quaternion.Conjugate(Turn));
     public Vector3 Outside(Vector3 p) => Vector3.Transform(p, Turn) + Place;
 
-    /// <summary>The pose of something that is fixed to a thing in this pose.</summary>
+    /// <summary>Returns the pose of something that is attached to a thing with this pose.</summary>
     public Pose Holding(Pose inner) => new(Turn * inner.Turn, Outside(inner.Place));
 }

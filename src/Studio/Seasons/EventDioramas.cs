@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>What an event is about: a small place on a tray of land, large enough to fill a screen.</summary>
+/// <summary>Pictures for events: a small scene on a round piece of land, large enough to fill a screen.</summary>
 public sealed class EventDioramas : ICatalogue
 {
     private const float Radius = 2.3f;
@@ -25,7 +25,7 @@ public sealed class EventDioramas : ICatalogue
         Place("parcels", Snow.White, ("postOffice", -0.4f, -0.5f, 1.1f), ("parcelTower", 1.0f, 1.0f, 1.3f), ("snowyFir", -1.5f, 1.0f, 1)),
     ];
 
-    /// <param name="things">Pictures of the studio, where their middles stand, and how large.</param>
+    /// <param name="things">Names of other pictures whose meshes are used, with the position of their middle and their size.</param>
     private static SolidPicture Place(string name, Material ground, params (string Name, float U, float V, float Scale)[] things) =>
         new(Category.Interface, $"ui-event-{name}", Vector3.Zero, () =>
         {
@@ -37,7 +37,7 @@ public sealed class EventDioramas : ICatalogue
             {
                 var solid = Catalogue.All.OfType<SolidPicture>().First(picture => picture.Name == thing.Name);
 
-                // The pivot of what has a plot is its front corner.
+                // The pivot of buildings is their front corner.
                 var middle = solid.Pivot * (thing.Scale / 2);
                 scene.Merge(solid.Build()[0].Scaled(thing.Scale, Vector3.Zero), new Vector3(thing.U, thing.V, 0.005f) - middle);
             }

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>What Marlo needs to swap keys: his tent, his boat, and a quay from which it sails.</summary>
+/// <summary>Pictures for the exchange of keys with Marlo: his tent, his boat and a quay.</summary>
 public sealed class KeySwap : ICatalogue
 {
     private const float Deck = 0.20f;
@@ -17,7 +17,7 @@ public sealed class KeySwap : ICatalogue
     private static SolidPicture Seen(string name, Vector3 middle, float scale, Func<Mesh> build) =>
         new(Category.Interface, name, Vector3.Zero, () => [build().Scaled(scale, middle)]);
 
-    /// <summary>Seen from its side, on its way to the right.</summary>
+    /// <summary>Builds the boat from the side, heading to the right.</summary>
     private static Mesh Boat()
     {
         var mesh = new Mesh();
@@ -25,7 +25,7 @@ public sealed class KeySwap : ICatalogue
         return mesh;
     }
 
-    /// <summary>Room for a few keys, and for somebody who counts them.</summary>
+    /// <summary>Builds the quay.</summary>
     private static Mesh Quay()
     {
         var mesh = new Mesh();

@@ -13,7 +13,7 @@ public sealed class BuildingSite : ICatalogue
         }
     }
 
-    /// <summary>Stands in the back corner of its tile and reaches over the site.</summary>
+    /// <summary>Builds the crane. It stands in the back corner of its tile and reaches over the site.</summary>
     private static Mesh Crane()
     {
         var mesh = new Mesh();
@@ -42,7 +42,7 @@ public sealed class BuildingSite : ICatalogue
         mesh.Box(hook - new Vector3(0.13f, 0.08f, 1.06f), new(0.26f, 0, 0), new(0, 0.16f, 0), new(0, 0, 0.09f), Paint.Wood);
     }
 
-    /// <summary>Four bars with zigzags between them.</summary>
+    /// <summary>Adds a lattice of four bars with diagonal struts.</summary>
     public static void Truss(Mesh mesh, Vector3 start, Vector3 along, Vector3 x, Vector3 y, float length, Material paint,
         float width = 0.11f)
     {

@@ -2,15 +2,12 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>
-/// What the player sees under a building that is being placed: the piece of ground that it is lifted with, and the hole where it will
-/// stand.
-/// </summary>
+/// <summary>The ground below a building that is being placed: the piece that is lifted with it, and the hole where it will stand.</summary>
 public sealed class DugGround : ICatalogue
 {
     private const float Depth = 0.07f;
 
-    /// <summary>Two tiles wide: the game stretches them to the building's size.</summary>
+    /// <summary>The pictures are two tiles wide; the game stretches them to the size of the building.</summary>
     public IEnumerable<IStudioWork> Works =>
     [
         .. Enum.GetValues<Surface>().Select(s => Picture("floor", s, new Piece(s, IsHole: false)) with { Level = Depth }),

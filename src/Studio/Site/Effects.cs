@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Harborside.Studio;
 
-/// <summary>What flies about a town in small pieces. White ones get their colour in the game.</summary>
+/// <summary>Small particles for the effects of the game. It colours the white ones.</summary>
 public sealed class Effects : ICatalogue
 {
     public IEnumerable<IStudioWork> Works =>
@@ -21,7 +21,7 @@ public sealed class Effects : ICatalogue
         return [.. Enumerable.Range(0, frames).Select(i => Scenery.Plant(m => m.Cloth(Vector3.Zero, 0xFFFFFF, i / (float)frames)))];
     }
 
-    /// <summary>A small cloud: dust, smoke or steam.</summary>
+    /// <summary>Draws a small cloud for dust, smoke and steam.</summary>
     private static void Puff(SKCanvas canvas)
     {
         foreach (var (x, y, radius) in new[] { (34f, 56f, 24f), (62f, 58f, 22f), (48f, 38f, 27f), (50f, 56f, 26f) })

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Harborside.Studio;
 
-/// <summary>Arrows that lie on the ground and point along the grid: where a building can be moved, where a one-way road leads.</summary>
+/// <summary>Arrows on the ground along the grid, which show where a building can be moved and the direction of one-way roads.</summary>
 public sealed class GroundArrows : ICatalogue
 {
     private const int Width = 116, Height = 72;
@@ -14,7 +14,7 @@ public sealed class GroundArrows : ICatalogue
 
     private static void Draw(SKCanvas canvas, float degrees)
     {
-        // Drawn flat in tiles, pointing along u, then laid on the ground.
+        // The arrow points along u in tile coordinates, and is then projected onto the ground.
         using var shape = SKPath.ParseSvgPathData("M0.40 0 L0.06 0.19 L0.06 0.08 L-0.34 0.08 L-0.34 -0.08 L0.06 -0.08 L0.06 -0.19 Z");
         shape.Transform(SKMatrix.CreateRotationDegrees(degrees));
         const float tile = Layer.Tile;

@@ -2,10 +2,7 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>
-/// What the island puts on land that can be had: a towel that keeps it for the player, and chests on land that was just won. Both exist
-/// for the water, too.
-/// </summary>
+/// <summary>Objects on land that can be bought or has just been won: a towel, and chests. Both also exist for water.</summary>
 public sealed class LandForSale : ICatalogue
 {
     private const int Loop = 8;
@@ -27,7 +24,7 @@ public sealed class LandForSale : ICatalogue
         .. Once("expansionChest-exit", 9, Leaving),
     ];
 
-    /// <summary>Tilted by the waves, over a whole one from 0 to 1.</summary>
+    /// <summary>Tilts a mesh with the waves. t is the position within one wave, from 0 to 1.</summary>
     public static Mesh Afloat(Mesh mesh, float t)
     {
         var (sin, cos) = MathF.SinCos(t * MathF.Tau);
@@ -49,7 +46,7 @@ public sealed class LandForSale : ICatalogue
 
     private static float Rattling(float t) => MathF.Max(0, 0.16f * MathF.Sin(t * MathF.Tau * 2)) * (t < 0.5f ? 1 : 0.6f);
 
-    /// <summary>Begins on the ground; the fall itself is a matter of the view.</summary>
+    /// <summary>Builds the chest after it has hit the ground. The game animates the fall itself.</summary>
     private static Mesh Landing(float t)
     {
         var lid = MathF.Max(0, 0.5f * MathF.Sin(t * 9) * (1 - t));
@@ -68,7 +65,7 @@ public sealed class LandForSale : ICatalogue
         Stretched(SeaChest.Build(0, isTied: false), 0.25f * MathF.Sin(t * MathF.PI * 1.5f))
             .Scaled(1 - 0.85f * t * t, SeaChest.Middle).Moved(SeaChest.Middle);
 
-    /// <summary>As if it were alive.</summary>
+    /// <summary>Stretches the chest and keeps its volume.</summary>
     private static Mesh Stretched(Mesh mesh, float by) => mesh.Squashed(SeaChest.Middle, 1 + by);
 
     private static Mesh OnRaft(Mesh chest, float t)

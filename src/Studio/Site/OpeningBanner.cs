@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Harborside.Studio;
 
-/// <summary>The ribbon before a finished building, how it falls when it is cut, and what belongs to the feast.</summary>
+/// <summary>The ribbon in front of a finished building, which falls when it is cut, and other things for the opening.</summary>
 public sealed class OpeningBanner : ICatalogue
 {
     private const int Width = 440, Height = 260, Steps = 12;
@@ -19,7 +19,7 @@ public sealed class OpeningBanner : ICatalogue
 
     private static Action<SKCanvas> Frame(float cut) => canvas => Draw(canvas, cut);
 
-    /// <param name="cut">0 while it hangs; at 1 both halves hang down from their ends.</param>
+    /// <param name="cut">0 for the whole ribbon; at 1 both halves hang down from their posts.</param>
     private static void Draw(SKCanvas canvas, float cut)
     {
         var fall = cut * cut;
@@ -29,7 +29,7 @@ public sealed class OpeningBanner : ICatalogue
             var belly = new SKPoint(float.Lerp((end + Middle) / 2, end + way * 46, fall), float.Lerp(Top + Sag + 8, Top + 96 * fall, fall));
             using var band = Band(new(end, Top - 26), belly, tip, 17);
             canvas.Save();
-            canvas.ClipRect(new(Left, 0, Right, Height));   // no corner looks out behind the posts
+            canvas.ClipRect(new(Left, 0, Right, Height));   // hides corners behind the posts
             canvas.DrawRelief(band, Red, 9, 0.5f);
             canvas.Restore();
             using var post = Post(end);
@@ -71,7 +71,7 @@ public sealed class OpeningBanner : ICatalogue
         return post.Detach();
     }
 
-    /// <summary>A strip of cloth along a curve.</summary>
+    /// <summary>Returns a strip of cloth along a curve.</summary>
     private static SKPath Band(SKPoint from, SKPoint by, SKPoint to, float half)
     {
         using var line = new SKPathBuilder();

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>Who lives on roofs and walls. The game knows in which order it shows the frames.</summary>
+/// <summary>Animals that sit on roofs and walls. The game determines the order of their frames.</summary>
 public sealed class RoofAnimals : ICatalogue
 {
     public IEnumerable<IStudioWork> Works => [.. Animal("effect-gull", Gull), .. Animal("effect-cat", Cat)];
@@ -15,7 +15,7 @@ public sealed class RoofAnimals : ICatalogue
 
     private static Mesh[] Standing(Mesh[] frames) => [.. frames.Select(frame => Scenery.Plant(mesh => mesh.Put(frame, Vector3.Zero, heading: 45, scale: 1.35f)))];
 
-    /// <summary>Rests, looks to both sides, cleans a wing, calls.</summary>
+    /// <summary>Frames: it rests, looks to both sides, cleans a wing and calls.</summary>
     private static Mesh[] Gull() =>
     [
         Animals.Gull(),
@@ -27,7 +27,7 @@ public sealed class RoofAnimals : ICatalogue
         Animals.Gull(bow: -28, beak: 1),
     ];
 
-    /// <summary>Sleeps, wags its tail to both sides, looks up.</summary>
+    /// <summary>Frames: it sleeps, moves its tail to both sides and looks up.</summary>
     private static Mesh[] Cat()
     {
         const uint Ginger = 0xF2A04A;

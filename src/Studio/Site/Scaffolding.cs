@@ -3,14 +3,15 @@ using System.Numerics;
 namespace Harborside.Studio;
 
 /// <summary>
-/// Scaffolds for one storey along one side of a tile, in three stages: posts, then braces, then the planks that carry the next storey.
+/// Scaffolding for one storey along one side of a tile, in three stages: posts, then diagonal braces, then the planks below the next
+/// storey.
 /// </summary>
 public sealed class Scaffolding : ICatalogue
 {
     private const float Storey = 0.41f, Inset = 0.075f, Pole = 0.030f;
     private static readonly Material Tube = Paint.Metal(0xD3DDE8), Clamp = Paint.Plaster(0xF2683A), Board = Paint.Planks(0xE0A660);
 
-    /// <summary>Where each side begins, its way along the tile and its way into it.</summary>
+    /// <summary>For each side: its start, its direction, and the direction into the tile.</summary>
     private static readonly (string Name, Vector3 Start, Vector3 Along, Vector3 Inwards)[] TileSides =
     [
         ("ne", new(0, Inset, 0), Vector3.UnitX, Vector3.UnitY),

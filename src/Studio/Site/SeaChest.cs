@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Harborside.Studio;
 
-/// <summary>A chest that drifted ashore: sea-green, with barnacles and a valid stamp. It looks to the lower left.</summary>
+/// <summary>A chest that has been washed ashore: sea-green, with barnacles and a stamp. It faces the lower left.</summary>
 public static class SeaChest
 {
     private const float Width = 0.60f, Depth = 0.38f, Foot = 0.23f, Thick = 0.03f;
@@ -15,8 +15,8 @@ public static class SeaChest
 
     public static readonly Vector3 Middle = Corner + new Vector3(Width / 2, Depth / 2, 0);
 
-    /// <param name="open">How far the lid is up, from 0 to 1.</param>
-    /// <param name="isTied">Whether a rope still holds it shut.</param>
+    /// <param name="open">How far the lid is open, from 0 to 1.</param>
+    /// <param name="isTied">Whether a rope is tied around it.</param>
     public static Mesh Build(float open, bool isTied, bool hasGold = true)
     {
         var mesh = new Mesh();
@@ -74,7 +74,7 @@ public static class SeaChest
         mesh.Quad(At(Thick, Thick, low), new(Width - Thick * 2, 0, 0), new(0, Depth - Thick * 2, 0), Velvet);
         for (var i = 0; hasGold && i < 150; i++)
         {
-            float u = i * 0.754878f % 1, v = i * 0.569840f % 1;   // spread evenly
+            float u = i * 0.754878f % 1, v = i * 0.569840f % 1;   // distributes them evenly
             var high = 0.09f * (1 - MathF.Pow(u * 2 - 1, 2)) * (1 - MathF.Pow(v * 2 - 1, 2));
             var place = At(0.06f + u * (Width - 0.12f), 0.05f + v * (Depth - 0.10f), low + high);
             if (i % 17 == 0) mesh.Ellipsoid(place + new Vector3(0, 0, 0.02f), new(0.035f), Gems[i / 17 % 3], 5);
@@ -102,7 +102,7 @@ public static class SeaChest
 
     private static readonly Material Stamp = Paint.Picture(DrawStamp());
 
-    /// <summary>A stamp with an anchor, cancelled once.</summary>
+    /// <summary>Draws a stamp with an anchor and a postmark.</summary>
     private static SKBitmap DrawStamp()
     {
         var bitmap = new SKBitmap(116, 100, SKColorType.Rgba8888, SKAlphaType.Opaque);

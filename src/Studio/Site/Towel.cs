@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>Whoever puts a towel on a place has it.</summary>
+/// <summary>A towel on a post or a buoy, which marks land that can be bought.</summary>
 public static class Towel
 {
     private const float Left = 0.24f, Width = 0.50f, Long = 0.36f, Bar = 0.60f, Line = 0.52f;
@@ -39,7 +39,7 @@ public static class Towel
         return LandForSale.Afloat(mesh, t);
     }
 
-    /// <summary>Over the bar and down its front, moved by the wind.</summary>
+    /// <summary>Adds a towel that hangs over the rail and moves in the wind.</summary>
     private static void Hang(Mesh mesh, float t, Material stripes)
     {
         const int columns = 10, rows = 8;
@@ -63,7 +63,7 @@ public static class Towel
         }
     }
 
-    /// <summary>A red disc that says that the land costs less, in every language.</summary>
+    /// <summary>Adds a red disc with a percent sign, for land at a reduced price.</summary>
     private static void Percent(Mesh mesh, Vector3 centre)
     {
         Coin(mesh, centre, 0.19f, White, Red, rim: 0.86f);

@@ -3,20 +3,20 @@ using SkiaSharp;
 
 namespace Harborside.Studio;
 
-/// <summary>What the game puts on or before buildings to tell something about them.</summary>
+/// <summary>Signs and markers that the game shows on or in front of buildings.</summary>
 public sealed class TownSigns : ICatalogue
 {
-    private const int MostLevels = 10;
+    private const int MaxLevel = 10;
 
     public IEnumerable<IStudioWork> Works =>
     [
         new FlatPicture(Category.Site, "footprint", 200, 100, Footprint),
         new FlatPicture(Category.Site, "levelSign-0", 56, 72, Waymark) { Origin = new(28, 70) },
-        .. Enumerable.Range(1, MostLevels - 1).Select(level => new FlatPicture(
+        .. Enumerable.Range(1, MaxLevel - 1).Select(level => new FlatPicture(
             Category.Site, $"levelSign-{level}", 72, 100, c => Sign(c, level)) { Origin = new(36, 98) }),
     ];
 
-    /// <summary>A white tile with a brighter edge; the game colours it.</summary>
+    /// <summary>Draws a white tile with a brighter edge, which the game colours.</summary>
     private static void Footprint(SKCanvas canvas)
     {
         using var diamond = SKPath.ParseSvgPathData("M92 7 Q100 3 108 7 L190 45 Q200 50 190 55 L108 93 Q100 97 92 93 L10 55 Q0 50 10 45 Z");
@@ -26,7 +26,7 @@ public sealed class TownSigns : ICatalogue
         canvas.DrawPath(diamond, edge);
     }
 
-    /// <summary>Stands before nearly every house, so it is as plain as the garden around it.</summary>
+    /// <summary>Draws a plain sign, because it stands in front of nearly every building.</summary>
     private static void Waymark(SKCanvas canvas)
     {
         using var post = Boxed(new(25, 44, 31, 70), 3);
@@ -37,7 +37,7 @@ public sealed class TownSigns : ICatalogue
         canvas.DrawRelief(arrow, Tint.Of(0xF3E3C8), 2, 0.2f);
     }
 
-    /// <summary>A medal for a house that has grown. The game makes it bronze, silver or gold.</summary>
+    /// <summary>Draws a medal for the level of a building. The game colours it bronze, silver or gold.</summary>
     private static void Sign(SKCanvas canvas, int level)
     {
         using var post = Boxed(new(31, 66, 41, 98), 3);

@@ -1,6 +1,6 @@
 namespace Harborside.Studio;
 
-/// <summary>The floors of building sites, named by the edge of the site where they lie. Those at sea float.</summary>
+/// <summary>Floors of building sites, named after the edges of the site on which the tile lies. Those on water float.</summary>
 public sealed class YardFloors : ICatalogue
 {
     private const Sides Everywhere = Sides.NW | Sides.NE | Sides.SW | Sides.SE;

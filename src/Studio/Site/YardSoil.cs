@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>What waits on a building site to be used.</summary>
+/// <summary>Building material that lies on a site.</summary>
 public enum Heap { None, Sand, Bricks, Planks }
 
-/// <summary>The dug-up ground of a building site, or the deck of one at sea, behind a barrier where the site ends.</summary>
+/// <summary>The dug-up ground of a building site, or the deck of one on water, with a barrier at the edges of the site.</summary>
 public sealed class YardSoil(RoadShape shape, Heap heap, bool isAfloat) : ITerrain
 {
     private const float Level = 0.02f, Deck = 0.05f, Barrier = 0.14f, Brick = 0.034f;
@@ -54,7 +54,7 @@ public sealed class YardSoil(RoadShape shape, Heap heap, bool isAfloat) : ITerra
 
     private static bool Stripe(Vector2 p) => (Along(p) * 8 + 16) % 2 < 1;
 
-    /// <summary>How far along the nearest edge.</summary>
+    /// <summary>Returns the position along the nearest edge.</summary>
     private static float Along(Vector2 p) => MathF.Abs(p.X) > MathF.Abs(p.Y) ? p.Y : p.X;
 
     private static Vector2 Whole(Vector2 p) => p + new Vector2(0.5f);

@@ -3,13 +3,15 @@ using System.Text.Json.Serialization;
 
 namespace Harborside.Studio.Sound;
 
-/// <summary>An effect or a piece of music that becomes a file.</summary>
+/// <summary>A sound effect or a music track that becomes a file.</summary>
 public abstract class SoundWork : IStudioWork
 {
-    /// <summary>Raise it when a change of the instruments' workings, the room or the mix shall be heard in every file.</summary>
+    /// <summary>
+    /// Part of the fingerprint of all sounds. Increase it when a change of instruments, reverb or mix should be audible in all files.
+    /// </summary>
     private const int Tools = 1;
 
-    /// <summary>Quality of the files, between 0 and 1: about 120 kilobits a second.</summary>
+    /// <summary>Quality of the Vorbis encoding from 0 to 1: about 120 kilobits per second.</summary>
     private const float Quality = 0.4f;
 
     private static readonly JsonSerializerOptions Format = new() { Converters = { new InstrumentWriter() } };
@@ -18,12 +20,12 @@ public abstract class SoundWork : IStudioWork
     public Category Category => Category.Sounds;
     public string FileType => ".ogg";
 
-    /// <summary>What the finished file shall measure, in LUFS: music on the whole, an effect in its loudest moment.</summary>
+    /// <summary>Loudness of the finished file in LUFS: of the whole track for music, of the loudest moment for an effect.</summary>
     public abstract double TargetLoudness { get; }
 
     public abstract Stereo Mix();
 
-    /// <summary>How loud a sound is, measured in the way that suits this one.</summary>
+    /// <summary>Returns the loudness of a sound, measured as <see cref="TargetLoudness"/> defines it.</summary>
     public abstract double Measure(Stereo sound);
 
     public string Fingerprint() =>
@@ -37,14 +39,14 @@ public abstract class SoundWork : IStudioWork
 
     protected abstract void Store(string file, Stereo sound, float quality);
 
-    /// <summary>Everything that is written about the sound: notes and instruments.</summary>
+    /// <summary>Returns an object that is serialised for the fingerprint: all notes and instruments.</summary>
     protected abstract object Describe();
 
-    /// <summary>Writes instruments with their kind and all of their settings.</summary>
+    /// <summary>Serialises instruments with their type and all settings.</summary>
     private sealed class InstrumentWriter : JsonConverter<IInstrument>
     {
         public override IInstrument Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
-            throw new NotSupportedException("Instruments are written only, to see whether they have changed.");
+            throw new NotSupportedException("Instruments are only serialised for fingerprints, and can't be read.");
 
         public override void Write(Utf8JsonWriter writer, IInstrument instrument, JsonSerializerOptions options)
         {

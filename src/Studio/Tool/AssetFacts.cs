@@ -2,27 +2,27 @@ using Harborside.Engine;
 
 namespace Harborside.Studio;
 
-/// <summary>What the game must know about an asset besides the file itself: one line of its category's manifest.</summary>
+/// <summary>Metadata of one asset that the game needs besides the file: one line in the manifest of its category.</summary>
 public sealed record AssetFacts
 {
     public string Name { get; init; } = "";
     public string Fingerprint { get; init; } = "";
 
-    /// <summary>Pixels for one unit of the world; 0 for sounds.</summary>
+    /// <summary>Pixels per world unit; 0 for sounds.</summary>
     public float PixelsPerUnit { get; init; }
 
-    /// <summary>The pixel that lies on the object's position, counted from the lower left corner of a frame.</summary>
+    /// <summary>The pixel at the position of the object, counted from the lower left corner of a frame.</summary>
     public float[]? Pivot { get; init; }
 
     /// <summary>Pixels at the left, bottom, right and top that keep their size when the picture is stretched.</summary>
     public float[]? Border { get; init; }
 
-    /// <summary>Frames of an animation, side by side in the file; 0 for a single picture.</summary>
+    /// <summary>Number of animation frames, side by side in the file; 0 for a single picture.</summary>
     public int Frames { get; init; }
 
-    /// <summary>Where the game adds what moves, seen from the pivot.</summary>
+    /// <summary>Positions at which the game adds moving parts such as smoke, in world units from the pivot.</summary>
     public PictureMark[]? Marks { get; init; }
 
-    /// <summary>The area that can be tapped: x and y in turn, in units of the world, seen from the pivot, y upwards.</summary>
+    /// <summary>Polygon that can be clicked: x and y in turn, in world units from the pivot, y upwards.</summary>
     public float[]? Outline { get; init; }
 }

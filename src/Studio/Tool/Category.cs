@@ -1,6 +1,6 @@
 namespace Harborside.Studio;
 
-/// <summary>Folders of assets.</summary>
+/// <summary>Categories of assets. Each has a folder of the same name in <c>assets</c>.</summary>
 public enum Category
 {
     Buildings, Ground, Roads, Scenery, Site, Vehicles, People, Characters, Avatars, WorldMap, Icons, Interface, Sounds,

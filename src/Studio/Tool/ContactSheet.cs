@@ -5,8 +5,8 @@ using SkiaSharp;
 namespace Harborside.Studio;
 
 /// <summary>
-/// Finished pictures side by side with their names, each kind on the ground it is seen on in the game, as large as a sheet allows.
-/// Sounds show their spectrogram.
+/// Draws finished pictures with their names side by side, as large as the sheet allows, each category on the background that it has in the
+/// game. Sounds are drawn as spectrograms.
 /// </summary>
 public static class ContactSheet
 {
@@ -91,7 +91,7 @@ public static class ContactSheet
         return rows;
     }
 
-    /// <summary>Names need room, too.</summary>
+    /// <summary>Width of a cell: that of the frames or of the name, whichever is wider.</summary>
     private static float Wide(Cell cell) => MathF.Max(cell.Step * cell.Frames, cell.Name.Length * 10.5f);
 
     private static int Height(List<Cell> row) => (int)(row.Max(c => c.Above) + row.Max(c => c.Below)) + Line + Gap;

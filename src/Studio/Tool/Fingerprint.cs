@@ -6,8 +6,8 @@ using System.Text;
 namespace Harborside.Studio;
 
 /// <summary>
-/// Collects everything that decides how a work turns out, and sums it up in a short text. Whole numbers and words must be the same to
-/// match; fractions only nearly, because machines differ in the last digits of sines and powers.
+/// Digest of everything that determines what an asset looks or sounds like. Integers and texts are compared exactly, floats with a
+/// tolerance, because the last digits of sines and powers differ between machines.
 /// </summary>
 public sealed class Fingerprint
 {
@@ -17,7 +17,7 @@ public sealed class Fingerprint
     private double _sum, _otherSum;
     private uint _count;
 
-    /// <summary>Numbers, or structures that consist of fractions only.</summary>
+    /// <summary>Adds numbers, or structs that contain only floats.</summary>
     public Fingerprint Add<T>(ReadOnlySpan<T> values) where T : unmanaged
     {
         if (typeof(T).IsPrimitive && typeof(T) != typeof(float)) _exact.AppendData(MemoryMarshal.AsBytes(values));
@@ -39,7 +39,9 @@ public sealed class Fingerprint
             Math.Abs(double.Parse(pair.First, CultureInfo.InvariantCulture) - double.Parse(pair.Second, CultureInfo.InvariantCulture)) < Tolerance);
     }
 
-    /// <summary>Weighs every number by its place, so that no two changes make up for each other.</summary>
+    /// <summary>
+    /// Adds a float to two sums, multiplied by factors that depend on its position, so that two changes hardly ever cancel each other out.
+    /// </summary>
     private void Weigh(float value)
     {
         _count++;

@@ -3,7 +3,9 @@ using System.Reflection;
 
 namespace Harborside.Studio;
 
-/// <summary>Keeps the fingerprints of this very build of the studio, since building every mesh to compare it takes seconds.</summary>
+/// <summary>
+/// Stores fingerprints on disk for the current build of the studio, because computing them takes seconds: every mesh must be built.
+/// </summary>
 internal sealed class FingerprintCache
 {
     private static readonly string Build = Assembly.GetExecutingAssembly().ManifestModule.ModuleVersionId.ToString();

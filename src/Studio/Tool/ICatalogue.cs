@@ -3,8 +3,8 @@ using System.Reflection;
 namespace Harborside.Studio;
 
 /// <summary>
-/// A list of works, kept beside the methods that make them. The studio finds every class that implements this,
-/// so people who add things at the same time edit no common list.
+/// A list of assets, declared next to the code that makes them. The studio finds all implementations by reflection, so that there is no
+/// central list in which changes would conflict.
 /// </summary>
 public interface ICatalogue
 {
@@ -13,7 +13,7 @@ public interface ICatalogue
 
 public static class Catalogue
 {
-    /// <summary>Everything the studio makes, by category and name.</summary>
+    /// <summary>All assets of the studio, by category and name.</summary>
     public static IReadOnlyList<IStudioWork> All { get; } =
     [
         .. Assembly.GetExecutingAssembly().GetTypes()

@@ -1,19 +1,21 @@
 namespace Harborside.Studio;
 
-/// <summary>One thing the studio makes: a picture, an effect, a track. It becomes one file in assets.</summary>
+/// <summary>An asset that the studio generates: a picture, a sound effect or a music track. It becomes one file in <c>assets</c>.</summary>
 public interface IStudioWork
 {
-    /// <summary>Unique among all assets; the game asks for it by this name, and its file is called so.</summary>
+    /// <summary>Unique among all assets. It is the file name, and the game loads the asset by it.</summary>
     string Name { get; }
 
     Category Category { get; }
 
-    /// <summary>Ending of the file: ".webp" or ".ogg".</summary>
+    /// <summary>File extension: ".webp" or ".ogg".</summary>
     string FileType { get; }
 
-    /// <summary>A digest of the finished mesh, drawing or score: it changes exactly when the file would.</summary>
+    /// <summary>
+    /// A <see cref="Studio.Fingerprint"/> of the finished mesh, drawing or score. It changes exactly when the file would change.
+    /// </summary>
     string Fingerprint();
 
-    /// <summary>Writes the file and tells what the game must know about it. Runs on any thread, beside other works.</summary>
+    /// <summary>Writes the file and returns its metadata. Called on any thread, in parallel with other assets.</summary>
     AssetFacts Make(string file);
 }

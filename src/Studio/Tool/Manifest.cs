@@ -5,7 +5,7 @@ using System.Text.Json.Serialization;
 namespace Harborside.Studio;
 
 /// <summary>
-/// The facts of one category's assets: a line of JSON each, sorted by name, so that version control can merge two people's work.
+/// Metadata of all assets in a category: one line of JSON for each, sorted by name, so that version control can merge changes.
 /// </summary>
 public sealed class Manifest
 {

@@ -3,13 +3,15 @@ using SkiaSharp;
 
 namespace Harborside.Studio;
 
-/// <summary>Gathers the finished pictures and their facts in the one file that the game reads.</summary>
+/// <summary>Packs the finished pictures and their metadata into the one file that the game reads.</summary>
 public static class Packing
 {
-    // Land and houses: the whole town is there before the player sees it.
-    private const int LeastPixelsForSmallCopy = 1 << 17;
+    // Width × height. Only large pictures, such as ground and buildings, get a small copy, with which the game can show a whole town
+    // sooner.
+    private const int MinPixelsForSmallCopy = 1 << 17;
 
-    // Lossless, because anything else takes the colour out of flowers that are a pixel or two wide. This tells how hard to compress.
+    // Lossless, because lossy compression takes the colour out of flowers that are a pixel or two wide. The number is the compression
+    // effort.
     private static readonly SKWebpEncoderOptions SmallCopy = new(SKWebpEncoderCompression.Lossless, 75);
 
     private const string Shadow = "-shadow";
@@ -60,12 +62,12 @@ public static class Packing
         }
     }
 
-    // Each of its pixels stands for a whole square of pixels, so that it lies where the picture does.
+    // The size is rounded up to whole squares of pixels, so that the small copy covers exactly the same area.
     private static byte[] MakeSmallCopy(SKCodec codec, int frames)
     {
         const int square = 1 << PicturePack.SmallHalvings;
         var (width, height) = (codec.Info.Width, codec.Info.Height);
-        if (frames > 1 || width * height < LeastPixelsForSmallCopy)
+        if (frames > 1 || width * height < MinPixelsForSmallCopy)
             return [];
         var (columns, rows) = ((width + square - 1) / square, (height + square - 1) / square);
         using var whole = new SKBitmap(new SKImageInfo(columns * square, rows * square, SKColorType.Rgba8888, SKAlphaType.Premul));

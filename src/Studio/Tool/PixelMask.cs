@@ -3,14 +3,16 @@ using SkiaSharp;
 
 namespace Harborside.Studio;
 
-/// <summary>Some pixels of a picture, of whichever frame, and those around them into which they are blurred from afar.</summary>
+/// <summary>
+/// The pixels of a picture whose alpha is in a given range in any frame, and the pixels around them that smaller copies blend with them.
+/// </summary>
 internal sealed class PixelMask
 {
-    // In units of the world: from there on, smaller copies show the picture.
+    // In world units: how far smaller copies blur the picture.
     private const float Blur = 3;
 
-    // Pixels have their alpha in the highest byte.
-    private const uint LeastSeen = 0x01000000, Opaque = 0xFF000000;
+    // As RGBA in a little-endian integer, alpha is the highest byte: these are the smallest colours with an alpha of 1 and of 255.
+    private const uint MinVisible = 0x01000000, Opaque = 0xFF000000;
 
     private readonly AssetFacts _facts;
     private readonly int _height;
@@ -26,7 +28,7 @@ internal sealed class PixelMask
         var colours = MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan());
         for (var line = 0; line < frames * _height; line++)
         {
-            // Frames stand side by side.
+            // The bitmap has the frames side by side, so each of its rows contains one line of every frame.
             var row = Pixels.AsSpan((_height - 1 - line / frames) * Width, Width);
             var source = colours.Slice(line * Width, Width);
             for (var x = 0; x < row.Length; x++) row[x] |= source[x] - least <= most - least;
@@ -36,17 +38,19 @@ internal sealed class PixelMask
 
     public int Width { get; }
 
-    /// <summary>By rows, from the foot up.</summary>
+    /// <summary>By rows, from the bottom up.</summary>
     public bool[] Pixels { get; }
 
-    /// <summary>Where anything can be seen.</summary>
-    public static PixelMask FindSeen(AssetFacts facts, SKCodec codec) => new(facts, codec, LeastSeen, uint.MaxValue);
+    /// <summary>Finds the pixels that aren't fully transparent.</summary>
+    public static PixelMask FindSeen(AssetFacts facts, SKCodec codec) => new(facts, codec, MinVisible, uint.MaxValue);
 
-    /// <summary>Where one can see what lies behind it.</summary>
+    /// <summary>Finds the pixels that aren't fully opaque, so that things behind them are visible.</summary>
     public static PixelMask FindOpen(AssetFacts facts, SKCodec codec) => new(facts, codec, 0, Opaque - 1);
 
-    /// <summary>The pixels that are seen although another picture lies on this one, both with their pivots at the same place.</summary>
-    /// <param name="other">Where that one is open.</param>
+    /// <summary>
+    /// Finds the pixels that stay visible when another picture is drawn over this one with its pivot at the same position.
+    /// </summary>
+    /// <param name="other">The pixels of the other picture that aren't opaque.</param>
     public bool[] FindSeenBehind(PixelMask other)
     {
         var (scale, pivot, otherPivot) = (other._facts.PixelsPerUnit / _facts.PixelsPerUnit, _facts.Pivot!, other._facts.Pivot!);
@@ -59,7 +63,7 @@ internal sealed class PixelMask
         return rest;
     }
 
-    // What lies beside the picture is open too.
+    // Whether the mask contains a pixel in a square. Everything outside the picture counts as transparent.
     private bool HasAny(float left, float foot, float size)
     {
         var (endOfRow, top) = ((int)MathF.Ceiling(left + size), (int)MathF.Ceiling(foot + size));
@@ -76,7 +80,7 @@ internal sealed class PixelMask
         for (var column = 0; column < Width; column++) Spread(column, Width, line.AsSpan(0, _height));
     }
 
-    // Along one line of pixels.
+    // Widens the mask along a row or a column.
     private void Spread(int start, int step, Span<bool> line)
     {
         for (var pixel = 0; pixel < line.Length; pixel++) line[pixel] = Pixels[start + pixel * step];

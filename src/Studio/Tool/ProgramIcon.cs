@@ -4,12 +4,12 @@ using SkiaSharp;
 
 namespace Harborside.Studio;
 
-/// <summary>What desktops show for the program's file: a picture in several sizes, packed as Windows (.ico) or macOS (.icns) wants it.</summary>
+/// <summary>Writes a picture in several sizes as the icon file of the program, for Windows (.ico) or macOS (.icns).</summary>
 public static class ProgramIcon
 {
     private static readonly int[] SizesOnWindows = [16, 24, 32, 48, 64, 128, 256];
 
-    // macOS names sizes. Those for screens with small pixels come on top.
+    // The codes by which .icns files name the sizes. The last three are for high-density screens.
     private static readonly (string Type, int Size)[] TypesOnMac =
         [("icp4", 16), ("icp5", 32), ("ic07", 128), ("ic08", 256), ("ic11", 32), ("ic12", 64), ("ic13", 256)];
 
@@ -31,7 +31,7 @@ public static class ProgramIcon
         var place = headLength + (entryLength * pictures.Count);
         foreach (var (size, file) in pictures)
         {
-            // 256 is written as 0. One plane, 32 bits.
+            // Width and height (0 means 256), number of palette colours, reserved, colour planes and bits per pixel (two bytes each).
             writer.Write([(byte)size, (byte)size, 0, 0, 1, 0, 32, 0]);
             writer.Write(file.Length);
             writer.Write(place);

@@ -1,6 +1,6 @@
 namespace Harborside.Studio;
 
-/// <summary>Finds the project's folders from wherever the studio runs.</summary>
+/// <summary>Finds the folders of the project, independent of the current directory.</summary>
 public static class Repository
 {
     public static string Root { get; } = Find(AppContext.BaseDirectory);
@@ -10,5 +10,5 @@ public static class Repository
     private static string Find(string folder) =>
         File.Exists(Path.Combine(folder, "Harborside.slnx")) ? folder
         : Path.GetDirectoryName(folder) is { } parent ? Find(parent)
-        : throw new DirectoryNotFoundException("The studio runs inside the project's folder only.");
+        : throw new DirectoryNotFoundException("The studio must be inside the project's folder.");
 }

@@ -3,23 +3,24 @@ using System.Numerics;
 namespace Harborside.Studio;
 
 /// <summary>
-/// Cuts what can be seen of a picture into level strips with slanted ends, one or two beside each other: few of them, which cover little
-/// else.
+/// Covers the visible pixels of a picture with few horizontal strips with slanted ends, one or two beside each other, that contain little
+/// empty area. The game draws only these strips.
 /// </summary>
 internal sealed class StripCutter
 {
-    // What the machine draws as fast as one more strip, in square units of the world.
+    // Cost of one more strip: the area in square world units that takes as long to draw.
     private const float Price = 1600;
 
-    // Finer cuts save hardly anything.
-    private const int MostCuts = 100;
+    // Maximum number of heights at which the picture can be cut. More hardly save any area.
+    private const int MaxCuts = 100;
 
     private const int Nothing = int.MaxValue;
 
     private readonly int _width, _height;
     private readonly float _price;
 
-    // How many pixels of each row are empty at its left and right end, and how many there are to the far side of its widest gap; none: 0.
+    // For each row: the number of empty pixels at the left and right end, and the distance from each end to the far side of the widest gap.
+    // Without a gap that is 0.
     private readonly int[] _left, _right, _leftPastGap, _rightPastGap;
     private readonly Vector2[] _hull;
 
@@ -31,10 +32,12 @@ internal sealed class StripCutter
         for (var row = 0; row < _height; row++) Measure(seen, row);
     }
 
-    /// <param name="seen">The pixels that must be covered, by rows from the foot up.</param>
-    /// <param name="width">How many are in a row.</param>
-    /// <param name="pixelsPerUnit">How many lie on a unit of the world.</param>
-    /// <returns>Six numbers for each strip: its foot and top, then the left and right end of its foot, then those of its top.</returns>
+    /// <param name="seen">The pixels that must be covered, by rows from the bottom up.</param>
+    /// <param name="width">Pixels per row.</param>
+    /// <param name="pixelsPerUnit">Pixels per world unit.</param>
+    /// <returns>
+    /// Six numbers for each strip: its bottom and top, the left and right end of its bottom edge, then those of its top edge.
+    /// </returns>
     public static float[] Cut(bool[] seen, int width, float pixelsPerUnit) =>
         [.. new StripCutter(seen, width, pixelsPerUnit).Cut().SelectMany(s => (float[])[s.Foot, s.Top, s.Left.X, s.Right.X, s.Left.Y, s.Right.Y])];
 
@@ -52,10 +55,10 @@ internal sealed class StripCutter
         if (end == 0) (_left[row], _right[row], _leftPastGap[row], _rightPastGap[row]) = (Nothing, Nothing, Nothing, Nothing);
     }
 
-    // The cheapest way up to a height goes on from the cheapest way to a lower one.
+    // Dynamic programming: the cheapest cover up to each height extends the cheapest cover up to a lower one.
     private List<Strip> Cut()
     {
-        var cuts = Math.Min(MostCuts, _height);
+        var cuts = Math.Min(MaxCuts, _height);
         var ways = new (float Cost, int From, Strip[] Strips)[cuts + 1];
         for (var to = 1; to <= cuts; to++)
         {
@@ -89,7 +92,7 @@ internal sealed class StripCutter
         return gap.IsSound && gap.Area > _price && Array.TrueForAll(parts, part => part.IsSound) ? parts : [whole];
     }
 
-    // The line that leaves out most of what is empty at one side: how far from there it begins at the foot and ends at the top.
+    // Finds the slanted edge that cuts off the most empty pixels at one side: the distance from that side at the bottom and at the top.
     private Vector2 Lean(int[] empty, int foot, int top)
     {
         var (count, height) = (0, top - foot);
@@ -105,7 +108,7 @@ internal sealed class StripCutter
         while (edge < count - 1 && corners[edge].X < height / 2f) edge++;
         var (start, way) = (corners[edge - 1], corners[edge] - corners[edge - 1]);
         var (atFoot, atTop) = (start.Y - start.X * way.Y / way.X, start.Y + (height - start.X) * way.Y / way.X);
-        // It must not leave the picture: others may lie beside it.
+        // The edge must stay inside the picture, because other pictures may be next to it in the texture atlas.
         if (atFoot >= 0 && atTop >= 0) return new(atFoot, atTop);
         var steepest = float.MaxValue;
         foreach (var corner in corners)
@@ -119,8 +122,8 @@ internal sealed class StripCutter
     private static bool IsHidden(Vector2 corner, Vector2 before, Vector2 next) =>
         (corner.X - before.X) * (next.Y - corner.Y) <= (corner.Y - before.Y) * (next.X - corner.X);
 
-    /// <param name="Left">Its left end at the foot and at the top.</param>
-    /// <param name="Right">Its right end.</param>
+    /// <param name="Left">X of the left edge at the bottom and at the top.</param>
+    /// <param name="Right">X of the right edge at the bottom and at the top.</param>
     private readonly record struct Strip(int Foot, int Top, Vector2 Left, Vector2 Right)
     {
         public float Area => (Top - Foot) * (Right.X - Left.X + Right.Y - Left.Y) / 2;

@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Harborside.Studio;
 
-/// <summary>Compares the assets folder with what the studio would make today, and makes what differs.</summary>
+/// <summary>Compares the assets folder with what the studio would generate now, and generates assets that are missing or differ.</summary>
 public sealed class Workshop(string assets)
 {
     private readonly Dictionary<Category, Manifest> _manifests =
@@ -17,7 +17,7 @@ public sealed class Workshop(string assets)
     public IReadOnlyList<IStudioWork> Missing(IEnumerable<IStudioWork> works) =>
         [.. works.Where(w => FactsOf(w) is null || !File.Exists(FileOf(w)))];
 
-    /// <summary>Works whose file was made from another mesh, drawing or score than they have now.</summary>
+    /// <summary>Returns the assets whose mesh, drawing or score has changed since their file was made.</summary>
     public IReadOnlyList<IStudioWork> Stale(IEnumerable<IStudioWork> works)
     {
         IReadOnlyList<IStudioWork> stale =
@@ -26,7 +26,7 @@ public sealed class Workshop(string assets)
         return stale;
     }
 
-    /// <summary>Files that no work accounts for any more.</summary>
+    /// <summary>Returns the files that belong to no asset any more.</summary>
     public IReadOnlyList<string> Orphans(IEnumerable<IStudioWork> works)
     {
         var known = works.Select(FileOf).ToHashSet();
@@ -38,7 +38,10 @@ public sealed class Workshop(string assets)
         ];
     }
 
-    /// <summary>Works use several cores each, so half as many run at a time: that keeps all cores busy and memory low.</summary>
+    /// <summary>
+    /// Generates assets in parallel. Each uses several cores, so only half as many run at a time: enough to keep all cores busy, with less
+    /// memory.
+    /// </summary>
     public void Make(IReadOnlyList<IStudioWork> works, Action<string> report)
     {
         var done = 0;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>The small boats that go about on rivers and canals. They head along u, their middle on the origin.</summary>
+/// <summary>Small boats for rivers and canals. They face u; their middle is the origin.</summary>
 public sealed class Boats : ICatalogue
 {
     private static readonly Material Boards = Paint.Planks(0xD8A262), Pane = Paint.Glass with { Pattern = null };
@@ -45,7 +45,7 @@ public sealed class Boats : ICatalogue
         return boat;
     }
 
-    /// <summary>Windows all round, and a roof that stands out.</summary>
+    /// <summary>Adds a cabin with windows on all sides and a protruding roof.</summary>
     private static void Cabin(Mesh boat, Vector3 foot, Vector3 size, Material roof)
     {
         Around(0, 0, size.Z, Paint.White);

@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>Those who travel between the islands, each on a way of its own. They head along u, their middle on the origin.</summary>
+/// <summary>Ships and aircraft that travel between the islands. They face u; their middle is the origin.</summary>
 public sealed class Crossings : ICatalogue
 {
-    private const int Turns = 3;   // pictures until a propeller looks as it did before
+    private const int Turns = 3;   // frames until a propeller looks the same again
 
     private static readonly Material Boards = Paint.Planks(0xD8A262), Pane = Paint.Glass with { Pattern = null };
 
@@ -17,7 +17,7 @@ public sealed class Crossings : ICatalogue
         .. MovingObject.Vehicle("bobble", Turns, Bobble),
     ];
 
-    /// <summary>The ferry to The Spares: fat, blue, and on its second sail.</summary>
+    /// <summary>Builds the ferry to The Spares, wide and blue with a patched sail.</summary>
     public static Mesh SecondTry()
     {
         var ship = new Mesh();
@@ -40,7 +40,7 @@ public sealed class Crossings : ICatalogue
         return ship;
     }
 
-    /// <summary>The liner to Longnoon, which will be there by noon, whenever that is.</summary>
+    /// <summary>Builds the liner to Longnoon.</summary>
     public static Mesh Eventually()
     {
         var ship = new Mesh();
@@ -70,7 +70,7 @@ public sealed class Crossings : ICatalogue
         return ship;
     }
 
-    /// <summary>The plane to Kettle. It takes its shape from where it goes.</summary>
+    /// <summary>Builds the plane to Kettle, which looks like a teacup.</summary>
     public static Mesh Whistler(int turn)
     {
         var (red, white, dark) = (new Coat(0xEE4630) { Gloss = 0.8f }, new Coat(0xFFF8EC) { Gloss = 0.6f }, new Coat(0x4A4E5C) { Gloss = 0.6f });
@@ -90,7 +90,7 @@ public sealed class Crossings : ICatalogue
                     new(Quaternion.CreateFromAxisAngle(Vector3.UnitZ, 0), Vector3.Zero));
             }
             figure.Add(Shape.Box(new(0, 0.92f, -1.08f), new(0.62f, 0.03f, 0.17f), 0.03f), white);
-            // The fin is the cup's handle.
+            // The fin is the handle of the cup.
             figure.Add(Shape.Ring(Vector3.Zero, 0.26f, 0.28f, 0.055f), red,
                 new(Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.PI / 2), new(0, 1.18f, -1.02f)));
             figure.Add(Shape.Ball(new(0, 0.62f, 0.94f), new Vector3(0.10f, 0.10f, 0.13f)), white);
@@ -99,7 +99,7 @@ public sealed class Crossings : ICatalogue
         return plane;
     }
 
-    /// <summary>The helicopter to Mitten, dressed for it.</summary>
+    /// <summary>Builds the helicopter to Mitten, with a woollen hat.</summary>
     public static Mesh Bobble(int turn)
     {
         var (blue, dark) = (new Coat(0x46B0EA) { Gloss = 0.8f }, new Coat(0x4A4E5C) { Gloss = 0.5f });
@@ -137,7 +137,7 @@ public sealed class Crossings : ICatalogue
         return helicopter;
     }
 
-    /// <summary>A white house with windows on all sides, its middle at the foot.</summary>
+    /// <summary>Adds a white house with windows on all sides. The given position is the middle of its base.</summary>
     private static void Deckhouse(Mesh mesh, Vector3 foot, Vector3 size, int windows, Material roof)
     {
         var low = foot - new Vector3(size.X / 2, size.Y / 2, 0);

@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>Vehicles drive along u; their left rear corner is the origin. Turned ones are made by mirroring.</summary>
+/// <summary>
+/// Cars and trucks. They face u; their left rear corner is the origin. Other directions are created by rotating and mirroring them.
+/// </summary>
 public sealed class Vehicles : ICatalogue
 {
     public IEnumerable<IStudioWork> Works =>
@@ -31,7 +33,7 @@ public sealed class Vehicles : ICatalogue
         return mesh;
     }
 
-    /// <summary>The constable's. It wears a bow tie and lets everybody go first, crooks included.</summary>
+    /// <summary>Builds the police car, which wears a bow tie.</summary>
     public static Mesh PatrolCar()
     {
         var mesh = Car(0x2C4CA8);
@@ -87,7 +89,7 @@ public sealed class Vehicles : ICatalogue
             new(0, 0, 0.012f), paint);
     }
 
-    /// <summary>Glass house with sloping ends and a painted roof.</summary>
+    /// <summary>Adds a glass cabin with slanted ends and a painted roof.</summary>
     private static void Cabin(Mesh mesh, float from, float to, float z, float height, Material paint)
     {
         const float lean = 0.045f, inset = 0.012f, tuck = 0.030f;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>What moves about an island on its own account.</summary>
+/// <summary>Animals and other moving things of an island.</summary>
 public sealed class Wildlife : ICatalogue
 {
     private const int Wingbeats = 4, LeapFrames = 7;
@@ -16,7 +16,7 @@ public sealed class Wildlife : ICatalogue
             () => Picnic(0xFFB52E, m => m.Put(Birds.Owl(book: 0xE9508C), new(0.50f, 0.46f, 0.02f), heading: 20))),
     ];
 
-    /// <summary>It flies along u, round its origin.</summary>
+    /// <summary>Builds one frame of a flying gull, which faces u; its middle is the origin.</summary>
     private static Mesh Gull(int beat) => Clay.Model(0.20f, figure =>
     {
         var (white, grey, tip) = (new Coat(0xFFFFFF), new Coat(0xB4C4D6), new Coat(0x4A5468));
@@ -35,7 +35,7 @@ public sealed class Wildlife : ICatalogue
         }
     }, 0.06f);
 
-    /// <summary>Out of the water in an arc and back.</summary>
+    /// <summary>Builds one frame of a fish that jumps out of the water and back.</summary>
     private static Mesh Fish(int frame)
     {
         var t = frame / (LeapFrames - 1f);
@@ -66,7 +66,7 @@ public sealed class Wildlife : ICatalogue
         return mesh;
     }
 
-    /// <summary>A chequered blanket with two cushions, and whatever was brought along.</summary>
+    /// <summary>Builds a chequered blanket with two cushions and additional things.</summary>
     private static Mesh Picnic(uint colour, Action<Mesh> bring)
     {
         var mesh = new Mesh();

@@ -3,12 +3,11 @@ using SkiaSharp;
 
 namespace Harborside.Studio;
 
-/// <summary>A heap of round puffs, in pixels of the map. Smoke is a dark cloud.</summary>
+/// <summary>A cloud of several round puffs, in pixels of the map. Smoke is a dark cloud.</summary>
 public readonly record struct Cloud(float X, float Y, float Width, float Height, int Seed, bool Smoke = false);
 
 /// <summary>
-/// Clouds are relief: each puff is half a ball, the sum of them a landscape that the sun lights. Their alpha falls off
-/// at the rim, so that they stay soft however large they are drawn.
+/// Paints clouds as a height map of half balls, lit by the sun. Their alpha decreases towards the edge, so that they stay soft at any size.
 /// </summary>
 public static class Clouds
 {
@@ -58,7 +57,7 @@ public static class Clouds
         })];
     }
 
-    /// <summary>Half balls melted together; noise frays their rims.</summary>
+    /// <summary>Returns the height at a position: smoothly combined half balls with noise at their edges.</summary>
     private static float Height(Vector2 p, (Vector2 Place, float Radius)[] puffs, int seed)
     {
         var bent = p + new Vector2(Noise.Smooth(p / 22, seed) - 0.5f, Noise.Smooth(p / 22, seed + 3) - 0.5f) * 13;

@@ -2,42 +2,42 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>A round piece of land; several melt into one island.</summary>
+/// <summary>A round piece of land. Several overlapping ones are combined into an island.</summary>
 public readonly record struct Blob(float U, float V, float Radius);
 
-/// <summary>A mountain. A crater is a bowl below the top, open towards the viewer, so that one sees into it.</summary>
+/// <summary>A mountain. A crater is a bowl below the top, open towards the viewer, so that its inside is visible.</summary>
 public readonly record struct Peak(float U, float V, float Radius, float Height, bool Crater = false)
 {
     public Vector2 Bowl => new(U + 0.13f, V + 0.13f);
     public float Floor => Height * 0.60f;
 }
 
-/// <summary>Ground of an island: the colours of shore, land, slopes and heights.</summary>
+/// <summary>Colours of an island: shore, land, slopes and heights.</summary>
 public sealed record Soil(uint Beach, uint Land, uint Meadow, uint Cliff, uint Rock, uint Top);
 
-/// <summary>The relief of an island in tile units. Everything is computed from one distance: how far a place is from the shore.</summary>
+/// <summary>Heights and colours of an island on the world map, in tiles. Everything is computed from the distance to the shore.</summary>
 public sealed record Island(string Name, Vector2 Place, Soil Soil, Blob[] Land, Peak[] Peaks, int Seed)
 {
-    /// <summary>Pixels of the map for a pixel of a sprite.</summary>
+    /// <summary>Pixels of the map per pixel of a rendered picture.</summary>
     public const float Zoom = 1.16f;
 
     private const float Beach = 0.13f, Step = 0.055f, Cell = 0.028f;
 
     public float Hills { get; init; } = 0.16f;
 
-    /// <summary>Level ground for buildings.</summary>
+    /// <summary>Areas of level ground for buildings.</summary>
     public Blob[] Towns { get; init; } = [];
 
-    /// <summary>Pale streets between the houses of a town.</summary>
+    /// <summary>Whether there are pale streets between the buildings of a town.</summary>
     public bool Streets { get; init; }
 
-    /// <summary>Snow on everything that is not steep.</summary>
+    /// <summary>Whether everything that isn't steep is covered with snow.</summary>
     public bool Snow { get; init; }
 
-    /// <summary>Builds what stands on the island.</summary>
+    /// <summary>Adds buildings and plants to the island.</summary>
     public Action<Settlement>? Settle { get; init; }
 
-    /// <summary>Distance to the shore, positive on land.</summary>
+    /// <summary>Returns the distance to the shore, positive on land.</summary>
     public float Inside(Vector2 p)
     {
         var wobble = (Noise.Cloud(p * 1.5f, Seed) - 0.5f) * 0.55f + (Noise.Smooth(p * 6, Seed + 5) - 0.5f) * 0.05f;
@@ -62,7 +62,7 @@ public sealed record Island(string Name, Vector2 Place, Soil Soil, Blob[] Land, 
         return height;
     }
 
-    /// <summary>A cone with ridges that run down from the top.</summary>
+    /// <summary>Returns the height of a cone with ridges.</summary>
     private float Mountain(Peak peak, Vector2 p)
     {
         var offset = p - new Vector2(peak.U, peak.V);
@@ -74,7 +74,7 @@ public sealed record Island(string Name, Vector2 Place, Soil Soil, Blob[] Land, 
         return peak.Crater ? MathF.Min(height, peak.Floor + 7 * Vector2.DistanceSquared(p, peak.Bowl)) : height;
     }
 
-    /// <summary>The land with all that stands on it, in the size of the map.</summary>
+    /// <summary>Builds the land with everything on it, in the size of the map.</summary>
     public Mesh Settled()
     {
         var mesh = Relief();
@@ -86,7 +86,7 @@ public sealed record Island(string Name, Vector2 Place, Soil Soil, Blob[] Land, 
     private Mesh Relief()
     {
         var mesh = new Mesh();
-        var ground = new Material(Vector3.One) { Pattern = (uv, _) => Ground(uv), Glow = 0.02f };   // snow keeps off glowing things
+        var ground = new Material(Vector3.One) { Pattern = (uv, _) => Ground(uv), Glow = 0.02f };   // a little glow prevents snow
         var reach = Land.Max(b => MathF.Max(MathF.Abs(b.U), MathF.Abs(b.V)) + b.Radius) + 0.3f;
         var count = (int)(reach * 2 / Cell);
         var points = new Vertex[count + 1, count + 1];

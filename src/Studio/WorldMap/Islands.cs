@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>The five islands. Place is the pixel of the island's middle on a map of 1920×1080.</summary>
+/// <summary>The five islands of the world map. Place is the pixel of the island's middle on a map of 1920×1080.</summary>
 public static class Islands
 {
     private static readonly uint[] Leaves = [0x5CA832, 0x7DB538, 0x43993F, 0x6DB03A];

@@ -4,18 +4,18 @@ using SkiaSharp;
 namespace Harborside.Studio;
 
 /// <summary>
-/// How deep the sea of the map is, for the game to paint water from. Colours mean the same as for <see cref="Shore"/>; beyond the picture it
-/// is deep. Its middle is the middle of the map.
+/// Creates the texture from which the game draws the sea of the world map. It contains the depth, with the same colours as <see
+/// cref="Shore"/>. Outside the texture the sea is deep. Its middle is the middle of the map.
 /// </summary>
 public static class MapShore
 {
-    /// <summary>Raise it with every change of the islands' shores.</summary>
+    /// <summary>Part of the fingerprint. Increase it with every change of the islands' shores.</summary>
     public const int Version = 2;
 
     public const float PixelsPerUnit = 0.5f;
 
     private const int Width = 1280, Height = 750;
-    private const float Steepness = 3.4f;   // from so high above, shallows are narrow
+    private const float Steepness = 3.4f;   // shallow water is narrow at the scale of the map
 
     public static SKBitmap Paint()
     {
@@ -33,7 +33,7 @@ public static class MapShore
         return Pixels.ToBitmap(pixels, Width, Height);
     }
 
-    /// <summary>Distance to the nearest shore in tiles.</summary>
+    /// <summary>Returns the distance to the nearest shore, in tiles.</summary>
     public static float Offshore(Vector2 place) => Islands.All.Min(island =>
     {
         var ground = Iso.Ground(place - island.Place, Layer.Tile * Island.Zoom);

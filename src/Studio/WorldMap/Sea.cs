@@ -3,10 +3,10 @@ using SkiaSharp;
 
 namespace Harborside.Studio;
 
-/// <summary>The sea from high above, for screens on which it stands still: pale shelves round the islands, and light on the waves.</summary>
+/// <summary>Paints a still picture of the sea from above, with shallow water around the islands and light on the waves.</summary>
 public static class Sea
 {
-    /// <summary>Raise it with every change of the sea or of the islands' shores.</summary>
+    /// <summary>Part of the fingerprint. Increase it with every change of the sea or of the islands' shores.</summary>
     public const int Version = 1;
 
     private const float Shelf = 2.6f;

@@ -2,28 +2,28 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>Puts small copies of the game's own buildings and plants on an island.</summary>
+/// <summary>Adds small copies of the game's buildings and plants to an island of the world map.</summary>
 public sealed class Settlement(Island island, Mesh mesh)
 {
     private readonly List<Blob> _taken = [];
 
     public Mesh Mesh => mesh;
 
-    /// <summary>A building whose plot is size tiles wide, shrunk, with its middle at a place.</summary>
+    /// <summary>Adds a building, scaled down. Its plot is size tiles wide, and its middle is at (u, v).</summary>
     public void Build(Mesh building, float u, float v, float scale = 0.20f, float size = 1)
     {
         _taken.Add(new(u, v, scale * size * 0.75f));
         mesh.Merge(building.Scaled(scale, new(size / 2, size / 2, 0)), new(u, v, island.Height(new(u, v))));
     }
 
-    /// <summary>One of the game's buildings, by its name.</summary>
+    /// <summary>Adds a building of the game by its name.</summary>
     public void Build(string key, float u, float v, float scale)
     {
         var building = Catalogue.All.OfType<SolidPicture>().First(w => w.Name == key);
         Build(building.Build()[0], u, v, scale, building.Pivot.X);
     }
 
-    /// <summary>Strews plants where it is neither steep nor taken. Share is the part of the ground that is covered.</summary>
+    /// <summary>Distributes plants where the ground is neither steep nor occupied. Share is the covered part of the ground.</summary>
     public void Grow(Func<int, Mesh> plant, float scale, float share, float gap = 0.15f, float shore = 0.22f, float reach = 2.6f)
     {
         Mesh[] kinds = [.. Enumerable.Range(0, 4).Select(i => plant(i).Scaled(scale, new(0.5f, 0.5f, 0)))];
@@ -40,11 +40,11 @@ public sealed class Settlement(Island island, Mesh mesh)
             }
     }
 
-    /// <summary>Whether something small can stand there: on land, and not in a house.</summary>
+    /// <summary>Returns whether something small can be at a position: on land, and not inside a building.</summary>
     public bool IsFree(Vector2 place) =>
         island.Inside(place) > 0.2f && !_taken.Any(t => Vector2.Distance(place, new(t.U, t.V)) < t.Radius + 0.05f);
 
-    /// <summary>Keeps a place free of plants.</summary>
+    /// <summary>Keeps an area free of plants.</summary>
     public void Clear(float u, float v, float radius) => _taken.Add(new(u, v, radius));
 
     public void Lake(float u, float v, float radius, Material water)
@@ -62,7 +62,7 @@ public sealed class Settlement(Island island, Mesh mesh)
         Clear(u, v, 0.12f);
     }
 
-    /// <summary>Lava that finds its own way downhill.</summary>
+    /// <summary>Adds lava that flows downhill.</summary>
     public void Stream(Vector2 from, float width, int steps = 46)
     {
         var lava = new Material(Colour.Linear(0xFF8A1E)) { Glow = 0.85f };

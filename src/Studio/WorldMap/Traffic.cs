@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>Ships and planes of the map; they head along u.</summary>
+/// <summary>Ships, planes and a whale for the world map; they face u.</summary>
 public static class Traffic
 {
     public static Mesh Plane(uint stripe)
@@ -22,7 +22,7 @@ public static class Traffic
         return mesh;
     }
 
-    /// <summary>Back and tail of a whale; the rest is under water.</summary>
+    /// <summary>Builds the back and the tail of a whale. The rest is under water.</summary>
     public static Mesh Whale()
     {
         var skin = new Coat(0x3E6EA8) { Gloss = 0.7f };

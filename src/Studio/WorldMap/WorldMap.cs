@@ -3,11 +3,11 @@ using System.Numerics;
 namespace Harborside.Studio;
 
 /// <summary>
-/// The pieces of the world map, laid by the game from back to front: sea, islands with their shadows, ships and planes, clouds.
+/// Pictures of the world map, which the game draws from back to front: sea, islands with their shadows, ships and planes, clouds.
 /// </summary>
 public sealed class WorldMap : ICatalogue
 {
-    /// <summary>All places are units of a map of this size, y down.</summary>
+    /// <summary>Size of the map. All its positions are in these units, with y downwards.</summary>
     public static readonly Vector2 Size = new(1920, 1080);
 
     private static readonly (float Width, float Height)[] CloudSizes = [(520, 250), (560, 190), (420, 260), (300, 170), (200, 92),

@@ -52,6 +52,10 @@ public sealed class ResourcesTests : IDisposable
         Assert.Empty(_resources.List(Path.GetDirectoryName(path)!));
     }
 
+    // The output folder of these tests contains neither content nor pictures.
+    [Fact]
+    public void Missing_content_and_pictures_are_noticed() => Assert.False(Resources.AreInstalled);
+
     public void Dispose() => _folder.Delete(recursive: true);
 
     private void Write(string path, string text)

@@ -54,6 +54,28 @@ public sealed class ReminderProgramTests : IDisposable
         Assert.Single(Directory.GetDirectories(Path.Combine(_folder, "Reminder")));
     }
 
+    [Fact]
+    public void Copy_gets_back_a_missing_program_and_its_executable_bit()
+    {
+        var gameFolder = CreateGameFolder();
+        var program = ReminderCopy.Make(gameFolder, _folder);
+        File.SetUnixFileMode(Path.Combine(gameFolder, Path.GetFileName(program)), UnixFileMode.UserRead | UnixFileMode.UserWrite);
+        File.Delete(program);
+
+        Assert.Equal(program, ReminderCopy.Make(gameFolder, _folder));
+        Assert.True(File.GetUnixFileMode(program).HasFlag(UnixFileMode.UserExecute));
+    }
+
+    [Theory]
+    [InlineData("Harborside.Reminder")]
+    [InlineData("Harborside.Reminder.dll")]
+    public void Damaged_program_does_not_crash_the_game_that_starts_it(string damaged)
+    {
+        var gameFolder = CreateGameFolder();
+        File.WriteAllText(Path.Combine(gameFolder, damaged), "damaged");
+        new ReminderProgram(_folder, []).Start("/bin/true", gameFolder);
+    }
+
     public void Dispose()
     {
         Environment.SetEnvironmentVariable(BusVariable, _bus);

@@ -2,6 +2,7 @@ using Harborside.Game.Analytics;
 using Harborside.Game.Backend;
 using Harborside.Game.Core;
 using Harborside.Game.Device;
+using Harborside.Game.Persistence;
 using Harborside.Game.Popups;
 using Harborside.Game.Tests.Backend;
 using Harborside.Game.Tests.Tutorial;
@@ -103,6 +104,20 @@ public sealed class FiguresTests : IDisposable
         AnalyticsEvents.LogEvent("after_a_no");
         _time.Pass(60);
         Assert.DoesNotContain("after_a_no", Read("SELECT name FROM figures"));
+    }
+
+    [Fact]
+    public void Without_a_connection_only_the_newest_events_are_kept()
+    {
+        Servers.Current.UseOnly("http://127.0.0.1:9");
+        LichenAnalytics.Answer(isAllowed: true);
+        AnalyticsEvents.LogEvent("oldest_hen");
+        for (var hen = 0; hen < 10_000; hen++)
+            AnalyticsEvents.LogEvent("hen");
+        LichenAnalytics.Release();
+        Assert.Equal(SaveError.None, SaveFile.TryLoad(Path.Combine(_time.Application.DataFolder, "LichenAnalytics", "LichenAnalytics.dat"), out var file));
+        var names = file.Root.GetStorageDict("EventQueue").GetQueueModel("PendingEvents", saved => saved.Get("EventName", ""));
+        Assert.Equal(Enumerable.Repeat("hen", 10_000), names);
     }
 
     [Fact]

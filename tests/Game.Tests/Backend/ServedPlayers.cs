@@ -55,6 +55,9 @@ public sealed class ServedPlayers : IDisposable
         PlayUntil(() => !Loader.IsLoading && _time.Application.Scenes.Active?.Name == "Game");
     }
 
+    /// <inheritdoc cref="TestTime.Away"/>
+    public void Minimise(TimeSpan time) => _time.Away(time);
+
     /// <summary>The player does something. What changes without that is nothing that he did.</summary>
     public void Touch()
     {

@@ -4,6 +4,7 @@ using System.IO.Compression;
 using System.Net;
 using System.Net.Http.Json;
 using System.Net.Sockets;
+using System.Text;
 using Harborside.Protocol;
 using Harborside.Server;
 
@@ -90,14 +91,81 @@ public sealed class ServerFloodTests : IDisposable
     }
 
     [Fact]
+    public async Task Networks_take_turns_however_many_requests_of_others_wait()
+    {
+        var queue = new Queue(atOnce: 4, ofEach: 2);
+        var crowd = Enumerable.Range(0, 400).Select(request => EnterAsync(queue, $"10.0.0.{request % 10}")).ToList();
+        var newcomer = EnterAsync(queue, "10.0.1.1");
+        for (var turn = 0; turn <= 10; turn++)
+        {
+            var inside = await Task.WhenAny(crowd);
+            crowd.Remove(inside);
+            (await inside).Dispose();
+        }
+        await newcomer.WaitAsync(TimeSpan.FromMinutes(1), TestContext.Current.CancellationToken);
+    }
+
+    [Fact]
+    public async Task Player_whose_own_limit_is_reached_doesnt_block_others_at_the_same_address()
+    {
+        var queue = new Queue(atOnce: 100, ofEach: 2);
+        await EnterAsync(queue, "10.0.1.1", "mallory");
+        var second = await EnterAsync(queue, "10.0.2.1", "mallory");
+        var third = EnterAsync(queue, Home, "mallory");
+        await EnterAsync(queue, Home, "wilma").WaitAsync(TimeSpan.FromMinutes(1), TestContext.Current.CancellationToken);
+        Assert.False(third.IsCompleted);
+        second.Dispose();
+        await third.WaitAsync(TimeSpan.FromMinutes(1), TestContext.Current.CancellationToken);
+    }
+
+    [Fact]
+    public async Task Requests_of_one_address_are_limited_and_those_that_wait_too_long_are_refused()
+    {
+        var session = await _strangers.SignUpAsync("Mallory", Home);
+        for (var town = 1; town <= 3; town++)
+            Assert.Equal(HttpStatusCode.OK, await PushAsync(town, 1_000_000, Home, session));
+        List<Socket> connections = [];
+        for (var connection = 0; connection < 300; connection++)
+            connections.Add(await _strangers.BeginAsync(GetKept, "", 0, Home, session));
+        Assert.Equal(HttpStatusCode.OK, await _strangers.SendAsync("time.html", "", Elsewhere));
+        var statuses = connections.ConvertAll(ReadStatus);
+        Assert.Contains("429", statuses);
+        Assert.Contains("408", statuses);
+        connections.ForEach(connection => connection.Dispose());
+    }
+
+    [Fact]
+    public async Task Request_that_arrives_too_slowly_is_refused()
+    {
+        using var connection = await _strangers.BeginAsync("error.php", "log=", 50_000, Home, "");
+        for (var sent = 0; sent < 45_000 && connection.Available == 0; sent += 500)
+        {
+            await connection.SendAsync(new byte[500]);
+            await Task.Delay(100, TestContext.Current.CancellationToken);
+        }
+        Assert.Equal("408", ReadStatus(connection));
+    }
+
+    [Fact]
+    public async Task Unfinished_uploads_of_one_address_take_little_room_on_the_disk_and_dont_block_others()
+    {
+        var (mallory, wilma) = (await _strangers.SignUpAsync("Mallory", Home), await _strangers.SignUpAsync("Wilma", Elsewhere));
+        List<Socket> connections = [];
+        for (var connection = 0; connection < 60; connection++)
+            connections.Add(await _strangers.BeginAsync(Push, new string('a', 50_000), 1_000_000, Home, mallory));
+        Patience.Await(() => CountIncoming() == 32, () => Thread.Sleep(1));
+        Assert.Equal(HttpStatusCode.OK, await PushAsync(1, 500_000, Elsewhere, wilma));
+        Assert.InRange(CountIncoming(), 0, 32);
+        connections.ForEach(connection => connection.Dispose());
+    }
+
+    [Fact]
     public async Task A_town_that_never_arrives_as_a_whole_is_thrown_away()
     {
         var session = await _strangers.SignUpAsync("Mallory", Home);
         using var connection = await _strangers.BeginAsync(Push, new string('a', 500_000), 1_000_000, Home, session);
-        Patience.Await(() => CountFiles() == 1, () => Thread.Sleep(1));
-        Patience.Await(() => CountFiles() == 0, () => Thread.Sleep(10));
-
-        int CountFiles() => Directory.GetFiles(_server.GetPath("incoming")).Length;
+        Patience.Await(() => CountIncoming() == 1, () => Thread.Sleep(1));
+        Patience.Await(() => CountIncoming() == 0, () => Thread.Sleep(10));
     }
 
     [Fact]
@@ -150,6 +218,18 @@ public sealed class ServerFloodTests : IDisposable
             Assert.Equal(HttpStatusCode.OK, await PushAsync(town, 1_000_000, Home, wilma));
         Assert.Equal(HttpStatusCode.OK, await PushAsync(1, 1_000_000, Elsewhere, await _strangers.SignUpAsync("Theo", Elsewhere)));
     }
+
+    private static Task<IDisposable> EnterAsync(Queue queue, string address, string player = "") =>
+        queue.EnterAsync(Caller.Of(IPAddress.Parse(address)).As(player), TestContext.Current.CancellationToken);
+
+    private static string ReadStatus(Socket connection)
+    {
+        var line = new byte["HTTP/1.1 200".Length];
+        connection.ReceiveTimeout = (int)TimeSpan.FromMinutes(1).TotalMilliseconds;
+        return Encoding.ASCII.GetString(line, 0, connection.Receive(line))[^3..];
+    }
+
+    private int CountIncoming() => Directory.GetFiles(_server.GetPath("incoming")).Length;
 
     private Task<HttpStatusCode> PushAsync(int number, int length, string from, string session) =>
         _strangers.SendAsync(Push, CreateTown($"{number}", length, seen: number == 1 ? "" : $"{number - 1}"), from, session);

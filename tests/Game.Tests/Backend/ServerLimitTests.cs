@@ -21,7 +21,8 @@ public sealed class ServerLimitTests : IDisposable
 
     public ServerLimitTests()
     {
-        _server = new TestServer(report: _faults.Enqueue, options: new() { MostBytesOfReports = RoomForReports });
+        // On a busy machine, checking many passwords takes longer than players would wait.
+        _server = new TestServer(report: _faults.Enqueue, options: new() { MostBytesOfReports = RoomForReports, Patience = TimeSpan.FromMinutes(5) });
         _strangers = new Strangers(_server);
     }
 
@@ -102,11 +103,50 @@ public sealed class ServerLimitTests : IDisposable
     }
 
     [Fact]
+    public async Task Consents_fill_at_most_a_quarter_of_the_file_and_leave_room_for_reports()
+    {
+        var (consent, accepted) = ($$$"""data={"InstallId":"1","ConsentGiven":true,"TimeAnswered":1,"Ids":{"a":"{{{new string('x', 1900)}}}"}}""", 0);
+        while (await _strangers.SendAsync("consent/", consent, $"10.1.0.{accepted % 250}") is HttpStatusCode.OK)
+            accepted++;
+        Assert.InRange(accepted * 2000, 0.9 * RoomForReports / 4, 1.1 * RoomForReports / 4);
+        for (var report = 0; report < 30; report++)
+            Assert.Equal(HttpStatusCode.OK, await ReportAsync(report, $"10.0.0.{report}"));
+
+        // Expired consents make room for new ones.
+        _server.Host.Journal.Database.Write("DELETE FROM consents WHERE rowid % 2 = 0");
+        Assert.Equal(HttpStatusCode.OK, await _strangers.SendAsync("consent/", consent, "10.2.0.1"));
+    }
+
+    [Theory]
+    [InlineData("sign in", 100)]
+    [InlineData("link code", 10)]
+    public async Task Right_passwords_and_codes_dont_count_as_attempts_of_an_address(string attempt, int most)
+    {
+        const string address = "10.0.0.1";
+        var wilma = await _strangers.SignUpAsync("Wilma", address);
+        _server.Database.Write(
+            "INSERT OR REPLACE INTO attempts VALUES ($1, $2, $3)", $"{attempt} 0A000001", most - 1, DateTimeOffset.UtcNow.ToUnixTimeSeconds());
+        for (var time = 0; time < 3; time++)
+            Assert.Equal(HttpStatusCode.OK, await TryAsync(isRight: true));
+        Assert.Equal((HttpStatusCode)418, await TryAsync(isRight: false));
+        Assert.Equal((HttpStatusCode)418, await TryAsync(isRight: true));
+
+        async Task<HttpStatusCode> TryAsync(bool isRight)
+        {
+            if (attempt == "sign in")
+                return await TryPasswordAsync(isRight ? "oatmeal" : "guess", address);
+            using var answer = await _strangers.AskAsync("api/harborside/users/getLinkCode", Strangers.Form(""), address, wilma);
+            var code = (await answer.Content.ReadFromJsonAsync<GetAccountLinkCodeResponse>())!.LinkCode!.Code;
+            return await _strangers.SendAsync("api/harborside/auth/authenticateLinkCode", $"linkCode={(isRight ? code : "guess")}&password=oatmeal", address);
+        }
+    }
+
+    [Fact]
     public async Task Silent_connections_of_one_computer_leave_the_door_open_for_others()
     {
         Assert.SkipWhen(OperatingSystem.IsMacOS(), "Its computers have one address for themselves");
         List<Socket> silent = [];
-        for (var connection = 0; connection < 100; connection++)
+        for (var connection = 0; connection < 500; connection++)
         {
             var socket = new Socket(SocketType.Stream, ProtocolType.Tcp);
             socket.Bind(new IPEndPoint(new IPAddress([127, 0, 0, 2]), 0));
@@ -119,7 +159,7 @@ public sealed class ServerLimitTests : IDisposable
             {
             }
         }
-        Patience.Await(() => silent.Count(socket => socket.Connected && !socket.Poll(0, SelectMode.SelectRead)) == 64, () => Thread.Sleep(10));
+        Patience.Await(() => silent.Count(socket => socket.Connected && !socket.Poll(0, SelectMode.SelectRead)) == 400, () => Thread.Sleep(10));
         Assert.Equal(HttpStatusCode.OK, await _strangers.SendAsync("time.html", "", "10.0.0.1"));
         silent.ForEach(socket => socket.Dispose());
     }

@@ -110,6 +110,24 @@ public sealed class ServerRefusalTests : IDisposable
     }
 
     [Fact]
+    public async Task Like_for_a_player_whose_account_is_just_being_deleted_is_refused()
+    {
+        var wilma = await SignUpAsync("Wilma");
+        await SignUpAsync("Theo");
+        var theo = _server.Database.Read("SELECT id FROM accounts WHERE name = 'Theo'", row => row.GetString(0)).Single();
+        Task<TavrinAPIResponseCode>? like = null;
+        _server.Database.Change(() =>
+        {
+            _server.Database.Write("DELETE FROM accounts WHERE id = $1", theo);
+
+            // Until this change ends, the request still finds the account, and waits for its own change.
+            like = Task.Run(() => AskAsync("visiting/v1/addLike", $"userId={theo}", wilma));
+            Thread.Sleep(500);
+        });
+        Assert.Equal(TavrinAPIResponseCode.Visiting_AddLikeError, await like!);
+    }
+
+    [Fact]
     public async Task Who_tries_passwords_is_stopped()
     {
         await SignUpAsync("Wilma");

@@ -79,6 +79,7 @@ public sealed class TableLimitTests : IDisposable
             ["event_scores_ladder"] = (number, from) => _strangers.SendAsync(
                 $"{Api}eventleaderboards/v1/postscore", $"xpLevel=1&eventId={number}&score={number}", from, session),
         };
+        floods["consent_bytes"] = floods["consents"];
         var household = 0;
         foreach (var (file, table) in Files.SelectMany(file => file.Limits.Where(limit => limit.Player == null).Select(limit => (file, limit.Table)))
             .Append((_server.Database, "accounts")))

@@ -362,6 +362,20 @@ public sealed class FriendsTests : IDisposable
         }
     }
 
+    /// <summary>The guest has the reward already, and can't do anything about the limit of the server.</summary>
+    [Fact]
+    public void Gift_that_the_server_refuses_because_there_are_too_many_opens_no_window()
+    {
+        _players.StartOn("desktop");
+        _players.SignUp("Amelie");
+        _players.PlayUntil(() => Friends.GetFriend("neighbour-wilma") != null && Friends.State is TavrinFriendsState.Ready);
+        var now = new DateTimeOffset(AntiCheatDateTime.UtcNow).ToUnixTimeSeconds();
+        for (var gift = 0; gift < 50; gift++)
+            Write("gifts", $"gift-{gift}", Friends.MyUserId!, "neighbour-wilma", "cake", now, now + 1000, 0);
+        Ask(() => Friends.SendGift(Friends.GetFriend("neighbour-wilma")!, FriendGiftType.FriendBuildingInteraction, "stand"));
+        Assert.False(ServedPlayers.Model.Game!.PopupManager.IsPopupRequested<GenericPopupRequest>());
+    }
+
     /// <summary>Amelie has a stand with postcards, and Bruno comes by.</summary>
     [Theory]
     [InlineData(false)]

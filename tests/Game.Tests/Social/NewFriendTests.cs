@@ -42,6 +42,32 @@ public sealed class NewFriendTests : IDisposable
         Assert.Single(Friends.GetUnredeemedGifts(FriendGiftType.NewFriend, giftSubType: null), gift => gift.InitiatorUserId == amelie);
     }
 
+    /// <summary>The first day of a school class.</summary>
+    [Fact]
+    public void Each_friend_brings_points_also_if_many_are_accepted_on_one_day()
+    {
+        string[] pupils = [.. Enumerable.Range(0, 12).Select(number => $"pupil{number}")];
+        _players.StartOn("desktop");
+        _players.SignUp("Amelie");
+        _players.PlayUntil(() => Friends.GetFriends().Count > 0 && Friends.State is TavrinFriendsState.Ready);
+        _players.Host.Database.Change(() =>
+        {
+            foreach (var pupil in pupils)
+            {
+                _players.Host.Database.Write("INSERT INTO accounts (id, name, created, login, salt, secret) VALUES ($1, $1, 0, $1, x'00', x'00')", pupil);
+                _players.Host.Database.Write(
+                    "INSERT INTO friendships VALUES ($1, $2, $3, 0), ($2, $1, $4, 0)",
+                    Friends.MyUserId!, pupil, (int)EGameFriendStatus.IncomingPending, (int)EGameFriendStatus.OutgoingPending);
+            }
+        });
+        Friends.RefreshFriends(forceRefresh: true);
+        _players.PlayUntil(() => Friends.GetFriend(pupils[0]) != null && Friends.State is TavrinFriendsState.Ready);
+        var points = Points;
+        foreach (var pupil in pupils)
+            Friends.AcceptFriendRequest(Friends.GetFriend(pupil)!);
+        _players.PlayUntil(() => Points == points + (10 * pupils.Length));
+    }
+
     private bool AreFriends(string user, string other) => _players.Host.Database.Read(
         "SELECT 1 FROM friendships WHERE user = $1 AND other = $2 AND status = $3", _ => true, user, other, (int)EGameFriendStatus.Friends).Count > 0;
 

@@ -2,11 +2,11 @@ using Harborside.Studio.Sound;
 
 namespace Harborside.Studio.Tests;
 
-/// <summary>Measures the files that the game plays.</summary>
+/// <summary>Measures the finished sound files.</summary>
 public sealed class FinishedSoundTests
 {
     [Fact]
-    public void Finished_sounds_are_as_loud_and_long_as_they_should_be_and_never_click()
+    public void Sound_files_have_the_right_loudness_and_length_and_no_clicks()
     {
         var workshop = new Workshop(Repository.Assets);
         var faults = new SoundCatalogue().Works.Cast<SoundWork>().AsParallel().SelectMany(work =>
@@ -32,7 +32,7 @@ public sealed class FinishedSoundTests
         if (sound.Length != Ogg.LoopLength(track.Score.Seconds)) yield return $"{sound.Seconds} s, its score {track.Score.Seconds} s";
     }
 
-    /// <summary>The softest are those heard all day, so they must be short.</summary>
+    /// <summary>Quiet effects must be shorter, because they are the ones that players hear most often.</summary>
     private static IEnumerable<string> EffectFaults(SoundWork work, Stereo sound)
     {
         double start = sound.Sides.Max(side => Math.Abs(side[0])), end = sound.Sides.Max(side => side[^240..].Max(Math.Abs));

@@ -5,7 +5,7 @@ namespace Harborside.Studio.Tests;
 public sealed class SoundToolTests
 {
     [Fact]
-    public void Loudness_of_a_full_tone_on_one_side_is_what_the_standard_says()
+    public void Loudness_of_a_sine_in_one_channel_is_minus_3_LUFS()
     {
         var tone = new Stereo(5 * Stereo.Rate);
         for (var i = 0; i < tone.Length; i++) tone.Left[i] = (float)Math.Sin(2 * Math.PI * 997 * i / Stereo.Rate);
@@ -13,9 +13,9 @@ public sealed class SoundToolTests
     }
 
     [Fact]
-    public void A_stored_loop_keeps_its_length_and_has_no_seam()
+    public void Stored_loop_keeps_its_length_and_has_no_audible_seam()
     {
-        // The same second twelve times over: a low tone and a pluck, which make the codec change its blocks.
+        // Twelve identical seconds of a low tone and a plucked note, whose attack makes the codec switch to short blocks.
         var loop = new Stereo(Ogg.LoopLength(12));
         for (var i = 0; i < loop.Length; i++)
         {
@@ -45,16 +45,16 @@ public sealed class SoundToolTests
     [InlineData("c4 [d4 e4] f4 .", "c4@0+1 d4@1+0.5 e4@1.5+0.5 f4@2+1 .@3+1")]
     [InlineData("- c4", "-@0+2 c4@2+2")]
     [InlineData("[c4 -] d4", "c4@0+2 d4@2+2")]
-    public void A_bar_is_shared_equally_by_its_words(string bar, string slots) =>
+    public void Words_of_a_bar_get_equal_lengths(string bar, string slots) =>
         Assert.Equal(slots, string.Join(' ', Bar.Slots(bar, 0, 4).Select(slot =>
             FormattableString.Invariant($"{slot.Word}@{slot.Start}+{slot.Length}"))));
 
     [Fact]
-    public void No_tune_rubs_against_its_chords_on_strong_beats() =>
+    public void Melodies_are_not_dissonant_with_their_chords_on_strong_beats() =>
         Assert.Empty(MusicTrack.All.SelectMany(track => new ScoreReport(track.Score).Clashes().Select(clash => $"{track.Name}, {clash}")));
 
     [Fact]
-    public void A_sound_is_out_of_date_when_its_notes_or_instruments_change()
+    public void Fingerprint_changes_with_notes_and_instruments()
     {
         string[] different =
         [

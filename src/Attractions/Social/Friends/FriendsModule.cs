@@ -154,8 +154,8 @@ public sealed partial class FriendsModule : IStorable
         error.LogErrorResponse(nameof(FriendsModule), "A question about friends failed.");
         State = TavrinFriendsState.Ready;
 
-        // Somebody else had asked.
-        if (error.ErrorCode is TavrinAPIResponseCode.InvalidCredential)
+        // Another player had asked, or a friend has too many gifts: the guest has the reward already.
+        if (error.ErrorCode is TavrinAPIResponseCode.InvalidCredential or TavrinAPIResponseCode.GameFriendGiftAlreadyExists)
             return;
         if (IsGiftGone(error))
         {

@@ -4,11 +4,15 @@ using Harborside.Protocol;
 
 namespace Harborside.Game.Analytics;
 
-/// <summary>Keeps events until the server has received them. They travel together, and a server that doesn't answer is left alone for longer and longer.</summary>
+/// <summary>
+/// Keeps events until the server has received them, but only the newest if there is no server for weeks. They travel together, and a server that
+/// doesn't answer is left alone for longer and longer.
+/// </summary>
 internal sealed class EventQueue : ICanSerialize
 {
     private const string PendingKey = "PendingEvents";
     private const string TablePrefix = "harborside";
+    private const int MaxPending = 10_000;
     private const double FirstBackOff = 2, LongestBackOff = 300;
 
     private readonly Application _application = Application.Current;
@@ -20,11 +24,16 @@ internal sealed class EventQueue : ICanSerialize
     public EventQueue(SaveObject node, string server, EventQueueHandlerProperties properties)
     {
         (_server, _properties) = (server, properties);
-        _pending = [.. node.GetQueueModel(PendingKey, StoredEvent.Read)];
+        _pending = [.. node.GetQueueModel(PendingKey, StoredEvent.Read).TakeLast(MaxPending)];
         _sending = _application.StartRoutine(Send());
     }
 
-    public void Add(FigureEvent figure) => _pending.Add(figure);
+    public void Add(FigureEvent figure)
+    {
+        if (_pending.Count == MaxPending)
+            _pending.RemoveAt(0);
+        _pending.Add(figure);
+    }
 
     public void Release() => _sending.Stop();
 
@@ -46,7 +55,8 @@ internal sealed class EventQueue : ICanSerialize
                 yield return request.Send();
                 if (request.Result is WebResult.Success)
                 {
-                    _pending.RemoveRange(0, batch.Count);
+                    // Meanwhile the oldest may have made room for new ones.
+                    _pending.RemoveAll(new HashSet<FigureEvent>(batch, ReferenceEqualityComparer.Instance).Contains);
                     backOff = FirstBackOff;
                 }
                 else

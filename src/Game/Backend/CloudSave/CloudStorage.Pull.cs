@@ -90,9 +90,10 @@ public sealed partial class CloudStorage
     /// <summary>Nobody is asked, but what loses isn't always part of what wins: then it goes into the drawer first.</summary>
     private void Settle(ConflictSolution solution)
     {
-        if (LastCloudGameState is not { } town || _isSomebodyElses || !HaveParted(GetLocalState(), town))
+        var local = GetLocalState();
+        if (LastCloudGameState is not { } town || _isSomebodyElses || !HaveParted(local, town))
             Publish(solution);
-        else if (solution is ConflictSolution.PickLocal && !IsEarlier(town))
+        else if (solution is ConflictSolution.PickLocal && !(local.HasChanged && IsEarlier(town)))
             LayAside((onSuccess, onError) => Drawer.Add(town, onSuccess, onError), () => Publish(solution));
         else if (solution is ConflictSolution.PickCloud)
             LayAside(AddLocal, () => Publish(solution));

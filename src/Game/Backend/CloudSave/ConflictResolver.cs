@@ -38,16 +38,16 @@ public static class ConflictResolver
             return ConflictSolution.PickLocal;
         if (!HaveParted(local, cloud))
             return ConflictSolution.PickCloud;
-        if (local.SaveGuid != cloud.SaveGuid || local.DeviceId != cloud.LastPushedDeviceId)
+        if (!WasPushedHere(local, cloud))
             return ConflictSolution.AskPlayer;
 
-        // Both come from here: an answer of the server got lost, or an older save had to do here.
+        // The response to a push got lost, this device had to load an older save, or the server was restored from a backup.
         return cloud.PushedDateTime > local.UTCSaveTime + Tolerance ? ConflictSolution.PickCloud : ConflictSolution.PickLocal;
     }
 
     /// <summary>Whether either of them holds something that the other lacks.</summary>
     public static bool HaveParted(LocalGameState local, TavrinCloudSaveData cloud) =>
-        !IsPartOf(local, cloud) && !local.IsNew && local.HasChanged;
+        !IsPartOf(local, cloud) && !local.IsNew && (local.HasChanged || IsFromBackup(local, cloud));
 
     /// <summary>Whether a newer game has made that town, which this one can't read. The last of the three numbers makes no difference.</summary>
     public static bool IsNewer(string version)
@@ -60,6 +60,13 @@ public static class ConflictResolver
         var own = Version.Parse(TavrinBackendInstance.GameVersion);
         return (cloud.Major, cloud.Minor).CompareTo((own.Major, own.Minor)) > 0;
     }
+
+    private static bool WasPushedHere(LocalGameState local, TavrinCloudSaveData cloud) =>
+        local.SaveGuid == cloud.SaveGuid && local.DeviceId == cloud.LastPushedDeviceId;
+
+    // Only a server that was restored from a backup has an older save from this device than the one that this device has shared with it.
+    private static bool IsFromBackup(LocalGameState local, TavrinCloudSaveData cloud) =>
+        WasPushedHere(local, cloud) && cloud.PushedDateTime < local.UTCSaveTime;
 
     private static bool IsPartOf(LocalGameState local, TavrinCloudSaveData cloud) =>
         cloud.GamePayloadBase64 == "" || cloud.SaveStateGuid == local.SaveStateGuid || cloud.SaveStateGuid == local.SeenStateGuid;

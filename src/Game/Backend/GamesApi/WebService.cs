@@ -55,8 +55,7 @@ public sealed class WebService : IPropertyOverrideProvider, IStorable
         var form = GenerateRequestParameters();
         if (game != null)
             form.AddRange(GameReport.Create(game, _device));
-        using var request = WebRequest.Post(address, form);
-        (request.Timeout, request.TimeoutRestartsWithProgress) = (Timeout, true);
+        using var request = Post(address, form);
         yield return request.Send();
         LastSyncSuccess = request.Result is WebResult.Success;
         if (LastSyncSuccess)
@@ -104,12 +103,7 @@ public sealed class WebService : IPropertyOverrideProvider, IStorable
     public WebRequest RegisterNewsLetter(string email) => Do("register", KeyValuePair.Create("email", email));
 
     /// <summary>A request for the list of products. Most servers have none of their own.</summary>
-    public WebRequest PricePoints()
-    {
-        var request = Do("getallpricepoints");
-        (request.Timeout, request.TimeoutRestartsWithProgress) = (Timeout, true);
-        return request;
-    }
+    public WebRequest PricePoints() => Do("getallpricepoints");
 
     public void DeleteLastResponseData()
     {
@@ -123,6 +117,14 @@ public sealed class WebService : IPropertyOverrideProvider, IStorable
         return _storage;
     }
 
+    // Without a timeout, the player would wait for ever when the connection dies.
+    private static WebRequest Post(string address, List<KeyValuePair<string, string>> form)
+    {
+        var request = WebRequest.Post(address, form);
+        (request.Timeout, request.TimeoutRestartsWithProgress) = (Timeout, true);
+        return request;
+    }
+
     private static ServerProperties Read(string text)
     {
         var properties = new ServerProperties(text, nameof(WebService));
@@ -131,7 +133,7 @@ public sealed class WebService : IPropertyOverrideProvider, IStorable
     }
 
     private WebRequest Do(string action, params ReadOnlySpan<KeyValuePair<string, string>> details) =>
-        WebRequest.Post(HaldenServerUrl.ApiUrl, [.. GenerateRequestParameters(), new("action", action), .. details]);
+        Post(HaldenServerUrl.ApiUrl, [.. GenerateRequestParameters(), new("action", action), .. details]);
 
     internal void OnReply(string text)
     {

@@ -11,7 +11,7 @@ public sealed class AirshipYard : ICatalogue
         () => Yard(0xFF7A5C, 0xFFD25A, 0xE8503C, Ropes.Anchor(Paint.Metal(0x5A6A84)).Scaled(0.62f, Vector3.Zero)),
         () => Yard(0x2FB0B8, 0xFFF4DC, 0x2F86C8, Post.Letterbox(0xE8503C).Scaled(1.3f, Vector3.Zero)));
 
-    /// <summary>4×4. The airship is tied to a flowerpot, and a stolen minute hand holds the wind sock.</summary>
+    /// <summary>An airship yard on 4×4 tiles. The airship is tied to a flowerpot, and a stolen minute hand holds the wind sock.</summary>
     private static Mesh Yard(uint cloth, uint other, uint accent, Mesh atTheGate)
     {
         var plot = new Plot(4, 4, Paint.Lawn);
@@ -43,7 +43,7 @@ public sealed class AirshipYard : ICatalogue
         return mesh;
     }
 
-    /// <summary>The arch of the roof: 0 is the eave on the left, 1 that on the right.</summary>
+    /// <summary>Returns a position on the arched roof: 0 is the left eave, 1 the right one.</summary>
     private static Vector3 Arch(float t, float v, float grown = 0)
     {
         var (sin, cos) = MathF.SinCos(MathF.PI * t);
@@ -69,7 +69,7 @@ public sealed class AirshipYard : ICatalogue
             new(2.6f, 1.6f));
         foreach (var (v, thick) in new[] { (Back, 0.045f), (0.93f, 0.036f), (1.64f, 0.036f), (Gate, 0.085f) })
             mesh.Tube(t => Arch(Math.Clamp(t, 0, 1), v, 0.012f) + new Vector3(0, 0, t - Math.Clamp(t, 0, 1)), thick, Paint.White, 60, 10);
-        // Skylights, which are all that one sees of the right side.
+        // Skylights, the only visible part of the right side of the roof.
         for (var i = 0; i < 3; i++)
             foreach (var t in new[] { 0.24f, 0.76f })
             {
@@ -126,7 +126,7 @@ public sealed class AirshipYard : ICatalogue
         }
     }
 
-    /// <summary>Three blades that turn in the plane of u and z.</summary>
+    /// <summary>Builds a propeller with three blades in the plane of u and z.</summary>
     private static Mesh Propeller(float reach)
     {
         var mesh = new Mesh();
@@ -179,7 +179,7 @@ public sealed class AirshipYard : ICatalogue
             20, 24);
     }
 
-    /// <summary>Where propellers are mended.</summary>
+    /// <summary>Adds the repair shop for propellers.</summary>
     private static void Workshop(Plot plot, uint accent)
     {
         var mesh = plot.Mesh;

@@ -9,7 +9,7 @@ public sealed class Attractions : ICatalogue
         .. GridObject.Building("bigWheel", 3, BigWheel).WithNearShadows(),
     ];
 
-    /// <summary>3×3 big wheel turned towards the lower left. Somebody has moved into one of its cabins.</summary>
+    /// <summary>A big wheel on 3×3 tiles, which faces the lower left. One of its cabins is furnished as a home.</summary>
     public static Mesh BigWheel()
     {
         var plot = new Plot(3, 3, Paint.Paving);
@@ -65,7 +65,7 @@ public sealed class Attractions : ICatalogue
         Pattern = (uv, c) => MathF.Sin(uv.X * 60) > 0 ? c : Colour.Linear(0xF0907C),
     };
 
-    /// <summary>Where one gets in, with a carpet and a rail on both sides.</summary>
+    /// <summary>Adds the platform at which visitors get in, with a carpet and railings.</summary>
     private static void Platform(Plot plot)
     {
         plot.Box(1.10f, 1.46f, 0.80f, 0.40f, 0.10f, Paint.Wood);

@@ -10,7 +10,7 @@ public sealed class BalloonFactory : ICatalogue
 
     public IEnumerable<IStudioWork> Works => GridObject.Building("balloonFactory", 3, Factory);
 
-    /// <summary>3×3. It is chained to the ground at all four corners, and the chains are tight.</summary>
+    /// <summary>A balloon factory on 3×3 tiles. The building floats, and chains hold it at all four corners.</summary>
     private static Mesh Factory()
     {
         var plot = new Plot(3, 3, Paint.Paving);
@@ -23,7 +23,7 @@ public sealed class BalloonFactory : ICatalogue
         hall.Left.ArchedDoor(0.76f, Paint.Planks(0x2499B0), 0.44f, 0.54f);
         foreach (var x in new[] { 0.14f, 0.43f, 1.33f, 1.62f }) hall.Left.Arched(x, 0.18f, 0.20f, 0.34f);
         for (var i = 0; i < 5; i++) hall.Right.Arched(0.11f + i * 0.345f, 0.18f, 0.20f, 0.34f);
-        // The steps stayed on the ground.
+        // The steps are on the ground, below the floating door.
         plot.Box(1.12f, 2.34f, 0.56f, 0.22f, 0.09f, Paint.White);
         plot.Box(1.08f, 2.50f, 0.64f, 0.14f, 0.045f, Paint.White);
 
@@ -42,7 +42,7 @@ public sealed class BalloonFactory : ICatalogue
         return mesh;
     }
 
-    /// <summary>Four teeth, each with its panes towards u.</summary>
+    /// <summary>Adds a saw-tooth roof, with panes that face u.</summary>
     private static void Roof(Mesh mesh, Solid hall)
     {
         const int teeth = 4, panes = 6;
@@ -93,7 +93,7 @@ public sealed class BalloonFactory : ICatalogue
             new(0.112f * size, 0.11f * size), new(0.060f * size, 0.155f * size), new(0, 0.168f * size)], rubber, 24);
     }
 
-    /// <summary>Sorted by nobody, tied to a weight.</summary>
+    /// <summary>Adds a bunch of balloons tied to a weight.</summary>
     private static void Bunch(Mesh mesh, Vector3 foot, int seed)
     {
         mesh.Lathe(foot, [new(0.075f, 0), new(0.055f, 0.07f), new(0, 0.075f)], Iron, 16);
@@ -106,7 +106,7 @@ public sealed class BalloonFactory : ICatalogue
         }
     }
 
-    /// <summary>As one has for a bicycle, but for a factory.</summary>
+    /// <summary>Adds a huge air pump.</summary>
     private static void Pump(Mesh mesh, Vector3 foot)
     {
         var (green, cream) = (Paint.Lacquer(0x4FB83A), Paint.Lacquer(0xFFF0D0));

@@ -9,7 +9,7 @@ public sealed class CarpetBazaar : ICatalogue
         () => Bazaar(0xD8343C, 0x7A4AC0, 0xF5A92E),
         () => Bazaar(0x1F8A9A, 0xE8603C, 0xFFD468));
 
-    /// <summary>2×2. One carpet hovers a hand above the ground; it has been reduced.</summary>
+    /// <summary>A carpet bazaar on 2×2 tiles. One of the carpets hovers above the ground, with a price tag.</summary>
     private static Mesh Bazaar(uint red, uint violet, uint amber)
     {
         var plot = new Plot(2, 2, Paint.Tiles(0xF6E2BC, 0.17f));
@@ -80,7 +80,7 @@ public sealed class CarpetBazaar : ICatalogue
         }
     }
 
-    /// <summary>Striped cloth that sags between its poles, with a wavy hem in front.</summary>
+    /// <summary>Adds a roof of striped cloth that hangs down between its poles, with a wavy front edge.</summary>
     private static void Roof(Mesh mesh, Vector3 corner, Vector3 along, Vector3 down, uint colour)
     {
         var stripes = (int)(along.Length() / 0.115f) | 1;
@@ -97,7 +97,7 @@ public sealed class CarpetBazaar : ICatalogue
             stripes * 8, 2);
     }
 
-    /// <summary>Lies along v, its end to the player.</summary>
+    /// <summary>Adds a rolled-up carpet along v, whose end faces the viewer.</summary>
     private static void Roll(Mesh mesh, Vector3 foot, uint colour)
     {
         var pile = Paint.Plaster(colour) with { Pattern = (uv, c) => uv.Y % 0.15f < 0.035f ? Colour.Linear(0xFFE9C0) : c };

@@ -11,7 +11,7 @@ public sealed class ClockRepair : ICatalogue
         () => House(new(0x9AD2F4, 0xD8402F, 0x2F6FB8)),
         () => House(new(0xF6C48A, 0x2F8A7A, 0xA8443C)));
 
-    /// <summary>1×1 house behind a clock. Beside the door hangs a wanted poster.</summary>
+    /// <summary>A clock repair shop on 1×1 tile, with a large clock as its front. A wanted poster hangs beside the door.</summary>
     private static Mesh House(Scheme scheme)
     {
         var plot = new Plot(1, 1, Paint.Paving);

@@ -8,7 +8,7 @@ public sealed class CocoaBar : ICatalogue
         () => Mug(0xDE3B30, 0x2F66B8, WinterThings.Sledge(0x2F86C8)),
         () => Mug(0x2F8FA8, 0xE8503C, WinterThings.Lantern(0xF5A92E)));
 
-    /// <summary>1×1. A marshmallow floats in the cream, with a deckchair on it.</summary>
+    /// <summary>A cocoa bar on 1×1 tile in the shape of a mug. A marshmallow with a deckchair floats in the cream.</summary>
     private static Mesh Mug(uint glaze, uint wool, Mesh atDoor)
     {
         var mesh = Snow.Yard(1).Mesh;
@@ -26,7 +26,7 @@ public sealed class CocoaBar : ICatalogue
             else wall.LitPorthole(0.09f, 0.23f, 0.075f);
         }
 
-        // The handle is a bench: a plank with a cushion lies in its bend.
+        // The handle is also a bench, with a plank and a cushion at its bottom.
         var (right, grip) = (Iso.ScreenRight, middle + Iso.ScreenRight * (radius - 0.03f));
         mesh.Tube(Shaping.Bow(grip + new Vector3(0, 0, 0.54f), grip + right * 0.36f + new Vector3(0, 0, 0.60f),
             grip + right * 0.36f + new Vector3(0, 0, 0.06f), grip + new Vector3(0, 0, 0.12f)), 0.048f, china, 28, 12);
@@ -59,7 +59,7 @@ public sealed class CocoaBar : ICatalogue
         return mesh;
     }
 
-    /// <summary>Looks along u.</summary>
+    /// <summary>Builds a deckchair that faces u.</summary>
     private static Mesh Deckchair(uint cloth)
     {
         var mesh = new Mesh();

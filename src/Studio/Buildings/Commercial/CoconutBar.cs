@@ -13,7 +13,7 @@ public sealed class CoconutBar : ICatalogue
         () => Bar(0xFF5CA0, 0x2FB0A8),
         () => Bar(0x2FA8E0, 0xF5A92E));
 
-    /// <summary>1×1. The stools fit the regulars: tall, short, parrot. The cherry sits on a minute hand.</summary>
+    /// <summary>A bar on 1×1 tile in half a coconut, with stools of different heights. A stolen minute hand holds the cherry.</summary>
     private static Mesh Bar(uint straw, uint cushions)
     {
         var mesh = new Mesh();
@@ -50,7 +50,7 @@ public sealed class CoconutBar : ICatalogue
         return mesh;
     }
 
-    /// <summary>Half a nut, tipped towards u so that its milk is seen.</summary>
+    /// <summary>Builds half a coconut, tilted towards u so that its milk is visible.</summary>
     private static Mesh Coconut(uint straw)
     {
         var (nut, mesh) = (new Mesh(), new Mesh());

@@ -8,7 +8,7 @@ public sealed class FishCounter : ICatalogue
         () => Stall(0x22A6A8, 0xFFB43C, 0xF0644A),
         () => Stall(0xF0784A, 0x3F86D0, 0xFFC83C));
 
-    /// <summary>1×1 stall inside a fat fish, and its customers.</summary>
+    /// <summary>A fish counter on 1×1 tile inside a fat fish, with its customers.</summary>
     private static Mesh Stall(uint scales, uint fins, uint lips)
     {
         var plot = new Plot(1, 1);

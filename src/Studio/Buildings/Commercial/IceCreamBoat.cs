@@ -9,7 +9,7 @@ public sealed class IceCreamBoat : ICatalogue
         () => Boat(0x62C8D8, [0xFFD85A, 0xFF9A6A, 0xA6E6C4]),
         () => Boat(0xFFC23C, [0xB48AE8, 0x8A5A3C, 0xFF8DB8]));
 
-    /// <summary>1×1 of water. The seal has the money ready.</summary>
+    /// <summary>An ice cream boat on 1×1 tile of water. A seal with a coin waits beside it.</summary>
     private static Mesh Boat(uint paint, uint[] scoops)
     {
         var (mesh, boat) = (new Mesh(), new Mesh());
@@ -29,7 +29,7 @@ public sealed class IceCreamBoat : ICatalogue
         return mesh;
     }
 
-    /// <summary>The mast.</summary>
+    /// <summary>Adds a cone with scoops of ice cream, in place of a mast.</summary>
     private static void Cone(Mesh mesh, Vector3 foot, uint[] scoops)
     {
         var waffle = Paint.Plaster(0xE8A650) with

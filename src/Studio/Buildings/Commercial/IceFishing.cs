@@ -8,7 +8,9 @@ public sealed class IceFishing : ICatalogue
         () => Hut(0xD8402F, 0x2F86C8),
         () => Hut(0x2F8F96, 0xF5A92E));
 
-    /// <summary>1×1 of water. The rod is a stolen minute hand. A second, smaller rod comes up from below.</summary>
+    /// <summary>
+    /// A hut for ice fishing on 1×1 tile of water. The rod is a stolen minute hand, and a smaller rod comes out of the water.
+    /// </summary>
     private static Mesh Hut(uint wall, uint door)
     {
         var mesh = new Mesh();

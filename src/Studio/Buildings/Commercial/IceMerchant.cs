@@ -16,7 +16,7 @@ public sealed class IceMerchant : ICatalogue
         () => Cart(0x1FA8A8, 0xE8503C),
         () => Cart(0x8A5AD0, 0xF5A92E));
 
-    /// <summary>1×1. The cube leaves home whole and arrives as a drink; a minute hand is the ice pick.</summary>
+    /// <summary>The cart of an ice merchant on 1×1 tile, with a block of ice and a drink. The ice pick is a stolen minute hand.</summary>
     private static Mesh Cart(uint cloth, uint wheels)
     {
         var plot = new Plot(1, 1);
@@ -58,7 +58,7 @@ public sealed class IceMerchant : ICatalogue
         return mesh;
     }
 
-    /// <summary>A snow crystal facing v.</summary>
+    /// <summary>Builds a snow crystal that faces v.</summary>
     private static Mesh Flake(uint colour)
     {
         var mesh = new Mesh();

@@ -8,7 +8,7 @@ public sealed class LemonadeStand : ICatalogue
         () => Stand(0x2499B0, 0xE23B3B, Crate),
         () => Stand(0xE9508C, 0x3FA08C, Board));
 
-    /// <summary>1×1 counter under half a lemon.</summary>
+    /// <summary>A lemonade stand on 1×1 tile below half a lemon.</summary>
     private static Mesh Stand(uint paint, uint stools, Action<Mesh> atTheDoor)
     {
         var plot = new Plot(1, 1, Paint.Paving);
@@ -34,7 +34,7 @@ public sealed class LemonadeStand : ICatalogue
 
     private static readonly Material Lemonade = new(Colour.Linear(0xFFE24A)) { Gloss = 0.6f, Glow = 0.45f };
 
-    /// <summary>Stands on its peel, the cut side towards v.</summary>
+    /// <summary>Builds half a lemon that stands on its peel; the cut side faces v.</summary>
     private static Mesh HalfLemon()
     {
         var mesh = new Mesh();
@@ -54,7 +54,7 @@ public sealed class LemonadeStand : ICatalogue
         return mesh;
     }
 
-    /// <summary>The spoon is a minute hand.</summary>
+    /// <summary>Adds a jug, with a stolen minute hand as its spoon.</summary>
     private static void Jug(Mesh mesh, Vector3 foot)
     {
         mesh.Lathe(foot, [new(0.075f, 0), new(0.085f, 0.05f), new(0.070f, 0.14f)], Lemonade, 20);

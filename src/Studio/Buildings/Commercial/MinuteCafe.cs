@@ -11,7 +11,7 @@ public sealed class MinuteCafe : ICatalogue
         () => Corner(new(0xBFE3F7, 0xD84A3E, 0xF5A92E)),
         () => Corner(new(0xFFDF98, 0x3FA08C, 0xE9508C)));
 
-    /// <summary>1×1 corner house. A croissant stands in for the minute hand.</summary>
+    /// <summary>A café on 1×1 tile in a corner house. Its clock has a croissant as minute hand.</summary>
     public static Mesh Corner(Scheme scheme)
     {
         var plot = new Plot(1, 1, Paint.Paving);
@@ -33,7 +33,7 @@ public sealed class MinuteCafe : ICatalogue
         return mesh;
     }
 
-    /// <summary>Stands on the roof, where every street can see it.</summary>
+    /// <summary>Builds the large cup on the roof.</summary>
     private static Mesh Cup(Material band)
     {
         var (mesh, china) = (new Mesh(), Paint.Lacquer(0xFFFFFF));

@@ -9,7 +9,7 @@ public sealed class MudBath : ICatalogue
 
     public IEnumerable<IStudioWork> Works => GridObject.Building("mudBath", 2, Bath);
 
-    /// <summary>2×2. One of the six heads is a hippopotamus, with a season ticket.</summary>
+    /// <summary>A mud bath on 2×2 tiles, with six guests. One of them is a hippopotamus.</summary>
     private static Mesh Bath()
     {
         var plot = new Plot(2, 2, Paint.Tiles(0xD6C8BC, 0.17f), Paint.Plaster(0x8A8494));
@@ -26,7 +26,7 @@ public sealed class MudBath : ICatalogue
         mesh.Put(Head(0xC98C5C, 0xFFFFFF), new(1.50f, 0.86f, Surface), heading: 30);
         mesh.Put(Head(0x7A4A30, 0x3FB8C0), new(1.54f, 1.50f, Surface), heading: 48);
 
-        // Somebody went back for a towel.
+        // Footprints of a guest.
         for (var i = 0; i < 7; i++)
         {
             var t = i / 6f;
@@ -88,7 +88,7 @@ public sealed class MudBath : ICatalogue
         var canvas = stripes with { Pattern = (uv, c) => (int)(uv.X * 7.999f) % 2 == 0 ? c : Colour.Linear(0xFFF4E0) };
         for (var i = 0; i < 4; i++)
         {
-            // Cloth that hangs a little between its seams.
+            // The cloth of the roof hangs down a little between its seams.
             var (from, to) = (corners[i], corners[(i + 1) % 4]);
             mesh.Sheet((x, y) => Vector3.Lerp(Vector3.Lerp(from, to, x), top, y) - new Vector3(0, 0, 0.10f * MathF.Sin(y * MathF.PI)),
                 canvas, 16, 10);
@@ -115,7 +115,7 @@ public sealed class MudBath : ICatalogue
             var hook = new Vector3(0.91f + i * 0.172f, v + 0.03f, rail);
             mesh.Tube(Shaping.Bow(hook, hook + new Vector3(0, 0.06f, -0.03f), hook + new Vector3(0, 0.08f, 0),
                 hook + new Vector3(0, 0.065f, 0.035f)), 0.010f, Copper, 10, 6);
-            if (i == 3) continue;   // that one is in use
+            if (i == 3) continue;   // this place is occupied
             mesh.Sheet((x, y) =>
             {
                 var wide = 0.030f + 0.046f * MathF.Pow(y, 0.25f);
@@ -125,7 +125,7 @@ public sealed class MudBath : ICatalogue
         }
     }
 
-    /// <summary>Up to the chin in mud, with a towel on top and cucumber on the eyes; looks along u.</summary>
+    /// <summary>Builds the head of a guest in the mud, with a towel on it and cucumber on the eyes. It faces u.</summary>
     private static Mesh Head(uint skin, uint towel) => Clay.Model(0.140f, figure =>
     {
         Coat face = new(skin), cloth = new(towel), green = new(0xA8DC6A);

@@ -10,7 +10,7 @@ public sealed class NearlyEverything : ICatalogue
 
     public IEnumerable<IStudioWork> Works => GridObject.Building("nearlyEverything", 4, Store);
 
-    /// <summary>4×4. In the last shop window there is only a card with an egg cup on it. Back soon.</summary>
+    /// <summary>A department store on 4×4 tiles. Its last shop window contains only a card with an egg cup on it.</summary>
     private static Mesh Store()
     {
         var plot = new Plot(4, 4, Paint.Paving);
@@ -46,7 +46,7 @@ public sealed class NearlyEverything : ICatalogue
         return mesh;
     }
 
-    /// <summary>Shop windows below, tall windows between pilasters above.</summary>
+    /// <summary>Adds the front of a wall: shop windows below, tall windows between pilasters above.</summary>
     private static void Front(Wall wall, bool isLeft)
     {
         const int bays = 4;
@@ -67,7 +67,7 @@ public sealed class NearlyEverything : ICatalogue
         wall.Panel(0, Storey * 4 - 0.07f, wall.Width, 0.07f, 0.07f, Paint.White);
     }
 
-    /// <summary>The glass corner with the way in, and a small golden dome.</summary>
+    /// <summary>Adds the glass corner with the entrance and a small golden dome.</summary>
     private static void Rounded(Mesh mesh, Vector3 foot, float height)
     {
         const float high = 0.30f;
@@ -115,7 +115,7 @@ public sealed class NearlyEverything : ICatalogue
         for (var i = 0; i < 2; i++) door.Panel(0.26f + i * 0.08f, 0.12f, 0.02f, 0.14f, 0.05f, Paint.Gold);
     }
 
-    /// <summary>Something of everything: each window in other colours.</summary>
+    /// <summary>Draws the contents of a shop window, in different colours for each.</summary>
     private static SKBitmap Display(int index) => Signs.Draw(1.5f, 0xFFE6A8, (canvas, width, height) =>
     {
         uint[] colours = [0xE8503C, 0x2F86D8, 0x3FA870, 0xE9508C, 0x7A5AD0, 0xF59A1E];
@@ -172,7 +172,7 @@ public sealed class NearlyEverything : ICatalogue
         return mesh;
     }
 
-    /// <summary>A grand piano; its keys look along v.</summary>
+    /// <summary>Builds a grand piano whose keys face v.</summary>
     private static Mesh Piano()
     {
         var (mesh, black) = (new Mesh(), Paint.Lacquer(0x34364A) with { Gloss = 0.9f });
@@ -196,7 +196,7 @@ public sealed class NearlyEverything : ICatalogue
         return mesh;
     }
 
-    /// <summary>1.2 high; looks along v, so that its spots are on the side one sees.</summary>
+    /// <summary>Builds a giraffe, 1.2 high. It faces v, so that its spots are visible.</summary>
     private static Mesh Giraffe() => Clay.Model(0.62f, figure =>
     {
         Coat hide = new(0xFFCB5A)

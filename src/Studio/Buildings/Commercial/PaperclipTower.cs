@@ -6,7 +6,7 @@ public sealed class PaperclipTower : ICatalogue
 {
     public IEnumerable<IStudioWork> Works => GridObject.Building("officeTower", 2, () => Office(new(0xC7CCD6, 0xFFFFFF, 0xFFB52E)));
 
-    /// <summary>2×2 glass office tower.</summary>
+    /// <summary>An office tower of glass on 2×2 tiles, with a mast in the shape of a paper clip.</summary>
     public static Mesh Office(Scheme scheme, int storeys = 9)
     {
         var plot = new Plot(2, 2, Paint.Paving);
@@ -31,7 +31,7 @@ public sealed class PaperclipTower : ICatalogue
         return plot.Mesh;
     }
 
-    /// <summary>The mast: one long wire, bent four times, that looks at the player.</summary>
+    /// <summary>Adds the mast: a single wire with four bends that faces the viewer.</summary>
     private static void Paperclip(Mesh mesh, Vector3 foot, float height)
     {
         List<Vector2> wire = [new(-0.62f, 0.80f)];
@@ -58,7 +58,7 @@ public sealed class PaperclipTower : ICatalogue
         mesh.Ellipsoid(At(wire[0]), new(0.038f), Paint.Steel, 8);
     }
 
-    /// <summary>On one floor all blinds are down, and a balloon is pressed against the glass.</summary>
+    /// <summary>Adds closed blinds on one floor, with a balloon behind the glass.</summary>
     private static void Party(Wall wall, int floor)
     {
         var blinds = Paint.Plaster(0xFFE6A8) with { Pattern = (uv, c) => uv.Y / 0.04f % 1 < 0.28f ? c * 0.72f : c };

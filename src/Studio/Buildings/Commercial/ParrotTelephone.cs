@@ -14,7 +14,7 @@ public sealed class ParrotTelephone : ICatalogue
         () => Exchange(0x8A5AD8),
         () => Exchange(0xE8503C));
 
-    /// <summary>1×1. One parrot covers its ear: somebody is shouting long distance.</summary>
+    /// <summary>A telephone exchange on 1×1 tile that is run by parrots. One of them covers its ear.</summary>
     private static Mesh Exchange(uint paint)
     {
         var mesh = new Mesh();

@@ -9,7 +9,7 @@ public sealed class PictureHouse : ICatalogue
 
     public IEnumerable<IStudioWork> Works => GridObject.Building("cinema", 2, Cinema);
 
-    /// <summary>2×2. The poster shows this cinema with a longer queue.</summary>
+    /// <summary>A cinema on 2×2 tiles. Its poster shows the cinema itself.</summary>
     private static Mesh Cinema()
     {
         var plot = new Plot(2, 2, Paint.Paving);
@@ -50,7 +50,7 @@ public sealed class PictureHouse : ICatalogue
         return mesh;
     }
 
-    /// <summary>A band round the whole house, whose front corner is a quarter of a circle.</summary>
+    /// <summary>Adds a band around the building, whose front corner is a quarter of a circle.</summary>
     private static void Ring(Mesh mesh, float grown, float z, float height, Material material)
     {
         List<Vector2> outline = [new(Left - grown, Front + grown), new(Left - grown, Back - grown), new(Right + grown, Back - grown)];
@@ -64,7 +64,7 @@ public sealed class PictureHouse : ICatalogue
             material);
     }
 
-    /// <summary>Stands upright before the front, edged with bulbs.</summary>
+    /// <summary>Adds the vertical sign at the front, with light bulbs along its edge.</summary>
     private static void Fin(Plot plot, Material cream)
     {
         const float wide = 0.28f, high = 1.84f, from = 0.20f;
@@ -89,7 +89,7 @@ public sealed class PictureHouse : ICatalogue
         plot.Mesh.Glow(slab.Left.Place(wide / 2, high, 0.02f));
     }
 
-    /// <summary>A film reel lies on the roof, its film hangs down.</summary>
+    /// <summary>Adds a film reel on the roof, whose film hangs down.</summary>
     private static void Reel(Mesh mesh, Vector3 foot)
     {
         var (part, steel, dark) = (new Mesh(), Paint.Metal(0xD4DEE8), Paint.Plaster(0x4A4560));

@@ -6,7 +6,7 @@ public sealed class PiggyBank : ICatalogue
 {
     public IEnumerable<IStudioWork> Works => GridObject.Building("piggyBank", 2, Bank);
 
-    /// <summary>2×2. Savings are put in by hand, from the ladder.</summary>
+    /// <summary>A bank on 2×2 tiles in the shape of a piggy bank, with a ladder to its slot.</summary>
     private static Mesh Bank()
     {
         var plot = new Plot(2, 2, Paint.Tiles(0xE9D9BE, 0.20f));

@@ -11,7 +11,7 @@ public sealed class PirateShop : ICatalogue
         () => Shop(0xA8683A, 0x2499B0, 0xE8402F),
         () => Shop(0x7E5A7A, 0xF5A92E, 0x2FA890));
 
-    /// <summary>2×2, the back end of a galleon. The cannon fires receipts.</summary>
+    /// <summary>A shop on 2×2 tiles in the stern of a galleon. Its cannon shoots receipts.</summary>
     private static Mesh Shop(uint wood, uint awning, uint ports)
     {
         var plot = new Plot(2, 2);

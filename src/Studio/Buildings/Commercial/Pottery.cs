@@ -4,14 +4,14 @@ namespace Harborside.Studio;
 
 public sealed class Pottery : ICatalogue
 {
-    /// <summary>The line of sight on the ground: who turns about it leans to the left or right of the picture.</summary>
+    /// <summary>Horizontal direction to the viewer. Rotating something about it tilts it to the left or right of the picture.</summary>
     private static readonly Vector3 Towards = Vector3.Normalize(new(1, 1, 0));
 
     public IEnumerable<IStudioWork> Works => GridObject.Building("pottery", 2,
         () => Kiln(0xA8683E, 0x2F66C0, 0x2499B0),
         () => Kiln(0xC07A48, 0x1F8F8A, 0xD84A3E));
 
-    /// <summary>2×2. One pot stands perfectly straight. It has been put in the corner.</summary>
+    /// <summary>A pottery on 2×2 tiles. All pots are crooked, except for one that stands alone in the corner.</summary>
     private static Mesh Kiln(uint clay, uint glaze, uint door)
     {
         var plot = new Plot(2, 2, Paint.Tiles(0xD0A272, 0.20f), Paint.Plaster(0x9A6A48));
@@ -45,7 +45,7 @@ public sealed class Pottery : ICatalogue
         return mesh;
     }
 
-    /// <summary>As tall as the house, and its chimney.</summary>
+    /// <summary>Builds the vase above the oven, which serves as its chimney.</summary>
     private static Mesh Vase(uint glaze)
     {
         var mesh = new Mesh();
@@ -71,7 +71,7 @@ public sealed class Pottery : ICatalogue
         return mesh;
     }
 
-    /// <summary>Six blossoms round the belly, each two leaves wide.</summary>
+    /// <summary>Returns whether a position belongs to one of six blossoms around the vase.</summary>
     private static bool Flower(float x, float y)
     {
         x = (x - MathF.Floor(x) - 0.5f) * 4.4f;
@@ -92,7 +92,7 @@ public sealed class Pottery : ICatalogue
         return mesh.Tilted(Vector3.Zero, Towards, (Vary(5) > 0.5f ? 1 : -1) * (0.14f + 0.16f * Vary(6)));
     }
 
-    /// <summary>Open towards u, none of its boards level.</summary>
+    /// <summary>Adds crooked shelves that are open towards u.</summary>
     private static void Shelves(Plot plot, Vector3 corner, uint glaze)
     {
         var mesh = plot.Mesh;

@@ -8,7 +8,7 @@ public sealed class SandcastleArchitects : ICatalogue
 
     public IEnumerable<IStudioWork> Works => GridObject.Building("sandArchitects", 2, Office);
 
-    /// <summary>2×2. One tower has a dent the size of a very small foot; the plans have been changed to match.</summary>
+    /// <summary>The office of architects on 2×2 tiles, in a sandcastle. One of its towers has a dent with the shape of a foot.</summary>
     private static Mesh Office()
     {
         var plot = new Plot(2, 2);
@@ -59,7 +59,9 @@ public sealed class SandcastleArchitects : ICatalogue
                 plot.Box(block.Min.X + u, block.Min.Y + v, size, size, 0.085f, Sand, block.Top);
     }
 
-    /// <summary>Turned out of a bucket: wider at the foot, with the mark of its rim and ribs, and a crown.</summary>
+    /// <summary>
+    /// Adds a tower that looks as if it was made with a bucket: wider at its base, with marks of rim and ribs, and a crown.
+    /// </summary>
     private static void Bucket(Mesh mesh, Vector3 foot, float radius, float height, bool dent)
     {
         float Reach(float t) => radius * (1.04f - 0.24f * t) * (MathF.Abs(t - 0.82f) < 0.03f ? 1.07f : 1);
@@ -82,7 +84,7 @@ public sealed class SandcastleArchitects : ICatalogue
         }
     }
 
-    /// <summary>A sole and five toes.</summary>
+    /// <summary>Returns the depth of a footprint with five toes.</summary>
     private static float Foot(float angle, float z)
     {
         var x = angle * 0.27f;
@@ -94,7 +96,7 @@ public sealed class SandcastleArchitects : ICatalogue
             MathF.Max(0, 1 - x * x / (wide * wide) - z * z / (high * high)) * 2;
     }
 
-    /// <summary>A scallop that lets in pink light.</summary>
+    /// <summary>Adds a scallop as a window with pink light.</summary>
     private static void Shell(Wall wall, float x, float y, float size, uint colour)
     {
         const int ribs = 9;

@@ -9,7 +9,9 @@ public sealed class SeaviewHotel : ICatalogue
         () => Hotel(new(0xFFF3E0, 0xE9457A, 0xF5A92E)),
         () => Hotel(new(0xFFF3E0, 0x2F8FC0, 0x3FB8A0)));
 
-    /// <summary>3×3: three steps down to the pool. The room that faces the wrong way got a painting.</summary>
+    /// <summary>
+    /// A hotel on 3×3 tiles, which descends to its pool in three steps. In front of one window hangs a painting of the sea.
+    /// </summary>
     public static Mesh Hotel(Scheme scheme)
     {
         var plot = new Plot(3, 3, Paint.Paving);
@@ -89,7 +91,7 @@ public sealed class SeaviewHotel : ICatalogue
         canvas.DrawRoundRect(width * 0.42f, height * 0.56f, width * 0.38f, height * 0.18f, height * 0.06f, height * 0.06f, paint);
     });
 
-    /// <summary>Hangs on two arms in front of a window.</summary>
+    /// <summary>Adds a painting on two arms in front of a window.</summary>
     private static void Painting(Wall wall, float x, float y)
     {
         foreach (var arm in new[] { 0.03f, 0.33f }) wall.Panel(x + arm, y + 0.30f, 0.025f, 0.025f, 0.22f, Paint.Dark);

@@ -11,7 +11,7 @@ public sealed class Shops : ICatalogue
             () => Bakery(new(0xFFE6B8, 0xB5573C, 0x2F8FC0))),
     ];
 
-    /// <summary>2×2 bakery with an oven chimney and tables outside.</summary>
+    /// <summary>A bakery on 2×2 tiles with a chimney and tables outside.</summary>
     public static Mesh Bakery(Scheme scheme)
     {
         var plot = new Plot(2, 2, Paint.Paving);
@@ -40,7 +40,7 @@ public sealed class Shops : ICatalogue
         return plot.Mesh;
     }
 
-    /// <summary>What was in the middle of the one on the roof.</summary>
+    /// <summary>Adds a pedestal with the piece from the hole of the doughnut on the roof.</summary>
     private static void HoleForSale(Mesh mesh, Vector3 foot)
     {
         mesh.Lathe(foot, [new(0.10f, 0), new(0.08f, 0.03f), new(0.08f, 0.08f), new(0.11f, 0.10f), new(0, 0.10f)], Paint.White, 20);
@@ -48,7 +48,7 @@ public sealed class Shops : ICatalogue
         mesh.Ellipsoid(foot + new Vector3(0, 0, 0.205f), new(0.094f, 0.094f, 0.085f), Paint.Lacquer(0xFF6FA8), 14);
     }
 
-    /// <summary>A giant doughnut facing the street.</summary>
+    /// <summary>Adds a giant doughnut that faces the street.</summary>
     private static void Doughnut(Mesh mesh, Vector3 centre)
     {
         var (dough, icing) = (Paint.Lacquer(0xE2A255), Paint.Lacquer(0xFF6FA8));

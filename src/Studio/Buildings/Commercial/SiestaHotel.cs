@@ -9,7 +9,7 @@ public sealed class SiestaHotel : ICatalogue
 
     public IEnumerable<IStudioWork> Works => GridObject.Building("siestaHotel", 3, Hotel);
 
-    /// <summary>3×3. The bell in the tower wears a sock.</summary>
+    /// <summary>A hotel on 3×3 tiles. A sock muffles the bell in its tower.</summary>
     private static Mesh Hotel()
     {
         var plot = new Plot(3, 3, Paint.Tiles(0xF6E2BC, 0.17f));
@@ -39,7 +39,7 @@ public sealed class SiestaHotel : ICatalogue
         return mesh;
     }
 
-    /// <summary>One room; the angle says where its door looks.</summary>
+    /// <summary>Adds a room with a dome; the angle is the direction of its door.</summary>
     private static void Dome(Mesh mesh, float u, float v, float entrance)
     {
         var (foot, radius) = (new Vector3(u, v, Plot.Slab), 0.29f);
@@ -67,7 +67,7 @@ public sealed class SiestaHotel : ICatalogue
         mesh.Dome(eaves + new Vector3(0, 0, 0.03f), radius * 0.97f, White);
     }
 
-    /// <summary>Striped cloth round a part of a round wall.</summary>
+    /// <summary>Adds an awning of striped cloth on a part of a round wall.</summary>
     private static void Awning(Mesh mesh, Vector3 middle, float radius, float degrees, float width) =>
         mesh.Sheet((t, down) =>
         {
@@ -77,7 +77,7 @@ public sealed class SiestaHotel : ICatalogue
             return middle + new Vector3(cos * reach, sin * reach, 0.045f - 0.075f * fall - 0.045f * MathF.Max(0, (down - 0.75f) * 4));
         }, Paint.Plaster(Violet) with { Pattern = (uv, c) => (int)(uv.X * 7) % 2 == 0 ? c : Colour.Linear(0xFFF4E0) }, 21, 8);
 
-    /// <summary>Nobody walks through: there is a hammock in it, and somebody in that.</summary>
+    /// <summary>Adds an archway with a hammock in which somebody sleeps.</summary>
     private static void Archway(Mesh mesh, Vector3 from, Vector3 to, uint cloth)
     {
         mesh.Arcade(from, to, 0.60f, 1, Arches, 0.11f, 0.06f);
@@ -102,7 +102,7 @@ public sealed class SiestaHotel : ICatalogue
         foreach (var z in new[] { 1.46f, 1.48f + open }) shaft.Band(z, 0.05f, Arches, 0.045f);
         foreach (var wall in shaft.Walls)
             foreach (var z in new[] { 0.76f, 1.22f }) wall.Arched(0.10f, z, 0.10f, 0.22f, cross: false);
-        // Three posts are enough, and let the sock be seen.
+        // There are only three posts, so that the sock stays visible.
         foreach (var (x, y) in new[] { (0, 0), (1, 0), (0, 1) })
             plot.Box(u - 0.015f + x * (width - 0.02f), v - 0.015f + y * (width - 0.02f), 0.05f, 0.05f, open, White, shaft.Top);
         var foot = shaft.Min + new Vector3(width / 2, width / 2, shaft.Size.Z);
@@ -135,7 +135,7 @@ public sealed class SiestaHotel : ICatalogue
         }
     }
 
-    /// <summary>Shaped like a pillow, with a guest adrift on a mattress.</summary>
+    /// <summary>Adds a pool in the shape of a pillow, with a guest on an air mattress.</summary>
     private static void Pool(Mesh mesh, Vector3 middle)
     {
         Vector3 Edge(float turn, float by, float z)
@@ -164,7 +164,7 @@ public sealed class SiestaHotel : ICatalogue
         mesh.Put(Animals.Duck(), middle + new Vector3(-0.38f, 0.34f, 0.035f), heading: 30);
     }
 
-    /// <summary>A bed to lie on in the sun, its head along u.</summary>
+    /// <summary>Builds a sunlounger whose head is towards u.</summary>
     private static Mesh Lounger(uint cloth)
     {
         var mesh = new Mesh();

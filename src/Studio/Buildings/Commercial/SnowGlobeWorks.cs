@@ -8,7 +8,7 @@ public sealed class SnowGlobeWorks : ICatalogue
 
     public IEnumerable<IStudioWork> Works => GridObject.Building("snowGlobeWorks", 3, Factory);
 
-    /// <summary>3×3. The tiny town has a tiny factory with a tiny dome, and the lamp in it is on.</summary>
+    /// <summary>A factory for snow globes on 3×3 tiles, below a glass dome with a tiny town in it.</summary>
     private static Mesh Factory()
     {
         var plot = Snow.Yard(3);
@@ -42,7 +42,7 @@ public sealed class SnowGlobeWorks : ICatalogue
         chimney.Band(2.24f, 0.09f, Paint.White, 0.04f);
         mesh.Smoke(new(0.45f, 0.45f, chimney.Top + 0.06f));
 
-        // Fresh globes come out on a belt, and go on by sledge.
+        // Finished globes leave the factory on a conveyor belt, and a sledge takes them away.
         plot.Box(1.94f, 2.52f, 0.36f, 0.40f, 0.20f, Paint.Dark);
         plot.Box(1.96f, 2.50f, 0.32f, 0.43f, 0.02f, Paint.Plaster(0x6A7288), 0.225f);
         mesh.Put(Globe(0xE9508C), new(2.12f, 2.64f, 0.245f));
@@ -101,7 +101,7 @@ public sealed class SnowGlobeWorks : ICatalogue
         mesh.Merge(plot.Mesh, ground);
     }
 
-    /// <summary>One to take home, 0.17 high.</summary>
+    /// <summary>Builds a small snow globe, 0.17 high.</summary>
     private static Mesh Globe(uint foot)
     {
         var mesh = new Mesh();

@@ -9,7 +9,7 @@ public sealed class SockLaundry : ICatalogue
 
     public IEnumerable<IStudioWork> Works => GridObject.Building("sockLaundry", 2, Laundry);
 
-    /// <summary>2×2. Forty socks and no pair, but at the end of the last line two have just met.</summary>
+    /// <summary>A laundry on 2×2 tiles, full of single socks. Only at the end of the last line hangs a matching pair.</summary>
     private static Mesh Laundry()
     {
         var plot = Copperware.Yard(2);
@@ -48,7 +48,7 @@ public sealed class SockLaundry : ICatalogue
             for (var i = 0; i < count; i++, sock++) Hang(mesh, 0.26f + i * 0.205f, v, height, sock);
         }
         mesh.Lathe(new(1.66f, 1.06f, Plot.Slab), [new(0.09f, 0), new(0.12f, 0.12f), new(0.10f, 0.12f), new(0, 0.09f)], Paint.Wood, 16);
-        // The two that met: the same wool, toe to toe.
+        // The matching pair, toe to toe.
         Hang(mesh, 1.46f, 1.84f, 0.42f, 0);
         Hang(mesh, 1.74f, 1.84f, 0.42f, 0, heading: 180);
         mesh.Plate(new(1.60f, 1.86f, 0.32f), new(0.055f, 0, 0), new(0, 0, 0.065f), new(0, 0.020f, 0),
@@ -64,7 +64,7 @@ public sealed class SockLaundry : ICatalogue
         mesh.Box(new(u - 0.010f, v - 0.02f, height - sag - 0.015f), new(0.020f, 0, 0), new(0, 0.045f, 0), new(0, 0, 0.05f), Paint.Wood);
     }
 
-    /// <summary>A round window, behind which a copper drum turns.</summary>
+    /// <summary>Adds a round window with a copper drum behind it.</summary>
     private static void Drum(Wall wall, float x, float y, float radius)
     {
         var (mesh, middle) = (wall.Mesh, wall.Place(x, y, 0));
@@ -86,7 +86,7 @@ public sealed class SockLaundry : ICatalogue
         mesh.Turn(middle, wall.Out, [new(0.075f, 0.02f), new(0.06f, 0.06f), new(0, 0.075f)], Copper, 18);
     }
 
-    /// <summary>A round roof of slate-blue tin, highest in the middle.</summary>
+    /// <summary>Adds a round roof of slate-blue sheet metal, highest in the middle.</summary>
     private static void Vault(Mesh mesh, Solid hall)
     {
         var tin = Paint.Lacquer(0x66789E) with { Pattern = (uv, c) => uv.X / 0.13f - MathF.Floor(uv.X / 0.13f) < 0.15f ? c * 0.72f : c };

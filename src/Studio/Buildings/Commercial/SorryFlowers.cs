@@ -9,7 +9,7 @@ public sealed class SorryFlowers : ICatalogue
         () => Shop(new(0xFFF2DA, 0x3F74C8, 0xF5A92E), 0xFF7FB4),
         () => Shop(new(0xB4E8C8, 0xD8402F, 0x7A62C8), 0xFFC21E));
 
-    /// <summary>1×1. Bouquets for people who are late; for the very late there is the wheelbarrow.</summary>
+    /// <summary>A flower shop on 1×1 tile for people who are late, with a wheelbarrow full of flowers.</summary>
     private static Mesh Shop(Scheme scheme, uint petals)
     {
         var plot = new Plot(1, 1, Paint.Paving);
@@ -32,7 +32,7 @@ public sealed class SorryFlowers : ICatalogue
         return mesh;
     }
 
-    /// <summary>The sign: a rose with a clock in it.</summary>
+    /// <summary>Adds the sign: a rose with a clock in it.</summary>
     private static void Rose(Wall wall, float x, float y, uint petals)
     {
         for (var ring = 0; ring < 3; ring++)

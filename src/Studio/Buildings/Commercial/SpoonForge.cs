@@ -6,7 +6,7 @@ public sealed class SpoonForge : ICatalogue
 {
     private static readonly Vector3 Up = Vector3.UnitZ;
 
-    /// <summary>Polished: sky above, ground below, and a dark line where they meet. Its uv runs from 0 to 1.</summary>
+    /// <summary>Polished metal that reflects the sky above, the ground below and a dark horizon. Its uv runs from 0 to 1.</summary>
     private static readonly Material Polished = new(Colour.Linear(0xC8D6E4))
     {
         Gloss = 0.9f,
@@ -21,7 +21,7 @@ public sealed class SpoonForge : ICatalogue
 
     public IEnumerable<IStudioWork> Works => GridObject.Building("spoonForge", 2, Forge);
 
-    /// <summary>2×2. A stolen minute hand pokes the fire. The only fork is kept behind glass.</summary>
+    /// <summary>A forge for spoons on 2×2 tiles. A stolen minute hand is used as a poker, and the only fork is behind glass.</summary>
     private static Mesh Forge()
     {
         var plot = new Plot(2, 2, Paint.Tiles(0xA8A0AC, 0.16f), Paint.Plaster(0x7A7486));
@@ -51,7 +51,7 @@ public sealed class SpoonForge : ICatalogue
         return mesh;
     }
 
-    /// <summary>An arch full of embers, with a hearth before it.</summary>
+    /// <summary>Adds an arch full of embers, with a hearth in front.</summary>
     private static void Fire(Mesh mesh, Wall wall)
     {
         var (stone, trim) = (Paint.Stone(0x8E8A98), Paint.Plaster(0xB8AEB8));
@@ -74,7 +74,7 @@ public sealed class SpoonForge : ICatalogue
         mesh.MinuteHand(wall.Place(-0.06f, 0.38f, 0.50f), wall.Place(0.40f, 0.25f, 0.20f), 0.038f);
     }
 
-    /// <summary>Stands on the end of its handle; its hollow looks along v.</summary>
+    /// <summary>Builds a spoon that stands on the end of its handle; its hollow side faces v.</summary>
     private static Mesh Spoon(float length)
     {
         var mesh = new Mesh();
@@ -124,7 +124,7 @@ public sealed class SpoonForge : ICatalogue
         mesh.Box(foot + new Vector3(0.12f, 0.09f, 0), new(0.09f, 0, 0), new(0, 0.06f, 0), Up * 0.055f, iron);
     }
 
-    /// <summary>A museum of one.</summary>
+    /// <summary>Adds the fork in its glass case.</summary>
     private static void Fork(Mesh mesh, Vector3 foot)
     {
         var copper = Paint.Metal(0xE08A50);

@@ -10,7 +10,7 @@ public sealed class SubmarineTours : ICatalogue
         () => Pier(0xFF7A5C, 0xFFF4DC),
         () => Pier(0x2FB0A8, 0xFFF4DC));
 
-    /// <summary>2×2 of water. A little way behind, a second periscope is following.</summary>
+    /// <summary>A pier for submarine tours on 2×2 tiles of water. A second periscope shows some distance behind the submarine.</summary>
     private static Mesh Pier(uint paint, uint belly)
     {
         var plot = new Plot(2, 2);
@@ -41,7 +41,7 @@ public sealed class SubmarineTours : ICatalogue
         return mesh.AboveGround();
     }
 
-    /// <summary>Along u, its bow to the lower right.</summary>
+    /// <summary>Builds the submarine along u; its bow points to the lower right.</summary>
     private static Mesh Submarine(uint paint, uint belly)
     {
         var (mesh, coral) = (new Mesh(), Paint.Lacquer(paint));
@@ -82,7 +82,7 @@ public sealed class SubmarineTours : ICatalogue
         return mesh;
     }
 
-    /// <summary>A porthole on the round side.</summary>
+    /// <summary>Adds a porthole on the round side.</summary>
     private static void Eye(Mesh mesh, Vector3 axis, float girth, float degrees, float size)
     {
         var (sin, cos) = MathF.SinCos(float.DegreesToRadians(degrees));
@@ -103,7 +103,7 @@ public sealed class SubmarineTours : ICatalogue
         mesh.Put(scope, foot, heading + 45);
     }
 
-    /// <summary>Tickets are sold through the glass of a diving helmet.</summary>
+    /// <summary>Adds the ticket office, which is a diving helmet.</summary>
     private static void Booth(Mesh mesh, Vector3 foot)
     {
         mesh.Lathe(foot, [new(0.33f, 0), new(0.33f, 0.05f), new(0.27f, 0.12f), new(0.25f, 0.13f)], Brass, 40);

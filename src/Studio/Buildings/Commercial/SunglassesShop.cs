@@ -8,7 +8,9 @@ public sealed class SunglassesShop : ICatalogue
         () => Face(0x4A2E8A, 0xFF7A62, 0x2FA8B8),
         () => Face(0xC83A5C, 0x2F9AA8, 0xF5A92E));
 
-    /// <summary>2×2. The small dome is the stockroom; it wears reading glasses.</summary>
+    /// <summary>
+    /// A shop for sunglasses on 2×2 tiles, with domes as faces. The large one wears sunglasses, the small one reading glasses.
+    /// </summary>
     private static Mesh Face(uint frames, uint mouth, uint awning)
     {
         var plot = new Plot(2, 2, Paint.Tiles(0xF6E2BC, 0.17f));
@@ -67,7 +69,7 @@ public sealed class SunglassesShop : ICatalogue
             sharp: true);
     }
 
-    /// <summary>Two lenses, a bridge and sides that go round to where ears would be.</summary>
+    /// <summary>Adds glasses: two lenses, a bridge, and sides that reach around the dome.</summary>
     private static void Glasses(Mesh mesh, Vector3 middle, float radius, float height, float z, float size, float apart, Material frame,
         Material lens, float thick)
     {

@@ -6,7 +6,7 @@ public sealed class SwanBoats : ICatalogue
 {
     public IEnumerable<IStudioWork> Works => GridObject.Building("swanBoats", 2, Hire);
 
-    /// <summary>2×2 of water. Four swans and an applicant.</summary>
+    /// <summary>A boat hire on 2×2 tiles of water, with four swan boats and a fifth one in the shape of another bird.</summary>
     private static Mesh Hire()
     {
         var plot = new Plot(2, 2);
@@ -37,7 +37,7 @@ public sealed class SwanBoats : ICatalogue
         }
     }
 
-    /// <summary>A pedal boat with two blue seats.</summary>
+    /// <summary>Builds a pedal boat with two blue seats.</summary>
     private static Mesh Bird(uint paint, bool swan)
     {
         var mesh = Clay.Model(0.46f, figure =>

@@ -12,7 +12,7 @@ public sealed class TeaHouse : ICatalogue
 
     public IEnumerable<IStudioWork> Works => GridObject.Building("teaHouse", 2, Pavilion);
 
-    /// <summary>2×2. All chairs face the volcano: it boils at four, and so does the urn.</summary>
+    /// <summary>A tea house on 2×2 tiles in an upside-down cup. All chairs face the volcano.</summary>
     private static Mesh Pavilion()
     {
         var mesh = Copperware.Yard(2).Mesh;
@@ -34,7 +34,7 @@ public sealed class TeaHouse : ICatalogue
             mesh.Lathe(post, [new(0.036f, 0), new(0.036f, 0.08f), new(0.024f, 0.10f), new(0.024f, height - 0.06f), new(0.04f, height)],
                 Mint, 14);
         }
-        const float opening = 0.125f;   // of the way round: towards the steps
+        const float opening = 0.125f;   // as a share of the circumference: the opening at the steps
         foreach (var (z, thick) in new[] { (0.21f, 0.020f), (0.13f, 0.013f) })
             mesh.Tube(t =>
             {
@@ -50,7 +50,7 @@ public sealed class TeaHouse : ICatalogue
             Seat(mesh, floor + new Vector3(cos * 0.68f, sin * 0.68f, 0.01f));
         }
 
-        // Two lumps of sugar are the steps.
+        // Two lumps of sugar serve as steps.
         foreach (var (place, high, heading) in new[] { (1.64f, 0.18f, 8f), (1.79f, 0.09f, 32f) })
         {
             var lump = new Mesh();
@@ -66,7 +66,7 @@ public sealed class TeaHouse : ICatalogue
         return mesh;
     }
 
-    /// <summary>It stands on its rim; its handle is for whoever wants to look inside.</summary>
+    /// <summary>Adds the upside-down cup, which stands on its rim.</summary>
     private static void Cup(Mesh mesh, Vector3 rim)
     {
         var glaze = China with
@@ -95,7 +95,7 @@ public sealed class TeaHouse : ICatalogue
         Wall.Facing(mesh, rim + up * 0.20f, 0.545f, 45, 0.3f).ClockThatStoppedAt(4, 0.15f, 0.07f, 0.135f, Rim);
     }
 
-    /// <summary>Warm from within, or the roof would leave it in the dark.</summary>
+    /// <summary>Adds the urn. It glows, because it would be dark below the roof otherwise.</summary>
     private static void Urn(Mesh mesh, Vector3 foot)
     {
         var copper = Copperware.Copper with { Glow = 0.42f };
@@ -109,7 +109,7 @@ public sealed class TeaHouse : ICatalogue
         mesh.Glow(foot + new Vector3(0.16f, 0.16f, 0.30f), 0xFFC070);
     }
 
-    /// <summary>A chair with its back to the player, and its little table.</summary>
+    /// <summary>Adds a chair with its back to the viewer, and a small table.</summary>
     private static void Seat(Mesh mesh, Vector3 place)
     {
         var chair = new Mesh();

@@ -10,7 +10,7 @@ public sealed class WoolShop : ICatalogue
         () => Shop(0xF0609C, 0x2F6FC0, WinterThings.Sledge()),
         () => Shop(0x35AEB4, 0xD8483C, WinterThings.Skis(0xF5A92E)));
 
-    /// <summary>2×2. The left needle is a stolen minute hand; both are busy with a scarf for the shop.</summary>
+    /// <summary>A wool shop on 2×2 tiles. Two needles, one of them a stolen minute hand, knit a scarf for the shop.</summary>
     private static Mesh Shop(uint wool, uint shutters, Mesh atDoor)
     {
         var plot = Snow.Yard(2);
@@ -54,7 +54,7 @@ public sealed class WoolShop : ICatalogue
         return mesh;
     }
 
-    /// <summary>A wide window full of wool.</summary>
+    /// <summary>Adds a wide window full of wool.</summary>
     private static void Display(Wall wall, float x, float width, int first)
     {
         wall.Lit(x, 0.12f, width, 0.27f, snow: false);
@@ -65,7 +65,7 @@ public sealed class WoolShop : ICatalogue
         }
     }
 
-    /// <summary>Comes off the needles, falls over the ball and the eave and isn't finished.</summary>
+    /// <summary>Adds the unfinished scarf, which hangs from the needles over the ball of wool and the eave.</summary>
     private static void Scarf(Mesh mesh, Vector3 ball, Solid body, uint wool)
     {
         var knit = Wool.Striped(0.11f, false, 0xFFF6E8, 0x3F7FD0, 0xFFF6E8, wool);

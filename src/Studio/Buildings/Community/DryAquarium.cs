@@ -8,7 +8,7 @@ public sealed class DryAquarium : ICatalogue
 
     public IEnumerable<IStudioWork> Works => GridObject.Building("grandAquarium", 4, Aquarium);
 
-    /// <summary>4×4. The fish are all on one side, looking at the people.</summary>
+    /// <summary>An aquarium on 4×4 tiles. All fish are on one side and look at the visitors.</summary>
     private static Mesh Aquarium()
     {
         var plot = new Plot(4, 4, Paint.Tiles(0xF6E2BC, 0.17f));
@@ -55,7 +55,7 @@ public sealed class DryAquarium : ICatalogue
         return mesh;
     }
 
-    /// <summary>A flat roof whose edge rolls like the sea.</summary>
+    /// <summary>Adds a flat roof with a wavy edge.</summary>
     private static void Wave(Mesh mesh, Vector3 corner, float size, int waves, float height, Material white)
     {
         float Swell(float t) => 0.05f + height * (0.5f + 0.5f * MathF.Sin(t * waves * MathF.Tau - 1.4f));
@@ -115,7 +115,7 @@ public sealed class DryAquarium : ICatalogue
         }
     }
 
-    /// <summary>About 0.3 long; looks along u.</summary>
+    /// <summary>Builds a fish, about 0.3 long, that faces u.</summary>
     private static Mesh One(uint scales, uint stripes)
     {
         var mesh = new Mesh();

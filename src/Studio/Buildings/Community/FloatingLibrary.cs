@@ -10,7 +10,7 @@ public sealed class FloatingLibrary : ICatalogue
         () => Barge(new(0xB4E8C8, 0xD8452E, 0x2F9A8C)),
         () => Barge(new(0xFFD9B8, 0x2F6FB8, 0xE9508C)));
 
-    /// <summary>2×2 of water. The longest reader returns a book in time.</summary>
+    /// <summary>A library on 2×2 tiles of water, on a barge. A tentacle reaches out of the water with a book.</summary>
     private static Mesh Barge(Scheme scheme)
     {
         var plot = new Plot(2, 2);
@@ -48,7 +48,7 @@ public sealed class FloatingLibrary : ICatalogue
         });
     }
 
-    /// <summary>The roof: its spine runs along v, so that both pages are seen.</summary>
+    /// <summary>Adds the roof, an open book. Its spine runs along v, so that both pages are visible.</summary>
     private static void OpenBook(Mesh mesh, Vector3 spine, uint cover)
     {
         const float deep = 0.52f;

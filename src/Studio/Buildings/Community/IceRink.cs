@@ -10,7 +10,7 @@ public sealed class IceRink : ICatalogue
 
     public IEnumerable<IStudioWork> Works => GridObject.Building("iceRink", 3, Rink);
 
-    /// <summary>3×3. Cut into the ice: a figure eight, a figure nine, and the start of a ten.</summary>
+    /// <summary>An ice rink on 3×3 tiles. Skates have cut an eight, a nine and the beginning of a ten into the ice.</summary>
     private static Mesh Rink()
     {
         var plot = Snow.Yard(3);
@@ -20,7 +20,7 @@ public sealed class IceRink : ICatalogue
         var (x, y) = (Iso.ScreenRight * 1.14f, Vector3.Normalize(new(-1, -1, 0)) * 1.14f);
         mesh.Disc(Middle + new Vector3(0, 0, 0.016f), x, y, Paint.Picture(Traces()) with { Gloss = 0.8f }, 64);
 
-        // The rail has a gap in front of the kiosk.
+        // The railing has a gap in front of the kiosk.
         const float from = 0.665f, length = 0.92f;
         var (boards, cap) = (Paint.Planks(0xFFFAF0), Paint.Lacquer(0xE0453A));
         mesh.Sheet((t, up) => Edge(from + t * length, 1.02f, up * 0.17f), boards, 90, 2, new(7.2f, 0.17f));
@@ -56,7 +56,7 @@ public sealed class IceRink : ICatalogue
         return mesh;
     }
 
-    /// <summary>A place on the rim of the ice, which is rounder than a square and squarer than a circle.</summary>
+    /// <summary>Returns a position on the edge of the ice, whose shape is between a circle and a square.</summary>
     private static Vector3 Edge(float around, float reach, float z)
     {
         var (sin, cos) = MathF.SinCos(around * MathF.Tau);
@@ -81,7 +81,7 @@ public sealed class IceRink : ICatalogue
         mesh.Put(Skate(0xFFFFFF, 0x2F86C8), top + Iso.ScreenRight * 0.18f + new Vector3(0.12f, 0.12f, 0), heading: -45, scale: 0.74f);
     }
 
-    /// <summary>Stands on its blade, 1 high, and looks along u.</summary>
+    /// <summary>Builds a skate that stands on its blade and faces u, 1 high.</summary>
     private static Mesh Skate(uint leather, uint lace) => Clay.Model(1, figure =>
     {
         var (boot, steel, sole) = (new Coat(leather) { Gloss = 0.5f }, new Coat(0xB4C6D8) { Gloss = 0.9f }, new Coat(0x5A4A58));

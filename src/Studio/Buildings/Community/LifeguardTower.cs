@@ -8,7 +8,7 @@ public sealed class LifeguardTower : ICatalogue
         () => Beach(new(0xFFFFFF, 0xE8402F, 0xFFB01E)),
         () => Beach(new(0xFFF0C4, 0x2F86C8, 0xE9508C)));
 
-    /// <summary>1×1: a lifeguard, and one for the small.</summary>
+    /// <summary>A lifeguard tower on 1×1 tile, with a second small one beside it.</summary>
     private static Mesh Beach(Scheme scheme)
     {
         var mesh = new Mesh();
@@ -49,7 +49,7 @@ public sealed class LifeguardTower : ICatalogue
         return mesh;
     }
 
-    /// <summary>Facing v.</summary>
+    /// <summary>Adds a lifebelt that faces v.</summary>
     private static void Lifebelt(Mesh mesh, Vector3 middle, float radius, Material red)
     {
         mesh.Ring(middle, new(radius, 0, 0), new(0, 0, radius), radius * 0.32f, red with

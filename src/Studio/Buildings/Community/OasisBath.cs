@@ -6,7 +6,7 @@ public sealed class OasisBath : ICatalogue
 {
     public IEnumerable<IStudioWork> Works => GridObject.Building("oasisBath", 2, Bath);
 
-    /// <summary>2×2. The camel has been thinking about it since lunch.</summary>
+    /// <summary>A bath on 2×2 tiles at an oasis, with a camel in front.</summary>
     private static Mesh Bath()
     {
         var plot = new Plot(2, 2, Paint.Tiles(0xF6E2BC, 0.17f));

@@ -14,7 +14,7 @@ public sealed class Observatory : ICatalogue
 
     public IEnumerable<IStudioWork> Works => GridObject.Building("observatory", 3, OnTheHill);
 
-    /// <summary>3×3. It looks at the sea, not at the sky: they are searching for the right mitten.</summary>
+    /// <summary>An observatory on 3×3 tiles. Its telescope points at the sea.</summary>
     private static Mesh OnTheHill()
     {
         var mesh = Snow.Yard(3).Mesh;
@@ -40,7 +40,7 @@ public sealed class Observatory : ICatalogue
         return mesh;
     }
 
-    /// <summary>A white drum with rows of warm windows and snow on its cornice.</summary>
+    /// <summary>Adds a white round building with rows of lit windows and snow on its cornice.</summary>
     private static void Drum(Mesh mesh, Vector3 foot, float radius, float height, int rows)
     {
         mesh.Lathe(foot, [new(radius + 0.045f, 0), new(radius + 0.045f, 0.10f), new(radius, 0.13f)], Stone, 64, sharp: true);
@@ -66,10 +66,10 @@ public sealed class Observatory : ICatalogue
             }
     }
 
-    /// <summary>Half a ball, cut open from its foot to beyond its top.</summary>
+    /// <summary>Adds a dome with a slit from its base to beyond its top.</summary>
     private static void OpenDome(Mesh mesh, Vector3 foot, float radius)
     {
-        const float open = 0.60f;   // of the way over the top
+        const float open = 0.60f;   // as a share of the way across the dome
         var (sin, cos) = MathF.SinCos(float.DegreesToRadians(Looks));
         Vector3 ahead = new(cos, sin, 0), aside = new(sin, -cos, 0);
         Vector3 At(float x, float over, float reach)
@@ -79,7 +79,7 @@ public sealed class Observatory : ICatalogue
         }
         foreach (var side in new[] { -1, 1 })
         {
-            // Equal steps of the angle, so that its edge stays round.
+            // Equal steps of the angle keep the edge round.
             var start = MathF.Asin(Slit / radius);
             mesh.Sheet((x, over) => At(side * radius * MathF.Sin(float.Lerp(start, MathF.PI / 2, x)), over, radius), Blue, 30, 50,
                 new(radius * 1.3f, 2));
@@ -93,7 +93,7 @@ public sealed class Observatory : ICatalogue
         SnowCap(mesh, foot, radius, -aside * 0.95f + new Vector3(0, 0, 0.95f) - ahead * 0.1f, 0.42f, 8);
     }
 
-    /// <summary>What stays lying on a ball, round a direction from its middle.</summary>
+    /// <summary>Adds a layer of snow on a sphere, around a direction from its middle.</summary>
     private static void SnowCap(Mesh mesh, Vector3 middle, float radius, Vector3 towards, float wide, int seed)
     {
         var axis = Vector3.Normalize(towards);
@@ -109,7 +109,7 @@ public sealed class Observatory : ICatalogue
         }, Snow.White, 60, 14);
     }
 
-    /// <summary>Three draws of brass, tipped down to where the sea begins.</summary>
+    /// <summary>Adds a brass telescope of three sections, tilted down towards the sea.</summary>
     private static void Telescope(Mesh mesh, Vector3 mount)
     {
         var (sin, cos) = MathF.SinCos(float.DegreesToRadians(Looks));
@@ -134,7 +134,7 @@ public sealed class Observatory : ICatalogue
             t => 0.008f + 0.030f * MathF.Sin(Math.Clamp(t, 0, 1) * MathF.PI), Snow.White, 14, 8);
     }
 
-    /// <summary>Up along the drum to a blue door.</summary>
+    /// <summary>Adds the stairs along the wall to a blue door.</summary>
     private static void Stairs(Mesh mesh, Vector3 foot)
     {
         const int steps = 10;
@@ -166,7 +166,7 @@ public sealed class Observatory : ICatalogue
         door.ArchedDoor(0, Paint.Planks(0x2F68B8), 0.22f, 0.40f, Stone);
     }
 
-    /// <summary>The island as it is, and a dotted one.</summary>
+    /// <summary>Adds a map of the island, with a second island as a dotted outline.</summary>
     private static void Chart(Mesh mesh, Vector3 foot)
     {
         const float wide = 0.62f, high = 0.42f;

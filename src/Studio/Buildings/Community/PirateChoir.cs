@@ -6,7 +6,7 @@ public sealed class PirateChoir : ICatalogue
 {
     public IEnumerable<IStudioWork> Works => GridObject.Building("pirateChoir", 2, Stage);
 
-    /// <summary>2×2. A barrel in the second row sings along.</summary>
+    /// <summary>The stage of a pirate choir on 2×2 tiles. One of the singers hides in a barrel.</summary>
     private static Mesh Stage()
     {
         var mesh = new Mesh();
@@ -30,7 +30,7 @@ public sealed class PirateChoir : ICatalogue
         return mesh.AboveGround();
     }
 
-    /// <summary>Two eyes under a lid.</summary>
+    /// <summary>Adds two eyes between a barrel and its lid.</summary>
     private static void Singer(Mesh mesh, Vector3 rim)
     {
         foreach (var side in new[] { -1, 1 })
@@ -43,7 +43,7 @@ public sealed class PirateChoir : ICatalogue
             [new(0, 0), new(0.068f, 0), new(0.068f, 0.02f), new(0, 0.02f)], Paint.Wood, 18, sharp: true);
     }
 
-    /// <summary>A ship's bow on end, open towards u, with its stage.</summary>
+    /// <summary>Builds the stage: the bow of a ship that stands upright, open towards u.</summary>
     private static Mesh Shell()
     {
         var (mesh, gold, red) = (new Mesh(), Paint.Gold, Paint.Plaster(0xE23B36));

@@ -15,7 +15,7 @@ public sealed class PoliceStation : ICatalogue
 
     public IEnumerable<IStudioWork> Works => GridObject.Building("policeStation", 2, Station);
 
-    /// <summary>2×2. The key to the cell hangs outside, above the guests' slippers.</summary>
+    /// <summary>A police station on 2×2 tiles. The key to the cell hangs outside, above slippers for guests.</summary>
     private static Mesh Station()
     {
         var plot = new Plot(2, 2, Paint.Paving);
@@ -68,7 +68,7 @@ public sealed class PoliceStation : ICatalogue
         return mesh;
     }
 
-    /// <summary>White corner stones, long and short.</summary>
+    /// <summary>Adds white corner stones, alternately long and short.</summary>
     private static void Quoins(Solid house)
     {
         const float high = 0.088f;
@@ -84,7 +84,7 @@ public sealed class PoliceStation : ICatalogue
         }
     }
 
-    /// <summary>Stands along u, 0.42 long.</summary>
+    /// <summary>Builds a bicycle that stands along u, 0.42 long.</summary>
     private static Mesh Bicycle()
     {
         var (mesh, frame) = (new Mesh(), Paint.Lacquer(0xE8402F));

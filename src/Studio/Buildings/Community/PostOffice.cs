@@ -6,7 +6,7 @@ public sealed class PostOffice : ICatalogue
 {
     public IEnumerable<IStudioWork> Works => GridObject.Building("postOffice", 2, () => Hall(new(0xFFF2DA, 0xD84A3E, 0x2499B0)));
 
-    /// <summary>2×2 hall under sixty years of letters. They leave it by a chute.</summary>
+    /// <summary>A post office on 2×2 tiles below a heap of letters, which leave the building through a chute.</summary>
     private static Mesh Hall(Scheme scheme)
     {
         var plot = new Plot(2, 2, Paint.Paving);
@@ -41,7 +41,7 @@ public sealed class PostOffice : ICatalogue
         return plot.Mesh;
     }
 
-    /// <summary>From the roof into a basket.</summary>
+    /// <summary>Adds the chute from the roof into a basket.</summary>
     private static void Chute(Plot plot, Scheme scheme)
     {
         var mesh = plot.Mesh;

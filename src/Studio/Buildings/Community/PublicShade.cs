@@ -11,7 +11,9 @@ public sealed class PublicShade : ICatalogue
         () => Parasol(0xFF7A62, 0x8A5AD0, 0xE8B070),
         () => Parasol(0xF58A3C, 0x2499B0, 0x9A6A48));
 
-    /// <summary>2×2. One bench is half in the sun; only its shady half is worn.</summary>
+    /// <summary>
+    /// A giant parasol on 2×2 tiles with benches in its shade. One bench is half in the sun, and only its other half is worn.
+    /// </summary>
     private static Mesh Parasol(uint cloth, uint paint, uint dog)
     {
         var mesh = new Mesh();
@@ -57,7 +59,7 @@ public sealed class PublicShade : ICatalogue
             new(0.03f, 0.20f), new(0, 0.28f)], Paint.Gold, 18);
     }
 
-    /// <summary>Carved all the way up, by people who had time.</summary>
+    /// <summary>Adds the post, which is carved along its whole length.</summary>
     private static void Post(Mesh mesh, Vector3 foot, uint paint)
     {
         var bands = Paint.Lacquer(paint);
@@ -72,7 +74,7 @@ public sealed class PublicShade : ICatalogue
             mesh.Lathe(foot + new Vector3(0, 0, z), [new(0.060f, 0), new(0.092f, 0.025f), new(0.092f, 0.045f), new(0.060f, 0.07f)], bands);
     }
 
-    /// <summary>Stands along u. From a part of its length on, its paint has been sat off.</summary>
+    /// <summary>Builds a bench along u. Its paint is worn from the given position on.</summary>
     private static Mesh Bench(float length, uint paint, float wornFrom)
     {
         var mesh = new Mesh();
@@ -100,7 +102,7 @@ public sealed class PublicShade : ICatalogue
         return mesh;
     }
 
-    /// <summary>Clay, because it keeps cool; the cup hangs on its neck.</summary>
+    /// <summary>Adds a clay jug with a cup on its neck.</summary>
     private static void Jug(Mesh mesh, Vector3 foot)
     {
         var clay = Paint.Plaster(0xD8704A);
@@ -119,7 +121,7 @@ public sealed class PublicShade : ICatalogue
             Paint.Lacquer(0x2499B0), 14);
     }
 
-    /// <summary>Asleep on its side, 0.4 long, looking along u.</summary>
+    /// <summary>Builds a dog that sleeps on its side, 0.4 long; its head is towards u.</summary>
     private static Mesh Dog(uint fur) => Clay.Model(0.25f, figure =>
     {
         Coat coat = new(fur), white = new(0xFFF8EC), dark = new(0x4A3428);

@@ -8,7 +8,7 @@ public sealed class SaunaRaft : ICatalogue
         () => Raft(0xA8652F, 0xE8503C, WinterThings.Lantern()),
         () => Raft(0xC07A3A, 0x2F86C8, WinterThings.Shovel(0xE8503C)));
 
-    /// <summary>1×1 of water. A penguin with a towel holds the door open; everybody inside is shouting.</summary>
+    /// <summary>A sauna on 1×1 tile of water. A penguin with a towel holds the door open.</summary>
     private static Mesh Raft(uint wood, uint towel, Mesh atDoor)
     {
         var mesh = new Mesh();
@@ -45,7 +45,7 @@ public sealed class SaunaRaft : ICatalogue
         foreach (var x in new[] { 0.11f, 0.30f }) front.Panel(x, 0.09f, 0.022f, 0.38f, 0.04f, Paint.White);
         front.Panel(0.11f, 0.46f, 0.21f, 0.024f, 0.045f, Paint.White);
         front.LitPorthole(0.43f, 0.31f, 0.085f, Paint.Lacquer(0xF5E6C8));
-        // The open leaf, and who holds it.
+        // The open door and the penguin that holds it.
         var hinge = front.Place(0.12f, 0.10f, 0.02f);
         mesh.Box(hinge, new(-0.05f, 0.16f, 0), new(0.020f, 0.006f, 0), new(0, 0, 0.35f), Paint.Planks(0xD89A54));
         mesh.Put(WinterAnimals.Penguin(towel), new(0.30f, 0.84f, 0.10f), heading: 60, scale: 1.05f);

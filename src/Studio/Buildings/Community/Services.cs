@@ -12,7 +12,7 @@ public sealed class Services : ICatalogue
         .. GridObject.Building("opera", 3, () => Opera(0x2FA08C)),
     ];
 
-    /// <summary>2×2 fire station with two gates and a hose tower.</summary>
+    /// <summary>A fire station on 2×2 tiles with two gates and a tower for hoses.</summary>
     public static Mesh FireStation()
     {
         var plot = new Plot(2, 2, Paint.Tiles(0xD6D2CC, 0.25f));
@@ -47,7 +47,7 @@ public sealed class Services : ICatalogue
                 Paint.Lacquer(colour));
     }
 
-    /// <summary>Below the tower's window, for getting back up.</summary>
+    /// <summary>Adds a trampoline below the window of the tower.</summary>
     private static void Trampoline(Mesh mesh, Vector3 foot)
     {
         for (var i = 0; i < 6; i++)
@@ -60,7 +60,7 @@ public sealed class Services : ICatalogue
         mesh.Ring(foot + new Vector3(0, 0, 0.095f), new(0.18f, 0, 0), new(0, 0.18f, 0), 0.026f, Paint.Lacquer(0x2F9AD8), 32, 8);
     }
 
-    /// <summary>3×3 hospital with a landing place on the roof.</summary>
+    /// <summary>A hospital on 3×3 tiles with a helipad on its roof.</summary>
     public static Mesh Hospital()
     {
         var plot = new Plot(3, 3, Paint.Paving);
@@ -98,7 +98,7 @@ public sealed class Services : ICatalogue
         return plot.Mesh;
     }
 
-    /// <summary>Somebody has chalked a hopscotch court on it, all the way to ten.</summary>
+    /// <summary>Draws the helipad, with a hopscotch court in chalk on it.</summary>
     private static SKBitmap Helipad()
     {
         var pad = new SKBitmap(400, 400, SKColorType.Rgba8888, SKAlphaType.Opaque);
@@ -119,7 +119,7 @@ public sealed class Services : ICatalogue
         return pad;
     }
 
-    /// <summary>3×3 opera house: steps, a row of columns and a dome.</summary>
+    /// <summary>An opera house on 3×3 tiles with steps, a row of columns and a dome.</summary>
     public static Mesh Opera(uint dome)
     {
         var plot = new Plot(3, 3, Paint.Paving);
@@ -164,7 +164,7 @@ public sealed class Services : ICatalogue
         return mesh;
     }
 
-    /// <summary>Exactly above the soprano.</summary>
+    /// <summary>Adds a cracked pane in the dome.</summary>
     private static void CrackedPane(Mesh mesh, Vector3 middle)
     {
         Vector3 On(float turn, float up, float lift = 0.012f)

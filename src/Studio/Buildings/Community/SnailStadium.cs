@@ -11,7 +11,7 @@ public sealed class SnailStadium : ICatalogue
 
     public IEnumerable<IStudioWork> Works => GridObject.Building("stadium", 5, Arena);
 
-    /// <summary>5×5. A spider has finished a web across the finishing line; the race is still on.</summary>
+    /// <summary>A stadium for snail races on 5×5 tiles. A spider has spun a web across the finishing line.</summary>
     private static Mesh Arena()
     {
         var plot = new Plot(5, 5, Paint.Paving);
@@ -43,7 +43,7 @@ public sealed class SnailStadium : ICatalogue
         return mesh;
     }
 
-    /// <summary>Low in front, so that one sees who is leading.</summary>
+    /// <summary>Returns the height of the wall for a direction. It is low in front, so that the track is visible.</summary>
     private static float Height(float degrees)
     {
         var away = 0.5f - 0.5f * MathF.Cos(float.DegreesToRadians(degrees - 45));
@@ -63,7 +63,7 @@ public sealed class SnailStadium : ICatalogue
         {
             Pattern = (uv, c) =>
             {
-                // Blind arches between pilasters, all along the wall.
+                // Blind arches between pilasters along the wall.
                 float x = uv.X * 44 % 1 - 0.5f, arch = 0.66f - 1.1f * x * x;
                 return MathF.Abs(x) < 0.31f && uv.Y > 0.14f && uv.Y < arch ? Colour.Linear(0x4FA0C8) : MathF.Abs(x) > 0.44f ? c * 0.88f : c;
             },
@@ -89,7 +89,7 @@ public sealed class SnailStadium : ICatalogue
         mesh.Ring(Middle + new Vector3(0, 0, 0.08f), new(Inner, 0, 0), new(0, Inner, 0), 0.035f, rim, 120, 6);
     }
 
-    /// <summary>They have time.</summary>
+    /// <summary>Adds spectators.</summary>
     private static void Spectators(Mesh mesh)
     {
         uint[] shirts = [0x2F8FE0, 0xFFC22E, 0xE8503C, 0x3FAE7A, 0xE9508C, 0x9A5AE0, 0xFFFFFF];
@@ -104,10 +104,10 @@ public sealed class SnailStadium : ICatalogue
         }
     }
 
-    /// <summary>How far from the middle the track is after some turns, as a part of the field.</summary>
+    /// <summary>Returns the distance of the track from the middle after a number of turns, as a share of the field's radius.</summary>
     private static float Winding(float turns) => 0.86f - 0.29f * turns;
 
-    /// <summary>A red track, wound inwards like a shell.</summary>
+    /// <summary>Creates the material of the field: a red track that winds inwards in a spiral.</summary>
     private static Material Track()
     {
         var (red, line, lawn) = (Colour.Linear(0xE2563E), Colour.Linear(0xFFF4E4), Colour.Linear(0x86C83A));
@@ -166,7 +166,7 @@ public sealed class SnailStadium : ICatalogue
         foreach (var u in new[] { 1.66f, 3.20f }) mesh.Lamp(u, 4.66f);
     }
 
-    /// <summary>About 0.8 long, looks along u. Without colours it is golden.</summary>
+    /// <summary>Builds a snail that faces u, about 0.8 long. Without colours it is golden.</summary>
     private static Mesh Snail(uint? skin, uint? shell)
     {
         var mesh = new Mesh();
@@ -180,7 +180,7 @@ public sealed class SnailStadium : ICatalogue
             mesh.Beam(new(0.42f, side * 0.04f, 0.40f), new(0.50f, side * 0.08f, 0.56f), 0.026f, body);
             mesh.Ellipsoid(new(0.50f, side * 0.08f, 0.57f), new(0.036f), skin is null ? Paint.Gold : Paint.White, 8);
         }
-        // Wound three times, each time closer and thinner.
+        // The shell: a spiral that gets narrower and thinner.
         mesh.Tube(t =>
         {
             var (sin, cos) = MathF.SinCos(-0.6f - t * MathF.Tau * 2.4f);

@@ -9,7 +9,7 @@ public sealed class SteamOrgan : ICatalogue
 
     public IEnumerable<IStudioWork> Works => GridObject.Building("steamOrgan", 3, Concert);
 
-    /// <summary>3×3. The smallest pipe is a tin whistle, with a music stand of its own.</summary>
+    /// <summary>A steam organ on 3×3 tiles. Its smallest pipe is a tin whistle with its own music stand.</summary>
     private static Mesh Concert()
     {
         var plot = Copperware.Yard(3);
@@ -38,7 +38,7 @@ public sealed class SteamOrgan : ICatalogue
         return mesh;
     }
 
-    /// <summary>A row that steps down towards u, each pipe with its mouth and a puff of steam.</summary>
+    /// <summary>Adds a row of pipes that get shorter towards u, each with its mouth and a puff of steam.</summary>
     private static void Pipes(Mesh mesh, float u, float v, int count, float highest, float lowest, float widest, float floor, int row)
     {
         var copper = Riveting.Sheets(row == 0 ? 0xEC9658u : 0xFFAE72u, 0.07f);
@@ -54,7 +54,7 @@ public sealed class SteamOrgan : ICatalogue
             mesh.Lathe(foot + new Vector3(0, 0, 0.12f), [new(radius, 0), new(radius * 1.13f, 0), new(radius * 1.13f, 0.03f),
                 new(radius, 0.03f)], Bright, 26, sharp: true);
 
-            // The lip looks at the benches.
+            // The mouth of the pipe faces the benches.
             var wall = Wall.Facing(mesh, foot + new Vector3(0, 0, 0.18f), radius * 0.94f, 66, radius * 1.1f);
             wall.Panel(0, 0, wall.Width, radius * 0.55f, 0.022f, Paint.Dark);
             mesh.Plate(wall.Place(wall.Width / 2, radius * 0.5f, 0.006f), wall.Along * wall.Width * 0.56f, Vector3.UnitZ * radius * 1.7f,
@@ -66,7 +66,7 @@ public sealed class SteamOrgan : ICatalogue
         }
     }
 
-    /// <summary>Big enough to be played with both feet.</summary>
+    /// <summary>Adds the keys, which are large enough to be played with the feet.</summary>
     private static void Keys(Mesh mesh, Vector3 foot)
     {
         const int keys = 10;
@@ -108,7 +108,7 @@ public sealed class SteamOrgan : ICatalogue
         }
     }
 
-    /// <summary>Part of a ring round a place, with a cushion on it.</summary>
+    /// <summary>Adds a curved bench around a position, with a cushion.</summary>
     private static void Bench(Mesh mesh, Vector3 middle, float reach, float height, float from, float to, uint cushion, int row)
     {
         const float deep = 0.13f;

@@ -14,7 +14,7 @@ public sealed class TownHall : ICatalogue
         new(-0.74f, 0.14f), new(-0.92f, 0.12f), new(-1, -0.02f), new(-1, -0.86f), new(-0.42f, -0.86f),
     ];
 
-    /// <summary>3×3. The door was made to measure.</summary>
+    /// <summary>The town hall on 3×3 tiles, with a door in the shape of an armchair.</summary>
     private static Mesh Hall(Scheme scheme)
     {
         var plot = new Plot(3, 3, Paint.Paving);

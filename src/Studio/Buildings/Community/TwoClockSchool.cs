@@ -7,7 +7,7 @@ public sealed class TwoClockSchool : ICatalogue
 {
     public IEnumerable<IStudioWork> Works => GridObject.Building("school", 3, () => School(new(0xEFA06A, 0x3FA08C, 0x3E6FB8)));
 
-    /// <summary>3×3: two wings round a yard. The clocks are a quarter of an hour apart; pupils go by the left one.</summary>
+    /// <summary>A school on 3×3 tiles with two wings around a yard. Its two clocks differ by a quarter of an hour.</summary>
     public static Mesh School(Scheme scheme)
     {
         var plot = new Plot(3, 3, Paint.Paving);
@@ -48,7 +48,7 @@ public sealed class TwoClockSchool : ICatalogue
         return mesh;
     }
 
-    /// <summary>Hopscotch, a snail and a sun, on the yard's own stone.</summary>
+    /// <summary>Draws the chalk drawings in the yard: a hopscotch court, a snail and a sun.</summary>
     private static SKBitmap Chalk()
     {
         var yard = new SKBitmap(486, 402, SKColorType.Rgba8888, SKAlphaType.Opaque);

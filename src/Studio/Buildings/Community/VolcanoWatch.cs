@@ -8,7 +8,7 @@ public sealed class VolcanoWatch : ICatalogue
 
     public IEnumerable<IStudioWork> Works => GridObject.Building("volcanoWatch", 1, Tower);
 
-    /// <summary>1×1. The alarm bell wears a tea cosy, because it was only four o'clock again.</summary>
+    /// <summary>A watchtower on 1×1 tile for the volcano. Its alarm bell wears a tea cosy.</summary>
     private static Mesh Tower()
     {
         var mesh = Copperware.Yard(1).Mesh;

@@ -6,7 +6,7 @@ public sealed class BrassDiver : ICatalogue
 {
     public IEnumerable<IStudioWork> Works => GridObject.Building("brassDiver", 1, OnItsBase);
 
-    /// <summary>1×1. A goldfish lives behind the glass.</summary>
+    /// <summary>A brass diver on 1×1 tile, with a goldfish in his helmet.</summary>
     private static Mesh OnItsBase()
     {
         var mesh = new Mesh();

@@ -6,7 +6,7 @@ public sealed class CaptainsBathtub : ICatalogue
 {
     public IEnumerable<IStudioWork> Works => GridObject.Building("captainsBathtub", 1, DugUp);
 
-    /// <summary>1×1. It still goes for a swim at night.</summary>
+    /// <summary>A bathtub on 1×1 tile, which was dug up.</summary>
     private static Mesh DugUp()
     {
         var mesh = new Mesh();
@@ -24,7 +24,7 @@ public sealed class CaptainsBathtub : ICatalogue
         return mesh.AboveGround();
     }
 
-    /// <summary>Lies along u, its taps at the raised end.</summary>
+    /// <summary>Builds the bathtub along u, with its taps at the raised end.</summary>
     private static Mesh Tub()
     {
         var (mesh, enamel) = (new Mesh(), Paint.Lacquer(0xFFFFFF));

@@ -8,7 +8,7 @@ public sealed class CoralGarden : ICatalogue
         () => Garden(0xFF6AA4, 0xFFA82E, 0x9A62E0, 0x3FA05A),
         () => Garden(0xFF7A4A, 0xF050A0, 0x2FB8B0, 0x3F74C8));
 
-    /// <summary>1×1 of water. A diver's helmet waits on the bench with a bunch of seaweed.</summary>
+    /// <summary>A coral garden on 1×1 tile of water. On its bench lies a diving helmet with a bunch of seaweed.</summary>
     private static Mesh Garden(uint first, uint second, uint third, uint wood)
     {
         var mesh = new Mesh();
@@ -94,7 +94,7 @@ public sealed class CoralGarden : ICatalogue
         }
     }
 
-    /// <summary>Half out of the water.</summary>
+    /// <summary>Builds a fish that is half out of the water.</summary>
     private static Mesh Fish() => Clay.Model(0.13f, figure =>
     {
         var yellow = new Coat(0xFFD01E) { Gloss = 0.6f, Pattern = (p, c) => p.Z is > -0.05f and < 0.14f ? Colour.Linear(0xFFFFFF) : c };

@@ -13,7 +13,7 @@ public sealed class CupAndSaucer : ICatalogue
         () => Overfull(0xFFBE8C, 0xD8503C, Spoon),
         () => Overfull(0xA4D6FA, 0x3F6FC0, (mesh, water) => mesh.Put(Animals.Duck(), water, heading: 80, scale: 1.15f)));
 
-    /// <summary>1×1. Somebody has licked a corner of the sugar.</summary>
+    /// <summary>An overflowing cup as a fountain, on 1×1 tile.</summary>
     private static Mesh Overfull(uint glaze, uint band, Action<Mesh, Vector3> extra)
     {
         var (mesh, stone) = (new Mesh(), Glaze(glaze, band));
@@ -30,7 +30,7 @@ public sealed class CupAndSaucer : ICatalogue
             0.036f, Paint.Lacquer(glaze), 26, 12);
         mesh.Merge(cup.Tilted(Vector3.Zero, -side, Tilt), Foot);
 
-        // The water stands level, up to the lowest place of the rim.
+        // The water is level, up to the lowest point of the rim.
         var (sin, cos) = MathF.SinCos(Tilt);
         var lip = Foot + Front * (High * sin + Rim * cos) + up * (High * cos - Rim * sin + 0.006f);
         var middle = lip - Front * (Rim / cos);
@@ -52,7 +52,7 @@ public sealed class CupAndSaucer : ICatalogue
         return mesh.AboveGround();
     }
 
-    /// <summary>It ran down before the cup was fired, and left the foot bare.</summary>
+    /// <summary>Glaze that has run down and left the bottom bare.</summary>
     private static Material Glaze(uint glaze, uint band) => Paint.Lacquer(glaze) with
     {
         Pattern = (uv, colour) =>

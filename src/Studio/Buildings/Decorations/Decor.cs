@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>Decorations the player puts between houses.</summary>
+/// <summary>Simple decorations that players put between buildings.</summary>
 public sealed class Decor : ICatalogue
 {
     public IEnumerable<IStudioWork> Works =>
@@ -51,7 +51,7 @@ public sealed class Decor : ICatalogue
 
     private static readonly Material Calm = Paint.Water with { Pattern = (uv, c) => Paint.Water.Pattern!(uv * 0.55f, c) };
 
-    /// <summary>It lies among the coins, and the coat is still hoping.</summary>
+    /// <summary>Adds a coat button among the coins in the fountain.</summary>
     private static void CoatButton(Mesh mesh, Vector3 place)
     {
         var horn = Paint.Lacquer(0xE2504A);
@@ -60,7 +60,7 @@ public sealed class Decor : ICatalogue
             mesh.Ellipsoid(place + new Vector3(u, v, 0.012f), new(0.010f, 0.010f, 0.004f), Paint.Dark, 6);
     }
 
-    /// <summary>1×1 golden anchor on a plinth.</summary>
+    /// <summary>A golden anchor on a pedestal, on 1×1 tile.</summary>
     public static Mesh Monument()
     {
         var plot = new Plot(1, 1, Paint.Paving);
@@ -81,7 +81,7 @@ public sealed class Decor : ICatalogue
             if (i != 0) mesh.Bush(0.5f + 0.38f * MathF.Cos(i * MathF.Tau / 12), 0.5f + 0.38f * MathF.Sin(i * MathF.Tau / 12), 0.055f,
                 seed: i % 3, flowers: true);
 
-        // Nobody dares to untie the island.
+        // The rope from the anchor leads into the ground.
         var loop = foot + new Vector3(0.02f, 0.02f, 0.58f);
         var hole = new Vector3(0.88f, 0.44f, Plot.Slab);
         mesh.Tube(Shaping.Bow(loop, loop + new Vector3(0.20f, -0.16f, 0.02f), new(0.88f, 0.42f, 0.60f), hole), 0.021f, Ropes.Hemp, 28, 8);
@@ -91,8 +91,8 @@ public sealed class Decor : ICatalogue
 
     public static Mesh FlowerBed() => FlowerBed(0, 3, 1, 4);
 
-    /// <summary>1×1. Twelve white tufts are the hours, and a bee is the hand.</summary>
-    /// <param name="blossoms">Those of the rings, the widest first.</param>
+    /// <summary>A flower bed as a clock, on 1×1 tile. Twelve white tufts are the hours, and a bee is the hand.</summary>
+    /// <param name="blossoms">Colours of the rings, the widest first.</param>
     private static Mesh FlowerBed(params int[] blossoms)
     {
         var plot = new Plot(1, 1, Paint.Lawn);
@@ -137,7 +137,7 @@ public sealed class Decor : ICatalogue
         plot.Mesh.Tree(0.22f, 0.26f, 0.92f, leaves, 2);
         if (guest is not null) plot.Mesh.Put(guest, new(0.50f, 0.88f, Plot.Slab), heading: 40);
         plot.Mesh.Bench(0.64f, 0.48f);
-        // Every year the bench comes a little closer to the tree.
+        // Marks in the ground show that the bench used to stand farther from the tree.
         foreach (var u in new[] { 0.68f, 0.88f }) plot.Box(u, 0.22f, 0.025f, 0.25f, 0.006f, Paint.Soil);
         plot.Mesh.Lamp(0.66f, 0.80f);
         for (var i = 0; i < 9; i++)

@@ -8,7 +8,7 @@ public sealed class Figurehead : ICatalogue
         () => Mermaid(0x2FB0A0, 0xFFC83C, 0xB0703E),
         () => Mermaid(0x8A6AE0, 0xF0703C, 0x4C7CA8));
 
-    /// <summary>1×1. After two hundred years of squinting she was given reading glasses.</summary>
+    /// <summary>A mermaid from the bow of a ship with reading glasses, on 1×1 tile.</summary>
     private static Mesh Mermaid(uint tail, uint hair, uint hull)
     {
         var (mesh, bow) = (new Mesh(), new Mesh());

@@ -4,7 +4,7 @@ namespace Harborside.Studio;
 
 public sealed class HedgeMaze : ICatalogue
 {
-    /// <summary>Every second row and column is a way, the others are hedges between them.</summary>
+    /// <summary>Plan of the maze. Every second row and column is a path, the others are hedges between them.</summary>
     private static readonly string[] Plan =
     [
         "#############",
@@ -24,7 +24,7 @@ public sealed class HedgeMaze : ICatalogue
 
     public IEnumerable<IStudioWork> Works => GridObject.Building("hedgeMaze", 2, Maze);
 
-    /// <summary>2×2. A red umbrella stands in the one corner that has no way out.</summary>
+    /// <summary>A maze on 2×2 tiles, with a red umbrella in a dead end.</summary>
     private static Mesh Maze()
     {
         var plot = new Plot(2, 2, Paint.Plaster(0xFFD878) with { Pattern = (uv, c) => c * (0.86f + 0.24f * Noise.Smooth(uv * 60)) });

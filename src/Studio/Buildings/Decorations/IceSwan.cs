@@ -6,7 +6,7 @@ public sealed class IceSwan : ICatalogue
 {
     public IEnumerable<IStudioWork> Works => GridObject.Building("iceSwan", 1, Nest);
 
-    /// <summary>1×1. The egg under it has a knitted warmer.</summary>
+    /// <summary>A swan of ice on 1×1 tile. The egg below it has a knitted cover.</summary>
     private static Mesh Nest()
     {
         var mesh = new Mesh();

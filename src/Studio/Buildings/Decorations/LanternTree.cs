@@ -8,7 +8,7 @@ public sealed class LanternTree : ICatalogue
         () => Tree([0xFFB02E, 0xFF6AAE, 0x2FC4BC]),
         () => Tree([0xFF6A4A, 0xFFE26A, 0x9A7AF4]));
 
-    /// <summary>1×1. An owl reads by the lowest lantern.</summary>
+    /// <summary>A tree with lanterns on 1×1 tile, and an owl that reads beside the lowest one.</summary>
     private static Mesh Tree(uint[] papers)
     {
         var mesh = new Mesh();
@@ -78,7 +78,7 @@ public sealed class LanternTree : ICatalogue
             [new(size * 0.42f, 0), new(size * 0.42f, size * 0.2f), new(0, size * 0.2f)], Paint.Gold, 10);
     }
 
-    /// <summary>Folded from a sheet, 0.13 long, its bow to u.</summary>
+    /// <summary>Builds a folded paper boat, 0.13 long, whose bow points along u.</summary>
     public static Mesh PaperBoat(uint colour)
     {
         var (mesh, paper) = (new Mesh(), Paint.Lamp(colour) with { Glow = 0.4f });

@@ -2,14 +2,14 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>The acting mayor.</summary>
+/// <summary>The chair that represents the mayor at the beginning of the game.</summary>
 public sealed class MayorsChair : ICatalogue
 {
     private static readonly Material Oak = Paint.Planks(0xC07A38) with { Gloss = 0.25f };
 
     public IEnumerable<IStudioWork> Works => GridObject.Building("actingChair", 1, Office);
 
-    /// <summary>1×1 bare meadow, where the chair receives visitors.</summary>
+    /// <summary>The chair in a meadow, on 1×1 tile.</summary>
     private static Mesh Office()
     {
         var mesh = new Mesh();
@@ -20,7 +20,7 @@ public sealed class MayorsChair : ICatalogue
         return mesh;
     }
 
-    /// <summary>Looks along v.</summary>
+    /// <summary>Builds the chair, which faces v.</summary>
     private static Mesh Armchair()
     {
         var mesh = new Mesh();
@@ -53,7 +53,7 @@ public sealed class MayorsChair : ICatalogue
         return mesh;
     }
 
-    /// <summary>Worn from the right shoulder to the left hip, as by any mayor.</summary>
+    /// <summary>Adds the sash of a mayor, from the right shoulder to the left hip.</summary>
     private static void Sash(Mesh mesh)
     {
         var violet = Paint.Lacquer(0x8A4FD8);

@@ -12,7 +12,7 @@ public sealed class MelonCart : ICatalogue
 
     public IEnumerable<IStudioWork> Works => GridObject.Building("melonCart", 1, () => Cart(0x2F86D8), () => Cart(0xE8603C));
 
-    /// <summary>1×1. The melon under the axle nearly was a wheel.</summary>
+    /// <summary>A cart with melons on 1×1 tile. One of them supports the axle in place of a wheel.</summary>
     private static Mesh Cart(uint paint)
     {
         var (mesh, cart, wood) = (new Mesh(), new Mesh(), Paint.Planks(paint));
@@ -36,7 +36,7 @@ public sealed class MelonCart : ICatalogue
         return mesh;
     }
 
-    /// <summary>Cut side towards v.</summary>
+    /// <summary>Builds half a melon, whose cut side faces v.</summary>
     private static Mesh Half()
     {
         var mesh = new Mesh();

@@ -12,7 +12,7 @@ public sealed class OtherBoot : ICatalogue
 
     public IEnumerable<IStudioWork> Works => GridObject.Building("otherBoot", 2, DugUp);
 
-    /// <summary>2×2. Its sole is nearly new: it was never the one that hopped.</summary>
+    /// <summary>A huge boot on 2×2 tiles, which was dug up.</summary>
     private static Mesh DugUp()
     {
         var mesh = new Mesh();
@@ -34,7 +34,7 @@ public sealed class OtherBoot : ICatalogue
         return mesh.AboveGround();
     }
 
-    /// <summary>Its toe points along u.</summary>
+    /// <summary>Builds the boot, whose toe points along u.</summary>
     private static Mesh Boot()
     {
         var mesh = Clay.Model(1, figure =>
@@ -64,7 +64,7 @@ public sealed class OtherBoot : ICatalogue
             var place = Print(i / 64f, 1.075f);
             mesh.Ellipsoid(new(place.X + 0.02f, place.Y, 0.172f), new(0.020f, 0.016f, 0.010f), Paint.Plaster(0xC8763A), 6);
         }
-        // Every lug still has its edges.
+        // Cleats of the sole, which are hardly worn.
         for (var i = 0; i < 12; i++)
         {
             if (i is 4 or 5) continue;
@@ -75,11 +75,11 @@ public sealed class OtherBoot : ICatalogue
         return mesh;
     }
 
-    /// <summary>A piece of leather sewn on: as much of a shape as lies inside, all of it in a ball.</summary>
+    /// <summary>Returns a sewn-on piece of leather: the part of a shape inside a sphere and an outline.</summary>
     private static Shape Slice(Shape shape, Vector3 centre, float radius, Func<Vector3, float> outside) =>
         shape.Within(new(outside, centre, radius), 0.012f);
 
-    /// <summary>The outline of the sole, once round.</summary>
+    /// <summary>Returns a position on the outline of the sole.</summary>
     private static Vector2 Print(float t, float scale)
     {
         var (sin, cos) = MathF.SinCos(t * MathF.Tau);
@@ -103,7 +103,7 @@ public sealed class OtherBoot : ICatalogue
         mesh.Beam(middle - x, middle + x * 1.1f + new Vector3(0, 0.012f, 0), 0.030f, Paint.Gold);
     }
 
-    /// <summary>A place on the leather: so high, and so far round from the front.</summary>
+    /// <summary>Returns a position on the leather, from its height and its angle from the front.</summary>
     private static Vector3 On(float height, float around, float above)
     {
         var (sin, cos) = MathF.SinCos(around);

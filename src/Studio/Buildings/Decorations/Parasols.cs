@@ -12,7 +12,7 @@ public sealed class Parasols : ICatalogue
         () => ForOne(0xFFB81E, 0xE9508C),
         () => ForOne(0x2FAE8A, 0xE8603C));
 
-    /// <summary>1×1 of beach. Somebody walked off barefoot and came back in flippers.</summary>
+    /// <summary>A parasol on 1×1 tile of beach. Bare footprints lead away from the towel, and those of flippers back.</summary>
     private static Mesh ForOne(uint cloth, uint towel)
     {
         var mesh = new Mesh();

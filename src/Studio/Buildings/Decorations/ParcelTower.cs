@@ -11,7 +11,7 @@ public sealed class ParcelTower : ICatalogue
         () => Tower([0xE9508C, 0x2FA35A, 0xFFF0D0], 0xE9508C, 5),
         () => Tower([0x7A62C8, 0xF08A2C, 0x2FB0A8], 0xF5A92E, 9));
 
-    /// <summary>1×1. Whatever is in the parcel with the holes, it likes milk.</summary>
+    /// <summary>A pile of parcels on 1×1 tile. One parcel has air holes, with a bowl of milk in front.</summary>
     private static Mesh Tower(uint[] ribbons, uint umbrella, int seed)
     {
         var mesh = new Mesh();

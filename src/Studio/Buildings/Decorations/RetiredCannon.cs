@@ -8,7 +8,7 @@ public sealed class RetiredCannon : ICatalogue
 
     public IEnumerable<IStudioWork> Works => GridObject.Building("retiredCannon", 1, InFlower);
 
-    /// <summary>1×1. The beach ball holds up the pyramid.</summary>
+    /// <summary>A cannon with flowers in it on 1×1 tile. One of the balls in its pyramid is a beach ball.</summary>
     private static Mesh InFlower()
     {
         var mesh = new Mesh();

@@ -9,7 +9,7 @@ public sealed class ScarfLamp : ICatalogue
         () => Lamp(0x2F8FA0, 0xF08A2C),
         () => Lamp(0x8A4FB8, 0xE0503C));
 
-    /// <summary>1×1. Both mittens are left ones.</summary>
+    /// <summary>A lamp with a scarf and two left mittens, on 1×1 tile.</summary>
     private static Mesh Lamp(uint scarf, uint mittens)
     {
         var (mesh, iron) = (Snow.Yard(1).Mesh, Paint.Lacquer(0x3F5070));

@@ -6,7 +6,7 @@ public sealed class ShellGramophone : ICatalogue
 {
     public IEnumerable<IStudioWork> Works => GridObject.Building("shellGramophone", 1, InTheSand);
 
-    /// <summary>1×1. A crab dances on the record, against the turn.</summary>
+    /// <summary>A gramophone with a shell as its horn, on 1×1 tile. A crab dances on the record.</summary>
     private static Mesh InTheSand()
     {
         var plot = new Plot(1, 1);
@@ -45,7 +45,7 @@ public sealed class ShellGramophone : ICatalogue
         return mesh.AboveGround();
     }
 
-    /// <summary>Ribs run along the shell and make its lip wavy.</summary>
+    /// <summary>Adds the horn. Its ribs make the edge wavy.</summary>
     private static void Horn(Mesh mesh, Func<float, Vector3> way)
     {
         Vector3 At(float around, float t, float scale)

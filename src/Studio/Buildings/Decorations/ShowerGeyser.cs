@@ -8,7 +8,7 @@ public sealed class ShowerGeyser : ICatalogue
 
     public IEnumerable<IStudioWork> Works => GridObject.Building("geyser", 1, Shower);
 
-    /// <summary>1×1. A shower cap and a back brush hang on the nearest rock.</summary>
+    /// <summary>A geyser used as a shower, on 1×1 tile, with a shower cap and a back brush on a rock.</summary>
     private static Mesh Shower()
     {
         var mesh = new Mesh();
@@ -57,7 +57,7 @@ public sealed class ShowerGeyser : ICatalogue
             mesh.Ellipsoid(Mouth + new Vector3(cos * 0.085f, sin * 0.085f, 0.005f), new(0.040f + 0.012f * (i % 2)),
                 new(new Vector3(1.2f)) { Glow = 0.5f }, 8);
         }
-        // What goes up comes down as a shower.
+        // Falling drops around the geyser.
         for (var i = 0; i < 26; i++)
         {
             var (sin, cos) = MathF.SinCos(i * 2.4f);
@@ -79,7 +79,7 @@ public sealed class ShowerGeyser : ICatalogue
         figure.Add(Shape.Melt(0.10f, lumps), new(0xFFFFFF) { Glow = 0.35f });
     }, 0.07f), middle);
 
-    /// <summary>Red, and as far away as the ground allows.</summary>
+    /// <summary>Adds a red bench, as far away as the tile allows.</summary>
     private static void Bench(Mesh mesh)
     {
         var (bench, red) = (new Mesh(), Paint.Lacquer(0xE8402F));

@@ -6,7 +6,7 @@ public sealed class Signpost : ICatalogue
 {
     private static readonly Vector3 Right = Iso.ScreenRight, Up = Vector3.UnitZ, Ahead = Vector3.Normalize(new(1, 1, 0));
 
-    /// <summary>Heading and tilt in degrees, length and colour of those on the post, from the top.</summary>
+    /// <summary>The signs on the post from the top: heading and tilt in degrees, length and colour.</summary>
     private static readonly (float Heading, float Tilt, float Length, uint Colour)[] Boards =
     [
         (-30, 6, 0.36f, 0xE8503C), (112, -4, 0.38f, 0x2F86D0), (-74, -7, 0.42f, 0xFFB62E), (137, 3, 0.64f, 0x2FA870),
@@ -16,7 +16,7 @@ public sealed class Signpost : ICatalogue
 
     public IEnumerable<IStudioWork> Works => GridObject.Building("signpost", 1, ToEverywhere);
 
-    /// <summary>1×1. The eleventh arrow points at the post itself, and is the only correct one.</summary>
+    /// <summary>A signpost with many signs on 1×1 tile. The eleventh points at the post itself.</summary>
     private static Mesh ToEverywhere()
     {
         var mesh = new Mesh();
@@ -35,7 +35,7 @@ public sealed class Signpost : ICatalogue
         return mesh.AboveGround();
     }
 
-    /// <summary>Crooked: everybody who asked the way has leant on it.</summary>
+    /// <summary>Returns a position on the crooked post.</summary>
     private static Vector3 Post(float t) => new Vector3(0.5f, 0.5f, 1.50f * t)
         + Right * (0.040f * MathF.Sin(t * 7.2f) + 0.04f * t) + Ahead * (0.02f * MathF.Sin(t * 5));
 
@@ -51,7 +51,7 @@ public sealed class Signpost : ICatalogue
         mesh.Plate(middle, along * half, up * 0.050f, front * 0.026f,
             [new(-1, -1), new(point, -1), new(1, 0), new(point, 1), new(-1, 1), new(-1 + 0.03f / half, 0)],
             Paint.Lacquer(board.Colour), Paint.Plaster(0xFFF4DC));
-        // What there is to see, for those who can't read.
+        // Symbols in place of names.
         Vector2[] mark = (index % 4) switch
         {
             0 => [.. Enumerable.Range(0, 10).Select(i => Around(i / 10f, i % 2 == 0 ? 1.15f : 0.55f))],
@@ -64,7 +64,7 @@ public sealed class Signpost : ICatalogue
 
     private static Vector2 Around(float turn, float reach) => new(MathF.Sin(turn * MathF.Tau) * reach, MathF.Cos(turn * MathF.Tau) * reach);
 
-    /// <summary>A board that leaves the post and comes back to it.</summary>
+    /// <summary>Adds the sign that bends back to the post.</summary>
     private static void PointAtPost(Mesh mesh, Vector3 post)
     {
         const float wide = 0.042f, bend = 0.085f, length = 0.20f;

@@ -6,7 +6,7 @@ public sealed class SingingBuoy : ICatalogue
 {
     public IEnumerable<IStudioWork> Works => GridObject.Building("singingBuoy", 1, () => Concert(0xE8402F), () => Concert(0xF5A01E));
 
-    /// <summary>1×1 of water: soloist and conductor.</summary>
+    /// <summary>A singing buoy and its conductor, on 1×1 tile of water.</summary>
     private static Mesh Concert(uint colour)
     {
         var (mesh, buoy) = (new Mesh(), new Mesh());

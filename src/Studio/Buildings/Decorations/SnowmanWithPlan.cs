@@ -10,7 +10,7 @@ public sealed class SnowmanWithPlan : ICatalogue
         () => Foreman(0xF0503C, 0x2F9A68),
         () => Foreman(0xFFFFFF, 0xE8503C));
 
-    /// <summary>1×1. The plan shows a taller snowman.</summary>
+    /// <summary>A snowman as foreman on 1×1 tile. His building plan shows a taller snowman.</summary>
     private static Mesh Foreman(uint helmet, uint scarf)
     {
         var (mesh, man, hat) = (Snow.Yard(1).Mesh, Snowmen.Snowman(scarf), Paint.Lacquer(helmet));
@@ -25,7 +25,7 @@ public sealed class SnowmanWithPlan : ICatalogue
             man.Beam(hand, hand + new Vector3(0.05f, side * -0.03f, 0.06f), 0.020f, twig);
             man.Beam(hand, hand + new Vector3(0.05f, side * 0.05f, 0.03f), 0.020f, twig);
         }
-        // The sheet leans back so that the player can read it, and rolls up at both ends.
+        // The plan leans back so that the player can see it, and is rolled up at both ends.
         Vector3 At(float x, float y) => new(0.44f - y * 0.16f, 0.30f - x * 0.60f, 0.07f + y * 0.30f);
         man.Quad(At(0, 0), At(1, 0) - At(0, 0), At(0, 1) - At(0, 0), Paint.Picture(Plan()), Vector2.One);
         foreach (var x in new[] { 0, 1 }) man.Beam(At(x, -0.03f), At(x, 1.03f), 0.048f, Paint.Lacquer(0x3F8FDC));

@@ -11,7 +11,7 @@ public sealed class StoneFoot : ICatalogue
 
     public IEnumerable<IStudioWork> Works => GridObject.Building("stoneFoot", 2, Foot);
 
-    /// <summary>2×2. One toenail is painted; pot and brush are still there.</summary>
+    /// <summary>The foot of a huge statue on 2×2 tiles. One toenail is painted; a pot of nail varnish stands beside it.</summary>
     private static Mesh Foot(bool isMirrored)
     {
         var mesh = new Mesh();
@@ -29,7 +29,7 @@ public sealed class StoneFoot : ICatalogue
             weeds.Bush(u, v, size, 0x6DA838, (int)(u * 20), flowers: size > 0.1f);
         mesh.Merge(weeds, new(0, 0, Plinth - 0.01f));
 
-        // A mirror would make a right foot of it, so it is turned instead.
+        // Mirroring would make it a right foot, so it is rotated instead.
         var (heading, foot, stairs, pot) = isMirrored
             ? (72, new Vector2(1.27f, 0.87f), new Vector2(0.36f, 1.30f), new Vector2(0.62f, 1.70f))
             : (12, new Vector2(0.88f, 0.80f), new Vector2(0.84f, 1.50f), new Vector2(1.24f, 1.80f));
@@ -40,7 +40,7 @@ public sealed class StoneFoot : ICatalogue
         return mesh;
     }
 
-    /// <summary>A left one: its big toe is on the side of v.</summary>
+    /// <summary>Builds the left foot; its big toe is on the side of v.</summary>
     private static Mesh Stone()
     {
         var mesh = Clay.Model(Size, figure =>
@@ -55,7 +55,7 @@ public sealed class StoneFoot : ICatalogue
             foreach (var (x, reach, thick) in Toes)
                 foot = foot.With(Shape.Melt(0.06f, Shape.Limb(new(x * 0.86f, 0.15f, 0.28f), new(x, thick * 1.1f, reach - 0.06f),
                     thick * 0.92f, thick * 0.86f), Shape.Ball(new(x, thick * 1.02f, reach), thick * 1.04f)), 0.03f);
-            // Broken off along three planes, and a crack runs down from there.
+            // The surface where it has broken off, and a crack below.
             var air = new Shape(p => MathF.Max(MathF.Max(1.00f + p.X * 0.7f, 0.96f - p.X * 0.5f + (p.Z + 0.5f) * 0.4f),
                 1.02f - (p.Z + 0.5f) * 0.8f) - p.Y, new(0, 9, 0), 9);
             figure.Add(foot.Carved(p => 0.05f * Crack(p), 0.06f).Without(air, 0.005f), new(0xF4EADA)
@@ -91,7 +91,7 @@ public sealed class StoneFoot : ICatalogue
         return p.X > 0 && p.Y > 0.44f ? MathF.Max(0, 1 - MathF.Abs(line) / 0.032f) : 0;
     }
 
-    /// <summary>Up to the big toe.</summary>
+    /// <summary>Adds stairs up to the big toe.</summary>
     private static void Stairs(Mesh mesh, Vector3 foot)
     {
         const int steps = 5;
@@ -110,7 +110,7 @@ public sealed class StoneFoot : ICatalogue
         mesh.Beam(foot + new Vector3(0.46f, 0.215f, 0.53f), top + new Vector3(0, 0, 0.18f), 0.024f, Paint.Wood);
     }
 
-    /// <summary>A pot of nail varnish with the brush that a house is painted with.</summary>
+    /// <summary>Adds a pot of nail varnish with a large paintbrush.</summary>
     private static void Pot(Mesh mesh, Vector3 foot)
     {
         var paint = Paint.Lacquer(Pink);

@@ -8,7 +8,7 @@ public sealed class StreetClock : ICatalogue
         () => OnPost(0x2C8A5E, 0),
         () => OnPost(0x2F6FB8, 3));
 
-    /// <summary>1×1: four faces, four opinions.</summary>
+    /// <summary>A street clock on 1×1 tile, whose four faces show different times.</summary>
     private static Mesh OnPost(uint iron, int blossom)
     {
         var (plot, paint) = (new Plot(1, 1), Paint.Lacquer(iron));

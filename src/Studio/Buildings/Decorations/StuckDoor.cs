@@ -9,7 +9,7 @@ public sealed class StuckDoor : ICatalogue
         () => Door(0xD8402F, 0xFFC21E),
         () => Door(0x2F9A6C, 0xFF8AC0));
 
-    /// <summary>1×1. It is stuck; behind it stands another leaf wide open.</summary>
+    /// <summary>A door that is stuck in its frame, on 1×1 tile. Behind it is a second one that is open.</summary>
     private static Mesh Door(uint colour, uint berries)
     {
         var plot = new Plot(1, 1);

@@ -8,7 +8,7 @@ public sealed class Sundial : ICatalogue
         () => Noon(0x1FA0A0, 0xFFF0D4),
         () => Noon(0xE8603C, 0xF4DCE4));
 
-    /// <summary>1×1. The shadow is painted on.</summary>
+    /// <summary>A sundial on 1×1 tile, with a painted shadow.</summary>
     private static Mesh Noon(uint blade, uint stone)
     {
         var mesh = new Mesh();

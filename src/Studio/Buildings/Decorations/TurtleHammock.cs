@@ -9,7 +9,7 @@ public sealed class TurtleHammock : ICatalogue
         () => Hammock(0xE9508C, 0xFFE0EC, 0xFF9A3C),
         () => Hammock(0x2FA8B8, 0xE4FBF6, 0xFF6A8A)).WithNearShadows();
 
-    /// <summary>1×1. The bump is a sleeping turtle.</summary>
+    /// <summary>A hammock on 1×1 tile in which a turtle sleeps.</summary>
     private static Mesh Hammock(uint cloth, uint stripe, uint drink)
     {
         var mesh = new Mesh();
@@ -51,7 +51,7 @@ public sealed class TurtleHammock : ICatalogue
         mesh.Triangles.AddRange(tilted.Moved(foot).Triangles);
     }
 
-    /// <summary>On its back it could not sleep; 0.3 long.</summary>
+    /// <summary>Builds a turtle that lies on its belly, 0.3 long.</summary>
     private static Mesh Turtle() => Clay.Model(0.17f, figure =>
     {
         var (skin, shell) = (new Coat(0x9AD060), new Coat(0x3F9A58)

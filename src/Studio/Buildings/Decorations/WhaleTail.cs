@@ -9,7 +9,7 @@ public sealed class WhaleTail : ICatalogue
 
     public IEnumerable<IStudioWork> Works => GridObject.Building("whaleTail", 2, Tail);
 
-    /// <summary>2×2. A sign tells where to look for the nose.</summary>
+    /// <summary>A fountain in the shape of a whale's tail on 2×2 tiles, with a sign that points to the whale's nose.</summary>
     private static Mesh Tail()
     {
         var mesh = new Mesh();
@@ -22,7 +22,9 @@ public sealed class WhaleTail : ICatalogue
         return mesh;
     }
 
-    /// <summary>Around runs once round the tail from its right edge, up from the ground to the rear edge of the fluke.</summary>
+    /// <summary>
+    /// Returns a position on the tail. Around runs once around it from its right edge, up from the ground to the rear edge of the fluke.
+    /// </summary>
     private static Vector3 Skin(float around, float up)
     {
         var (sin, cos) = MathF.SinCos(around * MathF.Tau);
@@ -37,7 +39,7 @@ public sealed class WhaleTail : ICatalogue
         return Middle + Iso.ScreenRight * (edge.X * cos) + Front * (thick * sin - back) + new Vector3(0, 0, edge.Y + fluke * rear);
     }
 
-    /// <summary>Green where rain runs, brown where hands and gulls polish it.</summary>
+    /// <summary>Bronze that is green where rain runs down, and brown where it is polished by touch.</summary>
     private static Material Bronze()
     {
         var brown = Colour.Linear(0xB98A4A);
@@ -53,7 +55,7 @@ public sealed class WhaleTail : ICatalogue
         };
     }
 
-    /// <summary>Two rings of breakers, all rolling outwards.</summary>
+    /// <summary>Adds two rings of waves that roll outwards.</summary>
     private static void Waves(Mesh mesh)
     {
         foreach (var (radius, high, crests, tone) in new[] { (0.36f, 0.42f, 9, 0.95f), (0.50f, 0.27f, 12, 1.04f) })

@@ -6,7 +6,7 @@ public sealed class GuestBook : ICatalogue
 {
     public IEnumerable<IStudioWork> Works => GridObject.Building("guestBook", 2, Pavilion);
 
-    /// <summary>2×2. A snail has signed right across two pages.</summary>
+    /// <summary>A pavilion on 2×2 tiles with a huge guest book. A snail has left its trail across both pages.</summary>
     private static Mesh Pavilion()
     {
         var plot = new Plot(2, 2, Paint.Lawn);
@@ -50,7 +50,7 @@ public sealed class GuestBook : ICatalogue
         return mesh;
     }
 
-    /// <summary>Down the steps and out to the road.</summary>
+    /// <summary>Adds a carpet from the book down the steps to the road.</summary>
     private static void Carpet(Mesh mesh, Vector3 middle)
     {
         Vector3 ahead = new(0.7071f, 0.7071f, 0), across = new(0.7071f, -0.7071f, 0);
@@ -65,7 +65,7 @@ public sealed class GuestBook : ICatalogue
         }
     }
 
-    /// <summary>As big as a bed, its lower edge towards u.</summary>
+    /// <summary>Builds the book, whose lower edge faces u.</summary>
     private static Mesh Book()
     {
         var mesh = new Mesh();
@@ -109,7 +109,7 @@ public sealed class GuestBook : ICatalogue
         }
     });
 
-    /// <summary>A golden quill in its inkwell.</summary>
+    /// <summary>Adds a golden quill in an inkwell.</summary>
     private static void Feather(Mesh mesh, Vector3 foot)
     {
         mesh.Lathe(foot, [new(0.15f, 0), new(0.16f, 0.12f), new(0.10f, 0.17f), new(0.11f, 0.21f), new(0.07f, 0.21f), new(0.06f, 0.16f),

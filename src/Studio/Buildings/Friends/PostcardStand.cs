@@ -9,7 +9,7 @@ public sealed class PostcardStand : ICatalogue
         () => Rack(0x2499B0, 0xE23B3B),
         () => Rack(0xE9508C, 0x2F86D8));
 
-    /// <summary>1×1. All cards show the view behind the stand, and one your neighbour's cat.</summary>
+    /// <summary>A stand for postcards on 1×1 tile. All cards show the same view, except for one with a cat.</summary>
     private static Mesh Rack(uint canopy, uint box)
     {
         var mesh = new Mesh();
@@ -36,7 +36,7 @@ public sealed class PostcardStand : ICatalogue
         return mesh;
     }
 
-    /// <summary>The post box looks along v; it is on its way.</summary>
+    /// <summary>Builds a letterbox with wings that faces v.</summary>
     private static Mesh WingedBox(uint colour)
     {
         var (mesh, paint) = (new Mesh(), Paint.Lacquer(colour));

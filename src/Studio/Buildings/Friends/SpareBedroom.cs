@@ -9,7 +9,7 @@ public sealed class SpareBedroom : ICatalogue
 
     public IEnumerable<IStudioWork> Works => GridObject.Building("spareBedroom", 2, Bedroom);
 
-    /// <summary>2×2. Five pairs of slippers stand by the bed, one for the ground of each island.</summary>
+    /// <summary>A guest bedroom on 2×2 tiles. Beside the bed are five pairs of slippers, in the styles of the five islands.</summary>
     private static Mesh Bedroom()
     {
         var mesh = new Mesh();
@@ -28,7 +28,7 @@ public sealed class SpareBedroom : ICatalogue
         return mesh;
     }
 
-    /// <summary>Only the far slope has panes, and the near one its bars: the bed is to be seen.</summary>
+    /// <summary>Adds the glass roof. Only the far side has panes, and the near one only bars, so that the bed is visible.</summary>
     private static void Roof(Mesh mesh)
     {
         const float middle = (Low + High) / 2;
@@ -52,7 +52,7 @@ public sealed class SpareBedroom : ICatalogue
         mesh.Beam(new(Low - 0.06f, middle, Ridge), new(High + 0.06f, middle, Ridge), 0.048f, Frame);
     }
 
-    /// <summary>Closed behind the pillows, and tied where the other posts are.</summary>
+    /// <summary>Adds curtains, closed behind the pillows and tied to the other posts.</summary>
     private static void Curtains(Mesh mesh)
     {
         var velvet = Paint.Plaster(0x3F86E0) with { Glow = 0.10f };
@@ -73,7 +73,7 @@ public sealed class SpareBedroom : ICatalogue
         }
     }
 
-    /// <summary>Its head is at v; the corner is that of the mattress.</summary>
+    /// <summary>Adds the bed, whose head is at v. The corner is that of the mattress.</summary>
     private static void Bed(Mesh mesh, Vector3 corner)
     {
         const float wide = 1.10f, length = 1.24f;
@@ -117,7 +117,7 @@ public sealed class SpareBedroom : ICatalogue
                 }
     }
 
-    /// <summary>Head or foot of a brass bed, with an arch between its posts.</summary>
+    /// <summary>Adds the head or the foot of a brass bed, with an arch between its posts.</summary>
     private static void Rail(Mesh mesh, Vector3 foot, float wide, float height)
     {
         float Arch(float t) => height * (0.82f + 0.30f * MathF.Sin(t * MathF.PI));

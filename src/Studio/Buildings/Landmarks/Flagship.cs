@@ -9,7 +9,7 @@ public sealed class Flagship : ICatalogue
 
     public IEnumerable<IStudioWork> Works => GridObject.Building("flagship", 4, Stranded);
 
-    /// <summary>4×4. The crow's nest is let to a crow, who has put up curtains.</summary>
+    /// <summary>A stranded galleon on 4×4 tiles. A crow lives in its crow's nest, which has curtains.</summary>
     private static Mesh Stranded()
     {
         var (mesh, plot) = (new Mesh(), new Plot(4, 4));
@@ -40,7 +40,9 @@ public sealed class Flagship : ICatalogue
         return mesh.AboveGround();
     }
 
-    /// <summary>Her bow to the upper left, so that stern and broadside are seen; the middle of her keel is the origin.</summary>
+    /// <summary>
+    /// Builds the ship. Its bow points to the upper left, so that the stern and one side are visible; the origin is the middle of the keel.
+    /// </summary>
     private static Mesh Galleon()
     {
         var plot = new Plot(1, 1);
@@ -102,7 +104,7 @@ public sealed class Flagship : ICatalogue
         plot.Mesh.Lathe(place, [new(0.08f, 0.13f), new(0.08f, 0.15f), new(0, 0.15f)], Paint.White, 14);
     }
 
-    /// <summary>Yards are braced, so that the sails show their bellies.</summary>
+    /// <summary>Adds a mast. Its yards are turned, so that the fronts of the sails are visible.</summary>
     private static void Mast(Mesh mesh, Vector3 foot, float height, float half)
     {
         mesh.Lathe(foot, [new(0.065f, 0), new(0.036f, height), new(0.055f, height + 0.01f), new(0, height + 0.05f)], Paint.Trunk, 14);

@@ -12,7 +12,7 @@ public sealed class GreatKettle : ICatalogue
 
     public IEnumerable<IStudioWork> Works => GridObject.Building("greatKettle", 4, OnTheBoil);
 
-    /// <summary>4×4. The last biscuit has lain there for years. Everybody is too polite.</summary>
+    /// <summary>A huge kettle on 4×4 tiles, over a hot crack, with a plate that has one biscuit left.</summary>
     private static Mesh OnTheBoil()
     {
         var mesh = new Mesh();
@@ -52,7 +52,7 @@ public sealed class GreatKettle : ICatalogue
             return new(2 + s * 1.98f * frayed, 2 + t * 1.98f * frayed, rim * (0.045f + 0.025f * Noise.Smooth(new Vector2(x, y) * 13)));
         }, basalt, 90, 90, new(4, 4));
 
-        // The crack comes out from below and splits towards the player.
+        // The crack comes out from below the kettle and splits towards the viewer.
         mesh.Crack(0.08f, 0.32f, new(0.6f, 0.9f), new(1.5f, 1.5f), new(2.35f, 2.30f), new(2.72f, 2.58f), new(2.92f, 3.02f),
             new(3.42f, 3.34f),
             new(3.86f, 3.82f));
@@ -82,7 +82,7 @@ public sealed class GreatKettle : ICatalogue
         mesh.Ellipsoid(lid + new Vector3(0, 0, 0.57f), new(0.15f, 0.15f, 0.13f), Paint.Lacquer(0xE8503C), 20);
         mesh.Put(Animals.Gull(), lid + new Vector3(0, 0, 0.69f), heading: 70);
 
-        // The handle stands up over the lid, its grip wound with rope.
+        // The handle above the lid; its grip is wound with rope.
         Vector3 Bail(float t)
         {
             var (sin, cos) = MathF.SinCos(MathF.PI * t);
@@ -95,7 +95,7 @@ public sealed class GreatKettle : ICatalogue
                 Bright);
     }
 
-    /// <summary>A pipe that stays in the plane of the handle. It has no seam, however steep it gets.</summary>
+    /// <summary>Adds a pipe that stays in the plane of the handle, so that it has no crease where it is steep.</summary>
     private static void Bent(Mesh mesh, Func<float, Vector3> path, Func<float, float> radius, Material material, int steps) =>
         mesh.Sheet((around, t) =>
         {
@@ -125,7 +125,7 @@ public sealed class GreatKettle : ICatalogue
         for (var i = 0; i < 36; i++)
         {
             var degrees = i * 10f;
-            if (degrees is < 25 and > 0) continue;   // where the stairs arrive
+            if (degrees is < 25 and > 0) continue;   // leaves a gap for the stairs
             mesh.Beam(Round(degrees, outer - 0.03f, Floor), Round(degrees, outer - 0.03f, Floor + 0.17f), 0.028f, Paint.White);
             if (i % 4 == 0) mesh.Beam(Round(degrees, 0.98f, Floor - 0.28f), Round(degrees, outer - 0.02f, Floor), 0.05f, Timber);
         }
@@ -139,7 +139,7 @@ public sealed class GreatKettle : ICatalogue
         }
     }
 
-    /// <summary>Round the belly on the right, up to the gallery.</summary>
+    /// <summary>Adds the stairs around the right side of the kettle up to the gallery.</summary>
     private static void Stairs(Mesh mesh)
     {
         const int steps = 26;
@@ -162,7 +162,7 @@ public sealed class GreatKettle : ICatalogue
             Timber);
     }
 
-    /// <summary>Tickets are sold in a tea caddy.</summary>
+    /// <summary>Adds the ticket office, which is a tea caddy.</summary>
     private static void Caddy(Mesh mesh, Vector3 foot)
     {
         var tin = new Plot(1, 1).Mesh;

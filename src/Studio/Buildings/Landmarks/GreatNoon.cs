@@ -10,12 +10,12 @@ public sealed class GreatNoon : ICatalogue
     private static readonly Vector3 Middle = new(2, 2, Top), Up = Vector3.UnitZ;
     private static readonly Material White = Paint.Plaster(0xFFFAF0);
 
-    /// <summary>Where twelve is, and where the shadow was laid.</summary>
+    /// <summary>Direction of twelve o'clock, in which the painted shadow lies.</summary>
     private static readonly Vector3 Noon = Vector3.Normalize(new(-0.08f, 1, 0));
 
     public IEnumerable<IStudioWork> Works => GridObject.Building("greatNoon", 4, Square);
 
-    /// <summary>4×4. A minute hand too big to be stolen; the label on its string says that it is on loan.</summary>
+    /// <summary>A sundial on 4×4 tiles. Its pointer is a huge minute hand, with a label that says it is on loan.</summary>
     private static Mesh Square()
     {
         var plot = new Plot(4, 4);
@@ -28,7 +28,7 @@ public sealed class GreatNoon : ICatalogue
             var glaze = Paint.Tiles(i % 2 == 0 ? 0x3F86E0u : 0xFFB49Cu, 0.05f);
             foreach (var wall in step.Walls) wall.Panel(0, 0.018f, wall.Width, 0.050f, 0.004f, glaze);
         }
-        // Shade for those who wait for one o'clock.
+        // Arcades with shade for visitors.
         const float back = 0.62f;
         mesh.Arcade(new(back, back, Top), new(3.40f, back, Top), 0.62f, 8, Paint.Plaster(Coral), 0.12f, 0.08f);
         mesh.Arcade(new(back, back, Top), new(back, 3.40f, Top), 0.62f, 8, Paint.Plaster(Coral), 0.12f, 0.08f);
@@ -55,7 +55,7 @@ public sealed class GreatNoon : ICatalogue
         Needle(mesh, Middle + Up * 0.06f, lean);
         Loan(mesh, Middle + lean * 1.26f);
 
-        // Whoever laid the shadow was believed by somebody.
+        // People who sleep in the sun, one of them on the painted shadow.
         mesh.Put(Sleepers.Sleeper(0xFF8E76, 0xFFF4E0), Middle + Noon * 0.48f + Up * 0.01f, heading: 95, scale: 1.10f);
         mesh.Put(Sleepers.Sleeper(0x2F74D0, 0x2A4A80), new(3.26f, 3.36f, Top + 0.01f), heading: -38, scale: 1.2f);
         foreach (var (u, v) in new[] { (3.42f, 1.02f), (1.02f, 3.42f) })
@@ -84,10 +84,10 @@ public sealed class GreatNoon : ICatalogue
         };
     }
 
-    /// <summary>Pressed from a plate, with a ridge along its middle; its tip is a heart.</summary>
+    /// <summary>Adds the minute hand: a flat plate with a ridge along its middle and a heart at its tip.</summary>
     private static void Needle(Mesh mesh, Vector3 foot, Vector3 along)
     {
-        var side = Vector3.Normalize(Vector3.Cross(along, Iso.ToCamera));   // it shows the player its face
+        var side = Vector3.Normalize(Vector3.Cross(along, Iso.ToCamera));   // turns its front towards the camera
         var front = Vector3.Cross(side, along);
         var gold = Paint.Metal(0xFFCC34);
         (float Way, float Half)[] blade = [(0, 0.10f), (0.12f, 0.135f), (0.52f, 0.105f), (0.80f, 0.040f), (0.90f, 0.040f)];
@@ -124,7 +124,7 @@ public sealed class GreatNoon : ICatalogue
             }
     }
 
-    /// <summary>A label on a string: to be given back, some day.</summary>
+    /// <summary>Adds the label on a string.</summary>
     private static void Loan(Mesh mesh, Vector3 place)
     {
         Vector3 right = Iso.ScreenRight, front = Vector3.Normalize(new(1, 1, 0)), knot = place + front * 0.12f;

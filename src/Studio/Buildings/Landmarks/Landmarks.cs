@@ -10,7 +10,7 @@ public sealed class Landmarks : ICatalogue
         .. GridObject.Building("castle", 4, () => Castle(0x3F7FD0), () => Castle(0xE88A3C)),
     ];
 
-    /// <summary>2×2 lighthouse on a rock.</summary>
+    /// <summary>A lighthouse on a rock on 2×2 tiles.</summary>
     public static Mesh Lighthouse(bool isMirrored = false)
     {
         var plot = new Plot(2, 2);
@@ -44,7 +44,7 @@ public sealed class Landmarks : ICatalogue
         }
         mesh.Lathe(new(1, 1, top + 0.37f), [new(0.25f, 0), new(0.20f, 0.10f), new(0.08f, 0.20f), new(0.03f, 0.23f), new(0.03f, 0.30f),
             new(0, 0.33f)], Paint.Lacquer(0xEA4536), 32);
-        // The lightning rod points to ten past, whatever the weather and on mirrored plots, too.
+        // The lightning rod is a minute hand that points to ten past, also on the mirrored version.
         var (tip, right) = (new Vector3(1, 1, top + 0.69f), isMirrored ? -Iso.ScreenRight : Iso.ScreenRight);
         mesh.MinuteHand(tip, tip + (right * 0.866f + Iso.ScreenUp * 0.5f) * 0.42f, 0.036f);
         var hut = plot.Box(1.24f, 1.16f, 0.46f, 0.42f, 0.42f, Paint.White, 0.06f);
@@ -59,7 +59,7 @@ public sealed class Landmarks : ICatalogue
         return isMirrored ? mesh.Mirrored() : mesh;
     }
 
-    /// <summary>4×4 castle: keep, curtain wall and seven turrets.</summary>
+    /// <summary>A castle on 4×4 tiles with a keep, a wall and seven turrets.</summary>
     public static Mesh Castle(uint roof)
     {
         var plot = new Plot(4, 4, Paint.Lawn);
@@ -88,7 +88,7 @@ public sealed class Landmarks : ICatalogue
         return plot.Mesh;
     }
 
-    /// <summary>Nobody ever attacked; everybody dropped in.</summary>
+    /// <summary>Adds a doormat and a bell at the gate, banners, and a terrace with parasols on the walls.</summary>
     private static void Visitors(Plot plot, Solid walls, uint colour)
     {
         plot.Box(1.70f, 3.44f, 0.36f, 0.20f, 0.022f, Paint.Stripes(0xC8503C, 0xFFD88A));

@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>Where sixty years of post are unloaded.</summary>
+/// <summary>The berth at which the mail ship is unloaded.</summary>
 public static class MailBerth
 {
-    /// <summary>A sack, a crate or a parcel, 0.25 high.</summary>
+    /// <summary>Builds a sack, a crate or a parcel, 0.25 high.</summary>
     public static Mesh Freight(int kind, int seed)
     {
         var mesh = new Mesh();
@@ -21,7 +21,7 @@ public static class MailBerth
         return mesh;
     }
 
-    /// <summary>With a gangway to the rail, and all that has been carried down.</summary>
+    /// <summary>Adds a pontoon with a gangway to the ship and unloaded freight.</summary>
     public static void Pontoon(Mesh mesh, Vector3 corner)
     {
         const float wide = 2.50f, deep = 0.78f;
@@ -48,7 +48,7 @@ public static class MailBerth
         mesh.Put(Animals.Gull(), new(corner.X + 2.16f, corner.Y + 0.60f, floor), heading: 60);
     }
 
-    /// <summary>The last letters go by rowing boat, and some crates went ahead.</summary>
+    /// <summary>Adds a rowing boat with letters, and crates in the water.</summary>
     public static void Adrift(Mesh mesh)
     {
         var boat = new Hull(0.92f, 0.40f, 0.17f) { Stern = 0.6f };
@@ -69,7 +69,7 @@ public static class MailBerth
         }
     }
 
-    /// <summary>A ring of them round the whole berth.</summary>
+    /// <summary>Adds a ring of buoys around the whole berth.</summary>
     public static void Buoys(Mesh mesh)
     {
         const int count = 14;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>What the town was built for.</summary>
+/// <summary>A huge armchair for the mayor, the most important landmark of the town.</summary>
 public sealed class MayorsSeat : ICatalogue
 {
     private const uint Violet = 0x8A4FD8, Red = 0xE23B3B;
@@ -12,7 +12,7 @@ public sealed class MayorsSeat : ICatalogue
 
     public IEnumerable<IStudioWork> Works => GridObject.Building("mayorsSeat", 3, Landmark);
 
-    /// <summary>3×3. The dent in the cushion is exactly your size.</summary>
+    /// <summary>The landmark on 3×3 tiles. The cushion has a dent from sitting.</summary>
     private static Mesh Landmark()
     {
         var plot = new Plot(3, 3, Paint.Lawn);
@@ -37,7 +37,7 @@ public sealed class MayorsSeat : ICatalogue
         return mesh;
     }
 
-    /// <summary>Looks along v.</summary>
+    /// <summary>Builds the armchair, which faces v.</summary>
     private static Mesh Armchair()
     {
         var plot = new Plot(1, 1);
@@ -62,7 +62,7 @@ public sealed class MayorsSeat : ICatalogue
         return mesh;
     }
 
-    /// <summary>In front of the cushion, with a view of everything that took so long.</summary>
+    /// <summary>Adds a viewing terrace in front of the cushion.</summary>
     private static void Terrace(Mesh mesh)
     {
         Vector3 left = new(-Half + 0.06f, Front + 0.03f, Seat + 0.03f), right = new(Half - 0.42f, Front + 0.03f, Seat + 0.03f);
@@ -80,7 +80,7 @@ public sealed class MayorsSeat : ICatalogue
         mesh.Put(Animals.Gull(), new(-Half, Front - 0.20f, Seat + 0.74f), heading: 70);
     }
 
-    /// <summary>Two golden posts and a rope that nobody would dare to step over.</summary>
+    /// <summary>Adds a barrier: a rope between two golden posts.</summary>
     private static void Barrier(Mesh mesh, Vector3 from, Vector3 to, float height = 0.20f)
     {
         foreach (var foot in new[] { from, to })
@@ -97,7 +97,7 @@ public sealed class MayorsSeat : ICatalogue
         mesh.Ring(foot + new Vector3(0, 0, 0.56f), new(0.115f, 0, 0), new(0, 0.115f, 0), 0.03f, Paint.Gold, 28, 8);
     }
 
-    /// <summary>A padded rail that ends in a scroll, on turned posts.</summary>
+    /// <summary>Adds a padded armrest that ends in a scroll, on turned posts.</summary>
     private static void Arm(Mesh mesh, float u)
     {
         const float top = Seat + 0.62f;
@@ -122,7 +122,7 @@ public sealed class MayorsSeat : ICatalogue
         figure.Add(Shape.Box(new(0, 0.14f, 0), new(0.82f, 0.15f, 0.52f), 0.13f).Without(dent, 0.05f), new(Red) { Gloss = 0.3f });
     }, 0.025f);
 
-    /// <summary>Its foot is the origin. Dressed for office: sash and chain.</summary>
+    /// <summary>Builds the backrest, with the sash and chain of a mayor. The origin is at its bottom.</summary>
     private static Mesh Back()
     {
         var plot = new Plot(1, 1);
@@ -159,7 +159,7 @@ public sealed class MayorsSeat : ICatalogue
         return mesh;
     }
 
-    /// <summary>Upholstery, drawn in by golden buttons.</summary>
+    /// <summary>Adds upholstery with golden buttons.</summary>
     private static void Quilt(Mesh mesh, float half, float low, float top)
     {
         const float across = 0.27f, up = 0.30f;
@@ -173,7 +173,7 @@ public sealed class MayorsSeat : ICatalogue
         }, Paint.Lacquer(Red) with { Gloss = 0.25f }, 90, 90);
     }
 
-    /// <summary>Worn from the right shoulder to the left hip, as by any mayor.</summary>
+    /// <summary>Adds the sash, from the right shoulder to the left hip.</summary>
     private static void Sash(Mesh mesh, float high)
     {
         Vector3 from = new(-0.74f, 0.13f, high - 0.10f), to = new(0.66f, 0.15f, 0.42f);
@@ -203,7 +203,7 @@ public sealed class MayorsSeat : ICatalogue
         mesh.Put(Ropes.Anchor(Paint.Lacquer(0x2E6FC0)), medal + new Vector3(0, 0.05f, -0.12f), scale: 0.23f);
     }
 
-    /// <summary>Twice round the leg, and out onto the seat.</summary>
+    /// <summary>Adds stairs that wind twice around a leg and end on the seat.</summary>
     private static void Stairs(Mesh mesh, Vector3 foot)
     {
         const int steps = 30;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>The mail steamer as she lies on the sandbank, with nets and lanterns before her.</summary>
+/// <summary>The mail ship on a sandbank, with fishing nets and lanterns in front.</summary>
 public sealed class StrandedPrompt : ICatalogue
 {
     private static readonly Vector3[] Posts =
@@ -35,7 +35,7 @@ public sealed class StrandedPrompt : ICatalogue
 
     private static Vector3 Head(int post) => Posts[post] - new Vector3(0, 0, 0.07f);
 
-    /// <summary>A fishing net that dries between two posts, with corks along its upper rope.</summary>
+    /// <summary>Adds a fishing net between two posts, with corks along its upper rope.</summary>
     private static void Net(Mesh mesh, Vector3 from, Vector3 to, int seed)
     {
         const int columns = 12, rows = 6;
@@ -62,7 +62,7 @@ public sealed class StrandedPrompt : ICatalogue
         }
     }
 
-    /// <summary>They hang on a rope from post to post.</summary>
+    /// <summary>Adds lanterns on a rope between the posts.</summary>
     private static void Lanterns(Mesh mesh)
     {
         uint[] colours = [0xFFC44A, 0xFF9A4A, 0xFFE08A];

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>The mail steamer that is sixty years late.</summary>
+/// <summary>The mail ship "Prompt", which arrives sixty years late.</summary>
 public sealed class ThePrompt : ICatalogue
 {
     private const uint Red = 0xE2402F, Ivory = 0xFFF8EC;
@@ -11,7 +11,7 @@ public sealed class ThePrompt : ICatalogue
 
     public IEnumerable<IStudioWork> Works => GridObject.Building("thePrompt", 5, AtLast);
 
-    /// <summary>5×5 of water. The last of the minute hands sits in the ship's clock, and the clock is right.</summary>
+    /// <summary>The ship in its berth on 5×5 tiles of water. Its clock has the last stolen minute hand and shows the right time.</summary>
     private static Mesh AtLast()
     {
         var mesh = new Mesh();
@@ -22,7 +22,7 @@ public sealed class ThePrompt : ICatalogue
         return mesh.AboveGround();
     }
 
-    /// <summary>Her bow looks along u; the middle of her keel is the origin.</summary>
+    /// <summary>Builds the ship. Its bow points along u; the origin is the middle of the keel.</summary>
     internal static Mesh Steamer(bool isAfloat = true)
     {
         var mesh = Ship.Build(White with { Pattern = (uv, c) => uv.Y < 0.17f ? Colour.Linear(Red) : uv.Y < 0.195f ? Gold.Colour : c },
@@ -50,13 +50,13 @@ public sealed class ThePrompt : ICatalogue
         return mesh;
     }
 
-    /// <summary>A deckhouse with a round front, its rail and the planks on it; gives its sunny wall.</summary>
+    /// <summary>Adds a deckhouse with a round front, a railing and planks on its roof. Returns its sunny wall.</summary>
     private static Wall House(Mesh mesh, float stern, float bow, float width, float z, float height, bool hasRail = true)
     {
         var half = width / 2;
         Vector3 Edge(float t, float grown)
         {
-            // Along the sunny side, round the bow, and back on the other one.
+            // Along the sunny side, around the bow, and back along the other side.
             var (straight, round) = (bow - stern - half, half * MathF.PI);
             var way = t * (straight * 2 + round);
             if (way < straight) return new(stern + way, half + grown, 0);
@@ -148,7 +148,7 @@ public sealed class ThePrompt : ICatalogue
         }
     }
 
-    /// <summary>Patches the hull; turned a little, as one sticks them on in a hurry.</summary>
+    /// <summary>Adds a stamp that covers a hole in the hull, slightly rotated.</summary>
     private static void Stamp(Mesh mesh, float t, float up, float turn, Material picture)
     {
         const float wide = 0.50f, high = 0.46f;

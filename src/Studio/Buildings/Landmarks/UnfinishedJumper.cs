@@ -7,13 +7,13 @@ public sealed class UnfinishedJumper : ICatalogue
     private const uint Red = 0xDC3A30, Blue = 0x2F62B4, White = 0xFFF8EC;
     private const float Crossing = 2.62f, Slope = 1.10f;
 
-    /// <summary>The jumper looks at the player, so it is built in his directions.</summary>
+    /// <summary>The jumper faces the viewer, so it is built in directions of the screen.</summary>
     private static readonly Vector3 Middle = new(1.80f, 1.80f, Plot.Slab), Right = Iso.ScreenRight,
         Front = Vector3.Normalize(new(1, 1, 0));
 
     public IEnumerable<IStudioWork> Works => GridObject.Building("unfinishedJumper", 4, Jumper);
 
-    /// <summary>4×4. Eleven sheep look out of the one finished sleeve. They are wearing less than usual.</summary>
+    /// <summary>A huge jumper on 4×4 tiles with only one finished sleeve. Shorn sheep look out of it.</summary>
     private static Mesh Jumper()
     {
         var mesh = Snow.Yard(4).Mesh;
@@ -41,7 +41,7 @@ public sealed class UnfinishedJumper : ICatalogue
 
     private static Vector3 At(float right, float front, float up) => Middle + Right * right + Front * front + new Vector3(0, 0, up);
 
-    /// <summary>The place on the cloth: around runs once round the jumper, from its right side by the front.</summary>
+    /// <summary>Returns a position on the cloth. Around runs once around the jumper, from its right side over the front.</summary>
     private static Vector3 Cloth(float around, float z)
     {
         var (sin, cos) = MathF.SinCos(around * MathF.Tau);
@@ -66,7 +66,7 @@ public sealed class UnfinishedJumper : ICatalogue
         }
         return cut;
 
-        // Rows of stitches lie level, however the cloth falls.
+        // uv depends on the position, so that the rows of stitches are horizontal everywhere.
         static Vertex Flat(Vertex v) => v with { Uv = new(Vector3.Dot(v.Position - Middle, Right) + 0.14f, v.Position.Z - Plot.Slab) };
     }
 
@@ -112,7 +112,7 @@ public sealed class UnfinishedJumper : ICatalogue
         foreach (var x in new[] { 0.23f, 0.45f, 0.67f }) wall.Panel(x, 0, 0.024f, 0.94f, 0.03f, Paint.Planks(0xC98B4E));
         wall.Panel(0.06f, 0.50f, 0.80f, 0.024f, 0.03f, Paint.Planks(0xC98B4E));
         mesh.Glow(At(0, 0.95f, 0.5f), 0xFFC050);
-        // A scarf for a carpet.
+        // A scarf as a carpet.
         mesh.Sheet((x, y) => At(0.28f - x * 0.56f, 0.66f + y * 1.42f, 0.022f + 0.006f * MathF.Sin(y * 9)),
             Wool.Striped(0.14f, false, Red, White, Blue, White), 4, 30, new(0.56f, 1.42f));
     }
@@ -131,7 +131,7 @@ public sealed class UnfinishedJumper : ICatalogue
             mesh.Put(WinterAnimals.Sheep(isShorn: true), cuff + Right * right + along * 0.02f + new Vector3(0, 0, up - 0.10f), heading,
                 scale: 1.3f);
 
-        // The other one has only been started; its wool still runs down to the ball.
+        // The other sleeve has only been started; its wool leads down to the ball.
         var started = Shaping.Bow(At(-0.72f, 0.10f, 1.34f), At(-0.95f, 0.14f, 1.34f), At(-1.12f, 0.20f, 1.22f), At(-1.24f, 0.26f, 1.06f));
         mesh.Tube(started, 0.34f, Wool.Striped(0.16f, false, Blue, Blue, White), 10, 28);
         var end = started(1);

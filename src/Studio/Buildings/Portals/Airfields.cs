@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>Where the plane "Whistler" lands, on both sides of the water. The runway lies along the front edge.</summary>
+/// <summary>Airfields for the plane "Whistler" on both of its islands. The runway is along the front edge.</summary>
 public sealed class Airfields : ICatalogue
 {
     private const float RunwayV = 3.30f, RunwayWidth = 1.42f;
@@ -13,7 +13,7 @@ public sealed class Airfields : ICatalogue
         .. GridObject.Building("airportKettle", 5, Kettle),
     ];
 
-    /// <summary>5×5. The runway ends at a cow, which has been told.</summary>
+    /// <summary>An airfield on 5×5 tiles, with a cow at the end of the runway.</summary>
     private static Mesh Tarry()
     {
         var plot = new Plot(5, 5, Paint.Lawn, Paint.Hedge);
@@ -38,7 +38,7 @@ public sealed class Airfields : ICatalogue
         return mesh;
     }
 
-    /// <summary>5×5. The wind sock is a sock.</summary>
+    /// <summary>An airfield on 5×5 tiles, with a sock as wind sock.</summary>
     private static Mesh Kettle()
     {
         var plot = new Plot(5, 5, Paint.Soil, Paint.Stone(0x8A8290));
@@ -50,7 +50,7 @@ public sealed class Airfields : ICatalogue
         plot.Box(2.66f, 0.60f, 0.36f, 0.36f, 1.24f, Paint.Brick(0xA84C34)).Flat(Paint.Dark, Paint.Stone(0x6A6472), 0.06f, 0.05f);
         Windsock(mesh, new(4.58f, 2.72f, 0.03f), Paint.Stripes(0xE23B3B, 0xFFFFFF), isSock: true);
 
-        // Both sides of the runway are warm.
+        // Hot cracks on both sides of the runway.
         mesh.Crack(0.045f, 0.15f, new(0.20f, 3.16f), new(0.90f, 3.20f), new(1.50f, 3.10f), new(2.20f, 3.20f), new(2.72f, 3.12f));
         mesh.Crack(0.045f, 0.13f, new(2.50f, 4.80f), new(3.20f, 4.84f), new(3.80f, 4.78f), new(4.60f, 4.84f));
         foreach (var (u, v) in new[] { (0.62f, 3.16f), (1.94f, 3.16f), (3.52f, 4.82f) })
@@ -64,7 +64,7 @@ public sealed class Airfields : ICatalogue
         return mesh;
     }
 
-    /// <summary>A little train of suitcases that waits beside the runway.</summary>
+    /// <summary>Adds a row of luggage carts beside the runway.</summary>
     private static void Luggage(Plot plot, float u, float v)
     {
         uint[] leather = [0xC8503C, 0x2F86C8, 0xF5A92E, 0x3FA06A, 0x8A5CC8, 0xB98A5C];
@@ -86,7 +86,7 @@ public sealed class Airfields : ICatalogue
         }
     }
 
-    /// <summary>What the plane came for: tea in chests, and cups for the crew.</summary>
+    /// <summary>Adds the freight: chests of tea, and cups for the crew.</summary>
     private static void TeaFreight(Plot plot)
     {
         foreach (var (u, v, z) in new[] { (2.62f, 2.44f, 0), (2.96f, 2.44f, 0), (2.79f, 2.46f, 1), (2.62f, 2.78f, 0) })

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>Where the ferry "Second Try" ties up, on both sides of the water. It lies along the front edge.</summary>
+/// <summary>Ports for the ferry "Second Try" on both of its islands. The ferry is along the front edge.</summary>
 public sealed class FerryPorts : ICatalogue
 {
     private static readonly Material Rope = Paint.Plaster(0xEAD2A0);
@@ -13,7 +13,7 @@ public sealed class FerryPorts : ICatalogue
         .. GridObject.Building("portSpares", 3, Spares),
     ];
 
-    /// <summary>3×3. The first ferry's steering wheel is a picnic table now.</summary>
+    /// <summary>A port on 3×3 tiles, with an old steering wheel as a picnic table.</summary>
     private static Mesh Tarry()
     {
         var plot = new Plot(3, 3);
@@ -49,7 +49,7 @@ public sealed class FerryPorts : ICatalogue
         return mesh;
     }
 
-    /// <summary>3×3. The gangplank has a carpet and a bow, for former pirates mean well.</summary>
+    /// <summary>A port on 3×3 tiles, with a carpet and a bow on its gangway.</summary>
     private static Mesh Spares()
     {
         var plot = new Plot(3, 3);
@@ -138,7 +138,7 @@ public sealed class FerryPorts : ICatalogue
             Rope, 32, 6);
     }
 
-    /// <summary>Two slopes of palm leaves along u, in shaggy rows.</summary>
+    /// <summary>Adds a roof of palm leaves along u, with two slopes in shaggy rows.</summary>
     private static void Thatch(Mesh mesh, Vector3 ridge, float length, float reach)
     {
         const int rows = 6, leaves = 26;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>Where the helicopter "Bobble" lands, on both sides of the water. It stands on the middle of the circle.</summary>
+/// <summary>Helipads for the helicopter "Bobble" on both of its islands. It lands in the middle of the circle.</summary>
 public sealed class Helipads : ICatalogue
 {
     private static readonly Vector3 Middle = new(1.10f, 1.12f, 0);
@@ -13,7 +13,7 @@ public sealed class Helipads : ICatalogue
         .. GridObject.Building("heliMitten", 2, Mitten),
     ];
 
-    /// <summary>2×2.</summary>
+    /// <summary>A helipad on 2×2 tiles.</summary>
     private static Mesh Tarry()
     {
         var plot = new Plot(2, 2, Paint.Lawn, Paint.Hedge);
@@ -38,7 +38,7 @@ public sealed class Helipads : ICatalogue
         return mesh;
     }
 
-    /// <summary>2×2. The shovel is worn down to a spoon.</summary>
+    /// <summary>A helipad on 2×2 tiles, cleared of snow, with a worn-down shovel.</summary>
     private static Mesh Mitten()
     {
         const float radius = 0.70f;
@@ -66,7 +66,7 @@ public sealed class Helipads : ICatalogue
         return mesh;
     }
 
-    /// <summary>Where the swept snow lies now.</summary>
+    /// <summary>Adds the ring of snow that was cleared away.</summary>
     private static void Bank(Mesh mesh, float radius) => mesh.Sheet((around, across) =>
     {
         var ((sin, cos), (high, side)) = (MathF.SinCos(around * MathF.Tau), MathF.SinCos(across * MathF.PI));
@@ -75,7 +75,7 @@ public sealed class Helipads : ICatalogue
         return Middle + new Vector3(cos * reach, sin * reach, 0.025f + high * 0.12f * heap);
     }, Snow.White, 90, 10);
 
-    /// <summary>Knitted in the round: red, white and blue.</summary>
+    /// <summary>Knitted landing mat in red, white and blue rings.</summary>
     private static readonly Material Mat = Paint.Plaster(0xFFFFFF) with
     {
         Pattern = (uv, white) =>

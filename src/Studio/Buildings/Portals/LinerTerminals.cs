@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>Where the liner "Eventually" ties up, on both sides of the water. It lies along the front edge.</summary>
+/// <summary>Terminals for the liner "Eventually" on both of its islands. The ship is along the front edge.</summary>
 public sealed class LinerTerminals : ICatalogue
 {
     private const float Quay = 0.24f;
@@ -14,7 +14,7 @@ public sealed class LinerTerminals : ICatalogue
         .. GridObject.Building("cruiseLongnoon", 5, Longnoon),
     ];
 
-    /// <summary>5×5. Somebody packed in good time; a bird has moved into the suitcase.</summary>
+    /// <summary>A terminal on 5×5 tiles. A bird nests in a forgotten suitcase.</summary>
     private static Mesh Tarry()
     {
         var plot = NewQuay();
@@ -22,7 +22,7 @@ public sealed class LinerTerminals : ICatalogue
         const float reach = 1.62f, width = 1.05f;
         var middle = new Vector3(2.35f, 2.30f, Quay);
 
-        // A hall that bends round its forecourt.
+        // A hall that curves around the forecourt.
         Vector3 At(float t, float far, float up)
         {
             var (sin, cos) = MathF.SinCos(MathF.PI * (1.04f + 0.92f * t));
@@ -64,7 +64,7 @@ public sealed class LinerTerminals : ICatalogue
         return mesh;
     }
 
-    /// <summary>5×5. The crew is boarding, all five of it, from the hammock.</summary>
+    /// <summary>A terminal on 5×5 tiles. The crew lies in a hammock.</summary>
     private static Mesh Longnoon()
     {
         var plot = NewQuay();
@@ -85,7 +85,7 @@ public sealed class LinerTerminals : ICatalogue
             mesh.Lathe(foot + new Vector3(0, 0, 0.12f + height), [new(0.03f, 0), new(0.05f, 0.05f), new(0, 0.20f)], Paint.Gold, 12);
         }
 
-        // Cloth for shade, from arch to arch.
+        // Sunshades of cloth between the arches.
         for (var i = 0; i < 5; i++)
         {
             var u = 0.42f + i * 0.86f;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>Marlo's place. His boat is a picture of its own, because it is only there while he has an offer.</summary>
+/// <summary>Marlo's tent. His boat is a separate picture, because the game only shows it while he has an offer.</summary>
 public sealed class TradersTent : ICatalogue
 {
     private const float Deck = 0.20f;
@@ -14,7 +14,7 @@ public sealed class TradersTent : ICatalogue
         .. GridObject.Building("tradersBoat", 2, Boat),
     ];
 
-    /// <summary>2×2. The scales are honest; it is the weights that are flattered.</summary>
+    /// <summary>The tent on 2×2 tiles, with scales on the counter.</summary>
     internal static Mesh Tent()
     {
         var plot = new Plot(2, 2);
@@ -47,7 +47,7 @@ public sealed class TradersTent : ICatalogue
         }
         mesh.Flag(Middle + new Vector3(0, 0, eaves + 0.58f), 0.30f, 0xFFB52E);
 
-        // Between the open sides stands the counter.
+        // The counter between the open sides.
         mesh.Box(Middle + new Vector3(0.14f, 0.44f, 0), new(0.34f, -0.30f, 0), new(0.08f, 0.09f, 0), new(0, 0, 0.24f), Paint.Planks(0x9A5A30));
         Scales(mesh, Middle + new Vector3(0.34f, 0.36f, 0.24f));
         mesh.Lathe(new(1.62f, 1.10f, Deck), [new(0.10f, 0), new(0.13f, 0.12f), new(0.10f, 0.24f), new(0, 0.23f)], Paint.Planks(0xC98B4E), 18);
@@ -62,7 +62,7 @@ public sealed class TradersTent : ICatalogue
         return mesh;
     }
 
-    /// <summary>It was here yesterday.</summary>
+    /// <summary>Builds the boat in its position beside the tent.</summary>
     private static Mesh Boat()
     {
         var mesh = new Mesh();
@@ -70,7 +70,7 @@ public sealed class TradersTent : ICatalogue
         return mesh;
     }
 
-    /// <summary>The boat by itself, heading along u.</summary>
+    /// <summary>Builds the boat alone, facing u.</summary>
     internal static Mesh Vessel()
     {
         var boat = new Mesh();

@@ -10,7 +10,7 @@ public sealed class BeachHut : ICatalogue
         () => Hut(new(0xFFC83C, 0x2F9A8C, 0xE9508C), Lantern),
         () => Hut(new(0x62C88A, 0xF08A2C, 0x4C78C8), Ball));
 
-    /// <summary>1×1 hut on stilts. The crab beside the door is its number.</summary>
+    /// <summary>A hut on stilts on 1×1 tile, with a crab beside the door.</summary>
     private static Mesh Hut(Scheme scheme, Action<Mesh> atTheDoor)
     {
         var plot = new Plot(1, 1);

@@ -12,7 +12,7 @@ public sealed class BoilerFlats : ICatalogue
         () => Boiler(0xE08A50, 0x3F5F86, 0xE8503C),
         () => Boiler(0x74BFA4, 0xB4563A, 0xF5A92E));
 
-    /// <summary>2×2. The gauge knows three kinds of weather, and a stolen minute hand points to soup.</summary>
+    /// <summary>Flats in a boiler on 2×2 tiles. A stolen minute hand shows the weather on its gauge: snow, sun or soup.</summary>
     private static Mesh Boiler(uint metal, uint iron, uint accent)
     {
         var plot = Copperware.Yard(2);
@@ -57,14 +57,14 @@ public sealed class BoilerFlats : ICatalogue
         Vector3 right = Iso.ScreenRight, up = Vector3.UnitZ;
         mesh.Turn(middle - Front * 0.10f, Front, [new(radius * 1.10f, 0), new(radius * 1.10f, 0.13f), new(radius * 0.98f, 0.155f),
             new(radius * 0.96f, 0.12f)], Paint.Gold, 40);
-        // Mirrored together with its hand, or that would point to the snowflake.
+        // The face is mirrored together with its hand, which would point to the snowflake otherwise.
         mesh.Disc(middle + Front * 0.022f, right * radius, up * radius, Paint.Picture(Weather()) with { Readable = false });
         var hub = middle + Front * 0.045f - up * 0.125f;
         mesh.MinuteHand(hub, hub + right * 0.080f + up * 0.070f, 0.021f);
         mesh.Turn(hub - Front * 0.023f, Front, [new(0.034f, 0), new(0.034f, 0.022f), new(0, 0.034f)], Paint.Gold, 16);
     }
 
-    /// <summary>Snowflake, sun and a bowl of soup, from the left.</summary>
+    /// <summary>Draws the face of the gauge with a snowflake, a sun and a bowl of soup, from the left.</summary>
     private static SKBitmap Weather() => Signs.Draw(1, 0x27436E, (canvas, size, _) =>
     {
         using var paint = new SKPaint { IsAntialias = true, StrokeCap = SKStrokeCap.Round, StrokeWidth = size * 0.055f };
@@ -90,7 +90,7 @@ public sealed class BoilerFlats : ICatalogue
         foreach (var x in new[] { 0.72f, 0.84f }) canvas.DrawLine(size * x, size * 0.24f, size * x, size * 0.31f, paint);
     });
 
-    /// <summary>From the right of the front door, behind the boiler, and nearly twice round it to the door of the top flat.</summary>
+    /// <summary>Adds the stairs, which wind nearly twice around the boiler from the front door to the top flat.</summary>
     private static void Stairs(Mesh mesh, Material rails)
     {
         const float wide = 0.145f, high = 0.10f + Storey * (Floors - 1), start = 27, end = 38 - 720;

@@ -11,7 +11,7 @@ public sealed class BreezeFlats : ICatalogue
         () => Flats(new(0xFFB49A, 0xFFE08A, 0x2499B0)),
         () => Flats(new(0xFFF0D2, 0x3FB0B4, 0xE8603C)));
 
-    /// <summary>2×2. On the highest balcony a hat is just leaving.</summary>
+    /// <summary>Flats with wind towers on 2×2 tiles. On the highest balcony the wind carries off a hat.</summary>
     private static Mesh Flats(Scheme scheme)
     {
         var plot = new Plot(2, 2, Paint.Tiles(0xF3DEB4, 0.17f));
@@ -37,7 +37,7 @@ public sealed class BreezeFlats : ICatalogue
         return mesh;
     }
 
-    /// <summary>Slots at the top catch the wind and send it down through every flat.</summary>
+    /// <summary>Adds a tower with slots at its top, which lead the wind down through all flats.</summary>
     private static Solid Tower(Plot plot, float u, float v, int storeys, Scheme scheme)
     {
         var (mesh, wall) = (plot.Mesh, Paint.Plaster(scheme.Wall));
@@ -67,7 +67,7 @@ public sealed class BreezeFlats : ICatalogue
         return tower;
     }
 
-    /// <summary>Blown out of its window, with the wind that comes along u.</summary>
+    /// <summary>Adds a curtain that the wind from u blows out of its window.</summary>
     private static void Curtain(Wall wall, float x, float top, float phase)
     {
         var wind = Vector3.Normalize(new Vector3(0.85f, 0.25f, 0) + wall.Out * 0.35f);

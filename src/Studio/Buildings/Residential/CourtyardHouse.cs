@@ -9,7 +9,7 @@ public sealed class CourtyardHouse : ICatalogue
         () => House(new(0xFFDF98, 0xFFF8EC, 0x2499B0)),
         () => House(new(0xF6F0E4, 0xFFB49A, 0xE8603C)));
 
-    /// <summary>2×2. Seven chairs stand in the palm's narrow shadow.</summary>
+    /// <summary>A house around a courtyard on 2×2 tiles. Seven chairs stand in the narrow shadow of a palm.</summary>
     private static Mesh House(Scheme scheme)
     {
         var plot = new Plot(2, 2, Paint.Tiles(0xF6E2BC, 0.17f));

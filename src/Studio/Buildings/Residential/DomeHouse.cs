@@ -10,7 +10,7 @@ public sealed class DomeHouse : ICatalogue
         () => House(new(0xFFF2DA, 0x8AD4DC, 0xE8603C)),
         () => House(new(0xF4B8C8, 0xFFFFFF, 0x3F6FC0)));
 
-    /// <summary>1×1. Two slippers wait on different steps.</summary>
+    /// <summary>A house with a dome on 1×1 tile, with a slipper on each of two steps.</summary>
     private static Mesh House(Scheme scheme)
     {
         var plot = new Plot(1, 1);
@@ -51,7 +51,7 @@ public sealed class DomeHouse : ICatalogue
         return mesh;
     }
 
-    /// <summary>A small window in a thick wall.</summary>
+    /// <summary>Adds a small window in a thick wall.</summary>
     private static void Deep(Wall wall, float x, float y, Material plaster)
     {
         wall.Panel(x - 0.02f, y - 0.02f, 0.115f, 0.135f, 0.018f, Paint.White);

@@ -12,7 +12,7 @@ public sealed class ElevenHouses : ICatalogue
         () => Terrace([0xBFE3F7, 0xFFE9A8, 0xF4A8A0, 0xA8DCD4, 0xFFF2DA, 0xD0C8F4, 0xFFCB94, 0xB4E8C8, 0xF7C0D4, 0xFFD98A, 0x9FC4EC],
             0x2499B0));
 
-    /// <summary>4×4. The twelfth is a painted board, because the address was needed.</summary>
+    /// <summary>A terrace of eleven houses on 4×4 tiles. The twelfth is only a painted board.</summary>
     private static Mesh Terrace(uint[] paints, uint accent)
     {
         var plot = new Plot(4, 4, Paint.Lawn);
@@ -56,7 +56,7 @@ public sealed class ElevenHouses : ICatalogue
         front.Door(door, Paint.Planks(Doors[i % 5]), 0.16f, 0.29f);
         front.Panel(door - 0.02f, 0, 0.20f, 0.05f, 0.10f, Paint.Concrete);
 
-        // Ends of the rows are seen from the side, too.
+        // The side walls of the first and last house are visible too.
         if (i is 0) for (var floor = 0; floor < storeys; floor++) house.Right.Windows(2, floor * storey + 0.14f, 0.15f, 0.20f);
         if (i is 10) for (var floor = 0; floor < storeys; floor++) house.Left.Windows(2, floor * storey + 0.14f, 0.15f, 0.20f);
         if (i % 2 == 0) return;
@@ -66,7 +66,7 @@ public sealed class ElevenHouses : ICatalogue
         if (i % 4 == 1) house.Mesh.Smoke(stack.Min + new Vector3(0.055f, 0.055f, 0.60f));
     }
 
-    /// <summary>Plywood in the shape of a house, and the stick that holds it up.</summary>
+    /// <summary>Adds the plywood board in the shape of a house, and the stick that supports it.</summary>
     private static void Board(Mesh mesh, Vector3 foot, uint paint)
     {
         Vector3 along = new(0, 0.42f, 0), up = new(0, 0, 1), thick = new(0.035f, 0, 0);
@@ -84,7 +84,7 @@ public sealed class ElevenHouses : ICatalogue
             foreach (var x in new[] { 0.14f, 0.58f })
             {
                 if (floor == 0 && x > 0.5f) continue;
-                // Drawn by hand, and in a hurry.
+                // Windows painted by hand, slightly out of place.
                 var slip = 0.05f * (Noise.Hash(floor, (int)(x * 9)) - 0.5f);
                 Paintwork(x - 0.03f, 0.10f + floor * 0.44f + slip, 0.34f, 0.26f, 0xFFFFFF);
                 Paintwork(x + 0.02f, 0.13f + floor * 0.44f + slip, 0.24f, 0.20f, 0x6FC0EA, 0.15f);

@@ -11,7 +11,7 @@ public sealed class FjordBoathouses : ICatalogue
         () => Houses(Green, White, Red, Amber, WinterThings.Skis()),
         () => Houses(Amber, Blue, Plum, White, WinterThings.Sledge()));
 
-    /// <summary>2×2 of water. The last tenant is a whale, who pays on time.</summary>
+    /// <summary>A row of boathouses on 2×2 tiles of water. The tail of a whale shows in the last one.</summary>
     private static Mesh Houses(uint first, uint second, uint third, uint fourth, Mesh atDoor)
     {
         var plot = new Plot(2, 2);
@@ -66,7 +66,7 @@ public sealed class FjordBoathouses : ICatalogue
         return mesh.Facing(1);
     }
 
-    /// <summary>Rises out of the water, its back along u.</summary>
+    /// <summary>Builds the tail of the whale above the water; its back is along u.</summary>
     private static Mesh Tail() => Clay.Model(0.46f, figure =>
     {
         var skin = new Coat(0x5C6E92) { Gloss = 0.5f };

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>Colours of one building; a variation is another scheme.</summary>
+/// <summary>Colours of a building. Each variation has its own.</summary>
 public sealed record Scheme(uint Wall, uint Roof, uint Accent, uint Trim = 0xFFF8EC);
 
 public sealed class Homes : ICatalogue
@@ -26,7 +26,7 @@ public sealed class Homes : ICatalogue
     public static readonly Scheme Mint = new(0xB4E8C8, 0xD84A3E, 0xF5A92E);
     public static readonly Scheme Sky = new(0xBFE3F7, 0xF08A2C, 0xE2504A);
 
-    /// <summary>1×1. Level 2 adds a chimney, a fence, flowers and a letterbox for sixty years of letters.</summary>
+    /// <summary>A cottage on 1×1 tile. Level 2 adds a chimney, a fence, flowers and a letterbox.</summary>
     public static Mesh Cottage(Scheme scheme, int level = 1)
     {
         var plot = new Plot(1, 1, Paint.Lawn);
@@ -51,7 +51,7 @@ public sealed class Homes : ICatalogue
         return plot.Mesh;
     }
 
-    /// <summary>2×2, an L-shaped house with a pool.</summary>
+    /// <summary>An L-shaped villa with a pool on 2×2 tiles.</summary>
     public static Mesh Villa(Scheme scheme)
     {
         var plot = new Plot(2, 2, Paint.Lawn);
@@ -69,7 +69,7 @@ public sealed class Homes : ICatalogue
         main.Right.Windows(2, 0.14f, shutters: accent);
         main.Right.Windows(2, 0.57f, shutters: accent);
         plot.Pool(1.06f, 1.16f, 0.66f, 0.58f);
-        plot.Mesh.Put(Post.Letterbox(0xE23B3B), new(1.40f, 1.42f, 0), heading: -20, scale: 1.15f);   // the owner did not want to get out
+        plot.Mesh.Put(Post.Letterbox(0xE23B3B), new(1.40f, 1.42f, 0), heading: -20, scale: 1.15f);   // the letterbox floats in the pool
         plot.Mesh.Ring(new(1.40f, 1.42f, 0.065f), new(0.055f, 0, 0), new(0, 0.055f, 0), 0.010f, Paint.Lamp(0xFFFFFF), 18, 6);
         plot.Parasol(1.80f, 1.02f, scheme.Accent);
         plot.Mesh.Palm(0.42f, 1.74f, 0.86f, seed: 4);

@@ -9,7 +9,7 @@ public sealed class Houseboat : ICatalogue
         () => Boat(0xD8483C, new(0xBFE8F0, 0x2F9A8C, 0x2F86C8)),
         () => Boat(0x2F9A78, new(0xFFB8A0, 0x7A62C8, 0xF5A92E)));
 
-    /// <summary>2×2 of water. The gnome at the stern has made a catch.</summary>
+    /// <summary>A houseboat on 2×2 tiles of water. A garden gnome at its stern has caught a fish.</summary>
     private static Mesh Boat(uint paint, Scheme scheme)
     {
         var (mesh, plot) = (new Mesh(), new Plot(1, 1));

@@ -10,7 +10,7 @@ public sealed class HullHouse : ICatalogue
         () => House(new(0xBFE6F4, 0x3F6FC0, 0xE8503C)),
         () => House(new(0xFFF0CC, 0xF0A02C, 0x7A52B8)));
 
-    /// <summary>1×1. The anchor is out, in case the house drifts; one of the oars is a minute hand.</summary>
+    /// <summary>A house below an upturned boat on 1×1 tile, with an anchor. One of its oars is a stolen minute hand.</summary>
     private static Mesh House(Scheme scheme)
     {
         var plot = new Plot(1, 1);
@@ -39,7 +39,7 @@ public sealed class HullHouse : ICatalogue
         return mesh;
     }
 
-    /// <summary>A rowing boat lying on its rim.</summary>
+    /// <summary>Adds an upturned rowing boat.</summary>
     private static void Upturned(Mesh mesh, Vector3 middle, uint paint)
     {
         const float length = 0.98f, width = 0.76f, height = 0.33f;

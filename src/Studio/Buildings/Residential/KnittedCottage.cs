@@ -10,8 +10,9 @@ public sealed class KnittedCottage : ICatalogue
         () => Cottage(new(0xCFE8F4, 0xE87A2C, 0x7A4FB0), WinterThings.Lantern()),
         () => Cottage(new(0xFFD0C4, 0x4A9A68, 0x2F8F96), WinterThings.Shovel()));
 
-    /// <summary>1×1. It wears a jumper from the windows to the eaves. A loose thread hangs from the corner, and a cat has seen
-    /// it.</summary>
+    /// <summary>
+    /// A cottage on 1×1 tile that wears a jumper from the windows to the eaves. A cat watches the loose thread at its corner.
+    /// </summary>
     private static Mesh Cottage(Scheme scheme, Mesh atDoor)
     {
         var plot = Snow.Yard(1);

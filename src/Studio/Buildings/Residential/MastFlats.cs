@@ -9,7 +9,7 @@ public sealed class MastFlats : ICatalogue
         () => Masts(0x2FB0B8, [0xFF9C80, 0xFFE08A, 0x9AD0F0]),
         () => Masts(0xFFC23C, [0x8AC8F0, 0xFFB0C4, 0xB4E08A]));
 
-    /// <summary>2×2. The old lookout lives in the lowest cabin.</summary>
+    /// <summary>Flats in barrels around three masts, on 2×2 tiles.</summary>
     private static Mesh Masts(uint sails, uint[] paints)
     {
         var plot = new Plot(2, 2);
@@ -55,7 +55,7 @@ public sealed class MastFlats : ICatalogue
         return mesh;
     }
 
-    /// <summary>A barrel threaded on its mast, with a lid that throws some shade.</summary>
+    /// <summary>Adds a flat in a barrel around its mast, with a lid that shades it.</summary>
     private static void Cabin(Mesh mesh, Vector3 mast, float z, uint paint, uint door)
     {
         const float radius = 0.29f, height = 0.50f;
@@ -90,7 +90,7 @@ public sealed class MastFlats : ICatalogue
         }
     }
 
-    /// <summary>A sunshade between two yards, bellied by the wind.</summary>
+    /// <summary>Adds a sail between two yards as a sunshade.</summary>
     private static void Sail(Mesh mesh, Vector3 yard, uint colour)
     {
         Vector3 along = new(0.30f, -0.30f, 0), down = new(0.16f, 0.16f, -0.17f);

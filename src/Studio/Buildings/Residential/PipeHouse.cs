@@ -12,7 +12,10 @@ public sealed class PipeHouse : ICatalogue
         () => House(0xF0B070, 0x4C8C8C, 0xD84A3E, UmbrellaStand()),
         () => House(0xB86A70, 0x7A68A8, 0xF5A92E, Boots()));
 
-    /// <summary>2×2, tied up like a parcel. A cat lies on every bend of the pipe; one is free, but a cushion reserves it.</summary>
+    /// <summary>
+    /// A house on 2×2 tiles, tied up by heating pipes like a parcel. A cat lies on each bend of the pipe except for one, which has a
+    /// cushion.
+    /// </summary>
     private static Mesh House(uint wall, uint slate, uint door, Mesh atDoor)
     {
         var plot = Copperware.Yard(2);
@@ -55,7 +58,7 @@ public sealed class PipeHouse : ICatalogue
         return mesh;
     }
 
-    /// <summary>Over the roof, with a bow on top.</summary>
+    /// <summary>Adds the pipe over the roof, with a bow on top.</summary>
     private static void Tie(Mesh mesh, Vector3 top, Vector3 high)
     {
         mesh.Pipe(0.050f, 0.10f, top, top with { Y = high.Y + 0.01f, Z = top.Z - 0.49f }, top with { Y = high.Y, Z = Loops[1] });

@@ -9,7 +9,7 @@ public sealed class SistersHouse : ICatalogue
         () => House(new(0xFFD468, 0x7A52B8, 0xE9508C), new(0xBFE3F7, 0xF08A2C, 0x2F6FB8)),
         () => House(new(0xD0C0F4, 0x2F9A78, 0xF5A92E), new(0xFFF0CC, 0x4C5C8C, 0xD8402F)));
 
-    /// <summary>2×2. They share one ridge and nothing else; the line on the balcony is chalk.</summary>
+    /// <summary>A semi-detached house on 2×2 tiles, whose halves look different. A line of chalk divides the balcony.</summary>
     private static Mesh House(Scheme left, Scheme right)
     {
         var plot = new Plot(2, 2, Paint.Lawn);

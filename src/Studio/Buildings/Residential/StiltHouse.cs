@@ -9,7 +9,7 @@ public sealed class StiltHouse : ICatalogue
         () => House(new(0x8ADCC4, 0xD8A85C, 0xE8503C)),
         () => House(new(0xFFE08A, 0xC8B070, 0x7A62C8)));
 
-    /// <summary>1×1 of water. The lift is a bucket; it has a cushion and a bell.</summary>
+    /// <summary>A house on stilts on 1×1 tile of water. Its lift is a bucket with a cushion and a bell.</summary>
     private static Mesh House(Scheme scheme)
     {
         var plot = new Plot(1, 1);

@@ -22,7 +22,7 @@ public sealed class TallHouses : ICatalogue
             () => Tower(new(0xE6DCCC, 0xFFFFFF, 0x3FA08C))),
     ];
 
-    /// <summary>1×1, narrow brick house.</summary>
+    /// <summary>A narrow brick house on 1×1 tile.</summary>
     public static Mesh Townhouse(Scheme scheme, int storeys = 3)
     {
         var plot = new Plot(1, 1, Paint.Paving);
@@ -41,7 +41,7 @@ public sealed class TallHouses : ICatalogue
         return plot.Mesh;
     }
 
-    /// <summary>A piano hangs from the beam under the eaves. It has been moving in since spring.</summary>
+    /// <summary>Adds a piano that hangs from a beam under the eaves.</summary>
     private static void MovingIn(Wall wall, float x, float height)
     {
         var (mesh, black) = (wall.Mesh, Paint.Lacquer(0x3A3648) with { Gloss = 0.9f });
@@ -62,7 +62,7 @@ public sealed class TallHouses : ICatalogue
         foreach (var side in new[] { -0.16f, 0.16f }) mesh.Beam(wall.Place(x + side, top, 0.17f), pulley, 0.016f, Ropes.Hemp);
     }
 
-    /// <summary>2×2, flats with balconies and a garden on the roof.</summary>
+    /// <summary>Flats with balconies and a roof garden on 2×2 tiles.</summary>
     public static Mesh Apartments(Scheme scheme, int storeys = 5)
     {
         var plot = new Plot(2, 2, Paint.Paving);
@@ -100,7 +100,7 @@ public sealed class TallHouses : ICatalogue
         return plot.Mesh;
     }
 
-    /// <summary>Somebody hangs out a towel, somebody grows flowers.</summary>
+    /// <summary>Adds things to a balcony, such as a towel or flowers.</summary>
     private static void Neighbour(Wall wall, int who, float x, float floor)
     {
         uint[] towels = [0xFF6A5A, 0x3CA8C8, 0xFFC23C, 0x7AB84A];
@@ -109,7 +109,7 @@ public sealed class TallHouses : ICatalogue
             0.165f);
     }
 
-    /// <summary>It travels on a rope from one balcony to another.</summary>
+    /// <summary>Adds a bucket that hangs on a rope between two balconies.</summary>
     private static void BucketOfSugar(Wall wall, int floor)
     {
         var (from, to) = (wall.Place(0.40f, floor * Solid.StoreyHeight + 0.20f, 0.17f),
@@ -122,7 +122,7 @@ public sealed class TallHouses : ICatalogue
         wall.Mesh.Ring(bucket + new Vector3(0, 0, 0.12f), wall.Along * 0.082f, Vector3.UnitZ * 0.085f, 0.010f, Paint.Steel, 20, 6);
     }
 
-    /// <summary>2×2 round tower of flats with a terrace on every storey.</summary>
+    /// <summary>A round tower of flats on 2×2 tiles, with a terrace on each storey.</summary>
     public static Mesh Tower(Scheme scheme, int storeys = 11)
     {
         const float storey = 0.26f, radius = 0.62f;
@@ -157,7 +157,7 @@ public sealed class TallHouses : ICatalogue
 
     private static readonly Material Pool = Paint.Water with { Pattern = (uv, c) => Paint.Water.Pattern!(uv * 0.7f, c) };
 
-    /// <summary>It found no corner to stand in, so it lives on the roof.</summary>
+    /// <summary>Adds a grandfather clock on the roof.</summary>
     private static void GrandfatherClock(Plot plot, Vector3 place)
     {
         var oak = Paint.Planks(0x9A5A30);

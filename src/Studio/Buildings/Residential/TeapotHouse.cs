@@ -7,7 +7,7 @@ public sealed class TeapotHouse : ICatalogue
     private static readonly Material Copper = Paint.Metal(0xE08A50), Cream = Paint.Lacquer(0xFFF0D0);
     private static readonly Vector3 Middle = new(0.5f, 0.5f, 0.04f), Up = Vector3.UnitZ, Ahead = Vector3.Normalize(new(1, 1, 0));
 
-    /// <summary>Whether something is painted at a place of a cell that reaches from -1 to 1 both ways.</summary>
+    /// <summary>Returns whether a pattern is painted at a position of a cell, which reaches from -1 to 1 in both directions.</summary>
     private delegate bool Motif(Vector2 place);
 
     public IEnumerable<IStudioWork> Works => GridObject.Building("teapotHouse", 1,
@@ -17,7 +17,7 @@ public sealed class TeapotHouse : ICatalogue
         () => House(0x8A5AD0, 0xE9608C, p => p.Length() < 0.40f + 0.24f * MathF.Cos(5 * MathF.Atan2(p.Y, p.X)),
             WinterThings.Lantern(0x8A5AD0)));
 
-    /// <summary>1×1. The string and label of a teabag hang out of the upstairs window.</summary>
+    /// <summary>A house in the shape of a teapot on 1×1 tile. The label of a teabag hangs out of the upper window.</summary>
     private static Mesh House(uint lid, uint paint, Motif motif, Mesh atDoor)
     {
         var mesh = new Mesh();
@@ -46,7 +46,7 @@ public sealed class TeapotHouse : ICatalogue
         return mesh;
     }
 
-    /// <summary>A window that stands out, because the wall behind it bends away.</summary>
+    /// <summary>Adds a window that protrudes, because the wall behind it is curved. Returns its wall.</summary>
     private static Wall Window(Mesh mesh, float radius, float degrees, float sill, float width)
     {
         var wall = Wall.Facing(mesh, Middle, radius, degrees, width);
@@ -86,7 +86,7 @@ public sealed class TeapotHouse : ICatalogue
         foreach (var end in new[] { 0, 1 }) mesh.Ellipsoid(path(end), new(0.060f), Copper, 12);
     }
 
-    /// <summary>A place beside the pot, as the player sees it.</summary>
+    /// <summary>Returns a position beside the teapot, in directions of the screen.</summary>
     private static Vector3 Side(float right, float up) => Middle + Iso.ScreenRight * right + Up * up;
 
     private static void Teabag(Wall window, uint colour)

@@ -8,7 +8,7 @@ public sealed class TreeHouse : ICatalogue
         () => Tree(0x5CA832, 0x2F86E0, 0xD8402F, 0xF5A92E),
         () => Tree(0xF08CB0, 0x2FA890, 0x7A62C8, 0xFFD468));
 
-    /// <summary>2×2. One letterbox is the tree's.</summary>
+    /// <summary>Tree houses on 2×2 tiles. The tree has its own letterbox.</summary>
     private static Mesh Tree(uint leaves, uint slide, uint low, uint middle)
     {
         var plot = new Plot(2, 2, Paint.Lawn);
@@ -72,7 +72,7 @@ public sealed class TreeHouse : ICatalogue
         cabin.Right.Windows(1, 0.11f, 0.15f, 0.14f);
     }
 
-    /// <summary>Planks on ropes; it hangs through.</summary>
+    /// <summary>Adds a bridge of planks on ropes, which hangs down in the middle.</summary>
     private static void Bridge(Mesh mesh, Vector3 from, Vector3 to)
     {
         Vector3 Way(float t) => Vector3.Lerp(from, to, t) - new Vector3(0, 0, 0.14f * MathF.Sin(t * MathF.PI));

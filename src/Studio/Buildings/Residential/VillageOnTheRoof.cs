@@ -8,7 +8,9 @@ public sealed class VillageOnTheRoof : ICatalogue
         () => Block([0xFFC9A0, 0xBFE3F7, 0xFFE08A, 0xF7B7C8, 0xB4E8C8], 0xE8503C),
         () => Block([0xB4E8C8, 0xFFE9C4, 0xF7B7C8, 0xFFC07A, 0xC9C4F4], 0x2F86C8));
 
-    /// <summary>3×3. The lift is slightly too small for the cow, and always was.</summary>
+    /// <summary>
+    /// A block of flats on 3×3 tiles with cottages on its roof. A cow stands in front of the lift, which is too small for it.
+    /// </summary>
     private static Mesh Block(uint[] cottages, uint lift)
     {
         const int storeys = 6;
@@ -79,7 +81,7 @@ public sealed class VillageOnTheRoof : ICatalogue
         return mesh;
     }
 
-    /// <summary>Glass all round, so that everybody sees the cow not being in it.</summary>
+    /// <summary>Adds the lift, whose shaft is made of glass.</summary>
     private static void Lift(Plot plot, Vector3 corner, float height, uint paint)
     {
         const float wide = 0.34f, deep = 0.26f;

@@ -2,20 +2,22 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>Where turf is cut off: by waves above a beach, or high above the sea.</summary>
-/// <param name="stream">What falls over them.</param>
+/// <summary>Colours of the steep sides of turf: low banks above a beach, or high cliffs above the sea.</summary>
+/// <param name="stream">A frozen stream that falls over the cliffs.</param>
 public sealed class Cliffs(Earth earth, Surface soil, Coast coast, FrozenStream? stream)
 {
-    /// <summary>Cliffs of snow aren't quite steep: in so many tiles they can be seen also where they look to the side.</summary>
+    /// <summary>
+    /// In tiles: width of snow cliffs seen from above. They aren't vertical, so they are also visible where they face sideways.
+    /// </summary>
     public const float Lean = 0.32f;
 
     private static readonly Vector3 Rock = Colour.Linear(0x6E5F6C);
 
-    /// <param name="height">How much of it can be seen there, in tiles down the screen's diagonal.</param>
+    /// <param name="height">Visible height of the cliff at the position, in tiles down the screen.</param>
     public Vector3 ColourAt(Vector2 p, float height)
     {
         if (stream?.FallAt(p, height) is { } ice) return ice;
-        // How far down the place lies: turf begins somewhere above it.
+        // Finds how far below the edge of the turf the position is.
         var (down, above) = (0f, height);
         for (var i = 0; i < 6; i++)
         {
@@ -33,10 +35,10 @@ public sealed class Cliffs(Earth earth, Surface soil, Coast coast, FrozenStream?
             };
     }
 
-    /// <param name="turf">How deep the place lies within turf: a little below 0.</param>
+    /// <param name="turf">Distance from the edge of the turf; slightly below 0 on the side of a cliff.</param>
     public Vector3 SideAt(Vector2 p, float turf) => stream?.FallAt(p, Lean) ?? Columns((p.X + p.Y) * 3.2f, -turf / Lean);
 
-    /// <summary>Grass hangs over the edge, and layers of earth run along below it.</summary>
+    /// <summary>Colour of an earth bank: grass hangs over its edge, with layers of soil below.</summary>
     private Vector3 Layers(Vector2 p, float across, float share)
     {
         var fringe = 0.10f + 0.20f * Noise.Smooth(new(across * 3.1f, 0), 17);
@@ -46,7 +48,7 @@ public sealed class Cliffs(Earth earth, Surface soil, Coast coast, FrozenStream?
     }
 
     /// <summary>
-    /// Lava that cooled in columns, each with a sunny and a dark face, under a little soil. Some that broke off stand before them.
+    /// Colour of basalt columns, each with a sunny and a dark side, below a thin layer of soil. Some broken ones stand in front of them.
     /// </summary>
     private Vector3 Basalt(float across, float share)
     {
@@ -65,14 +67,14 @@ public sealed class Cliffs(Earth earth, Surface soil, Coast coast, FrozenStream?
         return Rock * (face * light * (0.86f + 0.28f * Noise.Hash(column, 0, 19)));
     }
 
-    /// <summary>The side that looks to the left is sunny.</summary>
+    /// <summary>Returns how sunny a cliff is: cliffs that face the left are.</summary>
     private Vector3 SunAt(Vector2 p)
     {
         var (toRight, toLeft) = (coast.TurfAt(p + new Vector2(0.3f, -0.3f)), coast.TurfAt(p + new Vector2(-0.3f, 0.3f)));
         return Vector3.Lerp(new(0.66f, 0.64f, 0.72f), new(1.16f, 1.12f, 1.04f), Noise.Step(-0.45f, 0.45f, toRight - toLeft));
     }
 
-    /// <summary>Rock and ice stand like organ pipes.</summary>
+    /// <summary>Colour of rock and ice that is split into columns.</summary>
     private Vector3 Columns(float across, float share)
     {
         var column = (int)MathF.Floor(across + 0.6f * Noise.Smooth(new(across, share * 2), 17));

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>Where the land of an island ends and where its turf does, and how high the banks between turf and beach are.</summary>
+/// <summary>Computes where the land and the turf of an island end, and how high the banks between turf and beach are.</summary>
 public sealed class Coast
 {
     private readonly Surface _soil;
@@ -17,7 +17,7 @@ public sealed class Coast
         FreshWater? fresh = null;
         if (_soil == Surface.Snow)
         {
-            // Ice doesn't part a bay from the sea.
+            // Ice shelves must not separate a bay from the sea.
             fresh = new(map, p => -Land.At(p));
             Floes = new(map.SizeU, map.SizeV);
             Freeze(Floes);
@@ -25,46 +25,49 @@ public sealed class Coast
         if (_soil == Surface.Sand && map.Spits.Count == 0) HeapUp();
         if (_soil == Surface.Grass) Undermine();
         Shoals.Lay(map, Land);
-        // On a volcano all springs are hot.
+        // A volcanic island has only hot springs.
         River = _soil == Surface.Mud ? null : RiverHead.Find(map);
         River?.Narrow(Land);
         River?.Narrow(Turf);
         Fresh = fresh ?? new(map, OffshoreAt);
     }
 
-    /// <summary>How far it is from the waterline.</summary>
+    /// <summary>Distance from the waterline; positive on land.</summary>
     public DistanceField Land { get; }
 
-    /// <summary>How deep a place lies within turf, which may hang over the sea.</summary>
+    /// <summary>Distance from the edge of the turf; positive inside. Turf may extend over the sea.</summary>
     public DistanceField Turf { get; }
 
-    /// <summary>How deep it lies within ice that drifts.</summary>
+    /// <summary>Distance from the edge of ice floes; positive inside.</summary>
     public Field? Floes { get; }
 
     public RiverHead? River { get; }
 
     public FreshWater Fresh { get; }
 
-    /// <summary>On islets, turf lies on the sand like a carpet and has no banks (<see cref="Fringe"/>).</summary>
+    /// <summary>Whether turf ends gradually on the sand, without banks, as on islets (<see cref="Fringe"/>).</summary>
     public bool IsFrayed { get; }
 
     public static DistanceField FindLand(IslandMap map) =>
         new(map.SizeU, map.SizeV, (u, v) => map[u, v] != Surface.Water, isCoast: true);
 
-    /// <summary>How deep a place lies within turf, as far as there is land.</summary>
+    /// <summary>Returns the distance from the edge of turf that is above land.</summary>
     public float TurfAt(Vector2 p) => MathF.Min(Turf.At(p), Land.At(p));
 
-    /// <summary>Tiles from the waterline out to sea; negative on land. Banks of turf are steep: no wave climbs them.</summary>
+    /// <summary>
+    /// Returns the distance from the waterline out to sea in tiles; negative on land. It drops fast on banks of turf, because waves can't
+    /// climb them.
+    /// </summary>
     public float OffshoreAt(Vector2 p)
     {
         const float steepness = 6;
         return -MathF.Max(Land.At(p), MathF.Min(steepness * TurfAt(p - new Vector2(BankAt(p))), steepness));
     }
 
-    /// <summary>The same to the nearest floe, if that is nearer.</summary>
+    /// <summary>Returns the distance from the waterline or the nearest floe, whichever is nearer.</summary>
     public float OpenWaterAt(Vector2 p) => MathF.Min(OffshoreAt(p), Floes?.At(p) is > -1 and var floe ? -3 * floe : float.MaxValue);
 
-    /// <summary>How much of the bank below the turf can be seen. Where there is no beach, the land ends in cliffs.</summary>
+    /// <summary>Returns the visible height of the bank below the turf. Where there is no beach, it is that of the cliffs.</summary>
     public float BankAt(Vector2 p)
     {
         if (IsFrayed || _soil == Surface.Sand) return _earth.Lip * StepAt(p);
@@ -72,7 +75,7 @@ public sealed class Coast
         var lip = _earth.Lip;
         if (_soil == Surface.Grass)
         {
-            // It runs out where the turf draws back from the beach.
+            // Banks end where the edge of the turf is set back from the beach.
             var aside = new Vector2(1.06f, -1.06f);
             var ends = Noise.Step(-1.5f, -1.05f, MathF.Min(TurfAt(p + aside), TurfAt(p - aside)));
             lip *= ends * (0.35f + 0.55f * Noise.Step(0.3f, 0.7f, Noise.Smooth(p * 0.17f, 20)));
@@ -81,13 +84,15 @@ public sealed class Coast
         return float.Lerp(lip, cliff, Noise.Step(0.45f, 0.15f, Land.At(p) - Turf.At(p)));
     }
 
-    /// <summary>From 0 to 1: how high the step is between a desert or a carpet of turf and the beach. Most of it has slid down.</summary>
+    /// <summary>
+    /// Returns the height (0 to 1) of the step between a desert or turf without banks and the beach. In most places it has collapsed.
+    /// </summary>
     public float StepAt(Vector2 p) => Noise.Step(0.50f, _soil == Surface.Sand ? 0.74f : 0.64f, Noise.Cloud(p * 0.17f, 12));
 
-    /// <summary>From 0 to 1: how dark the edge of the turf makes what lies below it.</summary>
+    /// <summary>Returns how much the edge of the turf darkens the ground below it, from 0 to 1.</summary>
     public float ShadeAt(Vector2 p) => Noise.Step(-0.30f, 0.02f, TurfAt(new(p.X - 0.03f, p.Y - 0.20f)));
 
-    /// <summary>Lays a shelf of ice along the shore, and floes before it.</summary>
+    /// <summary>Adds ice shelves along the shore, and floes in front of them.</summary>
     private void Freeze(Field floes)
     {
         for (var i = 0; i < Land.Values.Length; i++)
@@ -97,14 +102,14 @@ public sealed class Coast
         }
     }
 
-    /// <summary>The sea heaps up spits of sand before a desert, where the map names none.</summary>
+    /// <summary>Adds spits of sand at the coast of a desert, if the map has none.</summary>
     private void HeapUp()
     {
         for (var i = 0; i < Land.Values.Length; i++)
             Land.Values[i] += 2.4f * Noise.Step(0.58f, 0.84f, Noise.Smooth(Land.PlaceOf(i) * 0.19f, 17));
     }
 
-    /// <summary>Rivers left sand in their bends, and undermined the turf elsewhere.</summary>
+    /// <summary>Moves the edge of the turf inland in some places near the water, which leaves sand there.</summary>
     private void Undermine()
     {
         for (var i = 0; i < Turf.Values.Length; i++)

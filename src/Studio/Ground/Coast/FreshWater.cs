@@ -2,17 +2,19 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>Lakes and rivers, where no surf runs: water that cannot be reached from the open sea without coming near a shore.</summary>
+/// <summary>
+/// Finds lakes and rivers, which have no surf: water that can't be reached from the open sea without coming close to a shore.
+/// </summary>
 public sealed class FreshWater
 {
-    // How far from any shore the sea is open.
+    // In tiles: minimum distance from all shores at which water counts as open sea.
     private const float Open = 1.9f;
 
     private readonly Field? _sea;
 
     public FreshWater(IslandMap map, Func<Vector2, float> offshoreAt)
     {
-        // Between islets of sand there is only the sea.
+        // An island with this much beach consists of sandy islets, with only sea between them.
         if (map.Count(Surface.Beach) > map.SizeU * map.SizeV / 5)
             return;
         _sea = new(map.SizeU, map.SizeV);
@@ -21,7 +23,7 @@ public sealed class FreshWater
         Stack<int> next = new([0]);
         while (next.TryPop(out var i))
         {
-            // The sea goes on over its shoals, and beside them.
+            // Shoals belong to the sea.
             if (values[i] > 0 || offshoreAt(_sea.PlaceOf(i)) < Open && !(shoals?.Values[i] > 0)) continue;
             values[i] = 1;
             if (i % width > 0) next.Push(i - 1);
@@ -29,7 +31,7 @@ public sealed class FreshWater
             if (i >= width) next.Push(i - width);
             if (i + width < values.Length) next.Push(i + width);
         }
-        // It reaches into the bays of a cold island, which has no rivers.
+        // Extends the sea towards the shores. It extends farther on a cold island, which has bays but no rivers.
         var reach = map.Soil == Surface.Snow ? 5.5f : 3.2f;
         _sea.Blur((int)(reach * Field.Cells));
     }

@@ -3,7 +3,9 @@ using SkiaSharp;
 
 namespace Harborside.Studio;
 
-/// <summary>Where grass gives way to sand without a step: first it frays, then only tufts stand there, ever fewer.</summary>
+/// <summary>
+/// Paints the gradual transition from grass to sand: first the grass becomes ragged, then there are only single tufts, which become fewer.
+/// </summary>
 public sealed class Fringe
 {
     private const float Apart = 0.30f;
@@ -22,20 +24,20 @@ public sealed class Fringe
 
     public void Draw(SKCanvas canvas, Vector2 corner) => _tufts.Draw(canvas, corner);
 
-    /// <param name="step">From 0 to 1: how high a step ends the turf there.</param>
+    /// <param name="step">Height of the step at the edge of the turf, from 0 to 1.</param>
     public Vector3 Over(Vector2 p, Vector3 sand, Func<Vector3> grass, float step)
     {
         if (_coast.TurfAt(p) < -1.1f) return sand;
         var here = GrownAt(p, step);
         if (here < 1)
         {
-            // Towards the viewer one sees the earth on which it stands, and its shadow on the sand.
+            // On the side of the viewer, the soil below the grass and its shadow on the sand are visible.
             var lip = 0.03f + 0.07f * Noise.Cloud(p * 0.8f, 132);
             if (IsBelow(2.1f * lip)) sand *= new Vector3(0.78f, 0.74f, 0.72f);
             if (IsBelow(lip)) sand = Vector3.Lerp(Colour.Linear(0xA06A34), Colour.Linear(0xC9904E), Noise.Smooth(p * 9, 133));
             if (here == 0) return sand;
         }
-        // The sun shows that the ground rolls gently.
+        // Sunny and shaded sides of gentle hills.
         var roll = 3.2f * (Surfaces.Rolling(p, 2.6f, 134) - 1);
         var side = roll > 0 ? new Vector3(1.24f, 1.16f, 1.10f) : new(0.66f, 0.78f, 0.66f);
         var light = Vector3.Lerp(Vector3.One, side, MathF.Min(1, MathF.Abs(roll)));
@@ -52,7 +54,7 @@ public sealed class Fringe
         {
             if (_coast.Land.At(p) < 0.9f) continue;
             var turf = _coast.TurfAt(p);
-            // On turf they stand in groups, beyond it ever fewer, and far from it they hold low dunes together.
+            // Tufts stand in groups on the turf, become fewer beyond its edge, and grow on low dunes far from it.
             var share = turf > 0.2f ? 0.30f * Noise.Step(0.58f, 0.66f, Noise.Cloud(p * 0.55f, 131))
                 : MathF.Max(0.30f * Noise.Step(0.66f, 0.76f, Noise.Cloud(p * 0.36f, 127)),
                     0.60f * Noise.Step(-1.1f, 0.1f, turf) * Noise.Step(0.46f, 0.58f, Noise.Cloud(p * 0.5f, 126)));

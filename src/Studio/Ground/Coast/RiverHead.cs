@@ -3,12 +3,14 @@ using SkiaSharp;
 
 namespace Harborside.Studio;
 
-/// <summary>Where a river rises: water falls over a ledge at the foot of a mountain, and the first steps of its bed are narrow.</summary>
+/// <summary>
+/// The source of a river: water falls over a ledge at the foot of a mountain, and the river is narrow for the first tiles.
+/// </summary>
 public sealed class RiverHead
 {
     private const float Reach = 4;
 
-    // How much of the sheet of water lies on the ledge.
+    // Share of the falling water's length that is still on the ledge.
     private const float Lip = 0.30f;
 
     private static readonly Vector3 White = Colour.Linear(0xF4FDFF), Shallow = Colour.Linear(0x9CE4F2), Deep = Colour.Linear(0x38AEDB);
@@ -40,7 +42,7 @@ public sealed class RiverHead
         return new(source, Vector2.Normalize(new(bed.Average(way => way.X), bed.Average(way => way.Y))));
     }
 
-    /// <summary>Lets the banks come together.</summary>
+    /// <summary>Narrows the river near its source.</summary>
     public void Narrow(DistanceField land)
     {
         for (var i = 0; i < land.Values.Length; i++)
@@ -50,7 +52,7 @@ public sealed class RiverHead
             var along = Vector2.Dot(p, _way);
             var across = MathF.Abs(p.X * _way.Y - p.Y * _way.X + 0.22f * MathF.Sin(1.9f * along));
             var bank = along < 0 ? p.Length() - 0.30f : across - 0.30f - 0.13f * along * along;
-            // It falls into a pool.
+            // The waterfall ends in a pool.
             bank = MathF.Min(bank, Vector2.Distance(p, new(0.28f)) - 0.62f);
             land.Values[i] = bank < 0 && p.Length() < 1.2f ? MathF.Min(land.Values[i], bank) : MathF.Max(land.Values[i], bank);
         }
@@ -59,7 +61,7 @@ public sealed class RiverHead
     public void Draw(SKCanvas canvas, Vector2 corner)
     {
         Fall.Value.Draw(canvas, new(_source, 0), corner);
-        // Rings of foam run out from where it falls in, below a little mist.
+        // Rings of foam and some mist where the water falls into the pool.
         var foot = Iso.Project(new(_source + new Vector2(0.16f), 0), Layer.Tile) - corner;
         foreach (var (down, width, height, soft, alpha, stroke) in new[]
                  {
@@ -81,7 +83,7 @@ public sealed class RiverHead
 
     private static Mesh Ledge() => Scenery.Plant(m =>
     {
-        // Left, right and behind, so that the water comes out between them.
+        // Stones on the left, on the right and behind the water.
         foreach (var (i, (u, v, size, height)) in new[]
                  {
                      (-1.30f, -1.30f, 1.10f, 1.38f), (-0.42f, -1.22f, 0.74f, 1.30f), (-1.30f, -0.20f, 0.72f, 1.10f), (0.26f, -0.80f, 0.42f, 0.62f),
@@ -93,7 +95,7 @@ public sealed class RiverHead
                      (0.50f, -0.40f, 0.30f), (-0.42f, 0.62f, 0.28f), (0.76f, -0.02f, 0.20f), (0.00f, 0.90f, 0.18f), (0.56f, 0.10f, 0.12f),
                  }.Index())
             m.Rock(new(u, v, -0.02f), size, i + 3, 0xC8BCAAu);
-        // A sheet of water comes over the ledge between two stones, bends and falls.
+        // The water flows over the ledge between two stones, bends and falls.
         m.Sheet((x, y) =>
         {
             var (over, fall) = (MathF.Min(1, y / Lip), MathF.Max(0, (y - Lip) / (1 - Lip)));
@@ -103,17 +105,20 @@ public sealed class RiverHead
         }, new Material(Colour.Linear(0x6CCDEB)) { Pattern = Streaks, Glow = 0.45f }, 24, 48);
         foreach (var (aside, size) in new[] { (-0.38f, 0.17f), (0.38f, 0.15f) })
             m.Rock(Iso.ScreenRight * aside + new Vector3(-0.62f, -0.62f, 1.20f), size, 7, 0xC8BCAAu);
-        // It comes out of a spring that lies between stones.
+        // The spring above the ledge, between stones.
         foreach (var (aside, away, size) in new[] { (0f, -0.88f, 0.36f), (-0.22f, -0.96f, 0.24f), (0.24f, -0.98f, 0.22f) })
             m.Ellipsoid(Iso.ScreenRight * aside + new Vector3(away, away, 1.38f), new(size, size, 0.07f), new(Colour.Linear(0x4FB8DC)) { Glow = 0.3f });
         foreach (var (aside, size) in new[] { (-0.20f, 0.24f), (0.16f, 0.28f), (-0.46f, 0.18f), (0.44f, 0.17f) })
             m.Rock(Iso.ScreenRight * aside + new Vector3(-1.14f, -1.14f, 1.34f), size, 5, 0xC8BCAAu);
     }).AboveGround();
 
-    /// <summary>White where the water is torn, blue where one looks into it. Across it 0 to 1, and down.</summary>
+    /// <summary>
+    /// Returns the colour of the falling water: white where it is broken up, otherwise blue. uv.X runs across it, uv.Y down, both from 0 to
+    /// 1.
+    /// </summary>
     private static Vector3 Streaks(Vector2 uv, Vector3 colour)
     {
-        // On the ledge it is shallow.
+        // The water on the ledge is shallow.
         colour = Vector3.Lerp(Shallow, colour, Noise.Step(Lip - 0.06f, Lip + 0.02f, uv.Y));
         foreach (var (middle, wide, from, to, tone) in Torn)
         {

@@ -3,15 +3,15 @@ using SkiaSharp;
 
 namespace Harborside.Studio;
 
-/// <summary>What can be seen through shallow water: rippled sand, stones that lie together, and meadows of seagrass.</summary>
+/// <summary>The ground below shallow water: rippled sand, groups of stones and meadows of seagrass.</summary>
 public sealed class Seabed
 {
-    /// <summary>How deep the ground can be seen.</summary>
+    /// <summary>Depth down to which the ground is visible.</summary>
     public const float Clear = 1.15f;
 
     private const float Apart = 0.34f;
 
-    // How far the sea between two islets carries sand.
+    // In tiles: radius in which land counts for sandbars between islets.
     private const int Strait = 4;
 
     private static readonly Vector3 Sand = Hex(0xFFF6DC), Meadow = Hex(0x5E9C72);
@@ -27,8 +27,8 @@ public sealed class Seabed
     private readonly Field? _nearLand, _shoals;
     private readonly Scattered _things;
 
-    /// <param name="shore">What the shore is made of, unless it is of yellow sand.</param>
-    /// <param name="offshoreAt">How far a place is from the waterline; negative on land.</param>
+    /// <param name="shore">Colour of the shore, if it isn't yellow sand.</param>
+    /// <param name="offshoreAt">Distance of a position from the waterline; negative on land.</param>
     public Seabed(IslandMap map, Vector3? shore, Func<Vector2, float> offshoreAt)
     {
         (_sand, _isWarm) = (shore ?? Sand, map.Soil != Surface.Snow);
@@ -43,7 +43,9 @@ public sealed class Seabed
         _things = new(FindThings(map, offshoreAt));
     }
 
-    /// <summary>How deep the sea is, as its colour tells: now the coast falls off, now a bank of sand lies before it.</summary>
+    /// <summary>
+    /// Returns the depth of the sea, on which its colour depends. It varies along the coast: steep slopes alternate with sandbanks.
+    /// </summary>
     public float DepthAt(Vector2 p, float offshore)
     {
         if (offshore <= 0) return offshore;
@@ -58,7 +60,10 @@ public sealed class Seabed
         return float.Lerp(depth, MathF.Min(depth, 0.16f + 0.30f * Noise.Cloud(p * 0.8f, 18)), bar);
     }
 
-    /// <summary>Whether a bar of sand joins two islets there: where there is more land around than at a straight coast.</summary>
+    /// <summary>
+    /// Returns how much a position belongs to a sandbar between two islets, from 0 to 1: there is more land around it than at a straight
+    /// coast.
+    /// </summary>
     private float BarAt(Vector2 p, float offshore)
     {
         if (_nearLand is null) return 0;
@@ -70,7 +75,7 @@ public sealed class Seabed
 
     public Vector3 ColourAt(Vector2 p, float depth)
     {
-        // The waves draw themselves in the sand.
+        // Ripples that the waves leave in the sand.
         var ripple = _isWarm ? MathF.Sin(26 * (p.X + 0.6f * p.Y) + 20 * Noise.Smooth(p * 0.7f, 106)) : 0;
         return Vector3.Lerp(_sand * (1 + 0.03f * ripple), Meadow, 0.7f * Grown(p) * Noise.Step(0.10f, 0.22f, depth));
     }
@@ -85,12 +90,12 @@ public sealed class Seabed
                 : chance < 0.32f * Noise.Step(0.62f, 0.72f, Noise.Cloud(p * 0.5f, 104)) ? 0 : chance > 0.985f ? 2 : -1;
             if (kind < 0) continue;
             var sprite = (_isWarm ? Warm : Cold).Value[4 * kind + (int)(Noise.Hash(column, row, 105) * 4)];
-            // Nothing reaches up over the beach behind it.
+            // Nothing may reach up to the beach behind it on the screen.
             if (offshoreAt(p - new Vector2(0.1f + sprite.Height * Terrain.Lift)) > 0) yield return (new(p, 0), sprite);
         }
     }
 
-    /// <summary>Whether seagrass grows there.</summary>
+    /// <summary>Returns the density of seagrass, from 0 to 1.</summary>
     private float Grown(Vector2 p) =>
         _isWarm ? Noise.Step(0.60f, 0.63f, Noise.Cloud(p * 0.42f, 109) + 0.08f * (Noise.Smooth(p * 8, 110) - 0.5f)) : 0;
 

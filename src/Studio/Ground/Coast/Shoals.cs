@@ -2,10 +2,12 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>What the tide does to the sand between islets: it joins them, heaps up bars before them, and cuts creeks through them.</summary>
+/// <summary>
+/// Computes the sand that the tide moves between islets: spits that connect them, sandbars in front of them, and channels through them.
+/// </summary>
 public static class Shoals
 {
-    // Waves see shoals, but break on few of them: as if the shore were so far from their middle, and from their edge.
+    // In tiles: distance from the waterline that waves assume at the middle and at the edge of shoals, so that they break on few of them.
     private const float Middle = 0.45f, Edge = 1.1f;
 
     public static void Lay(IslandMap map, DistanceField land)
@@ -19,7 +21,9 @@ public static class Shoals
                 MathF.Min(height, MathF.Abs(creek.Measure(place).Beside) - creek.Size * (0.8f + 0.4f * Noise.Smooth(place * 0.9f, 113))));
     }
 
-    /// <summary>Which share of the way up to their middle shoals have risen at each place.</summary>
+    /// <summary>
+    /// Returns the height of the shoals at each position, as a share of the height of their middle, or null if the map has none.
+    /// </summary>
     public static Field? Find(IslandMap map)
     {
         if (map.Shoals.Count == 0) return null;
@@ -29,14 +33,14 @@ public static class Shoals
         return shoals;
     }
 
-    /// <summary>Spits are wide at both ends, where they join land.</summary>
+    /// <summary>Returns how far a position is inside a spit. Spits are wide at both ends, where they meet the land.</summary>
     private static float Join(Way spit, Vector2 place)
     {
         var (beside, along) = spit.Measure(place);
         return spit.Size * (0.35f + Noise.Cloud(place * 0.5f, 18) + 1.6f * MathF.Pow(MathF.Abs(2 * along - 1), 3)) - MathF.Abs(beside);
     }
 
-    /// <summary>Bars taper off towards both ends.</summary>
+    /// <summary>Returns how far a position is inside a sandbar. Bars get narrower towards both ends.</summary>
     private static float Reach(Way bar, Vector2 place, int seed)
     {
         var (beside, along) = bar.Measure(place);
@@ -44,7 +48,7 @@ public static class Shoals
         return bar.Size * ragged * MathF.Sqrt(MathF.Min(1, 0.05f + 5 * MathF.Min(along, 1 - along))) - MathF.Abs(beside);
     }
 
-    /// <summary>The higher of both, without a notch where they meet.</summary>
+    /// <summary>Returns the maximum of two heights, with a smooth transition.</summary>
     private static float Merge(float a, float b)
     {
         const float round = 0.7f;

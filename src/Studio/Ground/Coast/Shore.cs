@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Harborside.Studio;
 
 /// <summary>
-/// What the game paints the sea from: a map of the island with a pixel for each place, U to the right. Red tells how far it is to the
-/// waterline, green how deep the water is, blue whether it is a river's or a lake's. The first two are finest at the waterline and stand for
+/// Creates the map from which the game draws the sea around an island, U to the right. Red is the distance to the waterline, green the
+/// depth of the water, blue whether it belongs to a river or lake. Red and green are most precise at the waterline: a value x means
 /// <c>1.6 * x / (1 - x) - 0.4</c> tiles.
 /// </summary>
 public static class Shore
@@ -24,11 +24,11 @@ public static class Shore
             for (var x = 0; x < width; x++)
             {
                 var place = new Vector2(x + 0.5f, y + 0.5f) / cells - new Vector2(margin);
-                // Foam winds round corners.
+                // The average of several positions rounds the line of foam at corners.
                 var offshore = Around.Average(way => ground.Coast.OffshoreAt(place + Round * way));
                 var open = MathF.Min(offshore, ground.Coast.OpenWaterAt(place));
                 var i = (y * width + x) * 4;
-                // Colours may be coarser than the waterline, which makes the picture smaller.
+                // The depth only determines a colour, so it needs less precision than the waterline. That makes the file smaller.
                 var depth = (byte)(ToGrey(ground.Seabed.DepthAt(place, offshore)) & ~1);
                 (pixels[i], pixels[i + 1], pixels[i + 2], pixels[i + 3]) =
                     (ToGrey(open), depth, (byte)(15 * MathF.Round(17 * ground.Coast.Fresh.ShareAt(place))), 255);

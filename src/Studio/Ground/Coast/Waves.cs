@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Harborside.Studio;
 
 /// <summary>
-/// What the game needs to let water move: red is the net of light that one sees from near, blue the waves that one sees from afar, and green
-/// are soft clouds. The picture fits to itself on all sides.
+/// Creates the texture with which the game animates water: red is the net of light on the ground, visible from near; blue are the waves
+/// visible from afar; green is soft clouds. The texture can be tiled.
 /// </summary>
 public static class Waves
 {
@@ -13,7 +13,7 @@ public static class Waves
 
     private const int Size = 512, Meshes = 8, Clouds = 5, SwellMeshes = 9, Strokes = 6, Patches = 15;
 
-    // How sharply the meshes meet: so that a thread is some pixels wide.
+    // How sharp the lines of the net are: a line is a few pixels wide.
     private const float Tension = 38;
 
     public static SKBitmap Paint() => Pixels.FromNumbers(Size, p =>
@@ -22,12 +22,12 @@ public static class Waves
         return new(Light(p) * Net(bent * Meshes + new Vector2(Meshes)), Cloud(p, 31), Swell(p));
     });
 
-    /// <summary>It isn't the same along a thread, so that some break.</summary>
+    /// <summary>Returns the brightness of the net's lines. It varies, so that some lines are interrupted.</summary>
     private static float Light(Vector2 p) => 0.65f + 1.7f * Noise.Smooth(p * Patches, 11, Patches);
 
     /// <summary>
-    /// 0 within a mesh, a half where two meet, more in the knots. It has no creases, so the game can draw a thread along any height,
-    /// and it stays sharp however close one looks.
+    /// Returns 0 inside a mesh of the net, 0.5 on a line between two, and more where several meet. It is continuous, so the game can draw
+    /// lines of any width from it, which stay sharp at each zoom.
     /// </summary>
     private static float Net(Vector2 p)
     {
@@ -50,7 +50,10 @@ public static class Waves
         return 1 - squares / (sum * sum);
     }
 
-    /// <summary>A wide net whose threads come and go, and long strokes that end in points. The game shows it twice as wide as high.</summary>
+    /// <summary>
+    /// Returns the waves visible from afar: a wide net whose lines appear and disappear, and long strokes with pointed ends. The game draws
+    /// it twice as wide as high.
+    /// </summary>
     private static float Swell(Vector2 p)
     {
         var bent = p + 0.16f * new Vector2(Cloud(p, 71) - 0.5f, Cloud(p, 81) - 0.5f);
@@ -74,7 +77,7 @@ public static class Waves
             + 0.004f * MathF.Sin(4 * along + 6 * Dice(106));
         var thick = 0.0085f * (0.5f + Dice(107)) * (1 - along * along) * (1 - 0.5f * along);
         var across = (away.Y - middle) / thick;
-        // The crest is sharp, the back soft.
+        // The front of a wave is sharp, its back soft.
         return Noise.Step(-1.3f, -0.7f, across) * Noise.Step(1.4f, -0.4f, across)
             * (0.45f + 0.55f * Dice(108)) * Noise.Step(1, 0.6f, MathF.Abs(along));
     }

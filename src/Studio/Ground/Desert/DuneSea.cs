@@ -3,15 +3,15 @@ using System.Numerics;
 namespace Harborside.Studio;
 
 /// <summary>
-/// The large dunes of a desert, each with a crest that the wind has sharpened. People build on them, so they are only painted: as if the
-/// level rose.
+/// Large dunes of a desert with sharp crests. They are only painted onto level ground, because the player builds on them.
 /// </summary>
 public sealed class DuneSea
 {
-    // The wind drives sand up a long slope, and it slides down a short one: so many times as long as the crest is high.
+    // Length of the slopes on both sides of a crest, as a multiple of its height: the wind blows sand up the long one, and it slides down
+    // the short one.
     private const float Windward = 4.2f, Lee = 1.75f;
 
-    // Lower than for houses, and farther back, so that what looks to the viewer is in the shade.
+    // The light is lower than for buildings and comes from farther behind, so that slopes that face the viewer are in the shade.
     private static readonly Vector3 ToSun = Vector3.Normalize(new(-0.80f, 0.26f, 0.62f));
 
     private static readonly Vector2 BeyondCrest = new(0.14f, -0.03f);
@@ -22,7 +22,7 @@ public sealed class DuneSea
     private readonly Func<Vector2, float> _turfAt;
     private readonly Field _highest;
 
-    /// <param name="turfAt">How deep a place lies within the land: beaches stay level.</param>
+    /// <param name="turfAt">Distance of a position from the edge of the turf, because beaches stay level.</param>
     public DuneSea(IslandMap map, Func<Vector2, float> turfAt)
     {
         _turfAt = turfAt;
@@ -31,7 +31,7 @@ public sealed class DuneSea
         Parallel.For(0, _highest.Values.Length, i => _highest.Values[i] = HeightAt(_highest.PlaceOf(i)));
     }
 
-    /// <summary>Where the slope lies that is seen at a place of the level.</summary>
+    /// <summary>Returns the position on the dunes that is visible at a position of level ground.</summary>
     public Vector2 FindSeen(Vector2 level)
     {
         const int steps = 14;
@@ -54,7 +54,7 @@ public sealed class DuneSea
         bool IsBelow(float rise) => HeightAt(level + new Vector2(rise)) * Terrain.Lift >= rise;
     }
 
-    /// <summary>The colour of sand on a slope.</summary>
+    /// <summary>Shades the colour of sand on a slope.</summary>
     public Vector3 Light(Vector3 sand, Vector2 p)
     {
         const float e = 0.02f;
@@ -62,10 +62,10 @@ public sealed class DuneSea
         if (height <= 0) return sand;
         var normal = Vector3.Normalize(new(height - HeightAt(p + new Vector2(e, 0)), height - HeightAt(p + new Vector2(0, e)), e));
         var sun = Vector3.Dot(normal, ToSun) / ToSun.Z;
-        // Light from the sand around reaches the foot of a dark slope.
+        // The sand around reflects light onto the foot of a dark slope.
         var dark = Vector3.Lerp(Glow, Shade, Noise.Step(0, 0.9f, height));
         if (sun < 1) return sand * Vector3.Lerp(dark, Vector3.One, Noise.Step(0.30f, 0.98f, sun));
-        // The sharp edge of the crest catches the light.
+        // The edge of the crest is brighter.
         var edge = Noise.Step(0, 0.03f, height - HeightAt(p + BeyondCrest));
         return sand * Vector3.Lerp(Vector3.One, Sunny, Noise.Step(1, 1.25f, sun)) * (1 + 0.24f * edge);
     }
@@ -77,7 +77,7 @@ public sealed class DuneSea
         return height > 0 ? height * Noise.Step(0.1f, 2.2f, _turfAt(p)) : 0;
     }
 
-    /// <summary>The higher of both, with a hollow between them that the wind has filled.</summary>
+    /// <summary>Returns the maximum of two heights, with a hollow filled with sand between them.</summary>
     private static float Join(float a, float b)
     {
         var round = MathF.Min(0.4f, MathF.Min(a, b));
@@ -105,7 +105,7 @@ public sealed class DuneSea
             var beside = _beside.At(p);
             if (beside > Lee * _height || beside < -Windward * _height - 1) return 0;
             var along = _along.At(p);
-            // Highest before the middle, with horns that run out on the level.
+            // The crest is highest before its middle, and both of its ends get lower until they reach the ground.
             var crest = _height * MathF.Pow(MathF.Max(0, MathF.Sin(MathF.PI * MathF.Pow(along, 0.85f))), 1.3f);
             if (crest <= 0.02f) return 0;
             var away = beside > 0 ? beside / (Lee * crest) : -beside / (Windward * crest + MathF.Min(1, 2 * crest));

@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>Grass in a desert: it grows where enclosed water is near.</summary>
+/// <summary>Grass in a desert, near water that is enclosed by land.</summary>
 public sealed class Oasis
 {
-    // How far the roots find water, in tiles.
+    // In tiles: how far from the water the grass grows.
     private const int Reach = 4;
 
     private static readonly Vector3 Dry = Colour.Linear(0xC9C468);
@@ -23,10 +23,10 @@ public sealed class Oasis
         for (var pass = 0; pass < 2; pass++) _water.Blur(Reach * Field.Cells);
     }
 
-    /// <summary>Whether a shore is that of enclosed water.</summary>
+    /// <summary>Returns whether enclosed water is near a position.</summary>
     public bool HasWaterAt(Vector2 p) => _water.At(p) > 0.15f;
 
-    /// <summary>How dense the grass is, from 0 to 1: towards the desert it thins out, and feet and waves keep the shore free.</summary>
+    /// <summary>Returns the density of the grass, from 0 to 1. It gets thinner towards the desert, and the shore itself is bare.</summary>
     public float DensityAt(Vector2 p, float land)
     {
         var water = _water.At(p);
@@ -42,12 +42,12 @@ public sealed class Oasis
         if (density <= 0) return sand;
         var blades = 0.5f * Noise.Smooth(new Vector2((p.X - p.Y) * 20, (p.X + p.Y) * 5), 71) + 0.5f * Noise.Cloud(p * 1.6f, 73);
         var grass = Surfaces.ColourOf(Surface.Grass, p) * new Vector3(0.95f, 0.84f, 0.86f);
-        // It is dry at its edge.
+        // Dry grass at the edge.
         grass = Vector3.Lerp(Dry, grass * (0.4f + 0.6f * Surfaces.Rolling(p, 2.4f, 74)), Noise.Step(0.35f, 0.9f, density));
         return Vector3.Lerp(sand, grass, Noise.Step(0, 0.12f, blades + 0.95f * density - 0.86f));
     }
 
-    /// <summary>Whether a tile is water with land on all four sides.</summary>
+    /// <summary>Returns whether a tile is water with land in all four directions.</summary>
     private static bool IsEnclosed(IslandMap map, int u, int v)
     {
         const int width = 8;

@@ -2,14 +2,14 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>What people leave on the beach of an island where it is always noon. It is flat, so that houses can stand there.</summary>
+/// <summary>Towels and sandcastles on beaches. They are so flat that buildings can stand there.</summary>
 public static class Strand
 {
     private const float Apart = 0.62f;
 
     private static readonly Lazy<IReadOnlyList<GroundSprite>> Things = GroundSprite.Four(Towel, i => i % 2 == 0 ? Towel(i + 4) : Castle(i));
 
-    /// <param name="land">How far a place is from the waterline.</param>
+    /// <param name="land">Distance of a position from the waterline.</param>
     public static IEnumerable<(Vector3 Foot, GroundSprite Sprite)> Lay(IslandMap map, DistanceField land)
     {
         foreach (var (p, column, row) in Scattered.FindPlaces(map, Apart, disorder: 0.7f, 121))
@@ -29,7 +29,7 @@ public static class Strand
         for (var stripe = 0; stripe < 5; stripe++)
             m.Box(0.2f * stripe * along - (along + across) / 2, 0.2f * along, across, new(0, 0, 0.014f),
                 stripe % 2 == 0 ? colour : Paint.White);
-        // A rolled one is the pillow, and some brought a ball.
+        // A rolled-up towel as a pillow, and sometimes a ball.
         m.Tube(t => 0.42f * along + (t - 0.5f) * 0.8f * across + new Vector3(0, 0, 0.03f), 0.026f, Paint.White, 4, 8);
         var ball = 0.9f * across - 0.3f * along + new Vector3(0, 0, 0.045f);
         if (seed % 3 == 0) m.Ellipsoid(ball, new(0.045f), Paint.Plaster(colours[(seed + 2) % colours.Length]), 10);

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Harborside.Studio;
 
-/// <summary>Many small things on the land, drawn from back to front.</summary>
+/// <summary>Draws many small things on the land, from back to front.</summary>
 public sealed class Scattered
 {
     private readonly List<(Vector3 Foot, GroundSprite Sprite)> _things;
@@ -14,9 +14,9 @@ public sealed class Scattered
         _things.Sort((a, b) => (a.Foot.X + a.Foot.Y).CompareTo(b.Foot.X + b.Foot.Y));
     }
 
-    /// <summary>Places all over an island that lie about so far apart, but in no rows. Column and row are for further dice.</summary>
-    /// <param name="disorder">From 0 to 1.</param>
-    /// <param name="margin">How many tiles around the island belong to it.</param>
+    /// <summary>Returns evenly distributed positions on an island. Column and row can be used as input for random numbers.</summary>
+    /// <param name="disorder">From 0 (a regular grid) to 1.</param>
+    /// <param name="margin">Number of tiles around the island that are included.</param>
     public static IEnumerable<(Vector2 Place, int Column, int Row)> FindPlaces(
         IslandMap map, float apart, float disorder, int seed, int margin = 0)
     {

@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Harborside.Studio;
 
 /// <summary>
-/// Woods and boulders where nobody builds, and what is low enough to lie and grow along shores and rock. All are part of the land's
-/// picture, so the game has nothing to do with them. No tree reaches up to ground on which something may stand.
+/// Trees and boulders on land that can't be built on, and low plants and stones along shores and rock. All are drawn into the picture of
+/// the land, so that the game doesn't have to draw them. No tree may cover ground on which something can be built.
 /// </summary>
 public sealed class WildGrowth
 {
@@ -38,7 +38,7 @@ public sealed class WildGrowth
             if (IsBank(p) && IsFresh(p)) yield return (new(p, 0), _sprites[4 * WildPlants.Reeds + variation]);
             if (FindLow(p, Noise.Hash(column, row, 87)) is { } low)
             {
-                // In the sand grows what can do without soil, and flowers of one colour stand together.
+                // On a beach only plants of the desert grow. Flowers of the same colour stand together.
                 var sprites = _map[(int)p.X, (int)p.Y] == Surface.Beach && _soil == Surface.Grass ? WildPlants.On(Surface.Sand) : _sprites;
                 var blossom = (int)(Noise.Smooth(p * 0.35f, 76) * 5.5f + 0.6f * Noise.Hash(column, row, 86)) % 4;
                 yield return (new(p, _topsoil.Downs?.At(p) ?? 0), sprites[4 * low + (low == WildPlants.Flowers ? blossom : variation)]);
@@ -47,7 +47,9 @@ public sealed class WildGrowth
         }
     }
 
-    /// <summary>Trees stand together at the foot of a mountain, and stones lie between them. Low hills are green to the top.</summary>
+    /// <summary>
+    /// Chooses what grows on a mountain: groups of trees at its foot, with stones between them. Low hills are green up to the top.
+    /// </summary>
     private GroundSprite? FindOnMountain(Vector2 p, float chance, int variation)
     {
         if (_soil == Surface.Sand || !_map.IsMountain((int)p.X, (int)p.Y) || _terrain.Volcano is not null || !IsInland(p)) return null;
@@ -67,7 +69,9 @@ public sealed class WildGrowth
         return (height + sprite.Height) * Terrain.Lift < WildBehind(p) && IsSeen(p, height) ? sprite : null;
     }
 
-    /// <summary>Nobody builds on islets. The game plants palms on them; firs are slim enough to be part of the picture.</summary>
+    /// <summary>
+    /// Returns what grows on islets that can't be built on. The game draws palms there; firs are slim enough to be part of the picture.
+    /// </summary>
     private IEnumerable<(Vector3 Foot, GroundSprite Sprite)> FindOnIslets()
     {
         var sprites = _soil == Surface.Grass ? WildPlants.On(Surface.Sand) : _sprites;
@@ -76,21 +80,21 @@ public sealed class WildGrowth
             {
                 var p = new Vector2(u + 0.4f + 0.4f * Noise.Hash(u, v, 90 + i), v + 0.4f + 0.4f * Noise.Hash(u, v, 94 + i));
                 var sprite = sprites[4 * (i < 2 ? WildPlants.Trees : WildPlants.Stones) + (int)(Noise.Hash(u, v, 98 + i) * 4)];
-                // Waves would wash over crowns that reach beyond the land.
+                // The tree must be over land, because the game draws waves over everything beyond it.
                 if (_coast.Land.At(p) > 0.3f && _coast.Land.At(p - new Vector2(sprite.Height * Terrain.Lift)) > 0) yield return (new(p, 0), sprite);
             }
     }
 
     /// <summary>
-    /// The kind of what is too low to reach over to the next tile. It also lies where people build: along the edge of rock, and around
-    /// mountains.
+    /// Chooses the kind of a low plant or stone, or null. These don't reach over to the next tile, so they may also be where the player
+    /// builds: along the edge of rock, and around mountains.
     /// </summary>
     private int? FindLow(Vector2 p, float chance)
     {
         const int rubble = WildPlants.Rubble, grass = WildPlants.Grass, flowers = WildPlants.Flowers;
         var downs = _topsoil.Downs;
         if (_coast.Land.At(p) < 0.6f || _terrain.At(p) > 0.3f || !HasRoom(p) || !IsSeen(p, 0) || downs?.IsHidden(p) == true) return null;
-        // What broke off lies right below the rock.
+        // Rubble lies right below the rock.
         if (_soil == Surface.Grass && _terrain.At(p - new Vector2(0.4f)) > 0.7f) return chance < 0.45f ? rubble : chance < 0.85f ? grass : null;
         if (_map.IsMountain((int)p.X, (int)p.Y)) return _soil != Surface.Sand && chance < 0.5f * Scree(p) ? rubble : null;
         if (_terrain.Volcano?.Lava.SeepageAt(p) > 0) return null;
@@ -99,36 +103,36 @@ public sealed class WildGrowth
         if (inside > 0) return chance < 0.02f ? rubble : null;
         if (_soil == Surface.Snow) return null;
         if (downs?.IsCrest(p) == true && chance < 0.7f) return grass;
-        // Nobody treads on flowers at the edge of a bank.
+        // Flowers at the edge of a bank.
         if (_soil == Surface.Grass && chance < 0.45f && !HasRoom(p + new Vector2(0.7f)) && Noise.Smooth(p * 0.5f, 78) > 0.45f)
             return chance < 0.30f ? flowers : grass;
-        // In the open, grass and flowers stand together.
+        // In open land, grass and flowers stand in groups.
         var (drift, isMeadow) = (Noise.Cloud(p * 0.42f, 88), IsMeadow(p));
         if (_soil == Surface.Sand) return isMeadow && chance < 0.10f ? flowers : chance > 0.72f && (isMeadow || drift > 0.73f) ? grass : null;
-        // A volcano throws its stones far.
+        // On a volcanic island there is rubble far from the mountain too.
         if (drift < 0.64f) return _soil == Surface.Mud && chance < 0.4f * (Scree(p) - 0.5f) ? rubble : null;
         return drift > 0.70f && chance < (isMeadow ? 0.60f : 0.22f) ? flowers : chance > (isMeadow ? 0.70f : 0.55f) ? grass : null;
     }
 
     private bool IsMeadow(Vector2 p) => _soil == Surface.Grass || _topsoil.Oasis?.DensityAt(p, _coast.Land.At(p)) > 0.7f;
 
-    // Reeds keep off the sea.
+    // Reeds grow only at fresh water.
     private bool IsFresh(Vector2 p) => _topsoil.Oasis?.HasWaterAt(p) ?? _coast.Fresh.ShareAt(p) > 0.5f;
 
-    // Banks are steep, and springs are hot.
+    // There must be some distance to steep banks and hot springs.
     private bool HasRoom(Vector2 p) =>
         _coast.Turf.At(p) is > 0.15f or < -0.55f && !_topsoil.Springs.Places.Any(place => Vector2.Distance(place, p) < 1.3f);
 
-    // Here and there, and with the water before them: what leans over it from the other side would be drowned.
+    // Only at some positions, and only with the water in front: the game draws water over reeds that overlap it from the other side.
     private bool IsBank(Vector2 p) =>
         _coast.Land.At(p) is > 0.06f and < 0.34f && _coast.Land.At(p - new Vector2(0.5f)) > 0.45f && Noise.Cloud(p * 0.4f, 86) > 0.54f;
 
-    // Waves would wash over crowns that reach beyond the land.
+    // The tree must be over land, because the game draws waves over everything beyond it.
     private bool IsInland(Vector2 p) =>
         new Vector2[] { new(0.8f, -0.8f), new(-0.8f, 0.8f), new(0.5f, 0.5f), new(-1, -1) }
             .All(way => _map[(int)(p.X + way.X), (int)(p.Y + way.Y)] != Surface.Water);
 
-    // Stones came down together.
+    // Stones lie in groups.
     private static float Scree(Vector2 p) => Noise.Step(0.54f, 0.70f, Noise.Cloud(p * 0.42f, 80));
 
     private float WildBehind(Vector2 p)

@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>What grows and lies on each soil where nobody planted it: four variations of every kind, one kind after the other.</summary>
+/// <summary>Wild plants and stones for each soil: four variations of each kind, ordered by kind.</summary>
 public static class WildPlants
 {
-    /// <summary>The kinds in their order. The last three are low enough for ground on which people build.</summary>
+    /// <summary>The kinds in their order. The last three are low enough for ground on which the player builds.</summary>
     public const int Trees = 0, Stones = 1, Reeds = 2, Rubble = 3, Grass = 4, Flowers = 5;
 
     private static readonly Lazy<IReadOnlyList<GroundSprite>> Woods = GroundSprite.Four(

@@ -2,14 +2,14 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>Rock that broke along even faces.</summary>
+/// <summary>Builds angular blocks of rock.</summary>
 public static class Blocks
 {
-    /// <summary>A block that stands upright, with a top that leans to one side.</summary>
-    /// <param name="lean">Which way its top falls off, and how steeply. It is longer that way.</param>
+    /// <summary>Adds an upright block with a slanted top.</summary>
+    /// <param name="lean">Direction in which the top slopes down, and how steeply. The block is longer in that direction.</param>
     public static void Block(this Mesh mesh, Vector3 foot, float radius, float height, Vector2 lean, int seed, Material rock)
     {
-        // Large ones have more faces.
+        // Large blocks have more sides.
         var sides = radius > 0.42f ? 8 : 5 + seed % 2;
         for (var side = 0; side < sides; side++)
             for (var ring = 0; ring < 3; ring++)
@@ -39,7 +39,7 @@ public static class Blocks
         }
     }
 
-    /// <summary>A surface between rows of points.</summary>
+    /// <summary>Adds a surface between rows of points.</summary>
     public static void Cover(this Mesh mesh, Vector3[,] points, Material material)
     {
         var (columns, rows) = (points.GetLength(0), points.GetLength(1));

@@ -2,12 +2,10 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>
-/// The bare rock of a mountain: large stones that lean on each other, with clear faces and ledges, and smaller ones towards the foot.
-/// </summary>
+/// <summary>Bare rock of a mountain: large angular stones with ledges that lean on each other, and smaller ones towards the foot.</summary>
 public sealed class Crags
 {
-    // How far to the right of the summit and before it each stands, how wide and how high it is, all as shares of the summit's.
+    // Stones beside the summit: offset to the right and to the front, width and height, all relative to those of the summit.
     private static readonly (float Right, float Down, float Size, float Height, int Seed)[] Shoulders =
         [(-0.34f, 0.02f, 0.56f, 0.74f, 794), (0.30f, -0.16f, 0.56f, 0.82f, 874), (0.12f, 0.17f, 0.56f, 0.44f, 462)];
 
@@ -48,12 +46,12 @@ public sealed class Crags
                 var size = share * reach * (0.8f + 0.4f * Chance(place, seed + 1));
                 if (inside < 0.75f * size || stones.Any(stone => Touches(stone, place, size))) continue;
                 stones.Add((place, size));
-                // Only large ones have a summit of their own. The others lie at the foot.
+                // Only large stones get a summit of their own. The others lie at the foot.
                 var slope = height * MathF.Max(0, 1 - Vector2.Distance(place, summit) / (0.95f * reach));
                 var chance = Noise.Hash(stones.Count, seed);
                 if (share > 0.4f)
                 {
-                    // It stands on the mountain with its whole foot.
+                    // The whole base must be on the mountain.
                     var wide = MathF.Min(size, 0.86f * inside);
                     Monolith.Stand(Mesh, Monolith.Peak, place, wide, 0.75f * slope + size * (0.9f + 0.5f * chance), seed + stones.Count);
                     Scatter(place, wide, seed + stones.Count, area);
@@ -64,12 +62,12 @@ public sealed class Crags
 
         static float Chance(Vector2 place, int seed) => Noise.Hash((int)(place.X * 10), (int)(place.Y * 10), seed);
 
-        // Small ones may lean on large ones.
+        // Small stones may be close to large ones.
         static bool Touches((Vector2 Place, float Size) stone, Vector2 place, float size) =>
             Vector2.Distance(stone.Place, place) < (stone.Size > 2 * size ? 0.465f : 0.62f) * (stone.Size + size);
     }
 
-    /// <summary>What fell off lies around the foot of a large stone.</summary>
+    /// <summary>Adds rubble around the foot of a large stone.</summary>
     private void Scatter(Vector2 foot, float size, int seed, DistanceField area)
     {
         for (var i = 0; i < 16; i++)

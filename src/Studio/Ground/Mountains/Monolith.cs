@@ -2,20 +2,21 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>A single large stone with clear faces, and ledges on which turf grows.</summary>
+/// <summary>Builds a large stone with flat faces, and ledges with turf.</summary>
 public static class Monolith
 {
-    // How far out each side of a stone stands at which height, as shares of its size. Where the outline turns in there is a ledge.
+    // Outlines from the bottom up: distance from the middle and height, relative to the size. Where the distance changes more than the
+    // height, there is a ledge.
     public static readonly (float Out, float Up)[]
         Peak = [(1.10f, -0.04f), (0.88f, 0.17f), (0.73f, 0.22f), (0.50f, 0.52f), (0.40f, 0.57f), (0.14f, 0.92f), (0, 1)],
         Block = [(1.06f, -0.04f), (0.98f, 0.40f), (0.88f, 0.44f), (0.80f, 0.78f), (0.66f, 0.93f), (0.30f, 0.99f), (0, 1)];
 
     private const int Sides = 9;
 
-    // Stones whose faces have longer sides are worn.
+    // Maximum length of a face's side, in tiles. With longer ones, stones look worn.
     private const float Large = 0.64f;
 
-    // Higher up it is too cold for grass.
+    // In tiles: height above which no grass grows.
     private const float Green = 2.6f;
 
     private static readonly Vector3 Sunny = Colour.Linear(0xEBD6B2), Dark = Colour.Linear(0x9E97AE), Grass = Colour.Linear(0x8CAA52);
@@ -28,7 +29,7 @@ public static class Monolith
         for (var ring = 0; ring + 1 < outline.Length; ring++)
             for (var side = 0; side < Sides; side++)
             {
-                // Turf hangs over the edge of a ledge, and climbs where it meets the next wall.
+                // Turf hangs over the outer edge of a ledge, and grows up the wall at its inner edge.
                 Vector3 a = At(ring, side), b = At(ring, side + 1), c = At(ring + 1, side + 1), d = At(ring + 1, side);
                 var turf = new Fringe(IsLedge(ring + 1, side) ? (d, c) : null, IsLedge(ring - 1, side) ? (a, b) : null, blades);
                 Face(mesh, a, b, d, longest, turf);
@@ -42,17 +43,17 @@ public static class Monolith
         {
             side %= Sides;
             var (outward, up) = outline[ring];
-            // A ledge is at another height on each side, and its inner edge is as high as the outer one.
+            // Each side of the stone has its ledges at other heights. The inner and outer edge of a ledge have the same height.
             var level = ring is > 0 and < 5 ? 0.16f * (Noise.Hash(side, (ring + 1) / 2, seed) - 0.5f) : 0;
-            // Between ridges the rain washed gullies.
+            // Gullies between ridges.
             var rough = (side % 2 == 0 ? 0.98f : 0.72f) + 0.26f * Noise.Hash(side, 9, seed) + 0.14f * (Noise.Hash(side, ring, seed) - 0.5f);
             var (sin, cos) = MathF.SinCos((side + 0.5f * Noise.Hash(side, 8, seed) + Noise.Hash(seed, 7)) * MathF.Tau / Sides);
             return new(foot + outward * rough * size * new Vector2(cos, sin), (up + level) * height);
         }
     }
 
-    /// <summary>Large faces are broken into smaller ones, which lean a little to all sides.</summary>
-    /// <param name="longest">How long a side may be.</param>
+    /// <summary>Adds a face, split into smaller ones with slightly different angles.</summary>
+    /// <param name="longest">Maximum length of a side.</param>
     private static void Face(Mesh mesh, Vector3 a, Vector3 b, Vector3 c, float longest, Fringe turf)
     {
         const float rough = 0.10f;
@@ -60,7 +61,7 @@ public static class Monolith
         if (side > longest)
         {
             var middle = (a + b) / 2;
-            // Both faces beside it must find the same place.
+            // The noise depends only on the position, because the neighbouring face must get the same point.
             var (x, y) = ((int)MathF.Round(50 * (middle.X + middle.Z)), (int)MathF.Round(50 * (middle.Y - middle.Z)));
             middle += rough * side * new Vector3(Noise.Hash(x, y, 61) - 0.5f, Noise.Hash(x, y, 62) - 0.5f, Noise.Hash(x, y, 63) - 0.5f);
             Face(mesh, a, middle, c, longest, turf);
@@ -74,7 +75,7 @@ public static class Monolith
         else mesh.Add(new(a, normal, UvOf(a)), new(b, normal, UvOf(b)), new(c, normal, UvOf(c)), material);
     }
 
-    /// <summary>Frost and rain broke blocks out of large walls, so that ledges and niches are left.</summary>
+    /// <summary>Adds a face with ledges and niches, where blocks have broken off.</summary>
     private static void Chisel(Mesh mesh, Vector3 a, Vector3 b, Vector3 c, Vector3 normal, Material material)
     {
         const float finest = 0.12f, near = 0.04f;
@@ -104,8 +105,8 @@ public static class Monolith
         }
     }
 
-    /// <summary>Turns a face so that its longest side lies between the first two corners.</summary>
-    /// <returns>How long that is.</returns>
+    /// <summary>Reorders the corners so that the longest side is between the first two.</summary>
+    /// <returns>The length of that side.</returns>
     private static float PutLongestFirst(ref Vector3 a, ref Vector3 b, ref Vector3 c)
     {
         var (ab, bc, ca) = (Vector3.Distance(a, b), Vector3.Distance(b, c), Vector3.Distance(c, a));
@@ -116,7 +117,7 @@ public static class Monolith
 
     private static Vector2 UvOf(Vector3 p) => new(Vector3.Dot(p, Iso.ScreenRight), p.Z);
 
-    // The sky lights what the sun doesn't reach.
+    // Faces that look upwards are brighter, also without sun.
     private static Material MaterialOf(Vector3 place, Vector3 normal, Fringe turf) => normal.Z > 0.80f && place.Z < Green
         ? new(Grass) { Pattern = Turf }
         : new(Vector3.Lerp(Dark * (0.80f + 0.65f * normal.Z), Sunny, Noise.Step(0, 0.90f, Vector3.Dot(normal, Light.ToSun))))
@@ -134,24 +135,26 @@ public static class Monolith
 
     private static Vector3 Turf(Vector2 uv, Vector3 colour) => colour * (0.85f + 0.3f * Noise.Cloud(uv * 4, 48));
 
-    /// <summary>It was once the bottom of a sea.</summary>
+    /// <summary>Adds the horizontal layers of sedimentary rock.</summary>
     private static Vector3 Layers(Vector2 uv, Vector3 colour)
     {
         var layer = uv.Y * 3.2f + 0.5f * Noise.Smooth(uv * new Vector2(0.8f, 0.5f), 49);
         var tone = 0.90f + 0.14f * Noise.Hash((int)MathF.Floor(layer), 3) + 0.10f * (Noise.Cloud(uv * 3, 50) - 0.5f);
-        // Where one stands out above the next, its lower edge is dark, and the sun catches the other.
+        // Where a layer protrudes, its lower edge is dark and its upper edge bright.
         var isWorn = Noise.Smooth(uv * new Vector2(1.3f, 0.4f) + new Vector2(7.7f * MathF.Round(layer), 0), 51) > 0.52f;
         var place = layer - MathF.Floor(layer);
         return colour * tone * (!isWorn ? 1 : place < 0.08f ? 0.74f : place > 0.93f ? 1.16f : 1);
     }
 
     /// <summary>The ragged edges of turf on a wall of rock.</summary>
-    /// <param name="Above">The edge of the ledge from which it hangs.</param>
-    /// <param name="Below">The edge of the one from which it climbs.</param>
-    /// <param name="Length">Of its blades, as a share of the longest.</param>
+    /// <param name="Above">The edge of the ledge above, from which turf hangs.</param>
+    /// <param name="Below">The edge of the ledge below, from which turf grows up.</param>
+    /// <param name="Length">Length of the blades of grass, relative to the longest.</param>
     private readonly record struct Fringe((Vector3 From, Vector3 To)? Above, (Vector3 From, Vector3 To)? Below, float Length)
     {
-        /// <summary>How far a blade is from where it grows, from 0 to 1; none where rock is bare.</summary>
+        /// <summary>
+        /// Returns the distance of a position from the ledge on which its grass grows, from 0 to 1, or null on bare rock.
+        /// </summary>
         public float? Covers(Vector2 uv) =>
             (Above is { } top ? Measure(top, uv, 1, Length) : null) ?? (Below is { } foot ? Measure(foot, uv, -0.6f, Length) : null);
 

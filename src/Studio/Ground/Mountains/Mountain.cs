@@ -2,12 +2,12 @@ using SkiaSharp;
 
 namespace Harborside.Studio;
 
-/// <summary>A mountain, a volcano or a dune, on which nobody builds.</summary>
-/// <param name="IsHigh">Whether it towers over what is behind it.</param>
-/// <param name="IsIslet">Whether the sea is all around it.</param>
+/// <summary>A mountain, a volcano or a dune on land that can't be built on.</summary>
+/// <param name="IsHigh">Whether it hides things behind it.</param>
+/// <param name="IsIslet">Whether it is surrounded by the sea.</param>
 public sealed record Mountain(HashSet<(int U, int V)> Tiles, bool IsHigh, bool IsIslet)
 {
-    /// <summary>Its tiles at the left and right end on the screen.</summary>
+    /// <summary>Its leftmost tile on the screen.</summary>
     public (int U, int V) Left => Tiles.MinBy(tile => tile.U - tile.V);
 
     public (int U, int V) Right => Tiles.MaxBy(tile => tile.U - tile.V);
@@ -17,10 +17,13 @@ public sealed record Mountain(HashSet<(int U, int V)> Tiles, bool IsHigh, bool I
     public SKRectI Area => new(
         Tiles.Min(tile => tile.U), Tiles.Min(tile => tile.V), Tiles.Max(tile => tile.U) + 1, Tiles.Max(tile => tile.V) + 1);
 
-    /// <summary>Wild land that is wide enough to rise. Islets only have boulders, unless they are large and bare.</summary>
+    /// <summary>
+    /// Finds areas of a map that can't be built on and are large enough for a mountain. Islets usually have only boulders, unless they are
+    /// large and bare.
+    /// </summary>
     public static IReadOnlyList<Mountain> Find(IslandMap map)
     {
-        const int fewest = 9, fewestOfIslet = 12, fewestOfHigh = 20;
+        const int minTiles = 9, minTilesOfIslet = 12, minTilesOfHigh = 20;
         var left = (from v in Enumerable.Range(0, map.SizeV)
                     from u in Enumerable.Range(0, map.SizeU)
                     where map.IsWild(u, v) && map[u, v] != Surface.Beach
@@ -32,10 +35,10 @@ public sealed record Mountain(HashSet<(int U, int V)> Tiles, bool IsHigh, bool I
             Take(left.First());
             if (tiles.SelectMany(Around).Any(IsForBuilding))
             {
-                if (tiles.Count >= fewest)
-                    mountains.Add(new(tiles, tiles.Count > fewestOfHigh && tiles.All(tile => map[tile.U, tile.V] != Surface.Sand), IsIslet: false));
+                if (tiles.Count >= minTiles)
+                    mountains.Add(new(tiles, tiles.Count > minTilesOfHigh && tiles.All(tile => map[tile.U, tile.V] != Surface.Sand), IsIslet: false));
             }
-            else if (tiles.Count >= fewestOfIslet && tiles.All(tile => map[tile.U, tile.V] == Surface.Rock))
+            else if (tiles.Count >= minTilesOfIslet && tiles.All(tile => map[tile.U, tile.V] == Surface.Rock))
                 mountains.Add(new(tiles, IsHigh: true, IsIslet: true));
 
             void Take((int U, int V) tile)

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Harborside.Studio;
 
-/// <summary>The solids of mountains and dunes, as round as if wind and rain had been at work.</summary>
+/// <summary>Builds the smooth meshes of mountains and dunes.</summary>
 public static class MountainMesh
 {
     public static Mesh Build(SKRectI area, Terrain terrain)
@@ -31,10 +31,16 @@ public static class MountainMesh
         }
     }
 
-    /// <summary>The colour of the slopes around bare rock. Traced things turn out brighter and stronger than painted ground.</summary>
+    /// <summary>
+    /// Returns the colour of the slopes around bare rock. It is darker and less saturated than painted ground, because rendering makes it
+    /// brighter.
+    /// </summary>
     private static Vector3 ColourAt(Vector2 p, Terrain terrain) => Colour.Saturate(Surfaces.ColourOf(Surface.Grass, p), 0.84f) * 0.74f
         * Vector3.Lerp(new(0.50f, 0.57f, 0.80f), new(1.20f, 1.13f, 1.00f), SunAt(p, terrain));
 
-    /// <summary>0 on a dark face and 1 on a sunny one. They differ more than on houses, so that a mountain can be read from afar.</summary>
+    /// <summary>
+    /// Returns 0 on dark sides and 1 on sunny ones. The contrast is stronger than on buildings, so that mountains are recognisable from
+    /// afar.
+    /// </summary>
     private static float SunAt(Vector2 p, Terrain terrain) => Math.Clamp((Vector3.Dot(terrain.Normal(p), Light.ToSun) - 0.1f) / 0.8f, 0, 1);
 }

@@ -3,10 +3,10 @@ using SkiaSharp;
 
 namespace Harborside.Studio;
 
-/// <summary>Mountains and dunes, traced like houses, and what they shade around them.</summary>
+/// <summary>Renders mountains and dunes like buildings, and computes their shadows on the ground.</summary>
 public sealed class Mountains
 {
-    /// <summary>Raise it with every change that shows only where land rises.</summary>
+    /// <summary>Part of the fingerprint of islands with mountains. Increase it with every change that only affects those.</summary>
     public const int Version = 23;
 
     private readonly Terrain _terrain;
@@ -14,7 +14,7 @@ public sealed class Mountains
     private readonly Field _sunlight;
     private readonly Lazy<IReadOnlyDictionary<Mountain, Layer>> _pictures;
 
-    /// <param name="turf">How deep a place lies within it: beaches stay free.</param>
+    /// <param name="turf">Distance from the edge of the turf, because there are no mountains on beaches.</param>
     public Mountains(IslandMap map, Terrain terrain, DistanceField turf)
     {
         (_terrain, _turf, _sunlight) = (terrain, turf, new(map.SizeU, map.SizeV));
@@ -23,7 +23,7 @@ public sealed class Mountains
         _pictures = new(() => (terrain.Highest > 0 ? map.Mountains : []).ToDictionary(mountain => mountain, Paint));
     }
 
-    /// <summary>The colour of level ground in the shade of mountains.</summary>
+    /// <summary>Darkens the colour of level ground in the shade of mountains.</summary>
     public Vector3 Shade(Vector3 ground, Vector2 p) => ground * Vector3.Lerp(new(0.50f, 0.60f, 0.80f), Vector3.One, _sunlight.At(p));
 
     public void Draw(SKCanvas canvas, Vector2 corner)
@@ -33,7 +33,8 @@ public sealed class Mountains
     }
 
     /// <summary>
-    /// The left or right half of what rises above the land behind a mountain. The game draws it once more, over the houses there.
+    /// Renders the left or right half of the part of a mountain that is visible above the land behind it. The game draws it again in front
+    /// of the buildings there.
     /// </summary>
     public Layer PaintPeak(Mountain mountain, bool isLeft)
     {
@@ -49,7 +50,8 @@ public sealed class Mountains
                 var pixel = new Vector2(x - picture.Origin.X, y - picture.Origin.Y);
                 var place = Iso.Ground(pixel, Layer.Tile);
                 var tile = ((int)MathF.Floor(place.X), (int)MathF.Floor(place.Y));
-                // What stands behind it must not throw shadows on it, and no wave wash over it.
+                // Keeps what covers the land behind the mountain, and the rearmost tiles of the mountain itself. Otherwise shadows of
+                // buildings behind it, and waves, would be drawn over them.
                 if (pixel.X < middle != isLeft) colour = SKColors.Transparent;
                 else if (snowy is not null) colour = snowy.Raise(colour, new(place.X, place.Y));
                 else if (mountain.IsIslet || mountain.Tiles.Contains(tile) ? IsMountain(-1) : !Enumerable.Range(1, 16).Any(IsMountain))
@@ -59,7 +61,7 @@ public sealed class Mountains
 
                 bool IsMountain(int before) => mountain.Tiles.Contains((tile.Item1 + before, tile.Item2 + before));
             }
-        // Nothing of a low side rises above the land.
+        // A low half may have no pixel that is visible above the land.
         if (seen.IsEmpty) seen = SKRectI.Create(1, 1);
         using var part = new SKBitmap();
         peak.ExtractSubset(part, seen);
@@ -86,11 +88,11 @@ public sealed class Mountains
         return picture;
     }
 
-    /// <summary>Lets the foot of a mountain run out in tongues.</summary>
+    /// <summary>Makes the foot of a mountain transparent with a ragged edge.</summary>
     private SKColor Blend(SKColor colour, Vector2 level)
     {
         var rise = FindRise(Vector2.Zero);
-        // Rock has sharper outlines than the field that knows its height.
+        // Rock has sharper outlines than the field of heights, so neighbouring positions count too.
         if (_terrain.Crags is not null && rise < 0.3f) rise = MathF.Max(rise, MathF.Max(FindRise(new(0.12f, -0.12f)), FindRise(new(-0.12f, 0.12f))));
         var p = level + new Vector2(rise);
         var foot = Noise.Step(0.12f, 0.17f, rise + 0.30f * (Noise.Cloud(p * 1.9f, 46) - 0.5f));

@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>How high mountains are, where nobody builds.</summary>
+/// <summary>Heights of mountains, on land that can't be built on.</summary>
 public sealed class Terrain : Field
 {
-    /// <summary>How many tiles up the screen's diagonal a place seems to be that is lifted by one.</summary>
+    /// <summary>Number of tiles by which a position appears moved up the screen for each tile of height.</summary>
     public const float Lift = 2 * Iso.HeightScale;
 
     private readonly DistanceField _area;
@@ -16,7 +16,7 @@ public sealed class Terrain : Field
     {
         _soil = map.Soil;
         _area = new(map.SizeU, map.SizeV, map.IsMountain);
-        // Mud is what a volcano leaves, and on sand rise only dunes (DuneSea).
+        // Islands of mud have a volcano. Islands of sand only have dunes (DuneSea).
         if (_soil == Surface.Mud) Volcano = Volcano.Find(map, _area);
         else if (_soil == Surface.Snow) Snowy = map.Mountains.ToDictionary(mountain => mountain, mountain => new SnowyMountain(map, mountain, _area.At));
         else if (_soil != Surface.Sand && map.Mountains.Count > 0) Crags = new(map.Mountains, _area);
@@ -32,14 +32,14 @@ public sealed class Terrain : Field
 
     public float Highest { get; }
 
-    /// <summary>What stands bare above the slopes.</summary>
+    /// <summary>Bare rock above the slopes.</summary>
     public Crags? Crags { get; }
 
     public Volcano? Volcano { get; }
 
     public IReadOnlyDictionary<Mountain, SnowyMountain> Snowy { get; } = new Dictionary<Mountain, SnowyMountain>();
 
-    /// <summary>How deep a place lies within a mountain; negative outside.</summary>
+    /// <summary>Returns the distance from the edge of a mountain; negative outside.</summary>
     public float InsideAt(Vector2 p) => _area.At(p);
 
     public Vector3 Normal(Vector2 p)
@@ -49,7 +49,7 @@ public sealed class Terrain : Field
             At(p - new Vector2(0, e)) - At(p + new Vector2(0, e)), 2 * e));
     }
 
-    /// <summary>The same with ridges that aren't rounded yet.</summary>
+    /// <summary>Returns the normal without rounded ridges.</summary>
     public Vector3 SharpNormal(Vector2 p)
     {
         const float e = 0.03f;

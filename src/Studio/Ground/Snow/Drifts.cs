@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>Long crests that the wind has heaped up of snow: bright before the edge, with blue shade behind it that fades out.</summary>
+/// <summary>Paints long snowdrifts: bright in front of the crest, with blue shade behind it that fades out.</summary>
 public sealed class Drifts
 {
-    // How many tiles shade and light reach, for a drift of size 1.
+    // In tiles: length of the shade and of the bright area, for a drift of size 1.
     private const float Shade = 1.7f, Shine = 1.1f;
 
     private static readonly Vector3 Lee = new(0.27f, 0.43f, 0.83f), Windward = new(0.88f, 0.93f, 0.99f);
@@ -27,12 +27,12 @@ public sealed class Drifts
         {
             var beside = besideField.At(p);
             if (beside < -Shine * size || beside > Shade * size) continue;
-            // Both ends run out on the level.
+            // Both ends get lower until they reach the ground.
             var height = MathF.Sin(MathF.PI * Math.Clamp(alongField.At(p), 0, 1));
             var reach = size * (0.25f + 0.75f * height) * (0.85f + 0.3f * Noise.Smooth(p * 0.8f, 121));
             var strength = Noise.Step(0, 0.55f, height);
             var near = MathF.Max(0, 1 - MathF.Abs(beside) / (reach * (beside > 0 ? Shade : Shine)));
-            // The crest catches the light, and the slope up to it is brighter the higher it is.
+            // The crest is brighter, and so is the slope up to it, depending on its height.
             if (beside > 0) snow *= Vector3.Lerp(Vector3.One, Lee, strength * MathF.Pow(near, 1.2f) * Noise.Step(0, 0.02f, beside));
             else snow = Vector3.Lerp(snow * Vector3.Lerp(Vector3.One, Windward, strength * 4 * near * (1 - near)), Vector3.One,
                 strength * Noise.Step(-0.22f, -0.02f, beside));

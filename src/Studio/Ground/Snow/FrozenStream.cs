@@ -2,15 +2,15 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>Streams of ice that wind from a glacier to the sea: how deep a place lies within them.</summary>
+/// <summary>Frozen streams from a glacier to the sea. Values are the distance from their edge, positive inside.</summary>
 public sealed class FrozenStream : Field
 {
-    // How far a bank can be seen that looks to the viewer, and the bright edge above it.
+    // In tiles: visible height of a bank that faces the viewer, and width of the bright edge above it.
     private const float Bank = 0.30f, Rim = 0.08f;
 
     private static readonly Vector3 Deep = new(0.16f, 0.36f, 0.62f);
 
-    // Snow lies on it in other places than on lakes, so that it joins them open.
+    // Offset into the noise, so that the snow on streams isn't the same as on lakes. Where both meet, the ice stays free.
     private static readonly Vector2 Elsewhere = new(7, 17);
 
     private readonly Earth _snow = Earth.Below(Surface.Snow);
@@ -44,20 +44,20 @@ public sealed class FrozenStream : Field
         if (inside < 0) return Vector3.Lerp(snow, Vector3.One, Noise.Step(-Rim, 0, inside));
         const float e = 0.1f;
         var slope = new Vector2(At(p + new Vector2(e, 0)) - At(p - new Vector2(e, 0)), At(p + new Vector2(0, e)) - At(p - new Vector2(0, e)));
-        // 1 on the bank that looks to the viewer.
+        // 1 on the bank that faces the viewer.
         var facing = slope == Vector2.Zero ? 0 : Vector2.Dot(Vector2.Normalize(slope), new(0.7071f));
-        // It comes out of a cave below the snow.
+        // The stream begins in a cave below the snow.
         var cave = _caves.Select(cave => Noise.Step(2.4f, 0.4f, Vector2.Distance(cave, p))).DefaultIfEmpty().Max();
         var bank = Bank * (1 + cave) * Noise.Step(-0.75f, 0.5f, facing);
         if (inside < bank)
             return Vector3.Lerp(_snow.Edge, _snow.Bank, Noise.Step(0.1f, 1, inside / bank + 0.3f * (Noise.Smooth(p * 3, 124) - 0.5f)));
-        // The bank throws a shadow on the ice.
+        // Shadow of the bank on the ice.
         return IceAt(p) * Vector3.Lerp(new(0.66f, 0.78f, 0.90f), Vector3.One, Noise.Step(bank, 2 * bank + 0.02f, inside))
             * Vector3.Lerp(Vector3.One, Deep, cave);
     }
 
-    /// <summary>Icicles where one falls over the edge of the land; none elsewhere.</summary>
-    /// <param name="height">Of the edge: one flows level into a lake.</param>
+    /// <summary>Returns the colour of icicles where a stream falls over the edge of the land, otherwise null.</summary>
+    /// <param name="height">Height of that edge, which is 0 at a lake.</param>
     public Vector3? FallAt(Vector2 p, float height)
     {
         if (At(p) < -0.05f) return null;

@@ -2,14 +2,14 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>Who went over the snow: skiers in long bends, and hares and foxes from one wood to the next.</summary>
+/// <summary>Tracks in the snow: long curves of skis, and footprints of hares and foxes from one wood to the next.</summary>
 public static class SnowTracks
 {
     private const int Size = 80, Margin = 8;
 
     private const float Step = 0.165f;
 
-    // So many steps of a skier can still be seen.
+    // Number of steps in a track of skis.
     private const int Run = 190;
 
     private static readonly Lazy<List<Mark>?[]> Marks = new(FindMarks);
@@ -27,7 +27,7 @@ public static class SnowTracks
             var away = mark.IsGroove ? along <= 1.1f ? MathF.Abs(across) : 9 : MathF.Sqrt(along * along + across * across);
             if (away < nearest) (nearest, isSunny) = (away, Vector2.Dot(mark.IsGroove ? across * side : offset, new(-1, 1)) < 0);
         }
-        // The sun shines on the wall that looks to it.
+        // The side of a groove that faces the sun is bright.
         var depth = Noise.Step(1.15f, 0.85f, nearest);
         return snow * Vector3.Lerp(Vector3.One, isSunny ? new(0.80f, 0.88f, 0.97f) : new(0.58f, 0.71f, 0.91f), depth);
     }
@@ -61,7 +61,7 @@ public static class SnowTracks
         }
     }
 
-    /// <param name="depth">From 0 to 1: both ends are blown over.</param>
+    /// <param name="depth">Depth of the track, from 0 to 1. It decreases towards both ends.</param>
     private static IEnumerable<Mark> Ski(Vector2 place, Vector2 way, int step, float depth)
     {
         if (depth <= 0) yield break;
@@ -70,7 +70,9 @@ public static class SnowTracks
         if (step % 5 == 0) yield return new(place + (step % 2 == 0 ? 0.13f : -0.13f) * Side(way), way, 0.016f, 0.016f, false);
     }
 
-    /// <summary>A hare's long feet land side by side, the short ones one after the other.</summary>
+    /// <summary>
+    /// Returns the footprints of a jumping hare: the long hind feet beside each other, the short front feet one after the other.
+    /// </summary>
     private static IEnumerable<Mark> Hop(Vector2 place, Vector2 way, int step) => step % 2 == 0
         ? [new(place - 0.034f * Side(way), way, 0.034f, 0.016f, false), new(place + 0.034f * Side(way), way, 0.034f, 0.016f, false)]
         : [new(place - 0.05f * way + (step % 4 == 1 ? 0.012f : -0.012f) * Side(way), way, 0.017f, 0.013f, false)];
@@ -80,7 +82,7 @@ public static class SnowTracks
 
     private static Vector2 Side(Vector2 way) => new(-way.Y, way.X);
 
-    /// <param name="Length">Half of it, as of the width.</param>
-    /// <param name="IsGroove">It goes on at both ends.</param>
+    /// <param name="Length">Half the length, as Width is half the width.</param>
+    /// <param name="IsGroove">Whether it continues at both ends.</param>
     private readonly record struct Mark(Vector2 Place, Vector2 Way, float Length, float Width, bool IsGroove);
 }

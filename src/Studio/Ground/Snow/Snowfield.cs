@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>Level snow: drifts with a sharp crest and a blue lee side, and small ridges between them.</summary>
+/// <summary>Colours of level snow: drifts with a sharp crest and a blue side away from the wind, and small ridges between them.</summary>
 public static class Snowfield
 {
-    // It blows to the right and a little down the screen.
+    // The wind blows to the right and slightly down on the screen.
     private static readonly Vector2 Wind = Vector2.Normalize(new(1, 0.30f)), Across = new(-Wind.Y, Wind.X);
 
     private static readonly Vector2 ToSun = Vector2.Normalize(new(Light.ToSun.X, Light.ToSun.Y));
@@ -15,14 +15,14 @@ public static class Snowfield
 
     public static Vector3 ColourAt(Vector2 p)
     {
-        // Broad hollows are blue, so that the land can be read from afar.
+        // Wide hollows are blue, so that the land has structure from afar.
         var hollow = Noise.Step(0.55f, 0.45f, Noise.Cloud(p * new Vector2(0.09f, 0.13f), 21));
         var light = 0.86f - 0.22f * hollow + 0.9f * Slope(p, 0.15f, 23, 0.35f) + 0.25f * Slope(p, 0.5f, 26, 0.15f);
         var (shade, rim) = Drift(p, 0.36f, 25);
         var (smallShade, smallRim) = Drift(p + new Vector2(31, 17), 0.95f, 35);
         light -= 0.24f * shade + 0.24f * smallShade * (1 - shade);
         light += 0.20f * rim + 0.20f * smallRim * (1 - shade);
-        // Where the wind is strongest it cuts the snow into many narrow ridges.
+        // In some areas the wind has made many narrow ridges.
         var wind = Noise.Step(0.50f, 0.62f, Noise.Cloud(p * 0.28f, 28)) * (1 - shade);
         if (wind > 0)
         {
@@ -40,7 +40,7 @@ public static class Snowfield
         return Vector3.Lerp(Tones[i], Tones[i + 1], place - i);
     }
 
-    /// <summary>How dark it is behind the nearest crest, and how bright on top of it. Crests run out to both sides.</summary>
+    /// <summary>Returns the darkness behind the nearest crest and the brightness on it. Both fade out at the ends of the crest.</summary>
     private static (float Shade, float Rim) Drift(Vector2 p, float density, int seed)
     {
         var q = p * density;

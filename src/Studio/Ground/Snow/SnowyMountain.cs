@@ -4,18 +4,18 @@ using SkiaSharp;
 namespace Harborside.Studio;
 
 /// <summary>
-/// How high a mountain is that snow has rounded. Ridges run down from its summits and far out into the plain, where the land is still low
-/// enough to build on as if all were level.
+/// Heights of a mountain covered with snow. Ridges run from its summits far out into the plain, where they are low enough for building on
+/// level ground.
 /// </summary>
 public sealed class SnowyMountain : Field
 {
-    // How many tiles its slopes run out beyond the land on which nobody builds.
+    // Number of tiles by which its slopes extend into land that can be built on.
     private const int Foot = 3;
 
-    // How high the snow is that hides what lies below it.
+    // Height up to which the mountain fades into the ground.
     private const float Soft = 0.35f;
 
-    // How far to the right of the summit and before it each stands, how wide and how high it is, all as shares of the summit's.
+    // Lower summits: offset to the right and to the front of the main one, width and height, all relative to those of the main summit.
     private static readonly (float Right, float Down, float Size, float Height)[] Shoulders =
         [(-0.40f, 0.02f, 0.66f, 0.62f), (0.36f, -0.06f, 0.62f, 0.70f), (0.14f, 0.36f, 0.50f, 0.32f)];
 
@@ -29,7 +29,7 @@ public sealed class SnowyMountain : Field
     private readonly SKRectI _area;
     private readonly Func<Vector2, float> _inside;
 
-    /// <param name="inside">How deep a place lies within land on which nobody builds.</param>
+    /// <param name="inside">Distance from the edge of the land that can't be built on, positive inside.</param>
     public SnowyMountain(IslandMap map, Mountain mountain, Func<Vector2, float> inside)
         : base(map.SizeU, map.SizeV)
     {
@@ -70,18 +70,18 @@ public sealed class SnowyMountain : Field
         return mesh;
     }
 
-    /// <summary>Lets the foot run out into level snow.</summary>
+    /// <summary>Makes the foot transparent, so that it fades into level snow.</summary>
     public SKColor Blend(SKColor colour, Vector2 level) =>
         colour.WithAlpha((byte)(colour.Alpha * Noise.Step(0.01f, Soft, FindSeen(level, 0.16f).Rise)));
 
-    /// <summary>What of it hides houses behind it: nothing of its foot, where people build.</summary>
+    /// <summary>Leaves only what hides buildings behind the mountain, without its foot, where the player can build.</summary>
     public SKColor Raise(SKColor colour, Vector2 level) =>
         colour.WithAlpha((byte)(colour.Alpha * Noise.Step(0, 0.7f, _inside(FindSeen(level, 0.05f).Place))));
 
     private (float Rise, Vector2 Place) FindSeen(Vector2 level, float near)
     {
         var rise = FindRise(level, _height);
-        // Ridges have sharper outlines than the field that knows their height.
+        // Ridges have sharper outlines than the field of heights, so neighbouring positions count too.
         if (rise < Soft)
             foreach (var away in new Vector2[] { new(near, -near), new(-near, near), new(near, near) })
                 if (FindRise(level + away, _height) is var beside && beside > rise) (rise, level) = (beside, level + away);
@@ -92,7 +92,7 @@ public sealed class SnowyMountain : Field
     {
         var normal = NormalAt(p);
         var sun = Vector3.Dot(normal, Light.ToSun);
-        // Snow slides off steep flanks, except where it has gathered in chutes.
+        // Bare rock on steep sides, except in chutes filled with snow.
         var (_, peak) = HighestAt(p);
         var rock = Noise.Step(0.52f, 0.46f, normal.Z + 0.40f * (peak.ChuteAt(p) - 0.5f)) * Noise.Step(0.75f, 0.35f, sun);
         return Vector3.Lerp(Snowfield.ColourAt(p), Rock, 0.85f * rock)

@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Harborside.Studio;
 
 /// <summary>
-/// What still looks out of the snow, in groups: the tops of young firs, stones, bushes with berries and dry grass. All is low enough to lie
-/// where people build.
+/// Groups of plants and stones that show above the snow: tops of young firs, stones, bushes with berries and dry grass. All are low enough
+/// for ground on which the player builds.
 /// </summary>
 public sealed class WinterGrowth
 {
@@ -26,7 +26,7 @@ public sealed class WinterGrowth
             var (group, chance) = (Noise.Cloud(p * 0.34f, 113), Noise.Hash(column, row, 114));
             var isThicket = map.Thickets.Any(thicket => Vector2.Distance(thicket.Middle, p) < thicket.Reach);
             if (chance > (isThicket ? 0.8f : 0.5f * Noise.Step(0.67f, 0.78f, group) + 0.002f) || !IsSnow(p)) continue;
-            // Some groups have a kind that they mostly consist of.
+            // Some groups consist mostly of one kind.
             var kind = isThicket ? chance < 0.08f ? 1 : 0
                 : Noise.Hash(column, row, 115) < 0.5f ? (int)(8 * Noise.Smooth(p * 0.12f, 116)) % 2
                 : (int)(4 * MathF.Pow(Noise.Hash(column, row, 117), 1.6f));

@@ -2,24 +2,24 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>What an island is made of, where its turf is broken and its shores are washed.</summary>
-/// <param name="Edge">Where turf is cut off, at its upper edge.</param>
-/// <param name="Bank">The same at its foot.</param>
+/// <summary>Colours of the ground of an island, and the heights of its banks and cliffs.</summary>
+/// <param name="Edge">Colour of the upper edge of a bank.</param>
+/// <param name="Bank">Colour of the foot of a bank.</param>
 public sealed record Earth(Vector3 Edge, Vector3 Bank)
 {
-    /// <summary>What shores are made of, unless they are of yellow sand.</summary>
+    /// <summary>Colour of the shores, if they aren't yellow sand.</summary>
     public Vector3? Shore { get; private init; }
 
-    /// <summary>How much of the bank can be seen between turf and beach, in tiles down the screen's diagonal.</summary>
+    /// <summary>Visible height of the bank between turf and beach, in tiles down the screen.</summary>
     public float Lip { get; private init; } = 0.30f;
 
-    /// <summary>How high the land ends above the sea where there is no beach, in tiles down the screen's diagonal.</summary>
+    /// <summary>Visible height of the cliffs where there is no beach, in tiles down the screen.</summary>
     public float Cliffs { get; private init; } = 0.34f;
 
     /// <summary>Tint of level rock.</summary>
     public Vector3 Rock { get; private init; } = new(1.03f, 1, 0.95f);
 
-    /// <summary>The share of level rock that soil lies on.</summary>
+    /// <summary>Share of level rock that is covered with soil.</summary>
     public float Dusting { get; private init; } = 0.20f;
 
     public static Earth Below(Surface surface) => surface switch

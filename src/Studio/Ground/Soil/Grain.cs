@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Harborside.Studio;
 
 /// <summary>
-/// What the game lays over the land when one looks closely, so that its pictures needn't be larger: red are blades of grass, green the ripples
-/// of sand, and blue crumbs. A half leaves a colour as it is. The picture fits to itself on all sides.
+/// Creates the texture that the game draws over the land when the player zooms in, so that the pictures of the land can have a lower
+/// resolution: red is blades of grass, green ripples of sand, blue crumbs of earth. 0.5 doesn't change a colour. The texture can be tiled.
 /// </summary>
 public static class Grain
 {
@@ -15,7 +15,7 @@ public static class Grain
 
     public static SKBitmap Paint() => Pixels.FromNumbers(Size, p => new(Grass(p), Sand(p), Earth(p)));
 
-    /// <summary>Short strokes that lean to one side or the other, bright at their tips and dark at their feet.</summary>
+    /// <summary>Short diagonal strokes, bright at the top and dark at the bottom.</summary>
     private static float Grass(Vector2 p)
     {
         var (column, row) = ((int)(p.X * Blades), (int)(p.Y * Blades / 2));
@@ -24,7 +24,7 @@ public static class Grain
             for (var u = column - 1; u <= column + 1; u++)
             {
                 float Dice(int seed) => Noise.Hash((u + Blades) % Blades, (v + Blades / 2) % (Blades / 2), seed);
-                // They stand in tufts, with smooth lawn between them.
+                // The strokes form tufts with smooth grass between them.
                 if (Dice(122) > 1.5f * Patch(p) - 0.25f) continue;
                 var away = p * new Vector2(Blades, Blades / 2) - new Vector2(u + Dice(123), v + Dice(124));
                 var along = away.Y / (0.28f + 0.30f * Dice(125));
@@ -42,7 +42,7 @@ public static class Grain
         return 0.5f + 0.20f * ripple + 0.36f * (Noise.Hash((int)(p.X * Size), (int)(p.Y * Size), 133) - 0.5f);
     }
 
-    /// <summary>Fine earth, and here and there a crumb with its light on the left.</summary>
+    /// <summary>Fine earth, with a few crumbs that are lit from the left.</summary>
     private static float Earth(Vector2 p)
     {
         var fine = Noise.Smooth(p * new Vector2(Size / 8, Size / 4), 141, Size / 4) + Noise.Smooth(p * Size / 2, 142, Size / 2);

@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>Where many feet went: how deep a place lies within a path, from its middle to its ragged edges.</summary>
+/// <summary>Footpaths through grass. Values are the distance from the ragged edge of a path, positive inside.</summary>
 public sealed class Paths : Field
 {
-    /// <summary>How far from a path one can still tell how far it is.</summary>
+    /// <summary>In tiles: distance from a path up to which the values are exact.</summary>
     private const float Reach = 0.8f;
 
-    // How many steps a path takes from one of its places to the next.
+    // Number of steps from one point of a path to the next.
     private const int Steps = 60;
 
     public Paths(IslandMap map)
@@ -19,20 +19,20 @@ public sealed class Paths : Field
             for (var i = 0; i <= Steps * (path.Length - 1); i++)
             {
                 var place = Smooth.Through(i / (Steps * (path.Length - 1f)), path);
-                // It gets lost in the grass at its ends.
+                // A path gets narrower at its ends.
                 var left = MathF.Min(Vector2.Distance(place, path[0]), Vector2.Distance(place, path[^1]));
                 Tread(place, 0.15f * Noise.Step(-0.3f, 1.6f, left) * (0.75f + 0.6f * Noise.Smooth(place * 0.7f, 43)));
             }
     }
 
-    /// <summary>What a path makes of the grass on and beside it.</summary>
+    /// <summary>Returns the colour of grass with the path on it.</summary>
     public Vector3 Over(Vector3 grass, Vector2 p)
     {
         var inside = At(p);
         if (inside < -0.2f) return grass;
         inside += 0.12f * (Noise.Cloud(p * 2.6f, 42) - 0.5f) + 0.06f * (Noise.Smooth(p * 13, 44) - 0.5f);
         if (inside < -0.045f) return grass;
-        // It is trodden in: its far edge stands above it and shades it.
+        // The path is lower than the grass, which casts a shadow at its far edge.
         var isFarEdge = At(p + new Vector2(0.08f)) > At(p);
         if (inside < 0) return grass * (isFarEdge ? new Vector3(0.66f, 0.74f, 0.58f) : new(1.14f, 1.10f, 1));
         var sand = Vector3.Lerp(Colour.Linear(0xC9A868), Colour.Linear(0xF2DEA6), Noise.Step(0, 0.13f, inside))

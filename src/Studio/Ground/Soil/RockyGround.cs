@@ -2,22 +2,23 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>Level rock lies in steps and ends with whole slabs, which stand above the soil.</summary>
+/// <summary>Level rock. It consists of whole slabs on several levels, which are higher than the soil around them.</summary>
 public sealed class RockyGround(DistanceField field, Earth earth, Terrain terrain)
 {
     private const float Height = 0.085f;
 
-    // Slabs reach so far beyond the tiles that are theirs. Around a volcano some lie apart on scorched soil.
+    // In tiles: how far slabs can extend beyond the tiles of rock. Around a volcano there are single slabs on burnt soil, up to the second
+    // distance.
     private const float Reach = 0.6f, Scorched = 2.2f;
 
     private static readonly Vector3 Ash = new(0.36f, 0.33f, 0.38f);
 
-    // Far from a volcano, rock has weathered.
+    // Tint of weathered rock, far from a volcano.
     private static readonly Vector3 Warm = new(0.86f, 0.46f, 0.28f);
 
     private static readonly Vector3 Bank = Colour.Linear(0xAEB2BC);
 
-    /// <summary>None where no rock is near.</summary>
+    /// <summary>Returns the colour of the rock, or null if there is none.</summary>
     public Vector3? ColourAt(Vector2 p, Func<Vector2, Vector3> soilAt)
     {
         var far = terrain.Volcano?.FarFrom(p) ?? 1;
@@ -35,7 +36,7 @@ public sealed class RockyGround(DistanceField field, Earth earth, Terrain terrai
     private (float Step, bool IsInner) StepAt(Vector2 p)
     {
         var (middle, step, isInner) = Slabs.At(p);
-        // Soil gathers away from mountains.
+        // There is soil on the rock only away from mountains.
         var isSwept = terrain.Volcano?.FarFrom(middle) < 0.95f || (terrain.Volcano is null && terrain.InsideAt(middle) > -0.9f);
         var isBare = (field.At(middle) > 0.05f && (isSwept || Noise.Smooth(middle * 0.9f, 27) > earth.Dusting))
             || (field.At(middle) > 0 && terrain.Volcano?.Lava.SeepageAt(middle) > 0)
@@ -44,7 +45,7 @@ public sealed class RockyGround(DistanceField field, Earth earth, Terrain terrai
         return (isBare ? 1 + step : 0, isInner);
     }
 
-    /// <summary>Near a volcano the cracks are still hot.</summary>
+    /// <summary>Adds the glow of hot cracks near a volcano.</summary>
     private Vector3 Glow(Vector3 rock, Vector2 p)
     {
         if (terrain.Volcano?.Craters.First() is not { } middle) return rock;

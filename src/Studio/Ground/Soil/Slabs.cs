@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>Level rock is broken into slabs, which lie on steps.</summary>
+/// <summary>Splits level rock into slabs on several levels.</summary>
 public static class Slabs
 {
     private const float Share = 1.15f, Bend = 0.26f;
     private const int Seed = 22;
 
-    /// <summary>Warm and cool greys.</summary>
+    /// <summary>Returns the colour of the slabs: warm and cool greys.</summary>
     public static Vector3 ColourOf(Vector2 p)
     {
         var slab = Find(p);
@@ -17,7 +17,7 @@ public static class Slabs
         var warmth = Noise.Step(0.50f, 0.78f, Noise.Cloud(p * 0.22f, 35) + 0.34f * tone - 0.09f);
         colour = Vector3.Lerp(colour, Colour.Linear(0xC9BCA6), 0.7f * warmth);
         colour *= 0.86f + 0.26f * tone + 0.35f * lean * (slab.Away.X - slab.Away.Y);
-        // The sun catches their left edges.
+        // The left edges are in the sun.
         colour *= 1 + 0.16f * Noise.Step(0.13f, 0.05f, slab.Edge) * Math.Clamp(3 * (slab.Away.Y - slab.Away.X), -0.6f, 1);
         colour *= (0.5f + 0.5f * Surfaces.Rolling(p, 3, 32)) * (0.92f + 0.16f * Noise.Cloud(p * 8, 24));
         // Some joints are closed.
@@ -25,7 +25,7 @@ public static class Slabs
         return colour * (1 - 0.32f * joint);
     }
 
-    /// <summary>The middle of the slab that a place belongs to, its step, and whether the place is far from its edge.</summary>
+    /// <summary>Returns the middle and the level of the slab at a position, and whether the position isn't near its edge.</summary>
     public static (Vector2 Middle, float Step, bool IsInner) At(Vector2 p)
     {
         var (x, y, _, edge) = Find(p);
@@ -33,7 +33,10 @@ public static class Slabs
         return (middle, MathF.Floor(8 * Noise.Smooth(middle * 0.35f, 37) + 1.2f * Noise.Hash(x, y, 36)), edge > 0.32f);
     }
 
-    /// <summary>How near the crack between two slabs is: 1 in the middle of it. Slabs that nearly coincide have none.</summary>
+    /// <summary>
+    /// Returns how close a position is to the crack between two slabs, with 1 in its middle. There is no crack between slabs that nearly
+    /// coincide.
+    /// </summary>
     public static float Crack(Vector2 p, float width, float softness)
     {
         var slab = Find(p);

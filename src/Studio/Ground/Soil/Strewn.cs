@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>Small things that lie and grow on level ground, painted flat: tufts and daisies, shells, pebbles, puddles.</summary>
+/// <summary>Small flat things on level ground: tufts and daisies, shells, pebbles, puddles.</summary>
 public static class Strewn
 {
     private static readonly Vector3[] Petals = [Hex(0xF4F6E0), Hex(0xFFE05A), Hex(0xFFE05A), Hex(0xFFA8C8)];
@@ -21,8 +21,8 @@ public static class Strewn
         _ => ground,
     };
 
-    /// <summary>How far a place lies beside ways that wind across the land, none when it is far away.</summary>
-    /// <param name="across">How they run, and how near to each other.</param>
+    /// <summary>Returns the distance of a position from the nearest of several winding lines, or null if it is far away.</summary>
+    /// <param name="across">Direction across the lines, whose length determines how close they are to each other.</param>
     public static float? BesideWay(Vector2 p, Vector2 across, float bend, int seed)
     {
         const float e = 0.1f, near = 0.05f;
@@ -34,7 +34,7 @@ public static class Strewn
         float At(Vector2 q) => (Vector2.Dot(q, across) + bend * Noise.Smooth(q * 0.09f, seed)) % 1 - 0.5f;
     }
 
-    /// <summary>Somebody went for a walk, in no hurry.</summary>
+    /// <summary>Adds a track of footprints.</summary>
     private static Vector3 Footprints(Vector2 p, Vector3 ground)
     {
         const float stride = 0.17f;
@@ -47,8 +47,8 @@ public static class Strewn
         return depth < 1 ? ground * new Vector3(0.80f, 0.76f, 0.78f) : depth < 1.7f && x < 0 ? ground * 1.06f : ground;
     }
 
-    /// <summary>The line that the last high tide left: seaweed, and shells in and behind it.</summary>
-    /// <param name="above">How far above the middle of that line a place lies.</param>
+    /// <summary>Adds the high-water mark: seaweed, with shells on and above it.</summary>
+    /// <param name="above">Distance of the position above the middle of that line.</param>
     public static Vector3 Wrack(Vector2 p, Vector3 sand, float above)
     {
         if (above is < -0.14f or > 1.6f) return sand;
@@ -66,7 +66,7 @@ public static class Strewn
         return above < 0.25f ? Stones(p, sand, 0.26f, 0.20f, Shells, 0.022f, 51) : Stones(p, sand, 0.72f, 0.30f, Shells, 0.019f, 59);
     }
 
-    /// <summary>The cargo of a mail ship that ran aground, with the sender's seal.</summary>
+    /// <summary>Adds letters with seals from the stranded mail ship.</summary>
     public static Vector3 Letters(Vector2 p, Vector3 ground)
     {
         var (place, kind) = Nearest(p, 0.62f, 66);
@@ -81,7 +81,7 @@ public static class Strewn
 
     private static Vector3 Meadow(Vector2 p, Vector3 ground)
     {
-        // Daisies stand together, tufts everywhere.
+        // Tufts are everywhere, daisies in groups.
         ground = Tufts(p, ground, ground * new Vector3(0.52f, 0.66f, 0.42f), 0.55f, 0.55f, 61);
         if (Noise.Cloud(p * 0.8f, 62) < 0.70f) return ground;
         var (place, kind) = Nearest(p, 0.19f, 63);
@@ -116,8 +116,8 @@ public static class Strewn
     }
 
     /// <summary>
-    /// The nearest of points that are strewn so far apart: where the place is as seen from it, in widths of a tile to the right and up on
-    /// the screen, and a number of its own.
+    /// Finds the nearest of randomly scattered points with a given distance. Returns the position relative to it, in tile widths to the
+    /// right and up on the screen, and a random number that belongs to the point.
     /// </summary>
     private static (Vector2 Place, float Kind) Nearest(Vector2 p, float apart, int seed)
     {

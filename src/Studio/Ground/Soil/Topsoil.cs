@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>The colour of dry land above its banks: soil and bare rock, hills and dunes, and what feet, frost and hot water did to them.</summary>
+/// <summary>Colours of dry land above its banks: soil and rock, hills and dunes, footpaths, frozen streams and hot springs.</summary>
 public sealed class Topsoil
 {
     private readonly Surface _soil;
@@ -17,7 +17,7 @@ public sealed class Topsoil
         _soil = map.Soil;
         _patches = [.. map.Soils.Skip(1).Where(surface => surface != Surface.Rock).Select(surface => (surface, Find(surface)))];
         (Springs, _paths) = (new(map), new(map));
-        // On a cold island it is snowed in.
+        // On a cold island, snow covers the rock.
         if (map.Soils.Contains(Surface.Rock) && _soil != Surface.Snow)
         {
             Rock = Find(Surface.Rock);
@@ -29,7 +29,7 @@ public sealed class Topsoil
         if (_soil == Surface.Snow)
         {
             _drifts = new(map);
-            // Where the wind has heaped up drifts the land is level.
+            // There are no hills where the map has snowdrifts.
             Downs = new(map, HillTones.Snow, p => MathF.Min(MathF.Min(coast.Turf.At(p) - 0.8f, -terrain.InsideAt(p) - 1),
                 MathF.Min(-(Stream?.At(p) ?? -9), map.Crests.Select(crest => MathF.Abs(crest.Measure(p).Beside)).DefaultIfEmpty(9).Min() - 3)));
         }
@@ -42,7 +42,7 @@ public sealed class Topsoil
         DistanceField Find(Surface surface) => new(map.SizeU, map.SizeV, (u, v) => map[u, v] == surface, 91);
     }
 
-    /// <summary>How deep a place lies within level rock.</summary>
+    /// <summary>Distance from the edge of level rock, positive inside.</summary>
     public DistanceField? Rock { get; }
 
     public Downs? Downs { get; }
@@ -53,7 +53,7 @@ public sealed class Topsoil
 
     public HotSprings Springs { get; }
 
-    /// <param name="inside">How deep the place lies within turf: its edge catches the light.</param>
+    /// <param name="inside">Distance of the position from the edge of the turf, which is brighter.</param>
     public Vector3 ColourAt(Vector2 p, float inside)
     {
         var seen = Downs?.SeenAt(p) ?? p;
@@ -74,7 +74,7 @@ public sealed class Topsoil
         }
         if (_drifts is not null) colour = _drifts.Over(colour, p);
         if (Stream is not null) colour = Stream.Over(colour, p);
-        // Few feet went through ash.
+        // Paths through ash are fainter.
         return Springs.Over(p, Vector3.Lerp(colour, _paths.Over(colour, p), _soil == Surface.Mud ? 0.42f : 1));
     }
 }

@@ -2,15 +2,15 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>The form of a volcano: rain has cut gullies into it, with ribs between them.</summary>
-/// <param name="reachAt">How far it is to its foot in a direction.</param>
-/// <param name="crater">How wide its crater is, as a share of the way to the foot.</param>
+/// <summary>Shape of a volcano, with gullies and ribs between them.</summary>
+/// <param name="reachAt">Returns the distance from the middle to the foot, for a direction.</param>
+/// <param name="crater">Radius of the crater, as a share of the distance to the foot.</param>
 public sealed class Cone(Vector2 place, Func<float, float> reachAt, float height, float crater, int ribs, int seed)
 {
-    // The way to the viewer is in the middle of a gully, and there the rim is broken.
+    // The direction to the viewer. It is in the middle of a gully, and the rim of the crater is broken there.
     private const float ToViewer = MathF.PI / 4, Steepness = 1.45f;
 
-    /// <summary>Half the width of the channels that lava has cut, by their gullies.</summary>
+    /// <summary>For gullies with lava: half the width of the channel.</summary>
     public IReadOnlyDictionary<int, float> Channels { get; init; } = new Dictionary<int, float>();
 
     public Vector2 Place => place;
@@ -21,10 +21,10 @@ public sealed class Cone(Vector2 place, Func<float, float> reachAt, float height
 
     public int Seed => seed;
 
-    /// <summary>How far out its rim is, as a share of the way to the foot.</summary>
+    /// <summary>Radius of the rim, as a share of the distance to the foot.</summary>
     public float RimShare => crater;
 
-    /// <summary>The middle of what boils in it.</summary>
+    /// <summary>The middle of the lava in the crater.</summary>
     public Vector3 Crater => new(place, Lake);
 
     public float LakeReach => 0.92f * crater * reachAt(0);
@@ -44,8 +44,8 @@ public sealed class Cone(Vector2 place, Func<float, float> reachAt, float height
         new ConeRocks(this, mesh, rock).Add();
     }
 
-    /// <param name="turn">How many gullies lie between the place and the one that looks to the viewer.</param>
-    /// <param name="down">0 at the rim, 1 at the foot, and below 0 in the crater.</param>
+    /// <param name="turn">Number of gullies between the position and the gully that faces the viewer.</param>
+    /// <param name="down">0 at the rim, 1 at the foot, negative in the crater.</param>
     public Vector3 At(float turn, float down)
     {
         var share = Outwards(down);
@@ -59,14 +59,14 @@ public sealed class Cone(Vector2 place, Func<float, float> reachAt, float height
             return new(place + way * away * (1 - 0.45f * deep), float.Lerp(Rim(angle), Lake - 0.5f, deep));
         }
 
-        // A rib has a crest, and a plane on each side of it.
+        // A rib has a crest and a flat face on each side.
         var (rise, width) = (RiseAt(turn, down), away * MathF.Tau / ribs);
         var depth = MathF.Min(0.80f * width, 1.5f) * (IsLow(gully) ? 0.42f : 0.7f + 0.6f * Noise.Hash(gully, 2, seed))
             * Noise.Step(0, 0.3f, down) * Noise.Step(1.05f, 0.6f, down);
         var (bank, channel) = ToChannel(turn, down);
         if (channel > 0)
         {
-            // Its floor is level from bank to bank.
+            // The floor of a lava channel is level from one side to the other.
             var (middle, side) = (MathF.Round(turn) % ribs, (channel + 0.12f) / width);
             rise = MathF.Max(rise, MathF.Max(RiseAt(middle + side, down), RiseAt((middle - side + ribs) % ribs, down)));
         }
@@ -76,10 +76,10 @@ public sealed class Cone(Vector2 place, Func<float, float> reachAt, float height
         return new Vector3(place + way * away, z) + relief * new Vector3(way * 0.75f, 0.66f) - new Vector3(0, 0, 0.12f * Noise.Step(0.9f, 1, down));
     }
 
-    /// <summary>Lava spreads on its way.</summary>
+    /// <summary>Returns how wide a lava stream is, relative to its width at the top.</summary>
     public static float WidthOf(float down) => 0.55f + 0.75f * down;
 
-    /// <summary>How far down a place on the ground lies, as seen from above.</summary>
+    /// <summary>Returns the distance of a position on the ground from the middle, as a share of the distance to the foot.</summary>
     public float ShareAt(Vector2 p) => Vector2.Distance(p, place) / reachAt(MathF.Atan2(p.Y - place.Y, p.X - place.X));
 
     public float WidthOfRib(float turn, float down)
@@ -88,13 +88,13 @@ public sealed class Cone(Vector2 place, Func<float, float> reachAt, float height
         return share * reachAt(AngleOf(turn, share)) * MathF.Tau / ribs;
     }
 
-    /// <summary>The direction in which a place lies, as seen from the middle.</summary>
+    /// <summary>Returns the direction of a position, seen from the middle.</summary>
     public float WayTo(float turn, float down) => AngleOf(turn, Outwards(down));
 
-    /// <summary>Lava winds behind it, and should be seen.</summary>
+    /// <summary>Returns whether a rib is lower, so that the lava stream behind it stays visible.</summary>
     public bool IsLow(int rib) => Channels.ContainsKey(rib % ribs);
 
-    /// <summary>0 in a gully and 1 on a crest.</summary>
+    /// <summary>Returns 0 in a gully and 1 on a crest.</summary>
     public float RiseAt(float turn, float down)
     {
         var share = Outwards(down);
@@ -103,14 +103,14 @@ public sealed class Cone(Vector2 place, Func<float, float> reachAt, float height
         return turn - gully < crest ? (turn - gully) / crest : (1 - turn + gully) / (1 - crest);
     }
 
-    /// <summary>How far it is to the middle of the nearest gully, and half the width of the lava there.</summary>
+    /// <summary>Returns the distance to the middle of the nearest gully, and half the width of the lava there.</summary>
     public (float Away, float Channel) ToChannel(float turn, float down)
     {
         var nearest = (int)MathF.Round(turn);
         return (MathF.Abs(turn - nearest) * WidthOfRib(turn, down), Channels.GetValueOrDefault(nearest % ribs) * WidthOf(down));
     }
 
-    /// <summary>How far out from the middle, as a share of the way to the foot.</summary>
+    /// <summary>Returns the distance from the middle, as a share of the distance to the foot.</summary>
     private float Outwards(float down) => crater + (1 - crater) * MathF.Max(0, down);
 
     private float Rim(float angle)

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>The rocks of a volcano: crags on its ribs and its rim, and what broke off.</summary>
+/// <summary>Adds the rocks of a volcano: on its ribs, on its rim, and rubble.</summary>
 public sealed class ConeRocks(Cone cone, Mesh mesh, VolcanicRock rock)
 {
     public void Add()
@@ -14,7 +14,7 @@ public sealed class ConeRocks(Cone cone, Mesh mesh, VolcanicRock rock)
         AddMouths();
     }
 
-    /// <summary>The largest stand on the crests, and none where lava flows.</summary>
+    /// <summary>The largest rocks are on the crests, and there are none in lava.</summary>
     private void AddCrags()
     {
         const int rows = 20, columns = 5;
@@ -26,7 +26,7 @@ public sealed class ConeRocks(Cone cone, Mesh mesh, VolcanicRock rock)
                 AddCrag(column, row, 2 * rows, 2 * columns, 0.95f, salt: 99);
     }
 
-    /// <summary>Broken teeth.</summary>
+    /// <summary>Adds the jagged rim of the crater.</summary>
     private void AddRim()
     {
         for (var i = 0; i < 10 * cone.Ribs; i++)
@@ -57,7 +57,7 @@ public sealed class ConeRocks(Cone cone, Mesh mesh, VolcanicRock rock)
         mesh.Block(foot, radius, radius * (0.45f + 0.7f * Chance(24) * rise), lean, (int)(Chance(26) * 9999), rock.CragAt(foot));
     }
 
-    /// <summary>What broke off lies in the gullies and at the foot, the smaller the farther away.</summary>
+    /// <summary>Adds rubble in the gullies and at the foot. Its stones are smaller farther away.</summary>
     private void AddScree()
     {
         var count = (int)(24 * cone.Ribs * cone.WidthOfRib(0, 1) / MathF.Tau * cone.Height);
@@ -73,7 +73,7 @@ public sealed class ConeRocks(Cone cone, Mesh mesh, VolcanicRock rock)
         }
     }
 
-    /// <summary>What cooled first lies along the lava.</summary>
+    /// <summary>Adds cooled lava along the streams.</summary>
     private void AddBanks()
     {
         const int steps = 130;
@@ -90,7 +90,7 @@ public sealed class ConeRocks(Cone cone, Mesh mesh, VolcanicRock rock)
             }
     }
 
-    /// <summary>Where a stream reaches the level, lumps of crust lie on both sides.</summary>
+    /// <summary>Adds lumps of cooled lava on both sides of each stream's lower end.</summary>
     private void AddMouths()
     {
         const int lumps = 7;

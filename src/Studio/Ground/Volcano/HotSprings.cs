@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>Pools in which the ground of a warm island boils, with rings in the colours of what settles at their edge.</summary>
+/// <summary>Hot pools of a volcanic island, with coloured rings of minerals at their edge.</summary>
 public sealed class HotSprings(IslandMap map)
 {
-    // Farther from the middle of its tile no spring reaches.
+    // In tiles: maximum distance of the edge of a pool from the middle of its tile.
     private const float Reach = 1.7f;
 
     private static readonly (float Depth, Vector3 Colour)[] Rings =
@@ -14,10 +14,10 @@ public sealed class HotSprings(IslandMap map)
         (0.13f, Hex(0x7CCBA4)), (0.20f, Hex(0x2FB4BE)), (0.46f, Hex(0x147CA4)),
     ];
 
-    /// <summary>Their middles. Those of neighbours flow into one large pool.</summary>
+    /// <summary>Middles of the springs. The pools of neighbouring springs merge.</summary>
     public IReadOnlyList<Vector2> Places { get; } = [.. map.Springs.Select(MiddleOf)];
 
-    /// <summary>Where steam rises: once from each pool.</summary>
+    /// <summary>Positions from which steam rises: one for each pool.</summary>
     public IEnumerable<Vector2> Vents =>
         map.Springs.Where(tile => !map.Springs.Contains((tile.U - 1, tile.V)) && !map.Springs.Contains((tile.U, tile.V - 1))).Select(MiddleOf);
 
@@ -26,7 +26,7 @@ public sealed class HotSprings(IslandMap map)
         if (!Places.Any(place => Vector2.DistanceSquared(p, place) < Reach * Reach)) return ground;
         var depth = Depth(p);
         if (depth < -0.20f) return ground;
-        // The rim stands a little above the ground, and throws its shadow into the pool.
+        // The rim is slightly higher than the ground, and casts a shadow into the pool.
         ground = Vector3.Lerp(ground, Rings[0].Colour, 0.85f * Noise.Step(-0.20f, -0.03f, depth));
         if (depth < 0) return Depth(p - new Vector2(0.05f)) > 0 ? ground * 0.62f : ground;
         var colour = Rings[0].Colour;

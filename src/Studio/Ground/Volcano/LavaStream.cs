@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>The surface of what boils in a crater and runs down from it. Rock that stands higher hides its edges.</summary>
+/// <summary>Builds the surface of the lava in a crater and in the streams below it. Higher rock hides its edges.</summary>
 public static class LavaStream
 {
     private const int Steps = 120;
@@ -22,7 +22,7 @@ public static class LavaStream
         }
     }
 
-    /// <summary>On the level it spreads into fingers.</summary>
+    /// <summary>On level ground the stream splits into fingers.</summary>
     private static void Spread(LavaFlow lava, Vector2 place, Vector2 heading, int finger, int seed, float width)
     {
         const int steps = 30;
@@ -49,7 +49,7 @@ public static class LavaStream
                 molten.AddAboveGround([a, c, d], surface);
             }
 
-        // It lies on the floor of its channel.
+        // The lava lies on the floor of its channel.
         Vertex Corner(int i, int part)
         {
             var (down, across) = (i / (float)Steps, 2f * part / parts - 1);
@@ -77,17 +77,17 @@ public static class LavaStream
         }
     }
 
-    /// <summary>Hottest in the middle. What cools swims on it in long streaks.</summary>
+    /// <summary>Hottest in the middle, with long streaks of cooled lava.</summary>
     private static Vector3 Streaked(Vector2 uv, int seed)
     {
         var bank = MathF.Abs(uv.Y) + 0.30f * (Noise.Cloud(new(uv.X * 30, uv.Y * 2 + seed), 72) - 0.5f);
         var streak = Noise.Cloud(new(uv.X * 17, uv.Y * 2.6f + 5 * seed), 73);
         var heat = 1.12f - 0.95f * bank * bank - 0.75f * Noise.Step(0.50f, 0.78f, streak);
-        // At its end it flows on as part of the level ground.
+        // At its end it continues as part of the painted ground.
         return Molten(float.Lerp(heat, 1, Noise.Step(0.84f, 0.95f, uv.X) * Noise.Step(1, 0.75f, MathF.Abs(uv.Y))));
     }
 
-    /// <param name="heat">0 where it sets, and 1 where it is yellow.</param>
+    /// <param name="heat">0 where lava becomes solid, 1 where it is yellow.</param>
     public static Vector3 Molten(float heat)
     {
         var colour = Vector3.Lerp(Colour.Linear(0x7A1E12), Colour.Linear(0xE8481A), Noise.Step(0, 0.35f, heat));

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>What volcanoes are made of: burnt at the top, then ash, and old rust at the foot.</summary>
+/// <summary>Materials of volcanoes: burnt rock at the top, then ash, and rusty rock at the foot.</summary>
 public sealed class VolcanicRock(LavaFlow lava, IReadOnlyList<Cone> cones)
 {
     public static readonly Vector3 Scree = Colour.Linear(0x5E4E58);
@@ -10,13 +10,15 @@ public sealed class VolcanicRock(LavaFlow lava, IReadOnlyList<Cone> cones)
     private static readonly Vector3 Ash = Colour.Linear(0x8E7E88), Basalt = Colour.Linear(0x665963), Rust = Colour.Linear(0x7A5650),
         Burnt = Colour.Linear(0x382E36), Wall = Colour.Linear(0x3B2A38), Ember = Colour.Linear(0xFF9040);
 
-    /// <summary>What lies between the crags.</summary>
+    /// <summary>Material between the rocks.</summary>
     public Material Slope { get; } = new(Scree)
     {
         Pattern = (p, scree) => Lit(p, scree * Cinders(p), lava, cones),
     };
 
-    /// <summary>It can be read from afar only if its sides differ more than those of houses.</summary>
+    /// <summary>
+    /// Increases the contrast. The sides of a volcano must differ more than those of buildings to be recognisable from afar.
+    /// </summary>
     public static Vector3 Deepen(Vector3 colour)
     {
         if (colour.X > 0.6f) return colour;
@@ -24,7 +26,7 @@ public sealed class VolcanicRock(LavaFlow lava, IReadOnlyList<Cone> cones)
         return colour * Vector3.Lerp(new(0.42f, 0.38f, 0.52f), new(1.24f, 1.15f, 1.06f), Noise.Step(0.03f, 0.34f, light));
     }
 
-    /// <summary>A crag is all of one colour.</summary>
+    /// <summary>Returns the material of a rock, which has a single colour.</summary>
     public Material CragAt(Vector3 foot)
     {
         var p = new Vector2(foot.X, foot.Y);
@@ -35,7 +37,9 @@ public sealed class VolcanicRock(LavaFlow lava, IReadOnlyList<Cone> cones)
         return new(Lit(p, rock, lava, cones)) { Pattern = Weathered };
     }
 
-    /// <summary>The volcano to which a place belongs, and how far down it lies.</summary>
+    /// <summary>
+    /// Returns the volcano to which a position belongs, and its distance from the middle as a share of the distance to the foot.
+    /// </summary>
     public static (Cone Cone, float Share) Nearest(IReadOnlyList<Cone> cones, Vector2 p)
     {
         var (nearest, share) = (cones[0], cones[0].ShareAt(p));
@@ -50,7 +54,7 @@ public sealed class VolcanicRock(LavaFlow lava, IReadOnlyList<Cone> cones)
         return (0.72f + 0.45f * Noise.Hash(cinder.X, cinder.Y, 72) + 0.4f * (cinder.Away.Y - cinder.Away.X)) * (cinder.Edge < 0.09f ? 0.6f : 1);
     }
 
-    /// <summary>Layers, and a few cracks through them.</summary>
+    /// <summary>Adds layers and a few cracks.</summary>
     private static Vector3 Weathered(Vector2 side, Vector3 rock)
     {
         var layer = side.Y * 3.4f + 0.7f * Noise.Smooth(side * new Vector2(0.8f, 0.5f), 47) + 0.15f * side.X;
@@ -61,18 +65,18 @@ public sealed class VolcanicRock(LavaFlow lava, IReadOnlyList<Cone> cones)
         return rock * tone;
     }
 
-    /// <summary>Lava burns what is near it, and shines on it.</summary>
+    /// <summary>Darkens rock near lava, and adds the glow of the lava.</summary>
     private static Vector3 Lit(Vector2 p, Vector3 rock, LavaFlow lava, IReadOnlyList<Cone> cones)
     {
         var heat = lava.HeatAt(p);
-        // A whole flank lies in the sun, and one turns away from it.
+        // One side of the volcano is sunny, the opposite one dark.
         var flank = Vector2.Normalize(p - Nearest(cones, p).Cone.Place);
         rock *= Vector3.Lerp(new(0.74f, 0.70f, 0.82f), new(1.10f, 1.06f, 1.03f), Noise.Step(-0.95f, 0.35f, flank.Y * 0.86f - flank.X * 0.5f));
         rock = Vector3.Lerp(rock, Burnt, 0.62f * Noise.Step(-3.6f, -1.0f, heat));
         var glow = Noise.Step(-1.4f, 0.4f, heat);
         for (var i = 0; i < cones.Count; i++)
         {
-            // The wall of a crater is dark above, and lit from below.
+            // The inner wall of the crater is dark at the top and lit by the lava at the bottom.
             var away = cones[i].ShareAt(p) / cones[i].RimShare;
             rock = away < 0.99f ? Wall : Vector3.Lerp(rock, Burnt, 0.65f * Noise.Step(2.1f, 1.1f, away));
             glow += away < 0.99f ? 2.2f * Noise.Step(0.92f, 0.5f, away) : 0.30f * Noise.Step(2, 1, away);

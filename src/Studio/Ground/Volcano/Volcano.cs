@@ -3,10 +3,10 @@ using SkiaSharp;
 
 namespace Harborside.Studio;
 
-/// <summary>A mountain that throws out what it is made of, and its smaller brothers: one at its side, others out in the sea.</summary>
+/// <summary>The volcanoes of an island: a large one with a smaller one at its side, and others on islets.</summary>
 public sealed class Volcano
 {
-    // How far its ribs run out onto level rock.
+    // In tiles: how far the ribs extend onto level rock.
     private const float Foot = 0.7f;
 
     private readonly List<Cone> _cones = [];
@@ -37,10 +37,10 @@ public sealed class Volcano
 
     public LavaFlow Lava { get; }
 
-    /// <summary>Where it smokes, the largest first.</summary>
+    /// <summary>Positions from which smoke rises, the largest volcano first.</summary>
     public IEnumerable<Vector3> Craters => _cones.Select(cone => cone.Crater);
 
-    /// <summary>It stands where there is most room for it.</summary>
+    /// <summary>Creates the volcano where the map has the most space for it.</summary>
     public static Volcano? Find(IslandMap map, DistanceField area)
     {
         var (reach, i) = area.Values.Select((value, i) => (value, i)).Max();
@@ -49,7 +49,7 @@ public sealed class Volcano
 
     public float HeightAt(Vector2 p) => _solid.HeightAt(p);
 
-    /// <summary>What of it rises in an area.</summary>
+    /// <summary>Returns the part of the mesh above an area of tiles.</summary>
     public Mesh In(SKRectI area)
     {
         var mesh = new Mesh();
@@ -58,10 +58,10 @@ public sealed class Volcano
         return mesh;
     }
 
-    /// <summary>0 where ash has blackened all rock, and 1 far from the mountain.</summary>
+    /// <summary>Returns 0 where ash has blackened all rock, and 1 far from the mountain.</summary>
     public float FarFrom(Vector2 p) => Noise.Step(9, 13, Vector2.Distance(p, _cones[0].Place) + 4 * (Noise.Cloud(p * 0.2f, 44) - 0.5f));
 
-    /// <summary>Small stones and dust gather at its foot, and lava runs out of it.</summary>
+    /// <summary>Adds rubble, dust and lava at the foot to the colour of the ground.</summary>
     public Vector3 Over(Vector3 ground, Vector2 p)
     {
         var foot = VolcanicRock.Nearest(_cones, p).Share + 0.10f * (Noise.Cloud(p * 1.4f, 45) - 0.5f);
@@ -69,11 +69,11 @@ public sealed class Volcano
         return Lava.Over(ground, p);
     }
 
-    /// <summary>Finishes a pixel of the traced mountain: streams of lava flow on as part of the level ground.</summary>
+    /// <summary>Adjusts a pixel of the rendered mountain, and fades the lower ends of lava streams into the painted ground.</summary>
     public SKColor Blend(SKColor colour, Vector2 level)
     {
         var deep = VolcanicRock.Deepen(Colour.Linear(colour));
-        // Red rock isn't as yellow, and has more blue than what is orange.
+        // Distinguishes lava from red rock, which is less yellow and contains more blue than orange lava.
         var isMolten = colour.Red > 120 && colour.Blue < (colour.Green > 0.62f * colour.Red ? 0.56f : 0.30f) * colour.Red;
         var share = isMolten ? Noise.Step(0.65f, 1.30f, Lava.FromEnd(level)) : 1;
         return new(Colour.ToSrgbByte(deep.X), Colour.ToSrgbByte(deep.Y), Colour.ToSrgbByte(deep.Z), (byte)(colour.Alpha * share));

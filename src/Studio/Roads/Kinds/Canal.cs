@@ -16,7 +16,7 @@ public sealed class Canal(RoadShape shape) : ITerrain
     public float HeightAt(Vector2 p)
     {
         var inside = shape.Inside(p, Half);
-        // Where the neighbour's quay may bend away, half of it counts as open.
+        // Near a neighbouring tile half of the quay counts as open, because the neighbour's quay may bend away there.
         var isBeyond = MathF.Max(MathF.Abs(p.X), MathF.Abs(p.Y)) > 0.5f;
         return inside < (isBeyond ? -0.07f : -Quay) || shape.ToEdge(p, 0) < 0 ? float.NaN : inside < 0 ? Top : Depth;
     }

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>Carries a way for people over a canal, whose water is seen on both sides.</summary>
+/// <summary>A bridge for a footpath over a canal, with water visible on both sides.</summary>
 public sealed class PlankBridge(RoadShape shape, TrailKind kind) : ITerrain
 {
     private const float Half = 0.29f, Rail = 0.045f, Deck = 0.045f, Board = 0.085f, Post = 0.19f;

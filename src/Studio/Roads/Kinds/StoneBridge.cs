@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>Carries a street over a canal: parapets where the street has no neighbours, and an arch under them.</summary>
+/// <summary>A bridge for a street over a canal: an arch, and parapets on the sides where the street doesn't continue.</summary>
 public sealed class StoneBridge(RoadShape shape, ITerrain street) : ITerrain
 {
     private const float Thick = 0.045f, Parapet = 0.10f, Post = 0.145f, Ground = 0.030f;
@@ -30,6 +30,6 @@ public sealed class StoneBridge(RoadShape shape, ITerrain street) : ITerrain
 
     private static bool IsPost(Vector2 p) => MathF.Abs(MathF.Abs(Along(p)) - 0.46f) < 0.045f;
 
-    /// <summary>How far along the nearest edge.</summary>
+    /// <summary>Returns the position along the nearest edge.</summary>
     private static float Along(Vector2 p) => MathF.Abs(p.X) > MathF.Abs(p.Y) ? p.Y : p.X;
 }

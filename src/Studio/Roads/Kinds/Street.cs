@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>Two lanes of asphalt between pavements. A one-way street is cobbled, so one sees from afar where the old town begins.</summary>
+/// <summary>Two lanes of asphalt between pavements. One-way streets have cobblestones, so that players can tell them from afar.</summary>
 public sealed class Street(RoadShape shape, bool isOneWay = false, bool hasZebra = false) : ITerrain
 {
     private const float Lane = 0.33f, Kerb = 0.028f, PavementHeight = 0.030f, LaneHeight = 0.006f, Stripe = 0.0305f;
@@ -33,7 +33,7 @@ public sealed class Street(RoadShape shape, bool isOneWay = false, bool hasZebra
         return (isOneWay ? Cobbles(p) : Vector3.Lerp(Gutter, Asphalt, Noise.Step(0, 0.07f, inside))) * worn;
     }
 
-    /// <summary>A bend leaves room for flowers between the lane and those who walk round the corner.</summary>
+    /// <summary>Returns how far a position is inside the flower bed of a bend, between lane and pavement.</summary>
     private float InBed(Vector2 p) =>
         shape.IsBend ? MathF.Min(-0.09f - shape.Inside(p, Lane), 0.33f - MathF.Max(MathF.Abs(p.X), MathF.Abs(p.Y))) : 0;
 
@@ -63,7 +63,7 @@ public sealed class Street(RoadShape shape, bool isOneWay = false, bool hasZebra
     {
         if (inside < 0.035f) return false;
         var (x, y) = (MathF.Abs(p.X), MathF.Abs(p.Y));
-        if (shape.IsJunction)   // people cross where the pavements would meet
+        if (shape.IsJunction)   // zebra crossings where the pavements would meet
             return MathF.Max(x, y) is > 0.365f and < 0.475f && shape.GoesOn(Toward(p)) && IsStripe(MathF.Min(x, y));
         if (shape.Sides == Sides.None || isOneWay && !hasZebra) return false;
         var (along, across) = shape.Follow(p);

@@ -4,7 +4,7 @@ namespace Harborside.Studio;
 
 public enum TrailKind { Stone, Mud, Snow }
 
-/// <summary>Ways for people: flagstones, a muddy track with puddles, or a furrow in the snow.</summary>
+/// <summary>Footpaths: flagstones, a muddy track with puddles, or a track in the snow.</summary>
 public sealed class Trail(RoadShape shape, TrailKind kind) : ITerrain
 {
     private const float Half = 0.25f, Bank = 0.05f;
@@ -42,7 +42,9 @@ public sealed class Trail(RoadShape shape, TrailKind kind) : ITerrain
         };
     }
 
-    /// <summary>The edge is uneven, but meets the neighbour's at the end of the tile.</summary>
+    /// <summary>
+    /// Returns how far a position is inside the path. Its edge is uneven, but at the end of the tile it fits that of the neighbour.
+    /// </summary>
     private float Inside(Vector2 p)
     {
         var ends = MathF.Min(1, (0.5f - MathF.Max(MathF.Abs(p.X), MathF.Abs(p.Y))) * 8);
@@ -56,7 +58,7 @@ public sealed class Trail(RoadShape shape, TrailKind kind) : ITerrain
         return next - nearest;
     }
 
-    /// <summary>How deep the wheels of the carts have sunk in.</summary>
+    /// <summary>Returns the depth of the wheel ruts.</summary>
     private float Rut(Vector2 p)
     {
         var across = MathF.Abs(shape.Follow(p).Across) + 0.03f * (Noise.Smooth(Whole(p) * 9, 42) - 0.5f);

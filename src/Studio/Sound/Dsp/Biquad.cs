@@ -1,6 +1,6 @@
 namespace Harborside.Studio.Sound;
 
-/// <summary>The usual second-order filter; shapes after the well-known bilinear formulas.</summary>
+/// <summary>A second-order filter. The coefficients come from the usual bilinear transform formulas.</summary>
 public sealed class Biquad
 {
     private readonly double _b0, _b1, _b2, _a1, _a2;
@@ -21,7 +21,7 @@ public sealed class Biquad
         return new((1 + cos) / 2, -1 - cos, (1 + cos) / 2, 1 + alpha, -2 * cos, 1 - alpha);
     }
 
-    /// <summary>Passes a band with unity gain at its centre.</summary>
+    /// <summary>Creates a band-pass filter with a gain of 1 at its centre.</summary>
     public static Biquad BandPass(double hertz, double q)
     {
         var (cos, alpha) = Angle(hertz, q);
@@ -58,7 +58,7 @@ public sealed class Biquad
             sound[i] = (float)Next(sound[i]);
     }
 
-    /// <summary>Filters a loop as if it had been playing before: its last second is heard first, unrecorded.</summary>
+    /// <summary>Filters a loop as if it had played before: it first processes the last second without changing it.</summary>
     public void RunRound(float[] loop)
     {
         for (var i = Math.Max(0, loop.Length - Stereo.Rate); i < loop.Length; i++)

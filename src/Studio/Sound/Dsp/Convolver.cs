@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Harborside.Studio.Sound;
 
-/// <summary>Answers every sample of a sound with a fixed response, such as the echo of a room; fast, by Fourier transforms.</summary>
+/// <summary>Convolves a sound with an impulse response, such as that of a room, by fast Fourier transforms.</summary>
 public sealed class Convolver
 {
     private const int Size = 1 << 18;
@@ -17,7 +17,7 @@ public sealed class Convolver
         Fft.Transform(_response);
     }
 
-    /// <summary>Returns the answer, longer than the sound by the length of the response.</summary>
+    /// <summary>Returns the convolved sound, which is longer by the length of the impulse response.</summary>
     public float[] Answer(float[] sound)
     {
         var answer = new float[sound.Length + _length];

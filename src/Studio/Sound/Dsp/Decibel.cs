@@ -8,6 +8,6 @@ public static class Decibel
 
     public static double FromPower(double power) => 10 * Math.Log10(Math.Max(power, 1e-18));
 
-    /// <summary>The factor per sample that falls by 60 dB in the given time.</summary>
+    /// <summary>Returns the factor per sample for a decay of 60 dB in the given time.</summary>
     public static double Fall(double seconds) => Math.Pow(10, -3 / (seconds * Stereo.Rate));
 }

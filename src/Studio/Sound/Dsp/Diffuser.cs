@@ -1,8 +1,8 @@
 namespace Harborside.Studio.Sound;
 
 /// <summary>
-/// Smears a sound over a few milliseconds without changing its tone, as the wood of an instrument does.
-/// It takes the needle off a pluck: the same loudness with lower peaks.
+/// Spreads a sound over a few milliseconds without changing its spectrum, as the wood of an instrument does. That lowers the peaks of
+/// plucked notes at the same loudness.
 /// </summary>
 public static class Diffuser
 {

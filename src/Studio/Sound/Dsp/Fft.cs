@@ -4,7 +4,7 @@ namespace Harborside.Studio.Sound;
 
 public static class Fft
 {
-    /// <summary>Transforms in place; the length must be a power of two. The inverse is not scaled.</summary>
+    /// <summary>Transforms the data in place. The length must be a power of two. The inverse transform isn't scaled.</summary>
     public static void Transform(Complex[] data, bool inverse = false)
     {
         var count = data.Length;
@@ -28,7 +28,7 @@ public static class Fft
         }
     }
 
-    /// <summary>Swaps every value with the one whose index has the same bits backwards.</summary>
+    /// <summary>Swaps each value with the one whose index has the bits in reverse order.</summary>
     private static void Reorder(Complex[] data)
     {
         for (int i = 1, j = 0; i < data.Length; i++)

@@ -1,12 +1,14 @@
 namespace Harborside.Studio.Sound;
 
-/// <summary>Loudness as broadcasters measure it: weighted like the ear, in LUFS.</summary>
+/// <summary>Measures loudness as broadcasters do (ITU-R BS.1770): with the frequency weighting of the ear, in LUFS.</summary>
 public static class Loudness
 {
     private const int Tenth = Stereo.Rate / 10, TenthsInBlock = 4;
     private const double Silence = -70;
 
-    /// <summary>The mean of all 400 ms blocks that are not (relatively) silent: for music.</summary>
+    /// <summary>
+    /// Returns the mean loudness of all blocks of 400 ms that aren't silent or much quieter than the rest. Used for music.
+    /// </summary>
     public static double Integrated(Stereo sound)
     {
         double[] blocks = [.. Blocks(sound).Where(power => Lufs(power) > Silence)];
@@ -16,7 +18,8 @@ public static class Loudness
     }
 
     /// <summary>
-    /// The loudest moment as a sound level meter set to "fast" shows it: for effects, most of which are shorter than any block.
+    /// Returns the loudness of the loudest moment, like a sound level meter set to "fast". Used for effects, most of which are shorter than
+    /// a block.
     /// </summary>
     public static double Loudest(Stereo sound)
     {
@@ -46,7 +49,7 @@ public static class Loudness
         return sum / Tenth;
     }
 
-    /// <summary>K-weighting: the head lifts the treble, the ear ignores the lowest bass.</summary>
+    /// <summary>K-weighting: amplifies the treble and removes the lowest bass.</summary>
     private static float[] Weigh(float[] side)
     {
         float[] weighted = [.. side];

@@ -1,9 +1,11 @@
 namespace Harborside.Studio.Sound;
 
-/// <summary>The last steps of every sound. Everything counts round the end, so a loop leaves as seamless as it came.</summary>
+/// <summary>
+/// The last steps for every sound: compressor, level and limiter. They treat the sound as a loop, so that it stays seamless.
+/// </summary>
 public static class Master
 {
-    /// <summary>Leans gently on what is louder than the average; 1.8 to 1, slow enough to be felt and not heard.</summary>
+    /// <summary>Compresses what is louder than the average with a ratio of 1.8 to 1, slowly enough not to be noticed.</summary>
     public static void Glue(Stereo sound)
     {
         const double Slope = 1 - 1 / 1.8, Attack = 0.03, Release = 0.25;
@@ -22,14 +24,14 @@ public static class Master
         }
     }
 
-    /// <summary>Sets the level and keeps the true peak (in dB) below the ceiling; the codec may add a little.</summary>
+    /// <summary>Sets the level and keeps the true peak (in decibels) below the ceiling.</summary>
     public static void Finish(Stereo sound, double gain, double ceiling)
     {
         sound.Scale(Decibel.ToGain(gain));
         Limit(sound, Decibel.ToGain(ceiling));
     }
 
-    /// <summary>Dips smoothly around every peak that would rise above the ceiling, even between samples.</summary>
+    /// <summary>Lowers the volume smoothly around each peak above the ceiling, including peaks between samples.</summary>
     private static void Limit(Stereo sound, double ceiling)
     {
         int count = sound.Length, reach = Math.Min(Stereo.Samples(0.015), count / 4);
@@ -46,7 +48,7 @@ public static class Master
         }
     }
 
-    /// <summary>For every sample the gain that the highest peak within reach asks for.</summary>
+    /// <summary>Returns for each sample the gain that the highest peak nearby needs.</summary>
     private static double[] Needed(Stereo sound, double ceiling, int reach)
     {
         float[] left = TruePeak.Curve(sound.Left), right = TruePeak.Curve(sound.Right);

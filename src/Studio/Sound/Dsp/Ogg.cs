@@ -3,35 +3,36 @@ using OggVorbisEncoder;
 
 namespace Harborside.Studio.Sound;
 
-/// <summary>Stores and reads sounds as Ogg Vorbis.</summary>
+/// <summary>Writes and reads Ogg Vorbis files.</summary>
 public static class Ogg
 {
     private const int Chunk = 1024;
-    /// <summary>The encoder swallows this many samples at the start.</summary>
+    /// <summary>Number of samples that the encoder drops at the start.</summary>
     private const int Lost = 1024;
-    /// <summary>The distance between blocks is a multiple of this.</summary>
+    /// <summary>The distance between blocks is a multiple of this number of samples.</summary>
     private const int Grid = 128;
 
-    /// <summary>The nearest length, in samples, that a loop may have.</summary>
+    /// <summary>Returns the closest possible length of a loop, in samples.</summary>
     public static int LoopLength(double seconds) => (int)Math.Round(seconds * Stereo.Rate / Grid) * Grid;
 
     public static void Write(string path, Stereo sound, float quality, string title) =>
         Save(path, quality, title, Encode(quality, [.. sound.Sides.Select(side => (float[])[.. new float[Lost], .. side])]));
 
     /// <summary>
-    /// Stores a loop so that even the codec's noise has no seam. Vorbis blocks overlap: what is decoded runs from the middle
-    /// of the first block to the middle of the last. So the music is encoded for a little more than one round, and the file
-    /// begins and ends with the same block.
+    /// Writes a loop without an audible seam. Vorbis blocks overlap: a decoded file runs from the middle of its first block to the middle
+    /// of the last. So this encodes slightly more than one repetition, and cuts the file so that it begins and ends with the same block.
     /// </summary>
     public static void WriteLoop(string path, Stereo loop, float quality, string title)
     {
-        // The encoder moves its blocks to fit the attacks. After some music both rounds have them in the same places.
+        // The encoder chooses block sizes by the attacks in the music. After some music before the start, both repetitions have the same
+        // blocks at the same positions.
         int runUp = Stereo.Samples(12), runOut = Stereo.Samples(2);
         var packets = Encode(quality, [.. loop.Sides.Select(side => (float[])[.. side[^runUp..], .. side, .. side[..runOut]])]);
         var shapes = packets.ToDictionary(packet => packet.GranulePosition, Shape);
         var first = packets.FindIndex(packet => packet.GranulePosition >= runUp - Stereo.Samples(0.05)
             && Shape(packet) is { } shape && shapes.GetValueOrDefault(packet.GranulePosition + loop.Length) == shape);
-        if (first < 0) throw new InvalidOperationException($"'{title}' has no attack at which the loop could be closed.");
+        if (first < 0)
+            throw new InvalidOperationException($"'{title}' can't be stored as a loop: no block has the same size in both repetitions.");
 
         var start = packets[first].GranulePosition;
         var round = packets.Skip(first).TakeWhile(packet => packet.GranulePosition < start + loop.Length)
@@ -46,7 +47,7 @@ public static class Ogg
         for (int at = 0, count; at < samples.Length; at += count)
         {
             count = reader.ReadSamples(samples.AsSpan(at));
-            if (count == 0) throw new InvalidDataException($"{path} ends earlier than it says.");
+            if (count == 0) throw new InvalidDataException($"{path} contains fewer samples than its header says.");
         }
         var sound = new Stereo(samples.Length / 2);
         for (var i = 0; i < sound.Length; i++)
@@ -55,8 +56,8 @@ public static class Ogg
     }
 
     /// <summary>
-    /// The first bits of a packet tell whether its block is long and, if so, whether its neighbours are. Null for a long block
-    /// before a short one: decoders don't agree where the sound of a file ends with it.
+    /// Returns the size of a packet's block and of its neighbours, which its first bits contain. Null for a long block before a short one,
+    /// because decoders disagree about where the sound of a file ends after such a block.
     /// </summary>
     private static int? Shape(OggPacket packet) => (packet.PacketData[0] & 0b1110) switch
     {

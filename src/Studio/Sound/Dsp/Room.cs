@@ -1,19 +1,19 @@
 namespace Harborside.Studio.Sound;
 
 /// <summary>
-/// The one room in which every sound stands: a bright courtyard. Its echo is made of a few early reflections and
-/// dense noise that dies away and darkens, so it can neither ring nor flutter.
+/// The reverb of all sounds: a bright courtyard. Its impulse response consists of a few early reflections and dense noise that decays and
+/// loses its treble, so it has no resonances or flutter echoes.
 /// </summary>
 public static class Room
 {
-    /// <summary>Seconds: how long the echo takes to fall by 60 dB, when it begins, where it is cut.</summary>
+    /// <summary>In seconds: time in which the reverb decays by 60 dB, its start, and its length.</summary>
     private const double Decay = 1.35, Onset = 0.012, Length = 1.6;
-    /// <summary>How much each ear hears of the other side.</summary>
+    /// <summary>How much of the other side's reverb each channel contains.</summary>
     private const float Cross = 0.35f;
 
     private static readonly Convolver Left = new(Echo(new Random(11))), Right = new(Echo(new Random(23)));
 
-    /// <summary>Returns the room's answer, as long as the sound; the tail wraps round to the start.</summary>
+    /// <summary>Returns the reverb of a sound with the same length. Its end wraps around to the start.</summary>
     public static Stereo Answer(Stereo sound)
     {
         var answer = new Stereo(sound.Length);
@@ -50,7 +50,7 @@ public static class Room
         return echo;
     }
 
-    /// <summary>The nearest walls answer one by one, in soft pulses.</summary>
+    /// <summary>Adds the early reflections of the nearest walls, as short soft pulses.</summary>
     private static void AddReflections(double[] echo, Random random)
     {
         for (var wall = 0; wall < 9; wall++)

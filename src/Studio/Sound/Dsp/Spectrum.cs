@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Harborside.Studio.Sound;
 
-/// <summary>The average power spectrum of a whole sound.</summary>
+/// <summary>Average power spectrum of a sound.</summary>
 public sealed class Spectrum
 {
     private const int Size = 8192;
@@ -20,11 +20,11 @@ public sealed class Spectrum
 
     public double Centroid => _power.Select((power, bin) => power * Hertz(bin)).Sum() / _power.Sum();
 
-    /// <summary>Share of the energy between two frequencies.</summary>
+    /// <summary>Returns the share of the energy between two frequencies.</summary>
     public double Share(double from, double to) =>
         _power.Where((_, bin) => Hertz(bin) >= from && Hertz(bin) < to).Sum() / _power.Sum();
 
-    /// <summary>Power of one windowed moment, both channels together.</summary>
+    /// <summary>Returns the power spectrum of one section of a sound, with a window function. Both channels are added.</summary>
     public static double[] Moment(Stereo sound, int start, int size)
     {
         var data = new Complex[size];

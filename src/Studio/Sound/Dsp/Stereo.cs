@@ -1,6 +1,6 @@
 namespace Harborside.Studio.Sound;
 
-/// <summary>Two channels of samples at the one rate at which every sound is made.</summary>
+/// <summary>Two channels of samples, all with the same sample rate.</summary>
 public sealed class Stereo(int length)
 {
     public const int Rate = 48000;
@@ -14,8 +14,8 @@ public sealed class Stereo(int length)
     public static int Samples(double seconds) => (int)Math.Round(seconds * Rate);
 
     /// <summary>
-    /// Adds a mono sound with equal-power panning (-1 left, +1 right).
-    /// What runs past the end wraps to the start, so loops have no seam.
+    /// Adds a mono sound with equal-power panning (-1 left, 1 right). What exceeds the end is added at the start, so that loops have no
+    /// seam.
     /// </summary>
     public void Add(float[] sound, int at, double gain, double pan)
     {

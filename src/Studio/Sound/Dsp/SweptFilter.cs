@@ -1,6 +1,6 @@
 namespace Harborside.Studio.Sound;
 
-/// <summary>A state-variable filter that may be retuned at any moment without clicking.</summary>
+/// <summary>A state-variable filter, whose frequency can change while it runs without causing clicks.</summary>
 public sealed class SweptFilter
 {
     private double _first, _second, _pitch, _damping = 1;

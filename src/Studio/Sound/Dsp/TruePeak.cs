@@ -1,6 +1,6 @@
 namespace Harborside.Studio.Sound;
 
-/// <summary>How high a sound really swings: the curve between two samples may rise above both. Found by fourfold oversampling.</summary>
+/// <summary>Measures the true peaks of a sound by fourfold oversampling: the signal between two samples can be higher than both.</summary>
 public static class TruePeak
 {
     private const int Taps = 12;
@@ -8,7 +8,7 @@ public static class TruePeak
 
     public static double Of(Stereo sound) => sound.Sides.Max(side => Curve(side).Max());
 
-    /// <summary>For every sample the highest value that the curve reaches up to the next one.</summary>
+    /// <summary>Returns for each sample the highest value up to the next sample.</summary>
     public static float[] Curve(float[] side)
     {
         var padded = new float[side.Length + 2 * Taps];

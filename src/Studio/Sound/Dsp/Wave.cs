@@ -5,15 +5,15 @@ namespace Harborside.Studio.Sound;
 public enum WaveShape
 {
     Saw,
-    /// <summary>A narrow pulse: the free reed of an accordion.</summary>
+    /// <summary>A narrow pulse, like the reed of an accordion.</summary>
     Reed,
 }
 
-/// <summary>One cycle of a waveform that holds only the harmonics below the limit of hearing: it cannot alias.</summary>
+/// <summary>One cycle of a waveform. It contains only audible harmonics, so it doesn't cause aliasing.</summary>
 public sealed class Wave
 {
     private const int Size = 8192;
-    private const double Highest = 19000;
+    private const double MaxHertz = 19000;
     private static readonly ConcurrentDictionary<(WaveShape, int), Wave> Made = new();
     private readonly float[] _cycle = new float[Size + 1];
 
@@ -30,11 +30,11 @@ public sealed class Wave
 
     public static Wave Of(WaveShape shape, double frequency)
     {
-        var harmonics = Math.Max(1, (int)(Highest / frequency));
+        var harmonics = Math.Max(1, (int)(MaxHertz / frequency));
         return Made.GetOrAdd((shape, harmonics), _ => new Wave(shape, harmonics));
     }
 
-    /// <summary>Phase counts cycles; only its fraction matters.</summary>
+    /// <summary>Returns the value at a phase in cycles. Only the fractional part counts.</summary>
     public double At(double phase)
     {
         var place = (phase - Math.Floor(phase)) * Size;

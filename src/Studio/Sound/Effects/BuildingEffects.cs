@@ -1,6 +1,6 @@
 namespace Harborside.Studio.Sound;
 
-/// <summary>Wood, stone and earth under the builder's hand.</summary>
+/// <summary>Sounds of building: wood, stone and earth.</summary>
 public static class BuildingEffects
 {
     public static readonly Effect[] All =
@@ -66,7 +66,7 @@ public static class BuildingEffects
         return recipe;
     }
 
-    /// <summary>A few heavy stones, many light ones, then dust.</summary>
+    /// <summary>Adds a few heavy stones, many light ones, then dust.</summary>
     private static EffectRecipe Crumble(this EffectRecipe recipe)
     {
         for (var i = 0; i < 6; i++)

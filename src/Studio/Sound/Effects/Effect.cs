@@ -1,8 +1,8 @@
 namespace Harborside.Studio.Sound;
 
 /// <summary>
-/// A sound effect: how loud its loudest moment may be, and how to write it. Effects heard all day get several takes,
-/// from which the game picks at random. If the game turns an effect down, "PlayedAt" says to which volume; its file is that much louder.
+/// A sound effect: the loudness of its loudest moment, and the function that writes it. Effects that are heard often have several takes,
+/// from which the game chooses at random. PlayedAt is the volume at which the game plays the effect; the file is louder accordingly.
 /// </summary>
 public sealed record Effect(string Name, double Loudness, Action<EffectRecipe> Write, int Takes = 1, double PlayedAt = 1)
 {
@@ -12,7 +12,7 @@ public sealed record Effect(string Name, double Loudness, Action<EffectRecipe> W
         .. TreasureChestEffects.All, .. WheelEffects.All, .. TownEffects.All, .. Fanfares.All,
     ];
 
-    /// <summary>What the loudest moment of the file measures.</summary>
+    /// <summary>Loudness of the loudest moment in the file.</summary>
     public double FileLoudness => Loudness - Decibel.FromGain(PlayedAt);
 
     public EffectRecipe Recipe(int take)

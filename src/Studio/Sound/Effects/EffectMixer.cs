@@ -1,22 +1,27 @@
 namespace Harborside.Studio.Sound;
 
-/// <summary>Plays the layers of an effect in the same room as the music and brings them to their loudness.</summary>
+/// <summary>Mixes the layers of an effect with the same reverb as the music, and sets its loudness.</summary>
 public static class EffectMixer
 {
-    /// <summary>Seconds that the room may ring on.</summary>
+    /// <summary>In seconds: maximum length of the reverb after the last layer.</summary>
     private const double Tail = 1.7;
-    /// <summary>Seconds before the first layer: the codec blurs an attack a little, and a file that began with it would click.</summary>
+    /// <summary>
+    /// In seconds: silence before the first layer. The codec blurs attacks a little, and a file that begins with one would click.
+    /// </summary>
     private const double Start = 0.004;
-    private const double Shortest = 0.08, FadeOut = 0.06;
-    /// <summary>What stays below this share of the highest peak is not heard any more.</summary>
+    private const double MinSeconds = 0.08, FadeOut = 0.06;
+    /// <summary>Relative to the highest peak: below this level the end of a sound is inaudible.</summary>
     private const double Silence = 0.0025;
-    /// <summary>Peaks in dB: several effects sound together, except for those that the game plays softly.</summary>
-    private const double Ceiling = -4, Highest = -1;
+    /// <summary>
+    /// In decibels: maximum peak, which leaves room for several effects at once, and the higher limit for effects that the game plays
+    /// quietly.
+    /// </summary>
+    private const double Ceiling = -4, MaxCeiling = -1;
 
     public static Stereo Mix(Effect effect, int take)
     {
         var sound = Trim(Play(effect.Recipe(take).Layers, take));
-        var ceiling = Math.Min(Highest, Ceiling - Decibel.FromGain(effect.PlayedAt));
+        var ceiling = Math.Min(MaxCeiling, Ceiling - Decibel.FromGain(effect.PlayedAt));
         Master.Finish(sound, effect.FileLoudness - Loudness.Loudest(sound), ceiling);
         return sound;
     }
@@ -38,14 +43,14 @@ public static class EffectMixer
         return mix;
     }
 
-    /// <summary>Ends the sound where nobody hears it any more, with a short fade.</summary>
+    /// <summary>Cuts the sound where it becomes inaudible, with a short fade.</summary>
     private static Stereo Trim(Stereo sound)
     {
         double Level(int i) => Math.Max(Math.Abs(sound.Left[i]), Math.Abs(sound.Right[i]));
         var floor = Enumerable.Range(0, sound.Length).Max(Level) * Silence;
         int last = sound.Length - 1, fade = Stereo.Samples(FadeOut);
         while (Level(last) < floor) last--;
-        var trimmed = sound.Slice(0, Math.Max(Math.Min(last + fade, sound.Length), Stereo.Samples(Shortest)));
+        var trimmed = sound.Slice(0, Math.Max(Math.Min(last + fade, sound.Length), Stereo.Samples(MinSeconds)));
         foreach (var side in trimmed.Sides)
         {
             for (var i = 0; i < fade; i++)

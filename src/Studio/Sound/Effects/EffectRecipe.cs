@@ -1,30 +1,30 @@
 namespace Harborside.Studio.Sound;
 
-/// <summary>One note or noise of an effect: what sounds, when, how loud, where (-1 left, 1 right) and how deep in the room.</summary>
+/// <summary>A note or noise of an effect: instrument, start, loudness, position (-1 left, 1 right) and share of reverb.</summary>
 public sealed record Layer(
     IInstrument Instrument, double Frequency, double Seconds, double Strength, double At, double Gain, double Pan, double Room);
 
-/// <summary>What one take of an effect is made of, written layer by layer.</summary>
+/// <summary>The layers of one take of an effect.</summary>
 public sealed class EffectRecipe(int take, int seed)
 {
-    /// <summary>Seconds between the tones of a chord: nobody strikes them all at once.</summary>
+    /// <summary>In seconds: delay between the notes of a chord, as when a person plays it.</summary>
     private const double Roll = 0.007;
-    /// <summary>Notes in a row step a little to the left and right.</summary>
+    /// <summary>Notes in a row alternate slightly between left and right.</summary>
     private const double Sway = 0.12;
 
     private readonly List<Layer> _layers = [];
 
     public IReadOnlyList<Layer> Layers => _layers;
 
-    /// <summary>Chance that falls the same way every time this take is made.</summary>
+    /// <summary>Random numbers that are the same each time the take is generated.</summary>
     public Random Random { get; } = new(seed);
 
-    /// <summary>Another choice for every take.</summary>
+    /// <summary>Returns a different choice for each take.</summary>
     public string Pick(params string[] choices) => choices[(take - 1) % choices.Length];
 
     /// <summary>
-    /// Plays notes one after the other: "f5 a5+c6 . d6" is a note, two together, a rest and a note.
-    /// Strength moves evenly from the first value to the second.
+    /// Adds notes one after the other. "f5 a5+c6 . d6" is a note, two notes together, a rest and a note. The strength changes evenly from
+    /// the first value to the second.
     /// </summary>
     public EffectRecipe Notes(
         string instrument, string notes, double at = 0, double step = 0.08, double seconds = 0.3,
@@ -38,7 +38,7 @@ public sealed class EffectRecipe(int take, int seed)
             var chord = words[i].Split('+');
             for (var tone = 0; tone < chord.Length; tone++)
             {
-                var pitch = Pitch.Read(chord[tone]) ?? throw new FormatException($"'{chord[tone]}' is no note.");
+                var pitch = Pitch.Read(chord[tone]) ?? throw new FormatException($"'{chord[tone]}' is not a note.");
                 double start = at + i * step + tone * Roll, place = pan + (i % 2 == 0 ? -Sway : Sway);
                 Play(Orchestra.Get(instrument), Pitch.ToFrequency(pitch), seconds, start, force, gain, place, room);
             }
@@ -46,7 +46,9 @@ public sealed class EffectRecipe(int take, int seed)
         return this;
     }
 
-    /// <summary>A rush of air whose colour moves from one frequency to another; loudest where "crest" says (0 start, 1 end).</summary>
+    /// <summary>
+    /// Adds wind noise that moves from one frequency to another. It is loudest at the position crest (0 is the start, 1 the end).
+    /// </summary>
     public EffectRecipe Air(
         double seconds, double from, double to, double crest = 0.5, double at = 0,
         double gain = 1, double pan = 0, double room = 0.2, double q = 1.2) =>

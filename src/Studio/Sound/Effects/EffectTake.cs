@@ -1,6 +1,6 @@
 namespace Harborside.Studio.Sound;
 
-/// <summary>One of the ways in which an effect may sound; each has a file of its own.</summary>
+/// <summary>One take of an effect, with its own file.</summary>
 public sealed class EffectTake(Effect effect, int take) : SoundWork
 {
     public static IEnumerable<EffectTake> Of(Effect effect) =>

@@ -1,6 +1,6 @@
 namespace Harborside.Studio.Sound;
 
-/// <summary>Great moments. They quote the overture's first notes (c f g a c), so that every success sounds like home.</summary>
+/// <summary>Sounds for celebrations. They quote the first notes of the overture (c f g a c).</summary>
 public static class Fanfares
 {
     public static readonly Effect[] All =

@@ -1,6 +1,6 @@
 namespace Harborside.Studio.Sound;
 
-/// <summary>Buttons and windows: short, soft, never in the way.</summary>
+/// <summary>Sounds of buttons and popups, short and soft.</summary>
 public static class InterfaceEffects
 {
     public static readonly Effect[] All =

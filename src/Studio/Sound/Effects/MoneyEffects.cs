@@ -1,6 +1,6 @@
 namespace Harborside.Studio.Sound;
 
-/// <summary>Everything that clinks, rustles or glitters into the purse.</summary>
+/// <summary>Sounds for cash, gold and other rewards.</summary>
 public static class MoneyEffects
 {
     public static readonly Effect[] All =
@@ -13,7 +13,7 @@ public static class MoneyEffects
         new("collect-xp", -20, r => r
             .Notes("bell", r.Pick("f5 a5 c6 d6 f6", "f5 g5 a5 c6 f6"), step: 0.05, seconds: 0.35, strength: 0.45, to: 0.75, room: 0.3)
             .Notes("glockenspiel", "f6 c7", at: 0.2, step: 0.06, strength: 0.4, room: 0.35, gain: 0.5), Takes: 2),
-        // Heard three times in a row, a quarter of a second apart: any order of the takes makes a chord.
+        // The game plays it three times in a row with a quarter of a second between them. The takes form a chord in any order.
         new("reward-pling", -21, r => r
             .Notes("bell", r.Pick("f6", "a6", "c7"), seconds: 0.4, strength: 0.5, room: 0.25)
             .Notes("kalimba", r.Pick("f5", "a5", "c6"), strength: 0.6, room: 0.2), Takes: 3),
@@ -35,7 +35,7 @@ public static class MoneyEffects
         return recipe;
     }
 
-    /// <summary>Two seconds of coins that spring up, dance on five notes and settle.</summary>
+    /// <summary>Two seconds of coins that jump up, fall with five notes and come to rest.</summary>
     private static void WriteFountain(EffectRecipe recipe)
     {
         const double Length = 1.9;

@@ -1,9 +1,9 @@
 namespace Harborside.Studio.Sound;
 
-/// <summary>Small noises that several effects share.</summary>
+/// <summary>Noises that several effects have in common.</summary>
 public static class Phrases
 {
-    /// <summary>Some coins fall on each other, each a little different.</summary>
+    /// <summary>Adds several coins that fall on each other, each slightly different.</summary>
     public static EffectRecipe Clink(this EffectRecipe recipe, int coins, double step, double strength, double at = 0)
     {
         string[] notes = ["c7", "d7", "f7", "g7", "a7"];
@@ -16,13 +16,13 @@ public static class Phrases
         return recipe;
     }
 
-    /// <summary>Iron latch, dry hinge, then the lid against its chain.</summary>
+    /// <summary>Adds the sounds of opening a chest: latch, hinge, and the lid against its chain.</summary>
     public static EffectRecipe Unlatch(this EffectRecipe recipe) => recipe
         .Notes("tick", "f6", strength: 0.7, room: 0.12)
         .Notes("coin", "f6", at: 0.01, strength: 0.25, gain: 0.3)
         .Play(Hinge(to: 90), 50, 0.2, at: 0.04, gain: 0.3, room: 0.12)
         .Notes("chest", "c4 f3", at: 0.09, step: 0.12, strength: 0.4, to: 0.7);
 
-    /// <summary>The hinge of a heavy lid: rising when it opens, falling when it closes.</summary>
+    /// <summary>Returns the instrument for the hinge of a heavy lid. Its pitch rises when the lid opens and falls when it closes.</summary>
     public static Creak Hinge(double to) => new(to, new Resonance(640, 0, 7), new Resonance(1250, -3, 9), new Resonance(2300, -6, 8));
 }

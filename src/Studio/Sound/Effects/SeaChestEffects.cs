@@ -1,6 +1,6 @@
 namespace Harborside.Studio.Sound;
 
-/// <summary>The chest that appears on new land: it glitters, falls, opens, closes and is gone.</summary>
+/// <summary>Sounds of the chest on new land, which glitters, falls, opens, closes and disappears.</summary>
 public static class SeaChestEffects
 {
     public static readonly Effect[] All =
@@ -12,7 +12,7 @@ public static class SeaChestEffects
             .Notes("chest", "f3", strength: 0.95)
             .Notes("kick", "c2", strength: 0.9, gain: 1.3)
             .Notes("chest", "a3", at: 0.13, strength: 0.35)),
-        // The lid takes a third of a second; then the fountain starts.
+        // The lid takes a third of a second to open, then the coins follow.
         new("chest-collect", -18, r => r.Unlatch()
             .Air(0.4, 600, 3500, 0.8, at: 0.1, gain: 0.35)
             .Notes("marimba", "c5 f5 a5", at: 0.3, step: 0.07, strength: 0.7)

@@ -1,6 +1,6 @@
 namespace Harborside.Studio.Sound;
 
-/// <summary>Harbour, fire brigade and rascals.</summary>
+/// <summary>Sounds of the harbour, the fire brigade and the thieves.</summary>
 public static class TownEffects
 {
     public static readonly Effect[] All =
@@ -8,7 +8,7 @@ public static class TownEffects
         new("fog-horn", -23, r => r
             .Notes("foghorn", "f2", seconds: 1.8, strength: 0.85, room: 0.5)
             .Notes("foghorn", "c3", at: 0.03, seconds: 1.7, strength: 0.6, pan: 0.15, room: 0.5, gain: 0.6), PlayedAt: 0.25),
-        // Sirens go round and round while help is on its way. They fall silent between two calls, so the seam lies in a pause.
+        // The siren is a loop with a pause between two signals, where its seam is.
         new("catching-crooks-siren", -28, r => r
             .Notes("clarinet", "a4 d5 a4 d5", step: 0.45, seconds: 0.42, strength: 0.7, pan: -0.1, room: 0.4)
             .Notes("accordion", "a4 d5 a4 d5", step: 0.45, seconds: 0.42, strength: 0.5, pan: 0.1, room: 0.4, gain: 0.5), PlayedAt: 0.1),
@@ -24,7 +24,7 @@ public static class TownEffects
         new("crook-grunt", -19, r => r
             .Play(new Grunt(Drop: 0.72), 120 + 25 * r.Random.NextDouble(), 0.24 + 0.06 * r.Random.NextDouble(), room: 0.15)
             .Notes("conga", "f3", at: 0.01, strength: 0.4, room: 0.1, gain: 0.35), Takes: 3, PlayedAt: 0.75),
-        // Thanks: two short ones, the second a little higher. Who was sent the wrong way sighs.
+        // Two short notes as a thank-you, the second one higher. The effect after it is a sigh, for a car that was sent the wrong way.
         new("car-horn", -20, r => r
             .Notes("accordion", r.Pick("f4 a4", "g4 c5", "a4 d5"), step: 0.17, seconds: 0.12, strength: 0.7, room: 0.25)
             .Notes("trumpet", r.Pick("f4 a4", "g4 c5", "a4 d5"), step: 0.17, seconds: 0.12, strength: 0.4, room: 0.25, gain: 0.35), Takes: 3),
@@ -33,7 +33,7 @@ public static class TownEffects
             .Notes("clarinet", "a3 g3", step: 0.3, seconds: 0.27, strength: 0.4, to: 0.3, room: 0.3, gain: 0.4)),
     ];
 
-    /// <summary>The smack on the surface, the column that falls back, bubbles and last drops.</summary>
+    /// <summary>The impact on the water, the falling spray, bubbles and the last drops.</summary>
     private static void WriteSplash(EffectRecipe recipe)
     {
         var random = recipe.Random;

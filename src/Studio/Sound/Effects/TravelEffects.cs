@@ -1,6 +1,6 @@
 namespace Harborside.Studio.Sound;
 
-/// <summary>Things that fly past, and the player who leaves an island or lands on one.</summary>
+/// <summary>Sounds of things that fly past, and of leaving or reaching an island.</summary>
 public static class TravelEffects
 {
     public static readonly Effect[] All =

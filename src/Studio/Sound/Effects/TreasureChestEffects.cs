@@ -1,6 +1,6 @@
 namespace Harborside.Studio.Sound;
 
-/// <summary>The great chest on its own stage: it lands, knocks from inside, bursts open and gives one thing after the other.</summary>
+/// <summary>Sounds of the treasure chest on its own screen: it lands, something knocks inside, it opens and shows its contents.</summary>
 public static class TreasureChestEffects
 {
     public static readonly Effect[] All =
@@ -46,7 +46,7 @@ public static class TreasureChestEffects
             .Notes("pizzicato", "c5 f5 a5", at: 0.08, step: 0.06, strength: 0.55, to: 0.35)),
     ];
 
-    /// <summary>Three taps open the chest, and each sounds nearer to it.</summary>
+    /// <summary>The chest opens after three clicks; this is the sound of one of them.</summary>
     private static void WriteTap(EffectRecipe recipe, string wood, string note) => recipe.Clink(2, 0.05, 0.25, at: 0.04)
         .Notes("chest", wood, strength: 0.75)
         .Notes("tick", "c6", strength: 0.3, gain: 0.4)

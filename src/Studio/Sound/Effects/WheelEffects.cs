@@ -1,6 +1,6 @@
 namespace Harborside.Studio.Sound;
 
-/// <summary>The wheel of fortune: a stop of leather on wooden pegs, and a showman with a small band.</summary>
+/// <summary>Sounds of the wheel of fortune: a leather stop that hits wooden pegs, and short pieces of music.</summary>
 public static class WheelEffects
 {
     public static readonly Effect[] All =

@@ -1,20 +1,20 @@
 namespace Harborside.Studio.Sound;
 
 /// <summary>
-/// Flutes, clarinets and horns: harmonics that brighten as the breath grows, vibrato that comes late,
-/// and air rushing past. Every harmonic is made on its own, so none can alias.
+/// Flutes, clarinets and horns by additive synthesis: harmonics that get brighter with the loudness, delayed vibrato, and the noise of
+/// breath. Harmonics that would cause aliasing are left out.
 /// </summary>
 public sealed record Blown(params double[] Harmonics) : IInstrument
 {
-    /// <summary>How much the upper harmonics depend on force: brass high, flute low.</summary>
+    /// <summary>How much the higher harmonics depend on the loudness: high for brass, low for flutes.</summary>
     public double Edge { get; init; } = 0.25;
     public double Breath { get; init; } = 0.02;
     public double Attack { get; init; } = 0.05;
     public double Release { get; init; } = 0.09;
-    /// <summary>Vibrato depth in cents.</summary>
+    /// <summary>Depth of the vibrato in cents.</summary>
     public double Vibrato { get; init; } = 10;
     public double Rate { get; init; } = 5.1;
-    /// <summary>Cents below pitch where a fresh note starts.</summary>
+    /// <summary>In cents: how far below its pitch a new note starts.</summary>
     public double Scoop { get; init; } = 18;
 
     public float[] Play(Tone tone)
@@ -46,7 +46,7 @@ public sealed record Blown(params double[] Harmonics) : IInstrument
         return Smooth(rise) * Smooth(left) * settle * tone.Strength;
     }
 
-    /// <summary>Adds the harmonics by the rule sin(nx) = 2 cos(x) sin((n-1)x) - sin((n-2)x).</summary>
+    /// <summary>Returns the sum of the harmonics, computed by the recurrence sin(nx) = 2 cos(x) sin((n-1)x) - sin((n-2)x).</summary>
     private double Sum(double phase, double loud, int count)
     {
         double angle = 2 * Math.PI * (phase - Math.Floor(phase)), twice = 2 * Math.Cos(angle);

@@ -1,15 +1,15 @@
 namespace Harborside.Studio.Sound;
 
-/// <summary>Brushes, crashes and claps: noise in a band, shaped by a rise and a fall.</summary>
+/// <summary>Brushes, cymbals and claps: filtered noise with an attack and a decay.</summary>
 public sealed record Brushed(double Hertz, double Q) : IInstrument
 {
     private const double BetweenHands = 0.009;
 
     public double Rise { get; init; } = 0.001;
     public double Ring { get; init; } = 0.12;
-    /// <summary>People clapping: so many short bursts come before the last.</summary>
+    /// <summary>For clapping people: number of short bursts before the last one.</summary>
     public int Hands { get; init; }
-    /// <summary>The drum under the brush, and its pitch.</summary>
+    /// <summary>Volume of the drum under the brush.</summary>
     public double Body { get; init; }
     public double BodyHertz { get; init; } = 190;
 

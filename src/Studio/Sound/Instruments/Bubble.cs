@@ -1,6 +1,6 @@
 namespace Harborside.Studio.Sound;
 
-/// <summary>An air bubble under water: its tone rises as it nears the surface.</summary>
+/// <summary>An air bubble under water, whose pitch rises.</summary>
 public sealed record Bubble : IInstrument
 {
     public float[] Play(Tone tone)

@@ -1,7 +1,7 @@
 namespace Harborside.Studio.Sound;
 
 /// <summary>
-/// A dry hinge: it sticks and slips, faster and faster from the note's frequency to another, and the wood around it answers.
+/// A creaking hinge: pulses whose rate moves from the note's frequency to another, filtered by the resonances of the wood.
 /// </summary>
 public sealed record Creak(double To, params Resonance[] Wood) : IInstrument
 {

@@ -1,6 +1,6 @@
 namespace Harborside.Studio.Sound;
 
-/// <summary>A comic voice without words: vocal cords behind an open mouth that closes.</summary>
+/// <summary>A comic voice without words: vocal cords, filtered by a mouth that closes.</summary>
 public sealed record Grunt(double Drop) : IInstrument
 {
     public float[] Play(Tone tone)

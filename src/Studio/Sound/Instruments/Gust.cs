@@ -1,9 +1,9 @@
 namespace Harborside.Studio.Sound;
 
-/// <summary>A rush of air whose colour moves from the note's frequency to another.</summary>
+/// <summary>Wind noise that moves from the note's frequency to another.</summary>
 public sealed record Gust(double To) : IInstrument
 {
-    /// <summary>Where it is loudest: 0 at its start, 1 at its end.</summary>
+    /// <summary>Position of the greatest loudness: 0 is the start, 1 the end.</summary>
     public double Crest { get; init; } = 0.5;
     /// <summary>How narrow the band of noise is.</summary>
     public double Q { get; init; } = 1.2;

@@ -1,10 +1,10 @@
 namespace Harborside.Studio.Sound;
 
-/// <summary>One note as an instrument sees it. Slurred notes grow out of the one before.</summary>
+/// <summary>A note for an instrument. A slurred note continues the one before.</summary>
 public readonly record struct Tone(double Frequency, double Seconds, double Strength, bool Slurred, Random Random);
 
 public interface IInstrument
 {
-    /// <summary>The whole sound of a note, ringing included.</summary>
+    /// <summary>Returns the whole sound of a note, including its decay.</summary>
     float[] Play(Tone tone);
 }

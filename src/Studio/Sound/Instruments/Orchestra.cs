@@ -1,6 +1,6 @@
 namespace Harborside.Studio.Sound;
 
-/// <summary>Every instrument of the game by name, with the numbers that give it its character.</summary>
+/// <summary>All instruments by name, with their settings.</summary>
 public static class Orchestra
 {
     private static readonly Resonance[] SmallBody = [new(240, 5, 2), new(420, 4, 2.5), new(720, 3, 2), new(2300, 2, 0.8)];
@@ -18,7 +18,7 @@ public static class Orchestra
 
     private static readonly Dictionary<string, IInstrument> All = new()
     {
-        // Bars, tines and pans
+        // Mallet instruments
         ["marimba"] = new Struck(new(1, 1, 1), new(3.98, 0.75, 0.32), new(9.7, 0.4, 0.12))
         { Ring = 0.95, Slope = 0.6, Contact = 0.00017, Knock = 0.35, KnockPitch = 700 },
         ["vibraphone"] = new Struck(new(1, 1, 1), new(4.0, 0.35, 0.4), new(10.1, 0.15, 0.12))
@@ -36,7 +36,7 @@ public static class Orchestra
         ["ride"] = new Struck(Cymbal)
         { Ring = 0.7, Slope = 0, Contact = 0.00003, Knock = 0.8, KnockPitch = 6500 },
 
-        // Skins and wood
+        // Drums
         ["kick"] = new Struck(new(1, 1, 1), new(1.9, 0.3, 0.35))
         { Ring = 0.1, Slope = 0.6, Contact = 0.001, Glide = 0.9, Knock = 0.7, KnockPitch = 900 },
         ["timpani"] = new Struck(Skin)
@@ -46,7 +46,7 @@ public static class Orchestra
         ["woodblock"] = new Struck(new(1, 1, 1), new(2.57, 0.35, 0.6))
         { Ring = 0.09, Slope = 0.3, Contact = 0.0001, Knock = 0.4, KnockPitch = 1500 },
 
-        // Things
+        // Objects
         ["chest"] = new Struck(new(1, 1, 1), new(1.62, 0.7, 0.8), new(2.71, 0.5, 0.6), new(4.1, 0.3, 0.4))
         { Ring = 0.16, Slope = 0.3, Contact = 0.0004, Knock = 1, KnockPitch = 700 },
         ["bucket"] = new Struck(new(1, 0.8, 1), new(1.58, 0.7, 0.9), new(2.24, 0.6, 0.8), new(3.42, 0.4, 0.6), new(4.97, 0.25, 0.4))
@@ -109,7 +109,7 @@ public static class Orchestra
     };
 
     public static IInstrument Get(string name) =>
-        All.TryGetValue(name, out IInstrument? instrument) ? instrument : throw new ArgumentException($"No instrument is called '{name}'.");
+        All.TryGetValue(name, out IInstrument? instrument) ? instrument : throw new ArgumentException($"There is no instrument '{name}'.");
 
     public static IEnumerable<string> Names => All.Keys;
 }

@@ -1,25 +1,25 @@
 namespace Harborside.Studio.Sound;
 
-/// <summary>A resonance of the wooden body: where, how strong (dB), how narrow.</summary>
+/// <summary>A resonance of the wooden body: its frequency, gain and bandwidth.</summary>
 public readonly record struct Resonance(double Hertz, double Decibels, double Q);
 
 /// <summary>
-/// A plucked string: a wave runs round a delay as long as one period and loses a little, high notes first, at each turn.
-/// Two slightly different loops stand for the two planes in which a real string swings.
+/// A plucked string (Karplus-Strong synthesis): a wave circulates in a delay line as long as one period, and loses energy in each cycle,
+/// mostly in the treble. Two slightly different delay lines stand for the two directions in which a real string vibrates.
 /// </summary>
 public sealed record Plucked(params Resonance[] Body) : IInstrument
 {
-    /// <summary>Seconds the open string at 220 Hz takes to fall by 60 dB.</summary>
+    /// <summary>In seconds: time in which the open string at 220 Hz decays by 60 dB.</summary>
     public double Ring { get; init; } = 3;
-    /// <summary>How fast high partials die: 0.1 steel, 0.6 nylon, 2 gut under a soft finger.</summary>
+    /// <summary>How fast the higher partials decay: 0.1 for steel, 0.6 for nylon, 2 for gut that is plucked with a soft finger.</summary>
     public double Dullness { get; init; } = 0.6;
-    /// <summary>Where the finger plucks, as a share of the string.</summary>
+    /// <summary>Position at which the string is plucked, as a share of its length.</summary>
     public double Place { get; init; } = 0.18;
-    /// <summary>Seconds the fingertip needs to let go: long is soft.</summary>
+    /// <summary>In seconds: time that the finger needs to release the string. Longer sounds softer.</summary>
     public double Softness { get; init; } = 0.0006;
-    /// <summary>Above this the push of the string on the bridge falls by 6 dB an octave.</summary>
+    /// <summary>In hertz: above this frequency the sound of the string decreases by 6 dB per octave.</summary>
     public double Corner { get; init; } = 400;
-    /// <summary>Seconds a released string needs to fall silent.</summary>
+    /// <summary>In seconds: time in which a damped string becomes silent.</summary>
     public double Release { get; init; } = 0.12;
 
     public float[] Play(Tone tone)
@@ -40,7 +40,8 @@ public sealed record Plucked(params Resonance[] Body) : IInstrument
         double frequency = tone.Frequency * detune, period = Stereo.Rate / frequency, w = 2 * Math.PI / period;
         var (dull, gain) = Loss(frequency, ring, w);
 
-        // The loss delays the wave, too. What remains of the period is a whole delay and a fraction, made by an all-pass.
+        // The filter for the losses delays the wave too. The rest of the period consists of a delay of whole samples and a fraction, for
+        // which there is an all-pass filter.
         var rest = period - Math.Atan2(dull * Math.Sin(w), 1 - dull * Math.Cos(w)) / w;
         var whole = (int)(rest - 0.4);
         var tune = Math.Sin((1 - rest + whole) * w / 2) / Math.Sin((1 + rest - whole) * w / 2);
@@ -60,8 +61,8 @@ public sealed record Plucked(params Resonance[] Body) : IInstrument
     }
 
     /// <summary>
-    /// The low-pass and the gain at each turn that let the string's lowest tone ring as long as asked.
-    /// A dull string that cannot is made brighter until it can.
+    /// Returns the low-pass coefficient and the gain per cycle with which the fundamental decays in the given time. If the low-pass alone
+    /// would make it decay faster, it is weakened.
     /// </summary>
     private (double Dull, double Gain) Loss(double frequency, double ring, double w)
     {
@@ -75,7 +76,7 @@ public sealed record Plucked(params Resonance[] Body) : IInstrument
         }
     }
 
-    /// <summary>The finger lets go with a soft push; the same push, reflected at the bridge, follows upside down.</summary>
+    /// <summary>Returns the signal of plucking: a soft pulse, followed by its inverted reflection from the bridge.</summary>
     private float[] Pluck(Tone tone, double period)
     {
         var width = Math.Max(4, Stereo.Samples(Softness * Math.Pow(tone.Strength + 0.05, -0.5)));

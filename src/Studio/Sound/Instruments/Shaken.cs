@@ -1,9 +1,9 @@
 namespace Harborside.Studio.Sound;
 
-/// <summary>Shakers, tambourines, gravel: many small grains hit a shell by chance while the shake lasts.</summary>
+/// <summary>Shakers, tambourines and gravel: random collisions of many small grains.</summary>
 public sealed record Shaken(params Resonance[] Shell) : IInstrument
 {
-    /// <summary>Collisions per second at full swing.</summary>
+    /// <summary>Collisions per second at the greatest strength.</summary>
     public double Grains { get; init; } = 2500;
     public double Rise { get; init; } = 0.02;
     public double Fall { get; init; } = 0.09;

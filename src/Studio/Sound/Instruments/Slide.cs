@@ -1,6 +1,6 @@
 namespace Harborside.Studio.Sound;
 
-/// <summary>A soft whistle-like tone that glides from the note's frequency to another.</summary>
+/// <summary>A soft whistling tone that moves from the note's frequency to another.</summary>
 public sealed record Slide(double To) : IInstrument
 {
     public float[] Play(Tone tone)

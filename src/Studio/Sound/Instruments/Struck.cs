@@ -1,20 +1,22 @@
 namespace Harborside.Studio.Sound;
 
-/// <summary>One way a body can vibrate: its pitch over the lowest, its share, and how long it rings compared to the lowest.</summary>
+/// <summary>A vibration mode of a body: its frequency relative to the lowest mode, its volume, and its relative decay time.</summary>
 public readonly record struct Mode(double Ratio, double Level, double Ring);
 
-/// <summary>Bars, tines, pans and skins: a sum of dying modes, woken by a mallet that touches for a moment.</summary>
+/// <summary>
+/// Mallet instruments and drums by modal synthesis: a sum of decaying modes that a short contact with the mallet excites.
+/// </summary>
 public sealed record Struck(params Mode[] Modes) : IInstrument
 {
-    /// <summary>Seconds a note at 440 Hz takes to fall by 60 dB.</summary>
+    /// <summary>In seconds: time in which a note at 440 Hz decays by 60 dB.</summary>
     public double Ring { get; init; } = 1;
-    /// <summary>How much sooner high notes die.</summary>
+    /// <summary>How much faster high notes decay.</summary>
     public double Slope { get; init; } = 0.6;
-    /// <summary>Seconds the mallet touches: long is soft and dull.</summary>
+    /// <summary>In seconds: how long the mallet touches the body. Longer sounds softer.</summary>
     public double Contact { get; init; } = 0.0006;
-    /// <summary>How sharp a slack skin starts, as a share of its pitch.</summary>
+    /// <summary>How much higher the pitch of a drum is at the start, as a share of its pitch.</summary>
     public double Glide { get; init; }
-    /// <summary>The wooden or fleshy noise of the blow itself.</summary>
+    /// <summary>Volume of the noise of the impact itself.</summary>
     public double Knock { get; init; }
     public double KnockPitch { get; init; } = 900;
 

@@ -1,17 +1,17 @@
 namespace Harborside.Studio.Sound;
 
-/// <summary>Pads, string groups and accordions: several slightly detuned waves through the wood and one soft filter.</summary>
+/// <summary>Pads, strings and accordions: several slightly detuned waves, filtered by the resonances of the body and a low-pass.</summary>
 public sealed record Sustained(WaveShape Shape, params Resonance[] Body) : IInstrument
 {
     public int Voices { get; init; } = 4;
-    /// <summary>Cents between the outermost voices.</summary>
+    /// <summary>In cents: difference between the highest and the lowest voice.</summary>
     public double Spread { get; init; } = 14;
     public double Attack { get; init; } = 0.35;
     public double Release { get; init; } = 0.7;
-    /// <summary>Where the filter opens to, in Hz and in harmonics of the note.</summary>
+    /// <summary>Frequency up to which the low-pass opens: a constant in hertz, plus a multiple of the note's frequency.</summary>
     public double Cutoff { get; init; } = 900;
     public double Follow { get; init; } = 1.5;
-    /// <summary>Vibrato depth in cents.</summary>
+    /// <summary>Depth of the vibrato in cents.</summary>
     public double Vibrato { get; init; } = 3;
 
     public float[] Play(Tone tone)
@@ -38,7 +38,7 @@ public sealed record Sustained(WaveShape Shape, params Resonance[] Body) : IInst
         }
     }
 
-    /// <summary>The filter opens with the swell and then wanders a little.</summary>
+    /// <summary>Applies the low-pass. It opens with the attack and then varies slightly.</summary>
     private void Soften(float[] sound, Tone tone)
     {
         var rumble = Biquad.HighPass(tone.Frequency * 0.6);

@@ -1,10 +1,10 @@
 namespace Harborside.Studio.Sound;
 
-/// <summary>A mellow electric piano or a soft bell by frequency modulation: the tone starts bright and turns pure.</summary>
+/// <summary>A soft electric piano or bell by frequency modulation, which starts bright and becomes pure.</summary>
 public sealed record Tines(double Ratio, double Index) : IInstrument
 {
     public double Ring { get; init; } = 3;
-    /// <summary>Seconds the brightness takes to fade by 60 dB.</summary>
+    /// <summary>In seconds: time in which the modulation decays by 60 dB.</summary>
     public double Glow { get; init; } = 0.9;
     public double Tremolo { get; init; }
     public double Release { get; init; } = 0.18;

@@ -1,13 +1,15 @@
 namespace Harborside.Studio.Sound;
 
-/// <summary>The everyday music as the background against which every effect has to be heard.</summary>
+/// <summary>The music that usually plays, over which all effects must be audible.</summary>
 public sealed class Backdrop(Stereo music)
 {
     private const int Size = 2048;
     private static readonly double[] Octaves = [125, 250, 500, 1000, 2000, 4000, 8000];
     private readonly double[] _usual = Average(music);
 
-    /// <summary>By how many dB the sound rises above the music, in the octave and the moment where it does so most.</summary>
+    /// <summary>
+    /// Returns by how many decibels a sound exceeds the music, in the octave and at the moment with the greatest difference.
+    /// </summary>
     public double Clearance(Stereo sound) => Moments(sound)
         .Max(moment => moment.Zip(_usual, (own, other) => Decibel.FromPower(own) - Decibel.FromPower(other)).Max());
 

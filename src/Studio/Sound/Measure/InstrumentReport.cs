@@ -1,6 +1,8 @@
 namespace Harborside.Studio.Sound;
 
-/// <summary>Every instrument plays an a (440 Hz) for one second: is it in tune, how long does it ring, how bright is it?</summary>
+/// <summary>
+/// Table of all instruments, measured with an a (440 Hz) of one second: deviation from the pitch, duration and brightness.
+/// </summary>
 public static class InstrumentReport
 {
     public const string Heading = "| instrument | cents off | seconds to -40 dB | centre Hz |\n|---|---|---|---|";
@@ -19,7 +21,7 @@ public static class InstrumentReport
         return $"| {name} | {Detune(note)} | {(double)last / Stereo.Rate:F2} | {new Spectrum(sound).Centroid:F0} |";
     }
 
-    /// <summary>Tries frequencies around the right one and takes the strongest; noises have none.</summary>
+    /// <summary>Returns the deviation of the strongest frequency from the right one in cents, or an empty text for noises.</summary>
     private static string Detune(float[] note)
     {
         int[] cents = [.. Enumerable.Range(-40, 81)];

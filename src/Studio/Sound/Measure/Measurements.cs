@@ -1,9 +1,9 @@
 namespace Harborside.Studio.Sound;
 
-/// <summary>What can be known about finished sounds without ears, as tables.</summary>
+/// <summary>Tables of measurements of finished sounds, to judge them without listening.</summary>
 public static class Measurements
 {
-    /// <summary>The piece that plays for hours, against which every effect has to be heard.</summary>
+    /// <summary>The track that plays most of the time, over which all effects must be audible.</summary>
     private const string EverydayMusic = "music-game-1";
 
     public static string Of(IReadOnlyList<SoundWork> works, Func<IStudioWork, string> fileOf)

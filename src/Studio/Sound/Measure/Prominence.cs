@@ -1,11 +1,13 @@
 namespace Harborside.Studio.Sound;
 
-/// <summary>Listens for the tune in the finished mix: would somebody who does not know the score be able to sing along?</summary>
+/// <summary>Measures whether the melody is recognisable in the finished mix.</summary>
 public static class Prominence
 {
     private const int Size = 8192, Lowest = 60, Highest = 96;
 
-    /// <summary>Share of the topmost melody notes that are, octaves aside, among the two strongest pitches of their moment.</summary>
+    /// <summary>
+    /// Returns the share of the highest melody notes that are among the two strongest pitches of their moment, in any octave.
+    /// </summary>
     public static double Heard(Score score, Stereo mix)
     {
         Note[] melody = [.. score.Melody];
@@ -21,7 +23,7 @@ public static class Prominence
             .Take(2).Any(pitch => pitch % 12 == note.Pitch % 12);
     }
 
-    /// <summary>Adds up the first harmonics, each counting less.</summary>
+    /// <summary>Adds the power of the first harmonics, with decreasing weights.</summary>
     private static double Salience(double[] power, double hertz) => Enumerable.Range(1, 4).Sum(harmonic =>
     {
         var bin = (int)Math.Round(hertz * harmonic * Size / Stereo.Rate);

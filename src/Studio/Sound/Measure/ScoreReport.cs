@@ -1,6 +1,6 @@
 namespace Harborside.Studio.Sound;
 
-/// <summary>What the notes themselves tell: how busy, how clean, how singable and how repetitive a piece is.</summary>
+/// <summary>Table of properties of scores: density, dissonances, range of the melody and repetition.</summary>
 public sealed class ScoreReport(Score score)
 {
     public const string Heading =
@@ -20,7 +20,7 @@ public sealed class ScoreReport(Score score)
             + $"| {Prominence.Heard(score, mix):P0} |";
     }
 
-    /// <summary>Melody notes that sound on a strong beat and rub, a semitone away, against the chord or another melody.</summary>
+    /// <summary>Returns melody notes on strong beats that are a semitone from a note of the chord or of another melody.</summary>
     public IEnumerable<string> Clashes()
     {
         for (double beat = 0; beat < score.Beats; beat += score.Meter == 4 ? 2 : score.Meter)
@@ -38,7 +38,9 @@ public sealed class ScoreReport(Score score)
         }
     }
 
-    /// <summary>Melody notes that rub against any other pitched note for half a beat or longer. A few in passing are welcome.</summary>
+    /// <summary>
+    /// Returns the number of melody notes that are a semitone from another note for at least half a beat. A few of these are normal.
+    /// </summary>
     private int Rubs()
     {
         Note[] pitched = [.. score.Notes.Values.Where(part => part.DistinctBy(note => note.Pitch).Count() > 1).SelectMany(part => part)];
@@ -50,7 +52,7 @@ public sealed class ScoreReport(Score score)
         .Zip(notes.Skip(1)).Where(pair => pair.Second.Start - pair.First.Start < 2.1)
         .Select(pair => Math.Abs(pair.Second.Pitch - pair.First.Pitch)).DefaultIfEmpty().Max());
 
-    /// <summary>Share of the bars in which every player does exactly what was heard before.</summary>
+    /// <summary>Returns the share of bars in which all parts repeat an earlier bar exactly.</summary>
     private double Repeated()
     {
         var seen = new HashSet<string>();

@@ -1,19 +1,21 @@
 namespace Harborside.Studio.Sound;
 
-/// <summary>How a loop passes from its last sample to its first: would one hear a click?</summary>
+/// <summary>Measures the transition of a loop from its last sample to its first, to find audible clicks.</summary>
 public readonly record struct Seam(double Decibels, double TimesUsual)
 {
-    /// <summary>Samples on each side to compare with.</summary>
+    /// <summary>Number of samples on each side that are used for comparison.</summary>
     private const int Around = 500;
 
-    /// <summary>A click is both loud and far from what the music does anyway.</summary>
+    /// <summary>
+    /// Whether the transition is audible as a click: it must be both loud and much greater than the usual steps of the sound.
+    /// </summary>
     public bool Clicks => Decibels > -60 && TimesUsual > 4;
 
-    /// <summary>The worst jump, of the value itself or of its slope, on either side.</summary>
+    /// <summary>Returns the worst transition of both channels, in the value or in its slope.</summary>
     public static Seam Of(Stereo loop) =>
         loop.Sides.SelectMany(side => new[] { Jump(side, order: 1), Jump(side, order: 2) }).MaxBy(seam => seam.TimesUsual);
 
-    /// <summary>The first order finds steps, the second kinks.</summary>
+    /// <summary>Measures a transition. The first order is the difference of the values, the second that of the slopes.</summary>
     private static Seam Jump(float[] side, int order)
     {
         double[] jumps = [.. side[^Around..], .. side[..Around]];

@@ -1,6 +1,6 @@
 namespace Harborside.Studio.Sound;
 
-/// <summary>A table of finished sounds, measured after decoding: what the player will really hear.</summary>
+/// <summary>Table of finished sounds, measured after decoding, as players hear them.</summary>
 public static class SoundReport
 {
     public const string Heading =

@@ -2,7 +2,10 @@ using SkiaSharp;
 
 namespace Harborside.Studio.Sound;
 
-/// <summary>Draws time against frequency, 100 dB from black to white. A line every 2 kHz and every second (ten in long pieces).</summary>
+/// <summary>
+/// Draws the frequencies of a sound over time, with 100 dB between black and white. There is a line for every 2 kHz and for every second
+/// (every ten seconds for long sounds).
+/// </summary>
 public static class Spectrogram
 {
     private const int Size = 2048, Width = 740, Height = 420;

@@ -1,12 +1,12 @@
 namespace Harborside.Studio.Sound;
 
-/// <summary>A word of the score with its place and length in beats.</summary>
+/// <summary>A word of the score with its position and length in beats.</summary>
 public readonly record struct Slot(string Word, double Start, double Length);
 
 /// <summary>
-/// Splits bars into slots. A bar is shared equally by its words; words in square brackets share one slot.
-/// So "c4 d4 e4 f4" are quarters, "c4 - - d4" is long and short, and "c4 [d4 e4] f4 ." holds two eighths and a rest.
-/// A bar that begins with "-" goes on with the last note of the bar before.
+/// Splits bars into slots. The words of a bar share it equally, and words in square brackets share one slot. So "c4 d4 e4 f4" are quarter
+/// notes, "c4 - - d4" is a long and a short note, and "c4 [d4 e4] f4 ." contains two eighths and a rest. A bar that begins with "-"
+/// continues the last note of the bar before.
 /// </summary>
 public static class Bar
 {

@@ -1,6 +1,6 @@
 namespace Harborside.Studio.Sound;
 
-/// <summary>A chord by its usual symbol, such as Fmaj9, Gm7 or C/E.</summary>
+/// <summary>A chord, written with its usual symbol, such as Fmaj9, Gm7 or C/E.</summary>
 public sealed record Chord(string Symbol, int Root, int Bass, int[] Intervals)
 {
     private static readonly Dictionary<string, int[]> Kinds = new()
@@ -31,22 +31,23 @@ public sealed record Chord(string Symbol, int Root, int Bass, int[] Intervals)
         var halves = symbol.Split('/');
         var letters = halves[0].Length > 1 && halves[0][1] is '#' or 'b' ? 2 : 1;
         if (Pitch.ReadClass(halves[0][..letters]) is not { } root || !Kinds.TryGetValue(halves[0][letters..], out var intervals))
-            throw new FormatException($"'{symbol}' is no chord that is known here.");
-        var bass = halves.Length > 1 ? Pitch.ReadClass(halves[1]) ?? throw new FormatException($"'{symbol}' has no such bass.") : root;
+            throw new FormatException($"'{symbol}' is not a supported chord symbol.");
+        var bass = halves.Length > 1 ? Pitch.ReadClass(halves[1]) ?? throw new FormatException($"'{symbol}' has an invalid bass.") : root;
         return new Chord(symbol, (root + 12) % 12, (bass + 12) % 12, intervals);
     }
 
     public bool Contains(int pitch) => Intervals.Any(interval => (Root + interval) % 12 == pitch % 12);
 
     /// <summary>
-    /// The chord around a centre, low to high. Every tone takes the octave nearest the centre, so from chord to chord
-    /// the voices move by the smallest steps. Rich chords leave the root to the bass.
+    /// Returns the notes of the chord near a centre, from low to high. Each note is in the octave closest to the centre, so voices move as
+    /// little as possible from chord to chord. Chords with more than four notes leave out the root, which the bass plays.
     /// </summary>
     public int[] Voicing(int centre) =>
         [.. Intervals.Skip(Intervals.Length > 4 ? 1 : 0).Select(interval => Nearest(Root + interval, centre)).Distinct().Order()];
 
     /// <summary>
-    /// A note for the bass in the octave nearest the centre: R the written bass, T third, F fifth, S sixth or seventh, O octave.
+    /// Returns a bass note in the octave closest to the centre: R is the bass of the symbol, T the third, F the fifth, S the sixth or
+    /// seventh, O the octave.
     /// </summary>
     public int BassNote(char step, int centre)
     {
@@ -61,7 +62,7 @@ public sealed record Chord(string Symbol, int Root, int Bass, int[] Intervals)
         };
     }
 
-    /// <summary>The first of the wanted intervals that the chord has, or else another.</summary>
+    /// <summary>Returns the first of the wanted intervals that the chord contains, or the other one.</summary>
     private int Tone(int[] wanted, int other, int centre) =>
         Nearest(Root + Intervals.Where(wanted.Contains).FirstOrDefault(other), centre);
 

@@ -1,6 +1,6 @@
 namespace Harborside.Studio.Sound;
 
-/// <summary>Writes the bars of one part as notes, repeating a short pattern until the section is full.</summary>
+/// <summary>Converts the bars of a part into notes. A short pattern is repeated until the section is full.</summary>
 public sealed class LineWriter(Score score, Part part)
 {
     private static readonly Dictionary<string, double> Dynamics = new()
@@ -28,7 +28,7 @@ public sealed class LineWriter(Score score, Part part)
         }
     }
 
-    /// <summary>Returns how many notes a following "-" would prolong.</summary>
+    /// <summary>Writes the notes of a slot. Returns how many notes a following "-" extends.</summary>
     private int WriteSlot(Slot slot, int held)
     {
         if (slot.Word == ".") return 0;
@@ -58,7 +58,9 @@ public sealed class LineWriter(Score score, Part part)
             Pitch.Read(name) ?? throw new FormatException($"Part {part.Name} cannot play '{word}'.")),
     };
 
-    /// <summary>The chord without those tones that would rub, a semitone or a ninth away, against a melody that sounds meanwhile.</summary>
+    /// <summary>
+    /// Returns the chord without notes that are a semitone (with or without octaves) from a melody note at the same time.
+    /// </summary>
     private int[] Voicing(Slot slot)
     {
         var voicing = score.ChordAt(slot.Start).Voicing(part.Centre);
@@ -67,9 +69,9 @@ public sealed class LineWriter(Score score, Part part)
         return clear.Length > 0 ? clear : voicing;
     }
 
-    /// <summary>Four strings want four tones: a triad gets its lowest once more on top.</summary>
+    /// <summary>Completes a chord for strummed instruments: with fewer than four notes, the lowest one is repeated an octave higher.</summary>
     private static int[] Full(int[] voicing) => voicing.Length > 3 ? voicing : [.. voicing, voicing[0] + 12];
 
-    /// <summary>Counts up the voicing; past its top it goes on an octave higher.</summary>
+    /// <summary>Returns a note of the chord by its index. Indices beyond the highest note continue an octave higher.</summary>
     private static int Step(int[] voicing, int step) => voicing[step % voicing.Length] + 12 * (step / voicing.Length);
 }

@@ -1,13 +1,13 @@
 namespace Harborside.Studio.Sound;
 
 /// <summary>
-/// Plays a score and mixes it. Nobody sets faders by ear: every part is measured while it plays and brought to the
-/// loudness its "level" asks for, so a score states what should be heard, not how hard to push.
+/// Plays and mixes a score. Each part is measured and then brought to the loudness that its "level" in the score asks for, so levels don't
+/// depend on how loud an instrument is.
 /// </summary>
 public static class Mixer
 {
     private const double LeadLoudness = -23;
-    /// <summary>Peaks may rise this far above the loudness; what remains to full scale belongs to the effects.</summary>
+    /// <summary>In decibels: how far peaks may exceed the loudness. The rest is reserved for effects.</summary>
     private const double Headroom = 14;
 
     public static Stereo Mix(Score score)
@@ -29,7 +29,7 @@ public static class Mixer
         return mix;
     }
 
-    /// <summary>One part alone and dry, as loud as the instrument happens to be.</summary>
+    /// <summary>Plays a single part without reverb, at the natural loudness of its instrument.</summary>
     private static Stereo Perform(Score score, Part part)
     {
         var stem = new Stereo(Ogg.LoopLength(score.Seconds));

@@ -1,6 +1,6 @@
 namespace Harborside.Studio.Sound;
 
-/// <summary>A piece of music. Its score is a text in the folder Scores.</summary>
+/// <summary>A music track. Its score is a text file in the folder Scores.</summary>
 public sealed class MusicTrack(string score) : SoundWork
 {
     private readonly Lazy<Score> _score = new(() => ScoreReader.Read(score));

@@ -1,11 +1,11 @@
 namespace Harborside.Studio.Sound;
 
-/// <summary>A note as it is played: when in seconds, how long, how strong.</summary>
+/// <summary>A note as it is played: start and length in seconds, pitch and strength.</summary>
 public readonly record struct PlayedNote(double Start, double Seconds, int Pitch, double Strength, bool Slurred);
 
 /// <summary>
-/// Plays a part like a person: strong beats carry more weight, phrases swell towards their middle, high notes sing out,
-/// off-beats swing, and no two notes fall exactly alike.
+/// Plays a part like a musician: strong beats are louder, phrases get louder towards their middle, high notes are emphasised, off-beats
+/// swing, and timing and loudness vary slightly.
 /// </summary>
 public sealed class Performer(Score score, Part part, Random random)
 {
@@ -30,7 +30,7 @@ public sealed class Performer(Score score, Part part, Random random)
         }
     }
 
-    /// <summary>Two mallets in turn, starting softly and growing.</summary>
+    /// <summary>Returns a roll: fast repeated notes that start softly and get louder.</summary>
     private IEnumerable<PlayedNote> Roll(PlayedNote note)
     {
         var strokes = Math.Max(2, (int)(note.Seconds / 0.078));
@@ -53,14 +53,14 @@ public sealed class Performer(Score score, Part part, Random random)
 
     private static bool OnBeat(double beat) => Math.Abs(beat - Math.Round(beat)) < 0.01;
 
-    /// <summary>Moves the middle of every beat back and stretches what lies around it.</summary>
+    /// <summary>Delays the middle of each beat, and adjusts the times around it.</summary>
     private double Swung(double beat)
     {
         double whole = Math.Floor(beat + 1e-6), rest = beat - whole, middle = 0.5 + score.Swing / 2;
         return whole + (rest < 0.5 ? rest * middle / 0.5 : middle + (rest - 0.5) * (1 - middle) / 0.5);
     }
 
-    /// <summary>All players breathe together: a little slower where phrases meet, a little faster in between.</summary>
+    /// <summary>Converts beats to seconds. The tempo varies equally for all parts: slower where phrases meet, faster between.</summary>
     private double Seconds(double beat) =>
         beat * 60 / score.Tempo + score.Breath / 1000 * Math.Sin(2 * Math.PI * beat / (score.Meter * PhraseBars));
 }

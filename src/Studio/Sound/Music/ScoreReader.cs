@@ -3,7 +3,7 @@ using System.Reflection;
 
 namespace Harborside.Studio.Sound;
 
-/// <summary>Turns the text of a score into notes. The texts lie in the folder Scores.</summary>
+/// <summary>Parses the text files of scores in the folder Scores.</summary>
 public sealed class ScoreReader
 {
     private const string Ending = ".score";
@@ -40,7 +40,7 @@ public sealed class ScoreReader
         }
     }
 
-    /// <summary>"answer like theme" starts with all lines of the theme; lines that follow replace them.</summary>
+    /// <summary>Starts a section. "answer like theme" copies all lines of the section "theme"; lines that follow replace them.</summary>
     private Dictionary<string, List<string>> Open(string title)
     {
         var words = title.Split(' ');
@@ -97,15 +97,15 @@ public sealed class ScoreReader
             foreach (var slot in Bar.Slots(chords[bar], (score.Bars + bar) * score.Meter, score.Meter))
                 score.Harmonies.Add(new Harmony(slot.Start, Chord.Read(slot.Word)));
         }
-        foreach (var stranger in section.Keys.Where(key => key != "chords" && !_parts.ContainsKey(key)))
-            throw new FormatException($"Section {name} asks for '{stranger}', who is not among the parts.");
+        foreach (var unknown in section.Keys.Where(key => key != "chords" && !_parts.ContainsKey(key)))
+            throw new FormatException($"Section {name} has a line for '{unknown}', but the score has no such part.");
 
-        // Melodies first: the others give way to them.
+        // Melodies come first, because the other parts avoid dissonances with them.
         foreach (var part in score.Parts.OrderByDescending(part => part.Melodic))
         {
             if (!section.TryGetValue(part.Name, out List<string>? bars) || bars[0] == "off") continue;
             if (part.Melodic && bars.Count != chords.Count)
-                throw new FormatException($"Section {name}: {part.Name} writes {bars.Count} bars of {chords.Count}.");
+                throw new FormatException($"Section {name}: {part.Name} has {bars.Count} bars, the chords have {chords.Count}.");
             new LineWriter(score, part).Write(bars, score.Bars, chords.Count);
         }
         score.Bars += chords.Count;

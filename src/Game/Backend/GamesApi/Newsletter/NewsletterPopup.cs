@@ -40,11 +40,8 @@ internal sealed class NewsletterPopup : ToggleableInteractionPopup<NewsletterPop
         ShowState();
     }
 
-    protected override void OnPopupClosed()
-    {
-        SpinnerManager.PopSpinnerRequest(this);
-        base.OnPopupClosed();
-    }
+    // Also when the session ends while the server is asked: then no callback follows.
+    protected override void OnDisabled() => SpinnerManager.PopSpinnerRequest(this);
 
     private void ShowState() => SendButton.IsInteractable = NewsletterManager.IsValidEmail(EmailField.Text);
 

@@ -71,8 +71,14 @@ public sealed class LevelBarView : Component
         ShowProgress(_currentlyShowingLevel < _xpLevel.Level ? 1 : (decimal)_xpLevel.LevelProgress);
     }
 
-    // Somebody else has the screen, and the feast goes on when this is back.
-    protected override void OnDisabled() => UpdateInput();
+    // The player visits a friend, for example. The celebration goes on when they are back, and no other popup waits for it until then. When
+    // the scene ends, the other popups do wait: one that opened now would be lost.
+    protected override void OnDisabled()
+    {
+        UpdateInput();
+        if (!Object.IsDestroyed)
+            EndSequence();
+    }
 
     // Whoever draws across coins and ribbons takes them all first.
     protected override void OnUpdate()
@@ -180,8 +186,12 @@ public sealed class LevelBarView : Component
         IsLevelingUp = isLevelingUp;
         IsLevelingUpChangedEvent?.Invoke(isLevelingUp);
         UpdateInput();
-        if (isLevelingUp)
-            return;
+        if (!isLevelingUp)
+            EndSequence();
+    }
+
+    private void EndSequence()
+    {
         _levelUpPopupSequence?.SetDisposable();
         _levelUpPopupSequence = null;
     }

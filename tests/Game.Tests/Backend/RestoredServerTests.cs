@@ -1,0 +1,66 @@
+using Harborside.Game.Backend;
+using Harborside.Game.Core;
+using Harborside.Game.Economy;
+using Harborside.Protocol;
+
+namespace Harborside.Game.Tests.Backend;
+
+/// <summary>The database of the server was replaced by a backup, which lacks the newest saves. The players' computers still have them.</summary>
+public sealed class RestoredServerTests : IDisposable
+{
+    private static readonly string[] Tables = ["saves", "devices"];
+
+    private readonly ServedPlayers _players = new();
+
+    private static long Cash => ServedPlayers.Model.Game!.Balance.GetValue(CurrencyType.Cash);
+
+    private static CloudStorage CloudStorage => ServedPlayers.Model.Forever.GameServer.TavrinServer.CloudStorage;
+
+    public void Dispose() => _players.Dispose();
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Player_keeps_the_town_on_their_computer_and_the_backup_goes_into_the_archive(bool wasMinimised)
+    {
+        _players.StartOn("desktop");
+        _players.SignUp("Wilma");
+        Play(cash: 1234);
+        _players.StartOn("desktop");
+        _players.PlayUntil(() => CloudStorage is { HasRead: true, IsPushing: false });
+        foreach (var table in Tables)
+            _players.Host.Database.Write($"CREATE TABLE backup_{table} AS SELECT * FROM {table}");
+        Play(cash: 1000);
+        Play(cash: 1000);
+        var cash = Cash;
+        if (wasMinimised)
+            _players.Minimise(TimeSpan.FromMinutes(5));
+        _players.StartOn("elsewhere");
+        foreach (var table in Tables)
+        {
+            _players.Host.Database.Write($"DELETE FROM {table}");
+            _players.Host.Database.Write($"INSERT INTO {table} SELECT * FROM backup_{table}");
+        }
+
+        _players.StartOn("desktop");
+        _players.PlayUntil(() => CloudStorage is { HasRead: true, LastResolutionResult: ConflictResolver.ConflictSolution.None });
+        Assert.Equal(cash, Cash);
+        IReadOnlyList<TavrinCloudSaveData>? archived = null;
+        CloudStorage.Drawer.GetAll(all => archived = all, () => Assert.Fail("The archive can't be reached"));
+        _players.PlayUntil(() => archived != null);
+        Assert.Single(archived!);
+    }
+
+    private void Play(int cash)
+    {
+        _players.Touch();
+        var game = ServedPlayers.Model.Game!;
+        game.Balance.EarnCurrencies(Currency.CashCurrency(cash), CurrenciesEarnedReason.Unknown);
+
+        // A town of level 1 counts as new and never competes with another one.
+        if (game.XPLevel.Level == 1)
+            game.Balance.EarnCurrencies(Currency.XPCurrency(100), CurrenciesEarnedReason.Unknown);
+        ServedPlayers.Model.StorageController.Save();
+        _players.PlayUntil(() => !CloudStorage.IsPushing);
+    }
+}

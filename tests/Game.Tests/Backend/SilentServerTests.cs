@@ -1,0 +1,68 @@
+using Harborside.Game.Backend;
+using Harborside.Game.Core;
+using Harborside.Game.Popups;
+using GameSession = Harborside.Game.Core.Game;
+
+namespace Harborside.Game.Tests.Backend;
+
+/// <summary>A server that accepts connections and never responds, as when a connection has died.</summary>
+public sealed class SilentServerTests : IDisposable
+{
+    private readonly TestTime _time = new() { WaitsForServers = false };
+    private readonly LoopbackServer _silent = new((_, _) => Task.Delay(Timeout.Infinite));
+
+    private static GameSession Game => ((IModelSceneRequest)Loader.LastSceneRequest!).Model!.Game!;
+
+    public void Dispose()
+    {
+        _time.Dispose();
+        _silent.Dispose();
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Ordering_the_newsletter_blocks_the_game_for_seconds_only(bool hasNewSession)
+    {
+        Enter();
+        Game.PopupManager.CloseAllPopups(instant: true);
+        Game.PopupManager.RequestSinglePopup(new NewsletterPopupRequest());
+        _time.Frames(60);
+        var popup = _time.Application.Scenes.FindAll<NewsletterPopup>().Single();
+        popup.EmailField.Text = "amelie@example.org";
+        popup.SendButton.Click();
+        _time.Frames(10);
+        Assert.True(SpinnerManager.IsShowing);
+        if (hasNewSession)
+        {
+            // The game starts anew after such a long time.
+            _time.Away(TimeSpan.FromHours(2));
+            _time.AwaitScene("Game");
+        }
+        else
+        {
+            _time.Pass(10);
+        }
+        _time.Frames(10);
+        Assert.False(SpinnerManager.IsShowing);
+    }
+
+    [Fact]
+    public void Deleting_an_account_ends_and_can_be_finished_later()
+    {
+        Enter();
+        Game.GameServer.TavrinServer.AuthenticationController.SetSocialAuthenticationAllowed(false);
+        bool? isDeleted = null;
+        Game.GameRoutineRunner.BeginRoutine(Game.GameServer.AccountsDeleter.DeleteAccounts(hasWorked => isDeleted = hasWorked));
+        for (var second = 0; second < 20; second++)
+            _time.Pass(1);
+        Assert.Equal((false, true), (isDeleted, Game.GameServer.AccountsDeleter.IsUnfinished));
+    }
+
+    private void Enter()
+    {
+        _time.EnterTown();
+        _time.Frames(300);
+        Servers.Current.UseOnly(_silent.Address.TrimEnd('/'));
+    }
+}
