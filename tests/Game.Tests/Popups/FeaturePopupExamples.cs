@@ -30,8 +30,6 @@ internal static class FeaturePopupExamples
         ["friends"] = Of(_ => new SocialPopupRequest(SocialPopupTab.Friends)),
         ["friends-inbox"] = Of(_ => new SocialPopupRequest(SocialPopupTab.Inbox)),
         ["profile"] = Of(_ => new ProfilePopupRequest(new ProfileData(new TavrinGameProfile { UserId = "wilma", DisplayName = "Wilma Oats", PlayerLevel = 42 }))),
-        ["friend-suggestions"] = Of(_ => new FriendSuggestionPopupRequest()),
-        ["add-friend"] = Of(_ => new AddFriendPopupRequest()),
         ["friend-rewards-info"] = Of(_ => new FriendPointRewardsInfoPopupRequest()),
         ["friend-rewards"] = Of(stage =>
         {

@@ -5,6 +5,7 @@ using Harborside.Game.EventIsland;
 using Harborside.Game.LiveOps;
 using Harborside.Game.Popups;
 using Harborside.Game.Quests;
+using Harborside.Game.Social;
 using Harborside.Game.Tests.LiveOps;
 using Harborside.Simulator;
 
@@ -18,6 +19,26 @@ internal static class ServerPopupExamples
     public static readonly IReadOnlyDictionary<string, Func<PopupStage, PopupRequest>> All = new Dictionary<string, Func<PopupStage, PopupRequest>>
     {
         ["register"] = Of(_ => new TavrinRegisterPopupRequest()),
+        ["friends-signed-in"] = Of(stage =>
+        {
+            stage.SignIn();
+            return new SocialPopupRequest(SocialPopupTab.Friends);
+        }),
+        ["rankings"] = Of(stage =>
+        {
+            stage.SignIn();
+            return new SocialPopupRequest(SocialPopupTab.Rankings);
+        }),
+        ["friend-suggestions"] = Of(stage =>
+        {
+            stage.SignIn();
+            return new FriendSuggestionPopupRequest();
+        }),
+        ["add-friend"] = Of(stage =>
+        {
+            stage.SignIn();
+            return new AddFriendPopupRequest();
+        }),
         ["event-start"] = Of(stage => Announce<BasicAnnouncementPopupRequest>(stage, "UpgradeSaleEvent", new(2027, 3, 25), LiveOpsEventType.Upgrade)),
         ["event-buildings"] = Of(stage =>
             Announce<BuildingSaleEventAnnouncementPopupRequest>(stage, "BuildingSaleEvent", new(2027, 2, 12), LiveOpsEventType.Building)),

@@ -6,7 +6,7 @@ namespace Harborside.Game.Shop;
 /// <summary>The card of a pack: larger ones bring more for each day of waiting, and say so.</summary>
 public sealed class CurrencyIapShopItemView : Component
 {
-    private const float CardHeight = 560, ExtraSize = 40;
+    private const float CardHeight = 620, ExtraSize = 40;
 
     private readonly IAPStore _store;
     private readonly XPLevel _level;
