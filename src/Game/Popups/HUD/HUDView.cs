@@ -84,6 +84,8 @@ public sealed class HUDView : Component, IInputHandler
             .Over(Row(Near, Take(HUDCorner.Building, Down)), 0, 1, Edge, -18)
             .Over(Row(Near, Take(HUDCorner.SideJobs, Down)), 1, 1, -Edge, -18)
             .Over(HUDRegion.Create(HUDRegionType.HUDBottomBar, Row(0, new HUDModeNote(stage)), Down), 0.5f, 1, 0, -Edge);
+        foreach (var bar in Object.GetInChildren<CurrencyBarView>())
+            bar.MakePlusRegion();
         stage.HUDRegionUpdater.Add(Object.GetInChildren<HUDRegion>());
         Application.Current.StartRoutine(ScreenCanvas.FetchPictures(Object));
 

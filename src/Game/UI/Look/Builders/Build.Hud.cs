@@ -19,12 +19,10 @@ public static partial class Build
         amount.Format = amount.Format with { SmallestSize = SmallestAmount };
         var picture = Icon(icon, 74).Catching();
         glass.Lay(amount, new Insets(52, 2, 18, 0)).With(picture, 0, 0.5f, 12, -1);
-        if (getsMore)
-        {
-            var plus = New("Plus").Add(new Plate { Face = Tints.Of(Tone.Green), Radius = 14, CatchesPointer = true });
+        var plus = getsMore ? New("Plus").Add(new Plate { Face = Tints.Of(Tone.Green), Radius = 14, CatchesPointer = true }) : null;
+        if (plus != null)
             picture.With(plus.With(Icon("plus", 32), 0.5f, 0.47f).Wide(44).High(44), 0.17f, 0.76f);
-        }
-        return glass.Object.Add(new Sign { Picture = picture, Words = amount })
+        return glass.Object.Add(new Sign { Picture = picture, Words = amount, Plus = plus })
             .Wide(width).AtLeast(width * NarrowCounter).High(52);
     }
 
