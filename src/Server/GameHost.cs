@@ -5,7 +5,6 @@ using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Server.Kestrel.Core;
 using Microsoft.AspNetCore.Server.Kestrel.Transport.Sockets;
-using Microsoft.Data.Sqlite;
 using Microsoft.Extensions.DependencyInjection;
 using Microsoft.Extensions.Hosting;
 
@@ -31,7 +30,7 @@ public sealed class GameHost : IAsyncDisposable
     private WebApplication? _web;
     private Database? _database;
     private Journal? _journal;
-    private IReadOnlyList<Expiry> _expiries = [];
+    private Maintenance? _maintenance;
 
     public GameHost(ServerOptions options)
     {
@@ -63,6 +62,8 @@ public sealed class GameHost : IAsyncDisposable
 
     internal DiskRoom Disk { get; }
 
+    internal Maintenance Maintenance => _maintenance!;
+
     /// <summary>Large requests lie there until they are complete.</summary>
     internal string IncomingFolder => Path.Combine(Options.StorageFolder, "incoming");
 
@@ -74,21 +75,6 @@ public sealed class GameHost : IAsyncDisposable
         Services.OfType<T>().Single();
 
     public void Report(Exception exception) => Options.Report(exception);
-
-    /// <summary>To be called after each answer, when nobody waits.</summary>
-    internal void DeleteDue(DateTimeOffset now)
-    {
-        try
-        {
-            using var room = Disk.Open();
-            foreach (var expiry in _expiries)
-                expiry.Pass(now);
-        }
-        catch (SqliteException exception)
-        {
-            Report(exception);
-        }
-    }
 
     public async Task StartAsync()
     {
@@ -119,6 +105,8 @@ public sealed class GameHost : IAsyncDisposable
     {
         if (_web != null)
             await _web.DisposeAsync();
+        if (_maintenance != null)
+            await _maintenance.DisposeAsync();
         _socket.Dispose();
         _journal?.Database.Dispose();
         _database?.Dispose();
@@ -144,7 +132,7 @@ public sealed class GameHost : IAsyncDisposable
         // Inside a game there are only copies of what the game has itself. Alone, the server leaves the file to those who run it.
         _database = Options.IsInsideGame ? OpenOrReplace(file) : new Database(Path.Combine(Options.StorageFolder, file), disk: Disk);
         _journal = Options.IsInsideGame ? new Journal(_database) : new Journal(OpenOrReplace("reports.db", Options.MostBytesOfReports), Disk);
-        _expiries = [.. new[] { _database, _journal.Database }.Distinct().Select(database => new Expiry(database, Options.Clock))];
+        _maintenance = new Maintenance(this);
         Services = [.. typeof(IService).Assembly.GetTypes()
             .Where(type => type.IsClass && type.IsAssignableTo(typeof(IService)))
             .Select(type => (IService)Activator.CreateInstance(type, BindingFlags.DoNotWrapExceptions, null, [this], null)!)];

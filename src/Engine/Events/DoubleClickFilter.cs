@@ -27,6 +27,13 @@ internal sealed class DoubleClickFilter
             _time = clock.RealTime;
     }
 
+    /// <summary>Makes the next click on an object need the same pause as a click on another object.</summary>
+    public void Forget(SceneObject clicked)
+    {
+        if (_clicked == clicked)
+            _clicked = null;
+    }
+
     /// <summary>Whether a click, or a key that presses a button, counts. Call it once for each: it remembers the last one.</summary>
     public bool Accepts(SceneObject clicked, Key key, Vector2 position)
     {

@@ -38,6 +38,9 @@ public sealed partial class EventSystem
 
     public Focus Focus { get; }
 
+    /// <summary>Decides whether a pointer or a key can press a costly button. Null allows all of them.</summary>
+    public Predicate<Button>? CostlyButtonFilter { get; set; }
+
     /// <summary>Whether input events from the queue are being handled right now.</summary>
     public bool IsHandling { get; private set; }
 

@@ -160,8 +160,8 @@ public sealed partial class Application : IDisposable
 
     internal void Await(Task work) => _awaited.Add(work);
 
-    // Whoever fails at an event must not keep the others from hearing of it, nor end the loop.
-    internal static void Guard(Action action)
+    /// <summary>Logs an exception instead of passing it on, so that what follows happens all the same.</summary>
+    public static void Guard(Action action)
     {
         try
         {

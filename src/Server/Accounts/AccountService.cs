@@ -50,6 +50,13 @@ public sealed class AccountService(GameHost host) : IService
     /// <summary>Who plays as this account, which may have joined another one; null when nobody does.</summary>
     public string? FindPlayer(string accountId) => _accounts.FindPlayer(accountId);
 
+    /// <summary>Refuses an account that has joined another one, or was deleted, since the request began.</summary>
+    public void RefuseJoined(string userId)
+    {
+        if (_accounts.FindPlayer(userId) != userId)
+            throw new Refusal(TavrinAPIResponseCode.Unauthorized, "This session has ended");
+    }
+
     /// <summary>The name that others see.</summary>
     public string GetDisplayName(string userId) => GetAccount(userId).DisplayName;
 
@@ -58,6 +65,8 @@ public sealed class AccountService(GameHost host) : IService
         var (name, password) = (request.GetText("username").Trim(), request.GetText("password"));
         if (name.Length is < 3 or > 25 || password.Length < 5)
             throw new Refusal(TavrinAPIResponseCode.BadRequest, "Name or password have a wrong length");
+        if (!AccountName.IsReadable(name))
+            throw new Refusal(TavrinAPIResponseCode.BadRequest, "The name has no visible character or changes the writing direction");
         _attempts.Count("register", request.Caller.Groups, MaxNewAccountsPerNetwork, request.Now);
         var (salt, hash) = Passwords.Hash(password);
         var isNew = host.Database.Change(() =>
@@ -81,9 +90,11 @@ public sealed class AccountService(GameHost host) : IService
         var id = TryPassword(request, name, password) ?? throw new Refusal(TavrinAPIResponseCode.InvalidCredential, "Name or password are wrong");
         return host.Database.Change(() =>
         {
-            _regions.Add(id, request.Caller.Region, request.Now);
-            _regions.Add(id, request.Caller.Home, request.Now);
-            return Begin(new UserAuthenticateUsernamePasswordResponse { Username = name }, GetAccount(id), request.Now);
+            // The account may have joined another one, or been deleted, while the password was checked.
+            var account = GetAccount(_accounts.FindPlayer(id) ?? id);
+            _regions.Add(account.Id, request.Caller.Region, request.Now);
+            _regions.Add(account.Id, request.Caller.Home, request.Now);
+            return Begin(new UserAuthenticateUsernamePasswordResponse { Username = name }, account, request.Now);
         });
     }
 
@@ -91,7 +102,7 @@ public sealed class AccountService(GameHost host) : IService
     private string? TryPassword(Request request, string name, string password)
     {
         var isKnown = _accounts.TryFindPassword(name, out var id, out var salt, out var hash);
-        var attempts = host.Database.Change(() => CountAttempt(request, name.ToUpperInvariant(), id));
+        var attempts = host.Database.Change(() => CountAttempt(request, AccountName.GetKey(name), id));
         if (!isKnown)
             Passwords.PretendToCheck(password);
         if (!isKnown || !Passwords.IsRight(password, salt, hash))
@@ -147,12 +158,12 @@ public sealed class AccountService(GameHost host) : IService
     {
         var (owner, code) = FindOwner(request, request.Caller.Groups);
         var (login, (salt, hash)) = ($"{Guid.NewGuid():N}", Passwords.Hash(request.GetText("password")));
-        host.Database.Change(() =>
+        return host.Database.Change(() =>
         {
             UseCode(owner, code);
             _accounts.Join(_accounts.Add(login, "", salt, hash, request.Now.ToUnixTimeSeconds()).Id, owner);
+            return Begin(new UserAuthenticateUsernamePasswordResponse { Username = login }, GetAccount(owner), request.Now);
         });
-        return Begin(new UserAuthenticateUsernamePasswordResponse { Username = login }, GetAccount(owner), request.Now);
     }
 
     private UserAuthenticateResponse Begin(UserAuthenticateResponse response, Account account, DateTimeOffset now)
@@ -179,7 +190,7 @@ public sealed class AccountService(GameHost host) : IService
     private object Delete(Request request)
     {
         _accounts.Delete(request.UserId);
-        host.Database.Forget();
+        host.Maintenance.TruncateLog();
         return new TavrinBaseAPIResponse();
     }
 
@@ -205,9 +216,7 @@ public sealed class AccountService(GameHost host) : IService
         var (owner, code) = FindOwner(request, [new Group(request.UserId)]);
         return host.Database.Change(() =>
         {
-            // Another device of this player may have joined somebody a moment ago.
-            if (_accounts.FindPlayer(request.UserId) != request.UserId)
-                throw new Refusal(TavrinAPIResponseCode.Unauthorized, "This session has ended");
+            RefuseJoined(request.UserId);
             UseCode(owner, code);
             _accounts.Join(request.UserId, owner);
             host.Get<AdministrationService>().HandOver(request.UserId, owner);

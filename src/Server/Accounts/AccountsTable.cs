@@ -36,7 +36,13 @@ internal sealed class AccountsTable
             CREATE UNIQUE INDEX accounts_secret ON accounts (secret) WHERE login IS NULL;
             CREATE INDEX accounts_joined ON accounts (joined);
             """,
-            "CREATE INDEX accounts_name ON accounts (name, created)");
+            "CREATE INDEX accounts_name ON accounts (name, created)",
+            """
+            -- The login as AccountName.GetKey compares it. Older accounts may share one.
+            ALTER TABLE accounts ADD COLUMN login_key TEXT;
+            CREATE INDEX accounts_login_key ON accounts (login_key);
+            """);
+        AddMissingKeys();
     }
 
     /// <param name="login">The name to sign in with; null for a player who is known by his secret alone.</param>
@@ -44,8 +50,8 @@ internal sealed class AccountsTable
     {
         var account = new Account($"{Guid.NewGuid():N}", name, now);
         _database.Write(
-            "INSERT INTO accounts (id, name, created, login, salt, secret) VALUES ($1, $2, $3, $4, $5, $6)",
-            account.Id, name, now, login, salt, secret);
+            "INSERT INTO accounts (id, name, created, login, login_key, salt, secret) VALUES ($1, $2, $3, $4, $5, $6, $7)",
+            account.Id, name, now, login, login == null ? null : AccountName.GetKey(login), salt, secret);
         return account;
     }
 
@@ -55,12 +61,13 @@ internal sealed class AccountsTable
     public string? FindPlayer(string id) =>
         _database.Read("SELECT coalesce(joined, id) FROM accounts WHERE id = $1", row => row.GetString(0), id).SingleOrDefault();
 
+    /// <summary>Finds the account with exactly this login or, if there is none, the oldest one whose login has the same key.</summary>
     public bool TryFindPassword(string login, [NotNullWhen(true)] out string? id, out byte[] salt, out byte[] secret)
     {
         (id, salt, secret) = _database.Read(
-            "SELECT coalesce(joined, id), salt, secret FROM accounts WHERE login = $1",
+            "SELECT coalesce(joined, id), salt, secret FROM accounts WHERE login_key = $1 ORDER BY login = $2 DESC, created LIMIT 1",
             row => (row.GetString(0), row.GetFieldValue<byte[]>(1), row.GetFieldValue<byte[]>(2)),
-            login).SingleOrDefault();
+            AccountName.GetKey(login), login).SingleOrDefault();
         return id != null;
     }
 
@@ -77,6 +84,16 @@ internal sealed class AccountsTable
     public void Join(string id, string other) => _database.Write("UPDATE accounts SET joined = $2 WHERE id = $1 OR joined = $1", id, other);
 
     public void Delete(string id) => _database.Write("DELETE FROM accounts WHERE id = $1", id);
+
+    // SQLite can't compute them for the accounts that are older than the column.
+    private void AddMissingKeys() => _database.Change(() =>
+    {
+        foreach (var (id, login) in _database.Read(
+            "SELECT id, login FROM accounts WHERE login_key IS NULL AND login IS NOT NULL", row => (row.GetString(0), row.GetString(1))))
+        {
+            _database.Write("UPDATE accounts SET login_key = $2 WHERE id = $1", id, AccountName.GetKey(login));
+        }
+    });
 
     private static Account ReadAccount(SqliteDataReader row) => new(row.GetString(0), row.GetString(1), row.GetInt64(2));
 }

@@ -149,8 +149,23 @@ public sealed class Database : IDisposable
         return true;
     });
 
-    /// <summary>Leaves nothing of what was deleted in the files, not even in the log.</summary>
-    public void Forget() => ExecuteAlone("PRAGMA wal_checkpoint(TRUNCATE)");
+    /// <summary>
+    /// Empties the write-ahead log, which may still contain deleted data. Returns false if another program reads an older state of the file, as
+    /// a backup does.
+    /// </summary>
+    public bool TryTruncateLog()
+    {
+        lock (_writing)
+        {
+            EndBatch();
+
+            // The other connections have a busy timeout, during which nobody could write.
+            using var connection = new SqliteConnection(_connection);
+            connection.Open();
+            using var command = CreateCommand(connection, "PRAGMA wal_checkpoint(TRUNCATE)", []);
+            return command.ExecuteScalar() is 0L;
+        }
+    }
 
     public void Dispose()
     {
@@ -166,7 +181,7 @@ public sealed class Database : IDisposable
     {
         try
         {
-            ExecuteAlone("PRAGMA journal_mode = WAL");
+            Read("PRAGMA journal_mode = WAL", _ => true);
             Write("CREATE TABLE IF NOT EXISTS steps (subject TEXT PRIMARY KEY, count INTEGER NOT NULL) WITHOUT ROWID");
             Write("CREATE TABLE IF NOT EXISTS expiry (earliest INTEGER NOT NULL, ran INTEGER NOT NULL)");
             return Read("PRAGMA quick_check(1)", row => row.GetString(0)) is ["ok"];
@@ -234,23 +249,6 @@ public sealed class Database : IDisposable
     {
         using var command = CreateCommand(connection, sql, values);
         return command.ExecuteNonQuery();
-    }
-
-    private void ExecuteAlone(string sql)
-    {
-        lock (_writing)
-        {
-            EndBatch();
-            var connection = Open();
-            try
-            {
-                Execute(connection, sql);
-            }
-            finally
-            {
-                _idle.Add(connection);
-            }
-        }
     }
 
     private SqliteConnection Open()

@@ -54,7 +54,7 @@ internal sealed class Router(GameHost host)
         context.Response.ContentLength = answer.Body.Length;
         if (!HttpMethods.IsHead(context.Request.Method))
             await SendAsync(context, answer);
-        host.DeleteDue(now);
+        host.Maintenance.DeleteExpired(now);
     }
 
     // Whoever doesn't take all of it in time is cut off.

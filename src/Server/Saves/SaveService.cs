@@ -15,6 +15,12 @@ public sealed class SaveService(GameHost host) : IService
     // Room for the largest of each that can be archived.
     private const int MaxArchivedBytes = 24 << 20;
 
+    // Each request writes a whole save, during which nobody else can write.
+    private readonly Queue _keeping = new(atOnce: 2, ofEach: 1);
+
+    private static readonly TavrinGetCloudStorageResponse NoTown =
+        new() { ResponseCode = TavrinAPIResponseCode.CloudStorageNotFound, ResponseMessage = "No town yet" };
+
     private readonly SavesTable _saves = new(host.Database);
     private readonly DevicesTable _devices = new(host.Database);
     private readonly GrowthTable _growth = new(host);
@@ -25,11 +31,13 @@ public sealed class SaveService(GameHost host) : IService
         Route.ForPlayer("cloudsaving/v2/keepTurn", KeepTurn) with { IsVital = true },
         Route.ForPlayer("cloudsaving/v2/getKeptCloudSaves", request =>
             new TavrinGetCloudStoragesResponse { CloudSaves = _saves.FindKept(request.UserId) }) with { GivesMuch = true },
-        Route.ForPlayer("cloudsaving/v2/archiveKeptCloudSave", ArchiveKept),
+        Route.ForPlayer("cloudsaving/v2/archiveKeptCloudSave", ArchiveKept) with { Queue = _keeping },
         Route.ForPlayer("cloudsaving/v2/getArchivedCloudSaves", request =>
             new TavrinGetCloudStoragesResponse { CloudSaves = _saves.FindAllArchived(request.UserId, request.Now) }),
         Route.ForPlayer("cloudsaving/v2/getArchivedCloudSave", request =>
-            Give(request, _saves.FindArchived(request.UserId, request.GetText("saveStateGuid"), request.Now))) with { GivesMuch = true },
+            _saves.FindArchived(request.UserId, request.GetText("saveStateGuid"), request.Now) is { } save
+                ? new TavrinGetCloudStorageResponse { CloudSaveData = Describe(request, save) }
+                : NoTown) with { GivesMuch = true },
         Route.ForPlayer("cloudsaving/v2/deleteArchivedCloudSave", request =>
         {
             _saves.DeleteArchived(request.UserId, request.GetText("saveStateGuid"));
@@ -40,9 +48,24 @@ public sealed class SaveService(GameHost host) : IService
     ];
 
     /// <summary>How far a player is; 0 before his first save.</summary>
-    public int GetLevel(string userId) => _saves.FindNewestState(userId)?.Level ?? 0;
+    public int GetLevel(string userId) => _saves.FindNewest(userId)?.Level ?? 0;
 
-    private object GetTown(Request request) => host.Database.Change(() =>
+    // Reads the save only after the change: nobody else can write during a change.
+    private TavrinGetCloudStorageResponse GetTown(Request request)
+    {
+        while (true)
+        {
+            var (response, newest) = host.Database.Change(() => FindTown(request));
+            if (newest == null)
+                return response;
+
+            // Newer saves may have replaced it.
+            if (_saves.Find(newest.Value) is { } save)
+                return response with { CloudSaveData = Describe(request, save) };
+        }
+    }
+
+    private (TavrinGetCloudStorageResponse Response, long? Newest) FindTown(Request request)
     {
         var (device, owner) = (request.GetOptionalText("deviceId"), request.GetOptionalText("ownerId"));
         if (device != "" && request.GetOptionalText("takeOver") == "True")
@@ -50,10 +73,11 @@ public sealed class SaveService(GameHost host) : IService
             _devices.TakeOver(request.UserId, device);
             host.Get<AccountService>().Keep(request);
             if (request.GetOptionalText("awaitsNews") == "True" && _devices.HaveOthersNews(request.UserId, device))
-                return new TavrinGetCloudStorageResponse { IsOnItsWay = true };
+                return (new TavrinGetCloudStorageResponse { IsOnItsWay = true }, null);
             _devices.ForgetNewsOfOthers(request.UserId, device);
         }
-        return Give(request, _saves.FindNewest(request.UserId)) with
+        var newest = _saves.FindNewest(request.UserId)?.Number;
+        var response = (newest == null ? NoTown : new()) with
         {
             IsPlayedElsewhere = _devices.IsPlayedElsewhere(request.UserId, device),
             DeviceSaveStateGuid = _devices.FindState(request.UserId, device, request.GetOptionalText("saveStateGuid")),
@@ -61,7 +85,8 @@ public sealed class SaveService(GameHost host) : IService
             // Inside a game there is one player. When the secret that proved it is lost he gets another account, and keeps his town.
             IsSomebodyElses = !host.Options.IsInsideGame && host.Get<AccountService>().FindPlayer(owner) is { } player && player != request.UserId,
         };
-    });
+        return (response, newest);
+    }
 
     // Devices ask this every few seconds. Nearly always there is nothing to write.
     private TavrinKeepTurnResponse KeepTurn(Request request)
@@ -73,20 +98,12 @@ public sealed class SaveService(GameHost host) : IService
         return new TavrinKeepTurnResponse { IsPlayedElsewhere = isPlayedElsewhere, IsAwaited = isPlayedElsewhere && hasNews };
     }
 
-    private TavrinGetCloudStorageResponse Give(Request request, TavrinCloudSaveData? save)
+    private TavrinCloudSaveData Describe(Request request, TavrinCloudSaveData save) => save with
     {
-        if (save == null)
-            return new TavrinGetCloudStorageResponse { ResponseCode = TavrinAPIResponseCode.CloudStorageNotFound, ResponseMessage = "No town yet" };
-        return new TavrinGetCloudStorageResponse
-        {
-            CloudSaveData = save with
-            {
-                GameId = "harborside",
-                OwnerMasterAccountId = request.UserId,
-                DisplayName = host.Get<AccountService>().GetDisplayName(request.UserId),
-            },
-        };
-    }
+        GameId = "harborside",
+        OwnerMasterAccountId = request.UserId,
+        DisplayName = host.Get<AccountService>().GetDisplayName(request.UserId),
+    };
 
     private object Update(Request request)
     {
@@ -94,7 +111,8 @@ public sealed class SaveService(GameHost host) : IService
         var seen = request.GetOptionalText("lastSeenSaveStateGuid");
         host.Database.Change(() =>
         {
-            var newest = _saves.FindNewestState(request.UserId)?.State;
+            host.Get<AccountService>().RefuseJoined(request.UserId);
+            var newest = _saves.FindNewest(request.UserId)?.State;
 
             // The answer got lost on the way, or nobody has played since.
             if (newest == save.SaveStateGuid)
@@ -123,18 +141,15 @@ public sealed class SaveService(GameHost host) : IService
     }
 
     // It goes into the drawer as it is, also when no game can read it.
-    private object ArchiveKept(Request request) => host.Database.Change(() =>
-    {
-        var state = request.GetText("saveStateGuid");
-        return _saves.FindKept(request.UserId).Find(save => save.SaveStateGuid == state) is { } save
-            ? Archive(request, save, Convert.FromBase64String(save.GamePayloadBase64))
-            : throw new Refusal(TavrinAPIResponseCode.CloudStorageNotFound, "There are newer ones");
-    });
+    private object ArchiveKept(Request request) => _saves.FindKept(request.UserId, request.GetText("saveStateGuid")) is { } save
+        ? Archive(request, save, Convert.FromBase64String(save.GamePayloadBase64))
+        : throw new Refusal(TavrinAPIResponseCode.CloudStorageNotFound, "There are newer ones");
 
     private object Archive(Request request, TavrinCloudSaveData save, byte[] payload)
     {
         host.Database.Change(() =>
         {
+            host.Get<AccountService>().RefuseJoined(request.UserId);
             var (count, bytes) = _saves.MeasureArchive(request.UserId, besides: save.SaveStateGuid, request.Now);
             if (count >= SavesTable.MostArchived || bytes + payload.Length > MaxArchivedBytes)
                 throw new Refusal(TavrinAPIResponseCode.CloudStorageNotOwned, "The drawer is full");

@@ -51,12 +51,14 @@ internal sealed class SavesTable
             "CREATE INDEX saves_archived ON saves (archived_until) WHERE archived_until IS NOT NULL");
     }
 
-    /// <summary>The newest save of the town that is played.</summary>
-    public TavrinCloudSaveData? FindNewest(string userId) => FindKept(userId, most: 1).SingleOrDefault();
-
     /// <summary>The last saves of the town that is played, the newest first.</summary>
-    public List<TavrinCloudSaveData> FindKept(string userId, int most = KeptSaves) => _database.Read(
-        $"SELECT {Columns} FROM saves WHERE user = $1 AND archived_until IS NULL ORDER BY number DESC LIMIT $2", ReadSave, userId, most);
+    public List<TavrinCloudSaveData> FindKept(string userId) => _database.Read(
+        $"SELECT {Columns} FROM saves WHERE user = $1 AND archived_until IS NULL ORDER BY number DESC LIMIT $2", ReadSave, userId, KeptSaves);
+
+    /// <summary>The one of them that has this state.</summary>
+    public TavrinCloudSaveData? FindKept(string userId, string state) => _database.Read(
+        $"SELECT {Columns} FROM saves WHERE user = $1 AND archived_until IS NULL AND state = $2 ORDER BY number DESC LIMIT 1",
+        ReadSave, userId, state).SingleOrDefault();
 
     /// <summary>The towns that were given up, the newest first, without what is in them.</summary>
     public List<TavrinCloudSaveData> FindAllArchived(string userId, DateTimeOffset now) => _database.Read(
@@ -74,11 +76,15 @@ internal sealed class SavesTable
     public void DeleteArchived(string userId, string state) =>
         _database.Write("DELETE FROM saves WHERE user = $1 AND state = $2 AND archived_until IS NOT NULL", userId, state);
 
-    /// <summary>What <see cref="FindNewest"/> would give, without its town: which save it is and how far the player was.</summary>
-    public (string State, int Level)? FindNewestState(string userId) => _database.Read<(string, int)?>(
-        "SELECT state, level FROM saves WHERE user = $1 AND archived_until IS NULL ORDER BY number DESC LIMIT 1",
-        row => (row.GetString(0), row.GetInt32(1)),
+    /// <summary>The newest save of the town that is played, without its payload.</summary>
+    public (long Number, string State, int Level)? FindNewest(string userId) => _database.Read<(long, string, int)?>(
+        "SELECT number, state, level FROM saves WHERE user = $1 AND archived_until IS NULL ORDER BY number DESC LIMIT 1",
+        row => (row.GetInt64(0), row.GetString(1), row.GetInt32(2)),
         userId).SingleOrDefault();
+
+    /// <summary>The save with this number; null when newer ones have replaced it.</summary>
+    public TavrinCloudSaveData? Find(long number) =>
+        _database.Read($"SELECT {Columns} FROM saves WHERE number = $1", ReadSave, number).SingleOrDefault();
 
     public void Add(string userId, TavrinCloudSaveData save, byte[] payload)
     {

@@ -216,4 +216,17 @@ public sealed class FilmTests
         Assert.False(stage.Game.Ads.InterstitialAdsManager.IsReady);
         Assert.False(stage.Game.Ads.AppOpenAdsManager.IsReady);
     }
+
+    [Fact]
+    public void Sound_effects_come_back_when_the_scene_ends_during_a_film()
+    {
+        using var stage = new PopupStage();
+        AudioManager.PlayLoopingClip(Clip.CatchingCrooksSiren);
+        var siren = stage.Look.Application.Scenes.FindAll<AudioSource>().Single(static source => source.Loop && source.Volume == 1);
+        stage.Popups.RequestSinglePopup(new FilmPopupRequest(_ => { }));
+        Assert.Equal(0, siren.Volume);
+        stage.View.Object.Destroy();
+        stage.Look.Frames(1);
+        Assert.Equal(1, siren.Volume);
+    }
 }

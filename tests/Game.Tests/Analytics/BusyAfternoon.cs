@@ -61,7 +61,7 @@ internal static class BusyAfternoon
             Open(stage, new OneTimeOfferPopupRequest(offer));
         }
         stage.Game.Balance.EarnCurrencies(Currency.GoldCurrency(9000), CurrenciesEarnedReason.UnitTest);
-        offers.BuildingOffer.Purchase();
+        offers.BuildingOffer.Purchase(offers.BuildingOffer.DiscountedPrice);
     }
 
     private static void SpeedUp(PopupStage stage)

@@ -37,7 +37,10 @@ public sealed class ServerClockTests : IDisposable
         {
             var rows = new TableRows(file);
             foreach (var limit in file.Limits.Where(limit => limit.Due != null))
-                rows.Add(limit, TableRows.Mallory, due: (_clock.GetUtcNow() + (Years / 2)).ToUnixTimeSeconds());
+            {
+                for (var row = 0; row < (limit.Player == null ? 25 : Math.Min(limit.Rows, 25)); row++)
+                    rows.Add(limit, TableRows.Mallory, due: (_clock.GetUtcNow() + (Years / 2)).ToUnixTimeSeconds());
+            }
         }
         var all = FindFilled();
         Assert.Equal(files.SelectMany(file => file.Limits).Count(limit => limit.Due != null), all.Count);
@@ -51,7 +54,7 @@ public sealed class ServerClockTests : IDisposable
 
         _clock.Jump(Years);
         await RunAsync(hours: 50);
-        Assert.Empty(FindFilled());
+        Patience.Await(() => FindFilled().Count == 0, () => Thread.Sleep(10));
 
         List<string> FindFilled() =>
         [

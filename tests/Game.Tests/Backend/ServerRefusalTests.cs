@@ -100,13 +100,28 @@ public sealed class ServerRefusalTests : IDisposable
         Assert.Equal(TavrinAPIResponseCode.GameFriendGiftExpired, await AskAsync("gamefriends/v1/redeemGift", "giftId=stale", wilma));
     }
 
-    [Fact]
-    public async Task A_town_that_arrives_after_its_player_has_deleted_his_account_is_refused()
+    [Theory]
+    [InlineData(Push, "users/deleteAccount")]
+    [InlineData(Push, "users/linkAccount")]
+    [InlineData("cloudsaving/v2/archiveCloudSave", "users/linkAccount")]
+    public async Task Save_that_arrives_after_its_account_was_deleted_or_linked_to_another_is_refused(string endPoint, string ending)
     {
-        var wilma = await SignUpAsync("Wilma");
+        var (wilma, code) = (await SignUpAsync("Wilma"), await GetLinkCodeAsync(await SignUpAsync("Theo")));
         Assert.Equal(
             TavrinAPIResponseCode.Unauthorized,
-            await AskAsync(Push, CreatePush("a", seen: ""), wilma, beforeForm: () => AskAsync("users/deleteAccount", "", wilma)));
+            await AskAsync(endPoint, CreatePush("a", seen: ""), wilma, beforeForm: () => AskAsync(ending, $"linkCode={code}", wilma)));
+    }
+
+    [Fact]
+    public async Task Signing_in_while_the_account_is_linked_to_another_gives_a_session_of_the_other()
+    {
+        var (wilma, code) = (await SignUpAsync("Wilma"), await GetLinkCodeAsync(await SignUpAsync("Theo")));
+        var signIn = SignInAsync("Wilma");
+
+        // The attempt is counted before the password is checked, which takes much longer than linking.
+        Patience.Await(() => signIn.IsCompleted || _server.Database.Read("SELECT 1 FROM attempts WHERE what LIKE 'sign in WILMA%'", _ => true).Count > 0);
+        Assert.Equal(TavrinAPIResponseCode.OK, await AskAsync("users/linkAccount", $"linkCode={code}", wilma));
+        Assert.Equal("Theo", await GetPlayerAsync(await signIn));
     }
 
     [Fact]

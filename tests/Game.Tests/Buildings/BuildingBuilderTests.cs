@@ -92,14 +92,20 @@ public sealed class BuildingBuilderTests : IDisposable
         Builder.FinishProcess();
         Assert.Equal(new GridIndex(4, 0), _preview.Area.Index);
 
-        // What is in the way is left out.
-        Builder.CancelProcess();
-        _city.Place<DecorationBuilding>("flowerBed", 0, 2);
-        Start("flowerBed", 0, 1, duration: 0);
+    }
+
+    /// <param name="size">How many tiles long and wide the decoration is.</param>
+    [Theory]
+    [InlineData("flowerBed", 1)]
+    [InlineData("hedgeMaze", 2)]
+    public void Decoration_goes_to_the_nearest_free_place_if_the_next_one_of_its_row_is_taken(string key, int size)
+    {
+        _city.Place<DecorationBuilding>("flowerBed", size * 2, size - 1);
+        Start(key, size - 1, size - 1, duration: 0);
         Builder.FinishProcess();
-        _preview.MoveTo(new GridIndex(1, 1));
+        _preview!.MoveTo(new GridIndex((size * 2) - 1, size - 1));
         Builder.FinishProcess();
-        Assert.Equal(new GridIndex(2, 1), _preview.Area.Index);
+        Assert.Equal(new GridIndex((size * 2) - 1, (size * 2) - 1), _preview.Area.Index);
     }
 
     [Fact]

@@ -91,9 +91,33 @@ public sealed class BuildingsManagerTests : IDisposable
         var (cash, gold) = (_city.Get(CurrencyType.Cash), _city.Get(CurrencyType.Gold));
         builder.FinishProcess();
         price = _manager.GetInstantConstructionCost(cottage);
-        Assert.Equal((cash, gold, price), (_city.Get(CurrencyType.Cash), _city.Get(CurrencyType.Gold), builder.Price));
+        Assert.Equal((cash, gold, price), (_city.Get(CurrencyType.Cash), _city.Get(CurrencyType.Gold), builder.CurrentRequest?.Price));
         builder.FinishProcess();
         Assert.Equal((cash, gold - price.Value), (_city.Get(CurrencyType.Cash), _city.Get(CurrencyType.Gold)));
+    }
+
+    [Fact]
+    public void Price_that_changes_while_the_player_gets_cash_is_shown_before_it_is_paid()
+    {
+        var (cottage, builder) = (_city["cottage"], _city.Island.BuildingBuilder);
+        var price = _manager.GetConstructionCost(cottage);
+        _city.Balance.SpendCurrencies(_city.Balance.GetCurrency(CurrencyType.Cash), CurrenciesSpentReason.UnitTest);
+        builder.StartBuilding(
+            new ShopBuildingBuilderRequest(
+                cottage, new ManualBuildingImageData(-1, 0), price, cottage.ConstructionDurationSeconds, allowBuildMore: false)
+            {
+                BuildingsManager = _manager,
+            },
+            new GridIndex(1, 4), moveCameraToTarget: false);
+        builder.FinishProcess();
+        var payment = Assert.IsType<MoreCashGoldPopupRequest>(_city.Popups.TopPopupRequest);
+        _city.Balance.EarnCurrencies(price, CurrenciesEarnedReason.UnitTest);
+        Build("cottage", 0, BuildingObtainSource.ShopCash);
+
+        // The popup manager also asks whenever a popup above this one has closed.
+        Assert.False(payment.IsValid);
+        payment.Pay(_city.Popups, _city.Balance, payment.PurchasePrice);
+        Assert.Equal((price.Value, _manager.GetConstructionCost(cottage)), (_city.Get(CurrencyType.Cash), builder.CurrentRequest?.Price));
     }
 
     [Fact]

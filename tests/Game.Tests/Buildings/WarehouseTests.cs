@@ -58,10 +58,10 @@ public sealed class WarehouseTests : IDisposable
             Save(key, isNew: true);
         Save("fountain", isNew: true);
         Place(Warehouse.FindBuilding(key, isNew: true)!, isNew: true);
-        Assert.Equal(2, _city.Island.BuildingBuilder.AmountRemaining);
+        Assert.Equal(2, _city.Island.BuildingBuilder.CurrentRequest?.AmountRemaining);
         _city.Island.BuildingBuilder.FinishProcess();
         _city.Island.BuildingBuilder.FinishProcess();
-        Assert.Null(_city.Island.BuildingBuilder.AmountRemaining);
+        Assert.Null(_city.Island.BuildingBuilder.CurrentRequest?.AmountRemaining);
         Assert.Equal("fountain", Assert.Single(Warehouse.NewBuildings).Name);
     }
 

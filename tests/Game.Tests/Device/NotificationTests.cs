@@ -1,9 +1,11 @@
+using Harborside.Game.Buildings;
 using Harborside.Game.Core;
 using Harborside.Game.Device;
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
 using Harborside.Game.Popups;
 using Harborside.Game.Tests.Buildings;
+using Harborside.Game.Tests.Economy;
 using Harborside.Game.Tests.Tutorial;
 using Harborside.Game.Tutorial;
 using Harborside.Game.UI;
@@ -151,6 +153,14 @@ public sealed class NotificationTests : IDisposable
         Assert.Equal(8, ComeBack(TimeSpan.FromHours(1), clockAhead: 14, "second"));
         Assert.Equal(0, ComeBack(TimeSpan.FromHours(1), clockAhead: -14, "third"));
         Assert.Equal(0, ComeBack(TimeSpan.FromHours(1), clockAhead: 14, "fourth"));
+    }
+
+    [Fact]
+    public void Come_back_reward_can_be_a_kind_of_road()
+    {
+        var group = TestEconomy.ParseGroup("two.days = 2\ntwo.enabled = true\ntwo.roadReward = [MuddyPath]");
+        var buildings = new Model().StartGame().Properties.BuildingPropertiesList;
+        Assert.Equal([RoadType.MuddyPath], new ComeBackRewardProperties(group, buildings).Reward.Roads);
     }
 
     private static void Begin(NotificationPermissionStatus decision)

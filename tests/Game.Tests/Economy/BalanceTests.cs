@@ -113,13 +113,25 @@ public sealed class BalanceTests : IDisposable
     }
 
     [Fact]
+    public void Buyer_gets_what_was_paid_for_even_if_a_listener_fails()
+    {
+        _economy.Earn(CurrencyType.Cash, 100);
+        _events.Clear();
+        Balance.CurrenciesSpentEvent += static _ => throw new InvalidOperationException("No sound");
+        Balance.SpendCurrencies(
+            Currency.CashCurrency(100), CurrenciesSpentReason.Expansion, success => _events.Add($"paid {success}"), static () => true);
+        Assert.Equal(["spent {[Cash, 100]}", "changed {[Cash, -100]}", "paid True"], _events);
+        Assert.Contains("No sound", Assert.Single(_economy.Log.Take()));
+    }
+
+    [Fact]
     public void What_is_not_for_sale_is_refused()
     {
         var answers = new List<bool>();
         Balance.SpendCurrencies(Currencies.Parse("Gold,5,SilverKey,2"), CurrenciesSpentReason.KeyDeals, answers.Add, static () => true);
-        Assert.Empty(answers);
-        Balance.SpendCurrencies(Currencies.Parse("Gold,0,Present,0"), CurrenciesSpentReason.KeyDeals, answers.Add, static () => true);
         Assert.Equal([false], answers);
+        Balance.SpendCurrencies(Currencies.Parse("Gold,0,Present,0"), CurrenciesSpentReason.KeyDeals, answers.Add, static () => true);
+        Assert.Equal([false, false], answers);
         Assert.False(_economy.Popups.IsShowingPopup);
         Assert.Equal(
             [

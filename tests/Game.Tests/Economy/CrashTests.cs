@@ -41,7 +41,7 @@ public sealed class CrashTests : IDisposable
             var offer = _game.Get<OneTimeOfferManager>().BuildingOffer;
             Assert.True(offer.CanDealBeOffered(20));
             _game.Balance.EarnCurrencies(Currency.GoldCurrency(9000), CurrenciesEarnedReason.UnitTest);
-            offer.Purchase();
+            offer.Purchase(offer.DiscountedPrice);
         });
     }
 

@@ -24,4 +24,17 @@ public sealed class FilmGainTests
         Assert.Contains("8", words);
         Assert.DoesNotContain("4", words);
     }
+
+    [Fact]
+    public void Enter_takes_the_reward_instead_of_starting_the_film()
+    {
+        using var stage = new PopupStage(changes: "videoAds3.unlockSeconds = 0");
+        var (isTaken, reward) = (false, new VideoMultipliedReward(
+            stage.Game.VideoAdsManager, Currency.GoldCurrency(8), 2, VideoSource.DoubleDailyReward, stage.Game.XPLevel));
+        stage.Popups.RequestSinglePopup(new CollectVideoMultipliedRewardPopupRequest(reward, () => isTaken = true, PopupDismissableType.All));
+        stage.Look.Frames(60);
+        stage.Look.Press(Key.Enter);
+        stage.Look.Frames(60);
+        Assert.Equal((true, false), (isTaken, stage.Popups.IsShowingPopup));
+    }
 }

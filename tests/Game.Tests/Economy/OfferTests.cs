@@ -159,11 +159,11 @@ public sealed class OfferTests
         Assert.True(offer.CanDealBeOffered(20));
         var building = offer.BuildingProperties!;
         game.Balance.SpendCurrencies(Currency.GoldCurrency(game.Balance.GetValue(CurrencyType.Gold)), CurrenciesSpentReason.Unknown);
-        offer.Purchase();
+        offer.Purchase(offer.DiscountedPrice);
         Assert.Same(building, offer.BuildingProperties);
         game.Balance.EarnCurrencies(offer.DiscountedPrice, CurrenciesEarnedReason.UnitTest);
-        offer.Purchase();
-        offer.Purchase();
+        offer.Purchase(offer.DiscountedPrice);
+        offer.Purchase(offer.DiscountedPrice);
         Assert.Equal(0, game.Balance.GetValue(CurrencyType.Gold));
         Assert.Equal(1, game.BuildingWarehouseManager.GetBuildingCount(building.BaseKey, BuildingObtainSource.OneTimeOffer));
         Assert.Equal(0.2f, offer.CurrentDiscountPercentage, 0.001f);

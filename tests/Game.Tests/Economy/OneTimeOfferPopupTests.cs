@@ -1,4 +1,5 @@
 using Harborside.Game.Economy;
+using Harborside.Game.LiveOps;
 using Harborside.Game.Popups;
 using Harborside.Game.Shop;
 using Harborside.Game.Tests.Popups;
@@ -13,12 +14,7 @@ public sealed class OneTimeOfferPopupTests
         using var stage = new PopupStage(1280, 720);
         var (game, properties) = (stage.Game, stage.Game.Properties.Get<OneTimeOfferProperties>());
         var level = properties.Building.MinimumLevelRequired + 1;
-        while (game.XPLevel.LastRewardedLevel < level - 2)
-            Reach(game.XPLevel.LastRewardedLevel + 1, isRewarded: true);
-        stage.Popups.CloseAllPopups(instant: true);
-        game.Get<OneTimeOfferManager>().TreasureChestOffer.IgnoreOffer();
-        game.Balance.SpendCurrencies(Currency.GoldCurrency(game.Balance.GetValue(CurrencyType.Gold) - 32), CurrenciesSpentReason.UnitTest);
-        Reach(level, isRewarded: false);
+        ReachTwoLevels(stage, level);
 
         for (var feast = 0; feast < 2; feast++)
         {
@@ -41,14 +37,6 @@ public sealed class OneTimeOfferPopupTests
         Assert.True(offer.CurrentDiscountPercentage > discount);
         Assert.False(stage.Popups.IsPopupRequested<OneTimeOfferPopupRequest>());
 
-        void Reach(int reached, bool isRewarded)
-        {
-            var xp = game.XPLevel.GetXpRequiredForLevel(reached) - game.Balance.GetValue(CurrencyType.XP);
-            game.Balance.EarnCurrencies(Currency.XPCurrency(xp), CurrenciesEarnedReason.UnitTest);
-            if (isRewarded)
-                game.XPLevel.EarnLevelUpReward(reached, () => { });
-        }
-
         void Answer(bool stays)
         {
             stage.Look.Press(Key.Escape);
@@ -56,6 +44,43 @@ public sealed class OneTimeOfferPopupTests
             var question = Assert.IsType<GenericPopup>(stage.View.TopPopup).GenericPopupBody;
             stage.Look.Press(stays ? question.RightButton : question.LeftButton);
             stage.Look.Frames(30);
+        }
+    }
+
+    [Fact]
+    public void The_chest_of_a_level_is_opened_before_the_one_time_offer_appears()
+    {
+        using var stage = new PopupStage();
+        ReachTwoLevels(stage, level: 20);
+        for (var celebration = 0; celebration < 2; celebration++)
+        {
+            stage.Look.Frames(240);
+            Assert.IsType<LevelUpPopup>(stage.View.TopPopup).OnCloseClicked();
+        }
+        stage.Look.Frames(60);
+        var chest = Assert.IsType<TreasureChestPopupRequest>(Assert.Single(stage.Popups.OpenedPopupRequests));
+        stage.Popups.ClosePopup(chest);
+        Assert.IsType<OneTimeOfferPopupRequest>(Assert.Single(stage.Popups.OpenedPopupRequests));
+    }
+
+    /// <summary>The rewards of the last two levels still wait. The player has too little gold for a building that is offered once.</summary>
+    private static void ReachTwoLevels(PopupStage stage, int level)
+    {
+        var game = stage.Game;
+        while (game.XPLevel.LastRewardedLevel < level - 2)
+        {
+            Reach(game.XPLevel.LastRewardedLevel + 1);
+            game.XPLevel.EarnLevelUpReward(game.XPLevel.LastRewardedLevel + 1, () => { });
+        }
+        stage.Popups.CloseAllPopups(instant: true);
+        game.Get<OneTimeOfferManager>().TreasureChestOffer.IgnoreOffer();
+        game.Balance.SpendCurrencies(Currency.GoldCurrency(game.Balance.GetValue(CurrencyType.Gold) - 32), CurrenciesSpentReason.UnitTest);
+        Reach(level);
+
+        void Reach(int reached)
+        {
+            var xp = game.XPLevel.GetXpRequiredForLevel(reached) - game.Balance.GetValue(CurrencyType.XP);
+            game.Balance.EarnCurrencies(Currency.XPCurrency(xp), CurrenciesEarnedReason.UnitTest);
         }
     }
 }

@@ -147,6 +147,33 @@ public sealed class EventIslandPlayTests
         Assert.True(town.FindAll<RoadSelectionPopup>().Any());
     }
 
+    [Fact]
+    public void Building_is_placed_on_the_land_that_the_player_buys_for_it()
+    {
+        using var town = new Town(hasServer: true);
+        var events = town.Game.Get<EventIslandEventManager>();
+        PassingIsland.Announce(town.Game);
+        Pass(town, () => events.CurrentState is GameplayEventState.Enabled);
+        town.Game.PopupManager.CloseAllPopups();
+        events.CurrentEvent!.OpenEventIsland();
+        Pass(town, () => !town.View.IsLoading);
+        town.Game.Get<TutorialManager>().QuitTutorial();
+        town.Frames(60);
+        town.Game.PopupManager.CloseAllPopups();
+        var (island, warehouse) = (events.CurrentEvent.EventIsland!, events.CurrentEvent.BuildingWarehouseManager!);
+        town.Game.Balance.EarnCurrencies(Currencies.Parse("EventIsland_Currency1,100000"), CurrenciesEarnedReason.UnitTest);
+        var land = island.ExpansionManager.AllExpansionBlocks.First(static block => block.IsPlayerUnlockable)!;
+        town.Game.IslandsManager.BuildingCarrier.TakeToLand(
+            new WarehouseBuildingBuilderRequest<EventIslandBuildingProperties>(
+                warehouse, warehouse.NewBuildings[0], Currency.Invalid, durationSeconds: 0, isNewBuilding: true),
+            island, land);
+        town.Frames(60);
+        town.Click(town.Find<BuyExpansionPopup>().CashButton);
+        town.Frames(120);
+        Assert.True(land.Unlocked);
+        Assert.IsType<BuildConfirmPopupRequest>(town.Game.PopupManager.TopPopupRequest);
+    }
+
     private static void AwaitFarewell(Town town) => Pass(town, () =>
     {
         // What begins meanwhile speaks first.

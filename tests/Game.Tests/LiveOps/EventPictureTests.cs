@@ -134,4 +134,44 @@ public sealed class EventPictureTests
         stage.Look.Show($"doors-{size}-{language}-opened");
         stage.AssertFits();
     }
+
+    [Fact]
+    public void The_calendar_puts_a_chest_on_sale()
+    {
+        using var stage = new PopupStage(1280, 720, hasServer: true);
+        Season.Start(stage.Game, "SingleIAPSaleEvent", new DateTime(2027, 8, 12));
+        stage.Look.Frames(2);
+        Assert.True(stage.Game.Get<TreasureChestManager>().GetTreasureChest(TreasureChestType.Gold)!.ShopProductBundle!.IsOnSale);
+        stage.Popups.CloseAllPopups(instant: true);
+        stage.Popups.RequestSinglePopup(new ShopPopupRequest(ShopMenuTabs.Chests));
+        stage.Look.Show("event-chest");
+        stage.AssertFits();
+    }
+
+    [Fact]
+    public void The_night_of_small_boats_says_goodbye()
+    {
+        using var stage = new PopupStage(1280, 720, hasServer: true);
+        Season.Start(stage.Game, "MultipliedXPEvent", new DateTime(2027, 11, 18), days: 1);
+        var boats = stage.Game.LiveOpsEventQueryManager.GetQuery(LiveOpsEventType.ExtraXP).ActiveEvent!;
+        stage.Await(() => boats.StartAssetRequest!.HasLoadedAsset);
+        AwaitAnnouncement("Night of Small Boats");
+        stage.Popups.CloseAllOpenPopups(instant: true);
+        stage.Look.Frames(1, seconds: 86400);
+        AwaitAnnouncement("The Boats Are Back");
+        stage.Look.Show("event-goodbye");
+        stage.AssertFits();
+
+        void AwaitAnnouncement(string title)
+        {
+            for (var turn = 0; turn < 10 && !IsShown(title); turn++)
+            {
+                stage.Popups.CloseAllOpenPopups(instant: true);
+                stage.Look.Frames(60, seconds: 30);
+            }
+            Assert.True(IsShown(title), title);
+        }
+
+        bool IsShown(string title) => stage.View.TopPopup?.Object.GetInChildren<QVBText>().Any(text => text.Text == title) == true;
+    }
 }

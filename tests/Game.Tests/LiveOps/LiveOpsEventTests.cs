@@ -62,6 +62,18 @@ public sealed class LiveOpsEventTests : IDisposable
     }
 
     [Fact]
+    public void An_event_that_ended_early_keeps_its_end_when_the_server_sends_it_again()
+    {
+        var record = Record(1, "MultipliedXPEvent", startDay: 0, endDay: 3, """, "multiplier": 1.5, "end_announcement_key": "missing" """);
+        Tell(record);
+        _time.Frames(2);
+        Events[0].ForceExpireEvent();
+        var end = Events[0].EndDateTime;
+        Tell(record);
+        Assert.Equal(end, Events[0].EndDateTime);
+    }
+
+    [Fact]
     public void Nobody_learns_faster_who_has_learned_everything()
     {
         Tell(Record(1, "MultipliedXPEvent", startDay: -1, endDay: 3, """, "multiplier": 1.5"""));

@@ -11,14 +11,15 @@ internal static class Season
 {
     /// <param name="day">One on which it runs.</param>
     /// <param name="days">For how long it goes on.</param>
-    /// <param name="farewell">The pack with which it says goodbye.</param>
+    /// <param name="farewell">The pack with which the event says goodbye, in place of the one that the calendar names.</param>
     /// <param name="change">Lets it differ from the calendar.</param>
-    public static void Start(Game.Core.Game game, string type, DateTime day, double days = 5, string farewell = "", Action<JsonObject>? change = null)
+    public static void Start(Game.Core.Game game, string type, DateTime day, double days = 5, string? farewell = null, Action<JsonObject>? change = null)
     {
         var record = EventCalendar.GetEvents(day).OfType<JsonObject>().First(record => (string)record["event_type"]! == type);
         var now = (AntiCheatDateTime.UtcNow - DateTime.UnixEpoch).TotalSeconds;
         (record["minimum_days_played"], record["start_timestamp"], record["end_timestamp"]) = (0, (long)now - 1, (long)(now + (days * 86400)));
-        record["end_announcement_key"] = farewell;
+        if (farewell != null)
+            record["end_announcement_key"] = farewell;
         change?.Invoke(record);
         game.Get<Game.LiveOps.LiveOps>().LiveOpsEventsWebManager.ParseReply(new JsonObject { ["sales"] = new JsonArray(record.DeepClone()) }.ToJsonString());
     }

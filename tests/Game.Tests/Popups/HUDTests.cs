@@ -288,6 +288,37 @@ public sealed class HUDTests
     }
 
     [Fact]
+    public void Levels_of_all_buildings_hide_the_HUD_except_what_ends_their_view()
+    {
+        using var stage = new PopupStage();
+        var before = GetVisible();
+        stage.Look.Press(stage.Part<HUDUpgradeToggle>());
+        stage.Look.Frames(30);
+        Assert.Equal(
+            [
+                HUDRegionType.MagnifyingGlassButton, HUDRegionType.UpgradesButton, HUDRegionType.PhotoModeToggle,
+                HUDRegionType.SettingsButtonFoldout, HUDRegionType.HUDBottomBar,
+            ],
+            GetVisible().Order());
+
+        // An upgrade costs money, so the player sees it while the popup is open.
+        var popup = new GenericPopupRequest("test");
+        stage.Popups.RequestSinglePopup(popup);
+        stage.Look.Frames(30);
+        Assert.Contains(HUDRegionType.CurrencyBars, GetVisible());
+        stage.Popups.ClosePopup(popup);
+        stage.Look.Frames(30);
+        Assert.DoesNotContain(HUDRegionType.CurrencyBars, GetVisible());
+
+        stage.Look.Press(stage.HUD.Object.GetInChildren<HUDModeNote>().Single().Object.GetInChildren<QVBButton>().Single());
+        stage.Look.Frames(60);
+        Assert.False(BuildingView.LevelIconsActive);
+        Assert.Equal(before, GetVisible());
+
+        HUDRegionType[] GetVisible() => [.. stage.HUD.Object.GetInChildren<HUDRegion>().Where(region => region.IsVisible).Select(region => region.HudRegionType)];
+    }
+
+    [Fact]
     public void Tooltip_of_the_happiness_bar_opens_the_community_tab_of_the_shop()
     {
         using var stage = new PopupStage();

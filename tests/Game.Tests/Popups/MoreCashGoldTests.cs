@@ -92,7 +92,7 @@ public sealed class MoreCashGoldTests
         var (building, price) = (offer.BuildingProperties!, offer.DiscountedPrice.Value);
         SetBalance(stage, cash: 0, gold: price - 1);
         stage.Popups.RequestSinglePopup(new OneTimeOfferPopupRequest(offer));
-        offer.Purchase();
+        offer.Purchase(offer.DiscountedPrice);
         stage.Look.Frames(1, seconds: 7 * 86400);
         var gold = 0L;
         stage.Game.Balance.CurrenciesEarnedEvent += (earned, _) => gold += earned.GetValue(CurrencyType.Gold);
@@ -114,7 +114,7 @@ public sealed class MoreCashGoldTests
         var offer = stage.Game.Get<OneTimeOfferManager>().BuildingOffer;
         Assert.True(offer.CanDealBeOffered(20));
         stage.Popups.RequestSinglePopup(new OneTimeOfferPopupRequest(offer));
-        offer.Purchase();
+        offer.Purchase(offer.DiscountedPrice);
         stage.Look.Frames(60);
         var question = Assert.IsType<MoreCashGoldPopup>(stage.View.TopPopup);
         stage.Look.Press(question.ShopButton);

@@ -39,6 +39,34 @@ public sealed class SaleTests
     }
 
     [Fact]
+    public void Offered_building_costs_what_its_button_says_after_the_end_of_a_sale()
+    {
+        using var stage = new PopupStage(hasServer: true);
+        var (game, balance) = (stage.Game, stage.Game.Balance);
+        balance.EarnCurrencies(Currency.XPCurrency(game.XPLevel.GetXpRequiredForLevel(20)), CurrenciesEarnedReason.Unknown);
+        stage.Popups.CloseAllPopups(instant: true);
+        var offer = game.Get<OneTimeOfferManager>().BuildingOffer;
+        Assert.True(offer.CanDealBeOffered(20));
+        var building = offer.BuildingProperties!;
+        StartBuildingSale(game, building.BuildingType, hours: 1);
+        stage.Await(() => offer.NormalPrice != game.BuildingsManager.GetUsualConstructionCost(building));
+        stage.Popups.CloseAllPopups(instant: true);
+        stage.Popups.RequestSinglePopup(new OneTimeOfferPopupRequest(offer));
+        stage.Look.Frames(60);
+        stage.Look.Frames(1, seconds: 4000);
+        balance.EarnCurrencies(Currency.GoldCurrency(900), CurrenciesEarnedReason.UnitTest);
+        var gold = balance.GetValue(CurrencyType.Gold);
+        var button = Assert.IsType<OneTimeOfferPopup>(stage.View.TopPopup).Object.GetInChildren<CurrencySaleButton>().First()!;
+        Assert.NotEqual(offer.DiscountedPrice, button.Price);
+
+        button.Button.Click();
+        Assert.Equal((gold, offer.DiscountedPrice), (balance.GetValue(CurrencyType.Gold), button.Price));
+        stage.Look.Frames(30);
+        button.Button.Click();
+        Assert.Equal(gold - button.Price.Value, balance.GetValue(CurrencyType.Gold));
+    }
+
+    [Fact]
     public void Building_popup_shows_the_experience_multiplier_of_a_running_event()
     {
         using var stage = new PopupStage(hasServer: true);
@@ -82,12 +110,7 @@ public sealed class SaleTests
         game.IslandsManager.OpenIsland(IslandId.IslandA);
         game.Balance.EarnCurrencies(Currency.XPCurrency(game.XPLevel.GetXpRequiredForLevel(20)), CurrenciesEarnedReason.Unknown);
         stage.Popups.CloseAllPopups(instant: true);
-        var now = (AntiCheatDateTime.UtcNow - DateTime.UnixEpoch).TotalSeconds;
-        game.Get<Game.LiveOps.LiveOps>().LiveOpsEventsWebManager.ParseReply($$"""
-            { "sales": [{ "id": 1, "minimum_days_played": 0, "event_type": "BuildingSaleEvent", "building_cost_type": "Gold",
-              "building_type": "Residential", "discount_type": "PurchasePrice", "discount_multiplier": 0.8, "announcement_key": "bricks",
-              "start_timestamp": {{(long)now - 1}}, "end_timestamp": {{(long)now + 86400}} }] }
-            """);
+        StartBuildingSale(game, BuildingType.Residential, hours: 24);
         stage.Await(() => game.LiveOpsEventQueryManager.GetQuery(BuildingType.Residential).RunningEvent?.StartAssetRequest?.LoadedAsset != null);
         stage.Popups.CloseAllPopups(instant: true);
 
@@ -114,5 +137,15 @@ public sealed class SaleTests
         stage.Look.Frames(2, seconds: 86400);
         Assert.DoesNotContain(shop.TabController.Tabs, tab => tab.SaleFlag.Object.IsActive);
         Assert.Equal((true, false), (shop.Object.IsActiveInScene, shop.SaleTimer.Object.IsActive));
+    }
+
+    private static void StartBuildingSale(Harborside.Game.Core.Game game, BuildingType type, int hours)
+    {
+        var now = (long)(AntiCheatDateTime.UtcNow - DateTime.UnixEpoch).TotalSeconds;
+        game.Get<Game.LiveOps.LiveOps>().LiveOpsEventsWebManager.ParseReply($$"""
+            { "sales": [{ "id": 1, "minimum_days_played": 0, "event_type": "BuildingSaleEvent", "building_cost_type": "Gold",
+              "building_type": "{{type}}", "discount_type": "PurchasePrice", "discount_multiplier": 0.8, "announcement_key": "bricks",
+              "start_timestamp": {{now - 1}}, "end_timestamp": {{now + (hours * 3600)}} }] }
+            """);
     }
 }

@@ -1,4 +1,5 @@
 using Harborside.Game.Economy;
+using Harborside.Game.LiveOps;
 using Harborside.Game.Shop;
 using Harborside.Game.UI;
 
@@ -41,5 +42,20 @@ public sealed class ShopCardTests
         Assert.Equal((cash, stage.Popups.OpenedPopupRequests[0]), (balance.GetValue(CurrencyType.Cash), stage.Popups.TopPopupRequest));
 
         int CountReady() => packs.Count(static view => view.Object.GetInChildren<IAPButton>().Any(static button => button.Button.IsUsable));
+    }
+
+    [Fact]
+    public void The_free_chest_is_grey_until_it_can_be_opened()
+    {
+        using var stage = new PopupStage();
+        var chests = stage.Game.Get<TreasureChestManager>();
+        stage.Popups.RequestSinglePopup(new ShopPopupRequest(ShopMenuTabs.Chests));
+        stage.Look.Frames(2);
+        var picture = stage.View.TopPopup!.Object.GetInChildren<TreasureChestIconView>().Last().Object.Get<Image>()!;
+        Assert.Equal((false, false), (chests.HasOpenableWoodenChest, picture.Material == Material.Plain));
+        stage.Look.Show("shop-free-chest-grey");
+        stage.Look.Frames(1, seconds: chests.WoodenChestTimeRemaining.TotalSeconds + 1);
+        stage.Look.Frames(2);
+        Assert.Equal((true, true), (chests.HasOpenableWoodenChest, picture.Material == Material.Plain));
     }
 }

@@ -52,10 +52,23 @@ public sealed class ShopFilterTests
         stage.Look.Frames(30);
         Assert.IsType<BuildingPopup>(stage.View.TopPopup).Object.GetInChildren<BuildingPopupPurchaseButton>().First()!
             .Object.GetInChildren<QVBButton>().First()!.Click();
-        Assert.Equal("unavailable_surface", Assert.IsType<GenericPopupRequest>(stage.Popups.TopPopupRequest).AnalyticsScreenName);
+        Assert.EndsWith("no free place for this yet.", Explain(), StringComparison.Ordinal);
 
-        game.IslandsManager.GetIsland(IslandId.IslandC)!.StartUnlocking(Currency.Invalid, instant: true);
+        var other = game.IslandsManager.GetIsland(IslandId.IslandC)!;
+        other.StartUnlocking(Currency.Invalid, instant: true);
+        while (other.ExpansionManager.AllExpansionBlocks.FirstOrDefault(static block => block.CanPurchase) is { } land)
+            land.TryPurchase(Currency.Invalid);
+        BuildingPlacement.Start(stage.Popups, game.IslandsManager, new ShopBuildingBuilderRequest(
+            building, new ManualBuildingImageData(-1, 0), Currency.CashCurrency(0), durationSeconds: 0, allowBuildMore: false));
+        Assert.EndsWith("Other islands have some to spare.", Explain(), StringComparison.Ordinal);
         Assert.True(game.BuildingsManager.IsNew(building));
+
+        string? Explain()
+        {
+            var request = Assert.IsType<GenericPopupRequest>(stage.Popups.TopPopupRequest);
+            Assert.Equal("unavailable_surface", request.AnalyticsScreenName);
+            return request.Body?.Text?.Translate();
+        }
     }
 
     [Fact]

@@ -4,6 +4,7 @@ using Harborside.Game.Popups;
 using Harborside.Game.Social;
 using Harborside.Game.Tests.Backend;
 using Harborside.Game.Tests.Tutorial;
+using Harborside.Game.World;
 using Harborside.Protocol;
 using Harborside.Server;
 using static Harborside.Game.Social.FriendEmergenciesManager;
@@ -43,6 +44,20 @@ public sealed class EmergencyTests : IDisposable
         Assert.Equal(points + (2 * count) + 8, Postcards);
         _players.PlayUntil(() => Social.FriendsModule.GetConfirmedFriends().Any(friend => friend.Gifts.Any(
             gift => gift.GiftType is FriendGiftType.BurningBuildingsSuccess && gift.InitiatorUserId == Social.MyUserId)));
+    }
+
+    [Fact]
+    public void Somebody_who_asks_for_help_does_not_cover_the_fire()
+    {
+        ReachFirstCall();
+        Emergencies.VisitPreparedIsland();
+        _players.PlayUntil(() => Game.PopupManager.TopPopupRequest is FriendEmergenciesIntroPopupRequest);
+        for (var step = 0; step < 20; step++)
+            _players.Pass(0.1);
+        var island = _players.Find<IslandsManagerView>().CurrentIslandView!;
+        var view = island.CameraOperatorView.CameraToOperate.GetView();
+        var upperHalf = view with { Y = view.Centre.Y, Height = view.Height / 2 };
+        Assert.Contains(Fires, fire => upperHalf.Contains(island.IsometricGridView.GridPointToWorldPosition(fire.Building.Area.Center)));
     }
 
     [Fact]

@@ -29,7 +29,29 @@ public sealed class EventLessonTests : IDisposable
     }
 
     [Fact]
-    public void Who_leaves_a_lesson_hears_no_more_of_it_until_his_next_visit_and_then_not_at_once()
+    public void Darkened_button_takes_no_gold()
+    {
+        WeeklyChallengesTests.StartWeek(_town.Game, "target = 100");
+        _town.Game.Balance.EarnCurrencies(Currency.GoldCurrency(500), CurrenciesEarnedReason.UnitTest);
+        BeginLesson<WeeklyChallengesEventPopupTutorial>();
+        while (((WeeklyChallengesEventPopupTutorial)_player.Tutorials.ActiveTutorial!).CurrentState
+            is not WeeklyChallengesEventPopupTutorial.TutorialState.TasksRewardText)
+        {
+            _player.FollowHand();
+        }
+        var gold = _town.Game.Balance.GetValue(CurrencyType.Gold);
+        var skip = _town.Find<WeeklyChallengeSlotView>().ChallengeView.SkipButton;
+        _town.Frames(120);
+        _town.Click(skip);
+        Assert.Equal(gold, _town.Game.Balance.GetValue(CurrencyType.Gold));
+        _player.Tutorials.QuitTutorial();
+        _town.Frames(120);
+        _town.Click(skip);
+        Assert.True(_town.Game.Balance.GetValue(CurrencyType.Gold) < gold);
+    }
+
+    [Fact]
+    public void A_skipped_tutorial_about_an_event_begins_again_only_with_the_next_event()
     {
         WeeklyChallengesTests.StartWeek(_town.Game, "target = 100");
         var events = _town.Game.Get<WeeklyChallengesEventManager>();
@@ -37,18 +59,15 @@ public sealed class EventLessonTests : IDisposable
         _player.Tutorials.QuitTutorial();
         _town.Game.PopupManager.CloseAllPopups();
         events.CurrentEvent!.OpenEventPopup();
-        var lesson = Assert.IsType<WeeklyChallengesEventPopupTutorial>(_player.Tutorials.ActiveTutorial);
+        var tutorial = Assert.IsType<WeeklyChallengesEventPopupTutorial>(_player.Tutorials.ActiveTutorial);
         _player.Tutorials.QuitTutorial();
-        Assert.False(lesson.CanBegin);
-        lesson = ComeBack();
-        Assert.Equal((true, false), (lesson.CanBegin, lesson.IsAskedFor));
-        lesson.Begin();
-        while (lesson.CurrentState is not WeeklyChallengesEventPopupTutorial.TutorialState.None)
-            lesson.TextDismissed();
-        Assert.False(ComeBack().CanBegin);
+        var saved = tutorial.Serialize();
+        Assert.Equal((false, false), (tutorial.CanBegin, Load().CanBegin));
+        saved.Set("LastUniqueIdentifier", "another event");
+        Assert.True(Load().CanBegin);
 
-        WeeklyChallengesEventPopupTutorial ComeBack() => new(new TutorialDependencies(
-            TutorialType.WeeklyChallengesPopup, new TutorialSequence(TutorialSequenceType.None, TutorialType.WeeklyChallengesPopup), lesson.Serialize(),
+        WeeklyChallengesEventPopupTutorial Load() => new(new TutorialDependencies(
+            TutorialType.WeeklyChallengesPopup, new TutorialSequence(TutorialSequenceType.None, TutorialType.WeeklyChallengesPopup), saved,
             _player.Tutorials, _town.Game));
     }
 
@@ -71,7 +90,7 @@ public sealed class EventLessonTests : IDisposable
         Assert.Equal([1, 2, 3], Learn<PresentsEventPopupTutorial>());
     }
 
-    private List<int> Learn<TLesson>()
+    private void BeginLesson<TLesson>()
         where TLesson : class, ITutorial
     {
         while (_player.Tutorials.ActiveTutorial is not TLesson)
@@ -82,6 +101,12 @@ public sealed class EventLessonTests : IDisposable
             _town.Pass(600);
             _town.Frames(30);
         }
+    }
+
+    private List<int> Learn<TLesson>()
+        where TLesson : class, ITutorial
+    {
+        BeginLesson<TLesson>();
         List<int> steps = [];
         while (_player.Tutorials.ActiveTutorial is TLesson lesson)
         {

@@ -280,6 +280,23 @@ public sealed class TutorialManagerTests : IDisposable
     }
 
     [Fact]
+    public void A_skipped_tutorial_about_chests_never_begins_again()
+    {
+        TestTutorials.SkipBeginning(Game);
+        Game.IslandsManager.OpenIsland(IslandId.IslandA);
+        var tutorial = new PaidTreasureChestTutorial(CreateDependencies(TutorialType.PaidTreasureChest));
+        Earn();
+        Assert.True(tutorial.CanBegin);
+        tutorial.Begin();
+        tutorial.Quit();
+        Earn();
+        Assert.False(tutorial.CanBegin);
+
+        void Earn() => Game.Balance.EarnCurrencies(
+            Game.Get<TreasureChestManager>().GetTreasureChest(TreasureChestType.Diamond)!.Properties.Cost * 5, CurrenciesEarnedReason.UnitTest);
+    }
+
+    [Fact]
     public void Whoever_pays_at_a_port_isnt_sent_back_to_it()
     {
         TestTutorials.SkipBeginning(Game);

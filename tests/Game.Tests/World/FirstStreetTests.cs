@@ -157,7 +157,7 @@ public sealed class FirstStreetTests : IDisposable
         List<Currency> prices = [];
         for (var copy = 0; copy < 3; copy++)
         {
-            prices.Add(_town.Island.BuildingBuilder.Price);
+            prices.Add(_town.Island.BuildingBuilder.CurrentRequest!.Price);
             Assert.Equal(game.BuildingsManager.GetConstructionCost(bathtub), prices[^1]);
             _town.Frames(60);
             _town.Picture($"bathtub-{copy}");

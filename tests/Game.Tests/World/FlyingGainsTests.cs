@@ -71,4 +71,22 @@ public sealed class FlyingGainsTests
         town.Frames(30);
         Assert.Equal(0, news.Object.Parent!.Get<CanvasGroup>()!.Alpha);
     }
+
+    [Fact]
+    public void The_news_of_a_won_building_is_not_repeated_after_the_player_has_read_it()
+    {
+        using var town = new Town();
+        var fountain = town.Game.Properties.BuildingPropertiesList.GetBuildingProperties("fountain")!;
+        town.Game.BuildingWarehouseManager.SaveBuilding(fountain, 0, 0, isNew: true, BuildingObtainSource.Gift, earnSource: null);
+        town.Frames(60);
+        var news = town.Find<HUDWarehouseButton>().Object.GetInChildren<QVBText>()
+            .Single(static text => text.Text.Contains("warehouse", StringComparison.Ordinal));
+        town.Frames(150);
+        Assert.Equal(1, news.Object.Parent!.Get<CanvasGroup>()!.Alpha);
+        town.Game.PopupManager.RequestSinglePopup(new ShopPopupRequest());
+        town.Frames(60);
+        town.Game.PopupManager.CloseAllPopups();
+        town.Frames(60);
+        Assert.Equal(0, news.Object.Parent!.Get<CanvasGroup>()!.Alpha);
+    }
 }

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Harborside.Game.Buildings;
 using Harborside.Game.Popups;
+using Harborside.Game.UI;
 using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.World;
@@ -43,6 +44,17 @@ public sealed class RoadDrawingTests : IDisposable
         _town.Island.RoadBuilder.StartProcess(RoadType.Road);
         _town.Game.PopupManager.CloseAllPopups();
         Assert.Null(_town.Island.RoadBuilder.CurrentProcess);
+    }
+
+    [Fact]
+    public void Chosen_kind_of_road_keeps_its_colours_and_locked_ones_are_grey()
+    {
+        _town.Click(_town.Find<HUDRoadsButton>());
+        _town.Picture("road-kinds");
+        var grey = MaterialAssetCollection.GetAsset(MaterialType.UI_ClipGreyscale).Material;
+        var popup = _town.Find<RoadSelectionPopup>();
+        Assert.NotSame(grey, popup.GetButton(RoadType.Road)!.Button.Icons[0].Material);
+        Assert.Same(grey, popup.GetButton(RoadType.OneWayRoad)!.Button.Icons[0].Material);
     }
 
     [Fact]

@@ -59,6 +59,9 @@ public sealed class EventIslandEvent : GameplayEvent<EventIslandLiveOpsEvent, Ev
 
     public double MinutesPlayedRounded => Math.Round(_minutesPlayed, 1);
 
+    /// <summary>Whether the player is on the event island now.</summary>
+    public bool IsOnIsland => EventIsland != null && _game.IslandsManager.CurrentIsland == EventIsland;
+
     /// <summary>Whether something on the island waits for the player who is elsewhere.</summary>
     public bool RequiresAttention =>
         _town is { } town
@@ -66,8 +69,6 @@ public sealed class EventIslandEvent : GameplayEvent<EventIslandLiveOpsEvent, Ev
         && (town.CraneManager.AvailableCranes > 0 || town.Island.UncollectedChests.Any() || town.Island.HasAllProfitAvailable);
 
     protected override bool CanEndAfterExpire => EventIsland?.UncollectedChests.Any() != true;
-
-    private bool IsOnIsland => EventIsland != null && _game.IslandsManager.CurrentIsland == EventIsland;
 
     /// <summary>Takes the player there.</summary>
     public void OpenEventIsland()

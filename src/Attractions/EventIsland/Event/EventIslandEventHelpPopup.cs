@@ -29,7 +29,7 @@ public sealed class EventIslandEventHelpPopup() : BaseEventHelpPopup<EventIsland
         var assets = _event.Assets!;
         Stage.Say(assets.Title, Localization.Key("event_island_help"), Localization.EmptyLocalizedString, "Dot");
         Stage.CountDown(_event.EndTime);
-        Stage.Button.Texts[0].LocalizedString = Localization.Key("event_island_go_ashore");
+        Stage.Button.Texts[0].LocalizedString = Localization.Key(_event.IsOnIsland ? "got_it" : "event_island_go_ashore");
         var money = CurrencySpriteAssetCollection.GetAsset(CurrencyType.EventIsland_Currency1).GetLocalization(isPlural: true);
         SetStep(0, assets.Panel01.PanelImage, Localization.Format(assets.Panel01.FooterText, money), BannerGradientType.Default_Yellow);
         SetStep(1, assets.Panel02.PanelImage, assets.Panel02.FooterText);

@@ -61,13 +61,13 @@ public sealed class EventIslandHUDView : Component, IGameView
         help.Clicked += islandEvent.ShowInfoPopup;
 
         // Who places a house needs the room for his answer.
-        hud.Over(HUDRegion.Create(HUDRegionType.EventIslandHUDEventBanner, EventIslandHUDBanner.Create(islandEvent), new Vector2(0, 200)), 0.5f, 0, 0, 96)
-            .Over(HUDRegion.Create(HUDRegionType.EventIslandHUDEventBanner, new EventIslandWay(islandEvent), new Vector2(0, -240)), 0.5f, 1, 0, -30);
+        hud.Over(HUDRegion.Create(HUDRegionType.EventIslandHUDEventBanner, new EventIslandWay(islandEvent), new Vector2(0, -240)), 0.5f, 1, 0, -30);
         var photos = new HUDPhotoModeToggle(_stage);
         photos.Initialize(_stage.Screen.GetInChildren<PhotoModeView>().First());
         hud.Fill(
             _stage,
             (new(HUDCorner.Wealth, 0, HUDRegionType.CurrencyBars), Build.Row(36, shells, cranes, gold)),
+            (new(HUDCorner.Title, 0, HUDRegionType.EventIslandHUDEventBanner), EventIslandHUDBanner.Create(islandEvent)),
             (new(HUDCorner.City, 0, HUDRegionType.PopulationBars), new EventIslandHUDCityProgressBars(game, islandEvent)),
             (HUDSettingsButton.Place, new HUDSettingsButton(_stage)),
             (HUDMagnifyingGlassToggle.Place, new HUDMagnifyingGlassToggle()),

@@ -91,7 +91,7 @@ public sealed class EventIsland : TownIsland, INotificationProvider
 
     public void ShowNotificationPlace(Core.Game game) => _liveOpsEvent.ShowNotificationPlace(game);
 
-    protected override bool IsAtHome(IBuildingProperties properties) => properties is EventIslandBuildingProperties;
+    public override bool IsAtHome(IBuildingProperties properties) => properties is EventIslandBuildingProperties;
 
     protected override void OnGridObjectAdded(IGridObject gridObject)
     {

@@ -108,7 +108,7 @@ public sealed class AdventCalendarEventClaimRewardPopup : Popup<AdventCalendarEv
             request.Reward.Reward, BuildingObtainSource.AdventCalendarEvent, CurrenciesEarnedReason.AdventCalendarEvent, earnSource: request.Reward);
         request.OnClaimed();
         if (request.Reward.Reward.Buildings.First() is { } building)
-            _words.LocalizedString = Localization.Format(Localization.Key("building_waits"), building.BuildingProperties.LocalizedName);
+            _words.LocalizedString = building.BuildingProperties.LocalizedName;
         (OpenButton.Object.IsActive, CollectButton.Object.IsActive) = (false, true);
     }
 

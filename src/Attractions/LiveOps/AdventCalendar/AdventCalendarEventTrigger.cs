@@ -58,8 +58,10 @@ public sealed class AdventCalendarEventTrigger
             new AdventCalendarLiveOpsEvent(new LiveOpsEventSettings(EventId, start, end), _liveOps.Dependencies, _properties.ContentAssetKey),
             forceAddIfEnded: true);
 
-        // The clock was far ahead, and hung it up for a later year.
-        bool IsTooLate(LiveOpsEvent calendar) => calendar is { Id: EventId, HasPreStarted: false } && calendar.StartDateTime > start;
+        // A calendar for a later year was scheduled while the clock was ahead. But if the clock is years behind now, the calendar is the
+        // right one, and its open doors must stay.
+        bool IsTooLate(LiveOpsEvent calendar) => calendar is { Id: EventId, HasPreStarted: false } && calendar.StartDateTime > start
+            && start.AddYears(-1) < AntiCheatDateTime.UtcNow;
     }
 
     /// <summary>Those of the game data, moved to the first year in which they aren't over.</summary>

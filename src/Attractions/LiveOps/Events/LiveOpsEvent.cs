@@ -204,7 +204,7 @@ public abstract partial class LiveOpsEvent : IStorable
 
     protected virtual void UpdateEventConfig(LiveOpsEvent other)
     {
-        if (EndDateTime != other.EndDateTime)
+        if (EndDateTime != other.EndDateTime && !_forceExpired)
             UpdateEndTime(other.EndDateTime);
         if (IsCancelled != other.IsCancelled)
             UpdateIsCancelled(other.IsCancelled);

@@ -36,7 +36,7 @@ public sealed class PresentsEventPopup : Popup<PresentsEventPopupRequest>
 
         var scene = EventParts.Plane("Scene")
             .With(Falling("ui-parcel-falling-b", 0.75f, 7), 0, 0, 640, 330)
-            .With(Falling("ui-parcel-falling", 1.2f, 5), 0, 0, 900, 360)
+            .With(Falling("ui-parcel-falling", 1.2f, 5), 0, 0, 900, 440)
             .Lay(_stairs, default)
             .With(RewardsTutorialMaskArea, 0, 0, 1196, 640)
             .Over(banner.With(timer, 0.5f, 1, 0, 14).With(info, 1, 0.5f, 76), 0.5f, 0, 0, 36)

@@ -9,19 +9,23 @@ public sealed class LiveOpsEventsManager : IStorable
 {
     private const string LiveOpsEventKey = "LiveOpsEvent";
     private const string EndedLiveOpsEventsKey = "EndedLiveOpsEvents";
+    private const string EndTimesKey = "EndTimes";
 
     // More than any server still speaks of.
     private const int MaxEndedEvents = 200;
 
     private readonly StorageDictionary _storage;
-    private readonly List<long> _endedEvents;
+
+    // The end time is in ticks; 0 if the event was cancelled.
+    private readonly List<(long Id, long EndTime)> _endedEvents;
 
     public LiveOpsEventsManager(StorageDictionary storage, LiveOpsEventDependencies dependencies)
     {
         _storage = storage;
         Timeline = new LiveOpsEventsTimeline(storage.GetModelsWithoutNulls<LiveOpsEvent>(
             LiveOpsEventKey, (node, [MaybeNullWhen(false)] out liveOpsEvent) => LiveOpsEventFactory.TryDeserialize(node, dependencies, out liveOpsEvent)));
-        _endedEvents = storage.GetList<long>(EndedLiveOpsEventsKey);
+        var endTimes = storage.GetList<long>(EndTimesKey);
+        _endedEvents = [.. storage.GetList<long>(EndedLiveOpsEventsKey).Select((id, index) => (id, endTimes.ElementAtOrDefault(index)))];
     }
 
     /// <summary>Raised after each delivery of a server, also when it brought nothing new.</summary>
@@ -60,7 +64,7 @@ public sealed class LiveOpsEventsManager : IStorable
     /// <inheritdoc cref="AddLiveOpsEvents"/>
     public void AddLiveOpsEvent(LiveOpsEvent liveOpsEvent, bool forceAddIfEnded)
     {
-        var isWanted = (forceAddIfEnded || !_endedEvents.Contains(liveOpsEvent.Id)) && liveOpsEvent.IsValid;
+        var isWanted = (forceAddIfEnded || !HasEnded(liveOpsEvent.Id)) && liveOpsEvent.IsValid;
         if (!isWanted || !Timeline.TryAddLiveOpsEvent(liveOpsEvent, out var replacedEvent))
         {
             liveOpsEvent.Release();
@@ -86,7 +90,8 @@ public sealed class LiveOpsEventsManager : IStorable
     public StorageDictionary Serialize()
     {
         _storage.Set(LiveOpsEventKey, Timeline.LiveOpsEvents);
-        _storage.Set(EndedLiveOpsEventsKey, _endedEvents);
+        _storage.Set(EndedLiveOpsEventsKey, _endedEvents.ConvertAll(static ended => ended.Id));
+        _storage.Set(EndTimesKey, _endedEvents.ConvertAll(static ended => ended.EndTime));
         return _storage;
     }
 
@@ -101,12 +106,15 @@ public sealed class LiveOpsEventsManager : IStorable
 
     private void OnLiveOpsEventEnded(LiveOpsEvent liveOpsEvent)
     {
-        _endedEvents.Remove(liveOpsEvent.Id);
-        _endedEvents.Add(liveOpsEvent.Id);
+        _endedEvents.RemoveAll(ended => ended.Id == liveOpsEvent.Id);
+        _endedEvents.Add((liveOpsEvent.Id, liveOpsEvent.IsCancelled ? 0 : liveOpsEvent.EndDateTime.Ticks));
         _endedEvents.RemoveRange(0, Math.Max(0, _endedEvents.Count - MaxEndedEvents));
         Remove(liveOpsEvent);
         UpdateUserProperty();
     }
+
+    // An event that ended because the clock was ahead still has its end before it once the clock is right again.
+    private bool HasEnded(long id) => _endedEvents.Exists(ended => ended.Id == id && ended.EndTime <= AntiCheatDateTime.UtcNow.Ticks);
 
     private void Remove(LiveOpsEvent liveOpsEvent)
     {

@@ -25,6 +25,12 @@ public sealed class TreasureChestIconView : Component
         _picture.Object.Add(this);
     }
 
+    /// <summary>Whether the picture is grey, because the chest can't be opened now.</summary>
+    public bool IsGrey
+    {
+        set => _picture.Material = value ? MaterialAssetCollection.GetAsset(MaterialType.UI_ClipGreyscale).Material : Material.Plain;
+    }
+
     private void ToggleIcons()
     {
         _showsChest = !_showsChest;

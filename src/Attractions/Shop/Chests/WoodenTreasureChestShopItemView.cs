@@ -15,6 +15,7 @@ public sealed class WoodenTreasureChestShopItemView : BaseTreasureChestShopItemV
     private readonly TextBadge _banner = Build.Flag("open_now", Tone.Purple);
     private readonly Component _wait;
     private readonly DateTimeTimerView _timer;
+    private readonly TreasureChestIconView _icon;
 
     public WoodenTreasureChestShopItemView(Core.Game game, TreasureChest chest)
         : base(chest)
@@ -27,6 +28,7 @@ public sealed class WoodenTreasureChestShopItemView : BaseTreasureChestShopItemV
         _wait = Build.Row(Build.Tight, Build.Icon("clock", 40), time).Centred();
         _timer = _wait.Object.Add(new DateTimeTimerView(time));
         var card = CreateCard(Build.Chip("silverKey", "chest_promise_wooden"), Build.Column(Build.Tight, _wait, _watchButton));
+        _icon = (TreasureChestIconView)card.Picture;
         card.Clicked += _watchButton.Button.Click;
         Listen(OnChestOpenableChanged, on => _manager.ChestOpenableChangedEvent += on, on => _manager.ChestOpenableChangedEvent -= on);
         card.With(_banner, 0.3f, 0.14f).Object.Add(this);
@@ -36,6 +38,7 @@ public sealed class WoodenTreasureChestShopItemView : BaseTreasureChestShopItemV
     {
         Object.IsActive = ShouldDisplay();
         _banner.Object.IsActive = _manager.HasOpenableWoodenChest;
+        _icon.IsGrey = !_manager.HasOpenableWoodenChest;
         _watchButton.UpdateLook();
         _wait.Object.IsActive = !_manager.WoodenChestTimeExpired;
         if (_manager.WoodenChestTimeExpired)

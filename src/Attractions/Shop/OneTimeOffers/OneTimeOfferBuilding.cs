@@ -50,15 +50,19 @@ public sealed class OneTimeOfferBuilding : OneTimeOfferBase
         return BuildingProperties != null;
     }
 
-    public void Purchase()
+    /// <param name="price">What the player was shown.</param>
+    /// <param name="onRefused">Called when nothing was paid, for example because the price has changed meanwhile.</param>
+    public void Purchase(Currency price, Action? onRefused = null)
     {
         if (BuildingProperties is not { } building)
             return;
-        var price = DiscountedPrice;
         _game.Balance.SpendCurrencies(price, CurrenciesSpentReason.OneTimeOffer, isPaid =>
         {
             if (!isPaid)
+            {
+                onRefused?.Invoke();
                 return;
+            }
             _game.BuildingWarehouseManager.SaveBuilding(
                 building, BuildingImageData!.AccessoryIndex, level: 0, isNew: true, BuildingObtainSource.OneTimeOffer, earnSource: null);
             CurrentDiscountPercentage -= _properties.DiscountDecrement;

@@ -1,5 +1,7 @@
 using Harborside.Game.Core;
+using Harborside.Game.LiveOps;
 using Harborside.Game.Persistence;
+using Harborside.Game.Popups;
 
 namespace Harborside.Game.Shop;
 
@@ -40,10 +42,24 @@ public sealed class OneTimeOfferManager : IGameFeature<OneTimeOfferManager>
         return _storage;
     }
 
-    // Of several levels in a row only the last one has an offer. It is the last window of the feast.
+    // If the player gains several levels in a row, only the last one has an offer.
     private void OnLevelUp(int level)
     {
-        if (level == _game.XPLevel.Level && GetAvailableOffer(level) is { } offer)
-            _game.PopupManager.RequestInActiveSequence(new OneTimeOfferPopupRequest(offer));
+        if (level != _game.XPLevel.Level || GetAvailableOffer(level) is not { } offer)
+            return;
+        var popups = _game.PopupManager;
+        if (popups.TopPopupRequest is TreasureChestPopupRequest chest)
+            popups.PopupEndedEvent += OnPopupEnded;
+        else
+            popups.RequestInActiveSequence(new OneTimeOfferPopupRequest(offer));
+
+        // Above the chest of the level, the offer would lead to the bank, which closes the chest before the player has opened it.
+        void OnPopupEnded(PopupRequest ended)
+        {
+            if (ended != chest)
+                return;
+            popups.PopupEndedEvent -= OnPopupEnded;
+            popups.RequestInActiveSequence(new OneTimeOfferPopupRequest(offer));
+        }
     }
 }

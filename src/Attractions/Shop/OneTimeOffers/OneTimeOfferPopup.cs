@@ -29,7 +29,7 @@ public sealed class OneTimeOfferPopup : Popup<OneTimeOfferPopupRequest>
         _building = BuildingImage.Create(_buildingButton, showsRarity: false).Alone(isPrize: true);
         _building.Card.High(CardHeight).With(_discountBadge, 0.92f, 0.16f);
         _chest = Build.Card(default, Tone.Blue, _chestIcon, action: _chestButton).High(CardHeight);
-        _buildingButton.Button.Clicked += () => (Request?.OneTimeOffer as OneTimeOfferBuilding)?.Purchase();
+        _buildingButton.Button.Clicked += () => (Request?.OneTimeOffer as OneTimeOfferBuilding)?.Purchase(_buildingButton.Price, ShowPrice);
         _chestButton.Button.Button.Clicked += () => AnalyticsEvents.LogEvent("one_time_offer_iap_intent_treasurechest");
         _building.Card.Clicked += ShowInfo;
         _chest.Clicked += ShowInfo;
@@ -66,8 +66,14 @@ public sealed class OneTimeOfferPopup : Popup<OneTimeOfferPopupRequest>
         _building.Initialize(building, offer.BuildingImageData!);
         _building.WarnOfGround(building, _game.IslandsManager);
         _discountBadge.TryShowSalePercentage(offer.CurrentDiscountPercentage, animated: true);
-        _buildingButton.Initialize(offer.DiscountedPrice, offer.NormalPrice, _game.Balance);
+        ShowPrice();
         Log("building", "building", building.BaseKey);
+    }
+
+    private void ShowPrice()
+    {
+        if (Request?.OneTimeOffer is OneTimeOfferBuilding { BuildingProperties: not null } offer)
+            _buildingButton.Initialize(offer.DiscountedPrice, offer.NormalPrice, _game.Balance);
     }
 
     private void Show(TreasureChest chest)

@@ -49,7 +49,7 @@ public sealed class ShopPopup : Popup<ShopPopupRequest>
         Placement.Of(content).MinHeight = 0;
 
         // The filter stands between the ribbon and the red button.
-        var window = Build.Window(default, Tone.Blue, content, tabs: side, width: Build.Full).Over(FilterContentRoot, 1, 0, -48, 6).Over(SaleTimer, 0, 0, 14, 18);
+        var window = Build.Window(default, Tone.Blue, content, tabs: side, width: Build.Full).Over(FilterContentRoot, 1, 0, -72, 6).Over(SaleTimer, 0, 0, 14, 18);
         this.In(window).Over(CreateBars(stage), 0, 0, Build.Far, 24);
         Object.Get<WindowPlace>()!.Above = BarsAbove;
     }

@@ -43,6 +43,7 @@ public sealed class FriendBuildingRewardPopup : Popup<FriendBuildingRewardPopupR
             Build.Row(Build.Near, _watchVideoButton, CollectButton.Grow()),
             width: Build.Narrow,
             canClose: false));
+        Window!.EnterButton = CollectButton;
     }
 
     public QVBButton CollectButton { get; } = Build.Button("collect").High(92);

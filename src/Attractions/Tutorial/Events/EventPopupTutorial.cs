@@ -22,7 +22,7 @@ public abstract class EventPopupTutorial<TState, TRequest> : Tutorial<TutorialPr
         : base(dependencies) => Events = events;
 
     // He has opened it by himself.
-    public override bool IsAskedFor => !WasQuit && PopupManager.IsPopupRequested<TRequest>();
+    public override bool IsAskedFor => PopupManager.IsPopupRequested<TRequest>();
 
     protected override IGameplayEventManager Events { get; }
 
@@ -31,7 +31,7 @@ public abstract class EventPopupTutorial<TState, TRequest> : Tutorial<TutorialPr
     // Whoever has looked at the screen without help, from the map, knows it when he comes back. But not if there was nothing to see yet.
     public override void OnGameStarted() => PopupManager.PopupClosedEvent += (request, _) =>
     {
-        if (request is TRequest && !WasQuit && HasMetSoftStartRequirements)
+        if (request is TRequest && HasMetSoftStartRequirements)
             Learn();
     };
 

@@ -33,7 +33,7 @@ public sealed class EventIslandEventClassicProfitTutorial(TutorialDependencies d
     public CachedEventIslandTutorialData? Sights { get; private set; }
 
     // Nobody should stand there and wonder where he is.
-    public override bool IsAskedFor => !WasQuit && Game.IslandsManager.CurrentIsland is EventIsland.EventIsland;
+    public override bool IsAskedFor => Game.IslandsManager.CurrentIsland is EventIsland.EventIsland;
 
     protected override IGameplayEventManager Events => Game.Get<EventIslandEventManager>();
 

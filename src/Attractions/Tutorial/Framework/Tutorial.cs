@@ -20,7 +20,6 @@ public abstract class Tutorial<TProperties, TState, TIsland> : IStateTutorial<TS
     private const string HighestStepReachedKey = "HighestStepReached";
     private const string HasSentBeginEventKey = "HasSentBeginEvent";
     private const string LastUniqueIdentifierKey = "LastUniqueIdentifier";
-    private const string WasQuitKey = "WasQuit";
 
     private readonly StorageDictionary _storage;
     private readonly TutorialSequence _sequence;
@@ -42,7 +41,6 @@ public abstract class Tutorial<TProperties, TState, TIsland> : IStateTutorial<TS
         _hasSentBeginEvent = _storage.Get(HasSentBeginEventKey, false);
         _highestStepReached = _storage.Get(HighestStepReachedKey, 0);
         _lastEvent = _storage.Get(LastUniqueIdentifierKey, "");
-        WasQuit = _storage.Get(WasQuitKey, false);
     }
 
     public event Action? StateChangedEvent;
@@ -55,7 +53,7 @@ public abstract class Tutorial<TProperties, TState, TIsland> : IStateTutorial<TS
 
     public bool IsEnabled => Properties.Enabled;
 
-    public bool IsCompleted => _isCompleted && !IsRepeatable;
+    public bool IsCompleted => _isCompleted && Events == null;
 
     public bool CanBegin => IsEnabled && !IsCompleted && !_isPutOff && IsItsTurn && IsItsTime && (HasNothingToTeach || (HasMetSoftStartRequirements && HasMetHardStartRequirements));
 
@@ -93,9 +91,6 @@ public abstract class Tutorial<TProperties, TState, TIsland> : IStateTutorial<TS
 
     /// <summary>False from the moment when it ends, whatever is said to it then.</summary>
     protected bool IsRunning { get; private set; }
-
-    /// <summary>Whether the player left it the last time. Then it doesn't begin at once, whatever he opens.</summary>
-    protected bool WasQuit { get; private set; }
 
     /// <summary>Whether reports tell of it.</summary>
     protected virtual bool IsTracked => true;
@@ -158,9 +153,10 @@ public abstract class Tutorial<TProperties, TState, TIsland> : IStateTutorial<TS
         if (!CanQuit)
             return false;
         Deinitialize();
+        Complete();
 
-        // Who has left one that comes again hears no more of it during this visit.
-        (_isCompleted, _isPutOff, WasQuit) = (!IsRepeatable, true, true);
+        // The player was told that nobody explains this again. Only a tutorial about an event begins again, with the next event.
+        _isCompleted = true;
         return true;
     }
 
@@ -219,7 +215,7 @@ public abstract class Tutorial<TProperties, TState, TIsland> : IStateTutorial<TS
     }
 
     /// <summary>The player has learnt it. Those that come again remember here why they needn't at once.</summary>
-    protected virtual void Complete() => (_isCompleted, _lastEvent, WasQuit) = (!IsRepeatable, Events?.UniqueIdentifier, false);
+    protected virtual void Complete() => (_isCompleted, _lastEvent) = (!IsRepeatable, Events?.UniqueIdentifier);
 
     /// <summary>Ends what it was doing. Also called for tutorials that never began.</summary>
     protected virtual void Deinitialize()
@@ -271,10 +267,8 @@ public abstract class Tutorial<TProperties, TState, TIsland> : IStateTutorial<TS
         storage.Set(IsCompletedKey, IsCompleted || IsOnlySayingGoodbye);
         storage.Set(HasSentBeginEventKey, _hasSentBeginEvent);
         storage.Set(HighestStepReachedKey, _highestStepReached);
-        if (Events == null)
-            return;
-        storage.Set(LastUniqueIdentifierKey, _lastEvent ?? "");
-        storage.Set(WasQuitKey, WasQuit);
+        if (Events != null)
+            storage.Set(LastUniqueIdentifierKey, _lastEvent ?? "");
     }
 
     private void OnIslandChanged(BaseIsland? island)

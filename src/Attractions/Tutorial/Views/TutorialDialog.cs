@@ -23,8 +23,8 @@ public sealed class TutorialDialog : Component
     // Until he has come and can be read, clicks are meant for something else.
     private const double DeafSeconds = 0.9;
 
-    // Darker than the night round a spotlight, through which a click still goes.
-    private static readonly Colour Dusk = Colour.Hex(0x0A1C44, 0.55f);
+    // Hardly darkens the town: the player should see what the advisor talks about.
+    private static readonly Colour Dusk = Colour.Hex(0x0A1C44, 0.12f);
 
     private readonly Dictionary<AdvisorPositionType, TutorialAdvisorView> _advisors = [];
     private readonly Tweener _overlayTweener;

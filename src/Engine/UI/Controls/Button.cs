@@ -24,12 +24,17 @@ public class Button : Control, IPointerClick, IKeys
         }
     }
 
-    /// <summary>Whether it has only just come, perhaps to where another one was. Nobody pays for what he hasn't seen.</summary>
-    private bool IsUnseen => IsCostly && Application.Current.Clock.RealTime - _comeAt < SecondsToSee;
+    /// <summary>
+    /// Whether presses are ignored: a costly button may have appeared only just now, where another one was, or be excluded by
+    /// <see cref="EventSystem.CostlyButtonFilter"/>.
+    /// </summary>
+    private bool IgnoresPress => IsCostly
+        && (Application.Current.Clock.RealTime - _comeAt < SecondsToSee
+            || Application.Current.Events.CostlyButtonFilter?.Invoke(this) == false);
 
     void IPointerClick.OnPointerClick(Pointer pointer)
     {
-        if (pointer.Button == PointerButton.Left && !IsUnseen)
+        if (pointer.Button == PointerButton.Left && !IgnoresPress)
             Click();
     }
 
@@ -38,7 +43,7 @@ public class Button : Control, IPointerClick, IKeys
         if (input is not { Kind: InputKind.KeyDown, Key: Key.Enter or Key.KeypadEnter or Key.Space, IsRepeat: false }
             || input.Modifiers.HasFlag(KeyModifiers.Alt))
             return false;
-        if (!IsUnseen && Application.Current.Events.DoubleClickFilter.Accepts(Object, input.Key, default))
+        if (!IgnoresPress && Application.Current.Events.DoubleClickFilter.Accepts(Object, input.Key, default))
             Click();
         return true;
     }
@@ -58,6 +63,12 @@ public class Button : Control, IPointerClick, IKeys
         OnClicked();
         Clicked?.Invoke();
     }
+
+    /// <summary>
+    /// Makes the second half of a double click not count. Call it when a click has changed what the button does, for example if it now buys
+    /// the next building of a row.
+    /// </summary>
+    public void IgnoreDoubleClick() => Application.Current.Events.DoubleClickFilter.Forget(Object);
 
     protected internal override void OnEnabled()
     {

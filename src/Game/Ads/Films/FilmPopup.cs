@@ -69,4 +69,12 @@ public sealed class FilmPopup : Popup<FilmPopupRequest>
         Screen.Clear();
         base.OnPopupClose(instant);
     }
+
+    // The scene can end without closing its popups.
+    protected override void OnDestroyed()
+    {
+        if (IsOpen)
+            AudioManager.Unmute();
+        base.OnDestroyed();
+    }
 }

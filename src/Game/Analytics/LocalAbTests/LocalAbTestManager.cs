@@ -2,12 +2,19 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Analytics;
 
-/// <summary>Remembers in which groups of which tests this device is.</summary>
-public sealed class LocalAbTestManager(StorageDictionary storage) : IStorable
+/// <summary>Remembers in which groups of which tests this device is, and reports them.</summary>
+public sealed class LocalAbTestManager : IStorable
 {
     private const string TestsKey = "LocalAbTests";
 
-    private readonly List<LocalAbTest> _tests = storage.GetModels(TestsKey, node => new LocalAbTest(node));
+    private readonly StorageDictionary _storage;
+    private readonly List<LocalAbTest> _tests;
+
+    public LocalAbTestManager(StorageDictionary storage)
+    {
+        (_storage, _tests) = (storage, storage.GetModels(TestsKey, node => new LocalAbTest(node)));
+        ReportGroups();
+    }
 
     /// <summary>The control group isn't recorded.</summary>
     public void RegisterAbTest(int testId, int group, bool isControlGroup)
@@ -15,14 +22,17 @@ public sealed class LocalAbTestManager(StorageDictionary storage) : IStorable
         _tests.RemoveAll(test => test.Id == testId);
         if (!isControlGroup)
             _tests.Add(new LocalAbTest(testId, $"{(char)('A' + group)}"));
-        UserProperties.SetLocalAbGroupUserProperty(_tests.Count == 0 ? "" : $"_{string.Join('_', _tests.Select(test => test.Id + test.Group))}_");
+        ReportGroups();
     }
 
     public StorageDictionary Serialize()
     {
-        storage.Set(TestsKey, _tests);
-        return storage;
+        _storage.Set(TestsKey, _tests);
+        return _storage;
     }
+
+    private void ReportGroups() => UserProperties.SetLocalAbGroupUserProperty(
+        _tests.Count == 0 ? "" : $"_{string.Join('_', _tests.Select(test => test.Id + test.Group))}_");
 
     private sealed record LocalAbTest(int Id, string Group) : IStorable
     {

@@ -90,7 +90,7 @@ public sealed class CommercialBuildingView : BuildingView, IGridTileViewTemplate
                 break;
             case MultiTapProfitCollectBehaviour multiTap:
                 GridTileIconManager.SetIcon<MultiTapProfitBalloon>(GridTileIconType.MultiTapProfitBalloon, withPriority: true)
-                    .Initialize(OnPressed, OnPressDown, OnPressUp, OnDrag, multiTap);
+                    .Initialize(OnPressed, OnPressDown, OnPressUp, _shop.CollectRest, multiTap);
                 break;
         }
     }

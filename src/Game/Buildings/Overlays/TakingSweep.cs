@@ -4,7 +4,7 @@ using Harborside.Game.CityLife;
 namespace Harborside.Game.Buildings;
 
 /// <summary>
-/// Collects all profit balloons and ribbons across which the player drags the pointer. The camera doesn't move meanwhile.
+/// Collects all profit balloons, tickets and ribbons across which the player drags the pointer. The camera doesn't move meanwhile.
 /// </summary>
 public sealed class TakingSweep(OverlayManager overlays) : Component, IDrag, IPinchHandler
 {
@@ -13,7 +13,7 @@ public sealed class TakingSweep(OverlayManager overlays) : Component, IDrag, IPi
     // In pixels: less than the width of a balloon, so that a fast drag skips none.
     private const float Step = 10;
 
-    // The icons that existed when the drag began. A multi-tap balloon pays at most one part per frame.
+    // The icons that existed when the drag began.
     private readonly List<OpeningBannerOverlay> _ribbons = [];
     private readonly List<MultiTapProfitBalloon> _multiTapBalloons = [];
     private int _takenCount;
@@ -62,7 +62,7 @@ public sealed class TakingSweep(OverlayManager overlays) : Component, IDrag, IPi
     {
         if (icon == null)
             return;
-        icon.Button.Click();
+        icon.Swipe();
         if (++_takenCount == 2)
             Application.Current.Preferences.SetInt(IsKnownKey, 1);
     }

@@ -14,8 +14,6 @@ public sealed class BuildingBuilder(IBuildingBuilderIsland island, FeatureFlagPr
     // In tiles: what lies further apart is no row.
     private const int LongestGap = 6;
 
-    private BuildingBuilderRequest? _request;
-
     // Where the last of several stands that are placed one after the other.
     private GridIndex? _lastSpot;
 
@@ -33,22 +31,20 @@ public sealed class BuildingBuilder(IBuildingBuilderIsland island, FeatureFlagPr
     /// <summary>What the player has in his hand.</summary>
     public BuildingPreview? CurrentPreview { get; private set; }
 
-    public Currency Price => _request?.Price ?? Currency.Invalid;
-
-    /// <inheritdoc cref="BuildingBuilderRequest.AmountRemaining"/>
-    public int? AmountRemaining => _request?.AmountRemaining;
+    /// <summary>The request for the building that is being placed. In a row of decorations each one has its own.</summary>
+    public BuildingBuilderRequest? CurrentRequest { get; private set; }
 
     /// <param name="hintIndex">Where the player would like to have it.</param>
     public void StartBuilding(BuildingBuilderRequest request, GridIndex hintIndex, bool moveCameraToTarget)
     {
-        if (_request == null)
+        if (CurrentRequest == null)
             PreviewAt(request, FindOpenIndex(request.BuildingProperties, hintIndex), moveCameraToTarget);
     }
 
     /// <summary>Begins where the player himself would look for a place.</summary>
     public void StartBuilding(BuildingBuilderRequest request, GridSight sight, bool moveCameraToTarget)
     {
-        if (_request == null)
+        if (CurrentRequest == null)
             PreviewAt(request, FindSpot(request.BuildingProperties, sight), moveCameraToTarget);
     }
 
@@ -60,7 +56,7 @@ public sealed class BuildingBuilder(IBuildingBuilderIsland island, FeatureFlagPr
 
     public void StartMoving(MoveBuildingBuilderRequest request, bool moveCameraToTarget)
     {
-        if (_request != null)
+        if (CurrentRequest != null)
             return;
         Preview(request, request.Building, request.Building.Area, request.Building.IsFlipped, moveCameraToTarget);
     }
@@ -82,7 +78,7 @@ public sealed class BuildingBuilder(IBuildingBuilderIsland island, FeatureFlagPr
     {
         if (CurrentPreview is not { } preview)
             return;
-        (_request, CurrentPreview, _lastSpot) = (null, null, null);
+        (CurrentRequest, CurrentPreview, _lastSpot) = (null, null, null);
         StopBuildingEvent?.Invoke(preview);
     }
 
@@ -91,7 +87,7 @@ public sealed class BuildingBuilder(IBuildingBuilderIsland island, FeatureFlagPr
     /// <param name="wantsAnother">Whether the player goes on with the next of its kind, if it can be had.</param>
     public void FinishProcess(Action<IBuilding?>? callback = null, bool wantsAnother = false)
     {
-        if (_request is not { } request || CurrentPreview is not { CanPlace: true } preview)
+        if (CurrentRequest is not { } request || CurrentPreview is not { CanPlace: true } preview)
         {
             callback?.Invoke(null);
             return;
@@ -101,13 +97,14 @@ public sealed class BuildingBuilder(IBuildingBuilderIsland island, FeatureFlagPr
             OnPlaced(request.IsValid ? island.MoveBuilding(original, preview.Area.Index, preview.IsFlipped) : null);
             return;
         }
-        PayingEvent?.Invoke(request.BuildingProperties, request.Price);
+        var price = request.Price;
+        PayingEvent?.Invoke(request.BuildingProperties, price);
         island.BuyBuilding(
-            request.BuildingProperties, preview.Area, request.Price, request.IsInstantBuild, request.IsNewBuilding, preview.IsFlipped,
+            request.BuildingProperties, preview.Area, price, request.IsInstantBuild, request.IsNewBuilding, preview.IsFlipped,
             request.BuildingObtainSource, OnPlaced, IsForSale);
 
         // Whoever has put it away meanwhile, or placed it, has answered already.
-        bool IsForSale() => CurrentPreview == preview && preview.CanPlace && request.IsValid && !request.TryChangePrice();
+        bool IsForSale() => CurrentPreview == preview && preview.CanPlace && request.IsValid && request.CurrentPrice == price;
 
         void OnPlaced(IBuilding? building)
         {
@@ -115,6 +112,8 @@ public sealed class BuildingBuilder(IBuildingBuilderIsland island, FeatureFlagPr
                 Complete(request, building, wantsAnother);
             else if (CurrentPreview == preview && !request.IsValid)
                 CancelProcess();
+            else
+                request.UpdatePrice();
             callback?.Invoke(building);
         }
     }
@@ -143,7 +142,8 @@ public sealed class BuildingBuilder(IBuildingBuilderIsland island, FeatureFlagPr
             CancelProcess();
     }
 
-    // Else flowers lie beside each other, and houses go on along the street.
+    // Continues the row of the last two buildings. Without a row, or if its next place is taken, decorations go to the nearest free place,
+    // and buildings that need a road to a place beside one.
     private GridIndex FindNextSpot(IBuilding building)
     {
         var (former, last) = (_lastSpot, building.Area.Index);
@@ -154,12 +154,12 @@ public sealed class BuildingBuilder(IBuildingBuilderIsland island, FeatureFlagPr
                 : FindOpenIndex(building.BuildingProperties, last));
     }
 
-    // The last two tell where the row leads, and how far apart they stand. It may cross a street.
+    // The last two tell where the row leads, and how far apart they stand. Only a row of houses goes on behind an obstacle, such as a road.
     private GridIndex? FindNextInRow(IBuilding last, GridIndex step)
     {
         var (properties, length) = (last.BuildingProperties, Math.Max(Math.Abs(step.U), Math.Abs(step.V)));
-        var place = last.Area;
-        for (var way = length; length > 0 && way <= LongestGap; way += length)
+        var (place, longestWay) = (last.Area, properties.BuildingType.IsDecoration() ? Math.Min(length, LongestGap) : LongestGap);
+        for (var way = length; length > 0 && way <= longestWay; way += length)
         {
             place = place with { Index = place.Index + step };
             if (island.CanPlaceBuilding(properties, place, properties.SurfaceType, ignoreObject: null)
@@ -180,7 +180,7 @@ public sealed class BuildingBuilder(IBuildingBuilderIsland island, FeatureFlagPr
     private void Preview(
         BuildingBuilderRequest request, IBuilding? originalBuilding, GridArea area, bool isFlipped, bool moveCameraToTarget)
     {
-        _request = request;
+        CurrentRequest = request;
         CurrentPreview = new BuildingPreview(
             request.BuildingProperties, originalBuilding, area, isFlipped, island, request.BuildingSource, request.BuildingImageData);
         StartBuildingEvent?.Invoke(CurrentPreview, moveCameraToTarget);

@@ -78,8 +78,9 @@ public sealed class BuildingCarrier
         Mark(null);
 
         // Whoever has changed his mind on the way isn't told again that it can't stand here.
-        if (_land is not { Unlocked: false } && _islandsManager.CurrentIsland is Island island
-            && island.IsometricGrid.HasSurfaceType(_building!.BuildingProperties.SurfaceType))
+        if (_land is not { Unlocked: false } && _islandsManager.CurrentIsland is TownIsland island
+            && island.IsAtHome(_building!.BuildingProperties)
+            && island.IsometricGrid.HasSurfaceType(_building.BuildingProperties.SurfaceType))
             BuildingPlacement.Start(_popupManager, _islandsManager, _building);
     }
 }

@@ -10,8 +10,13 @@ public static class BuildingPlacement
     public static void Start(PopupManager popupManager, IslandsManager islandsManager, BuildingBuilderRequest request)
     {
         if (!request.IsValid)
+        {
+            // The popup that offered the building is out of date, such as one for a key deal that has ended.
+            if (popupManager.TopPopupRequest is BuildingPopupRequest offer)
+                popupManager.ClosePopup(offer);
             return;
-        request.TryChangePrice();
+        }
+        request.UpdatePrice();
         if (islandsManager.CurrentIsland is not IBuildingBuilderIsland island
             || !island.IsometricGrid.HasSurfaceType(request.BuildingProperties.SurfaceType))
         {

@@ -41,14 +41,15 @@ internal static class RoomElsewhere
         }
     }
 
+    /// <summary>Another island of the player with a free place for a building.</summary>
+    public static Island? FindIsland(IslandsManager islandsManager, IBuildingProperties building) =>
+        islandsManager.FindUnlockedIsland(island =>
+            island != islandsManager.CurrentIsland && BuildingSpotFinder.FindNear(island, building, new GridSight(GridIndex.Invalid)) != null);
+
     private static GenericPopupRequest CreateAdvice(BuildingBuilderRequest request) => new GenericPopupRequest("room_after_something")
         .SetTexts(request.BuildingProperties.LocalizedName, Localization.Key("placing_after_something"))
         .SetIcon(request.BuildingProperties, request.BuildingImageData, Resources.Pictures["icon-warehouse"])
         .SetLeftOkButton();
-
-    private static Island? FindIsland(IslandsManager islandsManager, IBuildingProperties building) =>
-        islandsManager.FindUnlockedIsland(island =>
-            island != islandsManager.CurrentIsland && BuildingSpotFinder.FindNear(island, building, new GridSight(GridIndex.Invalid)) != null);
 
     private static IExpansionBlock? FindLand(TownIsland island, IBuildingProperties building, GridIndex nearest) =>
         island.ExpansionManager.AllExpansionBlocks.Where(block => block.IsPlayerUnlockable && HasRoom(island.IsometricGrid, block, building))

@@ -12,10 +12,11 @@ public static class UnavailableSurfaceTypePopupRequest
     {
         var properties = request.BuildingProperties;
         var surface = SurfaceTypeStyleSettingsAssetCollection.GetAsset(properties.SurfaceType).LocalizedName;
+        var hasRoomElsewhere = RoomElsewhere.FindIsland(islandsManager, properties) != null;
         return new GenericPopupRequest("unavailable_surface")
             .SetTexts(
                 properties.LocalizedName,
-                Localization.Format(Localization.Key("no_x_available_explore"), surface),
+                Localization.Format(Localization.Key(hasRoomElsewhere ? "no_x_available_explore" : "no_x_available_anywhere"), surface),
                 Localization.Format(Localization.Key("has_to_be_built_on_x"), surface))
             .SetIcon(properties, request.BuildingImageData, Resources.Pictures["icon-map"])
             .SetLeftButton(Localization.Key("explore"), () =>

@@ -27,7 +27,8 @@ public sealed class ComeBackRewardProperties(IPropertyDictionary group, Building
     public int Days { get; } = group.GetProperty<int>("days");
 
     public Reward Reward { get; } = new(
-        group.GetOptionalProperty("currencyReward", new Currencies()), group.GetOptionalBuildingPropertiesList(buildings, "buildingReward"), []);
+        group.GetOptionalProperty("currencyReward", new Currencies()), group.GetOptionalBuildingPropertiesList(buildings, "buildingReward"),
+        group.GetOptionalPropertyList<RoadType>("roadReward"));
 
     public bool IsEnabled { get; } = group.GetProperty<bool>("enabled");
 }

@@ -128,8 +128,8 @@ public sealed class Balance(StorageDictionary storage, XPLevelsProperties levels
         SpendCurrencies(new Currencies(cost), reason, callback, isForSale, maxGoldCost);
 
     /// <summary>
-    /// Pays a price. If cash or gold is missing, a popup offers to buy it, and the answer comes later. If anything else is missing, the
-    /// result is the only answer.
+    /// Pays a price. If only cash or gold is missing, a popup offers to buy it, and the callback is called later. In every other case it is
+    /// called before this method returns.
     /// </summary>
     /// <param name="callback">Told whether the price was paid. Whoever sells hands over right there: no moment lies between paying and having.</param>
     /// <param name="isForSale">Asked whenever money is about to be taken: whether it is still to be had, and at this price. The player may have
@@ -189,13 +189,16 @@ public sealed class Balance(StorageDictionary storage, XPLevelsProperties levels
                 return PurchaseResult.Postponed;
             }
             Log.Error($"Cannot purchase missing currencies: '{missing}'.");
+            callback(false);
             return PurchaseResult.Refused;
         }
         var old = _balance;
         _balance = old - cost;
         _spent += cost;
-        CurrenciesSpentEvent?.Invoke(cost);
-        BalanceChangedEvent?.Invoke(old, _balance, FlyingCurrenciesData.Default);
+
+        // The price is taken by now. The buyer must get what it was for, even if a listener fails.
+        Application.Guard(() => CurrenciesSpentEvent?.Invoke(cost));
+        Application.Guard(() => BalanceChangedEvent?.Invoke(old, _balance, FlyingCurrenciesData.Default));
         callback(true);
         return PurchaseResult.Paid;
     }

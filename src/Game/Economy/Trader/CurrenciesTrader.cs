@@ -90,7 +90,12 @@ public sealed class CurrenciesTrader : IStorable
     {
         UnlockStateType.Unlocked when CurrentOffer != null => new CurrenciesTraderPopupRequest(CurrentOffer),
         UnlockStateType.Unlocked => Say("be_right_back", Localization.Key("currenciesTrader.korv2.noOfferBody")),
-        UnlockStateType.ExpansionLocked => Say("almost_there_dots", Localization.Key("returningRewards.unlockExpansion"), Localization.Key("show_me"), showLand),
+        UnlockStateType.ExpansionLocked => Say(
+            "almost_there_dots",
+            Localization.Format(
+                "{0} {1}", Localization.Key("returningRewards.unlockExpansion"), Localization.Key("currenciesTrader.lockedLand")),
+            Localization.Key("show_me"),
+            showLand),
         _ => Say(
             "almost_there_dots", Localization.Format(Localization.Key("currenciesTrader.lockedBody"), Localization.Integer(UnlockAtLevel))),
     });

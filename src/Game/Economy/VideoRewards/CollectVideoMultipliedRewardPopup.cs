@@ -37,6 +37,7 @@ public sealed class CollectVideoMultipliedRewardPopup : ToggleableInteractionPop
             width: Build.Narrow,
             canClose: false);
         window.Object.Add(CanvasGroup);
+        window.EnterButton = CollectButton;
         this.In(window);
     }
 

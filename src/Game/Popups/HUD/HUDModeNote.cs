@@ -1,25 +1,49 @@
 using Harborside.Game.Buildings;
+using Harborside.Game.Core;
 using Harborside.Game.UI;
 using Harborside.Game.World;
 
 namespace Harborside.Game.Popups;
 
-/// <summary>Says why the town looks different while one of its tools is on, and leads back.</summary>
+/// <summary>
+/// Says why the town looks different while one of its tools is on, and has a button that switches the tool off. While the levels of all
+/// buildings are shown, it hides the rest of the HUD, which would cover many of them.
+/// </summary>
 public sealed class HUDModeNote : Component
 {
     private readonly QVBText _text = Build.Strong().White();
+    private readonly GameStage _stage;
+
+    // The rail with the toggles and this note end the view of the levels.
+    private readonly HUDRegionHideRequest _hideRequest = new(
+        HUDRegionHideRequestSource.BuildingLevels,
+        ~(HUDRegionFlags.TopRightToggles | new HUDRegionFlags(HUDRegionType.SettingsButtonFoldout, HUDRegionType.HUDBottomBar)));
+
+    private bool _isHiding;
 
     /// <summary>Whether one is on: the player looks for something.</summary>
     public static bool IsAnyToolOn => IsometricGridView.TilesHidden || BuildingView.LevelIconsActive;
 
-    public HUDModeNote()
+    public HUDModeNote(GameStage stage)
     {
+        _stage = stage;
         var back = Build.Round("close", Tone.Red, 64);
         back.Clicked += Leave;
         Build.Framed(Surfaces.Glass, Build.Row(Build.Near, _text, back), new Insets(Build.Far, 4, 6, 4)).Object.Add(this);
         Listen(Show, on => IsometricGridView.TilesHiddenChangedEvent += on, on => IsometricGridView.TilesHiddenChangedEvent -= on);
         Listen(Show, on => BuildingView.ToggleLevelIconEvent += on, on => BuildingView.ToggleLevelIconEvent -= on);
+        var (popups, map) = (stage.Game.PopupManager, stage.Game.WorldMap);
+        Listen<Action<PopupRequest>>(_ => HideOthers(), on => popups.CurrentPopupChangedEvent += on, on => popups.CurrentPopupChangedEvent -= on);
+        Listen<Action<PopupRequest, bool>>((_, _) => HideOthers(), on => popups.PopupClosedEvent += on, on => popups.PopupClosedEvent -= on);
+        Listen<Action<bool>>(_ => HideOthers(), on => map.VisibilityChangedEvent += on, on => map.VisibilityChangedEvent -= on);
         Show(isOn: false);
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (_isHiding)
+            _stage.HUDRegionUpdater.RequestShow(_hideRequest, showInstant: false);
+        base.OnDestroyed();
     }
 
     private static void Leave()
@@ -32,5 +56,19 @@ public sealed class HUDModeNote : Component
     {
         Object.IsActive = IsAnyToolOn;
         _text.LocalizedString = Localization.Key(IsometricGridView.TilesHidden ? "hud_ground_shown" : "hud_upgrades_shown");
+        HideOthers();
+    }
+
+    // An open popup decides itself what the HUD shows, such as the money that an upgrade costs. The map shows no levels.
+    private void HideOthers()
+    {
+        var shouldHide = BuildingView.LevelIconsActive && _stage.Game is { PopupManager.IsShowingPopup: false, WorldMap.IsVisible: false };
+        if (shouldHide == _isHiding)
+            return;
+        _isHiding = shouldHide;
+        if (shouldHide)
+            _stage.HUDRegionUpdater.RequestHide(_hideRequest, hideInstant: false);
+        else
+            _stage.HUDRegionUpdater.RequestShow(_hideRequest, showInstant: false);
     }
 }

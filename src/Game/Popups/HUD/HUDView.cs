@@ -67,13 +67,25 @@ public sealed class HUDView : Component, IInputHandler
         var parts = views.ToLookup(part => part.Place.Corner, part => (part.Place.Region, part.View));
         this
             .Lay(
-                Column(0, Row(Tight, Row(Pictures, Take(HUDCorner.Wealth, Up)), Spring(), Row(Near, Take(HUDCorner.City, Up))).High(Counters), Spring()),
+                Column(
+                    0,
+                    Row(
+                        Tight,
+                        [
+                            Row(Pictures, Take(HUDCorner.Wealth, Up)),
+                            Spring(),
+                            .. Take(HUDCorner.Title, Up).SelectMany(title => (Component[])[title, Spring()]),
+                            Row(Near, Take(HUDCorner.City, Up)),
+                        ]).High(Counters),
+                    Spring()),
                 new Insets(Edge, 0, Edge, Edge))
-            .Lay(Columns(Near, Take(HUDCorner.Offers, Left)), new Insets(Edge, AboveBuilding, Edge, BelowWealth))
+            .Lay(Columns(Far, Take(HUDCorner.Offers, Left)), new Insets(Edge, AboveBuilding, Edge, BelowWealth))
             .Over(CreateFoldout([.. parts[HUDCorner.Tools]]), 1, 0, -17, 122)
             .Over(Row(Near, Take(HUDCorner.Building, Down)), 0, 1, Edge, -18)
             .Over(Row(Near, Take(HUDCorner.SideJobs, Down)), 1, 1, -Edge, -18)
-            .Over(HUDRegion.Create(HUDRegionType.HUDBottomBar, Row(0, new HUDModeNote()), Down), 0.5f, 1, 0, -Edge);
+            .Over(HUDRegion.Create(HUDRegionType.HUDBottomBar, Row(0, new HUDModeNote(stage)), Down), 0.5f, 1, 0, -Edge);
+        foreach (var bar in Object.GetInChildren<CurrencyBarView>())
+            bar.MakePlusRegion();
         stage.HUDRegionUpdater.Add(Object.GetInChildren<HUDRegion>());
         Application.Current.StartRoutine(ScreenCanvas.FetchPictures(Object));
 

@@ -8,6 +8,9 @@ public enum HUDCorner
     /// <summary>Top left: what the player has.</summary>
     Wealth,
 
+    /// <summary>Between the two: the name of a place where the player doesn't stay.</summary>
+    Title,
+
     /// <summary>Top right: how the city does.</summary>
     City,
 

@@ -9,9 +9,8 @@ public class QVBButton(ButtonGraphic body) : Button
 {
     private const float PressSeconds = 0.04f, ReleaseSeconds = 0.09f;
 
-    private ButtonSettings _interactableSettings = new(ButtonStyleAssetCollection.GetAsset(ButtonStyleType.RectangleLarge_Green));
-    private ButtonSettings _uninteractableSettings = new(
-        ButtonStyleSettings.Off, MaterialAssetCollection.GetAsset(MaterialType.UI_ClipGreyscale));
+    private ButtonStyleSettings _interactableStyle = ButtonStyleAssetCollection.GetAsset(ButtonStyleType.RectangleLarge_Green);
+    private ButtonStyleSettings _uninteractableStyle = ButtonStyleSettings.Off;
     private bool _wasInteractable = true;
     private Tweener? _shaking;
 
@@ -33,7 +32,10 @@ public class QVBButton(ButtonGraphic body) : Button
 
     public IReadOnlyList<Graphic> Icons { get; init; } = [];
 
-    private ButtonSettings Settings => IsUsable ? _interactableSettings : _uninteractableSettings;
+    private ButtonStyleSettings Style => IsUsable ? _interactableStyle : _uninteractableStyle;
+
+    /// <summary>Whether something is missing to press it. A chosen tab or road can't be pressed either, but isn't locked.</summary>
+    private bool IsLocked => !IsUsable && _uninteractableStyle == ButtonStyleSettings.Off;
 
     public void SetInteractableStyle(ButtonStyleType type)
     {
@@ -43,7 +45,7 @@ public class QVBButton(ButtonGraphic body) : Button
 
     public void SetInteractableStyle(ButtonStyleSettings style)
     {
-        _interactableSettings = _interactableSettings with { Style = style };
+        _interactableStyle = style;
         ApplySettings();
     }
 
@@ -55,14 +57,14 @@ public class QVBButton(ButtonGraphic body) : Button
 
     public void SetUninteractableStyle(ButtonStyleSettings style)
     {
-        _uninteractableSettings = _uninteractableSettings with { Style = style };
+        _uninteractableStyle = style;
         ApplySettings();
     }
 
     /// <summary>Shows the look of the present state.</summary>
     public void ApplySettings()
     {
-        var (style, material) = Settings;
+        var (style, material) = (Style, MaterialAssetCollection.GetAsset(MaterialType.UI_ClipGreyscale).Material);
         body.Face = style.Face;
         body.IsUsable = IsUsable;
         foreach (var text in Texts)
@@ -70,13 +72,12 @@ public class QVBButton(ButtonGraphic body) : Button
         foreach (var note in Notes)
             note.Look = new TextLook(style.Face.Deep(0.74f));
         foreach (var icon in Icons)
-            icon.Material = material?.Material ?? Material.Plain;
+            icon.Material = IsLocked ? material : Material.Plain;
     }
 
-    // A chosen tab can't be pressed either, but there is nothing wrong with it.
     protected override void OnRefused()
     {
-        if (IsInteractable || Settings.Style != ButtonStyleSettings.Off)
+        if (IsInteractable || !IsLocked)
             return;
         (_shaking ??= this.Shake()).PlayFromStart();
         RefusedEvent?.Invoke();
@@ -100,6 +101,4 @@ public class QVBButton(ButtonGraphic body) : Button
         if (Content != null)
             Content.Transform.Shift = new Vector2(0, -body.Lip * body.Sunk);
     }
-
-    private sealed record ButtonSettings(ButtonStyleSettings Style, MaterialAssetSettings? Material = null);
 }

@@ -101,7 +101,7 @@ public sealed partial class Island : TownIsland, INotificationProvider
         SaveLockState(storage);
     }
 
-    protected override bool IsAtHome(IBuildingProperties properties) => properties is BuildingProperties;
+    public override bool IsAtHome(IBuildingProperties properties) => properties is BuildingProperties;
 
     private void OnExpansionUnlocked(IExpansionBlock block, Currency spent)
     {

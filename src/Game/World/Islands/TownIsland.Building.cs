@@ -73,7 +73,7 @@ public abstract partial class TownIsland
     public IGridObject? CreateAutoPlacedGridTile(IGridTileProperties properties, GridIndex index) => _tiles.Place(properties, index);
 
     /// <summary>Whether such buildings stand on this kind of island.</summary>
-    protected abstract bool IsAtHome(IBuildingProperties properties);
+    public abstract bool IsAtHome(IBuildingProperties properties);
 
     private void ThrowUnlessAtHome(IBuildingProperties properties, string what, object stranger)
     {

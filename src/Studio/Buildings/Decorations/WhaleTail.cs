@@ -9,7 +9,7 @@ public sealed class WhaleTail : ICatalogue
 
     public IEnumerable<IStudioWork> Works => GridObject.Building("whaleTail", 2, Tail);
 
-    /// <summary>A fountain in the shape of a whale's tail on 2×2 tiles, with a sign that points to the whale's nose.</summary>
+    /// <summary>A bronze tail of a whale on 2×2 tiles, with a sign that tells where to look for its nose.</summary>
     private static Mesh Tail()
     {
         var mesh = new Mesh();

@@ -9,7 +9,7 @@ public sealed class PostcardStand : ICatalogue
         () => Rack(0x2499B0, 0xE23B3B),
         () => Rack(0xE9508C, 0x2F86D8));
 
-    /// <summary>A stand for postcards on 1×1 tile. All cards show the same view, except for one with a cat.</summary>
+    /// <summary>A stand for postcards on 1×1 tile. One of the cards shows a cat.</summary>
     private static Mesh Rack(uint canopy, uint box)
     {
         var mesh = new Mesh();

@@ -69,7 +69,7 @@ public sealed class LineWriter(Score score, Part part)
         return clear.Length > 0 ? clear : voicing;
     }
 
-    /// <summary>Completes a chord for strummed instruments: with fewer than four notes, the lowest one is repeated an octave higher.</summary>
+    /// <summary>Completes a chord for strummed instruments: with fewer than four notes, it adds the lowest one an octave higher.</summary>
     private static int[] Full(int[] voicing) => voicing.Length > 3 ? voicing : [.. voicing, voicing[0] + 12];
 
     /// <summary>Returns a note of the chord by its index. Indices beyond the highest note continue an octave higher.</summary>

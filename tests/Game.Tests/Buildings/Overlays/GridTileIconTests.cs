@@ -59,7 +59,7 @@ public sealed class GridTileIconTests : IDisposable
                     shared.Initialize(Currency.GoldCurrency(3), () => { });
                     break;
                 case MultiTapProfitBalloon taps:
-                    taps.Initialize(() => { }, _ => { }, () => { }, _ => { }, new MultiTapProfitCollectBehaviour(new Currencies(new Currency(CurrencyType.Ticket, 225)), CurrenciesEarnedReason.Unknown, 10));
+                    taps.Initialize(() => { }, _ => { }, () => { }, () => { }, new MultiTapProfitCollectBehaviour(new Currencies(new Currency(CurrencyType.Ticket, 225)), CurrenciesEarnedReason.Unknown, 10));
                     break;
                 case CurrenciesTraderBalloon trader:
                     trader.Initialize(() => { }, AntiCheatDateTime.UtcNow.AddMinutes(42), showBadge: true);

@@ -158,8 +158,10 @@ public sealed class BuildingViewTests : IDisposable
         _town.Picture("levels-popup");
     }
 
-    [Fact]
-    public void A_stroke_takes_coins_ribbons_and_tickets_also_from_afar()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Drag_across_coins_tickets_and_ribbons_collects_all_of_them(bool beginsOnTickets)
     {
         var (cafe, bank, house) = ((CommercialBuilding)Open("cornerCafe", 36, 39), (CommercialBuilding)Open("piggyBank", 38, 39), Build("cottage", 40, 39, instant: true));
         foreach (var u in Enumerable.Range(33, 4))
@@ -169,15 +171,28 @@ public sealed class BuildingViewTests : IDisposable
         bank.StartCurrencyConversion(conversion);
         for (var minute = 0; minute < 60 && (cafe.ProfitCollectBehaviour == null || bank.ProfitCollectBehaviour == null); minute++)
             Pass(Math.Max(60, conversion.Duration / 50.0));
+        var tickets = Assert.IsType<MultiTapProfitCollectBehaviour>(bank.ProfitCollectBehaviour);
         _town.Camera.Zoom = IslandCameraOperatorView.MinZoom;
         BeLeftAlone();
         _town.Picture("stroke");
-        _town.Drag(
-            On(_town.Find<ProfitBalloon>().Button), On(_town.Find<MultiTapProfitBalloon>().Button), On(_town.Find<OpeningBannerOverlay>().Button));
+        Vector2[] way = [On(_town.Find<ProfitBalloon>().Button), On(_town.Find<MultiTapProfitBalloon>().Button), On(_town.Find<OpeningBannerOverlay>().Button)];
+        if (beginsOnTickets)
+            (way[0], way[1]) = (way[1], way[0]);
+
+        // A quick drag: holding the button on tickets collects them, too.
+        _town.Down(way[0]);
+        _town.Frames();
+        foreach (var place in way)
+        {
+            _town.Move(place + Vector2.One);
+            _town.Frames();
+        }
+        _town.Up(way[^1]);
+        _town.Frames(30);
         _town.Picture("stroke-done");
         Assert.Null(cafe.ProfitCollectBehaviour);
         Assert.Equal(BuildingState.Normal, house.State);
-        Assert.True(bank.ProfitCollectBehaviour is not MultiTapProfitCollectBehaviour left || left.RemainingProfit.SumValues < left.Profit.SumValues);
+        Assert.True(tickets.RemainingProfit.IsEmpty);
 
         Vector2 On(Component icon) =>
             _town.Camera.CameraToOperate.WorldToScreen(new Vector3(icon.Object.Rect.ToWorld(icon.Object.Rect.Rect.Centre), 0));

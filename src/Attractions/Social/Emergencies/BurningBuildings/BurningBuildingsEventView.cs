@@ -43,7 +43,7 @@ public sealed class BurningBuildingsEventView(GameStage stage)
             fire.ProgressChangedEvent += LookForMore;
         }
         AudioManager.PlayClip(Clip.BurningBuildingsSiren);
-        LookAt(island, [.. _fires.SelectMany(fire => (Vector2[])[fire.Area.Min, fire.Area.Max])]);
+        LookAtFires();
     }
 
     protected override void OnShow(BurningBuildingsEvent emergency, FriendEmergencyPanel panel)
@@ -52,11 +52,13 @@ public sealed class BurningBuildingsEventView(GameStage stage)
         foreach (var fire in emergency.Fires)
             new BurningBuildingsScoreItemView(fire).Object.SetParent(panel.Score.Object);
         _fires.ForEach(fire => fire.ShowBucket());
+        LookAtFires();
     }
 
     protected override void OnHide(BurningBuildingsEvent emergency)
     {
         _fires.ForEach(fire => fire.HideBucket());
+        LookAtFires();
         if (emergency.DidExtinguishAllFires)
             AudioManager.PlayClip(Clip.SuccesPling);
     }
@@ -67,6 +69,12 @@ public sealed class BurningBuildingsEventView(GameStage stage)
             return;
         _island.WeatherManagerView.Stage(null);
         _fires.ForEach(fire => fire.PutOut());
+    }
+
+    private void LookAtFires()
+    {
+        if (_island.Exists())
+            LookAt(_island, [.. _fires.Select(fire => fire.Area)]);
     }
 
     // In a large town some burn out of sight.

@@ -6,20 +6,24 @@ namespace Harborside.Game.Social;
 /// <summary>Somebody who talks at the lower edge of the screen, so that the player sees what he talks about.</summary>
 public sealed class EmergencySpeaker : Component
 {
-    private const float PersonHeight = 500, PortraitSize = 240, BalloonWidth = 620;
+    private const float PersonHeight = 500, PortraitSize = 240, BalloonWidth = 560;
+
+    // Two buttons side by side are as wide as the balloon.
+    private const float ButtonWidth = (BalloonWidth - Build.Near) / 2;
 
     // The popup keeps away from the edge, but people have feet.
     private const float Feet = Build.Far;
 
     private readonly Image _person = Build.Picture(null, PersonHeight * 0.87f, PersonHeight);
     private readonly AvatarView _portrait = new(PortraitSize);
-    private readonly QVBText _text = Build.Strong().Wrapped();
+    private readonly QVBText _text = Build.Heading().Wrapped();
 
-    /// <param name="extras">What stands between words and button.</param>
-    public EmergencySpeaker(params ReadOnlySpan<Component?> extras)
+    /// <param name="otherButton">A second button beside the one that goes on.</param>
+    /// <param name="extras">Views between the text and the buttons.</param>
+    public EmergencySpeaker(QVBButton? otherButton, params ReadOnlySpan<Component?> extras)
     {
         _person.Transform.Shift = new(0, -Feet);
-        var words = Build.Column(Build.Near, [_text, .. extras, Button.ToEnd()]).Wide(BalloonWidth);
+        var words = Build.Column(Build.Near, [_text, .. extras, Build.Row(Build.Near, otherButton?.Wide(ButtonWidth), Button.Wide(ButtonWidth)).ToEnd()]).Wide(BalloonWidth);
         Build.Row(Build.Far + Build.Far, Build.Speech(words, isSpeakerLeft: false).ToEnd(), _person.ToEnd(), _portrait.ToEnd()).Object.Add(this);
     }
 

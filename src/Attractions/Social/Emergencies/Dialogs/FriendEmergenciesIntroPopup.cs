@@ -13,12 +13,14 @@ public sealed class FriendEmergenciesIntroPopup : Popup<FriendEmergenciesIntroPo
 
     // What to do, without words.
     private readonly Image[] _icons = [.. Enumerable.Range(0, MostIcons).Select(_ => Build.Icon(size: 88))];
+    private readonly Component _iconRow;
     private bool _isExplaining;
 
     public FriendEmergenciesIntroPopup(GameStage stage)
     {
         _social = stage.Game.Get<SocialFeaturesManager>();
-        _speaker = new EmergencySpeaker(Build.Row(Build.Far, _icons).Centred());
+        _iconRow = Build.Row(Build.Far, _icons).Centred();
+        _speaker = new EmergencySpeaker(otherButton: null, _iconRow);
         _speaker.Button.Clicked += OnCloseClicked;
         this.AtFoot(_speaker);
     }
@@ -48,9 +50,10 @@ public sealed class FriendEmergenciesIntroPopup : Popup<FriendEmergenciesIntroPo
         _isExplaining = isExplaining;
         var (intro, friend) = (request.Intro, _social.GetProfileData(request.Friend.UserId));
         _speaker.Say(isExplaining ? intro.Task : intro.Story, friend, isExplaining ? "friend_emergency_start" : "friend_emergency_on_my_way");
+        _iconRow.Object.IsActive = isExplaining;
         foreach (var (index, icon) in _icons.Index())
         {
-            icon.Object.IsActive = isExplaining && index < intro.Icons.Count;
+            icon.Object.IsActive = index < intro.Icons.Count;
             if (icon.Object.IsActive)
                 icon.Sprite = Resources.Pictures[$"icon-{intro.Icons[index]}"];
         }

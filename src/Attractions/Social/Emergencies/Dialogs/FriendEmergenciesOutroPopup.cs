@@ -19,7 +19,7 @@ public sealed class FriendEmergenciesOutroPopup : Popup<FriendEmergenciesOutroPo
 
     // The player's own, and what the friend gets too and shares.
     private readonly Sign _earned = Build.Reward("postcard", size: 116), _shared = Build.Reward("postcard", size: 88);
-    private readonly Component _sharedRow;
+    private readonly Component _rewardRow, _sharedRow;
     private readonly AvatarView _friend = new(76);
 
     // Goes from the friend to the player.
@@ -29,15 +29,16 @@ public sealed class FriendEmergenciesOutroPopup : Popup<FriendEmergenciesOutroPo
     private readonly QVBText _purpose = Build.Small("currencytype_friendpoint_use").Wrapped();
     private readonly Component _inviteRow;
     private readonly QVBText _inviteText = Build.Body().Wrapped();
-    private readonly QVBButton _inviteButton = Build.Little("add_friend");
+    private readonly QVBButton _inviteButton = Build.Button("add_friend", Tone.Blue);
     private readonly Image _invitedMark = Build.Icon("done", 60);
 
     public FriendEmergenciesOutroPopup(GameStage stage)
     {
         (_social, _popupManager) = (stage.Game.Get<SocialFeaturesManager>(), stage.Game.PopupManager);
         _sharedRow = Build.Row(Build.Tight, _friend, _shared);
-        _inviteRow = Build.Row(Build.Near, _inviteText.Grow(), _inviteButton, _invitedMark);
-        _speaker = new EmergencySpeaker(Build.Row(Build.Edge, _earned, _sharedRow).Centred(), _purpose, _inviteRow);
+        _inviteRow = Build.Row(Build.Near, _inviteText.Grow(), _invitedMark);
+        _rewardRow = Build.Row(Build.Far, _earned, _sharedRow, _purpose.Grow());
+        _speaker = new EmergencySpeaker(_inviteButton, _rewardRow, _inviteRow);
         _speaker.Button.Clicked += OnCloseClicked;
         _inviteButton.Clicked += Invite;
         this.AtFoot(_speaker).Over(Build.Banner(_banner), 0.5f, 0, 0, 130).With(_flying, 0, 0);
@@ -53,7 +54,7 @@ public sealed class FriendEmergenciesOutroPopup : Popup<FriendEmergenciesOutroPo
         _banner.LocalizedString = Localization.Key(request.Outro.Banner);
         _speaker.Show(request.Outro.Character, profile);
         _speaker.Say(request.Outro.Text, profile, "continue_message_simple");
-        _earned.Object.IsActive = _purpose.Object.IsActive = request.IsSuccess;
+        _rewardRow.Object.IsActive = request.IsSuccess;
         _earned.Words!.LocalizedString = Localization.Integer(earned);
         _sharedRow.Object.IsActive = isSharing;
         _shared.Words!.LocalizedString = Localization.Integer(shared);

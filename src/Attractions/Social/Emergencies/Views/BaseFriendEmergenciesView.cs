@@ -19,6 +19,9 @@ public abstract class BaseFriendEmergenciesView<T> : Component, IInputHandler
     // What clock and bars cover above and below, in halves of the screen's height, and what is left between the sides.
     private const float ClockShare = 0.46f, BarShare = 0.2f, SideShare = 0.92f;
 
+    // The same for somebody who talks at the lower edge before and after play.
+    private const float SpeakerShare = 0.8f;
+
     private const float FarthestZoom = 650;
 
     private readonly HUDRegionHideRequest _hideRequest = new(HUDRegionHideRequestSource.FriendEmergency, HUDRegionFlags.All);
@@ -118,20 +121,23 @@ public abstract class BaseFriendEmergenciesView<T> : Component, IInputHandler
     {
     }
 
-    /// <summary>Shows all of these places, if that is possible without a telescope.</summary>
-    protected static void LookAt(BaseIslandView island, IReadOnlyCollection<Vector2> places)
+    /// <summary>Moves the camera so that it shows all of these places, or as many neighbouring ones as fit.</summary>
+    protected void LookAt(BaseIslandView island, IReadOnlyCollection<Rect> places)
     {
         if (places.Count == 0)
             return;
-        var area = Rect.Between(places.Aggregate(Vector2.Min), places.Aggregate(Vector2.Max));
         var camera = island.CameraOperatorView;
-        var zoom = Math.Clamp(
-            MathF.Max(area.Height / (2 - ClockShare - BarShare), area.Width / (2 * SideShare * camera.CameraToOperate.Aspect)),
-            IslandCameraOperatorView.TutorialMaxZoom,
-            FarthestZoom);
+        var foot = _state is EventState.Playing ? BarShare : SpeakerShare;
+        var room = new Vector2(2 * SideShare * camera.CameraToOperate.Aspect, 2 - ClockShare - foot);
+        var middle = places.Aggregate(Vector2.Zero, (sum, place) => sum + place.Centre) / places.Count;
+        Rect[] sorted = [.. places.OrderBy(place => Vector2.DistanceSquared(place.Centre, middle))];
+        var area = sorted.Aggregate((seen, place) => FindZoom(seen.Union(place)) <= FarthestZoom ? seen.Union(place) : seen);
+        var zoom = Math.Clamp(FindZoom(area), IslandCameraOperatorView.TutorialMaxZoom, FarthestZoom);
         camera.StartAnimation(
-            new CameraAnimationBuilder(1.2f).SetPosition(null, area.Centre + new Vector2(0, zoom * (ClockShare - BarShare) / 2)).SetZoom(null, zoom),
+            new CameraAnimationBuilder(1.2f).SetPosition(null, area.Centre + new Vector2(0, zoom * (ClockShare - foot) / 2)).SetZoom(null, zoom),
             stopQueuedAnimations: true);
+
+        float FindZoom(Rect seen) => MathF.Max(seen.Height / room.Y, seen.Width / room.X);
     }
 
     /// <summary>Whether the player sees a place between the bars.</summary>

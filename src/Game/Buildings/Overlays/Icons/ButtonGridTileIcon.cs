@@ -58,5 +58,8 @@ public class ButtonGridTileIcon : GridTileIcon
         return distance <= Reach * 2 * camera.HalfHeight;
     }
 
+    /// <summary>Called when the player drags the pointer across the icon.</summary>
+    public virtual void Swipe() => Button.Click();
+
     protected virtual void OnClicked() => _onClicked?.Invoke();
 }

@@ -5,7 +5,8 @@ using Harborside.Game.Economy;
 namespace Harborside.Game.Buildings;
 
 /// <summary>
-/// Profit that is collected in several parts while the balloon is pressed. Shows the next currency and how much of it is left.
+/// Profit that is collected in several parts while the balloon is pressed, or all at once with a drag across it. Shows the next currency
+/// and how much of it is left.
 /// </summary>
 public sealed class MultiTapProfitBalloon(SceneObject root)
     : ButtonGridTileIcon(root, priority: 80), IPointerDown, IPointerUp, IDrag, IPinchHandler
@@ -13,17 +14,18 @@ public sealed class MultiTapProfitBalloon(SceneObject root)
     private readonly CurrencyView _next = GridTileIconAssetCollection.AddAmount(root);
     private Action<Vector2>? _onPressDown;
     private Action? _onPressUp;
-    private Action<Vector2>? _onDrag;
+    private Action? _onSwiped;
 
     // Collecting begins with the press, which only reaches the balloon if the pointer is on it.
     public override float Reach => 0;
 
-    /// <param name="onPressDown">Receives the position on the screen in pixels, like <paramref name="onDrag"/>.</param>
+    /// <param name="onPressDown">Receives the position on the screen in pixels.</param>
+    /// <param name="onSwiped">Collects all parts that are left.</param>
     public void Initialize(
-        Action onClicked, Action<Vector2> onPressDown, Action onPressUp, Action<Vector2> onDrag, MultiTapProfitCollectBehaviour behaviour)
+        Action onClicked, Action<Vector2> onPressDown, Action onPressUp, Action onSwiped, MultiTapProfitCollectBehaviour behaviour)
     {
         Initialize(onClicked);
-        (_onPressDown, _onPressUp, _onDrag) = (onPressDown, onPressUp, onDrag);
+        (_onPressDown, _onPressUp, _onSwiped) = (onPressDown, onPressUp, onSwiped);
         StopListening();
         Listen(UpdateContent, on => behaviour.CollectedEvent += on, on => behaviour.CollectedEvent -= on);
         UpdateContent();
@@ -39,7 +41,9 @@ public sealed class MultiTapProfitBalloon(SceneObject root)
 
     public void OnPointerUp(Pointer pointer) => _onPressUp?.Invoke();
 
-    public void OnDrag(Pointer pointer) => _onDrag?.Invoke(pointer.Position);
+    public void OnDrag(Pointer pointer) => Object.GetInParents<OverlayManager>()!.TakingSweep.Begin(pointer, this);
+
+    public override void Swipe() => _onSwiped?.Invoke();
 
     // Does nothing, but keeps the gesture from the camera.
     void IPinchHandler.OnPinch(PinchEventData pinchEvent)

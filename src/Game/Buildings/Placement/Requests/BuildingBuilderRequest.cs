@@ -33,16 +33,11 @@ public abstract class BuildingBuilderRequest(IBuildingProperties buildingPropert
     /// <summary>How many of these the player has to place, if that is known.</summary>
     public virtual int? AmountRemaining => null;
 
-    /// <summary>What it costs now.</summary>
-    protected virtual Currency CurrentPrice => Price;
+    /// <summary>What it costs now. It differs from <see cref="Price"/> if, for example, a sale has ended meanwhile.</summary>
+    public virtual Currency CurrentPrice => Price;
 
-    /// <summary>Whether it costs something else than he was shown. He sees that price next.</summary>
-    public bool TryChangePrice()
-    {
-        var shown = Price;
-        Price = CurrentPrice;
-        return Price != shown;
-    }
+    /// <summary>Takes over the current price. Call it before the price is shown again, never from a check.</summary>
+    public void UpdatePrice() => Price = CurrentPrice;
 
     /// <summary>What the player may go on with when this one is placed.</summary>
     /// <param name="isWanted">Whether he has asked for it.</param>

@@ -24,7 +24,7 @@ public sealed class ShopBuildingBuilderRequest(
 
     public override bool IsNewBuilding => true;
 
-    protected override Currency CurrentPrice => BuildingsManager is not { } manager ? Price
+    public override Currency CurrentPrice => BuildingsManager is not { } manager ? Price
         : DurationSeconds < BuildingProperties.ConstructionDurationSeconds ? manager.GetInstantConstructionCost(BuildingProperties)
         : manager.GetConstructionCost(BuildingProperties);
 

@@ -21,6 +21,7 @@ public sealed class BuildConfirmPopup : Popup<BuildConfirmPopupRequest>
     private readonly bool _isQuickBuildEnabled;
     private readonly BuildingsManager _buildingsManager;
     private readonly CraneManager _craneManager;
+    private readonly Balance _balance;
     private readonly PopupManager _popupManager;
     private readonly TutorialIntermediary _tutorials;
     private readonly IslandsManagerView _islandsManagerView;
@@ -34,14 +35,18 @@ public sealed class BuildConfirmPopup : Popup<BuildConfirmPopupRequest>
 
     // What it is and what it costs.
     private readonly Component _info;
+
+    // Everything that the popup shows.
+    private readonly CanvasGroup _group = new();
     private BuildingBuilder? _buildingBuilder;
     private Tweener? _refusal;
+    private HUDHint? _hint;
 
     public BuildConfirmPopup(GameStage stage)
     {
         (_isQuickBuildEnabled, _islandsManagerView) = (stage.Game.Properties.FeatureFlagProperties.QuickBuildEnabled, stage.IslandsManagerView);
         (_buildingsManager, _craneManager, _popupManager) = (stage.Game.BuildingsManager, stage.Game.CraneManager, stage.Game.PopupManager);
-        _tutorials = stage.Game.TutorialIntermediary;
+        (_tutorials, _balance) = (stage.Game.TutorialIntermediary, stage.Game.Balance);
         var cancel = Build.Round("close", Tone.Red);
         cancel.Clicked += OnCloseClicked;
         FlipButton.Clicked += OnFlipClicked;
@@ -58,11 +63,13 @@ public sealed class BuildConfirmPopup : Popup<BuildConfirmPopupRequest>
             .With(gone, 1, 0.5f, right: 72).With(AnotherButton, 1, 0.5f, right: 72);
         _info = Build.Framed(
             Surfaces.Glass, Build.Row(Build.Near, _name, _count, _duration.Centred(), _price), new Insets(Build.Far, 6, Build.Far, 6)).Centred();
-        this.AtFoot(Build.Column(
+        var content = Build.Column(
             Build.Near,
             Build.Row(Build.Near, _objection.Centred(), PlaceButton, RoadButton).Centred(),
             _info,
-            buttons), Height);
+            buttons);
+        content.Object.Add(_group);
+        this.AtFoot(content, Height);
     }
 
     /// <summary>Leads to where it could stand, while it can't stand here.</summary>
@@ -86,7 +93,7 @@ public sealed class BuildConfirmPopup : Popup<BuildConfirmPopupRequest>
     /// <inheritdoc cref="BuildingPopup.OverrideCashBuildTime"/>
     public void OverrideCashBuildTime(double seconds)
     {
-        if (Request is { BuildingBuilderRequest.IsInstantBuild: false })
+        if (_buildingBuilder?.CurrentRequest is { IsInstantBuild: false })
             ShowDuration(seconds);
     }
 
@@ -94,13 +101,20 @@ public sealed class BuildConfirmPopup : Popup<BuildConfirmPopupRequest>
     {
         var builder = _buildingBuilder = request.BuildingBuilder;
         Listen(OnStartBuilding, on => builder.StartBuildingEvent += on, on => builder.StartBuildingEvent -= on);
-        Listen<Action<IBuilding>>(_ => UpdateAmountRemaining(), on => builder.FinishBuildingEvent += on, on => builder.FinishBuildingEvent -= on);
+        Listen(OnFinishBuilding, on => builder.FinishBuildingEvent += on, on => builder.FinishBuildingEvent -= on);
         Listen<Action<BuildingPreview>>(_ => ClosePopup(), on => builder.StopBuildingEvent += on, on => builder.StopBuildingEvent -= on);
         if (request.BuildingBuilderRequest is MoveBuildingBuilderRequest move)
             builder.StartMoving(move, request.MoveCameraToTarget);
         else
             builder.StartBuilding(request.BuildingBuilderRequest, GetSight(), request.MoveCameraToTarget);
         UpdateInfo(request.BuildingBuilderRequest);
+    }
+
+    // While the player drags the building, the buttons must not come between it and the pointer.
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        _group.BlocksPointers = !IsBuildingHeld();
     }
 
     protected override void OnHandleCloseClicked()
@@ -119,6 +133,17 @@ public sealed class BuildConfirmPopup : Popup<BuildConfirmPopupRequest>
     {
         Release();
         base.OnDestroyed();
+    }
+
+    private static bool IsBuildingHeld()
+    {
+        var pointers = Application.Current.Events.Pointers;
+        for (var index = 0; index < pointers.Count; index++)
+        {
+            if (pointers[index].Pressed?.GetInParents<BuildingPreviewView>() != null)
+                return true;
+        }
+        return false;
     }
 
     private GridSight GetSight() => _islandsManagerView.CurrentIslandView is { IsometricGridView: var grid, CameraOperatorView: var camera }
@@ -148,7 +173,7 @@ public sealed class BuildConfirmPopup : Popup<BuildConfirmPopupRequest>
     }
 
     private bool CanHaveAnother() => _isQuickBuildEnabled
-        && Request?.BuildingBuilderRequest is ShopBuildingBuilderRequest { BuildingProperties: var building } request
+        && _buildingBuilder?.CurrentRequest is ShopBuildingBuilderRequest { BuildingProperties: var building } request
         && !building.BuildingType.IsDecoration()
         && _buildingsManager.CanBuyTwo(building, request.Price)
         && (request.IsInstantBuild || _craneManager.AvailableCraneCount >= 2 * building.ConstructionCranes);
@@ -159,7 +184,7 @@ public sealed class BuildConfirmPopup : Popup<BuildConfirmPopupRequest>
 
     private void UpdateAmountRemaining()
     {
-        var amount = _isQuickBuildEnabled ? _buildingBuilder?.AmountRemaining : null;
+        var amount = _isQuickBuildEnabled ? _buildingBuilder?.CurrentRequest?.AmountRemaining : null;
         _count.Object.IsActive = amount != null;
         _count.LocalizedString = amount is { } count
             ? Localization.Format("({0})", Localization.Integer(count, NumberFormatting.XTimes))
@@ -171,10 +196,12 @@ public sealed class BuildConfirmPopup : Popup<BuildConfirmPopupRequest>
         AudioManager.PlayClip(Clip.Click);
         _buildingBuilder?.FinishProcess(building =>
         {
-            if (building != null || !IsLive || _buildingBuilder == null)
+            if (building != null || !IsLive || _buildingBuilder?.CurrentRequest is not { Price: var price })
                 return;
-            ShowPrice(_buildingBuilder.Price);
+            ShowPrice(price);
             (_refusal ??= ConfirmButton.Shake()).PlayFromStart();
+            if (CurrencySpriteAssetCollection.GetSource(price, _balance) is { } missingKeys)
+                HUDHint.Explain(ConfirmButton, missingKeys, ref _hint);
         }, wantsAnother);
     }
 
@@ -190,7 +217,7 @@ public sealed class BuildConfirmPopup : Popup<BuildConfirmPopupRequest>
             return;
         var place = island.IsometricGridView.GridPointToWorldPosition(preview.Area.Center);
         island.CameraOperatorView.ScrollTo(null, place, ScrollSeconds, stopQueuedAnimations: true);
-        if (preview.CanPlace || island.Island is not TownIsland town || Request is not { BuildingBuilderRequest: var building })
+        if (preview.CanPlace || island.Island is not TownIsland town || _buildingBuilder.CurrentRequest is not { } building)
             return;
         OnCloseClicked();
         RoomElsewhere.Offer(_popupManager, _islandsManagerView.IslandsManager, town, building, preview.Area.Index);
@@ -199,17 +226,25 @@ public sealed class BuildConfirmPopup : Popup<BuildConfirmPopupRequest>
     // The building is in his hand again when the street lies there.
     private void OnRoadClicked()
     {
-        if (_buildingBuilder?.CurrentPreview is not { Area: var place } || Request is not { BuildingBuilderRequest: var building }
+        if (_buildingBuilder is not { CurrentPreview.Area: var place, CurrentRequest: { } building }
             || _islandsManagerView.IslandsManager is not { CurrentIsland: Island island } islands)
             return;
         OnCloseClicked();
         islands.BuildingCarrier.TakeToStreet(building, island, place);
     }
 
+    // The next building of a row waits under the same buttons. The second half of a double click must not buy it.
+    private void OnFinishBuilding(IBuilding building)
+    {
+        ConfirmButton.IgnoreDoubleClick();
+        AnotherButton.IgnoreDoubleClick();
+        UpdateAmountRemaining();
+    }
+
     // Each further copy has a preview of its own.
     private void OnStartBuilding(BuildingPreview preview, bool moveCameraToTarget)
     {
-        ShowPrice(_buildingBuilder!.Price);
+        ShowPrice(_buildingBuilder!.CurrentRequest!.Price);
         preview.MovedEvent += ShowObjection;
         ShowObjection(preview);
 

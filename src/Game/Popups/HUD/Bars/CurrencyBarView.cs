@@ -1,3 +1,4 @@
+using System.Numerics;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.UI;
@@ -9,6 +10,7 @@ public sealed class CurrencyBarView : Component
 {
     private readonly Balance _balance;
     private readonly NumberTweener _numberTweener;
+    private readonly Component? _plus;
     private decimal _currentValue;
     private decimal _endValue;
 
@@ -16,7 +18,7 @@ public sealed class CurrencyBarView : Component
     public CurrencyBarView(Balance balance, CurrencyType type, float width, bool getsMore = true)
     {
         var counter = CurrencyPicture.On(Build.Counter("", width, getsMore), type);
-        (_balance, CurrencyType, CurrencyLabel) = (balance, type, counter.Words!);
+        (_balance, CurrencyType, CurrencyLabel, _plus) = (balance, type, counter.Words!, counter.Plus);
         _numberTweener = counter.Object.Add(new NumberTweener());
         CurrencyAnimationTarget = CurrencyAnimationTarget.Create(counter, counter.Picture!);
         CurrencyAnimationTarget.FlyingCurrencyFinishedPlayingEvent += data => Count(data.Value);
@@ -35,6 +37,15 @@ public sealed class CurrencyBarView : Component
 
     /// <summary>For those who want more.</summary>
     public Button PlusButton { get; }
+
+    /// <summary>Makes the plus sign a region of the HUD. While it is hidden, a click on the counter doesn't open the shop.</summary>
+    public void MakePlusRegion()
+    {
+        if (_plus == null)
+            return;
+        var region = HUDRegion.Create(HUDRegionType.HUDIAPButtons, _plus, away: Vector2.Zero).Object.Get<HUDRegion>()!;
+        region.HudRegionUpdated += (_, isShowing) => PlusButton.IsInteractable = isShowing;
+    }
 
     /// <summary>At once, whatever is still on its way.</summary>
     public void ShowBalance()

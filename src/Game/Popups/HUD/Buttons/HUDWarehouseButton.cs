@@ -10,6 +10,9 @@ public sealed class HUDWarehouseButton : HUDButton, IHUDPart
 {
     private const float SecondsToRead = 5;
 
+    // News that was on screen for so long isn't repeated after a popup or a tutorial.
+    private const float SecondsToNotice = 2;
+
     private readonly BuildingWarehouseManager _buildingWarehouseManager;
     private readonly TutorialIntermediary _tutorials;
     private readonly NumberTweener _numberTweener;
@@ -64,12 +67,9 @@ public sealed class HUDWarehouseButton : HUDButton, IHUDPart
         Show(_currentValue);
     }
 
-    // A popup may have covered it when the building came. After that it is known.
-    protected override void OnEnabled()
-    {
-        ShowNews();
-        _hasNews = _tutorials.HasActiveTutorial && _hasNews;
-    }
+    protected override void OnEnabled() => ShowNews();
+
+    protected override void OnDisabled() => HideNews();
 
     private void OnBuildingRemoved(BuildingProperties building, int before, int now)
     {
@@ -85,18 +85,19 @@ public sealed class HUDWarehouseButton : HUDButton, IHUDPart
             return;
         _news.LocalizedString = Localization.Format(Localization.Key("building_waits"), building.LocalizedName);
         _hasNews = true;
+        _newsTweener.StopAndReset();
         ShowNews();
     }
 
     private void HideNews()
     {
-        _hasNews |= _newsTweener.IsPlaying;
+        _hasNews &= !_newsTweener.IsPlaying || _newsTweener.Time < SecondsToNotice;
         _newsTweener.StopAndReset();
     }
 
     private void ShowNews()
     {
-        if (_hasNews && !_tutorials.HasActiveTutorial)
+        if (_hasNews && !_newsTweener.IsPlaying && !_tutorials.HasActiveTutorial)
             _newsTweener.PlayFromStart();
     }
 

@@ -21,6 +21,7 @@ public enum HUDRegionHideRequestSource
     HideLeaderboardsOnWindows = 16,
     HUDCraneOfferButton = 17,
     AnnouncedEvent = 18,
+    BuildingLevels = 19,
 }
 
 /// <summary>Hides regions until the very same object is withdrawn; another one with the same regions doesn't count.</summary>

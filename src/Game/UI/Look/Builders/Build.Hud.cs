@@ -4,7 +4,7 @@ namespace Harborside.Game.UI;
 public static partial class Build
 {
     // What each keeps of its width where the window is narrow, so that thousands can still be read.
-    private const float NarrowLevel = 0.722f, NarrowStat = 0.815f, NarrowCounter = 0.8f;
+    private const float NarrowLevel = 0.722f, NarrowStat = 0.724f, NarrowCounter = 0.8f;
 
     // Millions shrink more than words do: nobody knows what they are when they end in dots.
     private const float SmallestAmount = 18;
@@ -19,12 +19,10 @@ public static partial class Build
         amount.Format = amount.Format with { SmallestSize = SmallestAmount };
         var picture = Icon(icon, 74).Catching();
         glass.Lay(amount, new Insets(52, 2, 18, 0)).With(picture, 0, 0.5f, 12, -1);
-        if (getsMore)
-        {
-            var plus = New("Plus").Add(new Plate { Face = Tints.Of(Tone.Green), Radius = 14, CatchesPointer = true });
+        var plus = getsMore ? New("Plus").Add(new Plate { Face = Tints.Of(Tone.Green), Radius = 14, CatchesPointer = true }) : null;
+        if (plus != null)
             picture.With(plus.With(Icon("plus", 32), 0.5f, 0.47f).Wide(44).High(44), 0.17f, 0.76f);
-        }
-        return glass.Object.Add(new Sign { Picture = picture, Words = amount })
+        return glass.Object.Add(new Sign { Picture = picture, Words = amount, Plus = plus })
             .Wide(width).AtLeast(width * NarrowCounter).High(52);
     }
 
@@ -37,7 +35,7 @@ public static partial class Build
     }
 
     /// <summary>Happiness, people, jobs.</summary>
-    public static Gauge Stat(string icon, Tone tone, float width = 222) =>
+    public static Gauge Stat(string icon, Tone tone, float width = 250) =>
         new Gauge("Stat", Icon(icon, 62).Catching(), Tints.Of(tone), 22, 6, 20).Wide(width).AtLeast(width * NarrowStat).High(48);
 
     /// <summary>A round button with its name below.</summary>

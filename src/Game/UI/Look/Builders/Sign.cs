@@ -6,4 +6,7 @@ public sealed class Sign : Component
     public QVBText? Words { get; init; }
 
     public Image? Picture { get; init; }
+
+    /// <summary>The plus sign of a counter, if the player can buy more of what it counts.</summary>
+    public Component? Plus { get; init; }
 }

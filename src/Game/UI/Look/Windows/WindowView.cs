@@ -29,7 +29,10 @@ public sealed class WindowView : Component
 
     public bool HasTabs => _tabs != null;
 
-    /// <summary>Enter presses the one green button of a window without tabs, a digit opens a tab.</summary>
+    /// <summary>The button that Enter presses, if it isn't the only green one.</summary>
+    public QVBButton? EnterButton { get; set; }
+
+    /// <summary>Enter presses <see cref="EnterButton"/> or the one green button of a window without tabs, a digit opens a tab.</summary>
     public void Press(in InputEvent input)
     {
         if (input.Modifiers.HasFlag(KeyModifiers.Alt))
@@ -37,17 +40,22 @@ public sealed class WindowView : Component
         if (_tabs != null)
             _tabs.Object.Get<IKeys>()?.OnKey(input);
         else if (input.Key is Key.Enter or Key.KeypadEnter)
-            PressGreenButton(input);
+            PressAnswer(input);
+    }
+
+    private void PressAnswer(in InputEvent input)
+    {
+        if ((EnterButton ?? FindGreenButton()) is { IsLive: true, IsUsable: true } answer)
+            Application.Current.Events.Focus.Hand(input, answer.Object);
     }
 
     // Where there are several, none of them is the answer.
-    private void PressGreenButton(in InputEvent input)
+    private QVBButton? FindGreenButton()
     {
         var green = Object.GetInChildren<QVBButton>()
             .Where(button => button is { IsLive: true, IsUsable: true } && button.ButtonImage.Face == Tints.Of(Tone.Green))
             .Take(2)
             .ToArray();
-        if (green is [var answer])
-            Application.Current.Events.Focus.Hand(input, answer.Object);
+        return green is [var answer] ? answer : null;
     }
 }

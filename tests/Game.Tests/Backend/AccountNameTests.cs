@@ -1,0 +1,61 @@
+using System.Net;
+using Harborside.Server;
+
+namespace Harborside.Game.Tests.Backend;
+
+/// <summary>Which names of accounts count as the same, and which are refused.</summary>
+public sealed class AccountNameTests : IDisposable
+{
+    private const string Register = "api/harborside/users/createUserUsernamePassword", Home = "10.0.0.1";
+    private const HttpStatusCode Refused = (HttpStatusCode)418;
+
+    private readonly TestServer _server = new();
+    private readonly Strangers _strangers;
+
+    public AccountNameTests() => _strangers = new Strangers(_server);
+
+    public void Dispose()
+    {
+        _strangers.Dispose();
+        _server.Dispose();
+    }
+
+    [Theory]
+    [InlineData("Мария", "мАРИЯ", HttpStatusCode.OK)]
+    [InlineData("Мария", "Марина", Refused)]
+    [InlineData("Wilma", "Wil\u200Bma\u3164", HttpStatusCode.OK)]
+    [InlineData("Jos\u00E9", "JOSE\u0301", HttpStatusCode.OK)]
+    [InlineData("Anna Maria", "Anna\u00A0Maria", HttpStatusCode.OK)]
+    [InlineData("Anna Maria", "AnnaMaria", Refused)]
+    public async Task Names_that_look_the_same_belong_to_one_account(string name, string other, HttpStatusCode signedIn)
+    {
+        await _strangers.SignUpAsync(name, Home);
+        Assert.Equal(signedIn, await _strangers.SendAsync("api/harborside/auth/authenticateUsernamePassword", $"username={other}&password=oatmeal", Home));
+        Assert.Equal(signedIn is Refused ? HttpStatusCode.OK : Refused, await _strangers.SendAsync(Register, $"username={other}&password=porridge", Home));
+    }
+
+    [Theory]
+    [InlineData("Wilma\u202Etxt")]
+    [InlineData("\u2067Wilma")]
+    [InlineData("\u200B\u3164\u2800\uFFFE")]
+    public async Task Names_that_reverse_the_text_or_cannot_be_seen_are_refused(string name) =>
+        Assert.Equal(HttpStatusCode.BadRequest, await _strangers.SendAsync(Register, $"username={name}&password=oatmeal", Home));
+
+    /// <summary>They registered when only the case of ASCII letters was ignored.</summary>
+    [Fact]
+    public async Task Older_accounts_with_similar_names_can_still_sign_in()
+    {
+        string[] names = ["Мария", "мария"];
+        await _strangers.SignUpAsync(names[0], Home);
+        await _strangers.SignUpAsync("Wilma", Home);
+        _server.Database.Write("UPDATE accounts SET login = $1 WHERE login = 'Wilma'", names[1]);
+        _server.Database.Write("UPDATE accounts SET login_key = NULL");
+        var accounts = new AccountsTable(_server.Database);
+        foreach (var name in names)
+        {
+            Assert.True(accounts.TryFindPassword(name, out var id, out _, out _));
+            Assert.Equal(name, _server.Database.Read("SELECT login FROM accounts WHERE id = $1", row => row.GetString(0), id).Single());
+        }
+        Assert.True(accounts.TryFindPassword("МАРИЯ", out _, out _, out _));
+    }
+}

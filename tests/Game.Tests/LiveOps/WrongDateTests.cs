@@ -1,0 +1,95 @@
+using Harborside.Game.Backend;
+using Harborside.Game.Core;
+using Harborside.Game.Economy;
+using Harborside.Game.LiveOps;
+using Harborside.Game.Quests;
+using Harborside.Game.Tests.Tutorial;
+
+namespace Harborside.Game.Tests.LiveOps;
+
+/// <summary>The computer starts with a wrong date, the player plays for ten minutes, and on the next day the date is right again.</summary>
+public sealed class WrongDateTests : IDisposable
+{
+    private readonly TestTime _time = new(new DateTime(2027, 12, 4, 18, 0, 0, DateTimeKind.Utc));
+    private Model _model = new();
+
+    public WrongDateTests()
+    {
+        Servers.Current.UseInside();
+        TestTutorials.SkipBeginning(_model.StartGame());
+        var level = Game.Properties.Get<AdventCalendarEventTriggerProperties>().MinLevel;
+        Game.Balance.EarnCurrencies(Currency.XPCurrency(Game.XPLevel.GetXpRequiredForLevel(level)), CurrenciesEarnedReason.UnitTest);
+        Game.XPLevel.EarnLevelUpReward(level, () => { });
+        Play();
+
+        // The laps don't begin before the player's third day.
+        for (var evening = 0; evening < 4; evening++)
+            Restart(days: 1);
+    }
+
+    private Harborside.Game.Core.Game Game => _model.Game!;
+
+    private AdventCalendarEvent? Calendar => Game.Get<AdventCalendarEventManager>().CurrentEvent;
+
+    private int OpenDoors => Enumerable.Range(0, Calendar?.TotalEventDays ?? 0).Count(door => Calendar!.TryGetReward(door) != null);
+
+    public void Dispose() => _time.Dispose();
+
+    [Theory]
+    [InlineData(30)]
+    [InlineData(365)]
+    public void Events_take_place_after_the_date_was_too_late(int days)
+    {
+        PlayWithDate(_time.Device.UtcNow.AddDays(days));
+        for (var evening = 0; evening < 25; evening++)
+        {
+            Restart(days: 1);
+            var laps = Game.Get<WeeklyChallengesEventManager>().CurrentEvent;
+            Assert.True(laps?.LiveOpsEvent.IsActive, $"No laps on {AntiCheatDateTime.UtcNow}");
+        }
+        Assert.True(Game.Get<PresentsEventManager>().CurrentEvent?.LiveOpsEvent.IsActive);
+    }
+
+    [Theory]
+    [InlineData(2020)]
+    [InlineData(2015)]
+    public void Calendar_keeps_its_open_doors_after_the_date_was_years_too_early(int year)
+    {
+        Assert.Equal(5, OpenDoors);
+        PlayWithDate(new DateTime(year, 1, 1, 0, 1, 0, DateTimeKind.Utc));
+        Restart(days: 1);
+        Assert.Equal(6, OpenDoors);
+    }
+
+    private void PlayWithDate(DateTime date)
+    {
+        var error = date - _time.Device.UtcNow;
+        (_time.Device.BootId, _time.Device.UtcNow) = ("wrong", date);
+        Restart(days: 0);
+        (_time.Device.BootId, _time.Device.UtcNow) = ("right", _time.Device.UtcNow - error);
+    }
+
+    private void Restart(double days)
+    {
+        _model.StorageController.Save();
+        _time.Restart(TimeSpan.FromDays(days));
+        Servers.Current.UseInside();
+        _model = new Model();
+        _model.StartGame();
+        Play();
+    }
+
+    private void Play()
+    {
+        var hasCalendarArrived = false;
+        Game.Get<Harborside.Game.LiveOps.LiveOps>().LiveOpsEventsManager.TimelineUpdatedEvent += () => hasCalendarArrived = true;
+        _time.Await(() => hasCalendarArrived);
+        for (var frame = 0; frame < 20; frame++)
+        {
+            _time.Pass(30);
+            Game.PopupManager.CloseAllPopups(instant: true);
+        }
+        if (Calendar is { } calendar && calendar.GetRandomReward() is { } reward)
+            calendar.TryClaimReward(Enumerable.Range(0, calendar.TotalEventDays).First(door => calendar.TryGetReward(door) == null), reward);
+    }
+}
