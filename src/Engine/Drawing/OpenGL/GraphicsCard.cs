@@ -18,7 +18,7 @@ internal sealed unsafe class GraphicsCard
     // Textures have their first row at the top, the window at the bottom.
     private static readonly Matrix4x4 UpsideDown = Matrix4x4.CreateScale(1, -1, 1);
 
-    private readonly Dictionary<(Shader Shader, bool IsRounded), CardProgram> _programs = [];
+    private readonly Dictionary<(Shader Shader, bool IsShaped), CardProgram> _programs = [];
     private readonly ConcurrentQueue<uint> _forgotten = new();
     private readonly uint _framebuffer;
 
@@ -231,7 +231,7 @@ internal sealed unsafe class GraphicsCard
             viewport.Top + (int)MathF.Round(max.Y));
     }
 
-    private static (Shader Shader, bool IsRounded) GetProgramKey(in Look look) => (look.Material.Shader, look.Clip is { Radius: > 0 });
+    private static (Shader Shader, bool IsShaped) GetProgramKey(in Look look) => (look.Material.Shader, look.Clip is { IsShaped: true });
 
     private static Vector2 Project(Vector2 point, in Matrix4x4 view)
     {
@@ -308,7 +308,7 @@ internal sealed unsafe class GraphicsCard
         var look = batch.Look;
         var key = GetProgramKey(look);
         if (!_programs.TryGetValue(key, out var program))
-            _programs[key] = program = new CardProgram(GL, key.Shader, key.IsRounded);
+            _programs[key] = program = new CardProgram(GL, key.Shader, key.IsShaped);
         program.Use(view);
         foreach (var (name, value) in look.Material.Numbers)
             program.Set(name, value);
@@ -318,10 +318,11 @@ internal sealed unsafe class GraphicsCard
         BindTexture(program, "picture", look.Texture, 0);
 
         Scissor(look.Clip == null ? viewport : FindClip(look.Clip.Area, view, viewport));
-        if (key.IsRounded)
+        if (key.IsShaped)
         {
             program.Set("clipArea", new Vector4(look.Clip!.Area.Centre, look.Clip.Area.Width / 2, look.Clip.Area.Height / 2));
             program.Set("clipRadius", new Vector4(look.Clip.Radius));
+            program.Set("clipFade", new Vector4(look.Clip.Fade, 0, 0));
         }
         GL.DrawElements(
             PrimitiveType.Triangles, (uint)batch.IndexCount, DrawElementsType.UnsignedInt, (void*)(batch.FirstIndex * sizeof(uint)));

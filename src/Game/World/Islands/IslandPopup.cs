@@ -50,7 +50,8 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>
                 _process,
                 Build.Row(Build.Near, _instructions.Grow(), _landButton.Centred())),
             Build.Row(
-                Build.Near, _timedButton.Grow(), InstantButton.Grow(), _process.SpeedupButton.Grow(), OpenIslandButton.High(100).Grow()),
+                Build.Near, _timedButton.Grow(), InstantButton.Grow(), _process.SpeedupButton.Grow(), _process.WatchVideoButton.High(100).Grow(),
+                OpenIslandButton.High(100).Grow()),
             width: Build.Narrow));
         var sky = Build.Feast();
         Placement.Of(sky).IgnoresLayout = true;
@@ -157,6 +158,8 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>
         (_process.Object.IsActive, _process.SpeedupButton.Object.IsActive) = (process != null, process != null);
         if (process != null)
             _process.Initialize(process, _balance, null, ClosePopup);
+        else
+            _process.WatchVideoButton.IsOffered = false;
     }
 
     /// <summary>A portal that leads to the island, preferably on an unlocked island.</summary>
