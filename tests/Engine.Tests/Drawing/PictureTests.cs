@@ -84,6 +84,20 @@ public sealed class PictureTests
     }
 
     [Fact]
+    public void Masks_can_fade_out_at_their_sides()
+    {
+        using var screen = new Offscreen();
+        screen.Root.Add(new Masked(new ClipArea(new Rect(10, 10, 80, 40)) { Fade = new Vector2(0, 40) }));
+
+        var picture = screen.Show();
+
+        Assert.Equal(0xFFFFFFu, picture.At(10, 30));
+        Assert.Equal(0xFFFFFFu, picture.At(49, 30));
+        Assert.InRange(picture.At(70, 30) & 0xFF, 0x78u, 0x88u);
+        Assert.InRange(picture.At(88, 30) & 0xFF, 0u, 0x10u);
+    }
+
+    [Fact]
     public void Camera_draws_into_a_texture_that_can_be_shown()
     {
         using var screen = new Offscreen();

@@ -179,7 +179,12 @@ public abstract partial class TutorialView<TTutorial, TState> : TutorialView
         _dependencies.TutorialQuitButton.Show(Tutorial);
         ShowState(state);
         if (_isTalking || _isPointing)
+        {
             HUDHint.Hush();
+
+            // Brings back the parts of the HUD that the tutorial may point to.
+            BuildingView.ToggleLevelIcons(active: false);
+        }
 
         // Nobody has to be sent away who has nothing more to say.
         if (state.Equals(LastState) ? !_isPointing : !_isPointing && !_isTalking)

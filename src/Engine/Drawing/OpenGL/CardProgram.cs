@@ -40,16 +40,20 @@ internal sealed unsafe class CardProgram
 
     private const string PlainMain = "\nvoid main() { pixel = paint(); }";
 
-    // Clips to a rectangle with rounded corners, by the distance from its edge, which is blended over one pixel.
-    private const string RoundedMain = """
+    // Clips to a rectangle with rounded corners, by the distance from its edge, which is blended over one pixel. The left and right sides can
+    // fade out over a longer distance.
+    private const string ShapedMain = """
 
         uniform vec4 clipArea;
         uniform vec4 clipRadius;
+        uniform vec4 clipFade;
         void main()
         {
             vec2 outside = abs(place - clipArea.xy) - clipArea.zw + clipRadius.x;
             float distance = length(max(outside, 0)) + min(max(outside.x, outside.y), 0) - clipRadius.x;
-            pixel = paint() * clamp(0.5 - distance / fwidth(distance), 0, 1);
+            vec2 inside = vec2(place.x - clipArea.x, clipArea.x - place.x) + clipArea.z;
+            vec2 fade = clamp(inside / max(clipFade.xy, 0.0001), 0, 1);
+            pixel = paint() * clamp(0.5 - distance / fwidth(distance), 0, 1) * fade.x * fade.y;
         }
         """;
 
@@ -58,10 +62,10 @@ internal sealed unsafe class CardProgram
     private readonly int _view;
     private readonly Dictionary<string, int> _uniforms = [];
 
-    public CardProgram(GL gl, Shader shader, bool isRounded)
+    public CardProgram(GL gl, Shader shader, bool isShaped)
     {
         _gl = gl;
-        var ending = isRounded ? RoundedMain : PlainMain;
+        var ending = isShaped ? ShapedMain : PlainMain;
         if (!TryBuild(FragmentInputs + shader.Text + ending, out _id, out var error))
         {
             Log.Error($"[Shader] {shader.Name} doesn't compile: {error.Trim()}");

@@ -18,7 +18,7 @@ internal sealed unsafe class GraphicsCard
     // The first row of a texture is at the top, that of the window at the bottom.
     private static readonly Matrix4x4 UpsideDown = Matrix4x4.CreateScale(1, -1, 1);
 
-    private readonly Dictionary<(Shader Shader, bool IsRounded), CardProgram> _programs = [];
+    private readonly Dictionary<(Shader Shader, bool IsShaped), CardProgram> _programs = [];
     private readonly ConcurrentQueue<uint> _unusedTextures = new();
     private readonly uint _framebuffer;
 
@@ -233,7 +233,7 @@ internal sealed unsafe class GraphicsCard
             viewport.Top + (int)MathF.Round(max.Y));
     }
 
-    private static (Shader Shader, bool IsRounded) GetProgramKey(in Look key) => (key.Material.Shader, key.Clip is { Radius: > 0 });
+    private static (Shader Shader, bool IsShaped) GetProgramKey(in Look key) => (key.Material.Shader, key.Clip is { IsShaped: true });
 
     private static Vector2 Project(Vector2 point, in Matrix4x4 view)
     {
@@ -310,7 +310,7 @@ internal sealed unsafe class GraphicsCard
         var key = batch.Look;
         var programKey = GetProgramKey(key);
         if (!_programs.TryGetValue(programKey, out var program))
-            _programs[programKey] = program = new CardProgram(GL, programKey.Shader, programKey.IsRounded);
+            _programs[programKey] = program = new CardProgram(GL, programKey.Shader, programKey.IsShaped);
         program.Use(view);
         foreach (var (name, value) in key.Material.Numbers)
             program.Set(name, value);
@@ -320,10 +320,11 @@ internal sealed unsafe class GraphicsCard
         BindTexture(program, "picture", key.Texture, 0);
 
         Scissor(key.Clip == null ? viewport : FindClip(key.Clip.Area, view, viewport));
-        if (programKey.IsRounded)
+        if (programKey.IsShaped)
         {
             program.Set("clipArea", new Vector4(key.Clip!.Area.Centre, key.Clip.Area.Width / 2, key.Clip.Area.Height / 2));
             program.Set("clipRadius", new Vector4(key.Clip.Radius));
+            program.Set("clipFade", new Vector4(key.Clip.Fade, 0, 0));
         }
         GL.DrawElements(
             PrimitiveType.Triangles, (uint)batch.IndexCount, DrawElementsType.UnsignedInt, (void*)(batch.FirstIndex * sizeof(uint)));

@@ -32,9 +32,10 @@ public sealed class HUDModeNote : Component
         Build.Framed(Surfaces.Glass, Build.Row(Build.Near, _text, back), new Insets(Build.Far, 4, 6, 4)).Object.Add(this);
         Listen(Show, on => IsometricGridView.TilesHiddenChangedEvent += on, on => IsometricGridView.TilesHiddenChangedEvent -= on);
         Listen(Show, on => BuildingView.ToggleLevelIconEvent += on, on => BuildingView.ToggleLevelIconEvent -= on);
-        var popups = stage.Game.PopupManager;
+        var (popups, map) = (stage.Game.PopupManager, stage.Game.WorldMap);
         Listen<Action<PopupRequest>>(_ => HideOthers(), on => popups.CurrentPopupChangedEvent += on, on => popups.CurrentPopupChangedEvent -= on);
         Listen<Action<PopupRequest, bool>>((_, _) => HideOthers(), on => popups.PopupClosedEvent += on, on => popups.PopupClosedEvent -= on);
+        Listen<Action<bool>>(_ => HideOthers(), on => map.VisibilityChangedEvent += on, on => map.VisibilityChangedEvent -= on);
         Show(isOn: false);
     }
 
@@ -58,10 +59,10 @@ public sealed class HUDModeNote : Component
         HideOthers();
     }
 
-    // An open popup decides itself what the HUD shows, such as the money that an upgrade costs.
+    // An open popup decides itself what the HUD shows, such as the money that an upgrade costs. The map shows no levels.
     private void HideOthers()
     {
-        var shouldHide = BuildingView.LevelIconsActive && !_stage.Game.PopupManager.IsShowingPopup;
+        var shouldHide = BuildingView.LevelIconsActive && _stage.Game is { PopupManager.IsShowingPopup: false, WorldMap.IsVisible: false };
         if (shouldHide == _isHiding)
             return;
         _isHiding = shouldHide;
