@@ -13,13 +13,14 @@ public sealed class SettingsPopupTests
     {
         using var stage = new PopupStage();
         var last = SettingsTabs.Settings;
-        foreach (var next in new[] { SettingsTabs.Community, SettingsTabs.MoreGames, SettingsTabs.Settings })
+        foreach (var next in new[] { SettingsTabs.Community, SettingsTabs.Settings })
         {
             stage.Popups.RequestSinglePopup(new SettingsPopupRequest());
             stage.Look.Frames(60);
             var popup = Assert.IsType<SettingsPopup>(stage.View.TopPopup);
             Assert.Equal($"settings_{last}", popup.AnalyticsScreenName);
             stage.Look.Show($"settings-{last}");
+            Assert.False(popup.TabController.GetTab(SettingsTabs.MoreGames)!.Object.IsActive);
             Assert.Equal(last, Assert.Single(popup.Object.GetInChildren<SettingsPopupContentBase>(), content => content.IsLive).Tab);
             stage.Look.Press(popup.TabController.GetTab(next)!);
             popup.OnCloseClicked();

@@ -75,7 +75,7 @@ internal sealed class PopupStage : IDisposable
     }
 
     /// <param name="building">Key of the building that keeps all cranes busy.</param>
-    public PopupRequest AskForCrane(string building, Action<Currency> onAvailable)
+    public CraneHireBuyPopupRequest AskForCrane(string building, Action<Currency> onAvailable)
     {
         while (Game.CraneManager.AvailableCraneCount > 0)
             Place(building, isFinished: false);

@@ -1,6 +1,7 @@
 using Harborside.Game.Buildings;
 using Harborside.Game.CityLife;
 using Harborside.Game.Economy;
+using Harborside.Game.Persistence;
 using Harborside.Game.Popups;
 using Harborside.Game.Quests;
 using Harborside.Game.Tests.Popups;
@@ -11,8 +12,6 @@ namespace Harborside.Game.Tests.Quests;
 
 public sealed class QuestPopupTests
 {
-    private static readonly (string, int, int)[] Sizes = [("wide", 1920, 1080), ("43", 1024, 768), ("small", 854, 480)];
-
     [Fact]
     public void A_reward_is_taken_with_the_mouse_and_a_quest_leads_to_where_it_can_be_done()
     {
@@ -138,21 +137,19 @@ public sealed class QuestPopupTests
         stage.Popups.CloseAllPopups(instant: true);
     }
 
-    [Theory]
-    [InlineData("quests-daily")]
-    [InlineData("quests-ongoing")]
-    public void The_lists_fit_into_every_window_in_every_language(string name)
+    [Fact]
+    public void The_task_of_each_quest_fits_into_its_row_in_every_language()
     {
-        foreach (var (size, width, height) in Sizes)
+        using var stage = new PopupStage();
+        var (row, factory) = (new QuestItemView(stage.Game), new QuestFactory(stage.Game));
+        stage.Look.Put(row, 0, 0, Build.Medium - (2 * Build.Edge), QuestItemView.Height);
+        foreach (var quest in stage.Game.Properties.Get<QuestsManagerProperties>().DailyQuests)
         {
-            using var stage = new PopupStage(width, height);
-            stage.Place("cottage");
-            stage.Game.GameStats.WalkerBalloonTapped(WalkerType.Car);
-            stage.Popups.RequestSinglePopup(name == "quests-daily" ? new DailyQuestsPopupRequest() : new OngoingQuestsPopupRequest());
+            row.Initialize(factory.CreateDailyQuest(new StorageDictionary(), quest, countsFromZero: false)!);
             foreach (var culture in Localization.AvailableCultures)
             {
                 Localization.CurrentCulture = culture;
-                stage.Look.Show($"{name}-{size}-{culture.Identifier}");
+                stage.Look.Show($"quest-{quest.Identifier}-{culture.Identifier}");
                 stage.Look.AssertTextsFit();
             }
         }

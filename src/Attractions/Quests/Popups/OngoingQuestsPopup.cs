@@ -14,9 +14,7 @@ public sealed class OngoingQuestsPopup : Popup<OngoingQuestsPopupRequest>
     {
         _ongoingQuestsManager = stage.Game.Get<QuestsManager>().OngoingQuestsManager;
         _quests = OngoingQuestPopupRecyclerLayout.Create(stage.Game);
-        var content = Build.Column(0, _quests.Grow()).High(720);
-        Placement.Of(content).MinHeight = 0;
-        this.In(Build.Window("grandmothers_list", Tone.Blue, content));
+        this.In(Build.Window("grandmothers_list", Tone.Blue, Build.Column(0, _quests.Grow()).HighAtMost(720)));
     }
 
     public override string AnalyticsScreenName => "quests_ongoing";

@@ -40,7 +40,7 @@ public sealed class ShopPopupBuildingPackContent : ShopPopupContentBase, IShopTa
 
     private Card CreateCard(BuildingPack pack)
     {
-        var (product, sale) = (new IAPSaleButton(), pack.IsOnSale ? pack.SaleEvent : null);
+        var (product, sale) = (new IAPSaleButton(isExplained: true), pack.IsOnSale ? pack.SaleEvent : null);
         var (house, timer) = (Build.House(), Build.Countdown());
         house.Show(sale?.Assets!.OptionalShopItem ?? Resources.Pictures[pack.Look.Picture], shadow: null);
         timer.Object.IsActive = sale != null;

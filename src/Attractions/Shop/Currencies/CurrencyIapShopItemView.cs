@@ -6,7 +6,7 @@ namespace Harborside.Game.Shop;
 /// <summary>The card of a pack: larger ones bring more for each day of waiting, and say so.</summary>
 public sealed class CurrencyIapShopItemView : Component
 {
-    private const float CardHeight = 500, ExtraSize = 40;
+    private const float CardHeight = 620, ExtraSize = 40;
 
     private readonly IAPStore _store;
     private readonly XPLevel _level;
@@ -15,7 +15,7 @@ public sealed class CurrencyIapShopItemView : Component
     private readonly CurrencyIapFrameProperties _frames;
     private readonly TextBadge _valueBadge;
     private readonly Component _sparkles;
-    private readonly IAPSaleButton _button = new();
+    private readonly IAPSaleButton _button = new(isExplained: true);
 
     // What keeps its worth when the town has outgrown the money.
     private readonly CurrencyView[] _extras;

@@ -19,7 +19,7 @@ public sealed class OneTimeOfferPopup : Popup<OneTimeOfferPopupRequest>
     private readonly CurrencySaleButton _buildingButton = Build.SalePrice("one_time_offer_buy").Stand(Stand.Fill);
     private readonly Card _chest;
     private readonly Image _chestIcon = Build.Icon("", ChestSize);
-    private readonly IAPSaleButton _chestButton = new();
+    private readonly IAPSaleButton _chestButton = new(isExplained: true);
     private readonly QVBText _chestNote = Build.Strong("one_time_offer_text").Middle().Wrapped();
     private string _analyticsScreenName = "one_time_offer_";
 

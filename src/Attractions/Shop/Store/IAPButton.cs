@@ -28,14 +28,20 @@ public sealed class IAPButton : Component
 
     public QVBButton Button { get; } = Build.Button(default, Tone.Green, "clock").High(68);
 
+    /// <summary>Whether the screen says how the boat works, so that the terms needn't repeat it.</summary>
+    public bool IsExplained { get; init; }
+
     /// <summary>Tells what taking the product costs in waiting. Its owner has a place for it.</summary>
     public QVBText Terms { get; } = Build.Small().Wrapped();
+
+    /// <summary>What disappears together with the terms, such as the row in which they stand.</summary>
+    public Component? TermsLine { get; set; }
 
     /// <param name="onConsumed">Called when the player has taken everything that the product brings.</param>
     public void Initialize(IAPStore store, KORV2StoreProduct product, Action? onConsumed = null)
     {
         (_offer, _onConsumed) = ((store, product), onConsumed);
-        Show(store.HasArrived(product), store.GetArrivalTime(product));
+        Show(product, store.HasArrived(product), store.GetArrivalTime(product));
     }
 
     // Whatever is taken makes all others come later.
@@ -45,15 +51,16 @@ public sealed class IAPButton : Component
             return;
         var (hasArrived, arrivalTime) = (store.HasArrived(product), store.GetArrivalTime(product));
         if (hasArrived != Button.IsInteractable || arrivalTime != _arrivalTime)
-            Show(hasArrived, arrivalTime);
+            Show(product, hasArrived, arrivalTime);
     }
 
-    private void Show(bool hasArrived, DateTime arrivalTime)
+    private void Show(KORV2StoreProduct product, bool hasArrived, DateTime arrivalTime)
     {
         _arrivalTime = arrivalTime;
         Button.IsInteractable = hasArrived;
         Button.Icons[0].Object.IsActive = !hasArrived;
-        Terms.LocalizedString = GetTerms(hasArrived);
+        Terms.LocalizedString = GetTerms(product, hasArrived);
+        (TermsLine ?? Terms).Object.IsActive = !hasArrived || !IsExplained || IAPStore.IsGift(product);
         if (hasArrived)
         {
             _timer.StopTimer();
@@ -65,9 +72,8 @@ public sealed class IAPButton : Component
         }
     }
 
-    private ILocalizedString GetTerms(bool hasArrived)
+    private static ILocalizedString GetTerms(KORV2StoreProduct product, bool hasArrived)
     {
-        var (store, product) = _offer!.Value;
         if (!hasArrived)
             return Localization.Format(Localization.Key("pack_waiting"), Localization.Days((int)product.DollarPrice));
         return Localization.Key(IAPStore.IsGift(product) ? "boat_brings_gift" : "boat_is_here");

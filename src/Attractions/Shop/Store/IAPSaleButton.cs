@@ -7,10 +7,15 @@ public sealed class IAPSaleButton : Component
 {
     private readonly QVBText _oldPrice = Build.Small().Struck();
 
-    public IAPSaleButton() =>
-        Build.Column(2, Build.Row(Build.Tight, _oldPrice, Button.Terms.Middle()).Centred(), Button.Stand(Stand.Fill)).Object.Add(this);
+    /// <param name="isExplained"><see cref="IAPButton.IsExplained"/></param>
+    public IAPSaleButton(bool isExplained = false)
+    {
+        Button = new IAPButton { IsExplained = isExplained };
+        Button.TermsLine = Build.Row(Build.Tight, _oldPrice, Button.Terms.Middle()).Centred();
+        Build.Column(Build.Tight, Button.TermsLine, Button.Stand(Stand.Fill)).Object.Add(this);
+    }
 
-    public IAPButton Button { get; } = new();
+    public IAPButton Button { get; }
 
     /// <param name="onConsumed">Called when the player has taken everything that the product brings.</param>
     public void Initialize(IAPStore store, KORV2StoreProduct normal, KORV2StoreProduct? sale, bool isOnSale, Action? onConsumed = null)

@@ -9,6 +9,8 @@ public sealed class FriendSuggestionPopupRequest() : PopupRequest(PopupDismissab
 /// <summary>Players who are about as far as this one. Whoever has been asked stays where he is, so that it can be taken back.</summary>
 public sealed class FriendSuggestionPopup : Popup<FriendSuggestionPopupRequest>
 {
+    private const float RowHeight = 324;
+
     private readonly List<string> _userIds = [];
 
     // Whose cards are there, and whether it was known how he looks.
@@ -17,14 +19,18 @@ public sealed class FriendSuggestionPopup : Popup<FriendSuggestionPopupRequest>
     private readonly GameStage _stage;
     private readonly SocialFeaturesManager _social;
     private readonly Cells _list = Build.Grid(5, Build.Near);
+    private readonly ScrollView _cards;
+    private readonly Component _nobody = Build.Empty("friends", "friend_suggestions_none", "friend_suggestions_none_text");
 
     public FriendSuggestionPopup(GameStage stage)
     {
-        (_stage, _social) = (stage, stage.Game.Get<SocialFeaturesManager>());
+        (_stage, _social, _cards) = (stage, stage.Game.Get<SocialFeaturesManager>(), Build.Scrolled(_list).Grow());
         var code = Build.Button("have_a_code", Tone.Blue);
         code.Clicked += () => stage.Game.PopupManager.RequestInActiveSequence(new AddFriendPopupRequest());
-        var content = Build.Scrolled(_list).High(680);
-        Placement.Of(content).MinHeight = 0;
+        var content = Build.Column(0, _cards, _nobody);
+
+        // There is room for one row before the server has answered.
+        Placement.Of(content).MinHeight = RowHeight;
         this.In(Build.Window("find_friends", Tone.Blue, content, code, width: Build.Large));
     }
 
@@ -37,6 +43,7 @@ public sealed class FriendSuggestionPopup : Popup<FriendSuggestionPopupRequest>
         _userIds.Clear();
         _shown.Clear();
         _list.Object.DestroyChildren();
+        _nobody.Object.IsActive = false;
         if (_social.MyUserId != null)
             _social.FriendsModule.RefreshSuggestedFriends();
         ShowUsers();
@@ -49,6 +56,7 @@ public sealed class FriendSuggestionPopup : Popup<FriendSuggestionPopupRequest>
             return;
         _userIds.AddRange(friends.FriendSuggestions.Select(friend => friend.UserId).Except(_userIds));
         Friend[] users = [.. _userIds.Select(friends.GetUser).OfType<Friend>()];
+        (_cards.Object.IsActive, _nobody.Object.IsActive) = (users.Length > 0, users.Length == 0);
         (string, bool)[] cards = [.. users.Select(user => (user.UserId, !_social.GetProfileData(user.UserId).IsEmpty))];
 
         // A button that is pressed just now must not go away.

@@ -61,8 +61,7 @@ public sealed class SocialPopup : Popup<SocialPopupRequest>
         var head = Build.Row(
             Build.Near,
             [_avatar, Build.Column(0, _playerName, _hint).Grow(), .. Contents.Select(content => content.Corner), _signInButton.Centred()]).High(92);
-        var page = Build.Column(Build.Near, [head, .. Contents, _signInNotice]).High(780);
-        Placement.Of(page).MinHeight = 0;
+        var page = Build.Column(Build.Near, [head, .. Contents, _signInNotice]);
         this.In(Build.Window("friends", Tone.Blue, page, tabs: side, width: Build.Large));
     }
 

@@ -7,6 +7,9 @@ namespace Harborside.Game.Social;
 /// <summary>The best players, or those around the player.</summary>
 public sealed class SocialPopupLeaderboardsContentView : SocialPopupContentView
 {
+    // The ranking is long, so the window doesn't wait for it to get as high.
+    private const float Height = 672;
+
     private readonly LeaderboardsManager _leaderboards;
 
     // Takes the place of the list until there is one.
@@ -30,7 +33,7 @@ public sealed class SocialPopupLeaderboardsContentView : SocialPopupContentView
         Corner = Build.Row(Build.Near, choice, info.Centred()).Centred();
         Listen(OnLeaderboardChanged, on => _leaderboards.LeaderboardChangedEvent += on, on => _leaderboards.LeaderboardChangedEvent -= on);
         Listen(OnLeaderboardError, on => _leaderboards.LeaderboardErrorEvent += on, on => _leaderboards.LeaderboardErrorEvent -= on);
-        Build.Column(0, Entries.Grow(), _notice).Grow().Object.Add(this);
+        Build.Column(0, Entries.Grow(), _notice).HighAtMost(Height).Grow().Object.Add(this);
     }
 
     public TabController<TabView<LeaderboardType>, LeaderboardType> LeaderboardTabController { get; }

@@ -25,7 +25,8 @@ public sealed class SocialPopupRewardsView : SocialPopupContentView
         var info = Build.Tool("info", Tone.Blue, 60);
         info.Clicked += () => stage.Game.PopupManager.RequestInActiveSequence(new FriendPointRewardsInfoPopupRequest());
         Corner = Build.Row(Build.Far, _tracksCompleted.Centred(), _points.Centred(), info.Centred());
-        Build.Column(0, _milestones.Grow().WithArrows(FriendPointRewardsMilestoneElement.Width + Build.Near)).Grow().Object.Add(this);
+        Build.Column(0, _milestones.Grow().WithArrows(FriendPointRewardsMilestoneElement.Width + Build.Near))
+            .HighAtMost(FriendPointRewardsMilestoneElement.Height).Grow().Object.Add(this);
     }
 
     public override SocialPopupTab Tab => SocialPopupTab.Rewards;

@@ -8,9 +8,9 @@ namespace Harborside.Game.Social;
 /// <param name="Start">With how many points the way to this reward begins.</param>
 public sealed record FriendPointRewardsMilestoneElement(RewardTrackMilestone Milestone, RewardTrackMilestone? Previous, long Start) : IRecyclerElement
 {
-    public const float Width = 300;
+    public const float Width = 300, Height = 640;
 
-    public Vector2 Size => new(Width, 640);
+    public Vector2 Size => new(Width, Height);
 }
 
 /// <summary>The rewards of a track, side by side.</summary>

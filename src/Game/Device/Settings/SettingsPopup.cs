@@ -4,19 +4,20 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Device;
 
-/// <summary>Settings, community and other games, each on a tab of its own. It reopens on the one that was seen last.</summary>
+/// <summary>The popup with settings, community and other games, each on its own tab. It opens with the tab that was open last.</summary>
 public sealed class SettingsPopup : Popup<SettingsPopupRequest>
 {
-    // As high as the settings themselves, so that the window stands still when the player looks around.
+    // The height of the settings page, so that the popup keeps its size when the player changes the tab.
     private const float Height = 556;
 
     private readonly Model _model;
+    private readonly SettingsPopupMoreGamesContent _moreGames;
     private readonly SettingsPopupContentBase[] _contents;
 
     public SettingsPopup(GameStage stage)
     {
-        _model = stage.Model;
-        _contents = [new SettingsPopupSettingsContent(stage, Quit), new SettingsPopupCommunityContent(stage), new SettingsPopupMoreGamesContent(stage)];
+        (_model, _moreGames) = (stage.Model, new SettingsPopupMoreGamesContent(stage));
+        _contents = [new SettingsPopupSettingsContent(stage, Quit), new SettingsPopupCommunityContent(stage), _moreGames];
         TabView<SettingsTabs>[] tabs = [.. _contents.Select(CreateTab)];
         var side = Build.Tabs(tabs);
         TabController = side.Object.Add(new TabController<TabView<SettingsTabs>, SettingsTabs>(tabs));
@@ -33,8 +34,12 @@ public sealed class SettingsPopup : Popup<SettingsPopupRequest>
 
     public override string AnalyticsScreenName => $"settings_{TabController.SelectedTabId ?? SettingsTabs.None}";
 
-    protected override void OnPopupOpen(SettingsPopupRequest request) =>
-        TabController.SelectTab(request.Tab ?? TabController.SelectedTabId ?? SettingsTabs.Settings);
+    protected override void OnPopupOpen(SettingsPopupRequest request)
+    {
+        var (tab, hasGames) = (request.Tab ?? TabController.SelectedTabId ?? SettingsTabs.Settings, _moreGames.HasGames);
+        TabController.ToggleVisibility(SettingsTabs.MoreGames, hasGames);
+        TabController.SelectTab(tab is SettingsTabs.MoreGames && !hasGames ? SettingsTabs.Settings : tab);
+    }
 
     private static TabView<SettingsTabs> CreateTab(SettingsPopupContentBase content)
     {
@@ -53,7 +58,7 @@ public sealed class SettingsPopup : Popup<SettingsPopupRequest>
         PushScreenView();
     }
 
-    // It asks first.
+    // The player is asked to confirm first.
     private void Quit()
     {
         AudioManager.PlayClip(Clip.ButtonClick);

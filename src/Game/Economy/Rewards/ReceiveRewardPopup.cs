@@ -41,7 +41,7 @@ public sealed class ReceiveRewardPopup : Popup<ReceiveRewardPopupRequest>
         _sharing?.Object.IsActive = request.CurrenciesEarnedReason is CurrenciesEarnedReason.WeeklyChallengesEventWeek;
         _text.LocalizedString = request.BodyText ?? Localization.Key("daily_reward_received");
         var count = _items.Show(request.Reward, _game.Balance);
-        Window!.Wide(count <= 3 ? Build.Narrow : count <= 5 ? Build.Medium : Build.Full);
+        Window!.Wide(count switch { <= 3 => Build.Narrow, <= 5 => Build.Medium, <= 7 => Build.Large, _ => Build.Full });
         _sky.Object.IsActive = !request.Reward.ContainsOnlyCurrencies || request.Reward.Currencies.Any(currency => currency.ToCurrencyType().IsCrane());
     }
 

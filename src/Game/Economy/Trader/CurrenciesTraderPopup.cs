@@ -37,7 +37,7 @@ public sealed class CurrenciesTraderPopup : ToggleableInteractionPopup<Currencie
             "currenciesTrader",
             Tone.Blue,
             Build.Row(Build.Far, trader, Build.Column(Build.Near, _text, _deal, _missingWell).Grow()),
-            Build.Row(0, _answers.Grow(), ContinueButton.Grow()));
+            Build.Column(0, _answers, ContinueButton.AtLeast(340).Centred()));
         window.Object.Add(CanvasGroup);
         _prices = window.Object.Add(new NumberTweener { Duration = DealSeconds });
         this.In(window);

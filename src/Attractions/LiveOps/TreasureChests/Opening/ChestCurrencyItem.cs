@@ -11,10 +11,12 @@ public sealed class ChestCurrencyItem : Component
 
     public ChestCurrencyItem(float size)
     {
-        var (icon, words) = (Build.Icon("", size), Build.Words(default, new TextSize(size * 0.3f, true)).White().Middle());
+        var (icon, words) = (Build.Icon("", size), Build.Heading().White().Middle());
         _amount = new AnimatedCurrencyAmountView(words);
         _view = icon.Object.Add(new CurrencyView(new CurrencyIconView(icon) { CurrencySpriteType = CurrencySpriteType.Special }, _amount));
-        icon.With(words, 0.5f, 0.9f).Object.Add(this);
+
+        // Amounts stand on one line, however large their pictures are.
+        icon.With(words, 0.5f, 1, 0, -12).ToEnd().Object.Add(this);
     }
 
     public void Show(Currency currency) => _view.Initialize(currency);

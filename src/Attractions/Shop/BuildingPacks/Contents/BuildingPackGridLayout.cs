@@ -10,10 +10,10 @@ namespace Harborside.Game.Shop;
 /// <summary>Everything in a pack of buildings, standing close together: the larger a thing is, the more room it gets.</summary>
 public sealed class BuildingPackGridLayout : LayoutGroup
 {
-    private const int MostColumns = 7;
+    private const int MostColumns = 4;
     private const float Spacing = 8, MaxScaleFactor = 1.5f;
 
-    private static readonly Vector2 CellSize = new(194, 166);
+    private static readonly Vector2 CellSize = new(344, 264);
 
     private readonly List<(GridIndex Place, int Cells)> _places = [];
     private readonly DynamicLayoutGrid _grid = new(MostColumns);
@@ -23,10 +23,11 @@ public sealed class BuildingPackGridLayout : LayoutGroup
         var (contents, style) = (Build.New("Contents"), TextStyleAssetCollection.GetAsset(place.TitleStyle));
         foreach (var element in elements)
         {
-            var cells = element.Size + 1;
-            _places.Add((_grid.InsertElement((int)cells, (int)cells), (int)cells));
+            var cells = element.Size is BuildingPackElementSize.Large ? 2 : 1;
+            _places.Add((_grid.InsertElement(cells, cells), cells));
             CreateView(element, style, popupManager).Object.SetParent(contents);
         }
+        StandOnGround();
         contents.Add(this);
     }
 
@@ -55,6 +56,17 @@ public sealed class BuildingPackGridLayout : LayoutGroup
         }
     }
 
+    // What has nothing below it moves down to the lowest row, where the larger things end.
+    private void StandOnGround()
+    {
+        for (var index = 0; index < _places.Count; index++)
+        {
+            var (place, cells) = _places[index];
+            if (!_places.Exists(other => other.Place.V > place.V && other.Place.U < place.U + cells && place.U < other.Place.U + other.Cells))
+                _places[index] = (new GridIndex(place.U, _grid.CurrentSize.Rows - cells), cells);
+        }
+    }
+
     private static float Length(int cells, float cell) => (cells * (cell + Spacing)) - Spacing;
 
     private static Component CreateView(BuildingPackBaseElement element, TextStyleSettings style, PopupManager popupManager)
@@ -74,7 +86,7 @@ public sealed class BuildingPackGridLayout : LayoutGroup
                     FlutteringImageSystem.Behind(house).PlayBoost();
                     house.With(Build.Flag("rarity_legendary"), 0.2f, 0.1f).With(Build.Chip("up", new UIText(boost)), 0.5f, 0.84f);
                 }
-                return house.With(info, 0.86f, 0.16f).With(Build.Tag(new UIText(reward.BuildingProperties.LocalizedName)), 0.5f, 0.96f);
+                return Named(house.With(info, 0.86f, 0.16f), reward.BuildingProperties.LocalizedName);
             case BuildingPackCurrencyElement { Currency: var currency }:
                 var item = new RewardView();
                 item.Initialize(currency);
@@ -82,12 +94,15 @@ public sealed class BuildingPackGridLayout : LayoutGroup
                 return item;
             case BuildingPackRoadElement { Road: var road }:
                 var street = RoadTileAssetCollection.GetAsset(road);
-                return Build.Picture(Resources.Pictures[street.IconPicture], 120, 120).With(Styled(street.LocalizedName, TextSize.Small), 0.5f, 0.94f);
+                return Named(Build.Picture(Resources.Pictures[street.IconPicture], 150, 150), street.LocalizedName);
             case BuildingPackWalkerElement { Walker: var walker }:
-                return WalkerImage.Create(walker, 90, 120).With(Styled(walker.LocalizedName, TextSize.Small), 0.5f, 0.94f);
+                return Named(WalkerImage.Create(walker, 90, 120, new Insets(0, 24, 0, 90)), walker.LocalizedName);
             default:
                 throw new ArgumentException($"Unknown element type: {element.GetType().Name}", nameof(element));
         }
+
+        static T Named<T>(T view, ILocalizedString name)
+            where T : Component => view.With(Build.Tag(new UIText(name)), 0.5f, 0.96f);
 
         QVBText Styled(ILocalizedString words, TextSize size) => Build.Words(new UIText(words), size).Painted(style).Middle();
     }

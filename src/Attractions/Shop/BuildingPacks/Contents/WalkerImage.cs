@@ -28,8 +28,9 @@ public sealed class WalkerImage : Component
         _image.Object.Add(this);
     }
 
-    public static Image Create(WalkerProperties walker, float width, float height) =>
-        Build.Picture(null, width, height).Lay(new WalkerImage(walker, width, height)._image, Insets.All(0));
+    /// <param name="edges">What stays free around the walker: beside a building a person is small.</param>
+    public static Image Create(WalkerProperties walker, float width, float height, Insets edges) =>
+        Build.Picture(null, width, height).Lay(new WalkerImage(walker, width, height)._image, edges);
 
     protected override void OnUpdate()
     {

@@ -51,10 +51,7 @@ public sealed class BuildingWarehousePopup : Popup<BuildingWarehousePopupRequest
 
         var content = Build.Column(
             Build.Near, Build.Row(Build.Near, Places, Build.Spring(), FilterView), _rewardedList.Grow(), StoredList.Grow(),
-            _emptyRewardedContainer.Grow()).High(848);
-
-        // The lists scroll by themselves where the screen is low.
-        Placement.Of(content).MinHeight = 0;
+            _emptyRewardedContainer.Grow());
         var window = Build.Window("warehouse", Tone.Blue, content, tabs: side, width: Build.Large);
         window.Over(FilterView.FilterBox, 1, 0, -Build.Edge, 148).Over(FilterView.SortByBox, 1, 0, -Build.Edge, 148);
         this.In(window);

@@ -6,13 +6,16 @@ namespace Harborside.Game.Economy;
 /// <summary>One item of a reward: a building, a kind of road or a currency.</summary>
 public sealed class RewardView : Component
 {
+    // Of the size of the picture. Names are longer than amounts, and matter less.
+    private const float AmountSize = 0.28f, NameSize = 0.17f;
+
     private readonly QVBText _buildingAmount, _roadName;
     private readonly QVBButton _infoButton = Build.Tool("info", size: 52);
     private BuildingReward? _building;
 
     public RewardView(float size = 132)
     {
-        (_buildingAmount, _roadName, var amount) = (NameOf(), NameOf(), NameOf());
+        (_buildingAmount, _roadName, var amount) = (Words(AmountSize), Words(NameSize), Words(AmountSize));
         BuildingImage = Build.Icon("", size).With(_buildingAmount, 0.5f, 0.90f).With(_infoButton, 1, 0.2f);
         RoadIcon = Build.Icon("", size).With(_roadName, 0.5f, 0.90f);
         var icon = Build.Icon("", size).With(amount, 0.5f, 0.90f);
@@ -20,7 +23,7 @@ public sealed class RewardView : Component
         _infoButton.Clicked += OnInfoClicked;
         Build.Row(0, BuildingImage, RoadIcon, icon).Object.Add(this);
 
-        QVBText NameOf() => Build.Words(default, new TextSize(size * 0.28f, true)).White().Middle();
+        QVBText Words(float share) => Build.Words(default, new TextSize(MathF.Max(TextSize.Small.Units, size * share), true)).White().Middle();
     }
 
     public Image BuildingImage { get; }

@@ -4,6 +4,9 @@ namespace Harborside.Game.UI;
 
 public static partial class Build
 {
+    /// <summary>Over what width a row of cards fades out where it goes on.</summary>
+    public const float RowFade = 64;
+
     // What hangs on the edges of cards, and their shadows. Where cards stand in a row the last one may have a whole button there.
     private const float ListMargin = 14, RowMargin = 28;
 
@@ -13,13 +16,14 @@ public static partial class Build
     /// A list that may be longer than its window. Down the side a bar shows the rest; lists that run sideways have one below while they
     /// move.
     /// </summary>
-    public static T Scrolled<T>(T view)
+    /// <param name="beyond">How far a row may be seen beyond its window.</param>
+    public static T Scrolled<T>(T view, float beyond = RowMargin)
         where T : ScrollView
     {
         var window = New("Window").Add(new Placement { Share = 1, Stand = UI.Stand.Fill });
-        window.Object.Add(new Mask
+        var mask = window.Object.Add(new Mask
         {
-            Margin = view.IsVertical ? new Insets(ListMargin, 0, ListMargin, ListMargin) : new Insets(RowMargin, ListMargin, RowMargin, ListMargin),
+            Margin = view.IsVertical ? Insets.All(ListMargin) : new Insets(beyond, ListMargin, beyond, ListMargin),
         });
         window.Object.Add(new Image { Colour = Colour.Clear, CatchesPointer = true });
         view.Viewport = window.Object.Rect;
@@ -31,6 +35,7 @@ public static partial class Build
         if (view.IsVertical)
             return Row(Near, window, ScrollBar(view).Wide(BarWidth).Stand(UI.Stand.Fill)).Object.Add(view);
         Row(0, window).Object.Add(view);
+        view.Scrolled += () => FadeSides(view, mask);
         AddPassingBar(view);
         return view;
     }
@@ -76,9 +81,17 @@ public static partial class Build
     private static void AddFade(ScrollView view, bool isAtTop)
     {
         var edge = isAtTop ? 1 : 0;
-        var place = new UIRect { AnchorMin = new(0, edge), AnchorMax = new(1, edge), Pivot = new(0.5f, edge), AnchoredPosition = new(0, edge * ListMargin) };
+        var place = new UIRect { AnchorMin = new(0, edge), AnchorMax = new(1, edge), Pivot = new(0.5f, edge), AnchoredPosition = new(0, isAtTop ? ListMargin : -ListMargin) };
         place.SizeDelta = new Vector2(2 * ListMargin, 36);
         new SceneObject("Fade", place, view.Content.Object.Parent).Add(new ScrollFade(view, isAtTop));
+    }
+
+    // Cards that go on beyond the window fade out there. The fade gives way on the last bit, as far as it is wide itself.
+    private static void FadeSides(ScrollView view, Mask mask)
+    {
+        var hidden = Math.Max(0, view.Content.Size.X - view.Viewport.Size.X);
+        var before = hidden * view.Position.X;
+        mask.Fade = Vector2.Clamp(new Vector2(before, hidden - before), Vector2.Zero, new Vector2(RowFade));
     }
 
     private static void AddPassingBar(ScrollView view)

@@ -21,6 +21,15 @@ public static class Sizing
         return view;
     }
 
+    /// <summary>As high as this where the screen has the room, else lower: for lists that scroll.</summary>
+    public static T HighAtMost<T>(this T view, float height)
+        where T : Component
+    {
+        var placement = Placement.Of(view);
+        (placement.MinHeight, placement.PreferredHeight) = (0, height);
+        return view;
+    }
+
     public static T AtLeast<T>(this T view, float width)
         where T : Component
     {

@@ -11,6 +11,9 @@ public sealed class WindowLayout(
 
     private const float Above = 72, RibbonAbove = 42, LeastRibbon = 400, AroundTitle = 70, AroundRibbon = 220, TabsAbove = 56;
 
+    // Up to here a window is high enough for all its tabs. More than four get lower.
+    private const float HighestForTabs = 576;
+
     // What the content lies in where the window is too low for it.
     private SceneObject? _scrolled;
     private bool _isCut;
@@ -36,7 +39,8 @@ public sealed class WindowLayout(
         if (axis == Axis.Horizontal)
             return new LayoutSize(0, inner + (2 * Build.Edge), -1);
         var answers = footer == null ? 0 : Build.Far + footer.Object.GetLayoutSize(axis).Preferred;
-        var height = Above + inner + answers + Below;
+        var side = tabs == null ? 0 : (2 * TabsAbove) + tabs.Object.GetLayoutSize(axis).Preferred;
+        var height = Math.Max(Above + inner + answers + Below, Math.Min(side, HighestForTabs));
         return new LayoutSize(height, height, -1);
     }
 

@@ -8,11 +8,16 @@ public sealed class WindowPlace : LayoutGroup
     // The ribbon counts too, so the middle of the window lies a little lower.
     private const float Lower = 20;
 
+    // The room, and where the window began in it.
+    private (float Room, float Top) _last;
+
     /// <summary>What stands out at the side of the window: its tabs.</summary>
     public float Beside { get; init; }
 
     /// <summary>What stays free above the window in any case, its ribbon included, for what is shown there.</summary>
     public float Above { get; set; }
+
+    protected override void OnDisabled() => _last = default;
 
     protected override LayoutSize Measure(Axis axis) => new(0, 0, -1);
 
@@ -31,8 +36,18 @@ public sealed class WindowPlace : LayoutGroup
             else
             {
                 var height = Math.Min(wanted, room - Math.Max(AroundHeight, Above + Below));
-                PlaceChild(window, axis, Math.Max(Above, ((room - height) / 2) + Lower), height);
+                PlaceChild(window, axis, FindTop(room, height), height);
             }
         }
+    }
+
+    // Pages of a window with tabs differ in height. When a lower page is opened, the upper edge stays, and with it the tabs under the pointer.
+    private float FindTop(float room, float height)
+    {
+        var top = Math.Max(Above, ((room - height) / 2) + Lower);
+        if (Beside > 0 && room == _last.Room)
+            top = Math.Min(top, _last.Top);
+        _last = (room, top);
+        return top;
     }
 }

@@ -1,0 +1,135 @@
+using Harborside.Game.Backend;
+using Harborside.Game.Core;
+using Harborside.Game.Economy;
+using Harborside.Game.EventIsland;
+using Harborside.Game.LiveOps;
+using Harborside.Game.Popups;
+using Harborside.Game.Quests;
+using Harborside.Game.Social;
+using Harborside.Game.Tests.LiveOps;
+using Harborside.Simulator;
+
+namespace Harborside.Game.Tests.Popups;
+
+/// <summary>Requests for the popups that need the server inside the game, most of them for the pack of an event.</summary>
+internal static class ServerPopupExamples
+{
+    private static readonly DateTime ParcelDay = new(2026, 12, 26);
+
+    public static readonly IReadOnlyDictionary<string, Func<PopupStage, PopupRequest>> All = new Dictionary<string, Func<PopupStage, PopupRequest>>
+    {
+        ["register"] = Of(_ => new TavrinRegisterPopupRequest()),
+        ["friends-signed-in"] = Of(stage =>
+        {
+            stage.SignIn();
+            return new SocialPopupRequest(SocialPopupTab.Friends);
+        }),
+        ["rankings"] = Of(stage =>
+        {
+            stage.SignIn();
+            return new SocialPopupRequest(SocialPopupTab.Rankings);
+        }),
+        ["friend-suggestions"] = Of(stage =>
+        {
+            stage.SignIn();
+            return new FriendSuggestionPopupRequest();
+        }),
+        ["add-friend"] = Of(stage =>
+        {
+            stage.SignIn();
+            return new AddFriendPopupRequest();
+        }),
+        ["event-start"] = Of(stage => Announce<BasicAnnouncementPopupRequest>(stage, "UpgradeSaleEvent", new(2027, 3, 25), LiveOpsEventType.Upgrade)),
+        ["event-buildings"] = Of(stage =>
+            Announce<BuildingSaleEventAnnouncementPopupRequest>(stage, "BuildingSaleEvent", new(2027, 2, 12), LiveOpsEventType.Building)),
+        ["event-land"] = Of(stage =>
+            Announce<ExpansionSaleEventAnnouncementPopupRequest>(stage, "ExpansionSaleEvent", new(2027, 2, 19), LiveOpsEventType.Expansion)),
+        ["event-product"] = Of(stage =>
+            Announce<IAPSaleEventAnnouncementPopupRequest>(stage, "SingleIAPSaleEvent", new(2027, 5, 20), LiveOpsEventType.SingleIAP)),
+        ["event-exchange"] = Of(stage =>
+        {
+            stage.Game.Balance.EarnCurrencies(new Currency(CurrencyType.GoldKey, 40), CurrenciesEarnedReason.UnitTest);
+            return Announce<CurrencyExchangeAnnouncementPopupRequest>(
+                stage, "CurrencyExchangeEvent", new(2027, 11, 5), LiveOpsEventType.CurrencyExchange);
+        }),
+        ["event-end"] = Of(stage => new EndOfEventPopupRequest(StartParcels(stage).LiveOpsEvent, closeCallback: null)),
+        ["parcels"] = Of(stage => Take<PresentsEventPopupRequest>(stage, StartParcels(stage).OpenEventPopup)),
+        ["parcels-help"] = Of(stage => new PresentsEventHelpPopupRequest(
+            BaseEventHelpPopupRequest.ContentType.Tutorial, StartParcels(stage).Assets!, closeCallback: null)),
+        ["calendar"] = Of(stage => Take<AdventCalendarEventPopupRequest>(stage, Season.StartCalendar(stage).OpenEventPopup)),
+        ["calendar-help"] = Of(stage => new AdventCalendarEventHelpPopupRequest(
+            BaseEventHelpPopupRequest.ContentType.Tutorial, Season.StartCalendar(stage), closeCallback: null)),
+        ["calendar-door"] = Of(stage =>
+        {
+            var calendar = Season.StartCalendar(stage);
+            return new AdventCalendarEventClaimRewardPopupRequest(calendar, calendar.GetRandomReward()!, itemIndex: 0, () => { });
+        }),
+        ["laps"] = Of(stage => Take<WeeklyChallengesEventPopupRequest>(stage, StartLaps(stage).OpenEventPopup)),
+        ["laps-help"] = Of(stage =>
+        {
+            var laps = StartLaps(stage);
+            return new WeeklyChallengesEventHelpPopupRequest(
+                BaseEventHelpPopupRequest.ContentType.Tutorial, laps.LiveOpsEvent.Assets!, laps.Properties, laps.LiveOpsEvent.Task, closeCallback: null);
+        }),
+        ["event-island-help"] = Of(stage => new EventIslandEventHelpPopupRequest(StartIsland(stage), closeCallback: null)),
+        ["event-island-warehouse"] = Of(stage =>
+        {
+            var islandEvent = StartIsland(stage);
+            islandEvent.OpenEventIsland();
+            return new EventIslandBuildingWarehousePopupRequest(islandEvent.BuildingWarehouseManager!);
+        }),
+    };
+
+    private static Func<PopupStage, PopupRequest> Of<T>(Func<PopupStage, T> create)
+        where T : PopupRequest => PopupExamples.Of(create);
+
+    /// <summary>Starts an event of the calendar, and returns the request with which it announces itself.</summary>
+    private static T Announce<T>(PopupStage stage, string eventType, DateTime day, LiveOpsEventType type)
+        where T : PopupRequest
+    {
+        Season.Start(stage.Game, eventType, day);
+        var query = stage.Game.LiveOpsEventQueryManager.GetQuery(type);
+        stage.Await(() => query.RunningEvent?.StartAssetRequest?.HasLoadedAsset == true);
+        return Take<T>(stage, query.RunningEvent!.ShowStartAnnouncement);
+    }
+
+    /// <summary>The request that an event sends when it is opened.</summary>
+    private static T Take<T>(PopupStage stage, Action open)
+        where T : PopupRequest
+    {
+        stage.Popups.CloseAllPopups(instant: true);
+        open();
+        var request = Assert.IsType<T>(stage.Popups.TopPopupRequest);
+        stage.Popups.ClosePopup(request, instant: true);
+        return request;
+    }
+
+    private static PresentsEvent StartParcels(PopupStage stage)
+    {
+        Season.Start(stage.Game, "PresentsEvent", ParcelDay);
+        var manager = stage.Game.Get<PresentsEventManager>();
+        Season.Await(stage, manager);
+        stage.Game.Balance.EarnCurrencies(
+            new Currencies([new Currency(CurrencyType.Ticket, 105), new Currency(CurrencyType.Present, 12)]), CurrenciesEarnedReason.UnitTest);
+        stage.Popups.CloseAllPopups(instant: true);
+        return manager.CurrentEvent!;
+    }
+
+    private static WeeklyChallengesEvent StartLaps(PopupStage stage)
+    {
+        Season.Start(stage.Game, "WeeklyChallengesEvent", new DateTime(2027, 3, 25));
+        var manager = stage.Game.Get<WeeklyChallengesEventManager>();
+        Season.Await(stage, manager);
+        stage.Popups.CloseAllPopups(instant: true);
+        return manager.CurrentEvent!;
+    }
+
+    private static EventIslandEvent StartIsland(PopupStage stage)
+    {
+        PassingIsland.Announce(stage.Game);
+        var manager = stage.Game.Get<EventIslandEventManager>();
+        Season.Await(stage, manager);
+        stage.Popups.CloseAllPopups(instant: true);
+        return manager.CurrentEvent!;
+    }
+}
