@@ -2,7 +2,7 @@ using Harborside.Game.Analytics;
 
 namespace Harborside.Game.Ads;
 
-/// <summary>Reports the ads that players open, watch to the end, or leave.</summary>
+/// <summary>Reports which ads players open, watch to the end or cancel.</summary>
 public static class AdAnalyticsEvents
 {
     private static readonly (long Threshold, string Name)[] Videos =

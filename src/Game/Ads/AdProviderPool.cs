@@ -2,15 +2,17 @@ using Harborside.Game.Core;
 
 namespace Harborside.Game.Ads;
 
-/// <summary>Stands between the places that offer films and the one who shows them. One film runs at a time, and nothing may interrupt it.</summary>
+/// <summary>
+/// Connects the ad placements with the provider of the videos. Only one video runs at a time, and nothing may interrupt it.
+/// </summary>
 public sealed class AdProviderPool(CriticalProcesses criticalProcesses, FeatureFlagProperties flags)
 {
     public event Action? AvailabilityChangedEvent;
 
-    /// <summary>Somebody has just been given what a film brings.</summary>
+    /// <summary>Raised when the player has received the reward of a video.</summary>
     public event Action? FilmPaidEvent;
 
-    /// <summary>There is one while there is a screen.</summary>
+    /// <summary>The provider of the videos; null while the game has no screen.</summary>
     public IAdProvider? VideoPlayer
     {
         get;
@@ -21,12 +23,12 @@ public sealed class AdProviderPool(CriticalProcesses criticalProcesses, FeatureF
         }
     }
 
-    /// <summary>Whether the player is shown what a film would bring while there is none.</summary>
+    /// <summary>Whether offers are also shown while no video is available.</summary>
     public bool ShowsOffersWithoutFilm => flags.DisplayOfferEvenWhenNoAdIsAvailable;
 
     public bool IsReady => !criticalProcesses.HasCriticalProcess && VideoPlayer != null;
 
-    /// <param name="callback">Told whether the film was watched to its end.</param>
+    /// <param name="callback">Called with whether the video was watched to its end.</param>
     public void ShowAd(VideoSource source, Action<bool> callback)
     {
         criticalProcesses.RegisterCriticalProcess(this);

@@ -4,7 +4,7 @@ using Harborside.Game.Popups;
 
 namespace Harborside.Game.Ads;
 
-/// <summary>All places of one game that may show a film.</summary>
+/// <summary>All ad placements of a game.</summary>
 public sealed class Ads : IStorable
 {
     private readonly StorageDictionary _storage;
@@ -16,14 +16,15 @@ public sealed class Ads : IStorable
     {
         _storage = storage;
         AdProviderPool = new AdProviderPool(criticalProcesses, flags);
-        VideoAds1Manager = new BaseVideoAdsManager(Place("VideoAds1Manager", properties.VideoAds1), popupManager);
-        VideoAds2Manager = new BaseVideoAdsManager(Place("VideoAds2Manager", properties.VideoAds2), popupManager);
-        VideoAds3Manager = new BaseVideoAdsManager(Place("VideoAds3Manager", properties.VideoAds3), popupManager);
+        VideoAds1Manager = new BaseVideoAdsManager(CreatePlacement("VideoAds1Manager", properties.VideoAds1), popupManager);
+        VideoAds2Manager = new BaseVideoAdsManager(CreatePlacement("VideoAds2Manager", properties.VideoAds2), popupManager);
+        VideoAds3Manager = new BaseVideoAdsManager(CreatePlacement("VideoAds3Manager", properties.VideoAds3), popupManager);
         RewardedInterstitialManager =
-            new RewardedInterstitialAdsManager(Place("RewardedInterstitialManager", properties.RewardedInterstitial));
+            new RewardedInterstitialAdsManager(CreatePlacement("RewardedInterstitialManager", properties.RewardedInterstitial));
         RewardedInterstitialLevelUpManager =
-            new RewardedInterstitialAdsManager(Place("RewardedInterstitialLevelUpManager", properties.RewardedInterstitialLevelUp));
-        AppOpenAdsManager = new AppOpenAdsManager(Place("AppOpenAdsManager", properties.AppOpen));
+            new RewardedInterstitialAdsManager(
+                CreatePlacement("RewardedInterstitialLevelUpManager", properties.RewardedInterstitialLevelUp));
+        AppOpenAdsManager = new AppOpenAdsManager(CreatePlacement("AppOpenAdsManager", properties.AppOpen));
         InterstitialAdsManager = new InterstitialAdsManager(properties.Interstitial, AdProviderPool, gameStats);
         _stored =
         [
@@ -32,19 +33,19 @@ public sealed class Ads : IStorable
             ("RewardedInterstitialLevelUpManager", RewardedInterstitialLevelUpManager), ("AppOpenAdsManager", AppOpenAdsManager),
         ];
 
-        AdPlacement Place(string key, VideoAdsProperties rules) =>
-            new(storage.GetStorageDict(key), rules, AdProviderPool, routineRunner, gameStats);
+        AdPlacement CreatePlacement(string key, VideoAdsProperties limits) =>
+            new(storage.GetStorageDict(key), limits, AdProviderPool, routineRunner, gameStats);
     }
 
     public AdProviderPool AdProviderPool { get; }
 
-    /// <summary>For offers on the HUD and buildings of friends.</summary>
+    /// <summary>Used by the offers of the HUD and by friends' buildings.</summary>
     public BaseVideoAdsManager VideoAds1Manager { get; }
 
-    /// <summary>For waits on islands.</summary>
+    /// <summary>Used to shorten waiting times on islands.</summary>
     public BaseVideoAdsManager VideoAds2Manager { get; }
 
-    /// <summary>For daily rewards, chests and the wheel.</summary>
+    /// <summary>Used by daily rewards, chests and the wheel of fortune.</summary>
     public BaseVideoAdsManager VideoAds3Manager { get; }
 
     public RewardedInterstitialAdsManager RewardedInterstitialManager { get; }

@@ -3,28 +3,28 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Ads;
 
-/// <summary>How often one place may show a film.</summary>
+/// <summary>Limits how often an ad placement can show a video.</summary>
 public class VideoAdsProperties(IPropertyDictionary group)
 {
-    /// <summary>Counted from the first time that the game knew the place.</summary>
+    /// <summary>How long the placement is unavailable after its first use in a save, in seconds.</summary>
     public int UnlockSeconds { get; } = group.GetProperty<int>("unlockSeconds");
 
-    /// <summary>From the end of one film to the next.</summary>
+    /// <summary>The minimum time between two videos, in seconds.</summary>
     public double TimeoutSeconds { get; } = group.GetProperty<double>("timeoutSeconds");
 
     public int TimespanDurationHours { get; } = group.GetProperty<int>("timespanDurationHours");
 
-    /// <summary>0 means never.</summary>
+    /// <summary>The maximum number of videos in <see cref="TimespanDurationHours"/>; 0 means that none are shown.</summary>
     public int MaxVideosPerTimespan { get; } = group.GetProperty<int>("maxVideosPerTimespan");
 }
 
 public sealed class RewardedInterstitialAdsProperties(IPropertyDictionary group) : VideoAdsProperties(group)
 {
-    /// <summary>Until the film starts by itself.</summary>
+    /// <summary>The time until the video starts automatically.</summary>
     public int CountdownSeconds { get; } = group.GetProperty<int>("countdownSeconds");
 }
 
-/// <summary>When the game may show a film that nobody asked for.</summary>
+/// <summary>Limits when the game can show a video without being asked.</summary>
 public sealed class InterstitialAdsProperties(IPropertyDictionary group)
 {
     public int IngameIntervalSeconds { get; } = group.GetProperty<int>("ingameIntervalSeconds");
@@ -40,7 +40,7 @@ public sealed class InterstitialAdsProperties(IPropertyDictionary group)
     public int CooldownAfterIapSeconds { get; } = group.GetProperty<int>("cooldownAfterIapSeconds");
 }
 
-/// <summary>The rules of all places for films.</summary>
+/// <summary>The limits of all ad placements.</summary>
 public sealed class AdsProperties(IPropertyDictionaryRoot root) : IPropertyGroup<AdsProperties>
 {
     public VideoAdsProperties VideoAds1 { get; } = new(root.GetPropertyDictionary("videoAds1"));

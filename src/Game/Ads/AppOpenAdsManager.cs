@@ -3,7 +3,7 @@ using Harborside.Game.Core;
 
 namespace Harborside.Game.Ads;
 
-/// <summary>Greets a player who comes back to the minimised game with a film, where the data have any.</summary>
+/// <summary>Shows a video when the player returns to the minimised game, if the game data allows that.</summary>
 public sealed class AppOpenAdsManager(AdPlacement placement) : BaseAdsManager(placement)
 {
     public void ApplicationPaused(bool isPaused)

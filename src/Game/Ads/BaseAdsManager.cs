@@ -8,7 +8,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Ads;
 
-/// <summary>A place in the game that may show a film now and then: not at once, not too often, and none while another one runs.</summary>
+/// <summary>Base of all ad placements. A placement offers videos at certain intervals, and none while another one is running.</summary>
 public abstract class BaseAdsManager : IStorable
 {
     private const string UnlockStartTimeKey = "UnlockStartTime";
@@ -20,7 +20,7 @@ public abstract class BaseAdsManager : IStorable
     private readonly List<DateTime> _watched = [];
     private Routine? _check;
 
-    /// <param name="placement">Without one nothing is ever shown.</param>
+    /// <param name="placement">If it is null, no video is ever shown.</param>
     protected BaseAdsManager(AdPlacement? placement)
     {
         if (placement == null)
@@ -31,15 +31,17 @@ public abstract class BaseAdsManager : IStorable
             .ConvertAll(static watched => AntiCheatDateTime.LimitEnd(watched, longestSeconds: 0));
         placement.Pool.AvailabilityChangedEvent += () => AvailabilityChangedEvent?.Invoke();
         if (RemainingSecondsUntilNextVideo > 0)
-            CheckIn(Math.Max(RemainingSecondsUntilNextVideo, SecondsBetweenChecks));
+            ScheduleCheck(Math.Max(RemainingSecondsUntilNextVideo, SecondsBetweenChecks));
     }
 
-    /// <summary>It may have become ready, or no longer be.</summary>
+    /// <summary>Raised when <see cref="IsReady"/> may have changed.</summary>
     public event Action? AvailabilityChangedEvent;
 
     public virtual bool IsReady => _placement?.Pool.IsReady == true && RemainingSecondsUntilNextVideo <= 0;
 
-    /// <summary>Whether what a film would bring is offered now: the data decide about the time without one.</summary>
+    /// <summary>
+    /// Whether to show the player the reward for a video. The game data decides whether that also happens while no video is available.
+    /// </summary>
     public bool HasOffer => IsReady || _placement?.Pool.ShowsOffersWithoutFilm == true;
 
     internal double RemainingSecondsUntilNextVideo
@@ -57,13 +59,13 @@ public abstract class BaseAdsManager : IStorable
         }
     }
 
-    /// <summary>The answer to whoever wants a film while there is none.</summary>
+    /// <summary>The popup that says that no video is available.</summary>
     public static GenericPopupRequest CreateNoFilmPopup() => new GenericPopupRequest("ad_not_available")
         .SetTexts(Localization.Key("please_wait"), Localization.Key("no_video_ad_available"))
         .SetLeftOkButton();
 
-    /// <summary>Whether a film is on screen now.</summary>
-    /// <param name="callback">Told whether it was watched to its end; at once when none could be shown.</param>
+    /// <summary>Starts a video. Returns whether that worked.</summary>
+    /// <param name="callback">Called with whether the video was watched to its end. If it can't be started, called at once.</param>
     public virtual bool ShowAd(Action<bool>? callback, VideoSource source)
     {
         if (!IsReady)
@@ -79,7 +81,7 @@ public abstract class BaseAdsManager : IStorable
             _watched.Add(AntiCheatDateTime.UtcNow);
             TrackAdWatch(_placement.GameStats, source, isWatched);
             if (RemainingSecondsUntilNextVideo > 0)
-                CheckIn(RemainingSecondsUntilNextVideo);
+                ScheduleCheck(RemainingSecondsUntilNextVideo);
             callback?.Invoke(isWatched);
         });
         return true;
@@ -103,7 +105,7 @@ public abstract class BaseAdsManager : IStorable
         _watched.RemoveAll(time => time <= oldest);
     }
 
-    private void CheckIn(double seconds)
+    private void ScheduleCheck(double seconds)
     {
         _check?.Stop();
         _check = _placement!.RoutineRunner.BeginRoutine(Check(seconds));
@@ -114,7 +116,7 @@ public abstract class BaseAdsManager : IStorable
         yield return new WaitRealSeconds(Math.Min(seconds, TimeSpan.FromDays(1).TotalSeconds));
         RemoveOldTimestamps();
         if (RemainingSecondsUntilNextVideo > 0)
-            CheckIn(Math.Max(RemainingSecondsUntilNextVideo, SecondsBetweenChecks));
+            ScheduleCheck(Math.Max(RemainingSecondsUntilNextVideo, SecondsBetweenChecks));
         else
             AvailabilityChangedEvent?.Invoke();
     }

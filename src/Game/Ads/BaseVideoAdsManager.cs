@@ -5,11 +5,11 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Ads;
 
-/// <summary>A place for films that bring the player something.</summary>
+/// <summary>An ad placement for videos that give the player a reward.</summary>
 public class BaseVideoAdsManager(AdPlacement? placement = null, PopupManager? popupManager = null) : BaseAdsManager(placement)
 {
-    /// <summary>Asks first. Who says no hears nothing more of it.</summary>
-    /// <param name="gain">What there is for it.</param>
+    /// <summary>Asks the player before the video starts. If the player declines, the callback isn't called.</summary>
+    /// <param name="gain">The text that names the reward.</param>
     public void ShowAdWithConfirmation(Action<bool>? callback, VideoSource source, ILocalizedString gain, ILocalizedString body, Sprite icon) =>
         popupManager!.RequestInActiveSequence(new GenericPopupRequest("watch_video_confirm")
             .SetTexts(Localization.Key("watch_video"), body, subtitle: gain)
@@ -21,7 +21,7 @@ public class BaseVideoAdsManager(AdPlacement? placement = null, PopupManager? po
 
     protected override void TrackAdWatch(GameStats stats, VideoSource source, bool isCompleted) => stats.VideoWatched(source, isCompleted);
 
-    // The last film may have gone while the player thought about it.
+    // The video may have become unavailable while the popup was open.
     private void Watch(Action<bool>? callback, VideoSource source)
     {
         if (!ShowAd(callback, source))

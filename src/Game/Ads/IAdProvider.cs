@@ -2,7 +2,7 @@ using Harborside.Game.Backend;
 
 namespace Harborside.Game.Ads;
 
-/// <summary>Shows films, and tells whether they were watched to their end.</summary>
+/// <summary>Plays videos, and reports whether they were watched to their end.</summary>
 public interface IAdProvider
 {
     void Play(VideoSource source, Action<bool> onEnded);

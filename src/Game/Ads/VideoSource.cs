@@ -1,6 +1,6 @@
 namespace Harborside.Game.Ads;
 
-/// <summary>What a video is shown for.</summary>
+/// <summary>The purpose of a video.</summary>
 public enum VideoSource
 {
     Unknown = -1,

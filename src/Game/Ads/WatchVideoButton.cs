@@ -3,7 +3,9 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Ads;
 
-/// <summary>Starts a film that brings the player something. While there is none it waits in grey, and says so when it is pressed.</summary>
+/// <summary>
+/// A button that starts a rewarded video. While no video is available, the button is grey, and clicking it only shows a message.
+/// </summary>
 public sealed class WatchVideoButton : Component
 {
     private const float IconSize = 48;
@@ -17,8 +19,8 @@ public sealed class WatchVideoButton : Component
     private BaseAdsManager? _ads;
     private ILocalizedString? _text;
 
-    /// <param name="tryWatch">Starts the film, and tells whether it could.</param>
-    /// <param name="canWatch">Whether there is anything to be had; without it always.</param>
+    /// <param name="tryWatch">Starts the video, and returns whether that worked.</param>
+    /// <param name="canWatch">Whether there is a reward now. If it is null, there always is.</param>
     public WatchVideoButton(PopupManager popupManager, UIText text, Func<bool> tryWatch, Func<bool>? canWatch = null)
     {
         (_popupManager, _tryWatch, _canWatch) = (popupManager, tryWatch, canWatch);
@@ -32,7 +34,7 @@ public sealed class WatchVideoButton : Component
 
     public QVBButton Button { get; }
 
-    /// <summary>Whether a film would bring anything now. The button comes and goes with it.</summary>
+    /// <summary>Whether the button is visible. Set it to false while a video would have no effect.</summary>
     public bool IsOffered
     {
         get;
@@ -54,7 +56,7 @@ public sealed class WatchVideoButton : Component
         }
     }
 
-    /// <param name="ads">The place whose films it shows.</param>
+    /// <param name="ads">The ad placement whose videos the button starts.</param>
     public void Initialize(BaseAdsManager ads)
     {
         if (_ads != ads)
@@ -66,14 +68,14 @@ public sealed class WatchVideoButton : Component
         UpdateLook();
     }
 
-    /// <summary>For whoever knows that there is more or less to be had.</summary>
+    /// <summary>Updates the button. Call this when the result of canWatch may have changed.</summary>
     public void UpdateLook()
     {
         var (isReady, isAllowed) = (_ads?.IsReady == true, _canWatch?.Invoke() != false);
         Button.Object.IsActive = IsOffered;
         (_icon.Object.IsActive, _spinner.Object.IsActive, Button.IsInteractable) = (isReady, !isReady, isAllowed);
 
-        // A spinner alone looks as if it only took a moment.
+        // The text says that it can take a while. A spinner alone would suggest a short wait.
         _label.LocalizedString = isReady ? _text : Localization.Key("film_later");
         Button.SetInteractableStyle(isReady && isAllowed ? ButtonStyleType.RectangleLarge_Green : ButtonStyleType.RectangleLarge_Gray);
     }

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Harborside.Game.Analytics;
 
-/// <summary>Reports once a minute how long the player has been playing since the last report. Absences don't count.</summary>
+/// <summary>Reports once a minute how long the player has been playing since the last report. Pauses of the game don't count.</summary>
 public sealed class EngagementTracker
 {
     private const double EventWaitTimeSeconds = 60;

@@ -1,11 +1,11 @@
 namespace Harborside.Game.Analytics;
 
-/// <summary>Which screens are open, the oldest first, and what lies below them. Reports name the last ones that the player saw.</summary>
+/// <summary>Keeps track of the screen that the player sees. Analytics and error reports contain the last screens.</summary>
 public static class ScreenView
 {
-    private const int LongestTrail = 10;
+    private const int MaxTrailLength = 10;
 
-    /// <summary>The last ten screens, the oldest first. Reports read it from other threads, and lock it.</summary>
+    /// <summary>The last ten screens, the oldest first. Lock the list to read it, because reports use it on other threads.</summary>
     public static List<string> ScreenBreadcrumbTrail => Own.Trail;
 
     public static string? CurrentScreen => Own.Current;
@@ -24,7 +24,7 @@ public static class ScreenView
             Update();
     }
 
-    /// <summary>What the player looks at when no screen is open.</summary>
+    /// <summary>Sets the screen that counts while no other one is open, such as an island.</summary>
     public static void SetBottomScreenView(string name)
     {
         Own.Bottom = name;
@@ -37,7 +37,7 @@ public static class ScreenView
             Own.Bottom = null;
     }
 
-    /// <summary>A screen that stays open but shows something else.</summary>
+    /// <summary>Replaces the name of an open screen that now shows something else.</summary>
     public static void UpdateScreenView(string? oldName, string newName)
     {
         if (oldName != null)
@@ -55,7 +55,7 @@ public static class ScreenView
         lock (own.Trail)
         {
             own.Trail.Add(current);
-            if (own.Trail.Count > LongestTrail)
+            if (own.Trail.Count > MaxTrailLength)
                 own.Trail.RemoveAt(0);
         }
     }

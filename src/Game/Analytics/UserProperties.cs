@@ -1,6 +1,6 @@
 namespace Harborside.Game.Analytics;
 
-/// <summary>What is known of the player besides single events. Every event carries all of it.</summary>
+/// <summary>Properties of the player that all analytics events contain.</summary>
 public static class UserProperties
 {
     public static IReadOnlyDictionary<string, object> Values => Own;
@@ -15,13 +15,13 @@ public static class UserProperties
 
     public static void SetIAPConsumedCountUserProperty(int count) => Own["iap_consumed_count"] = (long)count;
 
-    /// <param name="online">Seconds since the beginning of the game.</param>
+    /// <param name="online">The time online since the game was begun, in seconds.</param>
     public static void SetTrackedTimeUserProperties(long online, long offline) => (Own["time_online"], Own["time_offline"]) = (online, offline);
 
-    /// <param name="ids">Those of all running events.</param>
+    /// <param name="ids">The IDs of all running events.</param>
     public static void SetActiveLiveOpsEvents(string ids) => Own["liveops_active_events"] = ids;
 
-    /// <summary>The town, from its first save on.</summary>
+    /// <summary>Sets the ID of the player's town, which exists from its first save on.</summary>
     public static void SetSaveGuid(string saveGuid) => Own["save_guid"] = saveGuid;
 
     public static void SetABGroup(string group) => Own["abgroup"] = group;

@@ -3,8 +3,8 @@ using System.Reflection;
 namespace Harborside.Game.Foundation;
 
 /// <summary>
-/// Finds the classes that play a role in the game, so that a new one needs no line in any list: saved features, views of the scene, parts
-/// of the HUD, popups, groups of game data.
+/// Finds classes by the interface that they implement, by reflection: saved features, views of the scene, parts of the HUD, popups, groups
+/// of game data. So a new class needs no entry in a list.
 /// </summary>
 public static class FoundClasses
 {
@@ -12,19 +12,23 @@ public static class FoundClasses
     private static readonly Lazy<Type[]> All = new(
         () => [.. Assemblies.SelectMany(assembly => assembly.GetTypes()).Where(type => type is { IsClass: true, IsAbstract: false })]);
 
-    /// <summary>Lets its classes be found too. To be called before anybody has looked.</summary>
+    /// <summary>Searches this assembly too. Must be called before the first search.</summary>
     public static void Include(Assembly assembly)
     {
         if (Assemblies.Add(assembly) && All.IsValueCreated)
-            throw new InvalidOperationException($"{assembly.GetName().Name} comes too late.");
+            throw new InvalidOperationException($"Include {assembly.GetName().Name} before the first search for classes.");
     }
 
-    /// <summary>All classes with that role. An open generic interface stands for all that are made from it.</summary>
+    /// <summary>
+    /// All classes that implement the interface or derive from the class. An open generic interface matches all its constructed types.
+    /// </summary>
     public static IEnumerable<Type> With(Type role) => role.IsGenericTypeDefinition
         ? All.Value.Where(type => type.GetInterfaces().Any(made => made.IsGenericType && made.GetGenericTypeDefinition() == role))
         : All.Value.Where(type => type.IsAssignableTo(role));
 
-    /// <summary>Makes such a class by its one constructor, which may take what it needs.</summary>
+    /// <summary>
+    /// Returns a function that creates an object of the class. The only constructor takes either nothing or the argument.
+    /// </summary>
     public static Func<TNeeds, T> GetMaker<TNeeds, T>(Type type)
     {
         var constructor = type.GetConstructors().Single();
@@ -32,7 +36,7 @@ public static class FoundClasses
         return needs => (T)constructor.Invoke(BindingFlags.DoNotWrapExceptions, null, takesNeeds ? [needs] : [], null);
     }
 
-    /// <summary>A static method of such a class, ready to be called without further searching.</summary>
+    /// <summary>Returns a static method of the class as a delegate.</summary>
     public static TDelegate GetMethod<TDelegate>(Type type, string name)
         where TDelegate : Delegate =>
         type.GetMethod(name)!.CreateDelegate<TDelegate>();

@@ -189,6 +189,7 @@ public sealed class AccountService(GameHost host) : IService
 
     private object Delete(Request request)
     {
+        host.Get<SaveService>().DeleteSaves(request.UserId);
         _accounts.Delete(request.UserId);
         host.Maintenance.TruncateLog();
         return new TavrinBaseAPIResponse();

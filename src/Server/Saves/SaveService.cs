@@ -50,6 +50,14 @@ public sealed class SaveService(GameHost host) : IService
     /// <summary>How far a player is; 0 before his first save.</summary>
     public int GetLevel(string userId) => _saves.FindNewest(userId)?.Level ?? 0;
 
+    /// <summary>Deletes all saves of an account that is about to be deleted.</summary>
+    public void DeleteSaves(string userId)
+    {
+        while (_saves.DeleteSome(userId))
+        {
+        }
+    }
+
     // Reads the save only after the change: nobody else can write during a change.
     private TavrinGetCloudStorageResponse GetTown(Request request)
     {

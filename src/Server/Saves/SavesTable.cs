@@ -76,6 +76,17 @@ internal sealed class SavesTable
     public void DeleteArchived(string userId, string state) =>
         _database.Write("DELETE FROM saves WHERE user = $1 AND state = $2 AND archived_until IS NOT NULL", userId, state);
 
+    /// <summary>
+    /// Deletes a few saves of an account and of those that have joined it, which can have hundreds of megabytes: nobody else can write meanwhile.
+    /// Returns false when there are none left.
+    /// </summary>
+    public bool DeleteSome(string userId) => _database.Write(
+        """
+        DELETE FROM saves WHERE number IN
+            (SELECT number FROM saves WHERE user IN (SELECT id FROM accounts WHERE id = $1 OR joined = $1) LIMIT 10)
+        """,
+        userId) > 0;
+
     /// <summary>The newest save of the town that is played, without its payload.</summary>
     public (long Number, string State, int Level)? FindNewest(string userId) => _database.Read<(long, string, int)?>(
         "SELECT number, state, level FROM saves WHERE user = $1 AND archived_until IS NULL ORDER BY number DESC LIMIT 1",

@@ -115,12 +115,17 @@ public sealed class ServerRefusalTests : IDisposable
     [Fact]
     public async Task Signing_in_while_the_account_is_linked_to_another_gives_a_session_of_the_other()
     {
-        var (wilma, code) = (await SignUpAsync("Wilma"), await GetLinkCodeAsync(await SignUpAsync("Theo")));
-        var signIn = SignInAsync("Wilma");
+        await SignUpAsync("Wilma");
+        await SignUpAsync("Theo");
+        var signIn = _server.Database.Change(() =>
+        {
+            var signIn = SignInAsync("Wilma");
 
-        // The attempt is counted before the password is checked, which takes much longer than linking.
-        Patience.Await(() => signIn.IsCompleted || _server.Database.Read("SELECT 1 FROM attempts WHERE what LIKE 'sign in WILMA%'", _ => true).Count > 0);
-        Assert.Equal(TavrinAPIResponseCode.OK, await AskAsync("users/linkAccount", $"linkCode={code}", wilma));
+            // Time for the server to look up the account. It can't go on before this change ends.
+            Thread.Sleep(300);
+            _server.Database.Write("UPDATE accounts SET joined = (SELECT id FROM accounts WHERE name = 'Theo') WHERE name = 'Wilma'");
+            return signIn;
+        });
         Assert.Equal("Theo", await GetPlayerAsync(await signIn));
     }
 

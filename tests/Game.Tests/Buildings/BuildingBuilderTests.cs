@@ -109,6 +109,19 @@ public sealed class BuildingBuilderTests : IDisposable
     }
 
     [Fact]
+    public void Decoration_that_follows_one_in_a_distant_free_place_stands_beside_it()
+    {
+        foreach (var tile in new GridArea(new GridIndex(7, 2), new GridSize(8, 3)).Indices.Where(static tile => tile.V > 0 || tile.U > 1))
+            _city.Place<DecorationBuilding>("flowerBed", tile.U, tile.V);
+        Start("flowerBed", 0, 0, duration: 0);
+        for (var count = 0; count < 3; count++)
+            Builder.FinishProcess();
+        Assert.Equal(
+            ["start (0,0)", "start (1,0)", "start (1,3)", "start (1,4)"],
+            _events.Where(static text => text.StartsWith("start", StringComparison.Ordinal)));
+    }
+
+    [Fact]
     public void A_house_is_followed_by_another_only_if_the_player_wants_one()
     {
         Start("cottage", 2, 4);

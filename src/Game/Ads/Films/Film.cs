@@ -2,47 +2,48 @@ using System.Numerics;
 
 namespace Harborside.Game.Ads;
 
-/// <summary>A postcard that moves for some seconds: a flight over the map.</summary>
-/// <param name="Text">What is written below, as a key.</param>
-/// <param name="From">Where over the sea the camera begins, and how near it is.</param>
-/// <param name="To">Where it ends.</param>
-/// <param name="Layers">From back to front.</param>
+/// <summary>A short video: the camera moves over the world map, on which pictures move.</summary>
+/// <param name="Text">The key of the text below the video.</param>
+/// <param name="From">The position and zoom of the camera at the beginning.</param>
+/// <param name="To">The position and zoom of the camera at the end.</param>
+/// <param name="Layers">The moving pictures, from back to front.</param>
 internal sealed record Film(string Text, float Seconds, FilmView From, FilmView To, params IReadOnlyList<FilmLayer> Layers);
 
 internal readonly record struct FilmView(float X, float Y, float Zoom)
 {
-    public static FilmView Lerp(FilmView from, FilmView to, float way) => new(
-        float.Lerp(from.X, to.X, way), float.Lerp(from.Y, to.Y, way), float.Lerp(from.Zoom, to.Zoom, way));
+    public static FilmView Lerp(FilmView from, FilmView to, float progress) => new(
+        float.Lerp(from.X, to.X, progress), float.Lerp(from.Y, to.Y, progress), float.Lerp(from.Zoom, to.Zoom, progress));
 }
 
-/// <summary>One picture in a film, which may travel and rock while the camera moves.</summary>
-/// <param name="X">On the map; for what stands near, from the middle of the card. The same for <paramref name="Y"/>.</param>
-/// <param name="Depth">1 for what is on the map, more for what stands near.</param>
+/// <summary>A picture in a video, which can move by itself.</summary>
+/// <param name="X">The position on the map; for pictures in front of the map, relative to the centre of the video.</param>
+/// <param name="Y"><inheritdoc cref="FilmLayer" path="/param[@name='X']"/></param>
+/// <param name="Depth">1 for pictures on the map; higher values for pictures in front of it.</param>
 internal sealed record FilmLayer(string Picture, float X, float Y, float Scale = 1, float Depth = 1)
 {
-    /// <summary>How far it travels in its time.</summary>
+    /// <summary>How far the picture moves during a cycle.</summary>
     public Vector2 Way { get; init; }
 
-    /// <summary>After how many seconds it begins again, as a flake does; 0 for what takes the whole film.</summary>
+    /// <summary>The duration of a cycle in seconds, after which the picture starts again; 0 if it lasts as long as the video.</summary>
     public float Cycle { get; init; }
 
-    /// <summary>How much of its time is over when the film begins, from 0 to 1.</summary>
+    /// <summary>How much of the first cycle is already over at the beginning, from 0 to 1.</summary>
     public float Phase { get; init; }
 
-    /// <summary>How much larger it is at the end.</summary>
+    /// <summary>The size at the end of a cycle, relative to that at the beginning.</summary>
     public float Growth { get; init; } = 1;
 
-    /// <summary>Half as high as wide, like all that lies on the water.</summary>
+    /// <summary>Whether the picture is drawn at half its height, because it lies flat on the water.</summary>
     public bool IsFlat { get; init; }
 
     public Colour Colour { get; init; } = Colour.White;
 
-    /// <summary>How far it rocks, in degrees, as things on the water do.</summary>
+    /// <summary>How far the picture rocks to both sides, in degrees.</summary>
     public float Rocking { get; init; }
 
-    /// <summary>How high it rises and falls.</summary>
+    /// <summary>How far the picture moves up and down.</summary>
     public float Swell { get; init; }
 
-    /// <summary>How clear it is in the beginning and in the end: steam fades, clouds part.</summary>
+    /// <summary>The opacity at the beginning and at the end of a cycle.</summary>
     public (float From, float To) Alpha { get; init; } = (1, 1);
 }

@@ -3,7 +3,7 @@ using Harborside.Game.Popups;
 
 namespace Harborside.Game.Ads;
 
-/// <summary>Nobody delivers films to this game, so it shows its own.</summary>
+/// <summary>Provides the videos for the ad placements. No ad service is connected, so these videos are part of the game.</summary>
 public sealed class FilmPlayer(AdProviderPool pool, PopupManager popupManager) : Component, IAdProvider, IGameView
 {
     public static int Order => 10;

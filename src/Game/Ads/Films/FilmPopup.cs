@@ -4,18 +4,18 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Ads;
 
-/// <summary>A postcard that moves and ends by itself, another one each time. Whoever skips it gets nothing.</summary>
+/// <summary>Plays a video, a different one each time. If the player skips it, there is no reward.</summary>
 public sealed class FilmPopup : Popup<FilmPopupRequest>
 {
     private const string NextFilmKey = "NextFilm";
 
-    // Nobody looks at an empty sea for longer. That there is no film isn't the player's fault, so he gets what he was promised.
-    private const double LongestWait = 8;
+    // In seconds. If loading the pictures takes longer, the video counts as watched, because that isn't the player's fault.
+    private const double MaxLoadingSeconds = 8;
 
-    private readonly ProgressBarWithText _way = Build.Progress(height: 20);
-    private Film? _waiting;
+    private readonly ProgressBarWithText _progress = Build.Progress(height: 20);
+    private Film? _pendingVideo;
     private WaitForPictures? _pictures;
-    private double _givesUpAt;
+    private double _loadingDeadline;
 
     public FilmPopup()
     {
@@ -23,7 +23,8 @@ public sealed class FilmPopup : Popup<FilmPopupRequest>
         skip.Clicked += OnCloseClicked;
         this.In(Build.Fitted(Build.Framed(
             (in brush, area) => brush.Fill(area, 18, Colour.Hex(0xFFFDF4)),
-            Build.Column(Build.Near, Screen.Wide(FilmScreen.Width).High(FilmScreen.Height), Text, Build.Row(Build.Near, _way.Grow(), skip),
+            Build.Column(
+                Build.Near, Screen.Wide(FilmScreen.Width).High(FilmScreen.Height), Text, Build.Row(Build.Near, _progress.Grow(), skip),
                 Build.Small("film_pays_at_end").Quiet().Middle()),
             Insets.All(Build.Near))));
     }
@@ -42,23 +43,23 @@ public sealed class FilmPopup : Popup<FilmPopupRequest>
         var preferences = Application.Current.Preferences;
         var next = preferences.GetInt(NextFilmKey, 0);
         preferences.SetInt(NextFilmKey, next + 1);
-        _waiting = Postcards.All[(int)((uint)next % Postcards.All.Count)];
-        (_pictures, _givesUpAt) = (FilmScreen.GetPictures(_waiting), Application.Current.Clock.RealTime + LongestWait);
-        Text.LocalizedString = Localization.Key(_waiting.Text);
-        _way.Fill.Amount = 0;
+        _pendingVideo = Postcards.All[(int)((uint)next % Postcards.All.Count)];
+        (_pictures, _loadingDeadline) = (FilmScreen.GetPictures(_pendingVideo), Application.Current.Clock.RealTime + MaxLoadingSeconds);
+        Text.LocalizedString = Localization.Key(_pendingVideo.Text);
+        _progress.Fill.Amount = 0;
     }
 
     protected override void OnUpdate()
     {
         if (IsClosing || Request is not { } request)
             return;
-        if (_waiting != null && _pictures is { KeepWaiting: false })
+        if (_pendingVideo != null && _pictures is { KeepWaiting: false })
         {
-            Screen.Play(_waiting);
-            _waiting = null;
+            Screen.Play(_pendingVideo);
+            _pendingVideo = null;
         }
-        _way.Fill.Amount = Screen.Way;
-        request.IsWatched = Screen.Way >= 1 || (_waiting != null && Application.Current.Clock.RealTime >= _givesUpAt);
+        _progress.Fill.Amount = Screen.Way;
+        request.IsWatched = Screen.Way >= 1 || (_pendingVideo != null && Application.Current.Clock.RealTime >= _loadingDeadline);
         if (request.IsWatched)
             ClosePopup();
     }
@@ -70,7 +71,7 @@ public sealed class FilmPopup : Popup<FilmPopupRequest>
         base.OnPopupClose(instant);
     }
 
-    // The scene can end without closing its popups.
+    // The scene can be unloaded without closing its popups.
     protected override void OnDestroyed()
     {
         if (IsOpen)

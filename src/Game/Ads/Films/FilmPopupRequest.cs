@@ -2,8 +2,8 @@ using Harborside.Game.Popups;
 
 namespace Harborside.Game.Ads;
 
-/// <summary>Shows a film.</summary>
-/// <param name="onEnded">Told once whether the player saw it to its end, whoever closes it.</param>
+/// <summary>Opens the popup that plays a video.</summary>
+/// <param name="onEnded">Called once with whether the player has watched the video to its end, however the popup was closed.</param>
 public sealed class FilmPopupRequest(Action<bool> onEnded) : PopupRequest(PopupDismissableType.BackButton)
 {
     public bool IsWatched { get; set; }

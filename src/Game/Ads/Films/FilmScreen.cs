@@ -4,16 +4,17 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Ads;
 
-/// <summary>Plays a film: the sea, and on it one layer after another, each moved by the camera as far as it is near.</summary>
+/// <summary>Plays a video: the world map, with moving pictures on it and in front of it.</summary>
 public sealed class FilmScreen : Component
 {
     public const float Width = 1360, Height = 765;
 
     private static readonly Colour Shadow = Colour.Hex(0x0A2940, 0.46f), Sea = Colour.Hex(0x2B9FDB);
 
-    private const float FramesASecond = 12;
+    private const float FramesPerSecond = 12;
 
-    // Smaller copies do for the beginning. They always find room, and become sharp while the film runs.
+    // Smaller copies of the pictures are enough for the beginning. There is always memory for them, and they are replaced by sharper ones
+    // while the video runs.
     private const float OpeningScale = 0.5f;
 
     private readonly List<(FilmLayer Layer, IReadOnlyList<Sprite> Frames, UIRect Place, Image Image)> _layers = [];
@@ -38,13 +39,13 @@ public sealed class FilmScreen : Component
         screen.Add(this);
     }
 
-    /// <summary>How much of the film has run, from 0 to 1.</summary>
+    /// <summary>How much of the video has been played, from 0 to 1.</summary>
     public float Way => _film == null ? 0 : Math.Clamp((float)(Application.Current.Clock.RealTime - _start) / _film.Seconds, 0, 1);
 
     private static IEnumerable<(string Picture, Vector2 Place)> Islands =>
         WorldMapLayout.Islands.Select(island => (IslandSpriteAssetCollection.GetName(island.Id), island.Place));
 
-    /// <summary>The pictures that must be there before it begins.</summary>
+    /// <summary>Waits for the pictures that are needed at the beginning of a video.</summary>
     internal static WaitForPictures GetPictures(Film film)
     {
         var map = Islands.SelectMany(island => new[] { island.Picture, $"{island.Picture}-shadow" }).Append("map-sea");
@@ -79,26 +80,26 @@ public sealed class FilmScreen : Component
     {
         if (_film == null)
             return;
-        var (way, time) = (Way, (float)(Application.Current.Clock.RealTime - _start));
-        var camera = FilmView.Lerp(_film.From, _film.To, way * way * (3 - (2 * way)));
-        // The sea ends somewhere.
-        var most = (_map.Object.Children[0].Rect.Size - (new Vector2(Width, Height) / camera.Zoom)) / 2;
+        var (progress, time) = (Way, (float)(Application.Current.Clock.RealTime - _start));
+        var camera = FilmView.Lerp(_film.From, _film.To, progress * progress * (3 - (2 * progress)));
+        // The camera must not show anything beyond the edges of the map.
+        var maxOffset = (_map.Object.Children[0].Rect.Size - (new Vector2(Width, Height) / camera.Zoom)) / 2;
         (_map.Scale, _map.AnchoredPosition) =
-            (new Vector2(camera.Zoom), Vector2.Clamp(new Vector2(-camera.X, -camera.Y), -most, most) * camera.Zoom);
+            (new Vector2(camera.Zoom), Vector2.Clamp(new Vector2(-camera.X, -camera.Y), -maxOffset, maxOffset) * camera.Zoom);
         for (var index = 0; index < _layers.Count; index++)
         {
             var (layer, frames, place, image) = _layers[index];
             var swing = MathF.Sin((time * 1.6f) + layer.X);
-            var done = layer.Cycle == 0 ? way : ((time / layer.Cycle) + layer.Phase) % 1;
-            // What stands near isn't on the map: it only gives way a little.
+            var cycle = layer.Cycle == 0 ? progress : ((time / layer.Cycle) + layer.Phase) % 1;
+            // The camera moves the pictures in front of the map according to their depth.
             var near = layer.Depth - 1;
             var (zoom, shift) = (1 + ((camera.Zoom - _film.From.Zoom) * near), new Vector2(_film.From.X - camera.X, _film.From.Y - camera.Y) * near);
-            place.AnchoredPosition = (new Vector2(layer.X, layer.Y + (swing * layer.Swell)) + (layer.Way * done) + shift) * zoom;
-            place.Scale = new Vector2(1, layer.IsFlat ? 0.5f : 1) * (layer.Scale * zoom * float.Lerp(1, layer.Growth, done));
+            place.AnchoredPosition = (new Vector2(layer.X, layer.Y + (swing * layer.Swell)) + (layer.Way * cycle) + shift) * zoom;
+            place.Scale = new Vector2(1, layer.IsFlat ? 0.5f : 1) * (layer.Scale * zoom * float.Lerp(1, layer.Growth, cycle));
             place.Rotation = swing * layer.Rocking;
-            image.Colour = layer.Colour.WithAlpha(float.Lerp(layer.Alpha.From, layer.Alpha.To, done));
+            image.Colour = layer.Colour.WithAlpha(float.Lerp(layer.Alpha.From, layer.Alpha.To, cycle));
             if (frames.Count > 1)
-                image.Sprite = frames[(int)(time * FramesASecond) % frames.Count];
+                image.Sprite = frames[(int)(time * FramesPerSecond) % frames.Count];
         }
     }
 

@@ -3,7 +3,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Ads;
 
-/// <summary>The films: greetings from each island, and one from a ship that is late.</summary>
+/// <summary>The list of all videos: one for each island, and one of a ship that is late.</summary>
 internal static class Postcards
 {
     private static readonly Colour Shade = Colour.Hex(0x0A2940);
@@ -44,32 +44,32 @@ internal static class Postcards
             ]),
     ];
 
-    // With foam behind it.
-    private static IEnumerable<FilmLayer> Sail(string picture, float x, float y, Vector2 way, float scale = 0.9f)
+    // A ship with its shadow, and foam behind it.
+    private static IEnumerable<FilmLayer> Sail(string picture, float x, float y, Vector2 movement, float scale = 0.9f)
     {
-        var back = Vector2.Normalize(way) * -4;
+        var back = Vector2.Normalize(movement) * -4;
         for (var puff = 2; puff <= 18; puff++)
         {
             var alpha = 0.3f * (1 - (puff / 19f));
             yield return new FilmLayer("ui-flake", x + (back.X * puff), y + (back.Y * puff), 0.2f + (0.05f * puff))
             {
-                Way = way,
+                Way = movement,
                 IsFlat = true,
                 Alpha = (alpha, alpha),
             };
         }
-        yield return Shadow(picture, x, y, way, scale);
-        yield return new FilmLayer(picture, x, y, scale) { Way = way, Rocking = 2, Swell = 1.5f };
+        yield return Shadow(picture, x, y, movement, scale);
+        yield return new FilmLayer(picture, x, y, scale) { Way = movement, Rocking = 2, Swell = 1.5f };
     }
 
-    private static IEnumerable<FilmLayer> Fly(string picture, float x, float y, Vector2 way, float scale) =>
-        [Shadow(picture, x, y, way, scale), new(picture, x, y, scale) { Way = way, Swell = 5 }];
+    private static IEnumerable<FilmLayer> Fly(string picture, float x, float y, Vector2 movement, float scale) =>
+        [Shadow(picture, x, y, movement, scale), new(picture, x, y, scale) { Way = movement, Swell = 5 }];
 
-    private static FilmLayer Shadow(string picture, float x, float y, Vector2 way, float scale) =>
-        new($"{picture}-shadow", x, y, scale) { Way = way, Colour = Shade, Alpha = (0.4f, 0.4f) };
+    private static FilmLayer Shadow(string picture, float x, float y, Vector2 movement, float scale) =>
+        new($"{picture}-shadow", x, y, scale) { Way = movement, Colour = Shade, Alpha = (0.4f, 0.4f) };
 
-    private static FilmLayer Cloud(string letter, float x, float y, float way) =>
-        new($"map-cloud-{letter}", x, y, Depth: 1.9f) { Way = new Vector2(way, 0) };
+    private static FilmLayer Cloud(string letter, float x, float y, float movement) =>
+        new($"map-cloud-{letter}", x, y, Depth: 1.9f) { Way = new Vector2(movement, 0) };
 
     private static IEnumerable<FilmLayer> Steam(int puffs) => Enumerable.Range(0, puffs).Select(puff =>
         new FilmLayer("ui-flake", WorldMapLayout.Crater.X + Scatter(puff, 16), WorldMapLayout.Crater.Y, 1.2f)
@@ -90,6 +90,6 @@ internal static class Postcards
             Alpha = (0.9f, 0.9f),
         });
 
-    // Looks like chance, but is the same each time.
+    // Spreads the pictures irregularly, but always in the same way.
     private static float Scatter(int index, float width) => ((index * 0.618f % 1) - 0.5f) * width;
 }

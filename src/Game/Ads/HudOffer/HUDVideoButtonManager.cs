@@ -5,7 +5,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Ads;
 
-/// <summary>Makes an offer now and then while the player plays, and takes it back when its time is over.</summary>
+/// <summary>From time to time, offers the player a reward for a video in the HUD. Each offer expires after a while.</summary>
 public sealed class HUDVideoButtonManager(StorageDictionary storage, Core.Game game) : IGameFeature<HUDVideoButtonManager>
 {
     private const string CurrentOfferKey = "CurrentOffer";

@@ -5,7 +5,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Ads;
 
-/// <summary>Some money for a film, for a while.</summary>
+/// <summary>An offer in the HUD: some currency for watching a video. It expires after a while.</summary>
 public sealed class HUDVideoButtonOffer(
     Currency reward, DateTime expireTime, BaseVideoAdsManager videoAdsManager, UncollectedRewards uncollectedRewards)
     : IStorable
@@ -24,7 +24,7 @@ public sealed class HUDVideoButtonOffer(
 
     public Currency Reward => reward;
 
-    /// <summary>The reward in words, with its amount.</summary>
+    /// <summary>The text of the reward, with its amount.</summary>
     public ILocalizedString Gain { get; } = Localization.Format(
         "{0} {1}", Localization.Integer(reward.Value), CurrencySpriteAssetCollection.GetAsset(reward).GetLocalization(reward.Value));
 

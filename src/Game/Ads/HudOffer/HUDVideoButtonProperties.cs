@@ -2,15 +2,15 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Ads;
 
-/// <summary>How often the HUD offers something for a film, and what.</summary>
+/// <summary>How often the HUD offers a reward for a video, and which rewards there are.</summary>
 public sealed class HUDVideoButtonProperties(IPropertyDictionary group) : IPropertyGroup<HUDVideoButtonProperties>
 {
-    /// <summary>Minutes of play from one offer to the next.</summary>
+    /// <summary>The time between two offers, in minutes of play.</summary>
     public long AvailableIntervalMinutes { get; } = group.GetProperty<long>("availableIntervalMinutes");
 
     public double AvailableDurationSeconds { get; } = group.GetProperty<double>("availableDurationSeconds");
 
-    /// <summary>After the start of the game, so that nobody is greeted with it.</summary>
+    /// <summary>The time from the start of the game to the first offer, in seconds.</summary>
     public double ShowAfterSeconds { get; } = group.GetProperty<double>("showAfterSeconds");
 
     public IReadOnlyList<HUDVideoButtonRewardProperties> RewardProperties { get; } =
@@ -26,7 +26,7 @@ public sealed class HUDVideoButtonRewardProperties(IPropertyDictionary group)
 
     public int MinimumAmount { get; } = group.GetProperty<int>("minimumAmount");
 
-    /// <summary>Never reached, unless it is also the least.</summary>
+    /// <summary>The amount is always below this value, unless that equals the minimum.</summary>
     public int MaximumAmount { get; } = group.GetProperty<int>("maximumAmount");
 
     public float Weight { get; } = group.GetProperty<bool>("enabled") ? group.GetProperty<float>("weight") : 0;

@@ -6,7 +6,10 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Ads;
 
-/// <summary>Is there only while there is an offer and a film for it. It shows what there is to be had, and for how long.</summary>
+/// <summary>
+/// The button in the HUD for the current offer, with its reward and the remaining time. It is only visible while there is an offer and a
+/// video is available.
+/// </summary>
 public sealed class HUDVideoButtonView : HUDButton, IHUDPart
 {
     private readonly HUDVideoButtonManager _manager;
@@ -21,17 +24,17 @@ public sealed class HUDVideoButtonView : HUDButton, IHUDPart
         (_manager, _regions, _timer) = (stage.Game.Get<HUDVideoButtonManager>(), stage.HUDRegionUpdater, AddTimer());
         Badge.SetAmount(0);
 
-        // The prize is what the player looks for.
-        var (amount, prize) = (Build.Strong().White().Middle(), (Image)Button.Icons[0]);
-        prize.Transform.Shift = new Vector2(0, 6);
-        _reward = amount.Object.Add(new CurrencyView(new CurrencyAmountView(amount), new CurrencyIconView(prize)));
+        // The main icon of the button shows the reward.
+        var (amount, rewardIcon) = (Build.Strong().White().Middle(), (Image)Button.Icons[0]);
+        rewardIcon.Transform.Shift = new Vector2(0, 6);
+        _reward = amount.Object.Add(new CurrencyView(new CurrencyAmountView(amount), new CurrencyIconView(rewardIcon)));
         Button.With(amount, 0.5f, 0.66f).With(Build.Icon("video", 42), 0.87f, 0.12f);
         Button.Clicked += () => _manager.CurrentOffer?.WatchVideo();
         HoverNote.On(Button, () => new UIText(Localization.Format(
             Localization.Key("hud_video"), _manager.CurrentOffer?.Gain ?? Localization.EmptyLocalizedString)));
-        var films = stage.Game.Ads.VideoAds1Manager;
+        var videos = stage.Game.Ads.VideoAds1Manager;
         Listen(Show, on => _manager.OfferChangedEvent += on, on => _manager.OfferChangedEvent -= on);
-        Listen(OnAvailabilityChanged, on => films.AvailabilityChangedEvent += on, on => films.AvailabilityChangedEvent -= on);
+        Listen(OnAvailabilityChanged, on => videos.AvailabilityChangedEvent += on, on => videos.AvailabilityChangedEvent -= on);
         Show(_manager.CurrentOffer);
     }
 

@@ -3,14 +3,14 @@ using Harborside.Game.Core;
 
 namespace Harborside.Game.Ads;
 
-/// <summary>The place for films that nobody asked for: a few in each session.</summary>
+/// <summary>The ad placement for videos that are shown without being asked for. Their number in each session is limited.</summary>
 public sealed class InterstitialAdsManager(InterstitialAdsProperties properties, AdProviderPool pool, GameStats gameStats)
 {
     private int _shownInSession;
 
     public bool IsReady => _shownInSession < properties.MaxPerSession && pool.IsReady;
 
-    /// <summary>Whether one is on screen now.</summary>
+    /// <summary>Starts a video. Returns whether that worked.</summary>
     public bool ShowAd()
     {
         if (!IsReady)

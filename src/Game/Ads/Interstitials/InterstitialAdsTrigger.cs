@@ -6,8 +6,8 @@ using Harborside.Game.Popups;
 namespace Harborside.Game.Ads;
 
 /// <summary>
-/// Looks for moments at which an interruption hurts least: after a new level, and now and then between two popups or islands. Who has just
-/// ordered something is left alone for a while, and who is being taught until he has learnt it.
+/// Chooses the moments for unrequested videos: after a new level and, from time to time, after a popup was closed or the island has
+/// changed. None are shown for a while after a purchase, nor during tutorials.
 /// </summary>
 public sealed class InterstitialAdsTrigger(StorageDictionary storage, Core.Game game) : IGameFeature<InterstitialAdsTrigger>
 {
@@ -41,7 +41,7 @@ public sealed class InterstitialAdsTrigger(StorageDictionary storage, Core.Game 
         game.IslandsManager.IslandChangedEvent += _ => AwaitIngame();
     }
 
-    /// <summary>The player has just ordered something.</summary>
+    /// <summary>Called when the player has made a purchase in the store.</summary>
     public void OnPurchased() => _cooldownEnd = AntiCheatDateTime.UtcNow.AddSeconds(_properties.CooldownAfterIapSeconds);
 
     public StorageDictionary Serialize()

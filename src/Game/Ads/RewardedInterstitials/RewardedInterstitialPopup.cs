@@ -6,7 +6,9 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Ads;
 
-/// <summary>Shows what a film would add, and counts down until it starts. Going back leaves it.</summary>
+/// <summary>
+/// Offers an additional reward for a video, which starts automatically after a countdown. The player can close the popup instead.
+/// </summary>
 public sealed class RewardedInterstitialPopup : ToggleableInteractionPopup<RewardedInterstitialPopupRequest>
 {
     private readonly Balance _balance;
@@ -72,7 +74,7 @@ public sealed class RewardedInterstitialPopup : ToggleableInteractionPopup<Rewar
         return request.Watch(OnEnded);
     }
 
-    // Whoever left the film can still decide.
+    // If the player has cancelled the video, the popup stays open and the player can decide again.
     private void OnEnded(bool isWatched)
     {
         Interactable = true;

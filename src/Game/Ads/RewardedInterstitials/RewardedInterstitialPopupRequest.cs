@@ -4,9 +4,9 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Ads;
 
-/// <summary>Offers more of a reward for a video that starts by itself after a countdown.</summary>
-/// <param name="currencies">What the video adds.</param>
-/// <param name="callback">Told once whether the video was watched, whoever closes the offer.</param>
+/// <summary>Offers an additional reward for a video that starts automatically after a countdown.</summary>
+/// <param name="currencies">The additional reward.</param>
+/// <param name="callback">Called once with whether the video was watched, however the popup was closed.</param>
 public sealed class RewardedInterstitialPopupRequest(
     RewardedInterstitialAdsManager rewardedInterstitialAdsManager,
     Currencies currencies,
@@ -26,8 +26,8 @@ public sealed class RewardedInterstitialPopupRequest(
 
     public ILocalizedString Description => description;
 
-    /// <summary>Whether a video has begun.</summary>
-    /// <param name="onEnded">Told whether it was watched to its end.</param>
+    /// <summary>Starts the video. Returns whether that worked.</summary>
+    /// <param name="onEnded">Called with whether the video was watched to its end.</param>
     public bool Watch(Action<bool> onEnded)
     {
         _isRunning = true;
@@ -43,7 +43,7 @@ public sealed class RewardedInterstitialPopupRequest(
             videoSource);
     }
 
-    // A video that still runs brings what it has promised.
+    // If a video is still running, its end calls the callback.
     public override void End()
     {
         _hasEnded = true;

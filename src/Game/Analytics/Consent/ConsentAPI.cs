@@ -7,8 +7,8 @@ using Harborside.Game.Persistence;
 namespace Harborside.Game.Analytics;
 
 /// <summary>
-/// Keeps whether the player lets figures go to the makers. Their server hears of it when it has changed, and what it missed at the next
-/// start. It never hears of a player who has only ever said no.
+/// Stores whether the player has agreed to analytics. The developers' server is informed of every change, or at the next start if that
+/// fails. It isn't informed of players who have never agreed.
 /// </summary>
 public sealed class ConsentAPI
 {
@@ -37,7 +37,7 @@ public sealed class ConsentAPI
     public void SetConsentStatus(bool hasConsent, DateTime timestamp) =>
         Change(Data with { Status = hasConsent ? ConsentStatus.Given : ConsentStatus.Denied, Timestamp = timestamp });
 
-    /// <summary>Tells whose answer it is, or will be.</summary>
+    /// <summary>Sets the IDs that tell the server to whom the answer belongs.</summary>
     public void SetIds(ConsentIds ids) => Change(Data with { Ids = ids });
 
     private void Change(ConsentData data)
@@ -67,7 +67,7 @@ public sealed class ConsentAPI
                 break;
             }
 
-            // He may have changed his mind meanwhile.
+            // The player may have changed the answer during the request.
             _shouldSend = Data != sent;
             Save();
         }
@@ -79,7 +79,7 @@ public sealed class ConsentAPI
         _file.Root.Set(ConsentDataKey, Data);
         _file.Root.Set(ShouldSendKey, _shouldSend);
 
-        // At once: the game may end right after the answer.
+        // Saved at once, because the game may end right after the answer.
         _file.Save();
     }
 

@@ -9,8 +9,8 @@ public enum ConsentStatus
     Denied = 2,
 }
 
-/// <summary>An answer of the player, with what a server needs to know whose it is.</summary>
-/// <param name="Timestamp">When he gave it.</param>
+/// <summary>The player's answer to the question about analytics, with IDs that tell the server to whom it belongs.</summary>
+/// <param name="Timestamp">When the player answered.</param>
 public sealed record ConsentData(ConsentStatus Status, DateTime Timestamp, ConsentIds Ids) : ICanSerialize
 {
     private const string StatusKey = "Status", TimestampKey = "Timestamp", IdsKey = "Ids";
@@ -30,7 +30,7 @@ public sealed record ConsentData(ConsentStatus Status, DateTime Timestamp, Conse
     }
 }
 
-/// <param name="SaveId">Which town he plays; empty before its first save.</param>
+/// <param name="SaveId">The ID of the player's town; empty before its first save.</param>
 public sealed record ConsentIds(string InstallId, string SaveId) : ICanSerialize
 {
     private const string InstallIdKey = "InstallId", SaveIdKey = "SaveId";

@@ -6,28 +6,29 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Analytics;
 
-/// <summary>Asks once whether figures may go to the makers, where there is a server for them. Without one nobody is bothered.</summary>
+/// <summary>Asks the player once whether the game may send analytics, if there is a server for them.</summary>
 public sealed class FiguresConsent(StorageDictionary storage, Core.Game game) : IGameFeature<FiguresConsent>
 {
     public static string StorageKey => "FiguresConsent";
 
-    private static bool IsOpen => Servers.Current.Analytics != "" && LichenAnalytics.HasConsent == null;
+    private static bool IsUnanswered => Servers.Current.Analytics != "" && LichenAnalytics.HasConsent == null;
 
     public static FiguresConsent Create(StorageDictionary node, Core.Game game) => new(node, game);
 
     public void OnGameStarted()
     {
-        // With the start of the game: later he has something in hand, and who is new here has enough to learn.
-        if (IsOpen && game.TutorialIntermediary.InitialTutorialFinished)
+        // Only asks at the start of the game, because later the player is busy. New players aren't asked, because they have enough to
+        // learn.
+        if (IsUnanswered && game.TutorialIntermediary.InitialTutorialFinished)
             game.Get<Interruptions>().Await(TryAsk);
     }
 
     public StorageDictionary Serialize() => storage;
 
-    // He may have answered in the settings by the time of his turn.
+    // The player may have answered in the settings before the popup was due.
     private bool TryAsk()
     {
-        if (!IsOpen)
+        if (!IsUnanswered)
             return false;
         game.PopupManager.RequestSinglePopup(new GenericPopupRequest("figures_consent")
             .SetDismissable(PopupDismissableType.None)

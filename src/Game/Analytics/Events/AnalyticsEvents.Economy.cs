@@ -25,22 +25,22 @@ public static partial class AnalyticsEvents
     private static readonly (long Threshold, string Name)[] GoldInSession2 =
         [(10, "session_2_spend_gold_10"), (50, "session_2_spend_gold_50"), (100, "session_2_spend_gold_100")];
 
-    /// <summary>Only gold is worth a report.</summary>
-    /// <param name="total">What the player holds now.</param>
+    /// <summary>Reports that the player has earned gold. Other currencies are ignored.</summary>
+    /// <param name="total">The player's balance afterwards.</param>
     public static void EarnVirtualCurrency(Currency currency, CurrenciesEarnedReason reason, long total)
     {
         if (currency.IsMatchingName(CurrencyType.Gold) && currency.Value != 0)
             LogEvent("earn_virtual_currency", [.. Describe(currency), ("item_name", $"{reason}"), ("total", total)]);
     }
 
-    /// <inheritdoc cref="EarnVirtualCurrency"/>
+    /// <summary>Reports that the player has spent gold. Other currencies are ignored.</summary>
     public static void SpendVirtualCurrency(Currency currency, CurrenciesSpentReason reason)
     {
         if (currency.IsMatchingName(CurrencyType.Gold) && currency.Value != 0)
             LogEvent("spend_virtual_currency", [.. Describe(currency), ("item_name", $"{reason}")]);
     }
 
-    /// <param name="oldTotal">Spent since the beginning of the game.</param>
+    /// <param name="oldTotal">The gold spent since the game was begun, before this purchase.</param>
     public static void GoldSpent(long oldTotal, long newTotal, int sessionCount)
     {
         if (sessionCount == 1)

@@ -8,12 +8,11 @@ public static partial class AnalyticsEvents
     private static readonly (long Threshold, string Name)[] ExpansionsWithGold =
         [(1, "expansion_purchased_1"), (5, "expansion_purchased_5"), (10, "expansion_purchased_10"), (20, "expansion_purchased_20")];
 
-    /// <param name="unlockedIslands">With the one that the player began with.</param>
+    /// <param name="unlockedIslands">The number of unlocked islands, including the first one.</param>
     public static void IslandUnlocked(int unlockedIslands, IslandId island, int allIslands, Currency cost) => LogEvent(
         "island_unlocked", ("total_unlocked", unlockedIslands), ("island", $"{island}"), ("total_islands", allIslands),
         ("currency_type", cost.Name), ("currency_amount", cost.Value));
 
-    /// <inheritdoc cref="IslandUnlocked"/>
     public static void IslandPurchased(IslandId island, Currency cost, int islandsUnlocked, int hoursSinceCleanGame)
     {
         LogEvent("island_purchased", [("island", $"{island}"), .. Describe(cost)]);
@@ -32,8 +31,8 @@ public static partial class AnalyticsEvents
         "expansion_unlocked", ("total_unlocked", unlockedExpansions), ("island", $"{island}"), ("total_island_expansions", allExpansions),
         ("currency_type", cost.Name), ("currency_amount", cost.Value));
 
-    /// <param name="expansions">How many the player has bought, with whatever currency.</param>
-    /// <param name="newCount">How many for gold.</param>
+    /// <param name="expansions">How many expansions the player has bought with any currency.</param>
+    /// <param name="newCount">How many of them were bought with gold.</param>
     public static void ExpansionBoughtWithGold(int expansions, int newCount)
     {
         LogEventsWhenPassingThreshold(ExpansionsWithGold, newCount - 1, newCount);

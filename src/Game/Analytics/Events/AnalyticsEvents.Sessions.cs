@@ -5,7 +5,7 @@ namespace Harborside.Game.Analytics;
 
 public static partial class AnalyticsEvents
 {
-    // OpenGL tells neither the number of the card nor its memory.
+    // OpenGL provides neither the ID of the GPU nor the size of its memory.
     public static void DeviceInfo(DeviceInfo info) => LogEvent(
         "device_info",
         ("device_model", info.DeviceModel),
@@ -39,7 +39,7 @@ public static partial class AnalyticsEvents
         }
     }
 
-    /// <summary>Whether the servers could be reached before the very first game.</summary>
+    /// <summary>Reports whether the servers could be reached before the first session.</summary>
     public static void FirstSessionDataSync(bool didRemoteConfig, bool didWebService) => LogEvent(
         "session_1_server_sync", ("did_firebase_sync", didRemoteConfig ? "true" : "false"), ("did_statserver_sync", didWebService ? "true" : "false"));
 

@@ -24,7 +24,7 @@ public static partial class AnalyticsEvents
         LogEvent("login_tavrin", ("method", method), ("master_account_id", masterAccountId));
     }
 
-    /// <param name="action">"local" or "remote": the town that the player wants to keep.</param>
+    /// <param name="action">"local" or "remote": which town the player keeps.</param>
     public static void CloudConflictAction(string action, int level, DateTime saveTime) => LogEvent(
         "cloud_conflict",
         ("cloud_conflict_action", action),

@@ -41,7 +41,7 @@ public static partial class AnalyticsEvents
     public static void OneTimeOfferBuildingPurchased(string building, Currency cost, int newCount) => LogCount(
         "one_time_offer_building_purchased", newCount, [("building_name", building), .. Describe(cost)]);
 
-    /// <param name="price">As the player saw it.</param>
+    /// <param name="price">The price as it was shown to the player.</param>
     public static void OneTimeOfferTreasureChestPurchased(TreasureChestType type, string price, int newCount) => LogCount(
         "one_time_offer_treasure_chest_purchased", newCount, ("chest_type", $"{type}"), ("chest_cost", price));
 }

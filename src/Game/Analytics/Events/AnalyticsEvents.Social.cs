@@ -7,7 +7,7 @@ public static partial class AnalyticsEvents
     public static void LeaderboardScorePosted(long score, int level) =>
         LogEvent("post_score", ("score", score), ("level", level));
 
-    /// <summary>The address is nobody's business here.</summary>
+    /// <summary>Reports a subscription to the newsletter, without the player's e-mail address.</summary>
     public static void NewsLetterSubscribed(bool isRewarded)
     {
         LogEvent("newsletter_subscription");

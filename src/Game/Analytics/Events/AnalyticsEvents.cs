@@ -1,14 +1,14 @@
 namespace Harborside.Game.Analytics;
 
-/// <summary>Reports what happens in the game to whoever wants to know it.</summary>
+/// <summary>Reports events of the game. Analytics receive them through <see cref="EventLogged"/>.</summary>
 public static partial class AnalyticsEvents
 {
-    /// <summary>Hands over the name of the event and its parameters.</summary>
+    /// <summary>Raised with the name and the parameters of an event.</summary>
     public static event Action<string, IReadOnlyList<(string Key, object? Value)>>? EventLogged;
 
     public static void LogEvent(string name, params (string Key, object? Value)[] parameters) => EventLogged?.Invoke(name, parameters);
 
-    /// <summary>Logs the events of all milestones that the value passed or reached on its way up.</summary>
+    /// <summary>Logs the event of each threshold that the value has reached or passed while it increased.</summary>
     public static void LogEventsWhenPassingThreshold(IReadOnlyList<(long Threshold, string Name)> milestones, long oldValue, long newValue)
     {
         foreach (var (threshold, name) in milestones)
@@ -18,7 +18,7 @@ public static partial class AnalyticsEvents
         }
     }
 
-    /// <summary>Logs that a counter went up by one.</summary>
+    /// <summary>Logs an event with a counter that has increased by one.</summary>
     public static void LogCount(string name, int newCount, params IEnumerable<(string Key, object? Value)> parameters) =>
         LogEvent(name, [.. parameters, ("delta", 1), ("abs_value", newCount)]);
 }

@@ -1,11 +1,11 @@
 namespace Harborside.Game.Analytics;
 
-/// <summary>Reports how players come to the store.</summary>
+/// <summary>Reports how players use the store.</summary>
 public static class IAPAnalyticsEvents
 {
     private static readonly (long Threshold, string Name)[] TabsOpened = [(5, "conv_opened_iap_shop_5_times")];
 
-    // Who takes something in his first sessions.
+    // The first purchase in each of the first three sessions.
     private static readonly (long Threshold, string Name)[][] ConsumedInSession =
     [
         [(1, "session_1_iap_purchased_1")], [(1, "session_2_iap_purchased_1")], [(1, "session_3_iap_purchased_1")],

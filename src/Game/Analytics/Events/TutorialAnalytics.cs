@@ -2,11 +2,11 @@ using Harborside.Game.Core;
 
 namespace Harborside.Game.Analytics;
 
-/// <summary>Reports how far players get in the tutorials.</summary>
+/// <summary>Reports the player's progress in the tutorials.</summary>
 public static class TutorialAnalytics
 {
-    /// <param name="number">Its place in the sequence.</param>
-    /// <param name="newCount">How many the player has started.</param>
+    /// <param name="number">The position of the tutorial in its sequence.</param>
+    /// <param name="newCount">How often this has happened, in all tutorials together.</param>
     public static void TutorialStarted(TutorialType type, TutorialSequenceType sequence, int number, int newCount) =>
         Log("tutorial_begin", type, sequence, number, newCount);
 
@@ -26,12 +26,12 @@ public static class TutorialAnalytics
     public static void TutorialStopped(TutorialType type, TutorialSequenceType sequence, int number, int newCount) =>
         Log("tutorial_stopped", type, sequence, number, newCount);
 
-    /// <summary>The player left it for good.</summary>
+    /// <summary>Reports that the player has skipped a tutorial for good.</summary>
     public static void TutorialQuit(TutorialType type, TutorialSequenceType sequence, int number) =>
         AnalyticsEvents.LogEvent(
             "tutorial_quit", ("type", type), ("sequence_number", sequence), ("tutorial_number", number), ("delta", 0), ("abs_value", 0));
 
-    /// <summary>The player doesn't want to wait, and the beginning isn't over.</summary>
+    /// <summary>Reports that the player has paid to shorten a waiting time during the initial tutorial.</summary>
     public static void SpeedupDuringTutorial() => AnalyticsEvents.LogEvent("speedup_in_tutorial");
 
     private static void Log(

@@ -5,15 +5,15 @@ using Harborside.Protocol;
 namespace Harborside.Game.Analytics;
 
 /// <summary>
-/// Keeps events until the server has received them, but only the newest if there is no server for weeks. They travel together, and a server that
-/// doesn't answer is left alone for longer and longer.
+/// Stores analytics events until the server has received them. If there are too many, the oldest are dropped. The events are sent in
+/// batches. After each failure, the queue waits longer before the next attempt.
 /// </summary>
 internal sealed class EventQueue : ICanSerialize
 {
     private const string PendingKey = "PendingEvents";
     private const string TablePrefix = "harborside";
     private const int MaxPending = 10_000;
-    private const double FirstBackOff = 2, LongestBackOff = 300;
+    private const double MinBackOff = 2, MaxBackOff = 300;
 
     private readonly Application _application = Application.Current;
     private readonly string _server;
@@ -28,23 +28,23 @@ internal sealed class EventQueue : ICanSerialize
         _sending = _application.StartRoutine(Send());
     }
 
-    public void Add(FigureEvent figure)
+    public void Add(FigureEvent item)
     {
         if (_pending.Count == MaxPending)
             _pending.RemoveAt(0);
-        _pending.Add(figure);
+        _pending.Add(item);
     }
 
     public void Release() => _sending.Stop();
 
     public SaveObject Serialize() => new(new Dictionary<string, object?>
     {
-        [PendingKey] = _pending.ConvertAll(object? (figure) => StoredEvent.Write(figure)),
+        [PendingKey] = _pending.ConvertAll(object? (item) => StoredEvent.Write(item)),
     });
 
     private IEnumerator Send()
     {
-        var backOff = FirstBackOff;
+        var backOff = MinBackOff;
         while (true)
         {
             var lastSend = _application.Clock.RealTime;
@@ -55,15 +55,15 @@ internal sealed class EventQueue : ICanSerialize
                 yield return request.Send();
                 if (request.Result is WebResult.Success)
                 {
-                    // Meanwhile the oldest may have made room for new ones.
+                    // Removes the events by reference, because the queue may have dropped the oldest ones during the request.
                     _pending.RemoveAll(new HashSet<FigureEvent>(batch, ReferenceEqualityComparer.Instance).Contains);
-                    backOff = FirstBackOff;
+                    backOff = MinBackOff;
                 }
                 else
                 {
                     Log.Warning($"[LichenAnalytics] POST request failed with status code {request.ResponseCode}.");
                     yield return new WaitRealSeconds(backOff);
-                    backOff = Math.Min(backOff * 2, LongestBackOff);
+                    backOff = Math.Min(backOff * 2, MaxBackOff);
                 }
             }
             while ((_pending.Count == 0 || _pending.Count < _properties.MaxQueueLength)

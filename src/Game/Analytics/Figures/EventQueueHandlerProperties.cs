@@ -4,32 +4,34 @@ using Harborside.Protocol;
 
 namespace Harborside.Game.Analytics;
 
-/// <summary>How much is sent at once, and how often. The server may say something else, which counts until it changes its mind.</summary>
+/// <summary>
+/// How many events are sent at once, and how often. The server can send other values, which remain valid until its next response.
+/// </summary>
 internal sealed class EventQueueHandlerProperties : ICanSerialize
 {
     private const string LastResponseKey = "LastResponse";
 
-    // The queue adds one.
-    private const int MostAtOnce = FigureFormat.MostEvents - 1;
+    // EventQueue sends one more event than ChunkSize.
+    private const int MaxChunkSize = FigureFormat.MostEvents - 1;
 
-    private readonly Routine _asking;
+    private readonly Routine _request;
     private string _lastResponse;
 
     public EventQueueHandlerProperties(SaveObject node, string server)
     {
         _lastResponse = node.Get(LastResponseKey, "");
         Apply(_lastResponse);
-        _asking = Application.Current.StartRoutine(Ask(server));
+        _request = Application.Current.StartRoutine(RequestProperties(server));
     }
 
     public double SendIntervalSeconds { get; private set; } = 10;
 
-    /// <summary>With that many nobody waits for the interval.</summary>
+    /// <summary>If this many events are waiting, they are sent before the interval has passed.</summary>
     public int MaxQueueLength { get; private set; } = 1000;
 
     public int ChunkSize { get; private set; } = 100;
 
-    public void Release() => _asking.Stop();
+    public void Release() => _request.Stop();
 
     public SaveObject Serialize()
     {
@@ -39,7 +41,7 @@ internal sealed class EventQueueHandlerProperties : ICanSerialize
         return node;
     }
 
-    private IEnumerator Ask(string server)
+    private IEnumerator RequestProperties(string server)
     {
         using var request = WebRequest.Get($"{server}/get_properties");
         yield return request.Send();
@@ -47,14 +49,14 @@ internal sealed class EventQueueHandlerProperties : ICanSerialize
             _lastResponse = request.Text;
     }
 
-    // What the server leaves out is 0.
+    // Values that the server leaves out count as 0.
     private bool Apply(string response)
     {
         if (!MiniJsonDictionary.TryParseJson(response, out var json))
             return false;
         SendIntervalSeconds = json.GetValue("sendIntervalSeconds", 0.0);
         MaxQueueLength = json.GetValue("maxQueueLength", 0);
-        ChunkSize = Math.Clamp(json.GetValue("chunkSize", 0), 0, MostAtOnce);
+        ChunkSize = Math.Clamp(json.GetValue("chunkSize", 0), 0, MaxChunkSize);
         return true;
     }
 }

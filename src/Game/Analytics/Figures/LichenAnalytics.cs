@@ -8,8 +8,8 @@ using Harborside.Protocol;
 namespace Harborside.Game.Analytics;
 
 /// <summary>
-/// Sends the makers what happens in the game: only to a server that the settings name, and only after the player said yes. It begins before
-/// everything else, so that no start is missed, and outlives single games.
+/// Sends analytics events to the developers, if the settings contain a server and the player has agreed. It starts before everything else,
+/// so that no start of the game is missed, and continues when a game is replaced by another one.
 /// </summary>
 public sealed class LichenAnalytics : IStorageController
 {
@@ -45,7 +45,7 @@ public sealed class LichenAnalytics : IStorageController
         _autoSaver = new Persistence.AutoSaver(this, intervalSeconds: 60);
     }
 
-    /// <summary>What the player answered; null as long as nobody has asked.</summary>
+    /// <summary>The player's answer; null if the question hasn't been answered yet.</summary>
     public static bool? HasConsent => ConsentAPI.Current.Data.Status switch
     {
         ConsentStatus.Given => true,
@@ -53,19 +53,19 @@ public sealed class LichenAnalytics : IStorageController
         _ => null,
     };
 
-    /// <summary>Whether the makers hear what is reported now.</summary>
+    /// <summary>Whether analytics events are currently sent.</summary>
     public static bool IsAvailable => Current != null;
 
     private static ref LichenAnalytics? Current => ref Application.Current.Own<StrongBox<LichenAnalytics?>>().Value;
 
-    /// <summary>Begins to listen, where there is a server and the player said yes. Who listens already goes on.</summary>
+    /// <summary>Starts sending analytics, if there is a server and the player has agreed. Does nothing if it has already started.</summary>
     public static void Initialize()
     {
         if (!IsAvailable)
             Current = Servers.Current.Analytics is { Length: > 0 } server && HasConsent == true ? new LichenAnalytics(server) : null;
     }
 
-    /// <summary>The player can change his mind at any time.</summary>
+    /// <summary>Stores the player's answer, and starts or stops analytics. The player can change the answer at any time.</summary>
     public static void Answer(bool isAllowed)
     {
         ConsentAPI.Current.SetConsentStatus(isAllowed, AntiCheatDateTime.UtcNow);
@@ -75,7 +75,7 @@ public sealed class LichenAnalytics : IStorageController
             Release();
     }
 
-    /// <summary>What hasn't been received waits on the disk.</summary>
+    /// <summary>Stops sending analytics. Events that the server hasn't received yet are saved.</summary>
     public static void Release()
     {
         Current?.Stop();
@@ -91,7 +91,7 @@ public sealed class LichenAnalytics : IStorageController
         return _file;
     }
 
-    // The name of the computer is often that of a person.
+    // Doesn't contain the name of the computer, because that often includes the name of a person.
     private static Dictionary<string, object> Describe(Application application) => new()
     {
         ["platform"] = Machine.Platform,
@@ -104,7 +104,7 @@ public sealed class LichenAnalytics : IStorageController
         ["screen_width"] = (long)application.Screen.Size.X,
     };
 
-    // Tests and simulators play many games at once, each on a thread of its own.
+    // The event is static, but tests and the simulator run several games at once, each on its own thread.
     private void OnEventLogged(string name, IReadOnlyList<(string Key, object? Value)> parameters)
     {
         if (Environment.CurrentManagedThreadId != _thread)

@@ -3,16 +3,16 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Analytics;
 
-/// <summary>What the figures tell of themselves: that somebody began, what he answered, and how long he looks at the game.</summary>
+/// <summary>Logs the first start of the game, the player's consent, and the time for which the window has the focus.</summary>
 internal sealed class SpecialEventLogger : ICanSerialize
 {
     private const string FirstOpenKey = "HasSentFirstOpenEvent";
     private const string ConsentKey = "LastSentConsentStatus";
     private const string ConsentTimeKey = "LastSentConsentTimestamp";
-    private const double LongestEngagement = 60;
+    private const double MaxEngagementSeconds = 60;
 
     private readonly Application _application = Application.Current;
-    private readonly Routine _looking;
+    private readonly Routine _reporting;
     private bool _hasSentFirstOpen;
     private string _consentTime;
     private DateTime _lastReport = AntiCheatDateTime.UtcNow;
@@ -22,7 +22,7 @@ internal sealed class SpecialEventLogger : ICanSerialize
         _hasSentFirstOpen = node.Get(FirstOpenKey, false);
         _consentTime = node.Get(ConsentTimeKey, "");
         _application.FocusChanged += OnFocusChanged;
-        _looking = _application.StartRoutine(ReportEveryMinute());
+        _reporting = _application.StartRoutine(ReportEveryMinute());
     }
 
     public void TrySendFirstOpen()
@@ -32,7 +32,7 @@ internal sealed class SpecialEventLogger : ICanSerialize
         _hasSentFirstOpen = true;
     }
 
-    /// <summary>A no is never sent: from then on nothing is.</summary>
+    /// <summary>Reports that the player has agreed to analytics. A refusal is never sent, because it stops all analytics.</summary>
     public void TrySendConsent(string time)
     {
         if (_consentTime != time)
@@ -43,7 +43,7 @@ internal sealed class SpecialEventLogger : ICanSerialize
     public void Release()
     {
         _application.FocusChanged -= OnFocusChanged;
-        _looking.Stop();
+        _reporting.Stop();
         Report();
     }
 
@@ -60,7 +60,7 @@ internal sealed class SpecialEventLogger : ICanSerialize
     {
         while (true)
         {
-            yield return new WaitRealSeconds(LongestEngagement);
+            yield return new WaitRealSeconds(MaxEngagementSeconds);
             Report();
         }
     }
@@ -72,10 +72,10 @@ internal sealed class SpecialEventLogger : ICanSerialize
         _lastReport = AntiCheatDateTime.UtcNow;
     }
 
-    // The key says seconds, whoever reads it knows milliseconds.
+    // The value is in milliseconds, although the key says seconds. The server expects that.
     private void Report()
     {
-        var passed = Math.Min((AntiCheatDateTime.UtcNow - _lastReport).TotalSeconds, LongestEngagement);
+        var passed = Math.Min((AntiCheatDateTime.UtcNow - _lastReport).TotalSeconds, MaxEngagementSeconds);
         if (passed > 0)
             AnalyticsEvents.LogEvent("engagement", ("seconds", (long)(passed * 1000)));
         _lastReport = AntiCheatDateTime.UtcNow;

@@ -3,7 +3,7 @@ using Harborside.Protocol;
 
 namespace Harborside.Game.Analytics;
 
-/// <summary>How events wait on the disk until a server has them.</summary>
+/// <summary>Converts events to the format in which they are saved until the server has received them.</summary>
 internal static class StoredEvent
 {
     private const string NameKey = "EventName";
@@ -13,7 +13,10 @@ internal static class StoredEvent
     private const string DeviceKey = "DeviceProperties";
     private const string AppKey = "AppProperties";
 
-    /// <summary>Whole numbers, fractions and truths stay what they are; everything else becomes its text. Nothing gives null.</summary>
+    /// <summary>
+    /// Converts a value to a type that can be saved: whole numbers, fractions and booleans stay what they are, and everything else becomes
+    /// text. Returns null for null and empty texts.
+    /// </summary>
     public static object? Convert(object? value) => value switch
     {
         null or "" => null,
@@ -23,14 +26,14 @@ internal static class StoredEvent
         _ => value.ToString(),
     };
 
-    public static Dictionary<string, object?> Write(FigureEvent figure) => new()
+    public static Dictionary<string, object?> Write(FigureEvent item) => new()
     {
-        [NameKey] = figure.Name,
-        [TimestampKey] = figure.Timestamp,
-        [ParametersKey] = Write(figure.Parameters),
-        [UserKey] = Write(figure.User),
-        [DeviceKey] = Write(figure.Device),
-        [AppKey] = Write(figure.App),
+        [NameKey] = item.Name,
+        [TimestampKey] = item.Timestamp,
+        [ParametersKey] = Write(item.Parameters),
+        [UserKey] = Write(item.User),
+        [DeviceKey] = Write(item.Device),
+        [AppKey] = Write(item.App),
     };
 
     public static FigureEvent Read(SaveObject node) => new(

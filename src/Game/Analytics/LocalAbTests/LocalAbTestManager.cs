@@ -2,7 +2,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Analytics;
 
-/// <summary>Remembers in which groups of which tests this device is, and reports them.</summary>
+/// <summary>Stores the groups of this device in local A/B tests, and reports them.</summary>
 public sealed class LocalAbTestManager : IStorable
 {
     private const string TestsKey = "LocalAbTests";
@@ -16,7 +16,7 @@ public sealed class LocalAbTestManager : IStorable
         ReportGroups();
     }
 
-    /// <summary>The control group isn't recorded.</summary>
+    /// <summary>Stores the group of this device in a test. The control group isn't stored.</summary>
     public void RegisterAbTest(int testId, int group, bool isControlGroup)
     {
         _tests.RemoveAll(test => test.Id == testId);

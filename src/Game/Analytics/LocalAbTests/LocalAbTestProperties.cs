@@ -2,7 +2,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Analytics;
 
-/// <summary>An experiment that needs no server: while it runs, every new player draws one of its values.</summary>
+/// <summary>An A/B test that needs no server. While it runs, each new player gets one of its values at random.</summary>
 public sealed class LocalAbTestProperties(IPropertyDictionary group)
 {
     private readonly DateTime _startDate = group.GetProperty<DateTime>("startDate");
@@ -13,13 +13,13 @@ public sealed class LocalAbTestProperties(IPropertyDictionary group)
 
     public bool IsActive => AntiCheatDateTime.UtcNow is var now && now >= _startDate && now < _endDate;
 
-    /// <summary>Before and after the test everybody is in the control group, which has the first value.</summary>
+    /// <summary>Chooses a group. Before and after the test, this is always the control group, which has the first value.</summary>
     public int GetRandomGroup(out bool isControlGroup)
     {
         isControlGroup = !IsActive;
         return isControlGroup ? 0 : GameRandom.Shared.Next(0, _values.Count);
     }
 
-    /// <summary>Beyond the ends it is the value at that end.</summary>
+    /// <summary>The value of a group. For an invalid group, the first or the last value.</summary>
     public long GetValue(int group) => _values.GetElementClamped(group);
 }

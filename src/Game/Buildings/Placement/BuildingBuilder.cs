@@ -146,12 +146,19 @@ public sealed class BuildingBuilder(IBuildingBuilderIsland island, FeatureFlagPr
     // and buildings that need a road to a place beside one.
     private GridIndex FindNextSpot(IBuilding building)
     {
-        var (former, last) = (_lastSpot, building.Area.Index);
+        var (properties, former, last) = (building.BuildingProperties, _lastSpot, building.Area.Index);
         _lastSpot = last;
-        return (former is { } start ? FindNextInRow(building, last - start) : null)
-            ?? (building.BuildingProperties.CheckForRoad
-                ? FindSpot(building.BuildingProperties, new GridSight(last))
-                : FindOpenIndex(building.BuildingProperties, last));
+        if (former is { } start && FindNextInRow(building, last - start) is { } next)
+            return next;
+        if (properties.CheckForRoad)
+            return FindSpot(properties, new GridSight(last));
+        var nearest = FindOpenIndex(properties, last);
+
+        // A place further away begins a new row, so that the next decoration doesn't go as far again.
+        var (step, size) = (nearest - last, building.Area.Size);
+        if (Math.Abs(step.U) + Math.Abs(step.V) > Math.Max(size.U, size.V))
+            _lastSpot = null;
+        return nearest;
     }
 
     // The last two tell where the row leads, and how far apart they stand. Only a row of houses goes on behind an obstacle, such as a road.

@@ -2,7 +2,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Core;
 
-/// <summary>Lets the running game appear, and keeps it saved.</summary>
+/// <summary>Creates the views of the running game, and keeps the game saved.</summary>
 internal sealed class GameBootstrapper(SceneObject world) : Component
 {
     protected override void OnFirstFrame()

@@ -3,7 +3,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Core;
 
-/// <summary>The town, the map and everything that lies over them.</summary>
+/// <summary>The scene with the town, the world map and the interface.</summary>
 internal static class GameScene
 {
     public static IEnumerable<float> Build(Scene scene)

@@ -1,12 +1,14 @@
 namespace Harborside.Game.Core;
 
-/// <summary>All scenes of the game and what builds them.</summary>
+/// <summary>Registers all scenes of the game.</summary>
 public static class GameScenes
 {
-    /// <summary>Reads the first pictures while the window opens.</summary>
+    /// <summary>Starts to decode the pictures of the title screen while the window opens.</summary>
     public static void ReadAhead() => Task.Run(() => Resources.Pictures.DecodeAhead(TitleBackdrop.Pictures));
 
-    /// <summary>Registers the scenes and sets the game going: splash, welcome, town.</summary>
+    /// <summary>
+    /// Registers the scenes and loads the first one. The splash screen is followed by the title screen and then the game.
+    /// </summary>
     public static void Start(Application application)
     {
         application.Scenes.Register(SceneNames.Splash, SplashScene.Build);

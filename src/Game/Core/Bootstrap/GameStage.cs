@@ -5,18 +5,18 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Core;
 
-/// <summary>Makes a view of the game scene known: nothing else is needed.</summary>
+/// <summary>A view of the game scene. Implementations are found by reflection.</summary>
 public interface IGameView
 {
-    /// <summary>The lowest is added first.</summary>
+    /// <summary>Views with lower values are added first.</summary>
     static abstract int Order { get; }
 
     static abstract void Add(GameStage stage);
 }
 
 /// <summary>
-/// All that shows a running game: islands, map, HUD, popups and every <see cref="IGameView"/>. The game, its tests and the benchmarks
-/// build the same one.
+/// All views of a running game: islands, world map, HUD, popups and every <see cref="IGameView"/>. The game, its tests and its benchmarks
+/// all use this class.
 /// </summary>
 public sealed class GameStage
 {
@@ -27,9 +27,9 @@ public sealed class GameStage
             .OrderBy(view => view.Item1),
     ];
 
-    /// <param name="world">Where the town is built.</param>
+    /// <param name="world">The parent of the islands and the world map.</param>
     /// <param name="screen">The canvas of the interface.</param>
-    /// <param name="hasTown">Without one there are no islands and no map, only what lies over them.</param>
+    /// <param name="hasTown">Whether to create views for islands and the world map, or only the interface.</param>
     public GameStage(Model model, SceneObject world, SceneObject screen, bool hasTown = true)
     {
         (Model, Game, World, Screen) = (model, model.Game!, world, screen);
@@ -56,21 +56,24 @@ public sealed class GameStage
         foreach (var (_, add) in Views)
             add(this);
 
-        // Last, because popups that are open already may need all others.
+        // Initialized last, because popups that are already open may need all other views.
         PopupManagerView.Initialize(this);
     }
 
     public Model Model { get; }
 
-    /// <summary>The game that this stage was built for, also when it has ended: an answer may come after a new session has begun.</summary>
+    /// <summary>
+    /// The game for which the stage was created. It stays the same after that game has ended, because a server may respond only after a new
+    /// session has begun.
+    /// </summary>
     public Game Game { get; }
 
     public SceneObject World { get; }
 
-    /// <summary>What is added here lies over everything, popups too.</summary>
+    /// <summary>Objects that are added here are in front of everything, including popups.</summary>
     public SceneObject Screen { get; }
 
-    /// <summary>What is added here lies over the HUD, but popups cover it.</summary>
+    /// <summary>Objects that are added here are in front of the HUD, but behind popups.</summary>
     public SceneObject BehindPopups { get; }
 
     public InputDisableRequestHandler InputDisableRequestHandler { get; }
@@ -83,7 +86,7 @@ public sealed class GameStage
 
     public IslandsManagerView IslandsManagerView { get; }
 
-    /// <summary>None where there is no town.</summary>
+    /// <summary>Null if the stage was created without a town.</summary>
     public WorldMapView? WorldMapView { get; }
 
     public HUDView HUD { get; }

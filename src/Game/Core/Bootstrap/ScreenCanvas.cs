@@ -4,10 +4,10 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Core;
 
-/// <summary>The usual way to put an interface over a scene: a camera of its own and a canvas that fills its view.</summary>
+/// <summary>Creates the canvas of an interface in front of a scene, with its own camera.</summary>
 public static class ScreenCanvas
 {
-    /// <summary>The HUD needs that much, and the windows.</summary>
+    /// <summary>The minimum size of the canvas, in units, that the HUD and popups need.</summary>
     public static readonly Vector2 SmallestSize = new(1420, 798);
 
     public static SceneObject Create(Scene scene, int sortingOrder)
@@ -23,7 +23,9 @@ public static class ScreenCanvas
         return screen;
     }
 
-    /// <summary>All that a screen shows. Its scene waits for them, and appears whole.</summary>
+    /// <summary>
+    /// Waits for all pictures of a screen. Scenes wait for them before they appear, so that the screen is complete at once.
+    /// </summary>
     public static WaitForPictures GetPictures(SceneObject screen)
     {
         var window = Application.Current.Screen;
@@ -34,7 +36,7 @@ public static class ScreenCanvas
             select (image.Sprite!, scale * image.GetPixelSize()));
     }
 
-    /// <summary>Fetches all that a part of a screen will show, as long as it is hidden: when it is wanted, there is no time for it.</summary>
+    /// <summary>Loads the pictures of a part of the screen while it is still hidden, so that they are ready when it appears.</summary>
     public static IEnumerator FetchPictures(SceneObject part)
     {
         yield return GetPictures(part);

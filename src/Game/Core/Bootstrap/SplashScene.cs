@@ -1,6 +1,6 @@
 namespace Harborside.Game.Core;
 
-/// <summary>What is seen while the game loads.</summary>
+/// <summary>The scene that covers the screen while the game loads.</summary>
 internal static class SplashScene
 {
     public static IEnumerable<float> Build(Scene scene)

@@ -6,7 +6,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Core;
 
-/// <summary>Connects the title screen to the model. After a start that failed there is none, and the player can try again.</summary>
+/// <summary>Connects the title screen to the model. If the start has failed, there is no model, and the player can try again.</summary>
 internal sealed class WelcomeBootstrapper : Component
 {
     private const string AnalyticsScreenName = "welcome_scene";

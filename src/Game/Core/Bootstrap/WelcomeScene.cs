@@ -2,7 +2,7 @@ using Harborside.Game.Popups;
 
 namespace Harborside.Game.Core;
 
-/// <summary>The title screen between the start and the game.</summary>
+/// <summary>The scene with the title screen, before the game.</summary>
 internal static class WelcomeScene
 {
     public static IEnumerable<float> Build(Scene scene)

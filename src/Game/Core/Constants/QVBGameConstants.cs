@@ -3,7 +3,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Core;
 
-/// <summary>The store for which the game was built.</summary>
+/// <summary>The store for which this version was built.</summary>
 public enum PlatformType
 {
     Playstore = 0,
@@ -11,19 +11,19 @@ public enum PlatformType
     WSA = 2,
 }
 
-/// <summary>Facts about this build of the game, and the addresses that it opens.</summary>
+/// <summary>Constants of this build, and web addresses that the game opens.</summary>
 public static class QVBGameConstants
 {
-    /// <summary>What the servers call <see cref="CurrentPlatformType"/>.</summary>
+    /// <summary>The name of <see cref="CurrentPlatformType"/> on the servers.</summary>
     public const string CurrentPlatform = "PLAYSTORE";
 
-    /// <summary>What the makers' other servers call the game.</summary>
+    /// <summary>The code of this game on the publisher's other servers.</summary>
     public const string ShortCode = "KORV2";
 
-    /// <summary>How links begin that belong to the game.</summary>
+    /// <summary>The scheme of links that open the game.</summary>
     public const string LinkScheme = "harborside";
 
-    /// <summary>Every version has a higher one.</summary>
+    /// <summary>Increases with every version.</summary>
     public const int BuildNumber = 89664;
 
     public static PlatformType CurrentPlatformType => PlatformType.Playstore;
@@ -40,7 +40,7 @@ public static class QVBGameConstants
 
     public static string PrivacyPolicyUrl => Settings.PrivacyPolicyUrl;
 
-    /// <summary>Where a newer version can be had.</summary>
+    /// <summary>Where newer versions are available.</summary>
     public static string UpdateUrl => Settings.AndroidConstants.UpdateUrl;
 
     public static string StoreIdentifier => Settings.AndroidConstants.StoreIdentifier;
@@ -53,7 +53,9 @@ public static class QVBGameConstants
         Localization.Key("your_game_version"),
         Localization.Literal(includeBuild ? VersionString : $"{QVBGameVersion.GetCurrentVersion()}"));
 
-    /// <summary>A mail to the support, with all that it needs to know below the player's own words.</summary>
+    /// <summary>
+    /// The link for an e-mail to the support team. It contains the player's text, followed by the data that the team needs.
+    /// </summary>
     public static string GetSupportEmailString(string playerId, string feedback)
     {
         var body =

@@ -2,7 +2,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Core;
 
-/// <summary>A version of the game, as the save remembers it.</summary>
+/// <summary>A version of the game that can be saved.</summary>
 public sealed record QVBGameVersion(int Major, int Minor, int Revision) : IStorable
 {
     private static readonly QVBGameVersion Current = new(1, 1, 1);
@@ -12,10 +12,10 @@ public sealed record QVBGameVersion(int Major, int Minor, int Revision) : IStora
     {
     }
 
-    /// <summary>The version that is running.</summary>
+    /// <summary>The version of the running program.</summary>
     public static QVBGameVersion GetCurrentVersion() => Current;
 
-    /// <summary>The stored version, or the running one. Early saves hold zeros.</summary>
+    /// <summary>The saved version, or the current one if there is none. Early saves contain zeros.</summary>
     public static QVBGameVersion Load(StorageDictionary storage, string key) =>
         storage.GetModelOrDefault(key, node => new QVBGameVersion(node)) is { Major: > 0 } version ? version : Current;
 

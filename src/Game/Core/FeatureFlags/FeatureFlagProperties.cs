@@ -2,7 +2,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Core;
 
-/// <summary>Features that the game data, or a server, turns on and off for a session.</summary>
+/// <summary>Features that the game data or a server switches on or off for a session.</summary>
 public sealed class FeatureFlagProperties(IPropertyDictionary flags) : ICutTimeInHalfProperties, IPropertyGroup<FeatureFlagProperties>
 {
     public bool CashBuildingsForGoldAfterMaxEnabled { get; } = flags.GetProperty<bool>("cashBuildingsForGoldAfterMaxEnabled");

@@ -1,6 +1,9 @@
 namespace Harborside.Game.Core;
 
-/// <summary>Where a video may halve the time that a building still takes, and whether it is offered without being asked for.</summary>
+/// <summary>
+/// Whether the player can halve the remaining time of a construction or an upgrade with a video, and whether a popup offers that without
+/// being asked.
+/// </summary>
 public interface ICutTimeInHalfProperties
 {
     bool CutTimeInHalfConstructingEnabled { get; }

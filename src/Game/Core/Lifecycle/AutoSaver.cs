@@ -3,7 +3,10 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Core;
 
-/// <summary>Saves the game at a fixed interval of real time, and when somebody can't wait. Pausing and quitting are saved by the model itself.</summary>
+/// <summary>
+/// Saves the game at regular intervals of real time, and earlier if <see cref="StorageController.IsSaveWanted"/> is set. When the game
+/// pauses or quits, <see cref="Model"/> saves it.
+/// </summary>
 public sealed class AutoSaver : Component
 {
     private StorageController? _storageController;
@@ -27,15 +30,15 @@ public sealed class AutoSaver : Component
     {
         _saving?.Stop();
         if (_storageController != null)
-            _saving = StartRoutine(SaveAgainAndAgain(_storageController));
+            _saving = StartRoutine(SaveRepeatedly(_storageController));
     }
 
-    private IEnumerator SaveAgainAndAgain(StorageController storageController)
+    private IEnumerator SaveRepeatedly(StorageController storageController)
     {
         while (true)
         {
-            var usualTime = new WaitRealSeconds(SaveIntervalSeconds);
-            yield return new WaitUntil(() => storageController.IsSaveWanted || !usualTime.KeepWaiting);
+            var interval = new WaitRealSeconds(SaveIntervalSeconds);
+            yield return new WaitUntil(() => storageController.IsSaveWanted || !interval.KeepWaiting);
             yield return storageController.SaveInBackground();
         }
     }

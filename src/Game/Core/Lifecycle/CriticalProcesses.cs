@@ -1,11 +1,11 @@
 namespace Harborside.Game.Core;
 
-/// <summary>Work that must not be interrupted, such as an ad that is being shown.</summary>
+/// <summary>Keeps track of work that a restart of the session must not interrupt, such as an ad that is being shown.</summary>
 public sealed class CriticalProcesses
 {
     private readonly List<object> _processes = [];
 
-    /// <summary>The first process began or the last one ended.</summary>
+    /// <summary>Raised when the first process has begun or the last one has ended.</summary>
     public event Action? HasProcessChangedEvent;
 
     public bool HasCriticalProcess => _processes.Count > 0;

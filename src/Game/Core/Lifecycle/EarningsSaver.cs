@@ -2,7 +2,10 @@ using Harborside.Game.Economy;
 
 namespace Harborside.Game.Core;
 
-/// <summary>Has the game saved whenever the player has got something, so no crash takes it back. The <see cref="AutoSaver"/> does it.</summary>
+/// <summary>
+/// Requests a save whenever the player has received something valuable, so that it isn't lost in a crash. <see cref="AutoSaver"/> then
+/// saves the game.
+/// </summary>
 internal static class EarningsSaver
 {
     public static void Watch(Game game)
@@ -12,7 +15,7 @@ internal static class EarningsSaver
         game.XPLevel.LevelTracker.ValueChangedEvent += (_, _) => game.SaveSoon();
         game.Balance.CurrenciesEarnedEvent += (_, reason) =>
         {
-            // The usual saves are enough for what comes all the time.
+            // Frequent income, such as profit, is only saved at the regular intervals.
             if (!reason.IsEverydayIncome())
                 game.SaveSoon();
         };

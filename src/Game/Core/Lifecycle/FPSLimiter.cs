@@ -21,7 +21,7 @@ public enum FPSLimitRequestSource
     FilmPopup = 16,
 }
 
-/// <summary>Keeps the frame rate low while nothing asks for a fluid one.</summary>
+/// <summary>Sets a low frame rate, except while something on the screen needs smooth movement.</summary>
 public static class FPSLimiter
 {
     private const int LimitedFPS = 30;
@@ -29,7 +29,9 @@ public static class FPSLimiter
 
     private static HashSet<FPSLimitRequestSource> Requesters => Application.Current.Own<HashSet<FPSLimitRequestSource>>();
 
-    /// <summary>Applies the rate for what is asked now. Nobody should wait for frames while scenes change.</summary>
+    /// <summary>
+    /// Applies the frame rate for the current requests. It is also high while scenes change, because loading then takes less time.
+    /// </summary>
     public static void Initialize() =>
         Application.Current.TargetFrameRate = Requesters.Count > 0 || Loader.IsLoading ? UnlimitedFPS : LimitedFPS;
 

@@ -3,7 +3,9 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Core;
 
-/// <summary>The player's wish to leave, until it is confirmed or taken back. It outlives scene changes: the next scene asks again.</summary>
+/// <summary>
+/// A request to quit the game, which the player has to confirm. It is kept during a change of scenes, so that the next scene asks again.
+/// </summary>
 public sealed class GameQuitter
 {
     public event Action? RequestQuitGameEvent;
@@ -24,7 +26,7 @@ public sealed class GameQuitter
         .SetLeftOkButton(Accept)
         .SetRightCancelButton(Deny);
 
-    /// <summary>The player stays, however he left the question.</summary>
+    /// <summary>Called when the player cancels or closes the popup.</summary>
     public void Deny() => HasQuitGameRequest = false;
 
     private void Accept()

@@ -1,6 +1,6 @@
 namespace Harborside.Game.Core;
 
-/// <summary>Begins a fresh session when the player returns after a long time, or when somebody asks for it.</summary>
+/// <summary>Starts a new session when the player returns after a long time, or on request.</summary>
 public sealed class SessionRestarter : Component
 {
     private Model? _model;
@@ -19,7 +19,7 @@ public sealed class SessionRestarter : Component
         _criticalProcesses.HasProcessChangedEvent += OnHasProcessChanged;
     }
 
-    /// <summary>Restarts now, or as soon as nothing critical runs.</summary>
+    /// <summary>Restarts now, or when no critical process is running any more.</summary>
     public void RequestSessionRestart()
     {
         _isRequested = true;
@@ -55,7 +55,8 @@ public sealed class SessionRestarter : Component
             TryRestart();
     }
 
-    // What a save changes now would look as if the player had gone on here, though he may have been at another computer.
+    // The session is restarted without saving if the player has been away: a new save would look as if the player had continued here,
+    // although they may have played on another computer since.
     private void TryRestart(bool isSaved = false)
     {
         if (CanRestartSession)

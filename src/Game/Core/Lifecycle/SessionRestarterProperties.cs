@@ -4,7 +4,7 @@ namespace Harborside.Game.Core;
 
 public sealed class SessionRestarterProperties(IPropertyDictionary node) : IPropertyGroup<SessionRestarterProperties>
 {
-    /// <summary>After a longer absence the game starts a new session.</summary>
+    /// <summary>If the player was away for longer than this, a new session begins.</summary>
     public float RestartAfterReturnFromBackgroundSeconds { get; } = node.GetProperty<float>("restartAfterReturnFromBackgroundSeconds");
 
     public static SessionRestarterProperties Create(IPropertyDictionaryRoot root, Properties properties) =>

@@ -4,14 +4,14 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Core;
 
-/// <summary>Tells the player once in each game session that saving fails, and once that a save was damaged.</summary>
+/// <summary>Shows a popup if saving fails, once in each session, and another one if a damaged save was replaced by an older one.</summary>
 public sealed class StorageWarningHandler
 {
     private readonly PopupManager _popupManager;
     private readonly StorageController _storageController;
     private bool _hasShownPopup;
 
-    /// <summary>A failure from before this session is told at once, if it goes on.</summary>
+    /// <summary>Also shows the popup if saving failed before this session, and still does.</summary>
     public StorageWarningHandler(PopupManager popupManager, StorageController storageController)
     {
         _popupManager = popupManager;
@@ -38,7 +38,10 @@ public sealed class StorageWarningHandler
                 .SetHeaderStyle(PopupHeaderStyleType.Square_Red).SetTexts(title, body).SetLeftButton(Localization.Key("ok")));
     }
 
-    /// <summary>Says that an older save had to do. Asked for when all managers are there: some close what was open before.</summary>
+    /// <summary>
+    /// Tells the player that an older save was loaded. Call this after all managers have been created, because some of them close open
+    /// popups.
+    /// </summary>
     public void ShowDamageNotice()
     {
         if (_storageController.DamageNotice is not { } notice)

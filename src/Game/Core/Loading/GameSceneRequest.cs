@@ -5,8 +5,7 @@ using Harborside.Game.World;
 namespace Harborside.Game.Core;
 
 /// <summary>
-/// Takes the player from the welcome scene into the game. When it has turned out since that another town counts than the one that was
-/// loaded, it is that one.
+/// Leads from the welcome scene into the game. If the cloud save has been chosen in the meantime, the game is created again from it.
 /// </summary>
 public sealed class GameSceneRequest(Model model) : SceneRequest, IModelSceneRequest
 {

@@ -6,18 +6,18 @@ using Harborside.Game.UI;
 namespace Harborside.Game.Core;
 
 /// <summary>
-/// Builds the model, or a new game in the model that there is, behind the splash screen. The servers are asked before: what they change in the
-/// game data, and the player's town from another computer, have to be there from the beginning.
+/// Creates the model, or a new game in the existing model, behind the splash screen. Before that, it synchronises with the servers, because
+/// the game is created with their overrides of the game data and with the player's cloud save.
 /// </summary>
-/// <param name="isSaved">What the player left is saved already, and nothing has happened since.</param>
+/// <param name="isSaved">Whether the current state of the game has already been saved.</param>
 public abstract class LoadModelSceneRequest(Model? model, bool isSaved = false) : SceneRequest, IModelSceneRequest
 {
     private const int Processes = 4;
-    private const double LongestWaitForClock = 2;
+    private const double MaxSecondsToWaitForClock = 2;
 
     public override string LoaderSceneName => SceneNames.Splash;
 
-    /// <summary>None when the start failed: the welcome scene tells the player.</summary>
+    /// <summary>Null if the start has failed. The welcome scene then tells the player.</summary>
     public Model? Model { get; private set; } = model;
 
     protected override IEnumerator LoadDuringSceneSwitch()
@@ -28,7 +28,8 @@ public abstract class LoadModelSceneRequest(Model? model, bool isSaved = false) 
         UpdateProgress(1, Processes);
         yield return null;
 
-        // The newest town that can be played: a save may be damaged, or hold what this version can't read.
+        // Tries one save after the other, from the newest to the oldest, until a game can be created: a save may be damaged, or contain
+        // something that this version can't read.
         for (var skippedSaves = Model == null ? 0 : -1; ; skippedSaves++)
         {
             var isLast = false;
@@ -77,7 +78,8 @@ public abstract class LoadModelSceneRequest(Model? model, bool isSaved = false) 
         }
     }
 
-    // Without what servers have changed in the game data, if it must be: their mistakes aren't worth a day of the town.
+    // If the game can't be created, tries again without the servers' overrides of the game data, before an older save is used. A mistake on
+    // a server mustn't cost the player a day of progress.
     private bool TryStart(Model model)
     {
         do
@@ -101,7 +103,7 @@ public abstract class LoadModelSceneRequest(Model? model, bool isSaved = false) 
 
     private static IEnumerator WaitForTrustedClock()
     {
-        var end = Application.Current.Clock.RealTime + LongestWaitForClock;
+        var end = Application.Current.Clock.RealTime + MaxSecondsToWaitForClock;
         while (AntiCheatDateTime.IsAskingServer && Application.Current.Clock.RealTime < end)
             yield return null;
     }

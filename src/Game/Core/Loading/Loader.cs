@@ -3,25 +3,25 @@ using System.Collections;
 namespace Harborside.Game.Core;
 
 /// <summary>
-/// Stands in a loader scene and carries out one change of scenes behind its picture: the old scenes go, the request does its work, the
-/// new scene comes. There is one change at a time in the whole game.
+/// Performs a change of scenes from a loader scene, which covers the screen: unloads the old scenes, runs the work of the request, and
+/// loads the new scene. Only one change can run at a time.
 /// </summary>
 public abstract class Loader : Component
 {
     private const float RequestShare = 0.4f;
-    private const float SecondsOfFirstSight = 2;
+    private const float SecondsBeforeCleanup = 2;
 
-    /// <summary>The request that runs or ran last. New scenes find their model in it.</summary>
+    /// <summary>The current or last request. New scenes take the model from it.</summary>
     public static SceneRequest? LastSceneRequest => LastChange.Request;
 
     public static bool IsLoading => LastChange.IsRunning;
 
-    /// <summary>Whether there is anything to cover: at the start there isn't.</summary>
+    /// <summary>Whether there are old scenes to cover. False at the start of the program.</summary>
     protected static bool HasOldScenes => LastChange.OldScenes.Length > 0;
 
     private static Change LastChange => Application.Current.Own<Change>();
 
-    /// <summary>Begins a change. It is refused, and lost, while another one runs.</summary>
+    /// <summary>Starts a change of scenes. While another change is running, the request is ignored and an error is logged.</summary>
     public static void LoadScene(SceneRequest request)
     {
         if (IsLoading)
@@ -99,10 +99,11 @@ public abstract class Loader : Component
         Application.Current.StartRoutine(LeaveOldScenes());
     }
 
-    // Their garbage can wait: a town is seen through opening clouds first, which takes all cores.
+    // Waits before releasing the memory of the old scenes, because the opening clouds and the first view of the town already need all
+    // processor cores.
     private static IEnumerator LeaveOldScenes()
     {
-        yield return new WaitRealSeconds(SecondsOfFirstSight);
+        yield return new WaitRealSeconds(SecondsBeforeCleanup);
         if (!IsLoading)
             Application.Current.LeavePlace();
     }

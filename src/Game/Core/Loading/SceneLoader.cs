@@ -2,12 +2,14 @@ using System.Collections;
 
 namespace Harborside.Game.Core;
 
-/// <summary>Lets a scene ask for the next one: the request waits until the loader is free, then the scene's input is switched off.</summary>
+/// <summary>
+/// Requests the scene that follows this one: waits until no other change of scenes is running, then disables the input of this scene.
+/// </summary>
 public sealed class SceneLoader : Component
 {
     private SceneRequest? _request;
 
-    /// <summary>One request in the life of a scene, which ends with it.</summary>
+    /// <summary>Can be called only once per scene.</summary>
     public void LoadScene(SceneRequest request)
     {
         if (_request != null)

@@ -2,21 +2,21 @@ using System.Collections;
 
 namespace Harborside.Game.Core;
 
-/// <summary>A change of scenes: where it leads, what is shown meanwhile, and what else must be done on the way.</summary>
+/// <summary>A change of scenes: the new scene, the loader scene that covers the screen meanwhile, and the work to do in between.</summary>
 public abstract class SceneRequest
 {
-    /// <summary>The scene to load. It is asked for when the request's own work is done.</summary>
+    /// <summary>The scene to load. Read after the work of the request has ended, because it can depend on the result.</summary>
     public abstract string SceneName { get; }
 
     public abstract string LoaderSceneName { get; }
 
-    /// <summary>How far the request's own work is, from 0 to 1.</summary>
+    /// <summary>The progress of the request's work, from 0 to 1.</summary>
     public float Progress { get; private set; }
 
-    /// <summary>Set however the work ended: the loader must never wait for ever.</summary>
+    /// <summary>Whether the work has ended. Also true after an exception, so that the loader never waits forever.</summary>
     public bool HasCompleted { get; private set; }
 
-    /// <summary>Sends for what takes a while, as long as the old scene is still seen.</summary>
+    /// <summary>Starts to load things that take long, while the old scene is still visible.</summary>
     public virtual void Prepare()
     {
     }
@@ -39,7 +39,7 @@ public abstract class SceneRequest
     protected void UpdateProgress(int completed, int total) => Progress = Math.Clamp(completed / (float)total, 0, 1);
 }
 
-/// <summary>A request that brings the model along to the scene it loads.</summary>
+/// <summary>A request that passes the model to the new scene.</summary>
 public interface IModelSceneRequest
 {
     Model? Model { get; }

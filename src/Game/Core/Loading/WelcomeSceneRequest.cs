@@ -1,6 +1,6 @@
 namespace Harborside.Game.Core;
 
-/// <summary>Starts the game, also again after a start that failed.</summary>
+/// <summary>Starts the game at the start of the program, and again after a failed start.</summary>
 public sealed class WelcomeSceneRequest(Model? model) : LoadModelSceneRequest(model)
 {
     public override string SceneName =>

@@ -3,7 +3,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Core;
 
-/// <summary>How long the player was online, offline and away, in seconds since the beginning of the game.</summary>
+/// <summary>Counts how long the player has been online, offline or away since the game was begun, in seconds.</summary>
 public sealed class ConnectionTimes(StorageDictionary storage)
 {
     private static readonly Dictionary<NetworkConnectionState, string> Keys = new()
@@ -17,7 +17,7 @@ public sealed class ConnectionTimes(StorageDictionary storage)
     private readonly Dictionary<NetworkConnectionState, long> _seconds = Keys.ToDictionary(entry => entry.Key, entry => storage.Get(entry.Value, 0L));
     private DateTime _lastReport = AntiCheatDateTime.UtcNow;
 
-    /// <summary>Counts the time since the last report for this state.</summary>
+    /// <summary>Adds the time since the last call to the time in this state.</summary>
     public void Track(NetworkConnectionState state)
     {
         var now = AntiCheatDateTime.UtcNow;

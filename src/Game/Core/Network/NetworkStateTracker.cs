@@ -10,7 +10,7 @@ public enum NetworkConnectionState
     Background = 3,
 }
 
-/// <summary>Finds out every few minutes whether the player is online, and tells how the time since its last report was spent.</summary>
+/// <summary>Checks every few minutes whether the player is online. Each report applies to the time since the previous one.</summary>
 public sealed class NetworkStateTracker
 {
     private const float WaitTime = 300;
@@ -22,7 +22,7 @@ public sealed class NetworkStateTracker
     private readonly Routine? _routine;
     private NetworkConnectionState _lastState;
 
-    /// <param name="server">The address of the server to try; without one the state stays undetermined.</param>
+    /// <param name="server">The address of the server to contact; if it is empty, the state remains undetermined.</param>
     public NetworkStateTracker(RoutineRunner routineRunner, string server, Action<NetworkConnectionState> report)
     {
         _report = report;
@@ -47,8 +47,8 @@ public sealed class NetworkStateTracker
             {
                 request.Timeout = Timeout;
                 yield return request.Send();
-                var hasNoAnswer = request.Result is WebResult.ConnectionError && request.ResponseCode == 0;
-                _lastState = request.HasTimedOut || hasNoAnswer ? NetworkConnectionState.Offline : NetworkConnectionState.Online;
+                var hasNoResponse = request.Result is WebResult.ConnectionError && request.ResponseCode == 0;
+                _lastState = request.HasTimedOut || hasNoResponse ? NetworkConnectionState.Offline : NetworkConnectionState.Online;
             }
             _report(_lastState);
             yield return new WaitSeconds(WaitTime);

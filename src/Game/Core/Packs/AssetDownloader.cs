@@ -3,13 +3,15 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Core;
 
-/// <summary>Fetches packs from the content server, one after the other, once it has told which versions there are.</summary>
+/// <summary>
+/// Downloads packs from the content server, one after the other. Before that, it reads the server's list of pack versions.
+/// </summary>
 internal sealed class AssetDownloader(
     Func<IReadOnlyList<string>> getServers, string path, IReadOnlyList<RequestableAsset> assets, PackFolder packs)
 {
     private const double IndexRetrySeconds = 60;
 
-    private static readonly TimeSpan LongestSilence = TimeSpan.FromSeconds(30);
+    private static readonly TimeSpan MaxSilence = TimeSpan.FromSeconds(30);
 
     private string _address = "";
 
@@ -60,11 +62,11 @@ internal sealed class AssetDownloader(
     private WebRequest Get(string file)
     {
         var request = WebRequest.Get($"{_address}/{file}");
-        (request.Timeout, request.TimeoutRestartsWithProgress) = (LongestSilence, true);
+        (request.Timeout, request.TimeoutRestartsWithProgress) = (MaxSilence, true);
         return request;
     }
 
-    /// <summary>The pack that will be needed first.</summary>
+    /// <summary>The missing pack that will be needed first.</summary>
     private RequestableAsset? FindNext(string isoCode)
     {
         RequestableAsset? next = null;

@@ -1,6 +1,6 @@
 namespace Harborside.Game.Core;
 
-/// <summary>Somebody's wish to have a pack from one day to another. Whoever made it releases it.</summary>
+/// <summary>A request for a pack from one date to another. Release it when the pack is no longer needed.</summary>
 public sealed class AssetRequest
 {
     private readonly RequestableAsset _asset;
@@ -12,7 +12,10 @@ public sealed class AssetRequest
         ToDate = toDate;
     }
 
-    /// <summary>Also raised when the pack comes in another language. The one before is gone then.</summary>
+    /// <summary>
+    /// Raised when the pack has been loaded, also when it is loaded again in another language. The previous <see cref="LoadedAsset"/> is
+    /// invalid then.
+    /// </summary>
     public event Action<LoadedAsset>? AssetLoadedEvent;
 
     public string Key => _asset.Key;
@@ -31,7 +34,7 @@ public sealed class AssetRequest
         _asset.RemoveRequest(this);
     }
 
-    // One that can't use its pack must not keep all others from theirs.
+    // Catches exceptions, so that a request that can't use its pack doesn't keep others from receiving theirs.
     internal void Deliver(LoadedAsset asset)
     {
         try

@@ -3,14 +3,14 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Core;
 
-/// <summary>The files of one pack in one language, and what they looked like when they were unpacked.</summary>
+/// <summary>The downloaded files of a pack in one language, with their hash codes from the time when they were unpacked.</summary>
 internal sealed record DownloadedAssetLanguage(
     string Key, string LanguageISOCode, int Version, int ManifestHash, IReadOnlyDictionary<string, int> ImageHashes) : IStorable
 {
     private const string ManifestFileName = "manifest.json";
 
-    // Of a whole pack in memory; a few bytes can unpack to gigabytes.
-    private const long MostPixels = 1 << 26;
+    // The limit for all pictures of a pack together, because a small file can decode to gigabytes.
+    private const long MaxPixels = 1 << 26;
 
     public DownloadedAssetLanguage(StorageDictionary storage)
         : this(
@@ -19,8 +19,8 @@ internal sealed record DownloadedAssetLanguage(
     {
     }
 
-    /// <summary>Unpacks an archive. Nothing of it stays when anything is wrong with it. May be called on any thread.</summary>
-    /// <exception cref="InvalidDataException">The archive isn't what it should be.</exception>
+    /// <summary>Unpacks an archive. If anything is wrong with it, all of its files are deleted. Can be called on any thread.</summary>
+    /// <exception cref="InvalidDataException">The archive is invalid.</exception>
     public static DownloadedAssetLanguage ExtractZip(byte[] archive, string key, string languageISOCode, int version, PackFolder packs)
     {
         var folder = packs.GetAssetPath(key, languageISOCode);
@@ -45,15 +45,15 @@ internal sealed record DownloadedAssetLanguage(
         }
     }
 
-    /// <summary>Reads the files back, if they are still what was unpacked. May be called on any thread.</summary>
-    /// <exception cref="InvalidDataException">They are not.</exception>
+    /// <summary>Loads the files, if they haven't changed since they were unpacked. Can be called on any thread.</summary>
+    /// <exception cref="InvalidDataException">A file is missing, invalid or has changed.</exception>
     public LoadedAsset Load(PackFolder packs)
     {
         var folder = packs.GetAssetPath(Key, LanguageISOCode);
         var text = Encoding.UTF8.GetString(Read(folder, ManifestFileName));
         Check(QVBUtilities.GetDeterministicHashCode(text), ManifestHash, ManifestFileName);
         var manifest = AssetManifest.ParseFromJson(text);
-        var pixelsLeft = MostPixels;
+        var pixelsLeft = MaxPixels;
         var images = manifest.Images.ToDictionary(image => image.Key, image => LoadImage(folder, image.Key, image.Value, ref pixelsLeft));
         return new LoadedAsset(manifest, images);
     }

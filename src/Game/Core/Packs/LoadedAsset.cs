@@ -4,8 +4,8 @@ using Harborside.Game.UI;
 namespace Harborside.Game.Core;
 
 /// <summary>
-/// A pack in memory. Its pictures end with it, so whoever shows them follows <see cref="AssetRequest.AssetLoadedEvent"/> and looks at
-/// <see cref="IsValid"/>.
+/// A pack in memory. When it is replaced or no longer needed, its pictures are disposed and <see cref="IsValid"/> becomes false. So objects
+/// that show them should also handle <see cref="AssetRequest.AssetLoadedEvent"/>.
 /// </summary>
 public sealed class LoadedAsset
 {
@@ -29,13 +29,13 @@ public sealed class LoadedAsset
         return found != null;
     }
 
-    /// <summary>Only a text that takes that many arguments.</summary>
+    /// <summary>Finds a text, but fails if it doesn't have the expected number of placeholders.</summary>
     public bool TryGetText(
         string key, int expectedPlaceholders, out ILocalizedString text, out TextStyleType style, [NotNullWhen(false)] out string? error) =>
         TryGetText(key, out text, out style, out error)
         && LocalizationUtilities.TryValidateFormatPlaceholders(text, expectedPlaceholders, out error);
 
-    /// <summary>The text; an empty one if there is none.</summary>
+    /// <summary>The text. If it is missing, an empty text, and an error is logged.</summary>
     public ILocalizedString GetText(string key, out TextStyleType style)
     {
         if (!TryGetText(key, out var text, out style, out var error))
@@ -59,7 +59,7 @@ public sealed class LoadedAsset
         return sprite;
     }
 
-    /// <summary>All pictures of an image, the lowest row first.</summary>
+    /// <summary>All pictures of an image, from the lowest row to the highest.</summary>
     public bool TryGetSpriteSheet(
         string key,
         [NotNullWhen(true)] out IReadOnlyList<Sprite>? sprites,

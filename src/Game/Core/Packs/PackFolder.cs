@@ -3,26 +3,26 @@ using System.Text.RegularExpressions;
 namespace Harborside.Game.Core;
 
 /// <summary>
-/// Where downloaded packs are kept: a folder for each key, and in it one for each language. Keys and file names come from servers and
-/// saves, so every path is made here, of names that mean the same on every system. May be used from any thread.
+/// The folder of downloaded packs, with a subfolder for each key, and in that one for each language. Keys and file names come from servers
+/// and saves, so this class creates all paths, and only accepts names that are safe on every operating system. Can be used from any thread.
 /// </summary>
 internal sealed partial class PackFolder(string root)
 {
-    /// <exception cref="InvalidDataException">One of the names is no plain name.</exception>
+    /// <exception cref="InvalidDataException">A name contains characters that aren't allowed.</exception>
     public string GetAssetPath(string key, string isoCode) => Path.Combine(root, Check(key), Check(isoCode));
 
     /// <summary>The path of a file below the folder of a pack.</summary>
     /// <inheritdoc cref="GetAssetPath"/>
     public static string GetFilePath(string folder, string file) => Path.Combine([folder, .. file.Split('/').Select(Check)]);
 
-    /// <summary>Deletes one language of a pack.</summary>
+    /// <summary>Deletes the files of a pack in one language.</summary>
     public void Delete(string key, string isoCode)
     {
         if (IsPlain(key) && IsPlain(isoCode))
             Delete(GetAssetPath(key, isoCode));
     }
 
-    /// <summary>Deletes all packs that nobody knows any more.</summary>
+    /// <summary>Deletes the packs whose keys aren't in the collection.</summary>
     public void DeleteAllBut(IReadOnlyCollection<string> keys)
     {
         if (!Directory.Exists(root))
@@ -46,18 +46,19 @@ internal sealed partial class PackFolder(string root)
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            Log.Warning($"[RequestableAssets] {folder} stays for now: {exception.Message}");
+            Log.Warning($"[RequestableAssets] Failed to delete {folder}; trying again at the next start: {exception.Message}");
         }
     }
 
-    private static string Check(string name) => IsPlain(name) ? name : throw new InvalidDataException($"'{name}' is no plain name");
+    private static string Check(string name) =>
+        IsPlain(name) ? name : throw new InvalidDataException($"'{name}' isn't a valid file or folder name");
 
     private static bool IsPlain(string name) => PlainName().IsMatch(name) && !DeviceName().IsMatch(name);
 
     [GeneratedRegex(@"^[\w@(+-]([\w .,@()+-]{0,98}[\w@)+-])?\z", RegexOptions.CultureInvariant)]
     private static partial Regex PlainName();
 
-    // Opening these talks to hardware on Windows, whatever follows the dot.
+    // On Windows, these names refer to devices, with any extension.
     [GeneratedRegex(@"^(con|prn|aux|nul|com\d|lpt\d)(\.|\z)", RegexOptions.IgnoreCase | RegexOptions.CultureInvariant)]
     private static partial Regex DeviceName();
 }

@@ -4,7 +4,9 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Core;
 
-/// <summary>One pack: who wants it and when, in which languages it is on the disk, and what is in memory.</summary>
+/// <summary>
+/// The state of a pack: who has requested it for which time, in which languages it has been downloaded, and what is in memory.
+/// </summary>
 internal sealed class RequestableAsset(StorageDictionary storage, string key, PackFolder packs) : IStorable
 {
     private const string AvailableToDateKey = "AvailableToDate";
@@ -33,7 +35,7 @@ internal sealed class RequestableAsset(StorageDictionary storage, string key, Pa
 
     private bool IsWanted => _requests.Count > 0 && AvailableToDate >= AntiCheatDateTime.UtcNow;
 
-    /// <summary>Whether this language must be fetched now.</summary>
+    /// <summary>Whether the pack should be downloaded in this language now.</summary>
     public bool NeedsDownload(string isoCode) =>
         IsWanted && LoadFromDate <= AntiCheatDateTime.UtcNow + DownloadBefore && isoCode == Localization.CurrentCulture.ISOCode
         && !_languages.ContainsKey(isoCode) && _nextTry <= AntiCheatDateTime.UtcNow;
@@ -52,21 +54,23 @@ internal sealed class RequestableAsset(StorageDictionary storage, string key, Pa
 
     public void AddLanguage(DownloadedAssetLanguage language) => _languages[language.LanguageISOCode] = language;
 
-    /// <summary>The pack could not be had. Each time it is left alone for twice as long.</summary>
+    /// <summary>Called after a failure. The time until the next attempt doubles with each failure.</summary>
     public void Postpone()
     {
         _nextTry = AntiCheatDateTime.UtcNow.AddSeconds(_retrySeconds);
         _retrySeconds = Math.Min(_retrySeconds * 2, LastRetrySeconds);
     }
 
-    /// <summary>Deletes what the server has in another version now.</summary>
+    /// <summary>Deletes the downloaded languages whose version isn't the server's current one.</summary>
     public void DeleteOutdatedAssets(int version)
     {
         foreach (var language in _languages.Values.Where(language => language.Version != version).ToList())
             DeleteLanguage(language);
     }
 
-    /// <summary>Brings the pack into memory when its time has come, and out of it when it is over.</summary>
+    /// <summary>
+    /// Loads the pack when the requested time begins, and unloads it afterwards. Returns a routine if there is something to load.
+    /// </summary>
     public IEnumerator? Update()
     {
         if (!IsWanted)
@@ -99,14 +103,14 @@ internal sealed class RequestableAsset(StorageDictionary storage, string key, Pa
         yield return new WaitForAsyncTask(loading);
         if (!_languages.ContainsValue(language))
         {
-            // The server had a newer one by then, which took its files away.
+            // The pack was outdated and has been deleted while it was loaded.
             if (loading.IsCompletedSuccessfully)
                 loading.Result.Dispose();
             yield break;
         }
         if (loading.IsFaulted)
         {
-            Log.Warning($"[RequestableAssets] '{key}' is damaged and will be fetched again: {loading.Exception.InnerException!.Message}");
+            Log.Warning($"[RequestableAssets] '{key}' is damaged and will be downloaded anew: {loading.Exception.InnerException!.Message}");
             DeleteLanguage(language);
             Postpone();
             yield break;

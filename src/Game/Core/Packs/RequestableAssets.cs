@@ -5,9 +5,9 @@ using Harborside.Game.Persistence;
 namespace Harborside.Game.Core;
 
 /// <summary>
-/// Texts and pictures that don't ship with the game, such as those of an event. Who wants a pack asks for it with its dates: it is
-/// fetched a few days ahead, in the player's language, kept on the disk, and in memory while its time lasts. Without a content server
-/// there are only the packs that are on the disk already.
+/// Provides texts and pictures that aren't part of the installed game, such as those of an event. Packs are requested for a period of time.
+/// They are downloaded in the player's language a few days before it begins, stored on disk, and kept in memory during that period. Without
+/// a content server, only packs that are already on disk are available.
 /// </summary>
 public sealed class RequestableAssets : IStorable
 {
@@ -24,7 +24,7 @@ public sealed class RequestableAssets : IStorable
     {
     }
 
-    /// <param name="getServers">Asked when somebody wants a pack. The first that answers is used; empty addresses are left out.</param>
+    /// <param name="getServers">Called when a pack is needed. The first server that responds is used; empty addresses are ignored.</param>
     internal RequestableAssets(StorageDictionary storage, RoutineRunner routineRunner, Func<IReadOnlyList<string>> getServers)
     {
         _storage = storage;
@@ -36,7 +36,7 @@ public sealed class RequestableAssets : IStorable
         routineRunner.BeginRoutine(new AssetDownloader(getServers, $"requestableassets/korv2/v{CDNVersion}", _assets, _packs).Run());
     }
 
-    /// <param name="callback">Told whenever the pack arrives, at once if it is there.</param>
+    /// <param name="callback">Called whenever the pack has been loaded; at once if it is already in memory.</param>
     public AssetRequest RequestAsset(string key, DateTime fromDate, DateTime toDate, Action<LoadedAsset>? callback = null)
     {
         var asset = _assets.Find(asset => asset.Key == key);

@@ -3,7 +3,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Core;
 
-/// <summary>What outlives single games.</summary>
+/// <summary>The part of the model that is kept when a new game begins: servers and asset packs.</summary>
 public sealed class Forever
 {
     private const string GameServerKey = "GameServer";
@@ -18,7 +18,7 @@ public sealed class Forever
         RequestableAssets = new RequestableAssets(storage.GetStorageDict(RequestableAssetsKey), ForeverRoutineRunner);
     }
 
-    /// <summary>Runs what must go on while games are replaced.</summary>
+    /// <summary>Runs routines that must continue while a game is replaced by another one.</summary>
     public RoutineRunner ForeverRoutineRunner { get; } = new("ForeverRoutineRunner");
 
     public GameServer GameServer { get; }

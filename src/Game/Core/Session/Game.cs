@@ -11,8 +11,9 @@ using Harborside.Game.World;
 namespace Harborside.Game.Core;
 
 /// <summary>
-/// One game session: builds every manager, each on its own node of the save, saves them and lets them go. What all others rely on stands
-/// here, in the order in which they need each other; everything else is an <see cref="IGameFeature{TSelf}"/> and brings itself.
+/// One game session. It creates all managers, each with its own node of the save, saves them, and releases them at the end. Managers on
+/// which many others depend are created here, in the order of their dependencies. Everything else is an <see cref="IGameFeature{TSelf}"/>,
+/// found by reflection.
 /// </summary>
 public sealed class Game
 {
@@ -21,11 +22,11 @@ public sealed class Game
     private readonly List<(string Key, IStorable Owner)> _stored = [];
     private readonly GameFeatures _features;
 
-    /// <param name="storageController">Owns the node of the game.</param>
-    /// <param name="device">What belongs to the machine.</param>
-    /// <param name="forever">What outlives games: servers, packs.</param>
-    /// <param name="islandSetups">All islands that there are.</param>
-    /// <param name="routineRunner">To be released by the caller when the constructor fails.</param>
+    /// <param name="storageController">Owns the save.</param>
+    /// <param name="device">The settings and data of this machine.</param>
+    /// <param name="forever">Servers and asset packs, which outlive the game.</param>
+    /// <param name="islandSetups">The maps of all islands.</param>
+    /// <param name="routineRunner">If the constructor fails, the caller has to release it.</param>
     public Game(
         StorageController storageController, Device.Device device, Forever forever,
         IReadOnlyList<IslandSetup> islandSetups, RoutineRunner routineRunner)
@@ -76,7 +77,7 @@ public sealed class Game
         GameStats.CountSession(XPLevel.Level, Balance.GetValue(CurrencyType.Gold), IslandsManager.GetTotalBuildingCount());
     }
 
-    /// <summary>The version under which this game was begun.</summary>
+    /// <summary>The version of the program with which this game was begun.</summary>
     public QVBGameVersion FirstVersion { get; }
 
     public Properties Properties { get; }
@@ -89,28 +90,28 @@ public sealed class Game
 
     public TutorialIntermediary TutorialIntermediary { get; }
 
-    /// <summary>Runs all routines of the session; with it they end.</summary>
+    /// <summary>Runs the routines of the session, and stops them at its end.</summary>
     public RoutineRunner GameRoutineRunner { get; }
 
     public CriticalProcesses CriticalProcesses { get; } = new();
 
     public PopupManager PopupManager { get; } = new();
 
-    /// <summary>What tutorials forbid while they teach.</summary>
+    /// <summary>Restrict what the player can do during tutorials.</summary>
     public InputFilters InputFilters { get; } = new();
 
     public LocalNotificationManager LocalNotificationManager { get; }
 
     public Ads.Ads Ads { get; }
 
-    /// <summary>The usual place for films that bring something.</summary>
+    /// <summary>The default source of rewarded videos.</summary>
     public BaseVideoAdsManager VideoAdsManager => Ads.VideoAds3Manager;
 
     public RewardedInterstitialAdsManager RewardedInterstitialAdsManager => Ads.RewardedInterstitialManager;
 
     public AccessoryIndexRegistrar AccessoryIndexRegistrar { get; } = new();
 
-    /// <summary>What is cheaper today, and what brings more.</summary>
+    /// <summary>The current discounts and bonuses.</summary>
     public ISales Sales => field ??= _features.Find<ISales>();
 
     private IPresentsEvents PresentsEvents => field ??= _features.Find<IPresentsEvents>();
@@ -151,7 +152,7 @@ public sealed class Game
 
     public ExpansionCostManager ExpansionCostManager { get; }
 
-    /// <summary>What the islands share. An event's island takes a copy and puts its own in.</summary>
+    /// <summary>The services for islands. Event islands use a copy in which some are replaced.</summary>
     public IslandDependencies IslandDependencies { get => field ??= CreateIslandDependencies(); }
 
     public IslandsManager IslandsManager { get; }
@@ -162,12 +163,12 @@ public sealed class Game
 
     public SpecialRewardDistributor SpecialRewardDistributor { get; }
 
-    /// <summary>Any other feature of the game. It is made now if nobody has asked for it before.</summary>
+    /// <summary>Any other feature of the game. It is created on first use.</summary>
     public T Get<T>()
         where T : class, IGameFeature<T> =>
         _features.Get<T>();
 
-    /// <summary>Lets all features begin.</summary>
+    /// <summary>Starts all features.</summary>
     public void Start()
     {
         StorageWarningHandler.ShowDamageNotice();
@@ -176,10 +177,10 @@ public sealed class Game
         OnServerReplied(GameServer.WebService.Properties);
     }
 
-    /// <summary>What the store knows on this computer. It outlives the player's towns.</summary>
+    /// <summary>The state of the store on this computer, which is kept when a new game begins.</summary>
     public StorageDictionary PurchaseRoot => _storageController.PurchaseRoot;
 
-    /// <summary>To be called whenever the player pays for something that is drawn by lot, wins it, or unwraps it.</summary>
+    /// <summary>Call this whenever the player has paid for, won or opened a random reward.</summary>
     /// <inheritdoc cref="StorageController.SaveSoon"/>
     public void SaveSoon() => _storageController.SaveSoon();
 
@@ -191,7 +192,7 @@ public sealed class Game
         _features.ApplicationPaused(isPaused);
     }
 
-    /// <summary>To be called after each save.</summary>
+    /// <summary>Must be called after each save.</summary>
     public void OnSaved() => _features.OnSaved(_storageController);
 
     public void ApplicationQuit()
@@ -208,7 +209,7 @@ public sealed class Game
         _features.Serialize();
     }
 
-    /// <summary>Ends everything of this session that others know of: its routines first, so that none runs on.</summary>
+    /// <summary>Ends the session: stops its routines first, and then unsubscribes from objects that outlive it.</summary>
     public void Release()
     {
         GameRoutineRunner.Release();
@@ -261,6 +262,7 @@ public sealed class Game
         GridTilePropertiesList = Properties.BuildingPropertiesList,
     };
 
+    // Creates a manager with its node of the save, and saves it there from now on.
     private T Keep<T>(string key, Func<StorageDictionary, T> build)
         where T : IStorable
     {

@@ -3,7 +3,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Core;
 
-/// <summary>The features of one game, each on its own node of the save.</summary>
+/// <summary>The features of a game, each with its own node of the save.</summary>
 internal sealed class GameFeatures(Game game, StorageDictionary storage)
 {
     private static readonly Dictionary<Type, Func<GameFeatures, IGameFeature>> Getters =
@@ -11,9 +11,9 @@ internal sealed class GameFeatures(Game game, StorageDictionary storage)
             .GetMethod(nameof(Get), BindingFlags.Instance | BindingFlags.Public)!
             .MakeGenericMethod(type).CreateDelegate<Func<GameFeatures, IGameFeature>>());
 
-    // Null while a feature is being made.
+    // Null while a feature is being created, to detect circular dependencies.
     private readonly Dictionary<Type, IGameFeature?> _features = [];
-    private readonly List<(string Key, IGameFeature Feature)> _made = [];
+    private readonly List<(string Key, IGameFeature Feature)> _created = [];
 
     public T Get<T>()
         where T : class, IGameFeature<T>
@@ -23,46 +23,49 @@ internal sealed class GameFeatures(Game game, StorageDictionary storage)
         _features[typeof(T)] = null;
         var feature = T.Create(storage.GetStorageDict(T.StorageKey), game);
         _features[typeof(T)] = feature;
-        _made.Add((T.StorageKey, feature));
+        _created.Add((T.StorageKey, feature));
         return feature;
     }
 
-    /// <summary>The feature that plays a role of which the game only knows the interface.</summary>
+    /// <summary>The feature that implements an interface.</summary>
     public TRole Find<TRole>()
         where TRole : class =>
         (TRole)Getters.Single(feature => feature.Key.IsAssignableTo(typeof(TRole))).Value(this);
 
-    /// <summary>Makes those that nobody has asked for yet, then lets all begin.</summary>
+    /// <summary>Creates the features that nothing has requested yet, and then starts all of them.</summary>
     public void Start()
     {
         foreach (var get in Getters.Values)
             get(this);
-        foreach (var (_, feature) in _made)
+        foreach (var (_, feature) in _created)
             feature.OnGameStarted();
     }
 
     public void ApplicationPaused(bool isPaused)
     {
-        foreach (var (_, feature) in _made)
+        foreach (var (_, feature) in _created)
             feature.ApplicationPaused(isPaused);
     }
 
     public void OnSaved(StorageController storageController)
     {
-        foreach (var (_, feature) in _made)
+        foreach (var (_, feature) in _created)
             feature.OnSaved(storageController);
     }
 
     public void Serialize()
     {
-        foreach (var (key, feature) in _made)
+        foreach (var (key, feature) in _created)
             storage.Set(key, feature);
     }
 
-    /// <summary>In a game that couldn't be built, some lack what they need to end. All others must still let go of what outlives them.</summary>
+    /// <summary>
+    /// Releases all features. If the game couldn't be created completely, this may fail for some of them. All others must still unsubscribe
+    /// from objects that outlive the game.
+    /// </summary>
     public void Release()
     {
-        foreach (var (_, feature) in _made.ToArray())
+        foreach (var (_, feature) in _created.ToArray())
         {
             try
             {

@@ -2,15 +2,15 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Core;
 
-/// <summary>A part of the game with a state of its own. Its hooks are called in the order in which features were made.</summary>
+/// <summary>A part of the game with its own saved state. The methods are called in the order in which the features were created.</summary>
 public interface IGameFeature : IStorable
 {
-    /// <summary>All managers are there. What opens popups or starts waiting begins here; constructors only read.</summary>
+    /// <summary>Called when all managers exist. Popups and waiting routines begin here; constructors only read the saved state.</summary>
     void OnGameStarted()
     {
     }
 
-    /// <summary>A save has been handed to the disk.</summary>
+    /// <summary>Called after each save. <see cref="StorageController.IsSaved"/> says whether it succeeded.</summary>
     void OnSaved(StorageController storageController)
     {
     }
@@ -19,21 +19,21 @@ public interface IGameFeature : IStorable
     {
     }
 
-    /// <summary>The session ends. Its routines have ended already.</summary>
+    /// <summary>Called at the end of the session, after its routines have been stopped.</summary>
     void Release()
     {
     }
 }
 
 /// <summary>
-/// Makes a saved feature known: nothing else is needed. It is made when somebody asks the game for it, at the latest when the game starts.
+/// A feature that is found by reflection. It is created when the game is first asked for it, at the latest when the game starts.
 /// </summary>
 public interface IGameFeature<TSelf> : IGameFeature
     where TSelf : class, IGameFeature<TSelf>
 {
-    /// <summary>Its name in the save, never changed.</summary>
+    /// <summary>The key in the save, which must never change.</summary>
     static abstract string StorageKey { get; }
 
-    /// <summary>Takes from the game what it needs. Islands may not be there yet: whoever needs them asks when the game has started.</summary>
+    /// <summary>Creates the feature. The islands may not exist yet, so access them only after the game has started.</summary>
     static abstract TSelf Create(StorageDictionary node, Game game);
 }

@@ -8,20 +8,20 @@ using Harborside.Game.World;
 namespace Harborside.Game.Core;
 
 /// <summary>
-/// Owns all state of the running program: the save, and an owner for each of its roots. It lives until the player quits;
-/// a restart of the session only replaces the <see cref="Game"/>.
+/// Owns all state of the running program: the save, and an object for each of its roots. It exists until the player quits; a restart of the
+/// session only replaces the <see cref="Game"/>.
 /// </summary>
 public sealed class Model
 {
     private readonly IReadOnlyList<IslandSetup> _islandSetups;
 
-    /// <param name="skippedSaves">How many saves were tried before, and no game could be made from them.</param>
+    /// <param name="skippedSaves">How many saves to skip, because no game could be created from them.</param>
     public Model(int skippedSaves = 0)
         : this(IslandSetupReader.LoadAll(), skippedSaves)
     {
     }
 
-    /// <summary>A world with other islands.</summary>
+    /// <summary>Creates the model with the given islands instead of those in the content folder.</summary>
     public Model(IReadOnlyList<IslandSetup> islandSetups, int skippedSaves = 0)
     {
         LichenAnalytics.Initialize();
@@ -31,7 +31,8 @@ public sealed class Model
         Device = new Device.Device(StorageController.DeviceRoot);
         Forever = new Forever(StorageController.ForeverRoot, Device, StorageController);
 
-        // Here and not in the scenes: whatever is loading, leaving the game saves it once.
+        // The model handles these events instead of the scenes, so that leaving the game saves it exactly once, even during a change of
+        // scenes.
         Application.Current.PauseChanged += OnPauseChanged;
         Application.Current.Quitting += OnQuitting;
     }
@@ -44,10 +45,12 @@ public sealed class Model
 
     public GameQuitter GameQuitter { get; } = new();
 
-    /// <summary>The running game; none before the first start and after a stop.</summary>
+    /// <summary>The running game; null before the first start and after a stop.</summary>
     public Game? Game { get; private set; }
 
-    /// <summary>Builds a new game in place of a running one: from what the save holds, or from the player's town on the server when that counts.</summary>
+    /// <summary>
+    /// Creates a new game, which replaces a running one. It continues the local save, or the cloud save if that was chosen.
+    /// </summary>
     public Game StartGame()
     {
         StopGame();
@@ -68,7 +71,7 @@ public sealed class Model
         return game;
     }
 
-    /// <summary>Ends the game as it stands: whoever wants to keep its latest state saves first.</summary>
+    /// <summary>Ends the game without saving it.</summary>
     public void StopGame()
     {
         // Without a game nothing may write into its root.
@@ -79,7 +82,7 @@ public sealed class Model
         game?.Release();
     }
 
-    /// <summary>Ends everything without saving, after a start that failed.</summary>
+    /// <summary>Ends everything without saving.</summary>
     public void Release()
     {
         StopGame();
@@ -99,7 +102,7 @@ public sealed class Model
         }
         catch
         {
-            // What is half built must neither be played nor saved.
+            // A game that was only partly created must neither be played nor saved.
             StopGame();
             routineRunner.Release();
             throw;
@@ -129,7 +132,8 @@ public sealed class Model
         Servers.Current.StopInside();
     }
 
-    // No frames follow in which a push could be sent, and on his other computer the player wants to go on from here.
+    // Sends the cloud save at once, because there are no more frames in which the usual push could run. The player may want to continue on
+    // another computer.
     private void SaveBeforeLeaving()
     {
         StorageController.SerializedEvent -= OnSerialized;

@@ -5,7 +5,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Core;
 
-/// <summary>Watches over a whole session: the first start of each day, the network.</summary>
+/// <summary>Observers of the whole session: the first start of each day, the network connection, and the time spent in the game.</summary>
 public sealed class Trackers(StorageDictionary storage, RoutineRunner routineRunner, Properties properties, GameState gameState) : IStorable
 {
     private const string DailyFirstAppOpenTrackerKey = "DailyFirstAppOpenTracker";

@@ -5,7 +5,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Core;
 
-/// <summary>What the player chose for this device, whichever game is played on it.</summary>
+/// <summary>The player's settings for this device. They stay when a new game begins.</summary>
 public sealed class Settings : IStorable
 {
     private readonly StorageDictionary _storage;
@@ -18,7 +18,7 @@ public sealed class Settings : IStorable
         SoundEffectsEnabled = storage.Get("SoundEffectsEnabled", true);
         NotificationsEnabled = storage.Get("NotificationsEnabled", true);
 
-        // Where signing in is no question, nobody is asked.
+        // If the game has its own backend, the player doesn't have to agree to signing in.
         _isAuthenticationChosen = storage.Contains("SocialAuthenticationAllowed");
         SocialAuthenticationAllowed = storage.Get("SocialAuthenticationAllowed", Servers.Current.HasOwnBackend);
         FallbackAudioPlayerSettings.MusicEnabledPref = MusicEnabled;
@@ -36,7 +36,7 @@ public sealed class Settings : IStorable
 
     public bool NotificationsEnabled { get; private set; }
 
-    /// <summary>Whether the player may be signed in through the platform's own service.</summary>
+    /// <summary>Whether the game may sign the player in to the account service.</summary>
     public bool SocialAuthenticationAllowed { get; private set; }
 
     public string CultureIdentifier { get; private set; }

@@ -68,7 +68,7 @@ public sealed class GameState : IStorable
     /// <summary>Whether the current session is among the <see cref="TotalFiveMinuteSessions"/>.</summary>
     public bool IsLongSession => MinutesPlayedInThisSession >= LongSessionMinutes;
 
-    /// <summary>Grows in steps of eleven.</summary>
+    /// <summary>In seconds; increases in steps of 11.</summary>
     public int SecondsPlayedInThisSession { get; private set; }
 
     public void AddGlobalPopulation(int amount)
@@ -89,7 +89,7 @@ public sealed class GameState : IStorable
 
     public void AddGlobalJobs(int amount) => _globalJobs.Increment(amount);
 
-    /// <summary>Takes over the sums of all islands where the running totals have strayed from them.</summary>
+    /// <summary>Replaces the totals with the sums of all islands, and logs an error for each that was different.</summary>
     public void CorrectGlobalIslandStatsIfNeeded(int population, int housing, int happiness, int employees, int jobs)
     {
         Correct(_globalPopulation, population, "population");
@@ -124,7 +124,7 @@ public sealed class GameState : IStorable
         total.UpdateValue(value);
     }
 
-    // A frame counts one step at most: after an absence it is as long as the whole of it.
+    // Counts at most one step per frame, because the first frame after a pause is as long as the whole pause.
     private IEnumerator CountPlayTime()
     {
         var seconds = 0.0;

@@ -4,7 +4,9 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Core;
 
-/// <summary>Tells the player that there is a newer version: once in every version of the game, then every two days at most.</summary>
+/// <summary>
+/// Tells the player that a newer version is available: once in each version of the game, and then at most every two days.
+/// </summary>
 public sealed class UpdateNotice(StorageDictionary storage, PopupManager popupManager)
 {
     private const string VersionKey = "shownUpdatePopupVersion";
@@ -14,11 +16,11 @@ public sealed class UpdateNotice(StorageDictionary storage, PopupManager popupMa
     private string _shownVersion = storage.Get(VersionKey, "");
     private double _shownTime = Math.Min(storage.Get(TimestampKey, 0.0), Timing.UtcNow);
 
-    /// <summary>Whether the server says that this version is too old.</summary>
+    /// <summary>Whether the server's response says that this version is outdated.</summary>
     public static bool IsAnnounced(IReadOnlyDictionary<string, string> reply) =>
         bool.TryParse(reply.GetValueOrDefault("update_available"), out var isOutdated) && isOutdated;
 
-    /// <param name="page">Where it can be had; without one it is only told.</param>
+    /// <param name="page">The address of the new version. If it is empty, the popup has no link.</param>
     public static GenericPopupRequest CreateRequest(string page)
     {
         var request = new GenericPopupRequest("update_available")
@@ -28,7 +30,7 @@ public sealed class UpdateNotice(StorageDictionary storage, PopupManager popupMa
             : request.SetLeftButton(Localization.Key("update_go"), () => Application.Current.Desktop.Open(page));
     }
 
-    /// <returns>Whether it was due.</returns>
+    /// <returns>Whether the popup was due.</returns>
     public bool TryShow()
     {
         var version = $"{QVBGameVersion.GetCurrentVersion()}";

@@ -51,7 +51,7 @@ public sealed partial class GameStats
 
     public void InterstitialOpened() => AdAnalyticsEvents.InterstitialOpened(_interstitialsOpened.Increment());
 
-    /// <summary>One that the player left early doesn't count.</summary>
+    /// <summary>Counts an interstitial ad, unless the player has closed it early.</summary>
     public void InterstitialWatched(bool isCompleted)
     {
         if (isCompleted)

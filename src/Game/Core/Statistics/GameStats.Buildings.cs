@@ -34,7 +34,7 @@ public sealed partial class GameStats
     private readonly TrackedIntProperty _timesCollected = counters.Int("TimesCollected");
     private readonly TrackedIntProperty _roads = counters.Int("NumberOfRoadsBuilt");
 
-    /// <summary>Without decorations.</summary>
+    /// <summary>Decorations don't count.</summary>
     public TrackedPropertyReadOnly<int> TotalNumberOfBuildingsBuilt => _buildings;
 
     /// <inheritdoc cref="TotalNumberOfBuildingsBuilt"/>
@@ -66,14 +66,14 @@ public sealed partial class GameStats
 
     public TrackedPropertyReadOnly<int> NumberOfLevel10Upgrades => _level10Upgrades;
 
-    /// <summary>How often profit was collected.</summary>
+    /// <summary>How often the player has collected profit.</summary>
     public TrackedPropertyReadOnly<int> TimesCollected => _timesCollected;
 
-    /// <summary>Those that still lie there; a crossing counts as two.</summary>
+    /// <summary>The number of existing road pieces. Crossings count as two.</summary>
     public TrackedPropertyReadOnly<int> NumberOfRoadsBuilt => _roads;
 
-    /// <summary>The player has a new building on an island.</summary>
-    /// <param name="surfaceTypes">What lies under it.</param>
+    /// <summary>Called when the player has a new building on an island.</summary>
+    /// <param name="surfaceTypes">The surfaces on which the building stands.</param>
     public void BuildingAdded(IBuildingProperties building, IReadOnlyList<SurfaceType> surfaceTypes)
     {
         if (building.BuildingType.IsDecoration())

@@ -31,7 +31,7 @@ public sealed partial class GameStats
     private readonly TrackedCurrenciesProperty _spentOnUnlockSpeedups = counters.Currencies("CurrenciesSpentUnlockIslandSpeedups");
     private readonly TrackedCurrenciesProperty _spentOnDemolishSpeedups = counters.Currencies("CurrenciesSpentDemolishSpeedups");
 
-    /// <summary>The player paid for a shorter wait.</summary>
+    /// <summary>Raised when the player has paid to shorten a waiting time.</summary>
     public event Action? SpeedupExecutedEvent;
 
     public TrackedPropertyReadOnly<Currencies> TotalCurrenciesEarned => _earned;
@@ -74,8 +74,8 @@ public sealed partial class GameStats
 
     public Currencies CurrenciesSpentDemolishSpeedups => _spentOnDemolishSpeedups.Value;
 
-    /// <param name="currencies">As the earner gave them, also if the balance couldn't take them all.</param>
-    /// <param name="balance">What the player holds now.</param>
+    /// <param name="currencies">The full amount, even if some of it exceeds the maximum balance.</param>
+    /// <param name="balance">The player's balance afterwards.</param>
     public void CurrenciesEarned(Currencies currencies, CurrenciesEarnedReason reason, Currencies balance)
     {
         foreach (var currency in currencies)

@@ -11,7 +11,7 @@ public sealed partial class GameStats
     private readonly TrackedIntProperty _expansionsWithGold = counters.Int("NumberOfExpansionsPurchasedWithgold");
     private readonly TrackedIntProperty _expansionsWithCash = counters.Int("NumberOfExpansionsPurchasedWithCash");
 
-    /// <summary>Without the one that the player began with.</summary>
+    /// <summary>The number of unlocked islands, without the first one.</summary>
     public TrackedPropertyReadOnly<int> NumberOfIslandsUnlocked => _islandsUnlocked;
 
     public TrackedPropertyReadOnly<int> NumberOfExpansionsPurchased => _expansions;
@@ -32,8 +32,8 @@ public sealed partial class GameStats
             AnalyticsEvents.ExpansionBoughtWithCash(_expansionsWithCash.Increment());
     }
 
-    /// <param name="unlockedExpansions">How many blocks of land of this island the player has bought.</param>
-    /// <param name="availableExpansions">How many there are.</param>
+    /// <param name="unlockedExpansions">How many expansions of this island the player has bought.</param>
+    /// <param name="availableExpansions">How many expansions this island has.</param>
     public void ExpansionUnlocked(int unlockedExpansions, IslandId islandId, int availableExpansions, Currency spent) =>
         AnalyticsEvents.ExpansionUnlocked(unlockedExpansions, islandId, availableExpansions, spent);
 

@@ -21,7 +21,7 @@ public sealed partial class GameStats
 
     public TrackedPropertyReadOnly<int> QuestRewardsClaimed => _questRewardsClaimed;
 
-    /// <summary>The daily quests keep it up to date.</summary>
+    /// <summary>How many of the daily quests are completed today. The daily quests update it.</summary>
     public TrackedIntProperty DailyQuestsCompletedToday { get; } = counters.Int("DailyQuestsCompletedToday");
 
     public TrackedPropertyReadOnly<int> GetWalkerBalloonTapCountProperty(WalkerType type) => _balloonsTappedOfWalker[type];
@@ -36,7 +36,7 @@ public sealed partial class GameStats
 
     public void QuestRewardClaimed(string quest) => AnalyticsEvents.QuestRewardClaimed(quest, _questRewardsClaimed.Increment());
 
-    /// <param name="number">Its place in the sequence.</param>
+    /// <param name="number">The position of the tutorial in its sequence.</param>
     public void TutorialStarted(TutorialType type, TutorialSequenceType sequence, int number) =>
         TutorialAnalytics.TutorialStarted(type, sequence, number, _tutorialsStarted.Increment());
 

@@ -40,7 +40,7 @@ public sealed partial class GameStats
 
     public Currencies CurrenciesSpentDiamondChests => _spentOnDiamondChests.Value;
 
-    /// <param name="isCurrencyTab">Whether it sells cash or gold.</param>
+    /// <param name="isCurrencyTab">Whether the tab sells cash or gold.</param>
     public void IAPTabOpened(bool isCurrencyTab)
     {
         IAPAnalyticsEvents.IAPTabOpened(_storeTabsOpened.Increment());
@@ -48,7 +48,7 @@ public sealed partial class GameStats
             AnalyticsEvents.CurrencyMenuWatched(history.TimeSinceCleanGame, SessionCount, _currencyShopVisits.Increment());
     }
 
-    /// <summary>The player has everything that a product of the store brings.</summary>
+    /// <summary>Called when the player has received the whole content of a purchase.</summary>
     public void IAPConsumed()
     {
         IAPAnalyticsEvents.IAPConsumed(_storeProductsConsumed.Increment(), SessionCount);
@@ -67,11 +67,11 @@ public sealed partial class GameStats
     public void OneTimeOfferBuildingPurchased(BuildingProperties building, Currency price) =>
         AnalyticsEvents.OneTimeOfferBuildingPurchased(building.BaseKey, price, _offeredBuildings.Increment());
 
-    /// <param name="formattedPrice">As the player saw it.</param>
+    /// <param name="formattedPrice">The price as it was shown to the player.</param>
     public void OneTimeOfferTreasureChestPurchased(TreasureChestType type, string formattedPrice) =>
         AnalyticsEvents.OneTimeOfferTreasureChestPurchased(type, formattedPrice, _offeredChests.Increment());
 
-    /// <param name="cost">The invalid currency when it was bought with real money.</param>
+    /// <param name="cost">The invalid currency if the chest was bought with real money.</param>
     public void TreasureChestOpened(TreasureChestType type, Currency cost, bool isVideoWatched)
     {
         switch (type)

@@ -4,12 +4,12 @@ using Harborside.Game.Persistence;
 namespace Harborside.Game.Core;
 
 /// <summary>
-/// What the player has done in this game so far. Whoever makes something happen tells it here; quests follow the counters, and reports
-/// go out with the new totals.
+/// Counts what the player has done since the game was begun. All features report here. Quests observe the counters, and analytics events
+/// contain the new totals.
 /// </summary>
 public sealed partial class GameStats(SavedCounters counters, PlayHistory history) : IStorable
 {
-    /// <summary>Begins a session of the game.</summary>
+    /// <summary>Loads the counters, and counts a new session.</summary>
     public GameStats(StorageDictionary storage)
         : this(new SavedCounters(storage), new PlayHistory(storage))
     {
@@ -29,11 +29,11 @@ public sealed partial class GameStats(SavedCounters counters, PlayHistory histor
 
     private int TotalHoursSinceCleanGame => (int)history.TimeSinceCleanGame.TotalHours;
 
-    /// <summary>Reports with what the player comes back.</summary>
+    /// <summary>Reports the state of the game at the start of a session.</summary>
     public void CountSession(int level, long gold, int buildings) =>
         AnalyticsEvents.SessionStats(SessionCount, level, gold, buildings, NumberOfExpansionsPurchased.Value);
 
-    /// <param name="newMinutes">Played in this session.</param>
+    /// <param name="newMinutes">The minutes played in this session.</param>
     public void MinutePlayed(int oldMinutes, int newMinutes) =>
         AnalyticsEvents.MinutePlayed(oldMinutes, newMinutes, TotalHoursSinceCleanGame, SessionCount);
 

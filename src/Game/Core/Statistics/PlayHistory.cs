@@ -3,7 +3,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Core;
 
-/// <summary>When the player came to play. Every game session counts itself by creating one.</summary>
+/// <summary>Counts sessions and days on which the player has played. Creating an instance counts as a session.</summary>
 public sealed class PlayHistory : IStorable
 {
     private const string FirstDateTimePlayedKey = "FirstDateTimePlayed";
@@ -30,7 +30,7 @@ public sealed class PlayHistory : IStorable
         CountDays((_lastDatePlayed - storage.GetDateTime(LastDatePlayedKey, FirstDateTimePlayed)).Days);
     }
 
-    /// <summary>Never lies ahead: the computer's clock may have been wrong then, and a server may say so only later.</summary>
+    /// <summary>Limited to the present time, because the computer's clock may have been ahead when the game was begun.</summary>
     public DateTime FirstDateTimePlayed { get => field = AntiCheatDateTime.LimitEnd(field, longestSeconds: 0); }
 
     public bool IsFirstSessionOfDay { get; private set; }

@@ -3,7 +3,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Core;
 
-/// <summary>Tracked values, each under a key of its own in one node of the save.</summary>
+/// <summary>Tracked values that are saved in one node, each under its own key.</summary>
 public sealed class SavedCounters(StorageDictionary storage) : IStorable
 {
     private readonly List<Action> _writes = [];
@@ -29,7 +29,7 @@ public sealed class SavedCounters(StorageDictionary storage) : IStorable
         return counter;
     }
 
-    /// <summary>Counters in a node below this one.</summary>
+    /// <summary>Counters that are saved in a child node.</summary>
     public SavedCounters Group(string key)
     {
         var group = new SavedCounters(storage.GetStorageDict(key));

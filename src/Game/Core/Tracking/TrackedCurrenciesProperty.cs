@@ -2,7 +2,7 @@ using Harborside.Game.Economy;
 
 namespace Harborside.Game.Core;
 
-/// <summary>Takes in valid currencies only.</summary>
+/// <summary>A tracked amount of several currencies. Invalid currencies are removed.</summary>
 public sealed class TrackedCurrenciesProperty(Currencies value) : TrackedProperty<Currencies>(value)
 {
     public void Increment(Currencies delta) => UpdateValue(Value + delta);

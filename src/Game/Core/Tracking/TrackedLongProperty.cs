@@ -2,7 +2,7 @@ namespace Harborside.Game.Core;
 
 public sealed class TrackedLongProperty(long value) : TrackedProperty<long>(value)
 {
-    /// <summary>Gives the new value.</summary>
+    /// <summary>Returns the new value.</summary>
     public long Increment(long delta = 1)
     {
         UpdateValue(Value + delta);

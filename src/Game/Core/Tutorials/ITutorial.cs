@@ -2,54 +2,59 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Core;
 
-/// <summary>A tutorial as the manager and the rest of the game see it.</summary>
+/// <summary>The interface of a tutorial for the tutorial manager and the rest of the game.</summary>
 public interface ITutorial : IStorable
 {
     TutorialType TutorialType { get; }
 
     TutorialSequenceType SequenceType { get; }
 
-    /// <summary>Its place in the sequence, from 0.</summary>
+    /// <summary>The position in the sequence, beginning with 0.</summary>
     int TutorialNumber { get; }
 
-    /// <summary>Whether the game data has switched it on.</summary>
+    /// <summary>Whether the game data enables the tutorial.</summary>
     bool IsEnabled { get; }
 
     bool CanBegin { get; }
 
-    /// <summary>Whether it belongs to what the player does right now, and would come too late after a rest.</summary>
+    /// <summary>
+    /// Whether the tutorial explains what the player is doing right now. Then it begins at once instead of waiting until nothing else is
+    /// shown.
+    /// </summary>
     bool IsAskedFor { get; }
 
-    /// <summary>Whether the player may leave it.</summary>
+    /// <summary>Whether the player can skip the tutorial.</summary>
     bool CanQuit { get; }
 
     bool IsCompleted { get; }
 
-    /// <summary>Whether the player is kept from what the tutorial isn't about. Its view lets go while it shows nothing.</summary>
+    /// <summary>
+    /// Whether the player can only do what the tutorial asks for. The tutorial's view sets this to false while it shows nothing.
+    /// </summary>
     bool LocksInput { get; set; }
 
-    /// <summary>Once, when the game is there. Whoever can begin because of something that happens elsewhere listens for it here.</summary>
+    /// <summary>Called once when the game has started. Tutorials that begin after certain events subscribe to them here.</summary>
     void OnGameStarted();
 
     void Begin();
 
-    /// <summary>The player has read what was said, and pressed on.</summary>
+    /// <summary>Called when the player has read a text and clicked to continue.</summary>
     void TextDismissed();
 
-    /// <summary>The player leaves it for good. False when he may not.</summary>
+    /// <summary>Skips the tutorial for good. Returns false if that isn't allowed.</summary>
     bool Quit();
 
-    /// <summary>The player has gone where it can't go on. It may begin again.</summary>
+    /// <summary>Called when the player has gone to a place where the tutorial can't continue. It may begin again later.</summary>
     void Interrupt();
 
     void Release();
 }
 
-/// <summary>A tutorial that leads through the steps of an enumeration, whose numbers are reported.</summary>
+/// <summary>A tutorial with steps from an enum. Analytics report their values, so they must not change.</summary>
 public interface IStateTutorial<TState> : ITutorial
     where TState : struct, Enum
 {
-    /// <summary>Also raised when the same state is set again.</summary>
+    /// <summary>Raised when a state is set, even if it is the same as before.</summary>
     event Action? StateChangedEvent;
 
     TState CurrentState { get; }

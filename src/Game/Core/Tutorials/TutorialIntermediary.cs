@@ -2,7 +2,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Core;
 
-/// <summary>What the rest of the game may know of the tutorials.</summary>
+/// <summary>The state of the tutorials, for the rest of the game.</summary>
 public interface ITutorials
 {
     event Action<ITutorial>? TutorialStartedEvent;
@@ -13,13 +13,13 @@ public interface ITutorials
 
     bool HasActiveTutorial { get; }
 
-    /// <summary>Whether the player has the town to himself.</summary>
+    /// <summary>Whether the first tutorials are over and the player can play freely.</summary>
     bool InitialTutorialFinished { get; }
 }
 
 /// <summary>
-/// Tells the rest of the game how the tutorials stand. It is there before everything else, which tutorials are about; until they are there,
-/// it answers as the last save did.
+/// Passes the state and the events of the tutorials to the rest of the game. It is created first, because many managers need it, but
+/// tutorials need these managers. Until the tutorials exist, it returns the state from the last save.
 /// </summary>
 public sealed class TutorialIntermediary(StorageDictionary storage) : ITutorials, IStorable
 {

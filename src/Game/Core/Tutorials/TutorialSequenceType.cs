@@ -1,6 +1,6 @@
 namespace Harborside.Game.Core;
 
-/// <summary>Tutorials that follow each other.</summary>
+/// <summary>Groups of tutorials that follow one another.</summary>
 public enum TutorialSequenceType
 {
     None = 0,

@@ -1,6 +1,6 @@
 namespace Harborside.Game.Core;
 
-/// <summary>Saves and reports know the tutorials by these numbers.</summary>
+/// <summary>Saves and analytics contain these values, so they must not change.</summary>
 public enum TutorialType
 {
     None = 0,

@@ -5,13 +5,14 @@ using Harborside.Game.World;
 namespace Harborside.Game.Core;
 
 /// <summary>
-/// Draws sea, land, weather and the blur behind windows once behind the title, one after another. Some cards take long to get ready for what
-/// they have never drawn; better here than when the first island opens. What the start needed of memory is given back afterwards.
+/// Draws the sea, the land, the weather and the blurred backdrop once behind the title screen, one after another. Some graphics drivers
+/// take long to prepare shaders, and this avoids a delay when the first island opens. Afterwards, memory that was only needed for the start
+/// is released.
 /// </summary>
 internal sealed class Rehearsal(Camera camera) : Component
 {
     private const int FramesBetween = 6;
-    private const float HardlyThere = 0.01f;
+    private const float MinStrength = 0.01f;
 
     private readonly Queue<Action<SceneObject>> _scenes = new();
     private SceneObject? _scene;
@@ -30,7 +31,7 @@ internal sealed class Rehearsal(Camera camera) : Component
         _scenes.Enqueue(scene => scene.Add(new Sea()).Initialize(Texture.White, new Vertex[4]));
         _scenes.Enqueue(static scene => scene.Add(new MeshRenderer { Material = GroundGrain.Material.Value }).SetMesh(new Vertex[4]));
         foreach (var key in WeatherLooks.Keys)
-            _scenes.Enqueue(scene => _ = new WeatherStateView(scene, key, camera) { Strength = HardlyThere });
+            _scenes.Enqueue(scene => _ = new WeatherStateView(scene, key, camera) { Strength = MinStrength });
         _scenes.Enqueue(ShowBackdrop);
     }
 

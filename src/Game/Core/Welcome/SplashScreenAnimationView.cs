@@ -4,7 +4,7 @@ using static Harborside.Game.UI.Build;
 
 namespace Harborside.Game.Core;
 
-/// <summary>The sea with the name of the game: it covers what is on the screen, and reveals what has come instead.</summary>
+/// <summary>The splash screen: the sea with the name of the game. It covers the old screen, and then reveals the new one.</summary>
 internal sealed class SplashScreenAnimationView : Component
 {
     private const float CoveringSeconds = 0.08f;
@@ -41,7 +41,7 @@ internal sealed class SplashScreenAnimationView : Component
         }
     }
 
-    // It has been there for a frame in which nothing of it could be seen.
+    // Starts with the duration of the last frame, during which the view already existed, but was transparent.
     public void StartIntroAnimation() => StartRoutine(Fade(State.Intro, 1, CoveringSeconds, State.Loading, (float)Application.Current.Clock.RealDelta));
 
     public void StartOutroAnimation() => StartRoutine(Fade(State.Outro, 0, RevealingSeconds, State.Finished, time: 0));
@@ -50,7 +50,7 @@ internal sealed class SplashScreenAnimationView : Component
     {
         LoadingState = during;
 
-        // At the start it covers everything already, and the game needn't wait.
+        // At the start of the program the view is opaque from the beginning, so there is nothing to wait for.
         for (var from = _group.Alpha; time < seconds && _group.Alpha != to; time += (float)Application.Current.Clock.RealDelta)
         {
             _group.Alpha = from + ((to - from) * time / seconds);

@@ -4,7 +4,7 @@ using static Harborside.Game.UI.Build;
 
 namespace Harborside.Game.Core;
 
-/// <summary>Covers a change of scenes, with a line from the harbour.</summary>
+/// <summary>Shows the splash screen with a line of text during a change of scenes.</summary>
 internal sealed class SplashScreenLoader : Loader
 {
     private const int Lines = 3;

@@ -13,7 +13,7 @@ public sealed class SplashScreenTriggerProperties(IPropertyDictionary node) : IP
         new(root.GetPropertyDictionary("splashScreen"));
 }
 
-/// <summary>Greets the player who comes back after a while, where no new session does that.</summary>
+/// <summary>Shows the splash screen when the player returns after a while, unless the game starts a new session then.</summary>
 internal sealed class SplashScreenTriggerView(GameStage stage) : Component, IGameView
 {
     private const float SecondsToSee = 1.2f;

@@ -3,13 +3,15 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Core;
 
-/// <summary>What whoever runs the servers asks of players. It must be accepted once before playing; other terms are asked for anew.</summary>
-/// <param name="address">Where they can be read; empty where there are none.</param>
+/// <summary>
+/// The terms of use of the servers' operator. The player must accept them once before playing, and again if their address has changed.
+/// </summary>
+/// <param name="address">The address of the terms; empty if there are none.</param>
 internal sealed class TermsOfUse(string address)
 {
     private const string AcceptedKey = "AcceptedTerms", AcceptedTimeKey = "AcceptedTermsTime";
 
-    /// <summary>When the player accepted them, in seconds since 1970; 0 for nobody knows.</summary>
+    /// <summary>When the player accepted the terms, in seconds since 1970; 0 if unknown.</summary>
     public static int AcceptedTime => Application.Current.Preferences.GetInt(AcceptedTimeKey, 0);
 
     public bool IsAccepted => address == "" || Application.Current.Preferences.GetString(AcceptedKey, "") == address;

@@ -4,10 +4,10 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Core;
 
-/// <summary>The archipelago from above, under slow clouds: what lies behind the title and while the game loads.</summary>
+/// <summary>The background of the title and splash screens: the islands from above, under slowly moving clouds.</summary>
 internal sealed class TitleBackdrop : Component
 {
-    private const float Beyond = 500;
+    private const float CloudMargin = 500;
 
     // The map is a little larger than the window, so that no edge shows.
     private const float Overlap = 1.12f;
@@ -15,7 +15,7 @@ internal sealed class TitleBackdrop : Component
     private static readonly Vector2 MapSize = new(1920, 1080);
     private static readonly Colour Shadow = Colour.Hex(0x0A2940, 0.46f);
 
-    // The sea is painted around the islands: their places on it are fixed.
+    // The picture of the sea is painted for these positions of the islands.
     private static readonly (string Picture, Vector2 Place)[] Islands =
         [.. WorldMapLayout.Islands.Select(island => (IslandSpriteAssetCollection.GetName(island.Id), island.Place))];
 
@@ -25,7 +25,7 @@ internal sealed class TitleBackdrop : Component
         ("map-cloud-d", -900, -520, 1.3f, 8), ("map-cloud-e", 900, -520, 1.6f, 10), ("map-cloud-f", 300, -540, 1.5f, 12),
     ];
 
-    /// <summary>What every screen over the archipelago shows, the largest first.</summary>
+    /// <summary>The pictures that all screens with this background show, the largest first.</summary>
     public static readonly IReadOnlyList<string> Pictures =
     [
         "map-sea", .. Islands.Select(island => island.Picture), "ui-logo", "lighthouse", .. Clouds.Select(cloud => cloud.Picture),
@@ -52,7 +52,9 @@ internal sealed class TitleBackdrop : Component
         backdrop.Add(this);
     }
 
-    /// <summary>Holds the large pictures in front of the sea. In low windows all of them get smaller, so that none covers another.</summary>
+    /// <summary>
+    /// The parent of the large pictures in front of the sea. In low windows it is scaled down, so that they don't overlap.
+    /// </summary>
     public Component Stage { get; }
 
     protected override void OnCreated() => FillWindow();
@@ -61,7 +63,7 @@ internal sealed class TitleBackdrop : Component
 
     protected override void OnUpdate()
     {
-        var (delta, edge) = (Application.Current.Clock.Delta, (Object.Rect.Size.X / 2) + Beyond);
+        var (delta, edge) = (Application.Current.Clock.Delta, (Object.Rect.Size.X / 2) + CloudMargin);
         foreach (var (place, speed) in _clouds)
         {
             var x = place.AnchoredPosition.X + (speed * delta);

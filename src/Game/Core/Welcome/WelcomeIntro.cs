@@ -4,7 +4,10 @@ using static Harborside.Game.UI.Build;
 
 namespace Harborside.Game.Core;
 
-/// <summary>The title enters: its name makes room, two friends come, then the way in. Whoever clicks or presses a key has it all at once.</summary>
+/// <summary>
+/// The entry animation of the title screen: the name of the game moves up, then two characters and finally the buttons appear. A click or a
+/// key press skips it.
+/// </summary>
 internal sealed class WelcomeIntro : Component, IPointerDown
 {
     private const float Seconds = 3.5f, SecondsToAppear = 0.25f;
@@ -36,7 +39,7 @@ internal sealed class WelcomeIntro : Component, IPointerDown
             Tween.Shift(from, Vector2.Zero).On(view).After(after).Over(0.9f, Ease.BackOut);
     }
 
-    /// <summary>Keeps a view away until everybody is there.</summary>
+    /// <summary>Hides a view until the animation has ended.</summary>
     public void Await(SceneObject view, float delay = 0)
     {
         var entry = Object.Add(new Tweener(Tween.Active(false, true).On(view), Tween.Fade(0, 1).On(view).Over(SecondsToAppear)));
@@ -49,7 +52,7 @@ internal sealed class WelcomeIntro : Component, IPointerDown
     protected override void OnCreated() =>
         Listen<Action<InputEvent>>(OnKey, on => Application.Current.Events.KeyPressed += on, on => Application.Current.Events.KeyPressed -= on);
 
-    // Whoever has started the game with a key lets go of it here.
+    // Ignores released keys, because the player may have started the program with a key.
     private void OnKey(InputEvent input)
     {
         if (input.Kind is InputKind.KeyDown)

@@ -7,7 +7,7 @@ using static Harborside.Game.UI.Build;
 
 namespace Harborside.Game.Core;
 
-/// <summary>The title screen: the name of the game, two friends, and the way in.</summary>
+/// <summary>The title screen with the button to play, and access to settings and support.</summary>
 internal sealed class WelcomeView : Component
 {
     private const float IconSize = 100, SecondsBeforeOtherGame = 1;
@@ -44,7 +44,7 @@ internal sealed class WelcomeView : Component
 
     public QVBButton Language { get; } = Round("globe", size: 76);
 
-    /// <param name="model">None after a start that failed.</param>
+    /// <param name="model">The loaded game; null if the start has failed.</param>
     public void Initialize(Model? model, SceneLoader sceneLoader, WelcomeScenePopupManagerView popups)
     {
         (_model, _sceneLoader, _popups, Language.Object.IsActive) = (model, sceneLoader, popups, model != null);
@@ -63,7 +63,7 @@ internal sealed class WelcomeView : Component
             ShowOtherGame(game.GameServer.CrossPromo?.Icon);
     }
 
-    // Whoever has a town on another computer needn't begin a new one here.
+    // Players who have a town on another computer can sign in instead of starting a new one.
     private void OfferSignIn(Game game)
     {
         var signIn = Little("welcome_sign_in");
@@ -86,10 +86,10 @@ internal sealed class WelcomeView : Component
         _intro.Await(sign.Object, SecondsBeforeOtherGame);
     }
 
-    // On the very first start the server has yet to give him an id.
+    // On the very first start, the player's ID is only known after the server has responded.
     private void OnPlayerKnown(IReadOnlyDictionary<string, string> reply) => ShowPlayer();
 
-    // By the name that he has given himself, if he has.
+    // Shows the name that the player has chosen or, if there is none, the ID for support.
     private void ShowPlayer() => _playerId.LocalizedString =
         !Servers.Current.HasOwnBackend && _model?.Forever.GameServer.TavrinServer.CachedMasterAccountUserData is { DisplayName: { Length: > 0 } name }
             ? Localization.Literal(name)

@@ -6,7 +6,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Device;
 
-/// <summary>What belongs to this installation and never travels with the game to another device.</summary>
+/// <summary>The data of this installation, which isn't part of the cloud save.</summary>
 public sealed class Device : IStorable
 {
     private const string LowMemoryKey = "NumberOfLowMemoryWarnings";
@@ -30,8 +30,8 @@ public sealed class Device : IStorable
     }
 
     /// <summary>
-    /// By this the server tells the places apart where a player has his town. It belongs to the computer and the folder: a copy of all files is
-    /// another place, though it keeps the <see cref="User.InstallId"/>.
+    /// Identifies this copy of the game to the server, which distinguishes the computers on which a player has a town. The ID depends on
+    /// the computer and the data folder, so a copy of all files has another one, although it keeps the <see cref="User.InstallId"/>.
     /// </summary>
     public string Id => GetId(Machine.Id, Application.Current.DataFolder);
 
@@ -43,13 +43,13 @@ public sealed class Device : IStorable
 
     public LocalAbTestManager LocalAbTestManager { get; }
 
-    /// <summary>How often memory ran short while the game was played.</summary>
+    /// <summary>How often memory has become short while the game was running.</summary>
     public int NumberOfLowMemoryWarnings { get; private set; }
 
     internal string GetId(string machine, string folder) =>
         Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes($"{User.InstallId}\n{machine}\n{Path.GetFullPath(folder)}")).AsSpan(0, 16));
 
-    /// <summary>Desktops warn nobody, so each save has a look.</summary>
+    /// <summary>Called with each save, because desktop systems don't warn programs when memory becomes short.</summary>
     internal void WatchMemory(bool isShort)
     {
         if (isShort && !_isMemoryShort)

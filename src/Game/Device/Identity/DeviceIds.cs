@@ -3,7 +3,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Device;
 
-/// <summary>Reports the installation and what it runs on: once to whoever listens, and again when something has changed.</summary>
+/// <summary>Reports the ID of the installation and the machine to analytics: once, and again after a change.</summary>
 public sealed class DeviceIds : IStorable
 {
     private const string LastSentUUIDKey = "LastSentUUID";
@@ -12,7 +12,7 @@ public sealed class DeviceIds : IStorable
     private readonly StorageDictionary _storage;
     private readonly string _installId;
     private readonly DeviceInfo _info = DeviceInfo.Current;
-    private readonly bool _isHeard = LichenAnalytics.IsAvailable;
+    private readonly bool _isAnalyticsAvailable = LichenAnalytics.IsAvailable;
 
     public DeviceIds(StorageDictionary storage, string installId)
     {
@@ -25,7 +25,7 @@ public sealed class DeviceIds : IStorable
 
     public StorageDictionary Serialize()
     {
-        if (!_isHeard)
+        if (!_isAnalyticsAvailable)
             return _storage;
         _storage.Set(LastSentUUIDKey, _installId);
         _storage.Set(LastSentDeviceInfoKey, _info);

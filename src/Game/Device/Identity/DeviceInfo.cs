@@ -3,7 +3,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Device;
 
-/// <summary>What the game runs on. Numbers that nobody knows are -1.</summary>
+/// <summary>Describes the machine on which the game runs. Unknown numbers are -1.</summary>
 public sealed record DeviceInfo(
     string DeviceModel, string GraphicsDeviceName, string ProcessorType, int SystemMemorySize, int ScreenWidth, int ScreenHeight) : IStorable
 {

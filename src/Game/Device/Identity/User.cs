@@ -3,7 +3,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Device;
 
-/// <summary>Who plays on this device, and for how long.</summary>
+/// <summary>The player's IDs on this device, and the time played.</summary>
 public sealed class User(StorageDictionary storage, SecretStore secrets) : IStorable
 {
     private const string UserKeyKey = "UserKey", FriendCodeKey = "FriendCode";
@@ -11,28 +11,31 @@ public sealed class User(StorageDictionary storage, SecretStore secrets) : IStor
     private double _earlierSecondsPlayed = storage.Get("SecondsPlayed", 0.0);
     private DateTime _playingSince = AntiCheatDateTime.UtcNow;
 
-    /// <summary>What the game's servers call the player; -1 until they have answered.</summary>
+    /// <summary>The player's ID on the older game service; -1 until the service has responded.</summary>
     public long UserId { get; private set; } = storage.Get("UserId", -1L);
 
-    /// <summary>With it the game proves to its servers who plays.</summary>
+    /// <summary>The secret with which the game identifies the player to the older game service.</summary>
     public string UserKey => secrets.Get(UserKeyKey);
 
-    /// <summary>What friends type to find the player; empty until he has an account.</summary>
+    /// <summary>The code with which friends find the player; empty until the player has an account.</summary>
     public string FriendCode { get; set; } = storage.Get(FriendCodeKey, "");
 
     public bool IsPayingUser { get; } = storage.Get("IsPayingUser", false);
 
-    /// <summary>Whether the time played is complete: older versions of the game didn't count it.</summary>
+    /// <summary>Whether the time played is complete. Older versions of the game didn't count it.</summary>
     public bool TrackingPlaytimeFromFirstOpen { get; } = storage.Get("TrackedPlaytimeFromTheStart", !storage.Contains("InstallId"));
 
     public string InstallId { get; } = storage.Get("InstallId", $"{Guid.NewGuid()}");
 
-    /// <summary>Until the player leaves for the first time.</summary>
+    /// <summary>True until the player leaves the game for the first time.</summary>
     public bool IsFirstAppOpen { get; private set; } = !storage.Contains("FirstAppOpen");
 
     public DateTime FirstAppOpenDate { get; } = storage.GetPastDateTime("FirstAppOpen", AntiCheatDateTime.UtcNow);
 
-    /// <summary>By what others know the player, as a line: there is only one code that he could give away.</summary>
+    /// <summary>
+    /// A line with the code that the player can give to the support team. This is the friend code, because players know no other; empty if
+    /// there is none.
+    /// </summary>
     public static ILocalizedString GetSupportId(User? user) => user is { FriendCode: not "" }
         ? Localization.Format(Localization.Key("your_support_id"), Localization.Literal(user.FriendCode))
         : Localization.EmptyLocalizedString;
@@ -43,7 +46,7 @@ public sealed class User(StorageDictionary storage, SecretStore secrets) : IStor
         secrets.Set((UserKeyKey, userKey));
     }
 
-    /// <summary>Without the time in which the game was closed or paused.</summary>
+    /// <summary>The time played, without the time in which the game was closed or paused.</summary>
     public double GetTotalSecondsPlayed() => _earlierSecondsPlayed + (AntiCheatDateTime.UtcNow - _playingSince).TotalSeconds;
 
     public void ApplicationPaused(bool isPaused)

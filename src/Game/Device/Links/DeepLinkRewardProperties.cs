@@ -4,7 +4,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Device;
 
-/// <summary>What a link with this code brings, once.</summary>
+/// <summary>The reward that a gift code gives once.</summary>
 public sealed class DeepLinkRewardProperties(IPropertyDictionary group, BuildingPropertiesList buildings)
 {
     public string Identifier { get; } = group.GetProperty<string>("identifier");

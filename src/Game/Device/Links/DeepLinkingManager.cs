@@ -7,11 +7,12 @@ using Harborside.Game.Persistence;
 namespace Harborside.Game.Device;
 
 /// <summary>
-/// Knows what codes bring, whether the player types them or follows a link such as "harborside:gift?code=hello". Each one brings it once.
+/// Gives the rewards of gift codes, which the player types or opens as a link such as "harborside:gift?code=hello". Each code works only
+/// once.
 /// </summary>
 public sealed class DeepLinkingManager(StorageDictionary storage, Core.Game game) : IGameFeature<DeepLinkingManager>
 {
-    /// <summary>What leads to a place in the game, in place of bringing something.</summary>
+    /// <summary>The parameter of links that show a place in the game instead of giving a reward.</summary>
     internal const string PlaceKey = "place";
 
     private const string RedeemedCodesKey = "RedeemedCodes";
@@ -41,7 +42,7 @@ public sealed class DeepLinkingManager(StorageDictionary storage, Core.Game game
     public bool IsRedeemed(string code) => _redeemed.Contains(code);
 
     /// <param name="isExpected"><inheritdoc cref="UncollectedRewards.Give" path="/param[@name='isExpected']"/></param>
-    /// <returns>Whether it brought something.</returns>
+    /// <returns>Whether the code has given a reward.</returns>
     public bool TryRedeem(string code, bool isExpected)
     {
         if (game.Properties.Get<DeepLinkProperties>().Rewards.First(reward => reward.Identifier == code) is not { } found

@@ -7,10 +7,10 @@ namespace Harborside.Game.Device;
 
 public sealed class GiftCodePopupRequest : PopupRequest;
 
-/// <summary>For codes that came on paper, or by word of mouth.</summary>
+/// <summary>Lets the player type a gift code.</summary>
 internal sealed class GiftCodePopup : Popup<GiftCodePopupRequest>
 {
-    private const int LongestCode = 40;
+    private const int MaxCodeLength = 40;
 
     private readonly DeepLinkingManager _codes;
 
@@ -23,11 +23,11 @@ internal sealed class GiftCodePopup : Popup<GiftCodePopupRequest>
         this.In(Build.Window("gift_code", Tone.Blue, Build.Column(Build.Near, Message, Code), TakeButton, width: Build.Narrow));
     }
 
-    public InputField Code { get; } = Build.Input("link_code", LongestCode);
+    public InputField Code { get; } = Build.Input("link_code", MaxCodeLength);
 
     public QVBButton TakeButton { get; } = Build.Button("collect");
 
-    /// <summary>What to do, and then why it has brought nothing.</summary>
+    /// <summary>The instructions or, after a failed attempt, the reason of the failure.</summary>
     public QVBText Message { get; } = Build.Body().Middle().Wrapped();
 
     public override string AnalyticsScreenName => "gift_code";

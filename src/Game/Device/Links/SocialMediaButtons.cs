@@ -2,7 +2,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Device;
 
-/// <summary>Ways to the pages of the game's communities, as far as it has any.</summary>
+/// <summary>Creates a row of buttons that open the game's pages on social media, as far as there are any.</summary>
 internal static class SocialMediaButtons
 {
     public static Component Create(IEnumerable<SocialMediaType> types)

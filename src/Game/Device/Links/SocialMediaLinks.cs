@@ -3,7 +3,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Device;
 
-/// <summary>Opens the pages of the game's communities.</summary>
+/// <summary>Opens the game's pages on social media.</summary>
 public static class SocialMediaLinks
 {
     public static bool HasPage(SocialMediaType type) => GetUrl(type) != "";
@@ -21,7 +21,7 @@ public static class SocialMediaLinks
 [ProjectPropertiesStorage("social_media")]
 public sealed class SocialMediaLinksProjectProperties(ProjectPropertyDictionary root) : ProjectProperties(root)
 {
-    /// <summary>Empty when the game has no page there.</summary>
+    /// <summary>The address of a page; empty if the game has none there.</summary>
     public string GetUrl(SocialMediaType type) => GetOptionalValue(
         type switch
         {

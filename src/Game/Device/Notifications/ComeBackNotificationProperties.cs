@@ -4,13 +4,13 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Device;
 
-/// <summary>What waits for a player who stays away.</summary>
+/// <summary>The rewards for players who stay away for several days.</summary>
 public sealed class ComeBackNotificationProperties(IPropertyDictionary group, BuildingPropertiesList buildings)
     : IPropertyGroup<ComeBackNotificationProperties>
 {
     public DailyRewardsNotificationMode NotificationMode { get; } = group.GetProperty<DailyRewardsNotificationMode>("notificationMode");
 
-    /// <summary>The soonest first.</summary>
+    /// <summary>In ascending order of their days.</summary>
     public IReadOnlyList<ComeBackRewardProperties> RewardProperties { get; } =
     [
         .. group.GetAllNestedPropertyDictionariesWithType("comebackNotificationReward", node => new ComeBackRewardProperties(node, buildings))
@@ -23,7 +23,7 @@ public sealed class ComeBackNotificationProperties(IPropertyDictionary group, Bu
 
 public sealed class ComeBackRewardProperties(IPropertyDictionary group, BuildingPropertiesList buildings)
 {
-    /// <summary>After the first day of play.</summary>
+    /// <summary>The number of days after the player has begun the game.</summary>
     public int Days { get; } = group.GetProperty<int>("days");
 
     public Reward Reward { get; } = new(

@@ -7,8 +7,9 @@ using Harborside.Game.UI;
 namespace Harborside.Game.Device;
 
 /// <summary>
-/// Keeps something for players who may be reminded and stay away for days in their first weeks, and calls later ones now and then. Rewards are
-/// there whether or not a reminder was seen, and each is paid once in a town: whoever moves the computer's clock finds nothing more.
+/// Rewards players who stay away for several days in their first weeks, and notifies them of each reward. Later it only sends reminders now
+/// and then. Players get the rewards even if they haven't seen the notification. Each reward is paid only once, so that changing the
+/// computer's clock doesn't give more of them.
 /// </summary>
 public sealed class ComeBackNotificationsManager : IGameFeature<ComeBackNotificationsManager>, INotificationProvider
 {
@@ -28,7 +29,7 @@ public sealed class ComeBackNotificationsManager : IGameFeature<ComeBackNotifica
     private readonly List<(DateTime Date, int Days, Reward Reward)> _scheduled;
     private Reward _pending;
 
-    // Of the latest reward that was paid. A date would shut out whoever's clock was ahead once.
+    // The days of the latest reward that was paid. Storing a date instead would exclude players whose clock was ahead once.
     private int _paidDays;
 
     private ComeBackNotificationsManager(StorageDictionary storage, Core.Game game)
@@ -64,7 +65,7 @@ public sealed class ComeBackNotificationsManager : IGameFeature<ComeBackNotifica
         _scheduled.RemoveAll(reward => reward.Date > AntiCheatDateTime.UtcNow);
         _scheduled.AddRange(rewards);
         var text = Localization.Format(Localization.Key("come_back_reward_notification"), QVBGameConstants.GameTitleLocalization);
-        return rewards.Count == 0 ? Remind() : rewards.Select(reward => Call(reward.Date, text));
+        return rewards.Count == 0 ? CreateReminders() : rewards.Select(reward => CreateNotification(reward.Date, text));
     }
 
     public StorageDictionary Serialize()
@@ -96,7 +97,8 @@ public sealed class ComeBackNotificationsManager : IGameFeature<ComeBackNotifica
         }
     }
 
-    // None falls due before its day: from then on it isn't expected any more, so nobody gets it twice.
+    // A reward is never due before its day, counted from the beginning of the game. From that day on it isn't scheduled any more, so no
+    // player gets it twice.
     private List<(DateTime Date, int Days, Reward Reward)> GetExpectedRewards()
     {
         if (!_game.Properties.FeatureFlagProperties.ComeBackRewardNotificationsEnabled)
@@ -110,13 +112,14 @@ public sealed class ComeBackNotificationsManager : IGameFeature<ComeBackNotifica
         ];
     }
 
-    private IEnumerable<NotificationData> Remind()
+    private IEnumerable<NotificationData> CreateReminders()
     {
         var texts = Enumerable.Range(1, Texts).ToList().ShuffleNonAlloc();
-        return DaysAway.Select((days, index) => Call(UsualTime.AddDays(days), Localization.Key($"come_back_notification{texts[index]}")));
+        return DaysAway.Select((days, index) =>
+            CreateNotification(UsualTime.AddDays(days), Localization.Key($"come_back_notification{texts[index]}")));
     }
 
-    private static NotificationData Call(DateTime date, ILocalizedString text) => new(
+    private static NotificationData CreateNotification(DateTime date, ILocalizedString text) => new(
         NotificationId.ComeBack, NotificationChannelId.General, (int)(date - AntiCheatDateTime.UtcNow).TotalSeconds, text);
 
     private void GiveEarnedRewards()

@@ -2,13 +2,16 @@ namespace Harborside.Game.Device;
 
 public interface INotificationProvider
 {
-    /// <summary>Where a click leads. It is written down, and the next session finds its provider by it.</summary>
+    /// <summary>
+    /// Where a click on a notification leads. The operating system keeps it with the notification, and after a restart the game uses it to
+    /// find the provider.
+    /// </summary>
     string NotificationPlace => "";
 
-    /// <summary>Asked when the player leaves.</summary>
+    /// <summary>Called when the player leaves the game.</summary>
     IEnumerable<NotificationData> GetNotifications();
 
-    /// <summary>Leads a player there who has clicked on a reminder.</summary>
+    /// <summary>Called after a click on one of the notifications, to show the player the right place.</summary>
     void ShowNotificationPlace(Core.Game game)
     {
     }

@@ -12,8 +12,8 @@ public enum NotificationPermissionStatus
 }
 
 /// <summary>
-/// Reminds the player of the game while it is minimised or closed, through the desktop's own notifications: only who allowed it, and only as
-/// long as he doesn't look.
+/// Schedules notifications of the desktop for the time while the game is minimised or closed, if the player has allowed them. They are
+/// cancelled when the player returns.
 /// </summary>
 public sealed class LocalNotificationManager
 {
@@ -55,14 +55,14 @@ public sealed class LocalNotificationManager
 
     public void ApplicationQuit() => TryScheduleNotifications();
 
-    /// <summary>The game has fallen over. The player hears that his town is safe, and a click brings it back.</summary>
+    /// <summary>Shows a notification after a crash. It says that the town is safe, and a click restarts the game.</summary>
     public void NotifyOfCrash()
     {
         _hasCrashed = true;
         TryScheduleNotifications();
     }
 
-    /// <summary>Leads there as soon as the player can see it.</summary>
+    /// <summary>Shows a place in the game as soon as the game has loaded.</summary>
     public static void ShowPlace(string place) => Application.Current.StartRoutine(ShowWhenAwake(place));
 
     private static void CancelNotifications() => Application.Current.Desktop.CancelNotifications();
@@ -78,22 +78,22 @@ public sealed class LocalNotificationManager
         const int seconds = 3;
         if (_hasCrashed)
         {
-            yield return Describe(
+            yield return CreateScheduled(
                 new NotificationData(NotificationId.Crash, NotificationChannelId.General, seconds, Localization.Key("notification.crashed")), "crash");
         }
     }
 
     private static IEnumerable<ScheduledNotification> GetDue(INotificationProvider provider) =>
         provider.GetNotifications().Where(static notification => notification.Seconds >= 1)
-            .Select(notification => Describe(notification, provider.NotificationPlace));
+            .Select(notification => CreateScheduled(notification, provider.NotificationPlace));
 
-    /// <param name="place">Where a click leads. Where nobody knows it, just into the game.</param>
-    private static ScheduledNotification Describe(NotificationData notification, string place) => new(
+    /// <param name="place">The place to which a click leads. If no provider knows it, the click only opens the game.</param>
+    private static ScheduledNotification CreateScheduled(NotificationData notification, string place) => new(
         Application.Current.Clock.DeviceUtc.AddSeconds(notification.Seconds), QVBGameConstants.GameTitleLocalization.Translate(),
         notification.Description.Translate(), $"{QVBGameConstants.LinkScheme}:show?{DeepLinkingManager.PlaceKey}={place}",
         PassesSoon: notification.ChannelId is NotificationChannelId.Events);
 
-    // The game first catches up with the time that it missed, or begins a new session when that was long.
+    // Waits, because the game may start a new session first if the player was away for long.
     private static IEnumerator ShowWhenAwake(string place)
     {
         yield return null;

@@ -15,8 +15,9 @@ public enum NotificationPermissionRequestSource
 }
 
 /// <summary>
-/// Asks whether the player wants to be reminded, at a moment at which there is something to be reminded of: a daily reward, then a free
-/// chest or an exchange that takes its time. Each moment counts once in every round, and rounds are a week apart.
+/// Asks the player to allow notifications, at a moment when they would be useful: after a daily reward, and later after opening a free
+/// chest or starting a currency exchange. Each of these occasions counts once per round. There is a day between two questions, and a week
+/// between two rounds.
 /// </summary>
 public sealed class LocalNotificationPermissionRequester : IGameFeature<LocalNotificationPermissionRequester>
 {
@@ -64,8 +65,8 @@ public sealed class LocalNotificationPermissionRequester : IGameFeature<LocalNot
         _game.DailyProgressManager.RewardCollectedEvent += () => Fire(NotificationPermissionRequestSource.DailyReward);
         _game.GameStats.NumberOfWoodenChestsOpened.ValueChangedEvent += (_, _) => Fire(NotificationPermissionRequestSource.WoodenChest);
         foreach (var building in _game.IslandsManager.Islands.SelectMany(island => island.GridObjectCollection.Buildings))
-            Follow(building);
-        _game.IslandsManager.BuildingAddedEvent += (building, _) => Follow(building);
+            Observe(building);
+        _game.IslandsManager.BuildingAddedEvent += (building, _) => Observe(building);
     }
 
     public StorageDictionary Serialize()
@@ -80,13 +81,13 @@ public sealed class LocalNotificationPermissionRequester : IGameFeature<LocalNot
         return _storage;
     }
 
-    private void Follow(IBuilding building)
+    private void Observe(IBuilding building)
     {
         if (building is not ICurrencyConversionBuilding bank)
             return;
         bank.CurrencyConversionStateChangedEvent += isRunning =>
         {
-            // Whoever has it done at once needn't wait for anything.
+            // If the player finishes the exchange at once, there is nothing to wait for, and the popup isn't shown.
             if (isRunning)
                 Fire(NotificationPermissionRequestSource.CurrencyConversion, () => bank.CurrencyConversionProcess is { KeepWaiting: true });
         };
@@ -94,8 +95,9 @@ public sealed class LocalNotificationPermissionRequester : IGameFeature<LocalNot
 
     private void Fire(NotificationPermissionRequestSource source, Func<bool>? isStillTrue = null)
     {
-        var isFirstMet = source == NotificationPermissionRequestSource.DailyReward || _fired.Contains(NotificationPermissionRequestSource.DailyReward);
-        if (!isFirstMet || !_firedSinceReset.Add(source))
+        var hasHadDailyReward = source == NotificationPermissionRequestSource.DailyReward
+            || _fired.Contains(NotificationPermissionRequestSource.DailyReward);
+        if (!hasHadDailyReward || !_firedSinceReset.Add(source))
             return;
         _fired.Add(source);
         if (!CanAsk)

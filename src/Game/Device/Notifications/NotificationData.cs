@@ -25,7 +25,7 @@ public enum NotificationChannelId
     Events = 4,
 }
 
-/// <summary>A message that reaches the player while the game is closed.</summary>
-/// <param name="Seconds">From now. What is due in less than a second is dropped.</param>
+/// <summary>A notification that is shown while the game is minimised or closed.</summary>
+/// <param name="Seconds">The time from now, in seconds. Notifications with a value below 1 are ignored.</param>
 public sealed record NotificationData(
     NotificationId NotificationId, NotificationChannelId ChannelId, int Seconds, ILocalizedString Description);

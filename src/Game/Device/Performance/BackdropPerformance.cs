@@ -3,7 +3,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Device;
 
-/// <summary>What is given up after the weather: the fine blur behind windows.</summary>
+/// <summary>Lowers the quality of the blurred backdrop behind popups if the frame rate is too low even without weather effects.</summary>
 public sealed class BackdropPerformance(StorageDictionary storage, Core.Game game) : IGameFeature<BackdropPerformance>
 {
     public static string StorageKey => "BackdropPerformanceListener";

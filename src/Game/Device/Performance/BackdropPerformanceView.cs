@@ -3,7 +3,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Device;
 
-/// <summary>Shows what lies behind windows as finely as the machine can.</summary>
+/// <summary>Sets the quality of all blurred backdrops to what the machine can handle.</summary>
 public sealed class BackdropPerformanceView(PerformanceListener listener, SceneObject screen) : Component, IGameView
 {
     public static int Order => 31;

@@ -2,7 +2,7 @@ using Harborside.Game.Core;
 
 namespace Harborside.Game.Device;
 
-/// <summary>Counts frames, a second at a time. Seconds in which something is loaded tell nothing.</summary>
+/// <summary>Measures the frame rate once per second. Seconds in which something is loaded don't count.</summary>
 public sealed class GameScenePerformanceMonitorView(Core.Game game) : Component, IGameView
 {
     private readonly PerformanceMonitorProperties _properties = game.Properties.Get<PerformanceMonitorProperties>();
@@ -14,7 +14,7 @@ public sealed class GameScenePerformanceMonitorView(Core.Game game) : Component,
 
     public static void Add(GameStage stage)
     {
-        // Without a window nobody sees frames.
+        // The frame rate only matters if there is a window.
         if (Application.Current.Window != null)
             stage.World.Add(new GameScenePerformanceMonitorView(stage.Game));
     }

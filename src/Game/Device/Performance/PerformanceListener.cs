@@ -2,7 +2,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Device;
 
-/// <summary>A feature that is given up where the machine is too slow for it.</summary>
+/// <summary>A feature that is disabled if the machine is too slow for it.</summary>
 public sealed class PerformanceListener(StorageDictionary storage) : IStorable
 {
     private const string IsFeatureActiveKey = "IsFeatureActive";
@@ -10,7 +10,7 @@ public sealed class PerformanceListener(StorageDictionary storage) : IStorable
 
     private double _cooldownEnd = storage.Get(CooldownKey, 0.0);
 
-    /// <summary>Tells whether the feature is on from now on.</summary>
+    /// <summary>Raised with whether the feature is enabled now.</summary>
     public event Action<bool>? FeatureToggledEvent;
 
     public bool IsFeatureActive { get; private set; } = storage.Get(IsFeatureActiveKey, true);

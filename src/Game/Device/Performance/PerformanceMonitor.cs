@@ -1,8 +1,8 @@
 namespace Harborside.Game.Device;
 
 /// <summary>
-/// Judges the frame rate over the last seconds. While it is too low, features are given up one by one; when it is good again and their time
-/// has come, they return in the same order.
+/// Monitors the average frame rate of the last seconds. While it is too low, features are disabled one after the other. When it is high
+/// enough again and their cooldown is over, they are enabled in the same order.
 /// </summary>
 public sealed class PerformanceMonitor
 {
@@ -23,7 +23,7 @@ public sealed class PerformanceMonitor
 
     public void RegisterPerformanceListener(PerformanceListener listener) => _listeners.Add(listener);
 
-    /// <param name="frames">How many were drawn in that time.</param>
+    /// <param name="frames">The number of frames drawn during the given time.</param>
     public void CreateFrameRateSample(int frames, float seconds, PerformanceMonitorProperties properties, double gameTime)
     {
         _samples.Enqueue((frames, seconds));

@@ -4,13 +4,13 @@ namespace Harborside.Game.Device;
 
 public sealed class PerformanceMonitorProperties(IPropertyDictionary group) : IPropertyGroup<PerformanceMonitorProperties>
 {
-    /// <summary>Below it a feature is given up.</summary>
+    /// <summary>If the average frame rate is lower, a feature is disabled.</summary>
     public float MinimumAcceptableFrameRate { get; } = group.GetProperty<float>("minimumAcceptableFrameRate");
 
-    /// <summary>How long it must be so.</summary>
+    /// <summary>The number of seconds over which the frame rate is averaged.</summary>
     public int RollingAverageFrameRateSeconds { get; } = group.GetProperty<int>("rollingAverageFrameRateSeconds");
 
-    /// <summary>In game time, until the feature may come back.</summary>
+    /// <summary>The minimum time for which a feature stays disabled, in seconds of game time.</summary>
     public double FeatureDisabledCooldownSeconds { get; } = group.GetProperty<double>("featureDisabledCooldownSeconds");
 
     public static PerformanceMonitorProperties Create(IPropertyDictionaryRoot root, Properties properties) =>

@@ -3,7 +3,7 @@ using Harborside.Game.Popups;
 
 namespace Harborside.Game.Device;
 
-/// <summary>Opens the photo mode.</summary>
+/// <summary>The button of the HUD that opens the photo mode.</summary>
 public sealed class HUDPhotoModeToggle : ToggleButton, IHUDPart
 {
     private PhotoModeView? _view;

@@ -4,13 +4,13 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Device;
 
-/// <summary>Gives pictures of the game to the player, as files.</summary>
+/// <summary>Takes pictures of the game, and saves them as files for the player.</summary>
 public static class NativeSharing
 {
-    /// <summary>Where pictures are kept.</summary>
+    /// <summary>The folder for the saved pictures.</summary>
     public static string Folder => Path.Combine(Application.Current.Desktop.PicturesFolder, "Harborside");
 
-    /// <summary>Takes a picture of the screen, and shares it.</summary>
+    /// <summary>Takes a picture of the screen and saves it.</summary>
     /// <inheritdoc cref="Take"/>
     /// <inheritdoc cref="Share"/>
     public static IEnumerator CreateAndShareScreenshot(IReadOnlyList<SceneObject> hidden, Action onTaken, Action<bool> onShared)
@@ -21,8 +21,9 @@ public static class NativeSharing
         yield return Share(picture!, onShared);
     }
 
-    /// <param name="hidden">What isn't to be seen in it.</param>
-    /// <param name="onTaken">Gets the picture.</param>
+    /// <summary>Takes a picture of the screen.</summary>
+    /// <param name="hidden">Objects that must not be visible in the picture.</param>
+    /// <param name="onTaken">Receives the picture.</param>
     public static IEnumerator Take(IReadOnlyList<SceneObject> hidden, Action<Texture> onTaken)
     {
         var parts = hidden.Select(part => part.Get<CanvasGroup>() ?? part.Add(new CanvasGroup())).Select(group => (Group: group, group.Alpha)).ToList();
@@ -44,8 +45,8 @@ public static class NativeSharing
         onTaken(picture);
     }
 
-    /// <summary>Keeps a picture as a file.</summary>
-    /// <param name="onShared">Hears whether there is one.</param>
+    /// <summary>Saves a picture as a file.</summary>
+    /// <param name="onShared">Called with whether the picture was saved.</param>
     public static IEnumerator Share(Texture picture, Action<bool> onShared)
     {
         var path = Path.Combine(Folder, $"Harborside {DateTime.Now.ToString("yyyy-MM-dd HH.mm.ss", CultureInfo.InvariantCulture)}.png");

@@ -4,18 +4,18 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Device;
 
-/// <summary>Takes a picture of the popup in whose corner it lies. No button is seen in it.</summary>
+/// <summary>The button in the corner of a popup that saves a picture of the popup. Buttons aren't visible in the picture.</summary>
 public sealed class NativeSharingButton(Popup popup) : Component
 {
-    private const float Size = 72, NewsSeconds = 4;
+    private const float Size = 72, ResultSeconds = 4;
 
-    private readonly QVBText _news = Build.Strong();
+    private readonly QVBText _result = Build.Strong();
     private readonly ShutterFlash _flash = ShutterFlash.AddTo(popup.Object);
     private HUDHint? _hint;
     private Routine? _sharing;
 
-    /// <summary>Null where the game data wants none.</summary>
-    /// <param name="isBesideClose">Whether the corner has a red button already.</param>
+    /// <summary>Adds the button to a popup. Returns null if the game data disables it.</summary>
+    /// <param name="isBesideClose">Whether the popup already has a close button in this corner.</param>
     public static NativeSharingButton? AddTo(Popup popup, GameStage stage, NativeSharingButtonType type, bool isBesideClose = false)
     {
         if (!stage.Game.Properties.Get<NativeSharingButtonProperties>().IsButtonEnabled(type))
@@ -27,7 +27,7 @@ public sealed class NativeSharingButton(Popup popup) : Component
         return sharing;
     }
 
-    // The picture arrives even if the player leaves at once.
+    // The routine runs on the application, so that the picture is saved even if the player closes the popup at once.
     private void Share()
     {
         if (_sharing is { IsRunning: true })
@@ -36,15 +36,15 @@ public sealed class NativeSharingButton(Popup popup) : Component
         _hint?.HideInstant();
         var hidden = popup.Object.GetInChildren<Component>().Where(part => part is QVBButton or NativeSharingScreenshotToggle);
         _sharing = Application.Current.StartRoutine(
-            NativeSharing.CreateAndShareScreenshot([.. hidden.Select(part => part.Object)], _flash.Play, Tell));
+            NativeSharing.CreateAndShareScreenshot([.. hidden.Select(part => part.Object)], _flash.Play, ShowResult));
     }
 
-    private void Tell(bool isKept)
+    private void ShowResult(bool isSaved)
     {
         if (!this.Exists() || !Object.IsActiveInScene)
             return;
-        _news.LocalizedString = Localization.Key(isKept ? "picture_shared" : "photo_not_kept");
-        _hint ??= new HUDHint(this, _news, NewsSeconds);
+        _result.LocalizedString = Localization.Key(isSaved ? "picture_shared" : "photo_not_kept");
+        _hint ??= new HUDHint(this, _result, ResultSeconds);
 
         // The mouse still lies on the button, whose own note would take its place.
         _hint.Open();

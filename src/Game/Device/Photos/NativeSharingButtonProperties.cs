@@ -3,7 +3,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Device;
 
-/// <summary>The joys that a player may want to show around.</summary>
+/// <summary>The celebrations of which the player can save a picture.</summary>
 public enum NativeSharingButtonType
 {
     FortuneSpinner = 0,

@@ -1,4 +1,4 @@
 namespace Harborside.Game.Device;
 
-/// <summary>Keeps what it is on out of the pictures that a <see cref="NativeSharingButton"/> takes. Buttons are left out anyway.</summary>
+/// <summary>Hides its object in the pictures that <see cref="NativeSharingButton"/> takes. Buttons are hidden without it.</summary>
 public sealed class NativeSharingScreenshotToggle : Component;

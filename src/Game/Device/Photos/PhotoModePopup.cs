@@ -6,7 +6,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Device;
 
-/// <summary>A shutter below the town. What it took lies before the player as a print, to be kept or thrown away.</summary>
+/// <summary>Shows a button for taking a photo of the town. Afterwards it shows the photo, which the player can save or discard.</summary>
 public sealed class PhotoModePopup : Popup<PhotoModePopupRequest>
 {
     private const float PrintHeight = 620, ButtonWidth = 320;
@@ -46,7 +46,7 @@ public sealed class PhotoModePopup : Popup<PhotoModePopupRequest>
 
     public QVBButton Discard { get; } = Build.Button("photo_discard", Tone.Red).Wide(ButtonWidth);
 
-    /// <summary>Leads to where all photos are.</summary>
+    /// <summary>Opens the folder with all photos.</summary>
     public QVBButton Folder { get; } = Build.Little("show_me");
 
     public override string AnalyticsScreenName => "photo_mode";
@@ -71,7 +71,7 @@ public sealed class PhotoModePopup : Popup<PhotoModePopupRequest>
         base.OnPopupClosed();
     }
 
-    // Numbers tell how far the work is. A picture tells how beautiful it is.
+    // Hides the level signs of buildings while the player takes photos.
     private static void ToggleSigns(bool areShown)
     {
         foreach (var sign in Application.Current.Scenes.FindAll<UpgradeSign>())
@@ -95,7 +95,7 @@ public sealed class PhotoModePopup : Popup<PhotoModePopupRequest>
         if (_work is { IsRunning: true } || _photo is not { } photo)
             return;
         AudioManager.PlayClip(Clip.ButtonClick);
-        _work = StartRoutine(NativeSharing.Share(photo, ShowPlace));
+        _work = StartRoutine(NativeSharing.Share(photo, ShowResult));
     }
 
     private void OnDiscardClicked()
@@ -112,24 +112,24 @@ public sealed class PhotoModePopup : Popup<PhotoModePopupRequest>
             _print.Wide(PrintHeight * photo.Width / photo.Height).High(PrintHeight);
         (_taking.Object.IsActive, _sharing.Object.IsActive) = (photo == null, photo != null);
         (Share.IsInteractable, Folder.Object.IsActive, _caption.LocalizedString) = (true, false, null);
-        Offer("photo_discard", Tone.Red);
+        SetDiscardButton("photo_discard", Tone.Red);
     }
 
-    /// <summary>Puts words on the button that leads back to the shutter.</summary>
-    private void Offer(string text, Tone tone)
+    /// <summary>Sets the text and colour of the button that leads back to taking photos.</summary>
+    private void SetDiscardButton(string text, Tone tone)
     {
         Discard.Texts[0].LocalizedString = Localization.Key(text);
         Discard.SetInteractableStyle(ButtonStyleSettings.Of(Tints.Of(tone)));
     }
 
-    private void ShowPlace(bool isKept)
+    private void ShowResult(bool isSaved)
     {
         var folder = new DirectoryInfo(NativeSharing.Folder);
-        (Share.IsInteractable, Folder.Object.IsActive) = (!isKept, isKept);
-        _caption.LocalizedString = isKept
+        (Share.IsInteractable, Folder.Object.IsActive) = (!isSaved, isSaved);
+        _caption.LocalizedString = isSaved
             ? Localization.Format(Localization.Key("photo_kept"), Localization.Literal(Path.Join(folder.Parent!.Name, folder.Name)))
             : Localization.Key("photo_not_kept");
-        if (isKept)
-            Offer("photo_next", Tone.Blue);
+        if (isSaved)
+            SetDiscardButton("photo_next", Tone.Blue);
     }
 }

@@ -2,7 +2,7 @@ using Harborside.Game.Popups;
 
 namespace Harborside.Game.Device;
 
-/// <summary>Clears the view for a photo.</summary>
+/// <summary>Opens the photo mode, and hides the HUD.</summary>
 public sealed class PhotoModePopupRequest(PhotoModeView photoMode)
     : PopupRequest(showModalBackground: false, hiddenHudRegions: HUDRegionFlags.All)
 {

@@ -5,7 +5,7 @@ using Harborside.Game.Popups;
 
 namespace Harborside.Game.Device;
 
-/// <summary>Lets the player look at his town without anything in front of it, and take pictures of it.</summary>
+/// <summary>Lets the player view the town without HUD and overlays, and take pictures of it.</summary>
 public sealed class PhotoModeView(PopupManager popupManager, SceneObject screen) : Component, IGameView
 {
     private PhotoModePopupRequest? _request;
@@ -35,7 +35,7 @@ public sealed class PhotoModeView(PopupManager popupManager, SceneObject screen)
         IsActiveChangedEvent?.Invoke(true);
     }
 
-    /// <summary>Takes a picture of the town alone: what rises from its houses is news for the player, not part of the view.</summary>
+    /// <summary>Takes a picture of the town without the interface and without overlays, such as the balloons above buildings.</summary>
     public IEnumerator Take(Action<Texture> onTaken) =>
         NativeSharing.Take([screen, .. Application.Current.Scenes.FindAll<OverlayManager>().Select(overlays => overlays.Object)], onTaken);
 

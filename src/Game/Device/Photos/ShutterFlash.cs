@@ -2,7 +2,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Device;
 
-/// <summary>Lights a popup up for a moment: a picture was taken.</summary>
+/// <summary>Shows a short flash over a popup when a picture is taken.</summary>
 public sealed class ShutterFlash : Component
 {
     private readonly Tweener _tweener;

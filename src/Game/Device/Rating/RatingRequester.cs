@@ -7,8 +7,8 @@ using Harborside.Game.UI;
 namespace Harborside.Game.Device;
 
 /// <summary>
-/// Asks between two popups whether the player likes the game, when a server has sent a new token for that. Without a server, or a page where
-/// the game could be rated, nobody is asked.
+/// Asks the player to rate the game, at a moment when no popup is open, after a server has sent a new token for it. Players aren't asked if
+/// there is no server, or no page where they could rate the game.
 /// </summary>
 public sealed class RatingRequester(StorageDictionary storage, Core.Game game, string page) : IGameFeature<RatingRequester>
 {
@@ -51,9 +51,9 @@ public sealed class RatingRequester(StorageDictionary storage, Core.Game game, s
         return storage;
     }
 
-    private void OnPopupClosed(PopupRequest request, bool instant) => AwaitTurn();
+    private void OnPopupClosed(PopupRequest request, bool instant) => TryEnqueue();
 
-    private void OnMapToggled(bool isVisible) => AwaitTurn();
+    private void OnMapToggled(bool isVisible) => TryEnqueue();
 
     private void Qualify(IReadOnlyDictionary<string, string> properties)
     {
@@ -61,10 +61,10 @@ public sealed class RatingRequester(StorageDictionary storage, Core.Game game, s
             return;
         foreach (var token in tokens.Split(','))
             _isQualified |= _tokens.Add(token);
-        AwaitTurn();
+        TryEnqueue();
     }
 
-    private void AwaitTurn()
+    private void TryEnqueue()
     {
         if (CanRequestPopup)
             game.Get<Interruptions>().Await(TryRequestRating);

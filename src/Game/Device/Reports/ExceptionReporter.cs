@@ -5,15 +5,15 @@ using Harborside.Game.Core;
 namespace Harborside.Game.Device;
 
 /// <summary>
-/// Remembers the last words of the log and the last screens. When the game falls over or stands still, they become a file that a developer
-/// can use; it holds nothing of the player. The next start knows of it.
+/// Keeps the latest log lines and screens. After a crash or a hang, it writes them to a file for the developers, without personal data. The
+/// next start finds the report of a crash.
 /// </summary>
 public sealed class ExceptionReporter : IDisposable
 {
     private const int LogLines = 200;
     private const string FreshReportKey = "FreshReport";
 
-    private static readonly TimeSpan LongestSilence = TimeSpan.FromSeconds(5);
+    private static readonly TimeSpan HangTimeout = TimeSpan.FromSeconds(5);
 
     private readonly Application _application;
     private readonly List<string> _screens = ScreenView.ScreenBreadcrumbTrail;
@@ -28,12 +28,12 @@ public sealed class ExceptionReporter : IDisposable
         (_application, _calls) = (application, application.Own<PluginBreadcrumbs>());
         _folder = Path.Combine(application.DataFolder, "Reports");
         _logHandler = new LogHandler(application);
-        Log.Logged += Remember;
+        Log.Logged += StoreLogEntry;
         AppDomain.CurrentDomain.UnhandledException += OnUnhandledException;
         _ = WatchForHangs();
     }
 
-    /// <summary>The report that the last run left, once.</summary>
+    /// <summary>The crash report of the last run, if any. It is returned only once.</summary>
     public static string? TakeFreshReport()
     {
         var preferences = Application.Current.Preferences;
@@ -42,20 +42,20 @@ public sealed class ExceptionReporter : IDisposable
         return File.Exists(report) ? report : null;
     }
 
-    /// <summary>Sends a report to the makers, if there is a server for it and the player said yes to figures.</summary>
+    /// <summary>Sends a report to the developers, if there is an analytics server and the player has agreed to analytics.</summary>
     public static void Send(string report) => LogHandler.SendCrash(File.ReadAllText(report));
 
     public void Dispose()
     {
         _end.Cancel();
-        Log.Logged -= Remember;
+        Log.Logged -= StoreLogEntry;
         AppDomain.CurrentDomain.UnhandledException -= OnUnhandledException;
     }
 
-    /// <summary>Paths hold the player's name.</summary>
+    /// <summary>Replaces the path of the home folder, because it contains the name of the user.</summary>
     internal static string HideNames(string text) => text.Replace(Environment.GetFolderPath(Environment.SpecialFolder.UserProfile), "~");
 
-    /// <summary>Writes what is known now. Gives the file, or null where nothing can be written.</summary>
+    /// <summary>Writes a report. Returns the path of the file, or null if it can't be written.</summary>
     internal string? Write(string kind, string what)
     {
         try
@@ -93,7 +93,7 @@ public sealed class ExceptionReporter : IDisposable
             """);
     }
 
-    private void Remember(LogEntry entry)
+    private void StoreLogEntry(LogEntry entry)
     {
         lock (_log)
         {
@@ -104,7 +104,7 @@ public sealed class ExceptionReporter : IDisposable
         _logHandler.HandleLog(entry);
     }
 
-    // Only the game's own thread knows the player's language, and whether he wants to be told.
+    // Fails on all threads except the main thread, because only that one has access to the language and the settings.
     private static void NotifyOfCrash()
     {
         try
@@ -114,7 +114,7 @@ public sealed class ExceptionReporter : IDisposable
         }
         catch (Exception exception)
         {
-            Log.Warning($"[ExceptionReporter] The player isn't told: {exception.Message}");
+            Log.Warning($"[ExceptionReporter] Failed to notify the player of the crash: {exception.Message}");
         }
     }
 
@@ -125,7 +125,7 @@ public sealed class ExceptionReporter : IDisposable
         NotifyOfCrash();
     }
 
-    private bool TellOfHang()
+    private bool ReportHang()
     {
         lock (_screens)
             _logHandler.HandleHang([.. _screens], _calls.GetBreadcrumbs());
@@ -134,14 +134,14 @@ public sealed class ExceptionReporter : IDisposable
 
     private async Task WatchForHangs()
     {
-        var (frame, since, isTold) = (-1L, DateTime.UtcNow, false);
+        var (frame, since, isReported) = (-1L, DateTime.UtcNow, false);
         while (!_end.IsCancellationRequested)
         {
             var now = _application.Clock.Frame;
             if (now != frame || _application.IsPaused || _application.HasQuit)
-                (frame, since, isTold) = (now, DateTime.UtcNow, false);
-            else if (!isTold && DateTime.UtcNow - since > LongestSilence)
-                isTold = TellOfHang();
+                (frame, since, isReported) = (now, DateTime.UtcNow, false);
+            else if (!isReported && DateTime.UtcNow - since > HangTimeout)
+                isReported = ReportHang();
             await Task.Delay(1000).ConfigureAwait(false);
         }
     }

@@ -7,33 +7,33 @@ using Harborside.Game.Core;
 namespace Harborside.Game.Device;
 
 /// <summary>
-/// Tells the makers of errors and hangs, with what the game ran on and the last screens: only where there is a server for figures, and only
-/// after the player said yes to them. The same error is told at most once a second.
+/// Sends errors and hangs to the developers, with a description of the machine and the last screens. This only happens if there is an
+/// analytics server and the player has agreed to analytics. The same error is sent at most once per second.
 /// </summary>
 internal sealed class LogHandler(Application application)
 {
     private const double LogCooldownSeconds = 1;
-    private const int LongestText = 50_000;
+    private const int MaxTextLength = 50_000;
 
     private readonly Dictionary<string, double> _lastReports = [];
 
     private static string? Server =>
         Servers.Current.Analytics is { Length: > 0 } server && LichenAnalytics.HasConsent == true ? server : null;
 
-    /// <summary>May be called from any thread.</summary>
+    /// <summary>Can be called from any thread.</summary>
     public void HandleLog(LogEntry entry)
     {
         if (entry.Type is LogType.Error or LogType.Exception)
             application.Post(() => Report(entry));
     }
 
-    /// <summary>Tells of a report that the last run left.</summary>
-    /// <param name="text">It names the screens of that run.</param>
+    /// <summary>Sends the crash report of the last run.</summary>
+    /// <param name="text">The report, which contains the screens of that run.</param>
     public static void SendCrash(string text) => Send(text, screens: [], isCrash: true);
 
-    /// <summary>Tells that the game stood still, when it runs again.</summary>
-    /// <param name="screens">The last ones before that.</param>
-    /// <param name="calls">What it may have waited for.</param>
+    /// <summary>Reports that the game didn't respond for a while. The report is sent when the game runs again.</summary>
+    /// <param name="screens">The last screens before the hang.</param>
+    /// <param name="calls">The last calls of external components, which may have caused the hang.</param>
     public void HandleHang(IReadOnlyList<string> screens, IReadOnlyList<PluginBreadcrumb> calls) => application.Post(() =>
     {
         if (Server is not { } server)
@@ -71,7 +71,7 @@ internal sealed class LogHandler(Application application)
             ["screen_width"] = $"{(int)screen.Size.X}",
             ["screen_height"] = $"{(int)screen.Size.Y}",
             ["screen_dpi"] = screen.Density.ToString(CultureInfo.InvariantCulture),
-            ["stacktrace"] = text[..Math.Min(text.Length, LongestText)],
+            ["stacktrace"] = text[..Math.Min(text.Length, MaxTextLength)],
             ["screen_breadcrumb_trail"] = string.Join(@"\n", screens.Reverse().Select((name, index) => $"{index + 1}. {name}")),
             ["log"] = isCrash ? "exception" : "error",
         }).Send();

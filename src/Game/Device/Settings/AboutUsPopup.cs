@@ -4,7 +4,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Device;
 
-/// <summary>Who makes the game, and what they promise.</summary>
+/// <summary>Says who makes the game, and links to the terms, the privacy policy and the website.</summary>
 public sealed class AboutUsPopup : Popup<AboutUsPopupRequest>
 {
     public AboutUsPopup()

@@ -2,5 +2,5 @@ using Harborside.Game.Popups;
 
 namespace Harborside.Game.Device;
 
-/// <summary>Tells who makes the game.</summary>
+/// <summary>Opens the popup about the makers of the game.</summary>
 public sealed class AboutUsPopupRequest : PopupRequest;

@@ -1,11 +1,13 @@
 namespace Harborside.Game.Device;
 
-/// <summary>The settings, F11 and Alt+Enter give the game the whole screen, and take it back. The next start is as the last one was.</summary>
+/// <summary>
+/// Switches between full screen and window, in the settings or with F11 or Alt+Enter. The choice is kept for the next start.
+/// </summary>
 public static class FullScreen
 {
     private const string PreferenceKey = "FullScreen";
 
-    /// <summary>What the player has chosen. The window needs a moment to follow.</summary>
+    /// <summary>Whether the player has chosen full screen. The window may take a moment to change.</summary>
     public static bool IsWanted => Application.Current.Preferences.GetBool(PreferenceKey, false);
 
     public static void Follow(Application application)
@@ -15,7 +17,7 @@ public static class FullScreen
             window.IsFullScreen = true;
         application.Events.KeyPressed += input =>
         {
-            if (input is { Kind: InputKind.KeyDown, IsRepeat: false } && IsAskedFor(input))
+            if (input is { Kind: InputKind.KeyDown, IsRepeat: false } && IsShortcut(input))
                 Toggle(!window.IsFullScreen);
         };
     }
@@ -26,6 +28,6 @@ public static class FullScreen
         Application.Current.Preferences.SetBool(PreferenceKey, isOn);
     }
 
-    private static bool IsAskedFor(in InputEvent input) =>
+    private static bool IsShortcut(in InputEvent input) =>
         input.Key is Key.F11 || (input.Key is Key.Enter && input.Modifiers.HasFlag(KeyModifiers.Alt));
 }

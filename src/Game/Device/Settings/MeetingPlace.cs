@@ -4,12 +4,12 @@ using static Harborside.Game.UI.Build;
 
 namespace Harborside.Game.Device;
 
-/// <summary>People of the islands on the shore, one of whom says something.</summary>
+/// <summary>Creates the picture on the community page of the settings: characters on a shore, one of whom speaks.</summary>
 internal static class MeetingPlace
 {
     private const float PersonHeight = 410, Width = 400;
 
-    // The last one speaks.
+    // The last character speaks.
     private static readonly (string Name, float X)[] People =
         [("juna-welcome", 0.27f), ("suvi-laugh", 0.75f), ("hetty-proud", 0.51f), ("marlo-sly", 1), ("dot-welcome", 0)];
 
@@ -22,8 +22,8 @@ internal static class MeetingPlace
         Span<Vector2> lower = stackalloc Vector2[Points];
         for (var index = 0; index < Points; index++)
         {
-            var way = index / (Points - 1f);
-            var (x, height) = (area.X + (area.Width * way), area.Height * (0.24f + (0.03f * MathF.Cos(way * 9))));
+            var share = index / (Points - 1f);
+            var (x, height) = (area.X + (area.Width * share), area.Height * (0.24f + (0.03f * MathF.Cos(share * 9))));
             (upper[index], lower[index]) = (new(x, area.Y + height), new(x, area.Y));
         }
         brush.Band(upper, lower, Colour.Hex(0xB4E25E), Colour.Hex(0x58A836));

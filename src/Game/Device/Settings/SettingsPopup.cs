@@ -4,10 +4,10 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Device;
 
-/// <summary>Settings, community and other games, each on a tab of its own. It reopens on the one that was seen last.</summary>
+/// <summary>The popup with settings, community and other games, each on its own tab. It opens with the tab that was open last.</summary>
 public sealed class SettingsPopup : Popup<SettingsPopupRequest>
 {
-    // As high as the settings themselves, so that the window stands still when the player looks around.
+    // The height of the settings page, so that the popup keeps its size when the player changes the tab.
     private const float Height = 556;
 
     private readonly Model _model;
@@ -58,7 +58,7 @@ public sealed class SettingsPopup : Popup<SettingsPopupRequest>
         PushScreenView();
     }
 
-    // It asks first.
+    // The player is asked to confirm first.
     private void Quit()
     {
         AudioManager.PlayClip(Clip.ButtonClick);

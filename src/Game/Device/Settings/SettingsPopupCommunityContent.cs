@@ -4,7 +4,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Device;
 
-/// <summary>What comes from us to the player, and where he meets the others.</summary>
+/// <summary>The page with gift codes, the newsletter and links to the game's communities.</summary>
 public sealed class SettingsPopupCommunityContent : SettingsPopupContentBase
 {
     public SettingsPopupCommunityContent(GameStage stage)

@@ -4,20 +4,20 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Device;
 
-/// <summary>One page of the <see cref="SettingsPopup"/>. It looks after itself as long as it is seen.</summary>
+/// <summary>Base of the pages of the <see cref="SettingsPopup"/>. Pages update themselves when they are shown.</summary>
 public abstract class SettingsPopupContentBase(GameStage stage, SettingsTabs tab, string icon, string title) : Component
 {
     public SettingsTabs Tab => tab;
 
-    /// <summary>The picture on its tab.</summary>
+    /// <summary>The name of the icon on the tab.</summary>
     public string Icon => icon;
 
-    /// <summary>The key of its name.</summary>
+    /// <summary>The text key of the title.</summary>
     public string Title => title;
 
     protected static Inset Line(string icon, UIText name, Component end) => Build.Line(Build.Icon(icon, 54), Build.Strong(name), end).High(84);
 
-    /// <summary>Leads to a window of its own.</summary>
+    /// <summary>Creates a button that opens another popup.</summary>
     protected QVBButton Way<TRequest>(UIText name)
         where TRequest : PopupRequest, new()
     {

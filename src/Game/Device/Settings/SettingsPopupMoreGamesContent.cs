@@ -4,7 +4,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Device;
 
-/// <summary>Other games of ours, as far as a server knows any.</summary>
+/// <summary>The page with other games of the publisher, if a server lists any.</summary>
 public sealed class SettingsPopupMoreGamesContent : SettingsPopupContentBase
 {
     private const float BannerWidth = 900, BannerHeight = 300;

@@ -11,7 +11,7 @@ public enum SettingsTabs
 }
 
 /// <summary>Opens the settings.</summary>
-/// <param name="tab">The one that was seen last, if nothing is said.</param>
+/// <param name="tab">The tab to open; by default the one that was open last.</param>
 public sealed class SettingsPopupRequest(SettingsTabs? tab = null) : PopupRequest
 {
     public SettingsTabs? Tab => tab;

@@ -6,19 +6,19 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Device;
 
-/// <summary>What the player can set on this device, and the ways to get help.</summary>
+/// <summary>The page with the settings of this device, and links for help.</summary>
 public sealed class SettingsPopupSettingsContent : SettingsPopupContentBase
 {
-    private const float LeastColumn = 480;
+    private const float MinColumnWidth = 480;
 
-    private readonly AnimatedToggle _music = Build.Toggle(), _sound = Build.Toggle(), _messages = Build.Toggle(), _figures = Build.Toggle();
-    private readonly AnimatedToggle _fullScreen = Build.Toggle();
+    private readonly AnimatedToggle _music = Build.Toggle(), _sound = Build.Toggle(), _notifications = Build.Toggle();
+    private readonly AnimatedToggle _analytics = Build.Toggle(), _fullScreen = Build.Toggle();
     private readonly QVBText _player = Build.Small().Quiet(), _version = Build.Small().Quiet().AtEnd();
     private readonly QVBButton _language;
     private readonly Model _model;
     private readonly Core.Game _game;
 
-    /// <param name="quit">Asks whether the player wants to leave.</param>
+    /// <param name="quit">Asks the player whether to quit the game.</param>
     public SettingsPopupSettingsContent(GameStage stage, Action quit)
         : base(stage, SettingsTabs.Settings, "settings", "settings_title")
     {
@@ -26,16 +26,16 @@ public sealed class SettingsPopupSettingsContent : SettingsPopupContentBase
         var settings = _model.Device.Settings;
         _music.Clicked += () => OnToggled(_music, settings.ToggleMusic);
         _sound.Clicked += () => OnToggled(_sound, settings.ToggleSoundEffects);
-        _messages.Clicked += () => OnToggled(_messages, ToggleMessages);
-        _figures.Clicked += () => OnToggled(_figures, LichenAnalytics.Answer);
+        _notifications.Clicked += () => OnToggled(_notifications, ToggleMessages);
+        _analytics.Clicked += () => OnToggled(_analytics, LichenAnalytics.Answer);
         _fullScreen.Clicked += () => OnToggled(_fullScreen, FullScreen.Toggle);
         _language = Way<LanguageSelectPopupRequest>(default);
         var leave = Build.Little("settings_leave");
         leave.Clicked += quit;
 
-        // Only where there is a server for them.
-        var figures = Line("list", "figures_consent_title", _figures);
-        figures.Object.IsActive = Servers.Current.Analytics != "";
+        // Only shown if there is an analytics server.
+        var analytics = Line("list", "figures_consent_title", _analytics);
+        analytics.Object.IsActive = Servers.Current.Analytics != "";
         var account = new AccountSettings(stage);
         var rating = Line("cup", "settings_rate", Build.Link("show_me", QVBGameConstants.UpdateUrl));
         rating.Object.IsActive = QVBGameConstants.UpdateUrl != "";
@@ -44,12 +44,12 @@ public sealed class SettingsPopupSettingsContent : SettingsPopupContentBase
             Build.Grid(
                 2,
                 Build.Far,
-                LeastColumn,
+                MinColumnWidth,
                 Build.Section(
                     "settings_sound",
                     Build.Column(
                         Build.Tight, Line("music", "settings_music", _music), Line("sound", "settings_sounds", _sound),
-                        Line("bell", "settings_messages", _messages))),
+                        Line("bell", "settings_messages", _notifications))),
                 Build.Section(
                     "settings_game",
                     Build.Column(
@@ -57,11 +57,11 @@ public sealed class SettingsPopupSettingsContent : SettingsPopupContentBase
                         Line("info", "about_us", Way<AboutUsPopupRequest>("show_me"))))),
             account,
             Build.Grid(
-                2, Build.Far, LeastColumn, account.Linking, account.Deletion,
-                Line("support", "settings_ask", Way<SupportFormPopupRequest>("settings_write")), figures, rating),
+                2, Build.Far, MinColumnWidth, account.Linking, account.Deletion,
+                Line("support", "settings_ask", Way<SupportFormPopupRequest>("settings_write")), analytics, rating),
             Build.Row(Build.Near, _player.Grow(), leave, _version.Grow())).Object.Add(this);
 
-        // F11 works here, too.
+        // The player can also press F11 while this page is open.
         var events = Application.Current.Events;
         Listen<Action<InputEvent>>(_ => ShowFullScreen(), on => events.KeyPressed += on, on => events.KeyPressed -= on);
     }
@@ -70,9 +70,9 @@ public sealed class SettingsPopupSettingsContent : SettingsPopupContentBase
     {
         var settings = _model.Device.Settings;
         (_music.IsOn, _sound.IsOn) = (settings.MusicEnabled, settings.SoundEffectsEnabled);
-        _messages.IsOn =
+        _notifications.IsOn =
             settings.NotificationsEnabled && _game.LocalNotificationManager.PermissionStatus == NotificationPermissionStatus.Allowed;
-        _figures.IsOn = LichenAnalytics.HasConsent == true;
+        _analytics.IsOn = LichenAnalytics.HasConsent == true;
         ShowFullScreen();
         _language.Texts[0].LocalizedString = Localization.CurrentCulture.NativeName;
         _player.LocalizedString = User.GetSupportId(_model.Device.User);
@@ -87,7 +87,7 @@ public sealed class SettingsPopupSettingsContent : SettingsPopupContentBase
 
     private void ShowFullScreen() => _fullScreen.IsOn = FullScreen.IsWanted;
 
-    // Whoever switches them on has allowed them.
+    // Switching notifications on also counts as permission to show them.
     private void ToggleMessages(bool isOn)
     {
         _model.Device.Settings.ToggleNotifications(isOn);

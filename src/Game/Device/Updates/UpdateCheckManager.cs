@@ -5,18 +5,18 @@ using Harborside.Game.Popups;
 
 namespace Harborside.Game.Device;
 
-/// <summary>Tells the player once of every newer version. The server knows which one is the newest.</summary>
-/// <param name="page">Where it can be had; without one there is nothing to tell.</param>
+/// <summary>Tells the player once about each newer version. The server says which build is the newest.</summary>
+/// <param name="page">Where the new version is available. If it is empty, there is no check.</param>
 public sealed class UpdateCheckManager(StorageDictionary storage, Core.Game game, string page) : IGameFeature<UpdateCheckManager>
 {
     private const string LastVersionCodeKey = "LastVersionCode", NewestBuildKey = "newest_build";
 
     private int _newest = QVBGameConstants.BuildNumber;
-    private int _lastTold = storage.Get(LastVersionCodeKey, -1);
+    private int _lastAnnounced = storage.Get(LastVersionCodeKey, -1);
 
     public static string StorageKey => "UpdateCheckManager";
 
-    private bool IsNews => _newest > Math.Max(_lastTold, QVBGameConstants.BuildNumber);
+    private bool HasNewVersion => _newest > Math.Max(_lastAnnounced, QVBGameConstants.BuildNumber);
 
     public static UpdateCheckManager Create(StorageDictionary node, Core.Game game) =>
         new(node, game, QVBGameConstants.UpdateUrl);
@@ -33,7 +33,7 @@ public sealed class UpdateCheckManager(StorageDictionary storage, Core.Game game
 
     public StorageDictionary Serialize()
     {
-        storage.Set(LastVersionCodeKey, _lastTold);
+        storage.Set(LastVersionCodeKey, _lastAnnounced);
         return storage;
     }
 
@@ -42,18 +42,18 @@ public sealed class UpdateCheckManager(StorageDictionary storage, Core.Game game
         if (int.TryParse(reply.GetValueOrDefault(NewestBuildKey), CultureInfo.InvariantCulture, out var newest))
             _newest = Math.Max(_newest, newest);
 
-        // Then it is told anyway.
+        // UpdateNotice already announces this build.
         if (UpdateNotice.IsAnnounced(reply))
-            _lastTold = _newest;
-        if (IsNews)
-            game.Get<Interruptions>().Await(TryTell);
+            _lastAnnounced = _newest;
+        if (HasNewVersion)
+            game.Get<Interruptions>().Await(TryAnnounce);
     }
 
-    private bool TryTell()
+    private bool TryAnnounce()
     {
-        if (!IsNews)
+        if (!HasNewVersion)
             return false;
-        _lastTold = _newest;
+        _lastAnnounced = _newest;
         game.PopupManager.RequestSinglePopup(UpdateNotice.CreateRequest(page));
         return true;
     }

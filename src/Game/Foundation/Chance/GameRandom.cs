@@ -2,8 +2,10 @@ using System.Runtime.CompilerServices;
 
 namespace Harborside.Game.Foundation;
 
-/// <summary>The game's dice. Everything that is left to chance draws from <see cref="Shared"/>, so that a test can lay out every draw.</summary>
-/// <param name="seed">The same one lets them fall the same way again.</param>
+/// <summary>
+/// The game's random number generator. Everything random uses <see cref="Shared"/>, so that tests can control the results.
+/// </summary>
+/// <param name="seed">The same seed gives the same sequence of numbers.</param>
 public class GameRandom(int? seed = null)
 {
     private const int FloatSteps = 1 << 24;
@@ -14,10 +16,10 @@ public class GameRandom(int? seed = null)
 
     private static ref GameRandom? Own => ref Application.Current.Own<StrongBox<GameRandom?>>().Value;
 
-    /// <summary>A whole number from the minimum up to, but without, the maximum. An empty span gives its minimum.</summary>
+    /// <summary>A whole number from the minimum up to, but not including, the maximum. If the range is empty, the minimum.</summary>
     public virtual int Next(int minimum, int maximum) => minimum < maximum ? _random.Next(minimum, maximum) : minimum;
 
-    /// <summary>A number between both ends, each of which may come up itself.</summary>
+    /// <summary>A number between minimum and maximum; both are possible results.</summary>
     public virtual float NextFloat(float minimum, float maximum) =>
         minimum + (maximum - minimum) * (_random.Next(FloatSteps + 1) / (float)FloatSteps);
 }

@@ -1,6 +1,6 @@
 namespace Harborside.Game.Foundation;
 
-/// <summary>Things to choose from, each with its own chance. The same thing may stand in it several times.</summary>
+/// <summary>Picks random items by weight. The same item can be added several times.</summary>
 public sealed class WeightedList<T>
 {
     private readonly List<(T Item, float Weight)> _entries = [];
@@ -13,6 +13,6 @@ public sealed class WeightedList<T>
 
     public void Clear() => _entries.Clear();
 
-    /// <summary>Nothing when the list is empty.</summary>
+    /// <summary>Returns the default value if the list is empty.</summary>
     public T? PickRandom() => _entries.PickWeightedRandom(static entry => entry.Weight).Item;
 }

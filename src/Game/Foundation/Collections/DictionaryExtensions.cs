@@ -2,7 +2,7 @@ namespace Harborside.Game.Foundation;
 
 public static class DictionaryExtensions
 {
-    /// <summary>Fails at the first key that is there already.</summary>
+    /// <summary>Throws an exception if the dictionary already contains one of the keys.</summary>
     public static void AddRange<TKey, TValue>(this Dictionary<TKey, TValue> dictionary, IEnumerable<KeyValuePair<TKey, TValue>> entries)
         where TKey : notnull
     {

@@ -1,8 +1,8 @@
 namespace Harborside.Game.Foundation;
 
 /// <summary>
-/// What LINQ lacks for lists, or answers by throwing: here an empty list or a search without a match gives the default value,
-/// and only the two shuffles allocate.
+/// List methods that LINQ lacks, or that throw exceptions there: here an empty list or a search without a match gives the default value.
+/// Only the two shuffles allocate memory.
 /// </summary>
 public static class IReadOnlyListExtensions
 {
@@ -15,7 +15,7 @@ public static class IReadOnlyListExtensions
 
     public static bool None<T>(this IReadOnlyList<T> list, Func<T, bool> predicate) => list.FindFirstIndex(predicate) < 0;
 
-    /// <summary>-1 when the element isn't there.</summary>
+    /// <summary>Returns -1 if the list doesn't contain the element.</summary>
     public static int IndexOf<T>(this IReadOnlyList<T> list, T element)
     {
         for (var index = 0; index < list.Count; index++)
@@ -26,7 +26,7 @@ public static class IReadOnlyListExtensions
         return -1;
     }
 
-    /// <summary>Beyond either end of the list it is the element at that end.</summary>
+    /// <summary>An index before the start gives the first element, an index after the end the last.</summary>
     public static T? GetElementClamped<T>(this IReadOnlyList<T> list, int index) =>
         list.Count > 0 ? list[Math.Clamp(index, 0, list.Count - 1)] : default;
 
@@ -42,14 +42,14 @@ public static class IReadOnlyListExtensions
 
     public static T? PickRandom<T>(this IReadOnlyList<T> list) => list.Count > 0 ? list[GameRandom.Shared.Next(0, list.Count)] : default;
 
-    /// <summary>An element whose chance is its share of the total weight.</summary>
+    /// <summary>Picks an element with a probability proportional to its weight.</summary>
     public static T? PickWeightedRandom<T>(this IReadOnlyList<T> list, Func<T, float> weightSelector) =>
         list.Count > 0 ? list[list.DrawWeightedIndex(weightSelector)] : default;
 
     /// <summary>A shuffled copy.</summary>
     public static List<T> Shuffle<T>(this IReadOnlyList<T> list) => new List<T>(list).ShuffleNonAlloc();
 
-    /// <summary>A copy in which heavy elements tend to come first.</summary>
+    /// <summary>Returns a copy in random order, in which elements with a large weight tend to come first.</summary>
     public static List<T> WeightedShuffle<T>(this IReadOnlyList<T> list, Func<T, float> weightSelector)
     {
         var left = new List<T>(list);
@@ -73,7 +73,7 @@ public static class IReadOnlyListExtensions
         return -1;
     }
 
-    // The last element is drawn when the draw hits the total itself, also when nothing weighs anything.
+    // Falls back to the last element if the random number equals the total, as it does when all weights are 0.
     private static int DrawWeightedIndex<T>(this IReadOnlyList<T> list, Func<T, float> weightSelector)
     {
         var total = 0f;

@@ -1,6 +1,8 @@
 namespace Harborside.Game.Foundation;
 
-/// <summary>Filters, sorts, shuffles and cuts a working list in place, one after the other, without a new list in between.</summary>
+/// <summary>
+/// Filters, shuffles and truncates lists in place, without a new list. The methods return the list, so that calls can be chained.
+/// </summary>
 public static class ListExtensions
 {
     public static List<T> WhereNonAlloc<T>(this List<T> list, Func<T, bool> predicate)

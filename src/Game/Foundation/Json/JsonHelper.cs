@@ -3,12 +3,14 @@ using System.Text.Json;
 
 namespace Harborside.Game.Foundation;
 
-/// <summary>Reads JSON by paths such as "rules.ads[2].id", and forgives servers that write numbers as texts or leave things out.</summary>
+/// <summary>
+/// Reads JSON by paths such as "rules.ads[2].id". Missing values give the default, and servers may write numbers as texts.
+/// </summary>
 public sealed class JsonHelper
 {
     private readonly object? _json;
 
-    /// <summary>A text that is no JSON gives a reader that finds nothing.</summary>
+    /// <summary>If the text isn't valid JSON, all values count as missing.</summary>
     public JsonHelper(string? text)
     {
         try
@@ -25,7 +27,7 @@ public sealed class JsonHelper
 
     public JsonHelper? GetObject(string path) => Find(path) is { } json ? new JsonHelper(json) : null;
 
-    /// <summary>Readers for the elements of an array; none where there is no array.</summary>
+    /// <summary>Readers for the elements of an array; an empty list if there is no array.</summary>
     public IReadOnlyList<JsonHelper> GetArrayAsList(string path) => [.. GetList(path).Select(json => new JsonHelper(json))];
 
     public IReadOnlyList<int> GetIntArray(string path) => [.. GetList(path).Select(json => ToInt(json, 0))];
@@ -40,7 +42,7 @@ public sealed class JsonHelper
 
     public int GetInt(string path, int defaultValue) => ToInt(Find(path), defaultValue);
 
-    /// <summary>The same 32 bits as <see cref="GetInt"/>.</summary>
+    /// <summary>The value of <see cref="GetInt"/>, reinterpreted as an unsigned number.</summary>
     public uint GetUInt(string path, uint defaultValue) => (uint)GetInt(path, (int)defaultValue);
 
     private static int ToInt(object? json, int defaultValue) => json switch
@@ -58,7 +60,7 @@ public sealed class JsonHelper
         var json = _json;
         foreach (var step in path.Split('.', StringSplitOptions.RemoveEmptyEntries))
         {
-            // A name, an index in square brackets, or both.
+            // Each step is a name, an index in square brackets, or both.
             var parts = step.Split('[', ']');
             if (parts[0].Length > 0)
                 json = (json as IReadOnlyDictionary<string, object?>)?.GetValueOrDefault(parts[0]);

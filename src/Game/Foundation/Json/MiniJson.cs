@@ -8,10 +8,10 @@ namespace Harborside.Game.Foundation;
 /// </summary>
 internal static class MiniJson
 {
-    /// <exception cref="JsonException">The text is no JSON, nested too deeply or holds a value that can't be represented.</exception>
+    /// <exception cref="JsonException">The text isn't valid JSON, is nested too deeply or contains a number that is too large.</exception>
     public static object? Parse(string text)
     {
-        // Texts with half a character are refused with errors of their own.
+        // Texts with unpaired surrogates cause these two exceptions instead of a JsonException.
         try
         {
             using var document = JsonDocument.Parse(text);

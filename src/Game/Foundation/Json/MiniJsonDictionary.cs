@@ -3,7 +3,7 @@ using System.Text.Json;
 
 namespace Harborside.Game.Foundation;
 
-/// <summary>An object of a server's JSON. Every read names the type it expects; what is missing, null or of another type is a miss.</summary>
+/// <summary>A JSON object from a server. Reading a value with the wrong type, null or a missing value counts as not found.</summary>
 public sealed class MiniJsonDictionary
 {
     private MiniJsonDictionary(IReadOnlyDictionary<string, object?> members) => Dictionary = members;
@@ -38,14 +38,16 @@ public sealed class MiniJsonDictionary
 
     public bool TryGetList(string key, [NotNullWhen(true)] out IReadOnlyList<object?>? list) => TryGetValue(key, out list);
 
-    /// <summary>A list of texts. A single element of another type makes the whole list a miss.</summary>
+    /// <summary>Reads a list of strings. Fails if any element has another type.</summary>
     public bool TryGetList(string key, [NotNullWhen(true)] out IReadOnlyList<string>? list)
     {
         list = TryGetList(key, out IReadOnlyList<object?>? values) && values.All(value => value is string) ? [.. values.Cast<string>()] : null;
         return list != null;
     }
 
-    /// <summary>Whole numbers can be read as any type of number; those written with a fraction or an exponent not as whole numbers.</summary>
+    /// <summary>
+    /// Converts whole numbers to any numeric type. Numbers written with a fraction or an exponent aren't converted to whole numbers.
+    /// </summary>
     public bool TryGetValue<T>(string key, [MaybeNullWhen(false)] out T value)
     {
         var found = Dictionary.GetValueOrDefault(key);
@@ -64,7 +66,7 @@ public sealed class MiniJsonDictionary
 
     public T GetValue<T>(string key, T defaultValue) => TryGetValue<T>(key, out var value) ? value : defaultValue;
 
-    /// <summary>A member of an enumeration by its name, in any letter case.</summary>
+    /// <summary>Reads an enum value by its name, ignoring case.</summary>
     public bool TryGetEnum<TEnum>(string key, out TEnum value)
         where TEnum : struct, Enum
     {

@@ -2,13 +2,17 @@ using System.Collections;
 
 namespace Harborside.Game.Foundation;
 
-/// <summary>Delayed calls that end with the component. An action is known by its method and target.</summary>
+/// <summary>
+/// Delayed calls of a method, cancelled when the component is destroyed. Calls are identified by component, method and target.
+/// </summary>
 public static class ActionInvoker
 {
     private static Dictionary<(Component Owner, Action Action), Call> Pending =>
         Application.Current.Own<Dictionary<(Component Owner, Action Action), Call>>();
 
-    /// <summary>Calls the action once, in the next frame at the earliest. Of two equal calls the earlier one counts.</summary>
+    /// <summary>
+    /// Calls the action once, in the next frame at the earliest. If it is already pending, only the call that is due first runs.
+    /// </summary>
     public static void Invoke(this Component component, Action action, float time = 0, bool realTime = false)
     {
         if (component.IsInvoking(action))

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Harborside.Game.Foundation;
 
-/// <summary>A routine that can be started again and again, and runs once at a time. It ends with its owner.</summary>
+/// <summary>A routine that can be started repeatedly, but runs only once at a time. It ends when its owner is destroyed.</summary>
 public sealed class RestartableRoutine
 {
     private readonly Func<IEnumerator, Routine?> _start;
@@ -35,7 +35,7 @@ public sealed class RestartableRoutine
         StopRoutine();
         var run = _run = new object();
         var routine = _start(Follow(run));
-        // The first step may have stopped or restarted it.
+        // The first step of the routine may already have stopped or restarted it.
         if (_run == run)
             _routine = routine;
         else

@@ -3,15 +3,17 @@ using System.Collections;
 namespace Harborside.Game.Foundation;
 
 /// <summary>
-/// Owns the routines and delayed calls of one part of the game; releasing it ends them all. May be used from any thread,
-/// everything runs on the one that made it.
+/// Owns the routines and delayed calls of one part of the game; <see cref="Release"/> ends them all. The methods can be called from any
+/// thread, but the routines always run on the thread that created the runner.
 /// </summary>
 public class RoutineRunner(string name)
 {
     private readonly RoutineRunnerComponent? _host = RoutineRunnerComponent.Create(name);
     private readonly Dictionary<IEnumerator, Routine?> _routines = [];
 
-    /// <summary>Runs the first step at once. Null when the runner is gone, or when the call came from another thread.</summary>
+    /// <summary>
+    /// Runs the first step at once. Returns null if the runner has been released, or if the call came from another thread.
+    /// </summary>
     public Routine? BeginRoutine(IEnumerator routine)
     {
         if (!_host.Exists())
@@ -28,7 +30,7 @@ public class RoutineRunner(string name)
             return null;
         }
         var running = _host.StartRoutine(Follow(routine));
-        // Its first step is over: it may have ended, or been halted.
+        // The first step has already run, and may have ended or halted the routine.
         if (_routines.ContainsKey(routine))
             _routines[routine] = running;
         else
@@ -46,7 +48,9 @@ public class RoutineRunner(string name)
             Log.Warning($"Routine '{routine.GetType().Name}' didn't start. Cannot stop it.");
     }
 
-    /// <summary>Calls the action once, in the next frame at the earliest. Without real time the delay stands still in pauses.</summary>
+    /// <summary>
+    /// Calls the action once, in the next frame at the earliest. Unless <paramref name="realTime"/> is set, pauses of the game don't count.
+    /// </summary>
     public void Invoke(Action action, float time = 0, bool realTime = false)
     {
         if (!_host.Exists())
@@ -59,7 +63,9 @@ public class RoutineRunner(string name)
             Schedule(_host, action, time, realTime);
     }
 
-    /// <summary>Sends the request and hands it over when it has ended, well or not. It is released right after the callback.</summary>
+    /// <summary>
+    /// Sends the request and passes it to the callback when it has succeeded or failed. The request is disposed right after the callback.
+    /// </summary>
     public void SendWebRequest(WebRequest request, Action<WebRequest> callback)
     {
         BeginRoutine(Send());
@@ -82,7 +88,7 @@ public class RoutineRunner(string name)
 
     protected virtual void Schedule(Component host, Action action, float time, bool realTime) => host.Invoke(action, time, realTime);
 
-    /// <summary>How the steps of a routine become steps of this runner.</summary>
+    /// <summary>Lets subclasses change how the steps of a routine are run.</summary>
     protected virtual IEnumerator Advance(IEnumerator routine) => routine;
 
     private IEnumerator Follow(IEnumerator routine)

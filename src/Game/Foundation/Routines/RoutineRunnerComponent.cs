@@ -1,16 +1,16 @@
 namespace Harborside.Game.Foundation;
 
-/// <summary>The object that a runner's routines live on. It survives every change of scenes.</summary>
+/// <summary>The component on which the routines of a <see cref="RoutineRunner"/> run. It isn't destroyed when the scene changes.</summary>
 internal sealed class RoutineRunnerComponent : Component
 {
     private readonly Application _application = Application.Current;
     private readonly int _thread = Environment.CurrentManagedThreadId;
 
-    /// <summary>Nothing where no frames run: whatever is started there never takes a step.</summary>
+    /// <summary>Returns null if no application is running: without frames, routines would never continue.</summary>
     public static RoutineRunnerComponent? Create(string name) =>
         Application.IsRunning ? Application.Current.Scenes.Lasting.Add(new SceneObject(name)).Add(new RoutineRunnerComponent()) : null;
 
-    /// <summary>A call from another thread is carried out in the next frame.</summary>
+    /// <summary>If called from another thread, postpones the call to the next frame of the main thread and returns true.</summary>
     public bool TryDefer(Action call)
     {
         if (Environment.CurrentManagedThreadId == _thread)

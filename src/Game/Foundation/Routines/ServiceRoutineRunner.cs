@@ -3,27 +3,27 @@ using System.Collections;
 namespace Harborside.Game.Foundation;
 
 /// <summary>
-/// Runs the routines of services that know nothing of the game, such as the backend client. It keeps the first of two equal
-/// delayed calls, and a wait that is over already costs no frame.
+/// Runs the routines of services that don't depend on the game, such as the backend client. Unlike the base class, it ignores a delayed
+/// call that is already pending, and a wait that is already over doesn't take a frame.
 /// </summary>
 public sealed class ServiceRoutineRunner(string name) : RoutineRunner(name)
 {
     private static readonly TimeSpan PostTimeout = TimeSpan.FromSeconds(60);
 
-    /// <summary>Posts a form; the callback gets the answer, or false and what went wrong.</summary>
+    /// <summary>Posts a form. The callback receives true and the response, or false and an error message.</summary>
     public void Post(string url, IEnumerable<KeyValuePair<string, string>> form, Action<bool, string> callback)
     {
         var request = WebRequest.Post(url, form);
         request.Timeout = PostTimeout;
-        SendWebRequest(request, answer =>
+        SendWebRequest(request, response =>
         {
-            var text = answer.Text;
-            if (answer.Result is WebResult.Success)
+            var text = response.Text;
+            if (response.Result is WebResult.Success)
             {
                 callback(true, text);
                 return;
             }
-            var message = text == "" ? $"{answer.Error}" : $"{answer.Error}: {text}";
+            var message = text == "" ? $"{response.Error}" : $"{response.Error}: {text}";
             Log.Warning(message);
             callback(false, message);
         });

@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace Harborside.Game.Foundation;
 
-/// <summary>A component of which there is one, reachable from everywhere from its creation until its end.</summary>
+/// <summary>A component with only one instance, which can be reached through <see cref="Instance"/> while it exists.</summary>
 public abstract class SingletonComponent<T> : Component
     where T : SingletonComponent<T>
 {

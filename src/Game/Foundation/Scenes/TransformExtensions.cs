@@ -4,7 +4,7 @@ namespace Harborside.Game.Foundation;
 
 public static class TransformExtensions
 {
-    /// <summary>Mirrors an object from left to right, or not, in its size.</summary>
+    /// <summary>Mirrors the object horizontally, or undoes that.</summary>
     public static void SetFlipped(this Transform transform, bool isFlipped)
     {
         var width = MathF.Abs(transform.Scale.X);

@@ -2,10 +2,10 @@ using System.Globalization;
 
 namespace Harborside.Game.Foundation;
 
-/// <summary>Typed reads from maps of texts, as servers and links give them.</summary>
+/// <summary>Reads typed values from dictionaries of strings, such as settings of a server or parameters of a link.</summary>
 public static class ParsingUtility
 {
-    /// <summary>The value under the key, or the default when it is missing or doesn't read as that type.</summary>
+    /// <summary>Returns the default value if the key is missing or its value can't be converted.</summary>
     public static T Get<T>(this IReadOnlyDictionary<string, string> map, string key, T defaultValue)
         where T : IParsable<T> =>
         map.TryGetValue(key, out var text) && T.TryParse(text, CultureInfo.InvariantCulture, out var value)
@@ -13,7 +13,7 @@ public static class ParsingUtility
                 ? value
                 : defaultValue;
 
-    /// <summary>What follows the first "?" of an address. Names and values are taken as they stand.</summary>
+    /// <summary>The parameters after the first "?" of a URL. They aren't URL-decoded.</summary>
     public static IReadOnlyDictionary<string, string> ParseUrlParameters(string url)
     {
         var parameters = new Dictionary<string, string>();

@@ -1,14 +1,14 @@
 namespace Harborside.Game.Foundation;
 
 /// <summary>
-/// Calls its owner at a moment of game time. The call gets that moment: after a long frame it lies in the past, and whatever follows from
-/// it can be counted from there.
+/// Calls a method at a set game time, and passes it that time. After a long frame that time is in the past; following alarms can be
+/// calculated from it.
 /// </summary>
 public sealed class Alarm(Timetable timetable, Action<double> onRing)
 {
     private double? _time;
 
-    /// <summary>Replaces an earlier moment. One that has passed already rings in the next frame.</summary>
+    /// <summary>Replaces an earlier time. If the time has already passed, the method is called in the next frame.</summary>
     public void Set(double time)
     {
         _time = time;
@@ -19,7 +19,7 @@ public sealed class Alarm(Timetable timetable, Action<double> onRing)
 
     public void Clear() => _time = null;
 
-    /// <summary>The timetable also keeps the moments that were replaced or cleared.</summary>
+    /// <summary>Does nothing if the time was replaced or cleared, because it is still in the queue of the timetable.</summary>
     internal void Ring(double time)
     {
         if (_time != time)

@@ -4,26 +4,31 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Foundation;
 
-/// <summary>The game's only source of wall-clock time. Setting the device clock doesn't move it; within a frame it stands still.</summary>
+/// <summary>
+/// The game's only source of the date and time. Changing the device clock while the machine runs doesn't affect it, and it stays the same
+/// within a frame.
+/// </summary>
 public static class AntiCheatDateTime
 {
     public static DateTime UtcNow => Clock.UtcNow;
 
-    /// <summary>In the device's time zone.</summary>
+    /// <summary>The current time in the device's time zone.</summary>
     public static DateTime Now => UtcNow.ToLocalTime();
 
-    /// <summary>Local midnight.</summary>
+    /// <summary>The last midnight in the device's time zone.</summary>
     public static DateTime Today => Now.Date;
 
     public static TimestampSource LastConfirmedTimestampSource => Clock.Source;
 
-    /// <summary>Whether a server is being asked for the time. Without a server there is nothing to wait for.</summary>
+    /// <summary>Whether a request for the time to a server is running. Always false if there is no such server.</summary>
     public static bool IsAskingServer => Clock.IsAskingServer;
 
     private static TrustedClock Clock =>
         Application.Current.Own<StrongBox<TrustedClock?>>().Value ??= new TrustedClock(Application.Current, Servers.Current.Time);
 
-    /// <summary>The device clock's time at a trusted time, for what must happen outside the game.</summary>
+    /// <summary>
+    /// Converts a trusted time to the time that the device clock will show then. Needed for things outside the game, such as notifications.
+    /// </summary>
     public static DateTime ConvertToSystemDateTime(DateTime time, DateTimeKind kind)
     {
         var deviceUtc = Application.Current.Clock.DeviceUtc;
@@ -31,13 +36,15 @@ public static class AntiCheatDateTime
     }
 
     /// <summary>
-    /// The stored end of something that takes so long at most. It lies farther away when the machine's clock was ahead for a while, and
-    /// nobody shall wait for that.
+    /// Limits the saved end of a timer to the present time plus the longest possible duration. A later end was saved while the machine's
+    /// clock was ahead, and the player shouldn't have to wait for it.
     /// </summary>
     public static DateTime LimitEnd(DateTime end, double longestSeconds) =>
         UtcNow.AddSeconds(longestSeconds) is var latest && end > latest ? latest : end;
 
-    /// <summary>When something happened. A clock that was ahead then doesn't put it into the future.</summary>
+    /// <summary>
+    /// Reads the saved time of a past event. If the machine's clock was ahead at that time, the result is limited to the present time.
+    /// </summary>
     public static DateTime GetPastDateTime(this StorageDictionary storage, string key, DateTime defaultValue) =>
         LimitEnd(storage.GetDateTime(key, defaultValue), longestSeconds: 0);
 }

@@ -4,8 +4,8 @@ using Harborside.Game.Persistence;
 namespace Harborside.Game.Foundation;
 
 /// <summary>
-/// Base of what begins anew every day, at midnight of the trusted clock plus an offset. When its own state is loaded, a subclass calls
-/// <see cref="TryLapseDay"/> and then <see cref="StartLapseDayRoutine"/>.
+/// Base of features that restart every day, at midnight (UTC) of the trusted clock plus an offset. After a subclass has loaded its own
+/// state, it calls <see cref="TryLapseDay"/> and then <see cref="StartLapseDayRoutine"/>.
 /// </summary>
 public abstract class DailyManager : IStorable
 {
@@ -25,7 +25,10 @@ public abstract class DailyManager : IStorable
             EndTimestampUTC = new DateTime(storage.Get(EndKey, 0L), DateTimeKind.Utc);
     }
 
-    /// <summary>The end of the current day; absent until the first day has begun. It comes nearer when the clock turns out to be ahead.</summary>
+    /// <summary>
+    /// The end of the current day; null until the first day has begun. Limited to one day from now, because it may have been saved while
+    /// the machine's clock was ahead.
+    /// </summary>
     public DateTime? EndTimestampUTC
     {
         get => field = field is { } end ? AntiCheatDateTime.LimitEnd(end, LongestDaySeconds) : null;
@@ -38,7 +41,7 @@ public abstract class DailyManager : IStorable
 
     private double LongestDaySeconds => (TimeSpan.FromDays(1) + TimeSpan.FromMinutes(Math.Max(0, _offsetMinutes))).TotalSeconds;
 
-    /// <summary>Begins a new day if the last one is over. However many days have passed, one begins.</summary>
+    /// <summary>Begins a new day if the current one is over. Only one new day begins, even if several have passed.</summary>
     public void TryLapseDay()
     {
         if (!HasDayLapsed)
@@ -55,8 +58,8 @@ public abstract class DailyManager : IStorable
         return _storage;
     }
 
-    /// <summary>A new day begins.</summary>
-    /// <param name="elapsed">The time since the last day ended; zero for the very first one.</param>
+    /// <summary>Called when a new day begins.</summary>
+    /// <param name="elapsed">The time since the previous day ended; zero for the first day.</param>
     protected abstract void OnDayLapsed(TimeSpan elapsed);
 
     protected virtual void Serialize(StorageDictionary storage)

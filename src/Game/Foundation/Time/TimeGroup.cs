@@ -3,8 +3,8 @@ using Harborside.Game.Persistence;
 namespace Harborside.Game.Foundation;
 
 /// <summary>
-/// A clock that starts at 0 and is worked out from the trusted time whenever it is read. When that goes back, because the machine's clock
-/// was ahead for a while, this one goes on from where it stood: nobody waits twice.
+/// A clock that starts at 0 and is calculated from the trusted time. If that jumps back because the machine's clock was ahead for a while,
+/// this clock continues from its last saved value, so that timers of the player don't start again.
 /// </summary>
 internal sealed class TimeGroup(StorageDictionary storage) : IStorable
 {
@@ -13,7 +13,7 @@ internal sealed class TimeGroup(StorageDictionary storage) : IStorable
 
     public double Scale { get; } = storage.Get("Scale", 1.0);
 
-    /// <summary>In seconds.</summary>
+    /// <summary>The time of this clock in seconds.</summary>
     public double GetTime() => GetTicks() / (double)TimeSpan.TicksPerSecond;
 
     public StorageDictionary Serialize()

@@ -2,10 +2,10 @@ namespace Harborside.Game.Foundation;
 
 public enum TimestampSource
 {
-    /// <summary>The device clock had to be believed.</summary>
+    /// <summary>Taken from the device clock, which may be wrong.</summary>
     Guess = 0,
 
-    /// <summary>The machine's uptime told how much time had passed.</summary>
+    /// <summary>Calculated from the last confirmed time and the machine's uptime.</summary>
     Device = 1,
 
     Server = 2,

@@ -3,7 +3,7 @@ using System.Collections;
 namespace Harborside.Game.Foundation;
 
 /// <summary>
-/// Rings alarms at their moments of game time, the earliest first. However many are set, a frame costs only those that ring in it.
+/// Triggers alarms at their game times, the earliest first. The cost of a frame doesn't depend on the number of alarms that are set.
 /// </summary>
 public sealed class Timetable
 {

@@ -2,7 +2,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Foundation;
 
-/// <summary>Which of the game's clocks a duration is measured on.</summary>
+/// <summary>The clocks on which the game measures durations.</summary>
 public enum DeltaTimeType
 {
     Unscaled = 0,
@@ -10,26 +10,26 @@ public enum DeltaTimeType
     Game = 2,
 }
 
-/// <summary>The clocks of one game. They are saved with it and run on while it is closed.</summary>
+/// <summary>The clocks of one save. They continue while the game is closed.</summary>
 public sealed class Timing(StorageDictionary storage) : IStorable
 {
     private readonly TimeGroup _unscaledGroup = new(storage.GetStorageDict("UnscaledGroup"));
     private readonly TimeGroup _animationGroup = new(storage.GetStorageDict("AnimationGroup"));
     private readonly TimeGroup _gameGroup = new(storage.GetStorageDict("GameGroup"));
 
-    /// <summary>Trusted seconds since the year 1.</summary>
+    /// <summary>The trusted time, in seconds since the year 1.</summary>
     public static double UtcNow => AntiCheatDateTime.UtcNow.Ticks / (double)TimeSpan.TicksPerSecond;
 
     public double AnimationTime => _animationGroup.GetTime();
 
-    /// <summary>Seconds since this game was begun, with those in which it was closed.</summary>
+    /// <summary>Seconds since this save was created, including the time in which the game was closed.</summary>
     public double GameTime => _gameGroup.GetTime();
 
     public double GetTime(DeltaTimeType type) => GetTimeGroup(type).GetTime();
 
     public double GetTimeScale(DeltaTimeType type) => GetTimeGroup(type).Scale;
 
-    /// <summary>Seconds that the last frame took on that clock.</summary>
+    /// <summary>Duration of the last frame on the given clock, in seconds.</summary>
     public float GetDeltaTime(DeltaTimeType type) => (float)(Application.Current.Clock.RealDelta * GetTimeScale(type));
 
     public StorageDictionary Serialize()

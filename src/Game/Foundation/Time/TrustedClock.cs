@@ -5,15 +5,15 @@ using Harborside.Game.Persistence;
 namespace Harborside.Game.Foundation;
 
 /// <summary>
-/// Keeps one confirmed moment and counts from there. The moment is confirmed at the start and whenever the player returns, from
-/// the machine's uptime, or from the device clock where that tells nothing, and then by a server if there is one.
+/// Stores a confirmed time and counts from there. The time is confirmed at the start and whenever the window gets the focus: first from the
+/// machine's uptime, or from the device clock if the machine was restarted, then from a server if there is one.
 /// </summary>
 internal sealed class TrustedClock
 {
     private const int MaxServerRequests = 100;
     private const long MaxUptimeSeconds = 100L * 366 * 24 * 60 * 60;
 
-    // The machine may have been started again without a trace.
+    // With less uptime than this, the machine may have been restarted without being noticed.
     private static readonly TimeSpan ShortUptime = TimeSpan.FromSeconds(120);
 
     private readonly SaveFile _file;
@@ -27,7 +27,7 @@ internal sealed class TrustedClock
     private Routine? _serverRoutine;
     private int _serverRequests;
 
-    /// <param name="server">The address of a web server whose time can be trusted, or "".</param>
+    /// <param name="server">The address of a web server whose time is trusted; "" if there is none.</param>
     public TrustedClock(Application application, string server)
     {
         Application = application;
@@ -51,7 +51,7 @@ internal sealed class TrustedClock
 
     public bool IsAskingServer => _serverRoutine is { IsRunning: true };
 
-    // What can't be true is no confirmation: the device clock is believed, as at the very first start.
+    // Ignores impossible values. Then the device clock is used, as at the first start.
     private void TryReadConfirmation(SaveObject root)
     {
         var (utc, deviceUtc) = (root.Get("LastConfirmedDateTime", DateTime.MinValue), root.Get("LastConfirmedSystemDateTime", DateTime.MinValue));
@@ -92,7 +92,8 @@ internal sealed class TrustedClock
             AdvanceBy(clock.Uptime - _confirmedUptime);
     }
 
-    // Both go on alike. So a device clock that was wrong, and is put right meanwhile, puts the date right when the machine starts again.
+    // Advances the stored device time too, instead of reading the device clock. If the player corrects a wrong device clock meanwhile, the
+    // trusted time is corrected as well when the machine restarts.
     private void AdvanceBy(TimeSpan time) => Confirm(_confirmedUtc + time, _confirmedDeviceUtc + time, TimestampSource.Device);
 
     private IEnumerator AskServer()
@@ -123,7 +124,7 @@ internal sealed class TrustedClock
 
     private void Save()
     {
-        // The file holds whole seconds of uptime, so it tells how things stood at the last full one.
+        // The uptime is saved in whole seconds, so the saved times must be those of the last full second too.
         var sinceFullSecond = new TimeSpan(_confirmedUptime.Ticks % TimeSpan.TicksPerSecond);
         _file.Root.Set("LastConfirmedDateTime", _confirmedUtc - sinceFullSecond);
         _file.Root.Set("LastConfirmedSystemDateTime", _confirmedDeviceUtc - sinceFullSecond);

@@ -1,6 +1,6 @@
 namespace Harborside.Game.Foundation;
 
-/// <summary>Waits for seconds on one of the game's clocks. The time in which the game is closed or paused counts.</summary>
+/// <summary>Waits for some seconds on one of the game's clocks. Time in which the game is closed or paused counts.</summary>
 public class WaitForTimingSeconds(Timing timing, double seconds, DeltaTimeType type) : IWait
 {
     private readonly double _endTime = timing.GetTime(type) + seconds;
@@ -10,7 +10,7 @@ public class WaitForTimingSeconds(Timing timing, double seconds, DeltaTimeType t
 
 public sealed class WaitForGameTimeSeconds(Timing timing, double seconds) : WaitForTimingSeconds(timing, seconds, DeltaTimeType.Game);
 
-/// <summary>Waits for seconds of trusted time.</summary>
+/// <summary>Waits for some seconds of trusted time.</summary>
 public sealed class WaitForUnscaledTimeSeconds(double seconds) : IWait
 {
     private readonly DateTime _endTime = AntiCheatDateTime.UtcNow.AddSeconds(seconds);
@@ -18,7 +18,7 @@ public sealed class WaitForUnscaledTimeSeconds(double seconds) : IWait
     public bool KeepWaiting => AntiCheatDateTime.UtcNow < _endTime;
 }
 
-/// <summary>Waits until the trusted clock reaches a moment.</summary>
+/// <summary>Waits until the trusted clock reaches the given time.</summary>
 public sealed class WaitUntilUTCDateTime : IWait
 {
     private readonly DateTime _endDateTime;

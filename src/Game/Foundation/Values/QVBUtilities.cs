@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Harborside.Game.Foundation;
 
-/// <summary>The arithmetic of prices and rewards, and a text hash that is stored in files.</summary>
+/// <summary>Arithmetic for prices and rewards, and a hash code for texts that is stored in files.</summary>
 public static class QVBUtilities
 {
     public static decimal Round(decimal value, RoundingMethod method, int precision = 0) => method switch
@@ -13,18 +13,20 @@ public static class QVBUtilities
         _ => value,
     };
 
-    /// <summary>Drops the fraction. What is too large or too small becomes the largest or smallest value.</summary>
+    /// <summary>Drops the fraction. Values outside the range of long become its minimum or maximum.</summary>
     public static long ToLongSafe(this decimal value) => (long)Clamp(value, long.MinValue, long.MaxValue);
 
-    /// <summary>Unlike <see cref="Math.Clamp(long, long, long)"/> bounds may cross; the minimum wins then.</summary>
+    /// <summary>
+    /// Unlike <see cref="Math.Clamp(long, long, long)"/>, returns the minimum instead of throwing if it is above the maximum.
+    /// </summary>
     public static T Clamp<T>(T value, T minimum, T maximum)
         where T : INumber<T> =>
         T.Max(minimum, T.Min(value, maximum));
 
-    /// <summary>A point between two amounts, or beyond them when t leaves 0 to 1.</summary>
+    /// <summary>Interpolates linearly. If t is outside 0 to 1, the result is outside both values.</summary>
     public static long Lerp(long from, long to, float t) => (long)((to * t) + ((1 - t) * from));
 
-    /// <summary>The same on every run and device, unlike <see cref="string.GetHashCode()"/>.</summary>
+    /// <summary>A hash code that is the same in every run and on every device, unlike <see cref="string.GetHashCode()"/>.</summary>
     public static int GetDeterministicHashCode(string text)
     {
         const uint start = (5381 << 16) + 5381;

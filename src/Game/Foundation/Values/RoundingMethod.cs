@@ -2,7 +2,7 @@ namespace Harborside.Game.Foundation;
 
 public enum RoundingMethod
 {
-    /// <summary>Halves go to the even neighbour.</summary>
+    /// <summary>Halves are rounded to the even neighbour.</summary>
     Nearest = 0,
     Floor = 1,
     Ceiling = 2,

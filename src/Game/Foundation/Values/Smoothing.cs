@@ -2,11 +2,13 @@ using System.Numerics;
 
 namespace Harborside.Game.Foundation;
 
-/// <summary>Lets something follow its target like a damped spring: it starts and stops softly, and never swings past it.</summary>
+/// <summary>
+/// Moves a position towards its target like a critically damped spring: it starts and stops softly, and doesn't overshoot.
+/// </summary>
 public static class Smoothing
 {
-    /// <param name="velocity">Of the last step; kept by the caller.</param>
-    /// <param name="smoothTime">About how many seconds it stays behind.</param>
+    /// <param name="velocity">The velocity after the last step; the caller stores it between calls.</param>
+    /// <param name="smoothTime">Roughly how many seconds the position lags behind the target.</param>
     public static Vector2 Follow(Vector2 current, Vector2 target, ref Vector2 velocity, float smoothTime, float deltaTime)
     {
         var omega = 2 / smoothTime;

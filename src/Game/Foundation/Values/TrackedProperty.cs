@@ -1,11 +1,11 @@
 namespace Harborside.Game.Foundation;
 
-/// <summary>A value that others may read and follow. Its owner keeps the writable <see cref="TrackedProperty{T}"/> to itself.</summary>
+/// <summary>A value that other code can read and observe. Only its owner has the writable <see cref="TrackedProperty{T}"/>.</summary>
 public class TrackedPropertyReadOnly<T>(T value)
 {
     public T Value { get; private set; } = value;
 
-    /// <summary>Hands over the old and the new value, also when both are equal.</summary>
+    /// <summary>Raised after each update, with the old and the new value, even if both are equal.</summary>
     public event Action<T, T>? ValueChangedEvent;
 
     public override string ToString() => $"{Value}";

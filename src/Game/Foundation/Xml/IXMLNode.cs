@@ -1,6 +1,6 @@
 namespace Harborside.Game.Foundation;
 
-/// <summary>An element with its name or a text with its content, as <see cref="XMLParser"/> finds them.</summary>
+/// <summary>A part of a document that <see cref="XMLParser"/> has read: an element, whose value is its name, or a text.</summary>
 public interface IXMLNode
 {
     string Value { get; }

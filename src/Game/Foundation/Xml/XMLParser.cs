@@ -3,8 +3,8 @@ using System.Text;
 namespace Harborside.Game.Foundation;
 
 /// <summary>
-/// Reads simple XML and never complains about its structure: comments and declarations are skipped, an end tag closes
-/// whatever is open, double quotes outside of attributes are dropped.
+/// Reads simple XML without checking its structure: comments and declarations are skipped, an end tag closes the open element whatever its
+/// name, and double quotes outside of attributes are dropped.
 /// </summary>
 public sealed class XMLParser(string text)
 {
@@ -31,7 +31,7 @@ public sealed class XMLParser(string text)
         Entity,
     }
 
-    /// <summary>The first element of the text, or null when there is none.</summary>
+    /// <summary>The first element of the text, or null if there is none.</summary>
     public XMLElement? Parse()
     {
         for (var index = 0; index < text.Length; index++)
@@ -89,7 +89,7 @@ public sealed class XMLParser(string text)
         _ => '\0',
     };
 
-    // Tells how many more characters belong to the opening.
+    // Returns how many characters to skip after the opening bracket.
     private int OpenTag(char next)
     {
         if (_state == State.Text)

@@ -1,12 +1,13 @@
 namespace Harborside.Game.Persistence;
 
 /// <summary>
-/// The one byte format of all saves. A stream is a single value: a one-byte tag, then what belongs to it. Numbers are big-endian,
-/// counts come in groups of seven bits. A text is written in full once; afterwards its index in the stream's string table stands for it.
+/// The binary format of all saves. A stream contains a single value: a one-byte tag, followed by the content. Numbers are big-endian;
+/// counts are written in groups of seven bits. A string is written in full only once, and afterwards as its index in the stream's string
+/// table.
 /// </summary>
 internal static class TaggedFormat
 {
-    /// <summary>How deep values may lie within each other. Saves of the game stay far below.</summary>
+    /// <summary>How deeply values can be nested. Saves of the game stay far below this.</summary>
     public const int MaxDepth = 100;
 
     public const byte Null = (byte)'n';

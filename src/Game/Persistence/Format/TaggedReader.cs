@@ -4,20 +4,20 @@ using System.Text;
 namespace Harborside.Game.Persistence;
 
 /// <summary>
-/// Reads a stream of the <see cref="TaggedFormat"/>. Streams also come from other players and from servers, so whatever the bytes say,
-/// reading ends soon and with little memory: in a value or in a <see cref="FormatException"/>.
+/// Reads a stream of the <see cref="TaggedFormat"/>. Streams also come from other players and from servers, so invalid or hostile bytes
+/// must never cost much time or memory, nor cause another exception than <see cref="FormatException"/>.
 /// </summary>
 internal ref struct TaggedReader
 {
-    // Keys are hashed each time they occur, and a short reference can stand for a very long one.
+    // Limits the total length of all map keys: each occurrence of a key is hashed, and a short reference can stand for a very long string.
     private const long KeyCharactersPerByte = 64;
 
     private readonly List<string> _strings = [];
     private ReadOnlySpan<byte> _rest;
     private long _keyCharactersLeft;
 
-    // The least that the containers which are still open must take of the rest.
-    private long _awaited;
+    // The minimum number of bytes that the elements of all open containers still need.
+    private long _requiredBytes;
 
     private TaggedReader(ReadOnlySpan<byte> stream)
     {
@@ -61,12 +61,12 @@ internal ref struct TaggedReader
 
     private Dictionary<string, object?> ReadMap(int depth)
     {
-        const int smallestEntry = 3;
-        var count = ReadCount(smallestEntry, depth);
+        const int minEntrySize = 3;
+        var count = ReadCount(minEntrySize, depth);
         var map = new Dictionary<string, object?>(count);
         for (var entry = 0; entry < count; entry++)
         {
-            _awaited -= smallestEntry;
+            _requiredBytes -= minEntrySize;
             var key = ReadKey();
             if (!map.TryAdd(key, DeserializeObject(depth + 1)))
                 throw new FormatException("A map repeats a key.");
@@ -76,12 +76,12 @@ internal ref struct TaggedReader
 
     private List<object?> ReadList(int depth)
     {
-        const int smallestElement = 1;
-        var count = ReadCount(smallestElement, depth);
+        const int minElementSize = 1;
+        var count = ReadCount(minElementSize, depth);
         var list = new List<object?>(count);
         for (var element = 0; element < count; element++)
         {
-            _awaited -= smallestElement;
+            _requiredBytes -= minElementSize;
             list.Add(DeserializeObject(depth + 1));
         }
         return list;
@@ -122,14 +122,14 @@ internal ref struct TaggedReader
         }
     }
 
-    /// <summary>A number of values that the rest of the stream can really hold.</summary>
-    private int ReadCount(int smallestSize, int depth)
+    /// <summary>Reads the number of elements of a container, and fails if the rest of the stream is too short for them.</summary>
+    private int ReadCount(int minSize, int depth)
     {
         if (depth == TaggedFormat.MaxDepth)
             throw new FormatException($"Values lie more than {TaggedFormat.MaxDepth} levels deep.");
         var count = ReadLength();
-        _awaited += count * (long)smallestSize;
-        return _awaited <= _rest.Length ? (int)count : throw EndOfStream();
+        _requiredBytes += count * (long)minSize;
+        return _requiredBytes <= _rest.Length ? (int)count : throw EndOfStream();
     }
 
     private uint ReadLength()

@@ -3,14 +3,14 @@ using System.Text;
 
 namespace Harborside.Game.Persistence;
 
-/// <summary>Writes a tree of stored values as a stream of the <see cref="TaggedFormat"/>. Used again, it needs no new memory.</summary>
+/// <summary>Writes a tree of stored values in the <see cref="TaggedFormat"/>. Reuse the writer to avoid allocations.</summary>
 internal sealed class TaggedWriter
 {
     private readonly Dictionary<string, int> _strings = [];
     private byte[] _buffer = new byte[1024];
     private int _length;
 
-    /// <summary>The stream; valid until the next one is written.</summary>
+    /// <summary>Returns the stream. The memory is overwritten by the next call.</summary>
     public ReadOnlyMemory<byte> Write(Dictionary<string, object?> root)
     {
         _strings.Clear();
@@ -96,7 +96,7 @@ internal sealed class TaggedWriter
 
     private void WriteHead(byte tag, int count, object container, int depth)
     {
-        // Containers are shared, so one may have got into itself.
+        // Containers can be shared, so a map may accidentally contain itself.
         if (depth == TaggedFormat.MaxDepth)
             throw Failure(container, $"Values lie more than {TaggedFormat.MaxDepth} levels deep.");
         WriteByte(tag);

@@ -1,6 +1,6 @@
 namespace Harborside.Game.Persistence;
 
-/// <summary>Before there were accounts, every save said that its player doesn't want one. Nobody had asked him.</summary>
+/// <summary>Removes the stored refusal of an account: versions without accounts stored it for every player, without having asked.</summary>
 internal sealed class ForgetUnaskedSignIn : IMigrator
 {
     public void Migrate(Dictionary<string, object?> storage)

@@ -1,15 +1,15 @@
 namespace Harborside.Game.Persistence;
 
-/// <summary>One step that brings the saves of an older version up to date.</summary>
+/// <summary>A step that converts saves of an older version.</summary>
 public interface IMigrator
 {
-    /// <summary>Rewrites the stored values of a root in place.</summary>
+    /// <summary>Changes the stored values below a root in place.</summary>
     void Migrate(Dictionary<string, object?> storage);
 }
 
-/// <summary>A step for the saves of towns, which makes itself known.</summary>
+/// <summary>A step for the game root of the save. Implementations are found by reflection.</summary>
 public interface IGameMigrator : IMigrator
 {
-    /// <summary>Its place among all such steps, from 0, never changed after a release.</summary>
+    /// <summary>The position in the order of all such steps, beginning with 0. It must not change after a release.</summary>
     int Step { get; }
 }

@@ -1,18 +1,20 @@
 namespace Harborside.Game.Persistence;
 
-/// <summary>Runs the steps that a root of the save tree has not seen yet. Each root remembers how many it has.</summary>
+/// <summary>
+/// Runs the migration steps that a root of the save tree hasn't gone through yet. Each root stores how many steps it has gone through.
+/// </summary>
 public sealed class Migrator(string identifier, Dictionary<string, object?> storage, IReadOnlyList<IMigrator> migrators)
 {
     private const string VersionKey = "_migration_version_";
 
-    // New steps are added at the end of their list; a step that was released never changes.
+    // New steps must be added at the end of a list, and released steps must not change.
     private static readonly IReadOnlyList<IMigrator> ForeverMigrators = [];
     private static readonly IReadOnlyList<IMigrator> DeviceMigrators = [new ForgetUnaskedSignIn()];
     private static readonly IReadOnlyList<IMigrator> GameMigrators =
         [.. FoundClasses.With(typeof(IGameMigrator)).Select(type => (IGameMigrator)Activator.CreateInstance(type)!).OrderBy(migrator => migrator.Step)];
     private static readonly IReadOnlyList<IMigrator> VisitingMigrators = [];
 
-    /// <summary>The version of the data that friends exchange.</summary>
+    /// <summary>The version of the data that is exchanged when players visit friends.</summary>
     public static int GetCurrentVisitingMigratorVersion() => VisitingMigrators.Count;
 
     public static Migrator CreateForeverMigrator(Dictionary<string, object?> storage) => new("Forever", storage, ForeverMigrators);
@@ -21,7 +23,7 @@ public sealed class Migrator(string identifier, Dictionary<string, object?> stor
 
     public static Migrator CreateGameMigrator(Dictionary<string, object?> storage) => new("Game", storage, GameMigrators);
 
-    /// <exception cref="NewerVersionException">It has seen steps that are unknown here.</exception>
+    /// <exception cref="NewerVersionException">The save has gone through steps that this version doesn't know.</exception>
     public void Migrate()
     {
         var version = ReadVersion();

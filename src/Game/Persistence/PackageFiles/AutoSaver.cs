@@ -3,14 +3,14 @@ using Harborside.Engine;
 
 namespace Harborside.Game.Persistence;
 
-/// <summary>The owner of a package's save file.</summary>
+/// <summary>The owner of a <see cref="SaveFile"/> that <see cref="AutoSaver"/> saves.</summary>
 public interface IStorageController
 {
-    /// <summary>The file with the current state in it.</summary>
+    /// <summary>Writes the current state into the file object and returns it. Nothing is written to disk yet.</summary>
     SaveFile Serialize();
 }
 
-/// <summary>Saves a package's file at an interval of real time, and whenever the game pauses or quits.</summary>
+/// <summary>Saves a <see cref="SaveFile"/> at regular intervals of real time, and whenever the game pauses or quits.</summary>
 public sealed class AutoSaver
 {
     private readonly IStorageController _controller;
@@ -22,7 +22,7 @@ public sealed class AutoSaver
     {
         _controller = controller;
         _intervalSeconds = intervalSeconds;
-        _routine = _application.StartRoutine(SaveAgainAndAgain());
+        _routine = _application.StartRoutine(SaveRepeatedly());
         _application.PauseChanged += OnPauseChanged;
         _application.Quitting += OnQuitting;
     }
@@ -34,7 +34,7 @@ public sealed class AutoSaver
         _application.Quitting -= OnQuitting;
     }
 
-    private IEnumerator SaveAgainAndAgain()
+    private IEnumerator SaveRepeatedly()
     {
         while (true)
         {
@@ -49,7 +49,7 @@ public sealed class AutoSaver
         if (isPaused)
             _controller.Serialize().Save();
         else
-            _routine = _application.StartRoutine(SaveAgainAndAgain());
+            _routine = _application.StartRoutine(SaveRepeatedly());
     }
 
     private void OnQuitting()

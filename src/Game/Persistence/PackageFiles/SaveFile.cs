@@ -2,7 +2,7 @@ using Harborside.Engine;
 
 namespace Harborside.Game.Persistence;
 
-/// <summary>How the last load or save of a package's file ended.</summary>
+/// <summary>Result of the last load or save of a <see cref="SaveFile"/>.</summary>
 public enum SaveError
 {
     None = 0,
@@ -12,8 +12,8 @@ public enum SaveError
 }
 
 /// <summary>
-/// The one file of a package that keeps its state apart from the game's save. It is read and written whole and has no history.
-/// Only one object at a time may stand for a file.
+/// A save file for state that is kept apart from the game's save, such as that of the clock. It is always read and written completely, and
+/// has no older versions. There must be only one object for a file at a time.
 /// </summary>
 public sealed class SaveFile(string filePath, SaveObject root)
 {
@@ -27,17 +27,19 @@ public sealed class SaveFile(string filePath, SaveObject root)
 
     private string BackupPath => FilePath + "_back";
 
-    /// <summary>A file with nothing in it yet. Nothing is read or written.</summary>
+    /// <summary>Creates an empty file object, without reading or writing anything.</summary>
     public static SaveFile New(string filePath) => new(filePath, new SaveObject());
 
-    /// <summary>Reads a file; one that doesn't exist is an empty one. After any error the caller goes on with a new file.</summary>
+    /// <summary>
+    /// Reads a file; if it doesn't exist, the result is empty. After an error, the caller should continue with a new file.
+    /// </summary>
     public static SaveError TryLoad(string filePath, out SaveFile file)
     {
         file = New(filePath);
         return file.Load();
     }
 
-    /// <summary>Reads the file into a new root. When that fails, the old one stays.</summary>
+    /// <summary>Reads the file into a new root. If that fails, the old root stays.</summary>
     public SaveError Load()
     {
         try
@@ -54,10 +56,10 @@ public sealed class SaveFile(string filePath, SaveObject root)
         }
     }
 
-    /// <summary>Writes the file. It never raises.</summary>
+    /// <summary>Writes the file. Errors are returned, not thrown.</summary>
     public SaveError Save() => SaveInBackground().Result;
 
-    /// <summary>Like <see cref="Save"/>, but the game plays on while the disk works.</summary>
+    /// <summary>Like <see cref="Save"/>, but writes to disk on a worker thread.</summary>
     public Task<SaveError> SaveInBackground()
     {
         _writing.Wait();
@@ -65,7 +67,7 @@ public sealed class SaveFile(string filePath, SaveObject root)
         return _writing = Task.Run(() => Error = Write(save));
     }
 
-    // A damaged file is set aside first, so that no save replaces it.
+    // Renames a damaged file, so that the next save doesn't overwrite it.
     private Dictionary<string, object?> Read()
     {
         try

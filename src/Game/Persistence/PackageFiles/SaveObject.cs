@@ -2,19 +2,19 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Harborside.Game.Persistence;
 
-/// <summary>A model that is kept in a package's own save file.</summary>
+/// <summary>An object whose state is stored in a <see cref="SaveFile"/>.</summary>
 public interface ICanSerialize
 {
     SaveObject Serialize();
 }
 
 /// <summary>
-/// A node of a package's save file: a typed view of a map from keys to stored values. Unlike <see cref="StorageDictionary"/> reading
-/// never changes the tree, and storing null removes the key.
+/// A node of a <see cref="SaveFile"/>: typed access to a map from keys to stored values. Unlike with <see cref="StorageDictionary"/>,
+/// reading never changes the tree, and storing null removes the key.
 /// </summary>
 public sealed class SaveObject(Dictionary<string, object?> data)
 {
-    // The two highest bits tell the kind of a date.
+    // The two highest bits of a stored date contain its DateTimeKind.
     private const long DateTicksMask = 0x3FFF_FFFF_FFFF_FFFF;
 
     public SaveObject()
@@ -57,7 +57,7 @@ public sealed class SaveObject(Dictionary<string, object?> data)
 
     public T Get<T>(string key, T defaultValue) => Data.TryGetValue(key, out var value) ? (T)value! : defaultValue;
 
-    /// <summary>The stored date; anything else that is there counts as absent.</summary>
+    /// <summary>The stored date, or the default value if the key is missing or isn't a valid date.</summary>
     public DateTime Get(string key, DateTime defaultValue) =>
         TryGet(key, out long date) && (date & DateTicksMask) <= DateTime.MaxValue.Ticks ? DateTime.FromBinary(date) : defaultValue;
 
@@ -75,7 +75,7 @@ public sealed class SaveObject(Dictionary<string, object?> data)
         return node != null;
     }
 
-    /// <summary>The child node. A missing one comes as a new node that belongs to nobody until it is stored.</summary>
+    /// <summary>The child node. If it is missing, a new one that isn't part of the tree until it is stored.</summary>
     public SaveObject GetStorageDict(string key) => new(Get<Dictionary<string, object?>?>(key, null) ?? []);
 
     public Dictionary<string, uint> GetDictionaryUInt(string key) =>

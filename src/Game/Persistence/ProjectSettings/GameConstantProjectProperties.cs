@@ -1,6 +1,6 @@
 namespace Harborside.Game.Persistence;
 
-/// <summary>Links and identifiers of the game itself.</summary>
+/// <summary>Links and identifiers of this game.</summary>
 [ProjectPropertiesStorage("game_constants")]
 public sealed class GameConstantProjectProperties(ProjectPropertyDictionary root) : ProjectProperties(root)
 {
@@ -15,7 +15,7 @@ public sealed class GameConstantProjectProperties(ProjectPropertyDictionary root
     public PlatformConstants AndroidConstants { get; } = new(root.GetNestedPropertyDictionary("android"));
 }
 
-/// <summary>What differs between the stores in which the game is sold.</summary>
+/// <summary>Values that differ between the stores in which the game is sold.</summary>
 public sealed class PlatformConstants(ProjectPropertyDictionary platform)
 {
     public string StoreIdentifier => platform.GetOptionalProperty("storeIdentifier", "");

@@ -1,12 +1,14 @@
 namespace Harborside.Game.Persistence;
 
-/// <summary>Settings of a build that are no game data: addresses, keys, links. A subclass names its file and has one property a setting.</summary>
+/// <summary>
+/// Settings of a build that aren't game data: addresses, keys and links. A subclass names its file and has one property for each setting.
+/// </summary>
 public abstract class ProjectProperties(ProjectPropertyDictionary root)
 {
     protected T GetOptionalValue<T>(string key, T defaultValue) => root.GetOptionalProperty(key, defaultValue);
 }
 
-/// <summary>Names the settings file of a class: "tavrin" stands for "Properties/tavrin.game.properties".</summary>
+/// <summary>The name of the settings file of a class: "tavrin" means "Properties/tavrin.game.properties".</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class ProjectPropertiesStorageAttribute(string fileName) : Attribute
 {

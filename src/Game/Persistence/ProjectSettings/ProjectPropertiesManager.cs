@@ -3,7 +3,7 @@ using System.Reflection;
 
 namespace Harborside.Game.Persistence;
 
-/// <summary>Loads each class of settings once.</summary>
+/// <summary>Loads and caches the settings classes.</summary>
 public static class ProjectPropertiesManager
 {
     private static readonly ConcurrentDictionary<Type, ProjectProperties> Cache = new();

@@ -1,8 +1,8 @@
 namespace Harborside.Game.Persistence;
 
 /// <summary>
-/// One group of a settings file. The lines are those of game data, but nothing overrides settings,
-/// a protected group is written "[NotOverridable]group", and dates come in local time.
+/// A group of a settings file. The format is that of game data, except that servers can't override values, the prefix of protected groups
+/// is "[NotOverridable]" instead of "*", and dates are converted to local time.
 /// </summary>
 public sealed class ProjectPropertyDictionary
 {

@@ -3,8 +3,8 @@ using Harborside.Game.Economy;
 namespace Harborside.Game.Persistence;
 
 /// <summary>
-/// Tells which groups of the game data a class is built from: all groups of a type, or the one group of a name.
-/// The tests check the rules of the class on these groups.
+/// Names the groups of game data from which a class is created: all groups of a type, or a single group. Tests check the class's <see
+/// cref="BalanceRuleAttribute"/>s on these groups.
 /// </summary>
 [AttributeUsage(AttributeTargets.Class, AllowMultiple = true, Inherited = false)]
 public sealed class BalancePropertyClassAttribute(string key) : Attribute
@@ -15,18 +15,18 @@ public sealed class BalancePropertyClassAttribute(string key) : Attribute
     public bool IsBaseKey { get; init; }
 }
 
-/// <summary>A rule that a designer must keep, on the class that relies on it.</summary>
+/// <summary>A rule that the game data must follow, declared on the class that relies on it.</summary>
 [AttributeUsage(AttributeTargets.Class, AllowMultiple = true)]
 public abstract class BalanceRuleAttribute : Attribute
 {
-    /// <summary>The keys that break the rule, each with a sentence that says how.</summary>
+    /// <summary>The keys that break the rule, each with a description of the problem.</summary>
     public abstract IEnumerable<(string Key, string Fault)> FindFaults(PropertyDictionary group);
 }
 
-/// <summary>The lists belong together element by element.</summary>
+/// <summary>The lists must have the same length, because elements with the same index belong together.</summary>
 public sealed class BalanceEquallySizedPropertiesAttribute(params string[] keys) : BalanceRuleAttribute
 {
-    /// <summary>One more list, whose elements are amounts of currencies.</summary>
+    /// <summary>Key of another list of the same length, whose elements are amounts of currencies.</summary>
     public string? Currencies { get; init; }
 
     public override IEnumerable<(string Key, string Fault)> FindFaults(PropertyDictionary group)
@@ -40,7 +40,7 @@ public sealed class BalanceEquallySizedPropertiesAttribute(params string[] keys)
     }
 }
 
-/// <summary>The list grows from element to element.</summary>
+/// <summary>The elements of the list must be in ascending order.</summary>
 public sealed class BalanceSortedArrayPropertiesAttribute(string key) : BalanceRuleAttribute
 {
     public bool AllowEqual { get; init; }
@@ -53,31 +53,31 @@ public sealed class BalanceSortedArrayPropertiesAttribute(string key) : BalanceR
     }
 }
 
-/// <summary>Saves or pictures rely on the value, so no server may replace it.</summary>
+/// <summary>Servers must not override these values, because saves or pictures depend on them.</summary>
 public sealed class BalanceNotOverridablePropertiesAttribute(params string[] keys) : BalanceRuleAttribute
 {
     public override IEnumerable<(string Key, string Fault)> FindFaults(PropertyDictionary group) =>
         keys.Where(key => group.HasProperty(key) && group.IsOverridable(key)).Select(key => (key, $"must not be overridable: write *{group.BaseKey}.{key}"));
 }
 
-/// <summary>The lists are drawn from, so they must not be empty.</summary>
+/// <summary>The lists must not be empty, because the game picks random elements from them.</summary>
 public sealed class BalanceFilledListPropertiesAttribute(params string[] keys) : BalanceRuleAttribute
 {
     public override IEnumerable<(string Key, string Fault)> FindFaults(PropertyDictionary group) =>
         keys.Where(key => group.GetOptionalPropertyList<string>(key).Count == 0).Select(key => (key, "is empty"));
 }
 
-/// <summary>The numbers must not be smaller.</summary>
+/// <summary>The numbers must be at least the minimum.</summary>
 public sealed class BalanceMinimumPropertiesAttribute(double minimum, params string[] keys) : BalanceRuleAttribute
 {
     public override IEnumerable<(string Key, string Fault)> FindFaults(PropertyDictionary group) =>
         keys.Where(key => group.GetOptionalProperty(key, minimum) < minimum).Select(key => (key, $"must be at least {minimum}"));
 }
 
-/// <summary>The amounts are of currencies that exist, also where they stand in a list.</summary>
+/// <summary>The values must be amounts of existing currencies, or lists of such amounts.</summary>
 public sealed class BalanceCurrencyPropertiesAttribute(params string[] keys) : BalanceRuleAttribute
 {
-    /// <summary>The smallest amount that makes sense.</summary>
+    /// <summary>The smallest valid amount.</summary>
     public long Minimum { get; init; }
 
     public override IEnumerable<(string Key, string Fault)> FindFaults(PropertyDictionary group)
@@ -95,14 +95,14 @@ public sealed class BalanceCurrencyPropertiesAttribute(params string[] keys) : B
     }
 }
 
-/// <summary>The code relies on this very value.</summary>
+/// <summary>The value must be exactly this one, because the code depends on it.</summary>
 public sealed class BalanceFixedPropertyAttribute(string key, string value) : BalanceRuleAttribute
 {
     public override IEnumerable<(string Key, string Fault)> FindFaults(PropertyDictionary group) =>
         group.GetOptionalProperty(key, value) is var actual && actual != value ? [(key, $"must be {value}, but is {actual}")] : [];
 }
 
-/// <summary>The two numbers are the ends of a range.</summary>
+/// <summary>The two numbers are minimum and maximum of a range.</summary>
 public sealed class BalanceRangePropertiesAttribute(string minimumKey, string maximumKey) : BalanceRuleAttribute
 {
     public override IEnumerable<(string Key, string Fault)> FindFaults(PropertyDictionary group) =>

@@ -1,32 +1,34 @@
 namespace Harborside.Game.Persistence;
 
-/// <summary>One group of the game data, from which a property class reads its values when it is built.</summary>
+/// <summary>One group of game data, from which a class reads its values when it is created.</summary>
 public interface IPropertyDictionary
 {
-    /// <summary>The group's own name.</summary>
+    /// <summary>The group's own name, without the groups around it.</summary>
     string BaseKey { get; }
 
-    /// <summary>The value of the group's "type", by which families of groups are found.</summary>
+    /// <summary>The value of the group's "type" key. Groups of the same type can be read as a list.</summary>
     string? Type { get; }
 
     bool HasProperty(string key);
 
-    /// <summary>A required value, from a server's override if there is one that can be read.</summary>
+    /// <summary>A required value. If a server overrides it with a valid value, that one is returned.</summary>
     T GetProperty<T>(string key);
 
     T GetOptionalProperty<T>(string key, T defaultValue);
 
-    /// <summary>A required list such as "[1,2,3]", or "[Cash,5|Gold,1]" where the elements themselves hold commas.</summary>
+    /// <summary>
+    /// A required list such as "[1,2,3]". If the elements contain commas, they are separated by "|", as in "[Cash,5|Gold,1]".
+    /// </summary>
     IReadOnlyList<T> GetPropertyList<T>(string key);
 
-    /// <summary>The list, or an empty one.</summary>
+    /// <summary>The list, or an empty list if the key is missing.</summary>
     IReadOnlyList<T> GetOptionalPropertyList<T>(string key);
 
     T GetNestedPropertyDictionary<T>(string baseKey, Func<IPropertyDictionary, T> converter);
 
-    /// <summary>All groups directly below that have this type, in the order of the file.</summary>
+    /// <summary>All direct subgroups of this type, in the order of the file.</summary>
     IReadOnlyList<T> GetAllNestedPropertyDictionariesWithType<T>(string type, Func<IPropertyDictionary, T> converter);
 
-    /// <summary>The name as messages show it: with the names of all groups around it.</summary>
+    /// <summary>The key for messages, preceded by the names of all groups around it.</summary>
     string GetFullKey(string key);
 }

@@ -1,8 +1,8 @@
 namespace Harborside.Game.Persistence;
 
-/// <summary>A server that replaces values of the game data.</summary>
+/// <summary>A server that can override values of the game data.</summary>
 public interface IPropertyOverrideProvider
 {
-    /// <summary>Value texts by full key, or null when the server sent none.</summary>
+    /// <summary>The overriding values by their full keys; null if the server sent none.</summary>
     IReadOnlyDictionary<string, string>? GetPropertyOverrides();
 }

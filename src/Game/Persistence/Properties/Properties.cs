@@ -1,6 +1,9 @@
 namespace Harborside.Game.Persistence;
 
-/// <summary>The game data of one session: every <see cref="IPropertyGroup{TSelf}"/>. All are read at once, so wrong data fails before a game begins.</summary>
+/// <summary>
+/// The game data of one session: one object for each <see cref="IPropertyGroup{TSelf}"/>. All are created at once, so that invalid data
+/// causes an exception before the game starts.
+/// </summary>
 public sealed class Properties
 {
     private const string ResourcePath = "Properties/korv2.objects.properties";
@@ -24,7 +27,7 @@ public sealed class Properties
         _root = root;
         foreach (var (type, create) in Classes.Value)
         {
-            // Another group may have asked for it.
+            // Another group may already have created it through Get.
             if (!_groups.ContainsKey(type))
                 _groups[type] = create(root, this);
         }

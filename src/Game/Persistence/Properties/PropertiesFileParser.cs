@@ -3,8 +3,8 @@ using System.Runtime.CompilerServices;
 namespace Harborside.Game.Persistence;
 
 /// <summary>
-/// Reads game data: a line is "group.name = value", or a comment when it begins with "#". Dots build nested groups.
-/// A group written "*group" tells that servers can't override what the line sets.
+/// Reads game data. Each line has the form "group.name = value"; lines that begin with "#" are comments. Dots in a key create nested
+/// groups. Servers can't override a value whose group is written as "*group" in that line.
 /// </summary>
 public static class PropertiesFileParser
 {
@@ -32,7 +32,7 @@ public static class PropertiesFileParser
         return root;
     }
 
-    /// <summary>Tells whether the line sets a property. Comments and lines without a usable "=" don't.</summary>
+    /// <summary>Returns whether the line sets a property. Comments and lines without a key and "=" don't.</summary>
     public static bool ParseLine(string line, out string key, out string value)
     {
         var equals = line.StartsWith('#') ? -1 : line.IndexOf('=');

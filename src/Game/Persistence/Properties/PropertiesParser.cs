@@ -6,8 +6,8 @@ using Harborside.Game.UI;
 namespace Harborside.Game.Persistence;
 
 /// <summary>
-/// Turns the text of a game-data value into the type that the code asks for: numbers such as "-1,000.5", pairs such as "stone,5",
-/// ranges such as "10~20", lists such as "[1,2,3]" or, when the elements hold commas themselves, "[stone,5|wood,7]".
+/// Converts the text of a game-data value to the requested type: numbers such as "-1,000.5", pairs such as "stone,5", ranges such as
+/// "10~20", and lists such as "[1,2,3]" or, if the elements contain commas, "[stone,5|wood,7]".
 /// </summary>
 public static class PropertiesParser
 {
@@ -16,7 +16,7 @@ public static class PropertiesParser
     private const char KeyValuePairSeparator = ',';
     private const char RangeSeparator = '~';
 
-    // Types with a text form of their own. Enumerations, pairs and ranges are read by their kind.
+    // Types with a fixed parser. Enums, pairs and ranges are handled separately in Parse.
     private static readonly Dictionary<Type, Func<string, object>> Readers = new()
     {
         [typeof(string)] = text => text,
@@ -81,7 +81,7 @@ public static class PropertiesParser
         where T : INumberBase<T>
     {
         var number = T.Parse(text, NumberStyles.Number, CultureInfo.InvariantCulture);
-        return T.IsFinite(number) ? number : throw new OverflowException($"'{text}' is no finite number");
+        return T.IsFinite(number) ? number : throw new OverflowException($"'{text}' is not a finite number");
     }
 
     private static DateTime ParseDateTime(string text) =>

@@ -1,16 +1,16 @@
 namespace Harborside.Game.Persistence;
 
 /// <summary>
-/// A group of the game data with its values, the servers' overrides of them and the groups below it.
-/// Values stay text until somebody asks for them with a type.
+/// A group of game data: its values, the servers' overrides of them, and its subgroups. Values are stored as text and parsed when they are
+/// read.
 /// </summary>
 public sealed class PropertyDictionary : IPropertyDictionary, IPropertyDictionaryRoot
 {
     private const char NotOverridableTag = '*';
     private const string TypeKey = "type";
 
-    // Deeper dots stay part of a name, so that texts from outside can't build endless trees.
-    private const int MaximumDepth = 16;
+    // Dots beyond this depth remain part of the name, so that texts from a server can't create very deep trees.
+    private const int MaxDepth = 16;
 
     private readonly string _fullBaseKey;
     private readonly Dictionary<string, string> _properties = [];
@@ -35,12 +35,12 @@ public sealed class PropertyDictionary : IPropertyDictionary, IPropertyDictionar
 
     public string? Type => _properties.GetValueOrDefault(TypeKey);
 
-    /// <summary>The groups directly below, in the order of the file.</summary>
+    /// <summary>The direct subgroups, in the order of the file.</summary>
     public IEnumerable<PropertyDictionary> Groups => _groups.Values;
 
     public bool HasProperty(string key) => _properties.ContainsKey(key);
 
-    /// <summary>Whether servers may replace this value.</summary>
+    /// <summary>Whether servers can override this value.</summary>
     public bool IsOverridable(string key) => key != TypeKey && !_notOverridable.Contains(key);
 
     public T GetProperty<T>(string key) => Read<T>(key, typeof(T), PropertiesParser.TryParse);
@@ -67,7 +67,7 @@ public sealed class PropertyDictionary : IPropertyDictionary, IPropertyDictionar
 
     public string GetFullKey(string key) => $"{_fullBaseKey}.{key}";
 
-    /// <summary>Stores a line of the file. The last line of a key wins.</summary>
+    /// <summary>Stores a line of the file. If a key occurs several times, the last line counts.</summary>
     internal void AddProperty(string key, string value)
     {
         var (group, name) = FindGroup(key, readsTags: true, out var isTagged);
@@ -76,7 +76,7 @@ public sealed class PropertyDictionary : IPropertyDictionary, IPropertyDictionar
             group._notOverridable.Add(name);
     }
 
-    /// <summary>Replaces a value for as long as this data lives, unless the file forbids it or doesn't know the key.</summary>
+    /// <summary>Overrides a value, unless the file forbids it or doesn't contain the key.</summary>
     internal void AddPropertyOverride(string context, string key, string value)
     {
         var (group, name) = FindGroup(key, readsTags: false, out _);
@@ -89,12 +89,12 @@ public sealed class PropertyDictionary : IPropertyDictionary, IPropertyDictionar
             Log.Warning($"Property override from '{context}' will be ignored. The key has already been overriden: '{property}'");
     }
 
-    // Walks along the dots of a key and creates what is missing on the way.
+    // Finds the group of a key with dots, and creates missing groups.
     private (PropertyDictionary Group, string Name) FindGroup(string key, bool readsTags, out bool isTagged)
     {
         var group = this;
         isTagged = false;
-        for (var depth = 0; depth < MaximumDepth && key.IndexOf('.') is > 0 and var dot; depth++)
+        for (var depth = 0; depth < MaxDepth && key.IndexOf('.') is > 0 and var dot; depth++)
         {
             var baseKey = key[..dot];
             key = key[(dot + 1)..];

@@ -2,6 +2,6 @@ namespace Harborside.Game.Persistence;
 
 public static class PropertyDictionaryExtensions
 {
-    /// <summary>Reads a value that is held.</summary>
+    /// <summary>Reads a value once and keeps it.</summary>
     public static PersistentProperty<T> GetPersistentProperty<T>(this IPropertyDictionary node, string key) => new(node, key);
 }

@@ -1,14 +1,16 @@
 namespace Harborside.Game.Persistence;
 
-/// <summary>All servers that override game data, the most important first: the first that names a key wins.</summary>
-/// <param name="storage">Remembers what no game could be built with.</param>
+/// <summary>
+/// Merges the overrides of game data from all servers. The providers are in order of priority: the first that contains a key wins.
+/// </summary>
+/// <param name="storage">Stores the refused overrides: those with which no game could be created.</param>
 public sealed class PropertyOverrideProviders(IReadOnlyList<IPropertyOverrideProvider> providers, StorageDictionary storage) : IStorable
 {
     private const string RefusedKey = "Refused";
 
     private Dictionary<string, string> _refused = storage.GetDictionary<string>(RefusedKey);
 
-    /// <summary>None as long as the servers say what was refused.</summary>
+    /// <summary>The overrides of all servers. Empty while they are the same as the refused ones.</summary>
     public IReadOnlyDictionary<string, (string Value, string Provider)> GetAllPropertyOverrides()
     {
         var merged = Merge();
@@ -17,7 +19,7 @@ public sealed class PropertyOverrideProviders(IReadOnlyList<IPropertyOverridePro
         return merged;
     }
 
-    /// <summary>Does without the present overrides until the servers say something else. False when there are none.</summary>
+    /// <summary>Ignores the current overrides until the servers send different ones. Returns false if there are none.</summary>
     public bool TryRefuse()
     {
         if (GetAllPropertyOverrides() is not { Count: > 0 } overrides)

@@ -1,7 +1,8 @@
 namespace Harborside.Game.Persistence;
 
 /// <summary>
-/// A server's reply of "key = value" lines. Unlike game data it has no comments, and the first of several equal keys counts.
+/// The response of a server with lines in the form "key = value". Unlike in game data, there are no comments, and the first of several
+/// equal keys counts.
 /// </summary>
 public sealed class ServerProperties
 {
@@ -12,8 +13,8 @@ public sealed class ServerProperties
     private readonly OrderedDictionary<string, string> _properties = [];
     private readonly OrderedDictionary<string, string> _overrideProperties = [];
 
-    /// <param name="text">The whole reply, empty before the first one came.</param>
-    /// <param name="context">The server's name for messages.</param>
+    /// <param name="text">The complete response; empty if there is none yet.</param>
+    /// <param name="context">The name of the server in log messages.</param>
     public ServerProperties(string text, string context)
     {
         foreach (var line in text.Split('\n'))
@@ -25,7 +26,7 @@ public sealed class ServerProperties
 
     public IReadOnlyDictionary<string, string> Properties => _properties;
 
-    /// <summary>The values of the game data that the server replaces, by their full key.</summary>
+    /// <summary>The values with which the server overrides game data, by their full keys.</summary>
     public IReadOnlyDictionary<string, string> OverrideProperties => _overrideProperties;
 
     public string ABGroup => _properties.GetValueOrDefault(ABGroupKey, DefaultABGroupValue);

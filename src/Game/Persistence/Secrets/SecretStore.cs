@@ -5,8 +5,9 @@ using Harborside.Engine;
 namespace Harborside.Game.Persistence;
 
 /// <summary>
-/// Keeps what a player signs in with. Its file is encrypted, and the key to it is a file that only this user may read: neither a save, nor
-/// a log, nor a look over the shoulder gives it away. What can't be read is never written over: with it the player would lose his account.
+/// Stores the data with which a player signs in, encrypted with a key from a file that only this user of the machine can read. So it can't
+/// be taken from a save or a log. Unreadable files are renamed instead of overwritten, because the player could lose their account with
+/// them.
 /// </summary>
 public sealed class SecretStore
 {
@@ -19,17 +20,17 @@ public sealed class SecretStore
     private readonly Dictionary<string, string> _secrets;
     private bool _isDamaged;
 
-    /// <exception cref="FileLockedException">Somebody holds the files, and to go on would end in writing over them.</exception>
+    /// <exception cref="FileLockedException">Another program has locked the files. Continuing would overwrite them later.</exception>
     public SecretStore() => _secrets = Load();
 
     private string KeyPath => Path.Combine(_folder, "key");
 
     private string SecretsPath => Path.Combine(_folder, "secrets");
 
-    /// <summary>"" when there is none.</summary>
+    /// <summary>The secret, or "" if there is none.</summary>
     public string Get(string key) => _secrets.GetValueOrDefault(key, "");
 
-    /// <summary>Writes them at once; an empty value is forgotten.</summary>
+    /// <summary>Changes several secrets and writes the file at once. An empty value removes a secret.</summary>
     public void Set(params ReadOnlySpan<(string Key, string Value)> secrets)
     {
         var hasChanged = false;
@@ -49,7 +50,7 @@ public sealed class SecretStore
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            Log.Warning($"[SecretStore] The next start will have to sign in again: {exception.Message}");
+            Log.Warning($"[SecretStore] Failed to save the sign-in data; the next start needs a new sign-in: {exception.Message}");
         }
     }
 
@@ -68,7 +69,7 @@ public sealed class SecretStore
         catch (Exception exception) when (exception is not FileLockedException
             and (IOException or CryptographicException or ArgumentException or OverflowException or JsonException))
         {
-            Log.Warning($"[SecretStore] Can't be read: {exception.Message}");
+            Log.Warning($"[SecretStore] Failed to read the sign-in data; the player has to sign in again: {exception.Message}");
             _isDamaged = true;
             return [];
         }

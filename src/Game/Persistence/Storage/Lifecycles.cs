@@ -2,7 +2,7 @@ using Harborside.Engine;
 
 namespace Harborside.Game.Persistence;
 
-/// <summary>How long what a store holds is meant to live.</summary>
+/// <summary>How long the content of a <see cref="Storage"/> is meant to last.</summary>
 public enum StorageLifecycle
 {
     Forever = 0,
@@ -14,10 +14,10 @@ public enum StorageLifecycle
 
 public static class Lifecycles
 {
-    /// <summary>The folder of a store below the application's data folder, or null for one that lives in memory only.</summary>
+    /// <summary>The folder of a storage, below the application's data folder; null for a storage that only exists in memory.</summary>
     public static string? GetPath(StorageLifecycle lifecycle, string playerName = "Player")
     {
-        // Without a name the player's folder would be the one of the game's own save.
+        // With an empty name, the player's folder would be that of the Forever storage.
         ArgumentException.ThrowIfNullOrWhiteSpace(playerName);
         var storage = Path.Combine(Application.Current.DataFolder, "Storage");
         return lifecycle switch

@@ -1,4 +1,7 @@
 namespace Harborside.Game.Persistence;
 
-/// <summary>No game could be made from any save, though some are sound: the program is at fault, and must not begin anew over them.</summary>
+/// <summary>
+/// No game could be created from any save although some are valid, so the fault is in the program. It must not start a new game, which
+/// would replace the valid saves.
+/// </summary>
 public sealed class NoSaveLeftException() : Exception("No save is left to try.");

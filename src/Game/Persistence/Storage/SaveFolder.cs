@@ -3,13 +3,13 @@ using Harborside.Engine;
 
 namespace Harborside.Game.Persistence;
 
-/// <summary>The tree of a save file, and the number in the file's name.</summary>
-/// <param name="IsSound">Whether every value in it is as it was written.</param>
+/// <summary>The content of a save file, and the version number from its name.</summary>
+/// <param name="IsSound">Whether the file is readable and its checksum matches.</param>
 internal sealed record LoadedSave(Dictionary<string, object?> Root, long Version, bool IsSound);
 
 /// <summary>
-/// The numbered save files of a folder: "Data", "Data1", "Data2" and so on. The highest number is the newest. What it held one save ago
-/// stays beside it, since on the first day there is no other.
+/// The numbered save files of a folder: "Data", "Data1", "Data2" and so on. The highest number is the newest. The previous content of the
+/// newest file is kept as "previous_Data…", because on the first day there is no other file.
 /// </summary>
 internal sealed class SaveFolder(string path)
 {
@@ -19,13 +19,13 @@ internal sealed class SaveFolder(string path)
 
     private readonly List<string> _damaged = [];
 
-    /// <summary>Whether the save that was read last has to stand in for a better one.</summary>
+    /// <summary>Whether a better save than the one that was read last is damaged.</summary>
     public bool IsFallback { get; private set; }
 
     /// <summary>
-    /// The saves that make sense, the best first: from the newest to the oldest, then those whose checksum says that something is wrong in
-    /// them. Only where there is no sound save at all, a new one follows. Whoever reads on could do nothing with the one before; what stands
-    /// in for it has the number of the newest, so that a new file follows them all.
+    /// The readable saves, the best first: valid ones from the newest to the oldest, then those whose checksum doesn't match. If there is
+    /// no valid save at all, an empty one follows. Enumerate further if no game can be created from a save. A save that replaces a damaged
+    /// newer one has the version number of the newest, so that its next file gets a higher number than all others.
     /// </summary>
     /// <exception cref="FileLockedException">A save can't be opened.</exception>
     public IEnumerable<LoadedSave> ReadAll()
@@ -57,12 +57,15 @@ internal sealed class SaveFolder(string path)
             yield return save;
         if (hasSound)
             yield break;
-        // A town was here, even if nothing but its remains is left.
+        // Renamed damaged files also show that there was a save before.
         IsFallback |= Directory.Exists(path) && Directory.EnumerateFiles(path, $"damaged*{FilePrefix}*").Any();
         yield return new LoadedSave([], files.FirstOrDefault().Version, IsSound: true);
     }
 
-    /// <summary>Writes the file of a version, then lets old ones go: until it is there, any of them may be the last. Gives what went wrong.</summary>
+    /// <summary>
+    /// Writes the file of a version, and then deletes old files. They are deleted last, because any of them may be the only valid one until
+    /// then. Returns the error, if any.
+    /// </summary>
     public StorageWarning Write(ReadOnlySpan<byte> save, long version)
     {
         var name = version == 0 ? FilePrefix : FilePrefix + version.ToString(CultureInfo.InvariantCulture);
@@ -104,13 +107,13 @@ internal sealed class SaveFolder(string path)
         }
     }
 
-    private static void ForEach(IEnumerable<string> files, Action<string> tidy)
+    private static void ForEach(IEnumerable<string> files, Action<string> action)
     {
         foreach (var file in files)
         {
             try
             {
-                tidy(file);
+                action(file);
             }
             catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
             {
@@ -119,7 +122,7 @@ internal sealed class SaveFolder(string path)
         }
     }
 
-    // Oldest first.
+    // In ascending order of their version.
     private IReadOnlyList<(string File, long Version)> ListFiles(string prefix) =>
         Directory.Exists(path)
             ? [.. Directory.GetFiles(path, prefix + "*").Select(file => (file, GetVersion(file, prefix))).OrderBy(save => save.Item2)]

@@ -3,8 +3,8 @@ using Harborside.Engine;
 namespace Harborside.Game.Persistence;
 
 /// <summary>
-/// The save of one folder: a tree in memory and a short history of numbered files, a new number for every day. Only one store at a time
-/// may save into a folder.
+/// The save in a folder: a tree in memory, and a short history of numbered files, with a new number each day. Only one object at a time can
+/// save into a folder.
 /// </summary>
 public sealed class Storage
 {
@@ -17,11 +17,11 @@ public sealed class Storage
     private readonly TaggedWriter _writer = new();
     private Task<bool> _writing = Task.FromResult(true);
 
-    /// <summary>Loads the newest save that makes sense.</summary>
-    /// <param name="path">The folder, or null for a store that lives in memory only.</param>
-    /// <param name="time">The device clock, by which versions grow old.</param>
-    /// <param name="skipped">How many better saves were tried, and no game could be made from them.</param>
-    /// <exception cref="FileLockedException">The newest save can't be opened. To go on without it would end in writing over it.</exception>
+    /// <summary>Loads the newest usable save.</summary>
+    /// <param name="path">The folder, or null for a storage that only exists in memory.</param>
+    /// <param name="time">The device clock, which decides when a new version number begins.</param>
+    /// <param name="skipped">How many better saves to skip, because no game could be created from them.</param>
+    /// <exception cref="FileLockedException">The newest save can't be opened. Continuing without it would overwrite it later.</exception>
     /// <exception cref="NoSaveLeftException">All saves were skipped.</exception>
     public Storage(string? path, ITimeSource? time = null, int skipped = 0)
     {
@@ -31,10 +31,10 @@ public sealed class Storage
         _folder = new SaveFolder(path);
         (Root, var version, IsSound) = _folder.ReadAll().Skip(skipped).FirstOrDefault() ?? throw new NoSaveLeftException();
         IsFallback = _folder.IsFallback;
-        // Its first save begins a new file, and leaves all others as they are.
+        // Without this key the next save gets a new version number, so that it doesn't overwrite any of the existing files.
         if (IsFallback)
             Root.Remove(CreationKey);
-        // Somebody may have copied an old save to a new number, to go back to it. It must not continue under the old one.
+        // The file name decides, not the number in the file: somebody may have copied an old save to a new number to return to it.
         if (version > 0)
             Version = version;
     }
@@ -42,19 +42,19 @@ public sealed class Storage
     /// <summary>Whether newer saves, or parts of this one, are damaged.</summary>
     public bool IsFallback { get; }
 
-    /// <summary>Whether every value that was loaded is as it was written.</summary>
+    /// <summary>Whether the checksum of the loaded save matches.</summary>
     public bool IsSound { get; }
 
-    /// <summary>When the tree was last saved, by the device clock; null for a new one.</summary>
+    /// <summary>When the loaded tree was last saved, by the device clock; null for a new one.</summary>
     public DateTime? UpdateTimestamp =>
         GetNumber(UpdateKey) is > 0 and var ticks && ticks <= DateTime.MaxValue.Ticks ? new DateTime(ticks, DateTimeKind.Utc) : null;
 
     public Dictionary<string, object?> Root { get; } = [];
 
-    /// <summary>Why the last failed save failed. Later saves that succeed don't reset it.</summary>
+    /// <summary>The reason of the last failure to save. Successful saves don't reset it.</summary>
     public StorageWarning StorageWarning { get; private set; }
 
-    /// <summary>The last save that reached the disk, as it was written.</summary>
+    /// <summary>The content of the last file that was written successfully.</summary>
     public ReadOnlyMemory<byte> LastSave { get; private set; }
 
     private long Version
@@ -63,17 +63,19 @@ public sealed class Storage
         set => Root[VersionKey] = value;
     }
 
-    /// <summary>The save string of a map: its bytes as Base64, to travel as text.</summary>
+    /// <summary>Converts a map to a save string, which is the Base64 encoding of its binary format.</summary>
     public static string DictToString(Dictionary<string, object?> map) => Convert.ToBase64String(new TaggedWriter().Write(map).Span);
 
-    /// <exception cref="FormatException">The text is no save string.</exception>
+    /// <exception cref="FormatException">The text isn't a save string.</exception>
     public static Dictionary<string, object?>? StringToDict(string text)
     {
         var stream = Convert.FromBase64String(text);
         return stream is [TaggedFormat.Null, ..] ? null : TaggedReader.ReadMap(stream);
     }
 
-    /// <summary>The map under a key of the root. Whatever else is there gives way to a new one.</summary>
+    /// <summary>
+    /// The map stored under a key of the root. If the key is missing or has a value of another type, it is replaced by a new map.
+    /// </summary>
     public Dictionary<string, object?> GetDictionary(string key)
     {
         if (Root.GetValueOrDefault(key) is Dictionary<string, object?> map)
@@ -82,10 +84,13 @@ public sealed class Storage
         return map;
     }
 
-    /// <summary>Writes the tree to disk and tells whether that worked.</summary>
+    /// <summary>Writes the tree to disk and returns whether that worked.</summary>
     public bool Save() => SaveInBackground().Result;
 
-    /// <summary>Like <see cref="Save"/>, but only the tree is read at once. A disk can take longer than a frame.</summary>
+    /// <summary>
+    /// Like <see cref="Save"/>, but writes to disk on a worker thread, because that can take longer than a frame. The tree is read before
+    /// the method returns.
+    /// </summary>
     public Task<bool> SaveInBackground()
     {
         if (_folder == null)
@@ -112,7 +117,7 @@ public sealed class Storage
         }
     }
 
-    /// <summary>Takes note of how a save went and tells whether it worked.</summary>
+    /// <summary>Stores the error of a save, if any, and returns whether the save worked.</summary>
     internal bool Report(StorageWarning warning)
     {
         if (warning == StorageWarning.None)
@@ -124,7 +129,7 @@ public sealed class Storage
     private void StampVersion(long now)
     {
         Root[UpdateKey] = now;
-        // The device clock may also have been set back.
+        // Abs, because the device clock may have been set back.
         if (Math.Abs(now - Math.Clamp(GetNumber(CreationKey), 0, DateTime.MaxValue.Ticks)) < TimeSpan.TicksPerDay)
             return;
         Root[CreationKey] = now;

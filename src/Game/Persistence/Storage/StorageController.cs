@@ -3,13 +3,13 @@ using Harborside.Engine;
 
 namespace Harborside.Game.Persistence;
 
-/// <summary>The newest save was damaged, and an older one took its place.</summary>
-/// <param name="TownFrom">When the town that is played now was saved; null when none was left.</param>
+/// <summary>Tells the player that the newest save was damaged and an older one was loaded.</summary>
+/// <param name="TownFrom">When the loaded town was saved; null if no town could be loaded.</param>
 public sealed record DamageNotice(DateTime? TownFrom);
 
 /// <summary>
-/// Owns the game's save: the roots below which everything keeps its state, and each save in three beats. First the owners write their
-/// state into the tree, then the file is written, then everybody hears that the save is over.
+/// Owns the game's save with the root nodes for all saved state. A save has three steps: <see cref="SerializeEvent"/> lets all objects
+/// write their state into the tree, then the file is written, then <see cref="SerializedEvent"/> is raised.
 /// </summary>
 public sealed class StorageController
 {
@@ -21,8 +21,8 @@ public sealed class StorageController
     private readonly Storage _storage;
     private readonly TreeSnapshot _snapshot = new();
 
-    /// <summary>Loads the newest save that makes sense.</summary>
-    /// <param name="skipped">How many better saves were tried before, and no game could be made from them.</param>
+    /// <summary>Loads the newest usable save.</summary>
+    /// <param name="skipped">How many better saves to skip, because no game could be created from them.</param>
     /// <exception cref="FileLockedException">The newest save can't be opened.</exception>
     /// <exception cref="NoSaveLeftException">All saves were skipped.</exception>
     public StorageController(int skipped = 0)
@@ -33,50 +33,52 @@ public sealed class StorageController
             ForeverRoot.SetDateTime(DamageNoticeKey, _storage.UpdateTimestamp ?? DateTime.MinValue);
         DeviceRoot = GetRoot("DeviceRoot");
         PurchaseRoot = GetRoot("PurchaseRoot");
-        // The town is in it: a value of another type isn't just replaced.
+        // Contains the town. So if the value has the wrong type, this throws an exception instead of replacing it.
         CloudStorageRoot = new StorageDictionary(_storage.Root).GetStorageDict(CloudStorageRootKey);
         GameRoot = CloudStorageRoot.GetStorageDict(GameRootKey);
     }
 
-    /// <summary>The owners of all state write it into the roots.</summary>
+    /// <summary>Raised before a save, to let all objects write their state into the roots.</summary>
     public event Action? SerializeEvent;
 
-    /// <summary>A save is over, whether it worked or not.</summary>
+    /// <summary>Raised after a save has succeeded or failed.</summary>
     public event Action? SerializedEvent;
 
     public event Action? SaveFailedEvent;
 
-    /// <summary>Why the last failed save failed. Later saves that succeed don't reset it.</summary>
+    /// <summary>The reason of the last failure to save. Successful saves don't reset it.</summary>
     public StorageWarning StorageWarning => _storage.StorageWarning;
 
     /// <summary>Whether the last save worked.</summary>
     public bool IsSaved { get; private set; }
 
-    /// <summary>What the player has to hear about damaged saves. It stays, in the save too, until he has heard it.</summary>
+    /// <summary>
+    /// A message about damaged saves that the player hasn't read yet. It is saved, so that it isn't lost when the game ends before.
+    /// </summary>
     public DamageNotice? DamageNotice => ForeverRoot.Contains(DamageNoticeKey)
         ? new DamageNotice(ForeverRoot.GetDateTime(DamageNoticeKey, default) is var time && time > DateTime.MinValue ? time : null)
         : null;
 
-    /// <summary>Whether somebody can't wait for the next save at its usual time.</summary>
+    /// <summary>Whether the game should be saved at once instead of at the next regular time.</summary>
     public bool IsSaveWanted { get; private set; }
 
-    /// <summary>What outlives single games.</summary>
+    /// <summary>State that is kept when a new game begins.</summary>
     public StorageDictionary ForeverRoot { get; }
 
-    /// <summary>What belongs to this device, such as the settings.</summary>
+    /// <summary>State that belongs to this device, such as the settings.</summary>
     public StorageDictionary DeviceRoot { get; }
 
     public StorageDictionary PurchaseRoot { get; }
 
-    /// <summary>All that travels to and from the cloud save.</summary>
+    /// <summary>Everything that is part of the cloud save.</summary>
     public StorageDictionary CloudStorageRoot { get; private set; }
 
-    /// <summary>The game itself, below the cloud root.</summary>
+    /// <summary>The state of the game, below <see cref="CloudStorageRoot"/>.</summary>
     public StorageDictionary GameRoot { get; private set; }
 
     public static string StorageToString(StorageDictionary node) => Storage.DictToString(node.InternalDictionary);
 
-    /// <summary>Reads a save string. One that makes no sense gives false and an empty node.</summary>
+    /// <summary>Reads a save string. If it is invalid, returns false and an empty node.</summary>
     public static bool StringToStorage(string text, out StorageDictionary node)
     {
         try
@@ -92,8 +94,8 @@ public sealed class StorageController
         }
     }
 
-    /// <summary>Brings old saves up to date. Called once, before anybody reads a root.</summary>
-    /// <exception cref="NewerVersionException">A newer version has written the save. An older one must not take its place.</exception>
+    /// <summary>Converts saves of older versions. Must be called once, before any of the roots is read.</summary>
+    /// <exception cref="NewerVersionException">The save is from a newer version of the game. An older save must not replace it.</exception>
     public void Migrate()
     {
         try
@@ -104,20 +106,20 @@ public sealed class StorageController
         }
         catch (NewerVersionException exception) when (!_storage.IsSound)
         {
-            // It may be a wrong bit as well.
+            // The checksum doesn't match, so the version number may just be damaged.
             throw new InvalidDataException("The save is damaged", exception);
         }
     }
 
     public void OnDamageNoticeRead() => ForeverRoot.Remove(DamageNoticeKey);
 
-    /// <summary>The player must find what has just happened also after a crash: the next frame saves it.</summary>
+    /// <summary>Requests a save in the next frame, so that what has just happened isn't lost if the program crashes.</summary>
     public void SaveSoon() => IsSaveWanted = true;
 
-    /// <summary>Saves now: when this returns, the file is on the disk or <see cref="SaveFailedEvent"/> was raised.</summary>
+    /// <summary>Saves now. When this returns, either the file has been written or <see cref="SaveFailedEvent"/> has been raised.</summary>
     public void Save() => Finish(TrySerialize() && _storage.Save());
 
-    /// <summary>Saves like <see cref="Save"/>, but the game plays on while the disk works. To be run as a routine.</summary>
+    /// <summary>A routine that saves like <see cref="Save"/>, but writes to disk on a worker thread.</summary>
     public IEnumerator SaveInBackground()
     {
         var saving = TrySerialize() ? _storage.SaveInBackground() : Task.FromResult(false);
@@ -125,18 +127,16 @@ public sealed class StorageController
         Finish(saving.Result);
     }
 
-    /// <summary>
-    /// A way to what the last save holds for the cloud. Going it takes its time and may happen on any thread, while the game plays on.
-    /// </summary>
+    /// <summary>Returns a function that reads the cloud root of the last save. That takes a while, and can be done on any thread.</summary>
     public Func<StorageDictionary> GetSavedCloudStorage()
     {
         var save = _storage.LastSave;
         return () => new StorageDictionary(TaggedReader.ReadMap(save.Span)).GetStorageDict(CloudStorageRootKey);
     }
 
-    /// <summary>Reads a save string from the cloud, and brings it up to date.</summary>
-    /// <exception cref="FormatException">The text is no save string.</exception>
-    /// <exception cref="NewerVersionException">A newer version has written it.</exception>
+    /// <summary>Reads a save string from the cloud, and converts it if an older version has written it.</summary>
+    /// <exception cref="FormatException">The text isn't a save string.</exception>
+    /// <exception cref="NewerVersionException">A newer version of the game has written it.</exception>
     public static StorageDictionary ReadCloudStorage(string? text)
     {
         var cloudRoot = new StorageDictionary((string.IsNullOrEmpty(text) ? null : Storage.StringToDict(text)) ?? []);
@@ -144,9 +144,11 @@ public sealed class StorageController
         return cloudRoot;
     }
 
-    /// <summary>Puts a save string from the cloud in the place of the cloud root. Whoever holds old nodes must be built anew.</summary>
+    /// <summary>
+    /// Replaces the cloud root with the content of a save string. All objects that hold nodes of the old root must be created again.
+    /// </summary>
     /// <inheritdoc cref="ReadCloudStorage"/>
-    /// <remarks>When it fails, nothing was changed.</remarks>
+    /// <remarks>If it fails, nothing has changed.</remarks>
     public void LoadCloudStorage(string? text)
     {
         CloudStorageRoot = ReadCloudStorage(text);
@@ -156,7 +158,8 @@ public sealed class StorageController
 
     private StorageDictionary GetRoot(string key) => new(_storage.GetDictionary(key));
 
-    // A model that fails leaves the tree half new and half old: that must reach neither the disk nor the next game.
+    // If one object fails to write its state, the tree is a mixture of old and new state, which must not be saved or used. So the old state
+    // is restored.
     private bool TrySerialize()
     {
         IsSaveWanted = false;

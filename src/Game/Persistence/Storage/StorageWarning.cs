@@ -1,6 +1,6 @@
 namespace Harborside.Game.Persistence;
 
-/// <summary>Why the last failed save failed.</summary>
+/// <summary>Why saving failed.</summary>
 public enum StorageWarning
 {
     None = 0,

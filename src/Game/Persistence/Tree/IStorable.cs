@@ -1,6 +1,6 @@
 namespace Harborside.Game.Persistence;
 
-/// <summary>A saved model. Its constructor takes the node that this gives.</summary>
+/// <summary>An object with saved state. Its constructor takes the node that <see cref="Serialize"/> returns.</summary>
 public interface IStorable
 {
     StorageDictionary Serialize();

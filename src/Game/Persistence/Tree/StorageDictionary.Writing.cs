@@ -36,15 +36,15 @@ public sealed partial class StorageDictionary
         where T : struct, Enum =>
         Set(key, ToInt(value));
 
-    /// <summary>Stores the node's own map, so that later writes into the node are in the tree.</summary>
+    /// <summary>Stores the map of the node, not a copy: later changes of the node change the tree.</summary>
     public void Set(string key, StorageDictionary node) => InternalDictionary[key] = node.InternalDictionary;
 
     public void Set(string key, IStorable model) => Set(key, model.Serialize());
 
-    /// <summary>Stores this very map of stored values.</summary>
+    /// <summary>Stores the map itself, not a copy. It must only contain storable values.</summary>
     public void SetDictionary(string key, Dictionary<string, object?> map) => InternalDictionary[key] = NotNull(map, key);
 
-    /// <summary>Stores this very list of stored values.</summary>
+    /// <summary>Stores the list itself, not a copy. It must only contain storable values.</summary>
     public void SetCollection(string key, List<object?> list) => InternalDictionary[key] = NotNull(list, key);
 
     public void Set(string key, IReadOnlyCollection<string> values) => SetValues(key, values);
@@ -98,7 +98,7 @@ public sealed partial class StorageDictionary
         where T : IStorable =>
         SetMap(key, models, model => model.Serialize().InternalDictionary);
 
-    /// <summary>Stores each model in a node of its own below the key.</summary>
+    /// <summary>Stores each model in its own node below the key.</summary>
     public void Set<T>(string key, IReadOnlyList<T> models, Func<T, string> getKey)
         where T : IStorable =>
         Set(key, models.ToDictionary(getKey));
@@ -122,9 +122,9 @@ public sealed partial class StorageDictionary
         where T : struct, Enum =>
         Convert.ToInt32(value);
 
-    private static T NotNull<T>(T? value, string key) => value ?? throw NullRefused(key);
+    private static T NotNull<T>(T? value, string key) => value ?? throw CreateNullException(key);
 
-    private static InvalidOperationException NullRefused(string where) => new($"'null' cannot be stored for '{where}'.");
+    private static InvalidOperationException CreateNullException(string where) => new($"'null' cannot be stored for '{where}'.");
 
     private void StoreOrRemove(string key, object? value)
     {
@@ -134,12 +134,12 @@ public sealed partial class StorageDictionary
             InternalDictionary[key] = value;
     }
 
-    // What is refused must leave the key as it was, so containers are finished before they are stored.
+    // Completes the container before storing it, so that an exception leaves the old value unchanged.
     private void SetValues<T>(string key, IEnumerable<T> values)
     {
         var list = new List<object?>();
         foreach (var value in NotNull(values, key))
-            list.Add(value ?? throw NullRefused($"{key}[{list.Count}]"));
+            list.Add(value ?? throw CreateNullException($"{key}[{list.Count}]"));
         InternalDictionary[key] = list;
     }
 
@@ -147,7 +147,7 @@ public sealed partial class StorageDictionary
     {
         var stored = new Dictionary<string, object?>(NotNull(map, key).Count);
         foreach (var (name, value) in map)
-            stored.Add(name, value is null ? throw NullRefused($"{key}[{name}]") : store(value));
+            stored.Add(name, value is null ? throw CreateNullException($"{key}[{name}]") : store(value));
         InternalDictionary[key] = stored;
     }
 }

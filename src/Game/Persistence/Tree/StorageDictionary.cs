@@ -3,8 +3,8 @@ using System.Diagnostics.CodeAnalysis;
 namespace Harborside.Game.Persistence;
 
 /// <summary>
-/// A node of the save tree: a typed view of a map from keys to stored values. Several nodes may share one map. A value keeps the exact
-/// type it was stored with, and a read accepts no other. Reading an absent list, map or child node creates it in the tree.
+/// A node of the save tree: typed access to a map from keys to stored values. Several nodes can share a map. A value must be read with
+/// exactly the type with which it was stored. Reading a missing list, map or child node creates it in the tree.
 /// </summary>
 public sealed partial class StorageDictionary(Dictionary<string, object?> dictionary)
 {
@@ -59,7 +59,7 @@ public sealed partial class StorageDictionary(Dictionary<string, object?> dictio
         return map;
     }
 
-    /// <summary>The child node itself: what is written into it is in the tree.</summary>
+    /// <summary>The child node. Changes to it change the tree.</summary>
     public StorageDictionary GetStorageDict(string key) => new(GetOrCreate<Dictionary<string, object?>>(key));
 
     public bool TryGetStorageDict(string key, [NotNullWhen(true)] out StorageDictionary? node)
@@ -71,14 +71,14 @@ public sealed partial class StorageDictionary(Dictionary<string, object?> dictio
     public T? GetModelOrDefault<T>(string key, Func<StorageDictionary, T> deserialize) =>
         TryGetStorageDict(key, out var node) ? deserialize(node) : default;
 
-    /// <summary>The stored model, or a new one that isn't stored yet.</summary>
+    /// <summary>The stored model, or a new one, which isn't stored yet.</summary>
     public T GetOrCreateModel<T>(string key, Func<StorageDictionary, T> deserialize, Func<T> createNew) =>
         TryGetStorageDict(key, out var node) ? deserialize(node) : createNew();
 
     public List<T> GetModels<T>(string key, Func<StorageDictionary, T> deserialize) =>
         GetList<Dictionary<string, object?>>(key).ConvertAll(map => deserialize(new StorageDictionary(map)));
 
-    /// <summary>The stored models without those that can't be rebuilt.</summary>
+    /// <summary>The stored models, without those that can't be deserialized.</summary>
     public List<T> GetModelsWithoutNulls<T>(string key, TryDeserializeDelegate<T> tryDeserialize)
     {
         var models = new List<T>();
@@ -94,7 +94,9 @@ public sealed partial class StorageDictionary(Dictionary<string, object?> dictio
         GetDictionary<Dictionary<string, object?>>(key)
             .ToDictionary(entry => entry.Key, entry => deserialize(new StorageDictionary(entry.Value)));
 
-    /// <summary>A model for each item, made from the item and its own node below the key. Those that come as null are left out.</summary>
+    /// <summary>
+    /// Creates a model for each item, from the item and its own node below the key. Items for which the function returns null are left out.
+    /// </summary>
     public List<TModel> Get<TItem, TModel>(
         string key, IReadOnlyList<TItem> items, Func<TItem, string> getKey, Func<StorageDictionary, TItem, TModel?> create)
     {

@@ -1,6 +1,6 @@
 namespace Harborside.Game.Persistence;
 
-/// <summary>What all maps of a save tree held at one moment, so that a failure halfway leaves no mixture of old and new state.</summary>
+/// <summary>A copy of the content of all maps in a save tree, to restore it if an object fails to write its state.</summary>
 internal sealed class TreeSnapshot
 {
     private readonly List<(Dictionary<string, object?> Map, int Count)> _maps = [];
@@ -8,7 +8,7 @@ internal sealed class TreeSnapshot
 
     public void Take(Dictionary<string, object?> root) => Remember(root, depth: 0);
 
-    /// <summary>Puts everything back into the maps themselves: their owners go on holding them.</summary>
+    /// <summary>Restores the content of the same map objects, because other objects refer to them.</summary>
     public void Restore()
     {
         var next = 0;

@@ -5,11 +5,13 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.World;
 
-/// <summary>Offers a block of land, for cash or for gold. Where trees stand it shows one, because they go with the sale.</summary>
+/// <summary>
+/// Offers an expansion block for cash or gold. If many trees stand on it, the popup shows one and says that the trees will disappear.
+/// </summary>
 public sealed class BuyExpansionPopup : Popup<BuyExpansionPopupRequest>
 {
-    // Fewer are no wood.
-    private const int LeastTrees = 6;
+    // With fewer trees, the popup shows a sign instead.
+    private const int MinTrees = 6;
 
     private readonly Balance _balance;
     private readonly ISales _sales;
@@ -45,7 +47,7 @@ public sealed class BuyExpansionPopup : Popup<BuyExpansionPopupRequest>
 
     public AnimatedBannerWithTimer SaleTimer { get; } = new();
 
-    /// <summary>Both buttons.</summary>
+    /// <summary>The row with both buttons.</summary>
     public Component Prices { get; }
 
     public override string AnalyticsScreenName => "buy_expansion";
@@ -62,7 +64,7 @@ public sealed class BuyExpansionPopup : Popup<BuyExpansionPopupRequest>
         ShowPrices(block);
     }
 
-    // Again when a sale has ended while the player was thinking.
+    // Called again if the player clicks a price that has changed since, for example because a sale has ended.
     private void ShowPrices(IExpansionBlock block)
     {
         SaleTimer.Show(block.Sale?.EndDateTime);
@@ -70,12 +72,12 @@ public sealed class BuyExpansionPopup : Popup<BuyExpansionPopupRequest>
         CashButton.Initialize(block.CashPrice, block.UsualPrices.Cash, _balance, _sales.FindExpansionSale(block.CashPrice));
     }
 
-    /// <summary>What most of its trees are, if it is a wood.</summary>
+    /// <summary>The most frequent kind of tree on the block, or null if there are few trees.</summary>
     private string? FindTree(IExpansionBlock block)
     {
         var trees = _islandsManager.CurrentIsland?.IsometricGrid.GetGridObjects(block.GridArea)
             .Select(static tile => tile.Properties).Where(static tile => tile is SceneryProperties { IsWide: true }).ToList() ?? [];
-        return trees.Count < LeastTrees ? null : trees.CountBy(static tree => tree.BaseKey).MaxBy(static kind => kind.Value).Key;
+        return trees.Count < MinTrees ? null : trees.CountBy(static tree => tree.BaseKey).MaxBy(static kind => kind.Value).Key;
     }
 
     private void OnPurchaseClicked(CurrencySaleButton button)

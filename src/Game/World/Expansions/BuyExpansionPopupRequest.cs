@@ -2,7 +2,7 @@ using Harborside.Game.Popups;
 
 namespace Harborside.Game.World;
 
-/// <summary>Offers a block of land.</summary>
+/// <summary>Opens the popup that offers an expansion block.</summary>
 public sealed class BuyExpansionPopupRequest(IExpansionBlock block) : PopupRequest
 {
     public IExpansionBlock Block => block;

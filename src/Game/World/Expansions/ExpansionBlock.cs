@@ -3,7 +3,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.World;
 
-/// <summary>A block of land on one of the main islands. Its chest appears when the block comes up for sale.</summary>
+/// <summary>An expansion block on one of the main islands. Its chest appears when the block can be bought.</summary>
 public sealed class ExpansionBlock(
     StorageDictionary storage, IslandSetupExpansion setup, ExpansionBlockDependencies dependencies)
     : ExpansionBlockBase(storage, setup, dependencies)

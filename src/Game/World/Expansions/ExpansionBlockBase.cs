@@ -45,7 +45,7 @@ public abstract class ExpansionBlockBase : IExpansionBlock
 
     public event Action<IExpansionBlock>? IsPlayerUnlockableChangedEvent;
 
-    /// <summary>Hands over the old and the new chest.</summary>
+    /// <summary>Raised with the old and the new chest.</summary>
     public event Action<IExpansionBlock, ExpansionChest?, ExpansionChest?>? ChestChangedEvent;
 
     public IslandSetupExpansion IslandSetupExpansion { get; }
@@ -134,7 +134,10 @@ public abstract class ExpansionBlockBase : IExpansionBlock
         return true;
     }
 
-    /// <summary>Follows what happened around it: it may open, come up for sale, get a sign or a chest.</summary>
+    /// <summary>
+    /// Updates the block after something around it has changed: the block may be unlocked automatically, come up for sale, or get a sign or
+    /// a chest.
+    /// </summary>
     public void UpdateBlock(bool areNeighboursUnlocked)
     {
         if (!IslandSetupExpansion.Unlockable)
@@ -150,7 +153,7 @@ public abstract class ExpansionBlockBase : IExpansionBlock
         UpdateBuySign();
     }
 
-    /// <summary>The player has taken the chest, or something else stands there now.</summary>
+    /// <summary>Called when the chest has left the grid.</summary>
     public void OnChestRemoved(ExpansionChest chest)
     {
         _chestIndex = GridIndex.Invalid;
@@ -170,7 +173,7 @@ public abstract class ExpansionBlockBase : IExpansionBlock
 
     public override string ToString() => $"[ExpansionBlock: ExpansionIndex={ExpansionIndex}, GridArea={GridArea}, Unlocked={Unlocked}]";
 
-    /// <summary>What lowers its price now, if it can be on sale.</summary>
+    /// <summary>The event that currently lowers this price, or null.</summary>
     protected virtual IDiscountEvent? FindSale(ISales sales, Currency price) => null;
 
     private Currency GetSalePrice(Currency price) => price.ApplyDiscount(FindSale(price));
@@ -207,10 +210,11 @@ public abstract class ExpansionBlockBase : IExpansionBlock
         if (!CanPlaceExpansionChest || IsVisiting)
             return;
 
-        // No ferry leaves while something floats before it.
+        // Prefers positions that aren't in front of a port, because a chest there would be in the way of the ferry.
         var ports = Grid.FindGridObjects(static tile => tile is PortalBuilding).ToList();
         _chestIndex = Place<ExpansionChest>(
-            _chestProperties!, ExpansionUtilities.GetExpansionChestIndexCandidates(this).OrderBy(tile => ports.Exists(port => IsBefore(port, tile))));
+            _chestProperties!,
+            ExpansionUtilities.GetExpansionChestIndexCandidates(this).OrderBy(tile => ports.Exists(port => IsInFront(port, tile))));
         _hasPlacedChest = Chest != null;
         if (_hasPlacedChest)
             ChestChangedEvent?.Invoke(this, null, Chest);
@@ -220,7 +224,7 @@ public abstract class ExpansionBlockBase : IExpansionBlock
                 + $"Make sure there is at least an {_chestProperties!.Size} area available.");
     }
 
-    private static bool IsBefore(IGridObject port, GridIndex tile) =>
+    private static bool IsInFront(IGridObject port, GridIndex tile) =>
         port.Area.Contains(port.IsFlipped ? tile with { V = port.Area.Index.V } : tile with { U = port.Area.Index.U });
 
     private GridIndex Place<T>(GridTileProperties properties, IEnumerable<GridIndex> centers)
@@ -239,7 +243,7 @@ public abstract class ExpansionBlockBase : IExpansionBlock
         return GridIndex.Invalid;
     }
 
-    // Scenery makes room, nothing else does.
+    // Removes scenery from the area. Fails if anything else stands there.
     private bool TryClear(GridArea area)
     {
         var occupants = Grid.GetGridObjects(area);

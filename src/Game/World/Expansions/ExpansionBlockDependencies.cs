@@ -4,8 +4,8 @@ using Harborside.Game.Popups;
 
 namespace Harborside.Game.World;
 
-/// <summary>What all blocks of an island share.</summary>
-/// <param name="IsVisiting">Whether it is a friend's island, where nothing is for sale.</param>
+/// <summary>The services that all expansion blocks of an island share.</summary>
+/// <param name="IsVisiting">Whether the island belongs to a friend. Nothing is for sale there.</param>
 public sealed record ExpansionBlockDependencies(
     IsometricGrid IsometricGrid,
     ExpansionCostManager ExpansionCostManager,

@@ -7,8 +7,8 @@ using Harborside.Game.UI;
 namespace Harborside.Game.World;
 
 /// <summary>
-/// A chest that waits on a block of land. A tap opens it; whoever shows that then has the reward paid. What was drawn is saved until the
-/// player has it.
+/// A chest on an expansion block. A click opens it, and after the animation the view calls <see cref="EarnRewardWithPopup"/>. The random
+/// reward is saved until the player has received it.
 /// </summary>
 public sealed class ExpansionChest : GridTile<IExpansionIsland>
 {
@@ -37,17 +37,17 @@ public sealed class ExpansionChest : GridTile<IExpansionIsland>
 
     public event Action? OpenedEvent;
 
-    /// <summary>The player has the reward, and the chest is gone.</summary>
+    /// <summary>Raised when the player has received the reward and the chest has left the grid.</summary>
     public event Action<Reward>? CollectedEvent;
 
     public IExpansionBlock? ExpansionBlock => Island?.ExpansionManager.GetBlockForWorldIndex(Area.Index);
 
     public ExpansionChestType ExpansionChestType => _properties.ExpansionChestType;
 
-    /// <summary>Whether its arrival was played.</summary>
+    /// <summary>Whether the player has already seen the chest appear.</summary>
     public bool HasBeenShown { get; private set; }
 
-    /// <summary>Whether the player has opened it. It stays until it has paid.</summary>
+    /// <summary>Whether the player has opened the chest. It remains on the island until the reward is paid.</summary>
     public bool IsOpen { get; private set; }
 
     public void Shown() => HasBeenShown = true;
@@ -62,7 +62,7 @@ public sealed class ExpansionChest : GridTile<IExpansionIsland>
             Open();
     }
 
-    /// <summary>Pays the reward once: money at once, anything else when the player has seen it.</summary>
+    /// <summary>Pays the reward, but only once: currencies at once, anything else through a popup that shows it.</summary>
     public void EarnRewardWithPopup()
     {
         if (_isCollected || _popupManager.IsPopupRequested(_popupRequest))
@@ -85,10 +85,10 @@ public sealed class ExpansionChest : GridTile<IExpansionIsland>
         }
     }
 
-    /// <summary>Takes out what hasn't been paid yet; the caller pays it.</summary>
+    /// <summary>Removes the chest and returns the reward, which the caller has to pay. Empty if the reward has already been paid.</summary>
     public Reward CollectReward()
     {
-        // What lies before the player already is paid with its window.
+        // If the popup with the reward is open, closing it pays the reward.
         if (_popupRequest != null)
             _popupManager.RemovePopupRequest(_popupRequest);
         if (_isCollected)

@@ -1,6 +1,6 @@
 namespace Harborside.Game.World;
 
-/// <summary>Which chest waits on a block of land.</summary>
+/// <summary>Decides the content and the appearance of a chest on an expansion block.</summary>
 public enum ExpansionChestType
 {
     None = 0,
@@ -21,12 +21,12 @@ public enum ExpansionChestType
     Type15 = 15,
 }
 
-/// <summary>Where on its block a chest appears.</summary>
+/// <summary>Where on its expansion block a chest appears.</summary>
 public enum ExpansionChestPositionType
 {
     Random = 0,
     Center = 1,
 
-    /// <summary>As near as possible to a tile that the island's design names.</summary>
+    /// <summary>As close as possible to a tile that is given in the island's map.</summary>
     Hint = 2,
 }

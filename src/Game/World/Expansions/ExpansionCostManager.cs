@@ -4,16 +4,16 @@ using Harborside.Game.Persistence;
 namespace Harborside.Game.World;
 
 /// <summary>
-/// Sets the price of land, once for each block: every block takes the next price. The gold price rises with every block that was bought with
-/// gold, and falls with every other, but never so far that gold makes cash worthless.
+/// Sets the prices of expansion blocks. Each block gets the next price of a list, once. The gold price rises with each block that is bought
+/// with gold and falls with every other, but never below a minimum that depends on the cash price, so that cash keeps its value.
 /// </summary>
 public sealed class ExpansionCostManager : IStorable
 {
     private const string CurrentPositionKey = "CurrentPosition";
     private const string GoldCostCounterKey = "GoldCostCounter";
 
-    // At this count the gold price is at its lowest.
-    private const int LowestGoldCostCounter = -3;
+    // With this value, the gold price is at its minimum.
+    private const int MinGoldCostCounter = -3;
 
     private readonly StorageDictionary _storage;
     private readonly ExpansionCostProperties _properties;
@@ -28,7 +28,9 @@ public sealed class ExpansionCostManager : IStorable
         _goldCostCounter = storage.Get(GoldCostCounterKey, 0);
     }
 
-    /// <summary>The price of one more block. The next one is dearer, unless nothing can be built on this one.</summary>
+    /// <summary>
+    /// The price of a block. Each call uses up a price of the list, unless the block has no buildable tiles: such blocks are free.
+    /// </summary>
     public (Currency Cash, Currency Gold) CalculateCost(int buildableTiles, GridArea area)
     {
         if (buildableTiles == 0)
@@ -40,10 +42,10 @@ public sealed class ExpansionCostManager : IStorable
         return (new Currency(_properties.CostsCurrencyType, cash), Currency.GoldCurrency((long)RoundUp(gold, step: 5)));
     }
 
-    /// <summary>A block was bought with gold.</summary>
-    public void IncrementGoldCostCounter() => _goldCostCounter = Math.Max(LowestGoldCostCounter, _goldCostCounter + 1);
+    /// <summary>Call this when a block was bought with gold.</summary>
+    public void IncrementGoldCostCounter() => _goldCostCounter = Math.Max(MinGoldCostCounter, _goldCostCounter + 1);
 
-    /// <summary>A block was unlocked in any other way.</summary>
+    /// <summary>Call this when a block was unlocked in any other way.</summary>
     public void DecrementGoldCostCounter() => _goldCostCounter--;
 
     public StorageDictionary Serialize()
@@ -53,7 +55,7 @@ public sealed class ExpansionCostManager : IStorable
         return _storage;
     }
 
-    // The last price holds for all that follow.
+    // At the end of the list, all further blocks have the last price.
     private long GetAndIncrementRegularCost() =>
         _currentPosition < _properties.Costs.Count ? _properties.Costs[_currentPosition++] : _properties.Costs[^1];
 

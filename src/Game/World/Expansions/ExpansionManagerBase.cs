@@ -3,8 +3,8 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.World;
 
-/// <summary>Lays out the blocks of an island's design and lets the neighbours of an unlocked block know.</summary>
-/// <typeparam name="TBlock">Every kind of island has blocks of its own.</typeparam>
+/// <summary>Creates the expansion blocks of an island's map, and updates the neighbours of a block when it is unlocked.</summary>
+/// <typeparam name="TBlock">The class of the blocks, which depends on the kind of island.</typeparam>
 public abstract class ExpansionManagerBase<TBlock> : IExpansionManager<TBlock>
     where TBlock : ExpansionBlockBase
 {
@@ -49,13 +49,13 @@ public abstract class ExpansionManagerBase<TBlock> : IExpansionManager<TBlock>
 
     public int NumberOfUsedElements => _allBlocks.Sum(block => block.NumberOfUsedElements);
 
-    /// <summary>Whether any land is for sale now.</summary>
+    /// <summary>Whether any expansion is for sale now.</summary>
     public bool HasExpansionsLeft => _allBlocks.Exists(block => block.IsPlayerUnlockable);
 
-    /// <summary>Unlocked land that didn't come with the island.</summary>
+    /// <summary>The number of unlocked expansions, without those that come with the island.</summary>
     public int NumberOfBoughtExpansions => _allBlocks.Count(block => block.Unlocked && IsForSale(block));
 
-    /// <summary>All land that doesn't come with the island.</summary>
+    /// <summary>The number of all expansions with buildable tiles, without those that come with the island.</summary>
     public int NumberOfExpansionsWithBuildableTiles => _allBlocks.Count(IsForSale);
 
     public int NumberOfUnlockedExpansions => _allBlocks.Count(block => block.Unlocked && block.BuildableIndices.Count > 0);
@@ -107,7 +107,7 @@ public abstract class ExpansionManagerBase<TBlock> : IExpansionManager<TBlock>
             GetBlockForWorldIndex(chest.Area.Index)?.OnChestRemoved(chest);
     }
 
-    // A neighbour that opens by itself comes here before this is over, so its event is raised first.
+    // If a neighbour is unlocked automatically, this method is called again before it ends, so the neighbour's event is raised first.
     private void OnUnlocked(IExpansionBlock block, Currency spent)
     {
         if (spent.ToCurrencyType() is CurrencyType.Gold && spent.Value > 0)

@@ -2,7 +2,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.World;
 
-/// <summary>Tells that a block of land is for sale. The block puts it up and takes it away.</summary>
+/// <summary>A sign that shows that an expansion block is for sale. The block adds and removes it.</summary>
 public sealed class ExpansionSign(StorageDictionary storage, ExpansionSignProperties properties, GridIndex index)
     : GridTile<IExpansionIsland>(storage, properties, index)
 {

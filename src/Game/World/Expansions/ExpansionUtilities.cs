@@ -1,26 +1,26 @@
 namespace Harborside.Game.World;
 
-/// <summary>The arithmetic of blocks of land.</summary>
+/// <summary>Calculations with the positions of expansion blocks.</summary>
 public static class ExpansionUtilities
 {
-    /// <summary>Tiles along each side of a block.</summary>
+    /// <summary>The number of tiles on each side of a block.</summary>
     public const int BlockSize = 8;
 
-    /// <summary>The place of a tile's block among the blocks.</summary>
+    /// <summary>The index of the block that contains a tile.</summary>
     public static GridIndex GetExpansionIndex(GridIndex tile) => new(tile.U / BlockSize, tile.V / BlockSize);
 
     public static GridArea GetArea(GridIndex expansionIndex) => new(
         new GridIndex((expansionIndex.U * BlockSize) + BlockSize - 1, (expansionIndex.V * BlockSize) + BlockSize - 1),
         new GridSize(BlockSize, BlockSize));
 
-    /// <summary>The four places that share a side with a block's.</summary>
+    /// <summary>The indices of the four adjacent blocks.</summary>
     public static IReadOnlyList<GridIndex> GetNeighbours(GridIndex expansionIndex) =>
     [
         expansionIndex.GetNeighbour(Direction.SE), expansionIndex.GetNeighbour(Direction.NW),
         expansionIndex.GetNeighbour(Direction.SW), expansionIndex.GetNeighbour(Direction.NE),
     ];
 
-    /// <summary>Those next to the middle of all come first.</summary>
+    /// <summary>The tiles sorted by their distance to the centre of all of them.</summary>
     public static IEnumerable<GridIndex> SortByDistanceToCentre(IReadOnlyList<GridIndex> indices)
     {
         if (indices.Count == 0)
@@ -30,7 +30,7 @@ public static class ExpansionUtilities
         return SortByDistanceToIndex(indices, new GridIndex((minU + maxU) / 2, (minV + maxV) / 2));
     }
 
-    /// <summary>The tiles on which a block's chest may appear, the best first.</summary>
+    /// <summary>The tiles on which a block's chest can appear, the best first.</summary>
     public static IEnumerable<GridIndex> GetExpansionChestIndexCandidates(IExpansionBlock block) =>
         block.IslandSetupExpansion.ExpansionChestPositionType switch
         {
@@ -40,24 +40,27 @@ public static class ExpansionUtilities
             _ => block.BuildableIndices.Shuffle(),
         };
 
-    /// <summary>What has to be bought to reach a block, in this order. Empty when no way leads there.</summary>
+    /// <summary>
+    /// The blocks that have to be bought to reach a block, in this order; the last one is the block itself. Empty if the block can't be
+    /// reached.
+    /// </summary>
     public static IReadOnlyList<IExpansionBlock> FindWay(IExpansionManager<IExpansionBlock> manager, GridIndex expansionIndex)
     {
-        var ways = new Queue<List<IExpansionBlock>>();
+        var paths = new Queue<List<IExpansionBlock>>();
         var seen = new HashSet<GridIndex>();
-        for (Visit(expansionIndex, []); ways.TryDequeue(out var way);)
+        for (Visit(expansionIndex, []); paths.TryDequeue(out var path);)
         {
-            if (way[0].IsPlayerUnlockable)
-                return way;
-            foreach (var neighbour in GetNeighbours(way[0].ExpansionIndex))
-                Visit(neighbour, way);
+            if (path[0].IsPlayerUnlockable)
+                return path;
+            foreach (var neighbour in GetNeighbours(path[0].ExpansionIndex))
+                Visit(neighbour, path);
         }
         return [];
 
-        void Visit(GridIndex index, List<IExpansionBlock> way)
+        void Visit(GridIndex index, List<IExpansionBlock> path)
         {
             if (seen.Add(index) && manager.GetBlockForExpansionIndex(index) is { Unlocked: false, IslandSetupExpansion.Unlockable: true } block)
-                ways.Enqueue([block, .. way]);
+                paths.Enqueue([block, .. path]);
         }
     }
 

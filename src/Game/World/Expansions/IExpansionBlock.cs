@@ -3,19 +3,19 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.World;
 
-/// <summary>A block of 8 by 8 tiles that is unlocked as a whole.</summary>
+/// <summary>An area of 8 × 8 tiles that is unlocked as a whole.</summary>
 public interface IExpansionBlock : IStorable
 {
     event Action<IExpansionBlock, Currency>? UnlockedEvent;
 
     IslandSetupExpansion IslandSetupExpansion { get; }
 
-    /// <summary>Its place among the blocks.</summary>
+    /// <summary>The column and row of the block among all blocks.</summary>
     GridIndex ExpansionIndex { get; }
 
     GridArea GridArea { get; }
 
-    /// <summary>Whether the player can buy it now.</summary>
+    /// <summary>Whether the player can buy the block now.</summary>
     bool IsPlayerUnlockable { get; }
 
     bool Unlocked { get; }
@@ -26,32 +26,34 @@ public interface IExpansionBlock : IStorable
 
     ExpansionChest? Chest { get; }
 
-    /// <summary>Its tiles that are part of the island.</summary>
+    /// <summary>The tiles of the block that are part of the island.</summary>
     IReadOnlyList<GridIndex> AvailableIndices { get; }
 
-    /// <summary>Those on which the player can build.</summary>
+    /// <summary>The tiles of the block on which the player can build.</summary>
     IReadOnlyList<GridIndex> BuildableIndices { get; }
 
-    /// <summary>What most of it is.</summary>
+    /// <summary>The most frequent surface of the buildable tiles.</summary>
     SurfaceType Ground { get; }
 
-    /// <summary>Who asks first settles it: from then on it stays, and what is asked for next is dearer.</summary>
+    /// <summary>
+    /// The current price, including a sale. The usual price is fixed when it is first read; the block for which it is read next costs more.
+    /// </summary>
     Currency CashPrice { get; }
 
     /// <inheritdoc cref="CashPrice"/>
     Currency GoldPrice { get; }
 
-    /// <summary>What it costs when there is no sale.</summary>
+    /// <summary>The prices without a sale.</summary>
     (Currency Cash, Currency Gold) UsualPrices { get; }
 
-    /// <summary>The sale that lowers either price.</summary>
+    /// <summary>The sale that currently lowers one of the prices, or null.</summary>
     IDiscountEvent? Sale { get; }
 
-    /// <summary>The player tapped the land. False when it means nothing to the block.</summary>
+    /// <summary>Called when the player clicks the land. Returns false if the block doesn't react.</summary>
     bool OnPressed();
 
     void TryPurchase(Currency toSpend);
 
-    /// <summary>Unlocks it for free if portals may do so.</summary>
+    /// <summary>Unlocks the block for free, if it is one of those that a portal unlocks.</summary>
     bool TryPortalUnlock();
 }

@@ -1,6 +1,6 @@
 namespace Harborside.Game.World;
 
-/// <summary>An island whose land is unlocked block by block.</summary>
+/// <summary>An island whose land is unlocked in expansion blocks.</summary>
 public interface IExpansionIsland : IBaseIsland
 {
     IExpansionManager<IExpansionBlock> ExpansionManager { get; }

@@ -3,41 +3,41 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.World;
 
-/// <summary>The blocks of land of one island.</summary>
+/// <summary>The expansion blocks of an island.</summary>
 public interface IExpansionManager<out TBlock> : IStorable
     where TBlock : IExpansionBlock
 {
-    /// <summary>Hands over what was paid; the invalid currency for land that came free.</summary>
+    /// <summary>Raised with the amount that was paid. It is invalid if the block was free.</summary>
     event Action<IExpansionBlock, Currency>? ExpansionUnlockedEvent;
 
-    /// <summary>A block can be bought now, or no longer.</summary>
+    /// <summary>Raised when the player can buy a block, or no longer can.</summary>
     event Action<IExpansionBlock>? ExpansionCanUnlockChangedEvent;
 
-    /// <summary>Hands over the old and the new chest of a block.</summary>
+    /// <summary>Raised with the old and the new chest of a block.</summary>
     event Action<IExpansionBlock, ExpansionChest?, ExpansionChest?>? ExpansionChestChangedEvent;
 
     IReadOnlyList<TBlock> AllExpansionBlocks { get; }
 
-    /// <summary>How many tiles can be built on, on locked land, too.</summary>
+    /// <summary>The number of buildable tiles, including those of locked blocks.</summary>
     int NumberOfUnlockedElements { get; }
 
-    /// <summary>How many of these are occupied.</summary>
+    /// <summary>The number of buildable tiles that are occupied.</summary>
     int NumberOfUsedElements { get; }
 
-    /// <summary>Whether anything can be built on that surface by now, or on one of them.</summary>
+    /// <summary>Whether an unlocked block has buildable tiles with this surface, or with one of several.</summary>
     bool HasUnlockedSurfaceType(SurfaceType surfaceType);
 
     bool IsAreaUnlocked(GridArea area);
 
-    /// <summary>The block of a tile.</summary>
+    /// <summary>The block that contains a tile.</summary>
     TBlock? GetBlockForWorldIndex(GridIndex index);
 
-    /// <summary>The block at a place among the blocks.</summary>
+    /// <summary>The block with this column and row.</summary>
     TBlock? GetBlockForExpansionIndex(GridIndex expansionIndex);
 
-    /// <summary>The block for sale whose sign is nearest.</summary>
+    /// <summary>The block for sale whose sign is closest to a point.</summary>
     TBlock? GetClosestExpansionBlock(GridPoint point);
 
-    /// <summary>Called once, when everything stands on the grid.</summary>
+    /// <summary>Must be called once, after all objects have been added to the grid.</summary>
     void UpdateExpansionBlocks();
 }

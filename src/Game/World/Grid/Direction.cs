@@ -1,6 +1,6 @@
 namespace Harborside.Game.World;
 
-/// <summary>The four directions of the isometric grid, as flags. Roads save their numbers.</summary>
+/// <summary>The four directions of the isometric grid, as flags. Saves contain the values, so they must not change.</summary>
 [Flags]
 public enum Direction
 {

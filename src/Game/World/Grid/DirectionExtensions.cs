@@ -15,7 +15,7 @@ public static class DirectionExtensions
         _ => Missing(nameof(Opposite), direction),
     };
 
-    /// <summary>Clockwise.</summary>
+    /// <summary>The next direction clockwise.</summary>
     public static Direction Next(this Direction direction) => direction switch
     {
         Direction.NE => Direction.SE,
@@ -25,7 +25,7 @@ public static class DirectionExtensions
         _ => Missing(nameof(Next), direction),
     };
 
-    /// <summary>Whether it is exactly one of the four directions, as the traffic of a one-way road has it.</summary>
+    /// <summary>Whether this is exactly one of the four directions. A road with such a traffic direction is a one-way road.</summary>
     public static bool IsOneWay(this Direction direction) => direction is Direction.NE or Direction.SE or Direction.SW or Direction.NW;
 
     private static Direction Missing(string operation, Direction direction)

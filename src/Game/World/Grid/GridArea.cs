@@ -1,23 +1,23 @@
 namespace Harborside.Game.World;
 
 /// <summary>
-/// A rectangle of tiles. Its index is the front corner: the tile with the largest U and V, the lowest on the screen.
+/// A rectangle of tiles. Its index is the front corner: the tile with the largest U and V, which is the lowest on the screen.
 /// </summary>
 public readonly record struct GridArea(GridIndex Index, GridSize Size)
 {
     public GridPoint Center => new(Index.U - (Size.U * 0.5f), Index.V - (Size.V * 0.5f));
 
-    /// <summary>The tiles from the back row to the front row.</summary>
+    /// <summary>The tiles of the area, from the back row to the front row.</summary>
     public GridTiles Indices => new(this);
 
-    /// <summary>Whether another rectangle lies wholly inside this one.</summary>
+    /// <summary>Whether another area lies completely inside this one.</summary>
     public bool IsWithinBounds(GridArea other) =>
         other.Index.U <= Index.U && other.Index.U - other.Size.U >= Index.U - Size.U
         && other.Index.V <= Index.V && other.Index.V - other.Size.V >= Index.V - Size.V;
 
     public bool Contains(GridIndex index) => Overlaps(new GridArea(index, GridSize.One));
 
-    /// <summary>Whether both have a tile in common.</summary>
+    /// <summary>Whether both areas have a tile in common.</summary>
     public bool Overlaps(GridArea other) =>
         other.Index.U > Index.U - Size.U && other.Index.U - other.Size.U < Index.U
         && other.Index.V > Index.V - Size.V && other.Index.V - other.Size.V < Index.V;

@@ -2,12 +2,14 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.World;
 
-/// <summary>One tile. U grows to the lower right of the screen, V to the lower left; (0,0) is the top corner of the island.</summary>
+/// <summary>
+/// The position of a tile. U increases to the lower right of the screen, V to the lower left; (0,0) is the top corner of the island.
+/// </summary>
 public readonly record struct GridIndex(int U, int V) : IStorable
 {
     public static readonly GridIndex Invalid = new(-1, -1);
 
-    /// <summary>The tile in which a point lies.</summary>
+    /// <summary>The tile that contains a point.</summary>
     public GridIndex(GridPoint point)
         : this((int)MathF.Floor(point.U), (int)MathF.Floor(point.V))
     {
@@ -24,12 +26,12 @@ public readonly record struct GridIndex(int U, int V) : IStorable
 
     public static GridIndex operator -(GridIndex left, GridIndex right) => new(left.U - right.U, left.V - right.V);
 
-    /// <summary>The tile one step away; two directions make a diagonal step.</summary>
+    /// <summary>The adjacent tile; two directions together give a diagonal neighbour.</summary>
     public GridIndex GetNeighbour(Direction direction) => new(
         U + (direction.HasFlag(Direction.NW) ? -1 : direction.HasFlag(Direction.SE) ? 1 : 0),
         V + (direction.HasFlag(Direction.NE) ? -1 : direction.HasFlag(Direction.SW) ? 1 : 0));
 
-    /// <summary>Where to go first to reach the target.</summary>
+    /// <summary>The direction of the first step towards the target.</summary>
     public Direction GetSingleMoveDirection(GridIndex target) =>
         target.U < U ? Direction.NW
         : target.U > U ? Direction.SE
@@ -37,7 +39,7 @@ public readonly record struct GridIndex(int U, int V) : IStorable
         : target.V > V ? Direction.SW
         : Direction.None;
 
-    /// <summary>Adds the four neighbours.</summary>
+    /// <summary>Adds the four adjacent tiles to the collection.</summary>
     public void CollectIndicesAroundNonAlloc(ICollection<GridIndex> indices)
     {
         indices.Add(GetNeighbour(Direction.NE));
@@ -54,17 +56,17 @@ public readonly record struct GridIndex(int U, int V) : IStorable
         return storage;
     }
 
-    /// <summary>Saves use it as a key.</summary>
+    /// <summary>Also the key of tiles in saves, so the format must not change.</summary>
     public override string ToString() => $"({U},{V})";
 }
 
 public static class GridIndexStorageExtensions
 {
-    /// <summary>The stored tile, or the invalid one.</summary>
+    /// <summary>The stored tile, or <see cref="GridIndex.Invalid"/> if there is none.</summary>
     public static GridIndex GetGridIndex(this StorageDictionary storage, string key) =>
         storage.TryGetStorageDict(key, out var node) ? new GridIndex(node) : GridIndex.Invalid;
 
-    /// <summary>Stores no invalid tile.</summary>
+    /// <summary>Stores the tile. If it is invalid, removes the key.</summary>
     public static void SetGridIndex(this StorageDictionary storage, string key, GridIndex index)
     {
         if (index.IsInvalid)

@@ -3,8 +3,8 @@ using Harborside.Game.Buildings;
 namespace Harborside.Game.World;
 
 /// <summary>
-/// Puts new objects on the grid of an island, many at once when it is loaded. Roads and the like stand there before any building looks
-/// for them.
+/// Adds new objects to the grid of an island, many at once when the island is loaded. Roads and other objects are added before buildings,
+/// because buildings look for them.
 /// </summary>
 public sealed class GridObjectInitializationQueue<TIsland>(TIsland island)
     where TIsland : class, IBaseIsland
@@ -20,7 +20,7 @@ public sealed class GridObjectInitializationQueue<TIsland>(TIsland island)
             _others.Add(gridObject);
     }
 
-    /// <returns>Those that can't stand where they want to.</returns>
+    /// <returns>The objects that can't stand at their position.</returns>
     public IReadOnlyList<IGridObject> HandleQueue()
     {
         var refused = new List<IGridObject>();

@@ -1,6 +1,6 @@
 namespace Harborside.Game.World;
 
-/// <summary>A place on the grid, in tiles.</summary>
+/// <summary>A position on the grid, in tiles and fractions of tiles.</summary>
 public readonly record struct GridPoint(float U, float V)
 {
     public GridPoint(GridIndex index)

@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Harborside.Game.World;
 
-/// <summary>What the player sees of an island.</summary>
-/// <param name="Middle">Invalid when he looks at nothing in particular.</param>
-/// <param name="HalfView">From there to the edges, in units of the island's picture.</param>
+/// <summary>The part of an island that the player sees.</summary>
+/// <param name="Middle">The tile in the centre of the view; invalid if the player isn't looking at a particular tile.</param>
+/// <param name="HalfView">Half the size of the view, in local units of the island.</param>
 public readonly record struct GridSight(GridIndex Middle, Vector2 HalfView)
 {
-    /// <summary>From far enough away to see all of it.</summary>
+    /// <summary>A view that shows the whole island.</summary>
     public GridSight(GridIndex middle)
         : this(middle, new Vector2(float.PositiveInfinity))
     {
@@ -15,8 +15,8 @@ public readonly record struct GridSight(GridIndex Middle, Vector2 HalfView)
 
     public bool Contains(GridPoint point)
     {
-        var way = IsometricProjection.GridPointToLocalPosition(point)
+        var offset = IsometricProjection.GridPointToLocalPosition(point)
             - IsometricProjection.GridPointToLocalPosition(new GridArea(Middle, GridSize.One).Center);
-        return MathF.Abs(way.X) <= HalfView.X && MathF.Abs(way.Y) <= HalfView.Y;
+        return MathF.Abs(offset.X) <= HalfView.X && MathF.Abs(offset.Y) <= HalfView.Y;
     }
 }

@@ -5,10 +5,10 @@ using Harborside.Game.Persistence;
 namespace Harborside.Game.World;
 
 /// <summary>
-/// Base of everything that stands on a grid. It is made for a place, gets there with <see cref="AddToIsland"/> and leaves with
-/// <see cref="Destroy"/>. Its node of the save is kept for life; subclasses write into it, too.
+/// Base of everything that stands on a grid. A tile is created with its position, added to the grid by <see cref="AddToIsland"/> and
+/// removed by <see cref="Destroy"/>. It always writes its state into the same node of the save; subclasses use the node too.
 /// </summary>
-/// <typeparam name="TIsland">The kind of island it can stand on.</typeparam>
+/// <typeparam name="TIsland">The kind of island on which it can stand.</typeparam>
 public abstract class GridTile<TIsland> : IGridObject<TIsland>
     where TIsland : class, IBaseIsland
 {
@@ -39,15 +39,15 @@ public abstract class GridTile<TIsland> : IGridObject<TIsland>
 
     public bool IsFlipped { get; private set; }
 
-    /// <summary>The island it stands on. It stays known when the tile has left the grid.</summary>
+    /// <summary>The island on which the tile stands. It remains set after the tile has left the grid.</summary>
     public TIsland? Island { get; private set; }
 
     public IslandId IslandId => Island?.IslandId ?? IslandId.None;
 
-    /// <summary>Whether its island is in play.</summary>
+    /// <summary>Whether the tile's island is active.</summary>
     public bool IsActive => Island is { IsActive: true };
 
-    /// <summary>False for what only looks as if it stood there.</summary>
+    /// <summary>False for objects that are shown on the island without occupying tiles, such as the preview of a road.</summary>
     protected virtual bool CanAddToGrid => true;
 
     private IWritableIsometricGrid? Grid => CanAddToGrid ? Island?.IsometricGrid : null;
@@ -118,7 +118,7 @@ public abstract class GridTile<TIsland> : IGridObject<TIsland>
 
     public override string ToString() => Properties.BaseKey;
 
-    /// <summary>Called between two islands: it has left the grid of neither and entered that of none.</summary>
+    /// <summary>Called before the tile is removed from the grid of the previous island and added to that of the current one.</summary>
     protected virtual void OnIslandChanged(TIsland? previous, TIsland? current)
     {
     }

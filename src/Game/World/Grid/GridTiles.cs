@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Harborside.Game.World;
 
-/// <summary>The tiles of an area, V in the outer loop and U in the inner one. A foreach over it allocates nothing.</summary>
+/// <summary>The tiles of an area, with V in the outer loop and U in the inner one. A foreach loop doesn't allocate memory.</summary>
 public readonly struct GridTiles(GridArea area) : IEnumerable<GridIndex>
 {
     public Enumerator GetEnumerator() => new(area);

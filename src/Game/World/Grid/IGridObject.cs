@@ -4,10 +4,10 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.World;
 
-/// <summary>Anything that stands on an island's grid: buildings, roads, scenery, signs, chests, portals.</summary>
+/// <summary>An object on the grid of an island: a building, road, plant, sign, chest or portal.</summary>
 public interface IGridObject : IStorable
 {
-    /// <summary>Raised when <see cref="Area"/> has changed.</summary>
+    /// <summary>Raised after <see cref="Area"/> has changed.</summary>
     event Action<IGridObject>? MovedEvent;
 
     event Action<IGridObject>? FlippedEvent;
@@ -16,28 +16,28 @@ public interface IGridObject : IStorable
 
     GridArea Area { get; }
 
-    /// <summary>Whether it is drawn mirrored.</summary>
+    /// <summary>Whether the object is drawn mirrored.</summary>
     bool IsFlipped { get; }
 
     string UniqueIdentifier { get; }
 
-    /// <summary>Called when something next to it came or went.</summary>
+    /// <summary>Called when an adjacent object was added or removed.</summary>
     void UpdateWithNeighbours();
 
-    /// <summary>Gives it a new front corner. Ask the island first whether it can stand there.</summary>
+    /// <summary>Moves the object to a new front corner. Check first with the island whether it can stand there.</summary>
     void MoveTo(GridIndex index);
 
     void Flip(bool flipped);
 
-    /// <summary>Takes it off the grid for good.</summary>
+    /// <summary>Removes the object from the grid permanently.</summary>
     void Destroy();
 
-    /// <param name="position">Of the pointer on the screen, as in <see cref="OnDrag"/>.</param>
+    /// <param name="position">The position of the pointer on the screen, as in <see cref="OnDrag"/>.</param>
     void OnPressDown(Vector2 position);
 
     void OnPressUp();
 
-    /// <summary>The player tapped it.</summary>
+    /// <summary>Called when the player clicks the object.</summary>
     void OnPressed();
 
     void OnLongPressed();
@@ -48,6 +48,6 @@ public interface IGridObject : IStorable
 /// <summary>A grid object that can stand on this kind of island.</summary>
 public interface IGridObject<in TIsland> : IGridObject
 {
-    /// <summary>Puts it on the grid of an island; without an island it is destroyed.</summary>
+    /// <summary>Adds the object to the grid of an island. If the island is null, the object is destroyed.</summary>
     void AddToIsland(TIsland? island);
 }

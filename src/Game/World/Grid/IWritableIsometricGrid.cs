@@ -1,9 +1,9 @@
 namespace Harborside.Game.World;
 
-/// <summary>How grid objects enter and leave a grid by themselves. Everybody else moves and destroys the objects.</summary>
+/// <summary>The methods with which grid objects add and remove themselves. All other code moves and destroys the objects instead.</summary>
 public interface IWritableIsometricGrid
 {
-    /// <summary>Refuses, with a log line, what can't stand there.</summary>
+    /// <summary>Adds the object, or logs an error if it can't stand there.</summary>
     void AddGridObject(IGridObject gridObject);
 
     void RemoveGridObject(IGridObject gridObject);

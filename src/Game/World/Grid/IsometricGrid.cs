@@ -3,7 +3,8 @@ using Harborside.Game.Persistence;
 namespace Harborside.Game.World;
 
 /// <summary>
-/// What stands where on one island, and what may. Tiles are found in constant time; outside the island there is nothing.
+/// Stores which object occupies each tile of an island, and checks where objects can be placed. Lookups take constant time. Positions
+/// outside the island are valid arguments and always empty.
 /// </summary>
 public sealed class IsometricGrid : IWritableIsometricGrid, IStorable
 {
@@ -25,7 +26,7 @@ public sealed class IsometricGrid : IWritableIsometricGrid, IStorable
 
     public event Action<IGridObject>? GridObjectRemovedEvent;
 
-    /// <summary>Something on the grid was moved or flipped.</summary>
+    /// <summary>Raised after an object on the grid was moved or flipped.</summary>
     public event Action<IGridObject>? GridObjectMovedEvent;
 
     public IslandId IslandId { get; }
@@ -37,7 +38,7 @@ public sealed class IsometricGrid : IWritableIsometricGrid, IStorable
 
     public bool IsWithinBounds(GridIndex index) => _tiles.IsWithinBounds(index);
 
-    /// <summary>Whether all tiles of the area exist; true for an area without tiles.</summary>
+    /// <summary>Whether all tiles of the area exist. True for an area without tiles.</summary>
     public bool IsWithinBounds(GridArea area) =>
         area.Size.U <= 0 || area.Size.V <= 0
         || (IsWithinBounds(area.Index) && IsWithinBounds(area.Index - new GridIndex(area.Size.U - 1, area.Size.V - 1)));
@@ -51,7 +52,7 @@ public sealed class IsometricGrid : IWritableIsometricGrid, IStorable
     /// <inheritdoc cref="TilesData.Springs"/>
     public bool IsSpring(GridIndex index) => _tiles.Springs.Contains(index);
 
-    /// <summary>Whether anything can be built on that surface, or on one of them.</summary>
+    /// <summary>Whether the island has buildable tiles with this surface, or with one of several.</summary>
     public bool HasSurfaceType(SurfaceType surfaceType) => SurfaceTypePercentages.Keys.Any(surface => surfaceType.Contains(surface));
 
     public IGridObject? GetGridObject(GridIndex index) => IsWithinBounds(index) ? _occupants[ToPosition(index)] : null;
@@ -65,7 +66,7 @@ public sealed class IsometricGrid : IWritableIsometricGrid, IStorable
 
     public bool ContainsGridObject(IGridObject gridObject) => GetGridObject(gridObject.UniqueIdentifier) == gridObject;
 
-    /// <summary>The distinct objects in an area.</summary>
+    /// <summary>The objects in an area, each once.</summary>
     public IReadOnlyList<IGridObject> GetGridObjects(GridArea area)
     {
         var found = new List<IGridObject>();
@@ -77,8 +78,10 @@ public sealed class IsometricGrid : IWritableIsometricGrid, IStorable
     public IReadOnlyList<IGridObject> FindGridObjects(Func<IGridObject, bool> predicate) =>
         [.. _objects.Values.Select(entry => entry.Object).Where(predicate)];
 
-    /// <summary>Whether something that needs these surfaces can stand there. Only the island knows whether the land is unlocked.</summary>
-    /// <param name="ignoreObject">The object that is moving: it doesn't stand in its own way.</param>
+    /// <summary>
+    /// Whether an object that needs these surfaces can stand in the area. The island also has to check whether the land is unlocked.
+    /// </summary>
+    /// <param name="ignoreObject">The object that is being moved; it may overlap its own old position.</param>
     public bool CanPlaceGridObject(GridArea area, SurfaceType surfaceType, bool ignoreBuildable, IGridObject? ignoreObject)
     {
         if (!IsWithinBounds(area))
@@ -91,7 +94,7 @@ public sealed class IsometricGrid : IWritableIsometricGrid, IStorable
         return true;
     }
 
-    /// <summary>Adds the objects that touch a side of the area, not only a corner.</summary>
+    /// <summary>Adds the objects that touch a side of the area. Touching a corner isn't enough.</summary>
     public void GetDirectNeighbours(GridArea area, List<IGridObject> neighbours)
     {
         foreach (var side in Sides)
@@ -101,7 +104,7 @@ public sealed class IsometricGrid : IWritableIsometricGrid, IStorable
         }
     }
 
-    /// <summary>Whether such an object touches a side of the area, not only a corner.</summary>
+    /// <summary>Whether a matching object touches a side of the area. Touching a corner isn't enough.</summary>
     public bool ContainsDirectNeighbour(GridArea area, Func<IGridObject, bool> predicate)
     {
         foreach (var side in Sides)
@@ -154,10 +157,11 @@ public sealed class IsometricGrid : IWritableIsometricGrid, IStorable
         GridObjectRemovedEvent?.Invoke(gridObject);
     }
 
-    /// <summary>Goes on with the nodes of the last save, so a city in which little has changed is saved in no time.</summary>
+    /// <summary>Reuses the nodes of the last save, so that saving is fast if little has changed in the town.</summary>
     public StorageDictionary Serialize()
     {
-        // Not before: when a save fails, the town goes on from the last one, in which everything still stands where it stood.
+        // Cleared only now, not when objects move: if a save fails, the game continues with the nodes of the last one, which must be
+        // complete.
         _storage.InternalDictionary.Clear();
         foreach (var entry in _objects.Values)
         {
@@ -174,7 +178,7 @@ public sealed class IsometricGrid : IWritableIsometricGrid, IStorable
         return _storage;
     }
 
-    /// <summary>The tiles just outside one side of an area.</summary>
+    /// <summary>The row of tiles just outside one side of an area.</summary>
     private static GridArea GetStrip(GridArea area, Direction side) => side switch
     {
         Direction.NE => new GridArea(area.Index - new GridIndex(0, area.Size.V), area.Size with { V = 1 }),
@@ -203,7 +207,7 @@ public sealed class IsometricGrid : IWritableIsometricGrid, IStorable
         SetOccupant(gridObject.Area, gridObject);
     }
 
-    // By now the object may say that it stands elsewhere.
+    // Uses the stored area, because the object's own area may already be the new one.
     private void Vacate(IGridObject gridObject)
     {
         _objects.Remove(gridObject.UniqueIdentifier, out var entry);
@@ -230,7 +234,7 @@ public sealed class IsometricGrid : IWritableIsometricGrid, IStorable
 
         public string Key { get; } = area.Index.ToString();
 
-        /// <summary>Null until the object is saved here for the first time.</summary>
+        /// <summary>The saved state; null until the object is saved at this position for the first time.</summary>
         public StorageDictionary? Node { get; set; }
     }
 }

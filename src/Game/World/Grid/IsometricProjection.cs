@@ -3,37 +3,42 @@ using System.Numerics;
 namespace Harborside.Game.World;
 
 /// <summary>
-/// Where the grid lies on the screen: x to the right, y upwards. Things that stand on tiles are placed by their front corner; what moves
-/// freely counts from the back corners of the tiles, which is one tile off on both axes.
+/// Converts between positions on the grid and local positions of the island, with x to the right and y upwards. Objects on tiles are
+/// positioned by their front corner. Moving objects are positioned relative to the back corners of tiles, which is one tile off on both
+/// axes.
 /// </summary>
 public static class IsometricProjection
 {
-    /// <summary>The size of a tile, twice as wide as high.</summary>
+    /// <summary>The size of a tile in local units. Tiles are twice as wide as high.</summary>
     public static readonly Vector2 ElementSize = new(100, 50);
 
-    /// <summary>The place of an area's front corner, its centre or any other of its points.</summary>
+    /// <summary>The local position of a point, such as the front corner or the centre of an area.</summary>
     public static Vector2 GridPointToLocalPosition(GridPoint point) =>
         new((point.U - point.V) * ElementSize.X / 2, (-(point.U + point.V) * ElementSize.Y / 2) - ElementSize.Y);
 
-    /// <summary>The point whose <see cref="GridIndex"/> is the tile at this place.</summary>
+    /// <summary>The point at a local position. Its <see cref="GridIndex"/> is the tile at this position.</summary>
     public static GridPoint LocalPositionToGridPoint(Vector2 position) =>
         new((position.X / ElementSize.X) - (position.Y / ElementSize.Y), (-position.Y / ElementSize.Y) - (position.X / ElementSize.X));
 
-    /// <summary>The rectangle around a whole grid.</summary>
+    /// <summary>The bounding box of a whole grid.</summary>
     public static Rect GetBounds(GridSize size)
     {
         var half = ElementSize / 2;
         return new Rect(-size.V * half.X, -(size.U + size.V) * half.Y, (size.U + size.V) * half.X, (size.U + size.V) * half.Y);
     }
 
-    /// <summary>What is drawn later hides what is behind it. Right only for things as long as they are wide.</summary>
+    /// <summary>
+    /// The sorting order of an object on tiles; objects further in front have higher values. Exact only for areas that are as long as wide.
+    /// </summary>
     public static int GetSortingOrder(GridPoint frontCorner, GridSize size) => (int)((frontCorner.U + frontCorner.V - size.U) * 10);
 
-    /// <summary>For what moves freely: before all that stands on or behind its tile, and behind all that stands before that.</summary>
-    public static int GetSortingOrder(GridPoint place)
+    /// <summary>
+    /// The sorting order of a moving object: in front of everything on or behind its tile, and behind everything in front of the tile.
+    /// </summary>
+    public static int GetSortingOrder(GridPoint position)
     {
-        var tile = new GridPoint(new GridIndex(place));
-        var depth = (place.U - tile.U + place.V - tile.V) / 2;
+        var tile = new GridPoint(new GridIndex(position));
+        var depth = (position.U - tile.U + position.V - tile.V) / 2;
         return GetSortingOrder(tile, new GridSize(1, 1)) + (int)(depth * 10);
     }
 }

@@ -1,6 +1,9 @@
 namespace Harborside.Game.World;
 
-/// <summary>What a tile is made of. A tile has one of them; a building may stand on several. Saved by number.</summary>
+/// <summary>
+/// The material of a tile. A tile has a single one; a building may be allowed on several. Saves contain the values, so they must not
+/// change.
+/// </summary>
 [Flags]
 public enum SurfaceType
 {

@@ -1,6 +1,6 @@
 namespace Harborside.Game.World;
 
-/// <summary>The ground of an island: what every tile is made of, and whether the player may build there.</summary>
+/// <summary>The ground of an island: the surface of each tile, and whether the player can build there.</summary>
 public sealed class TilesData
 {
     private const int ShareSteps = 20;
@@ -8,7 +8,7 @@ public sealed class TilesData
     private readonly SurfaceType[] _surfaces;
     private readonly bool[] _buildable;
 
-    /// <param name="surfaces">Row by row: tile (u,v) lies at u + v * the size's U; so do the flags.</param>
+    /// <param name="surfaces">Row by row: tile (u,v) has the index u + v * size.U. The same applies to the flags.</param>
     public TilesData(GridSize size, SurfaceType[] surfaces, bool[] buildable)
     {
         Size = size;
@@ -19,7 +19,7 @@ public sealed class TilesData
         var total = counts.Sum(surface => surface.Value);
         var steps = counts.ToDictionary(surface => surface.Key, surface => surface.Value * ShareSteps / total);
 
-        // Whoever lost most by rounding down gets what is left, so that all shares are a whole.
+        // The surfaces that lost most by rounding down get the remaining steps, so that the percentages add up to 1.
         var left = ShareSteps - steps.Values.Sum();
         foreach (var (surface, _) in counts.OrderByDescending(surface => surface.Value * ShareSteps % total)
             .ThenByDescending(surface => surface.Value).Take(left))
@@ -29,15 +29,15 @@ public sealed class TilesData
 
     public GridSize Size { get; }
 
-    /// <summary>The share of each surface in the land that can be built on, from 0 to 1 in steps of 0.05.</summary>
+    /// <summary>The proportion of each surface among the buildable tiles, from 0 to 1 in steps of 0.05.</summary>
     public IReadOnlyDictionary<SurfaceType, float> SurfaceTypePercentages { get; }
 
     public bool IsWithinBounds(GridIndex index) => (uint)index.U < (uint)Size.U && (uint)index.V < (uint)Size.V;
 
-    /// <summary>Where hot water boils in the ground, and nothing grows.</summary>
+    /// <summary>Tiles with hot springs, where nothing grows.</summary>
     public IReadOnlySet<GridIndex> Springs { get; init; } = new HashSet<GridIndex>();
 
-    /// <summary>None outside the island.</summary>
+    /// <summary>The surface of a tile; None outside the island.</summary>
     public SurfaceType GetSurfaceType(GridIndex index) =>
         IsWithinBounds(index) ? _surfaces[index.U + (index.V * Size.U)] : SurfaceType.None;
 

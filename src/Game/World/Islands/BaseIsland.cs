@@ -6,7 +6,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.World;
 
-/// <summary>What all islands have: a grid with everything on it, and the life on its roads.</summary>
+/// <summary>Base of all islands: the grid with everything on it, people and vehicles on the roads, and the weather.</summary>
 public abstract class BaseIsland : IBaseIsland, IStorable
 {
     protected const string IsometricGridKey = "IsometricGrid";
@@ -36,17 +36,17 @@ public abstract class BaseIsland : IBaseIsland, IStorable
             dependencies.WeatherManagerProperties, services.XPLevel, islandSetup.IslandId);
     }
 
-    /// <summary>The player has finished drawing roads.</summary>
+    /// <summary>Raised when the player has finished drawing roads.</summary>
     public event Action? RoadsChangedEvent;
 
     public event Action<IBuilding, IslandId>? BuildingAddedEvent;
 
     public event Action<IBuilding, IslandId>? BuildingRemovedEvent;
 
-    /// <summary>Hands over the old front corner.</summary>
+    /// <summary>Raised with the old front corner of the building.</summary>
     public event Action<IBuilding, GridIndex, IslandId>? BuildingMovedEvent;
 
-    /// <summary>Something calls the player here.</summary>
+    /// <summary>Raised to bring the player to this island, for example after a click on a notification.</summary>
     public event Action<BaseIsland>? OpenIntentEvent;
 
     public IslandSetup IslandSetup { get; }
@@ -71,19 +71,19 @@ public abstract class BaseIsland : IBaseIsland, IStorable
 
     public IslandCameraOperator CameraOperator { get; } = new();
 
-    /// <summary>Whether the player was ever here.</summary>
+    /// <summary>Whether the player has ever been on this island.</summary>
     public bool HasBeenOpened { get; private set; }
 
     public abstract bool IsActive { get; }
 
-    /// <summary>The island is shown from now on.</summary>
+    /// <summary>Called when the island is shown to the player.</summary>
     public void OpenIsland()
     {
         HasBeenOpened = true;
         WalkerSpawnerManager.SpawnRoadAgents(refresh: true);
     }
 
-    /// <summary>Brings the player here, from wherever he is.</summary>
+    /// <summary>Brings the player to this island from wherever they are.</summary>
     protected void CallPlayer() => OpenIntentEvent?.Invoke(this);
 
     public abstract bool IsAreaUnlocked(GridArea area);

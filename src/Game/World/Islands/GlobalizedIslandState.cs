@@ -3,7 +3,10 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.World;
 
-/// <summary>The totals of one of the player's islands, all of which share one happiness, one population and one workforce.</summary>
+/// <summary>
+/// The totals of one of the player's islands. All of these islands share one happiness, population and number of jobs, so changes are also
+/// added to the totals of the game.
+/// </summary>
 public sealed class GlobalizedIslandState(StorageDictionary storage, GameState gameState, string islandName)
     : IslandState(storage, islandName)
 {

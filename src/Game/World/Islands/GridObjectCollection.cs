@@ -2,7 +2,7 @@ using Harborside.Game.Buildings;
 
 namespace Harborside.Game.World;
 
-/// <summary>Everything that stands on an island, in the order in which it came.</summary>
+/// <summary>All objects on an island, in the order in which they were added.</summary>
 public sealed class GridObjectCollection
 {
     private readonly List<IGridObject> _gridObjects = [];
@@ -14,12 +14,12 @@ public sealed class GridObjectCollection
 
     public IReadOnlyList<IBuilding> Buildings => _buildings;
 
-    /// <summary>What the island's design placed: portals and the trader.</summary>
+    /// <summary>The buildings that the island's map places: portals and the trader's place.</summary>
     public IReadOnlyList<IIslandSetupBuilding> SpecialBuildings => _specialBuildings;
 
     public IReadOnlyList<Road> Roads => _roads;
 
-    /// <summary>The first building of a kind.</summary>
+    /// <summary>The first building of a class that matches the condition, or null.</summary>
     public T? FindBuilding<T>(Func<T, bool>? predicate = null)
         where T : class, IBuilding =>
         Find(_buildings, predicate);
@@ -40,7 +40,7 @@ public sealed class GridObjectCollection
         where T : class, IIslandSetupBuilding =>
         [.. _specialBuildings.OfType<T>().Where(predicate ?? Any)];
 
-    /// <summary>Counts the totals of the island anew.</summary>
+    /// <summary>Calculates the totals of the island from its buildings.</summary>
     public IslandStats CalculateIslandStats(int baseHappiness)
     {
         var stats = new IslandStats(Happiness: baseHappiness);

@@ -2,7 +2,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.World;
 
-/// <summary>An island of any kind: the player's, a friend's or an event's.</summary>
+/// <summary>An island of any kind: the player's own, a friend's or an event island.</summary>
 public interface IBaseIsland
 {
     IslandId IslandId { get; }
@@ -13,11 +13,11 @@ public interface IBaseIsland
 
     GridObjectCollection GridObjectCollection { get; }
 
-    /// <summary>Whether it is in play; the player's own islands are once they are unlocked.</summary>
+    /// <summary>Whether the player can use the island. The player's own islands are active once they are unlocked.</summary>
     bool IsActive { get; }
 
-    /// <summary>Whether the land is unlocked and the grid has room.</summary>
-    /// <param name="ignoreObject">The object that is moving: it doesn't stand in its own way.</param>
+    /// <summary>Whether the land is unlocked, and the object can stand there.</summary>
+    /// <param name="ignoreObject">The object that is being moved; it may overlap its own old position.</param>
     bool CanPlaceGridObject(GridArea area, SurfaceType surfaceType, bool ignoreBuildable, IGridObject? ignoreObject);
 
     bool IsAreaUnlocked(GridArea area);

@@ -5,7 +5,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.World;
 
-/// <summary>How an island is unlocked: at once for gold, or for cash and some patience.</summary>
+/// <summary>Unlocking an island: at once for gold, or for cash after some time.</summary>
 public sealed partial class Island
 {
     private const string UnlockProcessKey = "UnlockUpspeedableProcess";
@@ -20,24 +20,24 @@ public sealed partial class Island
 
     public Currency TimedPrice => UsualTimedPrice.ApplyDiscount(Services.Sales.FindIslandSale(instant: false));
 
-    /// <summary>The sale that lowers either price.</summary>
+    /// <summary>The sale that currently lowers one of the prices, or null.</summary>
     public IDiscountEvent? Sale =>
         Services.Sales.FindIslandSale(instant: false) ?? Services.Sales.FindIslandSale(instant: true);
 
-    /// <summary>Without any sale.</summary>
+    /// <summary>The price in cash without a sale.</summary>
     public Currency UsualTimedPrice => _properties.CashCost;
 
     public int UnlockDurationSeconds => _properties.UnlockTime;
 
     public Currency InstantPrice => UsualInstantPrice.ApplyDiscount(Services.Sales.FindIslandSale(instant: true));
 
-    /// <inheritdoc cref="UsualTimedPrice"/>
+    /// <summary>The price in gold without a sale.</summary>
     public Currency UsualInstantPrice => _properties.GoldCost;
 
-    /// <summary>The wait for the island, while it is being unlocked.</summary>
+    /// <summary>The waiting time after the player has paid in cash; null if the island isn't being unlocked.</summary>
     public IUpspeedableProcess? UnlockUpspeedableProcess => _unlockProcess;
 
-    /// <param name="price">The invalid currency for an island that comes free, and at once.</param>
+    /// <param name="price">The invalid currency if the island is free; then it is unlocked at once.</param>
     public void StartUnlocking(Currency price, bool instant)
     {
         if (LockState != IslandLockState.Locked)

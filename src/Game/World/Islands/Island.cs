@@ -15,8 +15,8 @@ public sealed partial class Island : TownIsland, INotificationProvider
     private const string WalkerBalloonSpawnerKey = "WalkerBalloonSpawner";
     private const string IslandCinematicKey = "IslandCinematic";
 
-    // Nobody is called back for less.
-    private const int CommercialBuildingsToNotify = 5;
+    // The minimum number of shops for which a notification is shown.
+    private const int MinShopsForNotification = 5;
 
     private readonly IslandProperties _properties;
     private readonly IslandDependencies _dependencies;
@@ -63,13 +63,13 @@ public sealed partial class Island : TownIsland, INotificationProvider
 
     public IslandCinematic IslandCinematic { get; }
 
-    /// <summary>Where the portals of this island lead.</summary>
+    /// <summary>The islands to which the portals of this island lead.</summary>
     public IEnumerable<IslandId> LinkedIslands =>
         GridObjectCollection.FindSpecialBuildings<PortalBuilding>().Select(portal => portal.UnlocksIslandId);
 
     public string NotificationPlace => $"{IslandId}";
 
-    /// <summary>Tells when shops wait to be emptied.</summary>
+    /// <summary>Notifications for the time when the profits of all shops are ready to be collected.</summary>
     public IEnumerable<NotificationData> GetNotifications()
     {
         var conversions = GetWaits<ICurrencyConversionBuilding>(building => building.CurrencyConversionProcess);
@@ -77,7 +77,7 @@ public sealed partial class Island : TownIsland, INotificationProvider
             building => building is ICurrencyConversionBuilding { CurrencyConversionProcess: not null }
                 ? null
                 : building.ProfitTimingProcess);
-        if (profits.Count >= CommercialBuildingsToNotify && profits.Max() > 0)
+        if (profits.Count >= MinShopsForNotification && profits.Max() > 0)
             yield return Notify(NotificationId.CommercialBuildingsReady, profits.Max(), "notification_commercial_buildings_ready");
         if (conversions.Count > 0 && conversions.Max() > 0)
             yield return Notify(NotificationId.CurrencyConversionReady, conversions.Max(), "notification_currency_exchange_ready");

@@ -1,8 +1,8 @@
 namespace Harborside.Game.World;
 
 /// <summary>
-/// Pairs the portals of all islands. When both islands are unlocked and one portal stands on unlocked land, the land around the other one
-/// opens, too: so a new island begins at its port.
+/// Connects the portals of all islands. When two islands are unlocked and the portal on one of them stands on unlocked land, the land
+/// around the portal on the other island is unlocked too. So the player starts a new island at its port.
 /// </summary>
 public static class IslandConnectionManager
 {
@@ -34,7 +34,7 @@ public static class IslandConnectionManager
                 Log.Warning($"Cannot find matching portal building for {island.IslandId} to {portal.UnlocksIslandId}");
         }
 
-        // Opening land may come back here before it is over.
+        // Unlocking land raises events that can call this method again before the loop ends.
         void UnlockPortalExpansions()
         {
             foreach (var (island, portal, otherIsland, otherPortal) in pairs)

@@ -5,10 +5,10 @@ using Harborside.Game.Device;
 
 namespace Harborside.Game.World;
 
-/// <summary>The services that islands get. An event's island takes a copy in which it puts its own.</summary>
+/// <summary>The services that islands need. Event islands use a copy in which some are replaced.</summary>
 public sealed record IslandDependencies
 {
-    /// <summary>What the island itself shares with everything on it.</summary>
+    /// <summary>The services that the objects on the island need too.</summary>
     public required BuildingDependencies BuildingDependencies { get; init; }
 
     public required FeatureFlagProperties FeatureFlagProperties { get; init; }
@@ -23,10 +23,10 @@ public sealed record IslandDependencies
 
     public required GameStats GameStats { get; init; }
 
-    /// <summary>The game data of the player's own islands.</summary>
+    /// <summary>The buildings of the player's own islands.</summary>
     public required BuildingPropertiesList BuildingPropertiesList { get; init; }
 
-    /// <summary>Whether the shop would sell one more of a building now.</summary>
+    /// <summary>Whether the shop currently sells another copy of a building.</summary>
     public required Func<BuildingProperties, bool> IsInShop { get; init; }
 
     public required LocalNotificationManager LocalNotificationManager { get; init; }

@@ -1,6 +1,6 @@
 namespace Harborside.Game.World;
 
-/// <summary>The islands. Saves use the names as keys, and the numbers.</summary>
+/// <summary>The islands. Names and values are both used in saves, so they must not change.</summary>
 public enum IslandId
 {
     None = -1,

@@ -1,6 +1,6 @@
 namespace Harborside.Game.World;
 
-/// <summary>Only ever grows. Saved by number.</summary>
+/// <summary>How far an island is unlocked. The state can only increase. Saves contain the values, so they must not change.</summary>
 public enum IslandLockState
 {
     Unavailable = -1,

@@ -5,21 +5,23 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.World;
 
-/// <summary>Shows an island: what its land is like, and what it takes to get there. Only at a port can that be paid.</summary>
+/// <summary>
+/// Shows an island, its types of land and how to unlock it. The player can only pay if the popup was opened from a portal on unlocked land.
+/// </summary>
 public sealed class IslandPopup : Popup<IslandPopupRequest>
 {
-    private const int MostSurfaces = 4;
+    private const int MaxSurfaces = 4;
 
     private readonly Balance _balance;
     private readonly ISales _sales;
     private readonly IslandsManager _islandsManager;
     private readonly Image _picture = Build.Picture(null, 560, 270), _lock = Build.Icon("lock", 110);
 
-    // Whether the player can't go there, or not yet.
+    // Says that the island is locked, or being unlocked.
     private readonly Sign _state = Build.Chip("lock", "locked");
 
-    // The kinds of land, the most frequent first.
-    private readonly Sign[] _surfaces = [.. Enumerable.Range(0, MostSurfaces).Select(_ => Build.Chip("", "locked"))];
+    // The surfaces of the island and their proportions, the most frequent first.
+    private readonly Sign[] _surfaces = [.. Enumerable.Range(0, MaxSurfaces).Select(_ => Build.Chip("", "locked"))];
     private readonly QVBText _instructions = Build.Strong().Middle().Wrapped();
     private readonly QVBButton _landButton = Build.Little("show_me");
 
@@ -62,7 +64,7 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>
 
     public QVBButton OpenIslandButton { get; } = Build.Button("open_island");
 
-    /// <summary>For an island on which the player has never been, although he could.</summary>
+    /// <summary>The background for an unlocked island that the player hasn't visited yet.</summary>
     public SceneObject Sky { get; }
 
     public override string AnalyticsScreenName => "island_popup";
@@ -117,7 +119,9 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>
         }
     }
 
-    /// <summary>What is missing below the port before which the player stands, or where there is one.</summary>
+    /// <summary>
+    /// How to get to the island: unlock the land under the portal from which the popup was opened, or find a portal that leads there.
+    /// </summary>
     private ILocalizedString? GetInstructions(Island island, PortalBuilding? portal)
     {
         if (portal != null)
@@ -158,7 +162,7 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>
             _process.WatchVideoButton.IsOffered = false;
     }
 
-    /// <summary>The portal that leads there, best one on an island where the player can go.</summary>
+    /// <summary>A portal that leads to the island, preferably on an unlocked island.</summary>
     private PortalBuilding? FindPortal(Island island) => island.LinkedIslands.Select(_islandsManager.GetIsland).OfType<Island>()
         .OrderByDescending(neighbour => neighbour.IsActive)
         .SelectMany(neighbour => neighbour.GridObjectCollection.FindSpecialBuildings<PortalBuilding>())
@@ -172,7 +176,7 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>
         var price = instant ? island.InstantPrice : island.TimedPrice;
         if (price != (instant ? InstantButton : _timedButton).Price)
         {
-            // A sale has ended while the player was thinking.
+            // The price has changed while the popup was open, for example because a sale has ended.
             ShowPrices(isShown: true, canUnlock: true);
             return;
         }

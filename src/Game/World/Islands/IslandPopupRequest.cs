@@ -2,8 +2,8 @@ using Harborside.Game.Popups;
 
 namespace Harborside.Game.World;
 
-/// <summary>Shows an island and how it can be unlocked.</summary>
-/// <param name="portalBuilding">The portal through which the player looks at it, if any.</param>
+/// <summary>Opens the popup that shows an island and how to unlock it.</summary>
+/// <param name="portalBuilding">The portal that the player has clicked, if any.</param>
 public sealed class IslandPopupRequest(IslandId islandId, PortalBuilding? portalBuilding = null) : PopupRequest
 {
     public IslandPopupRequest(PortalBuilding portalBuilding)

@@ -2,10 +2,10 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.World;
 
-/// <summary>The design of an island, as it is before anybody has played on it.</summary>
+/// <summary>The content of an island's map: the state of the island before the player changes it.</summary>
 public sealed class IslandSetup
 {
-    /// <summary>The name of its map, which its pictures have, too.</summary>
+    /// <summary>The name of the map file, which is also part of the names of its pictures.</summary>
     public required string Key { get; init; }
 
     public required IslandId IslandId { get; init; }
@@ -16,16 +16,17 @@ public sealed class IslandSetup
 
     public IReadOnlyList<IslandSetupExpansion> Expansions { get; init; } = [];
 
-    /// <summary>Portals and the like.</summary>
+    /// <summary>The portals and the place of the trader.</summary>
     public IReadOnlyList<IslandSetupBuilding> SpecialBuildings { get; init; } = [];
 
-    /// <summary>What stands on a new player's island.</summary>
+    /// <summary>The buildings and roads that a new player finds on the island.</summary>
     public IReadOnlyList<IslandSetupBuilding> StartingBuildings { get; init; } = [];
 
-    /// <summary>Grows when the special buildings were rearranged; existing games follow.</summary>
+    /// <summary>Increased whenever special buildings have been moved in the map. Existing games then move them too.</summary>
+    /// <summary>A building or other object in an island's map.</summary>
     public int BuildingsVersion { get; init; }
 }
 
 /// <param name="Index">The front corner.</param>
-/// <param name="Storage">What a save would say of it; nothing for a new one.</param>
+/// <param name="Storage">A save string with the state of the object; empty for the default state.</param>
 public sealed record IslandSetupBuilding(string BaseKey, GridIndex Index, bool IsFlipped, string Storage = "");

@@ -1,29 +1,29 @@
 namespace Harborside.Game.World;
 
-/// <summary>What the design of an island says of one of its blocks of land.</summary>
+/// <summary>The properties of an expansion block in an island's map.</summary>
 public sealed record IslandSetupExpansion(GridIndex Index)
 {
-    /// <summary>Without this it stays as it is for ever.</summary>
+    /// <summary>Whether the block can be unlocked at all.</summary>
     public bool Unlockable { get; init; }
 
-    /// <summary>Whether it opens with the portal on it.</summary>
+    /// <summary>Whether the block is unlocked together with the portal on it.</summary>
     public bool PortalUnlockable { get; init; }
 
     public bool InitiallyUnlocked { get; init; }
 
-    /// <summary>Whether it opens for free when one of its neighbours does.</summary>
+    /// <summary>Whether the block is unlocked for free when an adjacent block is.</summary>
     public bool AutomaticallyUnlocked { get; init; }
 
-    /// <summary>How wooded its middle is while it is locked: 20 is the heart of a deep wood, 0 is bare.</summary>
+    /// <summary>How wooded the middle of the block is while it is locked: 20 is deep wood, 0 is bare.</summary>
     public int SceneryItemCount { get; init; }
 
-    /// <summary>Crags and the like that stand there as long, each on a place of its own.</summary>
+    /// <summary>Rocks, wrecks and similar landmarks, each on its own tile, which disappear when the block is unlocked.</summary>
     public IReadOnlyList<IslandSetupBuilding> Sights { get; init; } = [];
 
     public ExpansionChestType ExpansionChestType { get; init; }
 
     public ExpansionChestPositionType ExpansionChestPositionType { get; init; }
 
-    /// <summary>Counted back from the front corner of the block.</summary>
+    /// <summary>The preferred tile of the chest, counted backwards from the front corner of the block.</summary>
     public GridIndex ExpansionChestHintIndex { get; init; }
 }

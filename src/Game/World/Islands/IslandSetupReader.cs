@@ -5,7 +5,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.World;
 
-/// <summary>Reads the maps that designers write. <c>docs/islands.md</c> explains them.</summary>
+/// <summary>Reads the map files of islands. <c>docs/islands.md</c> describes the format.</summary>
 public sealed partial class IslandSetupReader
 {
     private const char Pier = '=';
@@ -43,16 +43,16 @@ public sealed partial class IslandSetupReader
             else if (line.Split('=', StringSplitOptions.TrimEntries) is [var key, var value])
                 _values[key] = value;
             else
-                throw Fault(index + 1, "is no 'name = value'");
+                throw Fault(index + 1, "isn't in the form 'name = value'");
         }
     }
 
-    /// <summary>All islands of the game.</summary>
+    /// <summary>Reads the maps of all islands.</summary>
     public static IReadOnlyList<IslandSetup> LoadAll() =>
         [.. Resources.Content.List("islands").Select(path => Read(path, Resources.Content.ReadText(path)!))
             .OrderBy(setup => setup.IslandId)];
 
-    /// <param name="name">For messages.</param>
+    /// <param name="name">The file name, for error messages.</param>
     public static IslandSetup Read(string name, string text) => new IslandSetupReader(name, text).Read();
 
     private IslandSetup Read()
@@ -107,7 +107,7 @@ public sealed partial class IslandSetupReader
 
     private List<IslandSetupExpansion> ReadLand(TilesData tiles)
     {
-        // Where nobody builds they belong to the pictures of the land.
+        // Sights on tiles where nobody can build are part of the pictures of the land.
         var sights = ReadBuildings("sights").Where(sight => tiles.IsBuildable(sight.Index))
             .ToLookup(sight => ExpansionUtilities.GetExpansionIndex(sight.Index));
         var blocks = new List<IslandSetupExpansion>();
@@ -140,8 +140,8 @@ public sealed partial class IslandSetupReader
             ExpansionChestPositionType = chest is ExpansionChestType.EndReward ? ExpansionChestPositionType.Center : ExpansionChestPositionType.Random,
         };
 
-        int GetNumber(string group, int otherwise) =>
-            match.Groups[group] is { Success: true, ValueSpan: var digits } ? int.Parse(digits, CultureInfo.InvariantCulture) : otherwise;
+        int GetNumber(string group, int defaultValue) => match.Groups[group] is { Success: true, ValueSpan: var digits }
+            ? int.Parse(digits, CultureInfo.InvariantCulture) : defaultValue;
     }
 
     [GeneratedRegex(@"^(?<kind>start|sale|free|portal)(?<scenery>\d+)?((?<star>\*)(?<chest>\d+)?)?$")]

@@ -2,7 +2,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.World;
 
-/// <summary>The totals of an island. Buildings keep them current by adding what changed.</summary>
+/// <summary>The totals of an island. Buildings update them by adding the changes.</summary>
 public class IslandState(StorageDictionary storage, string islandName) : IStorable
 {
     public event Action? StateChangedEvent;
@@ -19,7 +19,7 @@ public class IslandState(StorageDictionary storage, string islandName) : IStorab
 
     public IslandStats Stats => new(Population, Housing, Happiness, Employees, Jobs);
 
-    /// <summary>The happiness that counts for the people of this island.</summary>
+    /// <summary>The happiness that affects the people of this island.</summary>
     public virtual int TotalHappiness => Happiness;
 
     public virtual int TotalPopulation => Population;
@@ -60,7 +60,7 @@ public class IslandState(StorageDictionary storage, string islandName) : IStorab
         StateChangedEvent?.Invoke();
     }
 
-    /// <summary>Takes over totals that were counted anew. Where they differ, something had been lost.</summary>
+    /// <summary>Replaces the totals with newly calculated values, and logs an error for each that was different.</summary>
     public void CorrectIslandStatsIfNeeded(IslandStats stats)
     {
         Population = Correct(Population, stats.Population, "population");
@@ -81,10 +81,10 @@ public class IslandState(StorageDictionary storage, string islandName) : IStorab
         return storage;
     }
 
-    private int Correct(int held, int counted, string name)
+    private int Correct(int oldValue, int newValue, string name)
     {
-        if (held != counted)
+        if (oldValue != newValue)
             Log.Error($"{islandName} {name} value is incorrect. Correcting...");
-        return counted;
+        return newValue;
     }
 }

@@ -4,10 +4,10 @@ using Harborside.Game.Persistence;
 namespace Harborside.Game.World;
 
 /// <summary>
-/// Brings everything on the grid of an island, from the save or new. What the game data has no place for stays in the save, and is tried
-/// again with the next version.
+/// Creates everything on the grid of an island, from the save or new. Saved objects that the game data doesn't know, or that can't stand at
+/// their position, stay in the save and are tried again at the next start.
 /// </summary>
-/// <param name="createTile">Makes a tile of the kind that stands on such islands; null for what can't.</param>
+/// <param name="createTile">Creates a tile for this kind of island; returns null if it can't stand there.</param>
 public sealed class IslandTiles<TIsland>(
     TIsland island, IGridTilePropertiesList propertiesList,
     Func<StorageDictionary, IGridTileProperties, GridIndex, BuildingObtainSource, IGridObject<TIsland>?> createTile)
@@ -16,7 +16,7 @@ public sealed class IslandTiles<TIsland>(
     private readonly GridObjectInitializationQueue<TIsland> _queue = new(island);
     private readonly List<StorageDictionary> _unreadable = [];
 
-    /// <summary>Makes something new, which doesn't stand anywhere yet.</summary>
+    /// <summary>Creates a new object without adding it to the island.</summary>
     public IGridObject<TIsland>? Create(IGridTileProperties properties, GridIndex index, BuildingObtainSource source) =>
         createTile(new StorageDictionary(), properties, index, source);
 
@@ -26,7 +26,7 @@ public sealed class IslandTiles<TIsland>(
         _queue.HandleQueue();
     }
 
-    /// <summary>Puts down what the game itself places. Null when it can't stand there.</summary>
+    /// <summary>Creates and adds an object that the game places by itself. Returns null if it can't stand there.</summary>
     public IGridObject? Place(IGridTileProperties properties, GridIndex index)
     {
         if (!HasRoomFor(properties, new GridArea(index, properties.Size))
@@ -36,7 +36,7 @@ public sealed class IslandTiles<TIsland>(
         return gridObject;
     }
 
-    /// <summary>The layers become the road's own.</summary>
+    /// <summary>Creates and adds a road. The road keeps the list of layers.</summary>
     public Road? PlaceRoad(RoadProperties properties, GridIndex index, IReadOnlyList<RoadLayer> layers)
     {
         if (Create(properties, index, BuildingObtainSource.Road) is not { } gridObject || gridObject is not Road road)
@@ -54,7 +54,7 @@ public sealed class IslandTiles<TIsland>(
             var node = grid.GetStorageDict(key);
             if (LoadTile(node) is { } gridObject)
             {
-                // The ground has changed since. Something else grows there now.
+                // The map has changed since the game was saved, so this scenery is replaced.
                 if (gridObject is Scenery && !HasRoomFor(gridObject.Properties, gridObject.Area))
                     continue;
                 nodes.Add(gridObject, node);
@@ -68,7 +68,7 @@ public sealed class IslandTiles<TIsland>(
         _unreadable.AddRange(_queue.HandleQueue().Select(refused => nodes[refused]));
     }
 
-    /// <summary>Adds what stands on a new player's island.</summary>
+    /// <summary>Adds the buildings and roads that a new player finds on the island.</summary>
     public void AddStartingBuildings()
     {
         foreach (var building in island.IslandSetup.StartingBuildings)
@@ -87,7 +87,7 @@ public sealed class IslandTiles<TIsland>(
         _queue.HandleQueue();
     }
 
-    /// <summary>Called when all that stands on the grid is in the node.</summary>
+    /// <summary>Adds the saved objects that couldn't be loaded. Call this after the grid has been written to the node.</summary>
     public void SaveUnreadable(StorageDictionary grid)
     {
         for (var index = 0; index < _unreadable.Count; index++)

@@ -7,10 +7,10 @@ public sealed partial class IslandsManager
 {
     private readonly List<VisitingIsland> _visitingIslands = [];
 
-    /// <summary>A visit has ended on the world map.</summary>
+    /// <summary>Raised when a visit ends while the player is on the world map.</summary>
     public event Action? VisitingWorldMapStoppedEvent;
 
-    /// <summary>Whose islands the player is looking at.</summary>
+    /// <summary>The data of the player who is being visited; null if there is no visit.</summary>
     public IslandsVisitingData? IslandsVisitingData { get; private set; }
 
     public bool IsVisiting => IslandsVisitingData != null;
@@ -19,14 +19,19 @@ public sealed partial class IslandsManager
 
     public VisitingIsland? GetVisitingIsland(IslandId islandId) => _visitingIslands.Find(island => island.IslandId == islandId);
 
-    /// <summary>The island of that name that the player can see now: during a visit it is not the player's own.</summary>
+    /// <summary>
+    /// The island that the player can currently open: during a visit that of the visited player, otherwise the player's own.
+    /// </summary>
     public BaseIsland? GetBaseIsland(IslandId islandId) => IsVisiting ? GetVisitingIsland(islandId) : GetIsland(islandId);
 
-    /// <summary>Whether the player can go there now. Rules of the player's own islands ask for their lock state instead.</summary>
+    /// <summary>
+    /// Whether the player can currently open the island. Use <see cref="Island.LockState"/> instead for rules about the player's own
+    /// islands.
+    /// </summary>
     public bool IsUnlocked(IslandId islandId) =>
         IsVisiting ? GetVisitingIsland(islandId) != null : GetIsland(islandId) is { IsActive: true };
 
-    /// <exception cref="InvalidOperationException">They hold what no island can. The player stays where he is.</exception>
+    /// <exception cref="InvalidOperationException">The data is invalid. The visit doesn't begin.</exception>
     public void LoadVisitingData(IslandsVisitingData data, Action<IslandsVisitingData> callback)
     {
         try

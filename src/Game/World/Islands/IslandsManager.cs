@@ -7,8 +7,8 @@ using Harborside.Game.Persistence;
 namespace Harborside.Game.World;
 
 /// <summary>
-/// The player's islands, and which island is shown: one of these, an event's or one of the player who is being visited. None is while
-/// the player looks at the world map.
+/// Owns the player's islands and knows which island is shown: one of these, an event island, or an island of the player who is being
+/// visited. No island is shown while the player is on the world map.
 /// </summary>
 public sealed partial class IslandsManager : IStorable
 {
@@ -47,7 +47,7 @@ public sealed partial class IslandsManager : IStorable
         _islands.FindAll(island => InitiallyUnlockedIslands.Contains(island.IslandId) && island.LockState is IslandLockState.Locked)
             .ForEach(island => island.StartUnlocking(Currency.Invalid, instant: true));
 
-        // Whoever knows the map chooses there where to go.
+        // Players who already know the world map start there.
         if (!HasPlayerOpenedIslandOverview && IslandsUnlocked <= 1)
             OpenIsland(IslandId.IslandA);
         var (population, housing, happiness, employees, jobs) =
@@ -57,25 +57,27 @@ public sealed partial class IslandsManager : IStorable
 
     public event Action<IslandId>? IslandUnlockedEvent;
 
-    /// <summary>Null for the world map.</summary>
+    /// <summary>Raised when another island is shown; null means the world map.</summary>
     public event Action<BaseIsland?>? IslandChangedEvent;
 
     public event Action<IBuilding, IslandId>? BuildingAddedEvent;
 
     public event Action<IBuilding, IslandId>? BuildingRemovedEvent;
 
-    /// <summary>The player has more land, on whichever island.</summary>
+    /// <summary>Raised when an expansion is unlocked on any of the player's islands.</summary>
     public event Action? AnyExpansionUnlockedEvent;
 
-    /// <summary>The player's own islands.</summary>
+    /// <summary>The player's own islands, including locked ones.</summary>
     public IReadOnlyList<Island> Islands => _islands;
 
     public BaseIsland? CurrentIsland { get; private set; }
 
-    /// <summary>The last one of the player's own.</summary>
+    /// <summary>The last of the player's own islands that was shown.</summary>
     public IslandId LastOpenedIsland { get; private set; }
 
-    /// <summary>Whether clouds still lie between the player and where he goes. Where nothing is drawn, he is there at once.</summary>
+    /// <summary>
+    /// Whether clouds still hide the island or map to which the player is going. Always false if the game runs without views.
+    /// </summary>
     public bool IsTravelling { get; internal set; }
 
     public BuildingCarrier BuildingCarrier { get; }
@@ -91,12 +93,12 @@ public sealed partial class IslandsManager : IStorable
 
     public bool AllIslandsUnlocked => _islands.TrueForAll(IsUnlocked);
 
-    /// <summary>Whether no land is for sale anywhere.</summary>
+    /// <summary>Whether no expansion is for sale on any island.</summary>
     public bool HasUnlockedAllExpansions => !_islands.Exists(island => island.ExpansionManager.HasExpansionsLeft);
 
     public Island? GetIsland(IslandId islandId) => _islands.Find(island => island.IslandId == islandId);
 
-    /// <summary>Opens an island of the player's own, if it is unlocked. Whoever is a guest elsewhere comes home.</summary>
+    /// <summary>Opens one of the player's own islands, if it is unlocked. This ends a visit.</summary>
     public void OpenIsland(IslandId islandId)
     {
         if (GetIsland(islandId) is { IsActive: true } island)
@@ -108,10 +110,10 @@ public sealed partial class IslandsManager : IStorable
         if (CurrentIsland == island)
             return;
 
-        // A reminder of the desktop can call the player home from anywhere.
+        // During a visit, a click on a notification of the desktop can open one of the player's own islands.
         if (IsVisiting && island is not VisitingIsland)
             StopVisiting();
-        LetGo();
+        CloseIslandPopups();
         CurrentIsland = island;
         island.OpenIsland();
         if (island is Island)
@@ -119,7 +121,7 @@ public sealed partial class IslandsManager : IStorable
         IslandChangedEvent?.Invoke(island);
     }
 
-    /// <summary>Back to the world map.</summary>
+    /// <summary>Returns to the world map.</summary>
     public void CloseCurrentIsland()
     {
         if (CurrentIsland == null)
@@ -131,7 +133,7 @@ public sealed partial class IslandsManager : IStorable
 
     public int GetTotalBuildingCount() => _islands.Sum(island => island.GridObjectCollection.Buildings.Count);
 
-    /// <summary>Copies on all islands.</summary>
+    /// <summary>The number of buildings of a kind on all islands.</summary>
     public int GetBuildingCount(string baseKey) => GetBuildingCount(building => building.Properties.BaseKey == baseKey);
 
     public int GetBuildingCount(string baseKey, BuildingObtainSource source) =>
@@ -139,18 +141,20 @@ public sealed partial class IslandsManager : IStorable
 
     public int GetTotalLockedExpansionCount() => _islands.Sum(island => island.ExpansionManager.LockedExpansionCount);
 
-    /// <summary>Whether the player can build on that surface anywhere.</summary>
+    /// <summary>Whether the player can already build on this surface, or on one of several, on any island.</summary>
     public bool HasUnlockedSurfaceType(SurfaceType surfaceType) =>
         _islands.Exists(island => IsUnlocked(island) && island.ExpansionManager.HasUnlockedSurfaceType(surfaceType));
 
-    /// <summary>Whether one of the player's islands has ground for a building, bought or not.</summary>
+    /// <summary>Whether one of the unlocked islands has the right surface for a building, even if that land isn't bought yet.</summary>
     public bool HasGround(IBuildingProperties building) => FindIslandFor(building) is { IsActive: true };
 
-    /// <summary>An island that has ground for a building. Only where none of the player's has, it is one that he can still unlock.</summary>
+    /// <summary>
+    /// An island with the right surface for a building: an unlocked one if possible, otherwise one that the player can still unlock.
+    /// </summary>
     public Island? FindIslandFor(IBuildingProperties building) =>
         _islands.FindAll(island => island.IsometricGrid.HasSurfaceType(building.SurfaceType)).MaxBy(static island => island.IsActive);
 
-    /// <summary>How many buildings were upgraded as far as they go, and how many different ones.</summary>
+    /// <summary>The number of fully upgraded buildings, and how many different kinds they are.</summary>
     public (int UniqueCount, int Count) GetLeaderboardScoreComponents()
     {
         var baseKeys = _islands.SelectMany(island => island.GridObjectCollection.FindBuildings<Building>(building => building.IsMaxLevel))
@@ -161,7 +165,7 @@ public sealed partial class IslandsManager : IStorable
     public Island? FindUnlockedIsland(Func<Island, bool>? predicate = null) =>
         _islands.Find(island => IsUnlocked(island) && predicate?.Invoke(island) != false);
 
-    /// <summary>Those of a kind on the player's unlocked islands.</summary>
+    /// <summary>All buildings of a class on the player's unlocked islands.</summary>
     public IEnumerable<T> FindBuildings<T>(Func<T, bool>? predicate = null)
         where T : class, IBuilding =>
         _islands.FindAll(IsUnlocked).SelectMany(island => island.GridObjectCollection.FindBuildings(predicate));
@@ -185,13 +189,14 @@ public sealed partial class IslandsManager : IStorable
     private int GetBuildingCount(Func<IBuilding, bool> predicate) =>
         _islands.Sum(island => island.GridObjectCollection.Buildings.Count(predicate));
 
-    // What the player was placing, drawing or looking at belongs to the island that he leaves, and with it what he was asked about it.
-    private void LetGo()
+    // Closes the popups for placing a building, drawing roads and upgrading, because they belong to the island that the player leaves. The
+    // popups in front of them are closed too.
+    private void CloseIslandPopups()
     {
         var popups = _dependencies.BuildingDependencies.PopupManager;
-        var left = popups.OpenedPopupRequests.SkipWhile(
+        var requests = popups.OpenedPopupRequests.SkipWhile(
             static request => request is not (BuildConfirmPopupRequest or RoadSelectionPopupRequest or UpgradeBuildingPopupRequest));
-        foreach (var request in left.Reverse().ToArray())
+        foreach (var request in requests.Reverse().ToArray())
             popups.ClosePopup(request, instant: true);
     }
 

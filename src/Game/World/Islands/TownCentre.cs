@@ -2,14 +2,17 @@ using Harborside.Game.Buildings;
 
 namespace Harborside.Game.World;
 
-/// <summary>Where an island opens: in the middle of the largest land that its player has; on a visit, where most is built.</summary>
+/// <summary>
+/// Finds the point at which the camera starts when an island opens: the centre of the largest connected area of unlocked land or, during a
+/// visit, the area with the most buildings.
+/// </summary>
 public static class TownCentre
 {
-    // In tiles, half of what is seen when an island opens.
-    private const float Width = 12, Height = 13;
+    // Half the size of the area that is visible when an island opens, in tiles.
+    private const float HalfWidth = 12, HalfHeight = 13;
 
     public static GridPoint? Find(BaseIsland island) =>
-        island is IExpansionIsland { ExpansionManager: var land } ? FindLargestLand(land) : FindTown(island) ?? FindStart(island);
+        island is IExpansionIsland { ExpansionManager: var connected } ? FindLargestLand(connected) : FindTown(island) ?? FindStart(island);
 
     private static GridPoint? FindLargestLand(IExpansionManager<IExpansionBlock> manager)
     {
@@ -17,26 +20,26 @@ public static class TownCentre
         HashSet<IExpansionBlock> seen = [];
         foreach (var start in manager.AllExpansionBlocks)
         {
-            List<IExpansionBlock> land = [];
+            List<IExpansionBlock> connected = [];
             Visit(start);
-            for (var number = 0; number < land.Count; number++)
+            for (var number = 0; number < connected.Count; number++)
             {
-                foreach (var neighbour in ExpansionUtilities.GetNeighbours(land[number].ExpansionIndex))
+                foreach (var neighbour in ExpansionUtilities.GetNeighbours(connected[number].ExpansionIndex))
                     Visit(manager.GetBlockForExpansionIndex(neighbour));
             }
-            if (land.Count > largest.Count)
-                largest = land;
+            if (connected.Count > largest.Count)
+                largest = connected;
 
             void Visit(IExpansionBlock? block)
             {
                 if (block is { Unlocked: true } && seen.Add(block))
-                    land.Add(block);
+                    connected.Add(block);
             }
         }
         return FindMiddle([.. largest.Select(static block => block.GridArea)]);
     }
 
-    // Those who visit don't know whose land it is.
+    // The data for visitors doesn't say which land is unlocked, so the buildings decide.
     private static GridPoint? FindTown(BaseIsland island)
     {
         GridArea[] buildings =
@@ -61,6 +64,6 @@ public static class TownCentre
     private static bool IsSeen(GridPoint building, GridPoint from)
     {
         var (u, v) = (building.U - from.U, building.V - from.V);
-        return MathF.Abs(u - v) < Width && MathF.Abs(u + v) < Height;
+        return MathF.Abs(u - v) < HalfWidth && MathF.Abs(u + v) < HalfHeight;
     }
 }

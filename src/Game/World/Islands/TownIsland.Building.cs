@@ -3,7 +3,7 @@ using Harborside.Game.Economy;
 
 namespace Harborside.Game.World;
 
-/// <summary>What the player builds on an island.</summary>
+/// <summary>Placing, buying and moving buildings and roads.</summary>
 public abstract partial class TownIsland
 {
     public bool CanPlaceBuilding(IBuildingProperties properties, GridArea area, SurfaceType surfaceType, IGridObject? ignoreObject) =>
@@ -13,7 +13,7 @@ public abstract partial class TownIsland
         IBuildingProperties properties, GridArea area, Currency cost, bool instant, bool isNewBuilding, bool isFlipped,
         BuildingObtainSource obtainSource, Action<IBuilding?> callback, Func<bool>? isForSale = null)
     {
-        ThrowUnlessAtHome(properties, $"{nameof(BuyBuilding)}] buildingProperties", properties);
+        ThrowIfUnsupported(properties, $"{nameof(BuyBuilding)}] buildingProperties", properties);
         if (instant)
             Buy(hireCost: Currency.Invalid);
         else
@@ -41,7 +41,7 @@ public abstract partial class TownIsland
 
     public IBuilding MoveBuilding(IBuilding building, GridIndex newIndex, bool flipped)
     {
-        ThrowUnlessAtHome(building.BuildingProperties, $"{nameof(MoveBuilding)}] building", building);
+        ThrowIfUnsupported(building.BuildingProperties, $"{nameof(MoveBuilding)}] building", building);
         MoveGridBuilding(building, newIndex, flipped);
         return building;
     }
@@ -54,14 +54,14 @@ public abstract partial class TownIsland
 
     public void ChangeRoads(Action change)
     {
-        var neighbours = _waitingNeighbours = [];
+        var neighbours = _neighboursToUpdate = [];
         try
         {
             change();
         }
         finally
         {
-            _waitingNeighbours = null;
+            _neighboursToUpdate = null;
         }
         foreach (var neighbour in neighbours)
         {
@@ -72,13 +72,13 @@ public abstract partial class TownIsland
 
     public IGridObject? CreateAutoPlacedGridTile(IGridTileProperties properties, GridIndex index) => _tiles.Place(properties, index);
 
-    /// <summary>Whether such buildings stand on this kind of island.</summary>
+    /// <summary>Whether buildings of this class can stand on this kind of island.</summary>
     public abstract bool IsAtHome(IBuildingProperties properties);
 
-    private void ThrowUnlessAtHome(IBuildingProperties properties, string what, object stranger)
+    private void ThrowIfUnsupported(IBuildingProperties properties, string what, object value)
     {
         if (!IsAtHome(properties))
-            throw new NotSupportedException($"[{GetType().Name}.{what} of the type {stranger.GetType().FullName} is not supported.");
+            throw new NotSupportedException($"[{GetType().Name}.{what} of the type {value.GetType().FullName} is not supported.");
     }
 
     private CurrenciesSpentReason GetSpentReason(IBuildingProperties properties, Currency cost, bool instant)

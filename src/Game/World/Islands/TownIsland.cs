@@ -5,8 +5,8 @@ using Harborside.Game.Persistence;
 namespace Harborside.Game.World;
 
 /// <summary>
-/// An island on which the player builds a town: one of his own, or an event's. A subclass makes what it has of its own, then calls
-/// <see cref="LoadGrid"/> and <see cref="Settle"/>.
+/// An island on which the player builds a town: one of the player's own, or an event island. The constructor of a subclass creates the
+/// abstract properties, and then calls <see cref="LoadGrid"/> and <see cref="Settle"/>.
 /// </summary>
 public abstract partial class TownIsland : BaseIsland, IBuildingBuilderIsland, IRoadBuilderIsland, IExpansionIsland
 {
@@ -15,8 +15,8 @@ public abstract partial class TownIsland : BaseIsland, IBuildingBuilderIsland, I
 
     private readonly IslandTiles<TownIsland> _tiles;
 
-    // Those beside what has changed, as long as more is to come.
-    private HashSet<IGridObject>? _waitingNeighbours;
+    // While several roads change at once, the objects next to them are collected here, and updated once at the end.
+    private HashSet<IGridObject>? _neighboursToUpdate;
 
     protected TownIsland(
         StorageDictionary storage, IslandSetup islandSetup, IslandDependencies dependencies, PerformanceListener weatherPerformanceListener)
@@ -47,34 +47,34 @@ public abstract partial class TownIsland : BaseIsland, IBuildingBuilderIsland, I
 
     protected BuildingDependencies Services { get; }
 
-    /// <summary>For the subclass, which makes the <see cref="ExpansionManager"/>.</summary>
+    /// <summary>The dependencies with which subclasses create their <see cref="ExpansionManager"/>.</summary>
     protected ExpansionBlockDependencies LandDependencies { get; }
 
     public override bool IsAreaUnlocked(GridArea area) => ExpansionManager.IsAreaUnlocked(area);
 
-    /// <summary>How many are ready and wait for the player to open them.</summary>
+    /// <summary>The number of buildings that are finished, but not yet opened by the player.</summary>
     public int CountUnopenedBuildings() =>
         GridObjectCollection.Buildings.Count(static building => building.State is BuildingState.WaitingForConstructionFinish);
 
-    /// <summary>Lets the player lay a street there.</summary>
+    /// <summary>Moves the camera to an area, and starts drawing roads.</summary>
     public void DrawRoadTo(GridArea place)
     {
         CameraOperator.ScrollTo(place.Center);
         RoadBuilder.StartProcess(RoadBuilder.LastStreetType);
     }
 
-    /// <summary>The land to buy for whoever wants this tile, in this order.</summary>
+    /// <summary>The expansions that the player has to buy to reach a tile, in this order.</summary>
     public IReadOnlyList<IExpansionBlock> FindWayTo(GridIndex tile) =>
         ExpansionUtilities.FindWay(ExpansionManager, ExpansionUtilities.GetExpansionIndex(tile));
 
-    /// <summary>Takes the player to the land that he has to buy first for what stands there.</summary>
+    /// <summary>Shows the player the first expansion that has to be bought to reach a tile.</summary>
     public void ShowWayTo(GridIndex tile)
     {
         if (FindWayTo(tile) is [var land, ..])
             ShowLand(land);
     }
 
-    /// <summary>Takes the player to land that he may buy.</summary>
+    /// <summary>Moves the camera to an expansion that is for sale, and opens the popup for buying it.</summary>
     public void ShowLand(IExpansionBlock land)
     {
         CallPlayer();
@@ -96,7 +96,7 @@ public abstract partial class TownIsland : BaseIsland, IBuildingBuilderIsland, I
         BoostGrid.BoostChangedEvent += index => (IsometricGrid.GetGridObject(index) as Building)?.UpdateBoostPercentage();
     }
 
-    /// <summary>Brings the land and the totals up to date with what stands there.</summary>
+    /// <summary>Completes the loaded island: places scenery, updates the expansions, and corrects the totals.</summary>
     protected void Settle(int baseHappiness)
     {
         SceneryManager.PlaceScenery(
@@ -125,8 +125,8 @@ public abstract partial class TownIsland : BaseIsland, IBuildingBuilderIsland, I
     {
         var neighbours = new List<IGridObject>();
         IsometricGrid.GetDirectNeighbours(gridObject.Area, neighbours);
-        if (_waitingNeighbours != null)
-            _waitingNeighbours.UnionWith(neighbours);
+        if (_neighboursToUpdate != null)
+            _neighboursToUpdate.UnionWith(neighbours);
         else
             neighbours.ForEach(neighbour => neighbour.UpdateWithNeighbours());
     }

@@ -1,12 +1,12 @@
 namespace Harborside.Game.World;
 
-/// <summary>Chance that follows from a place alone: whoever comes back finds everything as it was.</summary>
+/// <summary>Pseudo-random numbers that depend only on a position, so that an island looks the same each time the player returns.</summary>
 internal static class PlaceChance
 {
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>A random number from 0 to 1 for a tile.</summary>
     public static float Get(int u, int v) => GetNumber(u, v) / (float)(1 << 24);
 
-    /// <summary>From 0 to 1, one bump for each unit.</summary>
+    /// <summary>Smooth noise from 0 to 1, with one random value per unit and soft transitions between them.</summary>
     public static float GetSmooth(float u, float v)
     {
         var (column, row) = ((int)u, (int)v);
@@ -15,7 +15,7 @@ internal static class PlaceChance
             float.Lerp(Get(column, row), Get(column + 1, row), right), float.Lerp(Get(column, row + 1), Get(column + 1, row + 1), right), down);
     }
 
-    /// <summary>Of 24 bits.</summary>
+    /// <summary>A random number of 24 bits for a tile.</summary>
     public static uint GetNumber(int u, int v)
     {
         var hash = (uint)((u * 374761393) + (v * 668265263));

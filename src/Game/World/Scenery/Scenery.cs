@@ -2,14 +2,14 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.World;
 
-/// <summary>A tree, a rock or the like, with which the game dresses land that nobody has bought yet.</summary>
+/// <summary>A tree, rock or the like that decorates land which the player hasn't bought yet.</summary>
 public sealed class Scenery(StorageDictionary storage, SceneryProperties properties, GridIndex index)
     : GridTile<IBaseIsland>(storage, properties, index)
 {
-    /// <summary>Above 0 when it vanishes together with others, one after the other.</summary>
+    /// <summary>Greater than 0 if the picture disappears some time after the object, because much scenery is removed at once.</summary>
     public float RemoveDelay { get; private set; }
 
-    /// <param name="delay">In seconds. The grid forgets it at once, only its picture stays.</param>
+    /// <param name="delay">In seconds. If it is greater than 0, the picture disappears later than the object.</param>
     public void Destroy(float delay)
     {
         RemoveDelay = delay;

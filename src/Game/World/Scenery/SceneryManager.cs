@@ -2,31 +2,33 @@ using Harborside.Game.Buildings;
 
 namespace Harborside.Game.World;
 
-/// <summary>Dresses locked land with scenery and clears it when the land is unlocked.</summary>
+/// <summary>Places scenery on locked land, and removes it when the land is unlocked.</summary>
 public static class SceneryManager
 {
-    /// <summary>In seconds; the scenery of a block vanishes within this time, one after the other.</summary>
+    /// <summary>In seconds. The delays of all scenery on an expansion block are spread over this time.</summary>
     private const float DestroyDuration = 1;
 
-    private const int PortalReach = 2;
+    private const int PortalClearance = 2;
 
-    /// <summary>Brings the scenery of an island that has just been loaded up to date.</summary>
+    /// <summary>Places the scenery of an island that has just been loaded, and removes what no longer belongs there.</summary>
     public static void PlaceScenery(
         IsometricGrid grid, BuildingBuilder buildingBuilder, IExpansionManager<IExpansionBlock> expansionManager,
         IGridTilePropertiesList propertiesList, bool isVisiting)
     {
         var isInhabited = isVisiting && grid.ContainsGridObject();
-        var inView = grid.FindGridObjects(gridObject => gridObject is ExpansionSign or ExpansionChest or IIslandSetupBuilding)
-            .SelectMany(GetPlacesInView).ToHashSet();
+        var clearTiles = grid.FindGridObjects(gridObject => gridObject is ExpansionSign or ExpansionChest or IIslandSetupBuilding)
+            .SelectMany(GetClearTiles).ToHashSet();
         var blocks = expansionManager.AllExpansionBlocks.ToLookup(block => block.Unlocked || isInhabited);
         var plan = new SceneryPlan(grid, expansionManager.AllExpansionBlocks, propertiesList);
         foreach (var index in blocks[false].SelectMany(block => block.AvailableIndices))
-            Replant(grid, buildingBuilder, index, inView.Contains(index) ? null : plan[index]);
+            Replant(grid, buildingBuilder, index, clearTiles.Contains(index) ? null : plan[index]);
         foreach (var block in blocks[true])
             RemoveSceneryFromExpansion(grid, block, instant: true);
     }
 
-    /// <summary>Scenery where nobody can build stays. Woods before the land go, too: they would hide houses.</summary>
+    /// <summary>
+    /// Removes the scenery on the buildable tiles of a block, and groups of trees in front of them, which would hide buildings.
+    /// </summary>
     public static void RemoveSceneryFromExpansion(IsometricGrid grid, IExpansionBlock block, bool instant)
     {
         var before = block.BuildableIndices.SelectMany(SceneryPlan.GetPlacesBefore).Select(grid.GetGridObject).OfType<Scenery>()
@@ -37,24 +39,24 @@ public static class SceneryManager
             sceneries[index].Destroy(index * step);
     }
 
-    /// <summary>Lets the player see what stands there.</summary>
+    /// <summary>Removes the scenery that hides a tile.</summary>
     public static void ClearView(IsometricGrid grid, GridIndex index)
     {
         foreach (var scenery in SceneryPlan.GetGlade(index).Select(grid.GetGridObject).OfType<Scenery>())
             scenery.Destroy();
     }
 
-    // Ships and planes need room around their portals.
-    private static IEnumerable<GridIndex> GetPlacesInView(IGridObject gridObject)
+    // The tiles that stay free of scenery, so that the object can be seen. The vehicles of portals need more space.
+    private static IEnumerable<GridIndex> GetClearTiles(IGridObject gridObject)
     {
         var (index, size) = gridObject.Area;
         if (gridObject is not IIslandSetupBuilding)
             return SceneryPlan.GetGlade(index);
-        var room = new GridSize(size.U + (2 * PortalReach), size.V + (2 * PortalReach));
-        return new GridArea(index + new GridIndex(PortalReach, PortalReach), room).Indices;
+        var room = new GridSize(size.U + (2 * PortalClearance), size.V + (2 * PortalClearance));
+        return new GridArea(index + new GridIndex(PortalClearance, PortalClearance), room).Indices;
     }
 
-    // Older versions planted otherwise.
+    // Replaces scenery that an older version placed by other rules.
     private static void Replant(IsometricGrid grid, BuildingBuilder buildingBuilder, GridIndex index, SceneryProperties? properties)
     {
         if (grid.GetGridObject(index) is Scenery old && old.Properties != properties)

@@ -3,20 +3,20 @@ using Harborside.Game.Buildings;
 namespace Harborside.Game.World;
 
 /// <summary>
-/// What grows where on land that nobody has bought yet. It follows from the island alone: woods go on from block to block, whoever owns them,
-/// and towns that were saved earlier get them, too.
+/// Decides which scenery stands on the land that doesn't belong to the player from the beginning. The result depends only on the map of the
+/// island. So woods continue across expansion blocks, and old saves get the same scenery.
 /// </summary>
 public sealed class SceneryPlan
 {
     private const int ShoreReach = 2;
 
-    // How deep outside a wood its last bushes and loners stand.
+    // Single trees and bushes stand outside of a wood until its depth falls below this value (see WildLand.GetDepth).
     private const float Fringe = 0.3f;
 
     private static readonly Direction[] Sides = [Direction.NE, Direction.SE, Direction.SW, Direction.NW];
 
-    // Old trees reach up over two tiles behind theirs.
-    private static readonly GridIndex[] Before = [new(1, 0), new(0, 1), new(1, 1), new(2, 1), new(1, 2), new(2, 2)];
+    // The tiles in front of a tile from which a tall tree hides it.
+    private static readonly GridIndex[] TilesInFront = [new(1, 0), new(0, 1), new(1, 1), new(2, 1), new(1, 2), new(2, 2)];
 
     private readonly IsometricGrid _grid;
     private readonly WildLand _land;
@@ -28,10 +28,11 @@ public sealed class SceneryPlan
         _land = new WildLand(grid, blocks);
         foreach (var sight in blocks.SelectMany(block => block.IslandSetupExpansion.Sights))
             _places.Add(sight.Index, (SceneryProperties)propertiesList.GetGridTileProperties(sight.BaseKey)!);
-        // Woods leave the feet of a sight free.
-        var inView = _places.Keys.SelectMany(index => new GridArea(index + new GridIndex(1, 1), new GridSize(2, 2)).Indices).ToHashSet();
+        // Trees don't stand right in front of a sight.
+        var clearTiles = _places.Keys
+            .SelectMany(index => new GridArea(index + new GridIndex(1, 1), new GridSize(2, 2)).Indices).ToHashSet();
         var places = _land.Indices
-            .Where(index => !inView.Contains(index) && !IsOpenSea(grid, index) && !IsNear(index, 1, grid.IsSpring))
+            .Where(index => !clearTiles.Contains(index) && !IsOpenSea(grid, index) && !IsNear(index, 1, grid.IsSpring))
             .Select(index => (Index: index, Depth: _land.GetDepth(index), Kinds: GetKinds(index)))
             .Where(place => place.Kinds.Count > 0)
             .OrderBy(place => PlaceChance.Get(place.Index.U, place.Index.V)).ToList();
@@ -54,61 +55,65 @@ public sealed class SceneryPlan
         {
             var surface = grid.GetSurfaceType(index);
             var kinds = propertiesList.GetSceneryProperties(surface);
-            // No tree likes lava.
+            // No trees grow on the rock of the volcanic island.
             return surface == SurfaceType.Rock && grid.IslandId == IslandId.IslandD ? [.. kinds.Where(kind => !kind.IsWide)] : kinds;
         }
     }
 
     public SceneryProperties? this[GridIndex index] => _places.GetValueOrDefault(index);
 
-    /// <summary>What stands there hides what is lower.</summary>
-    public static IEnumerable<GridIndex> GetPlacesBefore(GridIndex index) => Before.Select(step => index + step);
+    /// <summary>The tiles in front of a tile, from which scenery hides it.</summary>
+    public static IEnumerable<GridIndex> GetPlacesBefore(GridIndex index) => TilesInFront.Select(step => index + step);
 
-    /// <summary>Around a sign there is a glade: the highest palms would still hide it over three tiles.</summary>
+    /// <summary>
+    /// The tiles without scenery in front of a sign. The tallest palms would hide it even from a distance of three tiles.
+    /// </summary>
     public static IEnumerable<GridIndex> GetGlade(GridIndex index) => GetPlacesBefore(index).Union(GetPlacesBefore(index + new GridIndex(1, 1)));
 
-    // Without a shore near by nothing grows.
+    // Scenery in the water only stands close to a shore.
     private static bool IsOpenSea(IsometricGrid grid, GridIndex index) =>
         grid.GetSurfaceType(index) == SurfaceType.Water
         && !IsNear(index, ShoreReach, near => grid.GetSurfaceType(near) is not (SurfaceType.Water or SurfaceType.None));
 
-    // Groves cover half of the tiles around theirs. In the heart of a wood they leave no gaps, towards its edge there are some.
+    // A group of trees also covers half of the tiles next to it. Deep in a wood, groups stand so close that there are no gaps; towards its
+    // edge there are some.
     private bool HasRoomForGrove(GridIndex index, float depth) =>
         Sides.Count(side => IsGrove(index.GetNeighbour(side))) <= (depth > 0.1f ? 1 : 0)
         && (depth > 0.12f || !Array.Exists(Sides, side => IsGrove(index.GetNeighbour(side).GetNeighbour(side))));
 
-    // Hot springs, rivers and ponds can be seen. An oasis stands all around its water, but for gaps.
+    // Trees must not hide hot springs, rivers and ponds. Only around an oasis they may, except for some gaps.
     private bool HidesWater(GridIndex index) =>
         (!_land.IsAtOasis(index) || PlaceChance.GetSmooth(index.U / 5f, index.V / 5f) < 0.5f)
-        && Array.Exists(Before, step => _land.IsCalmWater(index - step) || _grid.IsSpring(index - step));
+        && Array.Exists(TilesInFront, step => _land.IsCalmWater(index - step) || _grid.IsSpring(index - step));
 
-    // Nobody stands quite alone.
+    // Outside of woods, a group of trees stands three tiles away from the next one.
     private bool IsCompanion(GridIndex index) => !IsNear(index, 2, IsGrove) && IsNear(index, 3, IsGrove);
 
     private bool IsGrove(GridIndex index) => _places.GetValueOrDefault(index) is { IsWide: true };
 
-    // From 1 at the edge of a wood to 0 where nothing tells of it any more.
+    // 1 at the edge of a wood, falling to 0 at the distance Fringe on both sides.
     private static float GetNearness(float depth) => Math.Clamp(1 - (MathF.Abs(depth) / Fringe), 0, 1);
 
+    // The probability that small scenery, such as bushes or rocks, stands on a tile.
     private float GetShare(GridIndex index, float depth, IReadOnlyList<SceneryProperties> kinds)
     {
-        var drift = Math.Clamp((PlaceChance.GetSmooth((index.U + 32) / 3.5f, index.V / 3.5f) - 0.66f) * 5, 0, 1);
+        var cluster = Math.Clamp((PlaceChance.GetSmooth((index.U + 32) / 3.5f, index.V / 3.5f) - 0.66f) * 5, 0, 1);
         if (_grid.GetSurfaceType(index) == SurfaceType.Water)
-            return (_land.IsCalmWater(index) ? 0.4f : 0.2f) * drift;
+            return (_land.IsCalmWater(index) ? 0.4f : 0.2f) * cluster;
         if (!kinds[0].IsWide)
             return 0.55f * Math.Clamp((depth / Fringe) + 0.5f, 0, 1);
-        drift *= 0.3f * Math.Min(1, _land.GetNumber(index) / 6);
+        cluster *= 0.3f * Math.Min(1, _land.GetNumber(index) / 6);
         return _grid.GetSurfaceType(index) switch
         {
-            // Wrecks and mud pots are rare, and don't belong to woods.
-            SurfaceType.Beach or SurfaceType.Mud => drift / 2,
-            // Snow is calm.
+            // Wrecks on beaches and mud pots are rare, and independent of woods.
+            SurfaceType.Beach or SurfaceType.Mud => cluster / 2,
+            // On snow, small scenery only stands near woods.
             SurfaceType.Snow => 0.15f * GetNearness(depth),
-            _ => Math.Max(drift, 0.3f * GetNearness(depth)),
+            _ => Math.Max(cluster, 0.3f * GetNearness(depth)),
         };
     }
 
-    // Other trees grow beside rock, here farther from it and there less far.
+    // Near rock, the second kind of trees grows. What counts as near varies between 0 and 5 tiles.
     private SceneryProperties ChooseTrees(GridIndex index, IReadOnlyList<SceneryProperties> kinds)
     {
         var reach = (int)(6 * PlaceChance.GetSmooth(index.U / 4f, (index.V + 32) / 4f));
@@ -117,7 +122,8 @@ public sealed class SceneryPlan
             : kinds[0];
     }
 
-    // Many of a kind stand together, and the first is the most usual. Reeds and lilies need calm water.
+    // Uses smooth noise, so that many of one kind stand together; the first kind is the most frequent. In calm water, the last kind grows:
+    // reeds and lilies.
     private SceneryProperties ChooseGroup(GridIndex index, IReadOnlyList<SceneryProperties> kinds)
     {
         kinds = [.. kinds.Where(kind => !kind.IsWide)];

@@ -9,7 +9,7 @@ public sealed class SceneryProperties(IPropertyDictionary node) : GridTileProper
 {
     public override bool IgnoreBuildableArea => true;
 
-    /// <summary>Whether its trees also cover half of the tiles beside it.</summary>
+    /// <summary>Whether the picture shows a group of trees that also covers half of the tiles next to it.</summary>
     public bool IsWide { get; } = node.GetOptionalProperty("isWide", false);
 
     public override IGridObject<TownIsland> CreateTile(

@@ -1,25 +1,28 @@
 namespace Harborside.Game.World;
 
-/// <summary>All land that isn't the player's from the beginning: how deep in a wood each tile lies, and which water is calm.</summary>
+/// <summary>
+/// The land that doesn't belong to the player from the beginning: how deep in a wood each tile lies, and which water is calm.
+/// </summary>
 internal sealed class WildLand
 {
-    /// <summary>The number of a block through the middle of which a wood's edge runs.</summary>
-    private const float EdgeNumber = 13;
+    /// <summary>The scenery count of a block at which the edge of a wood runs through its middle.</summary>
+    private const float EdgeCount = 13;
 
-    private const float DeepestNumber = 20;
+    private const float MaxCount = 20;
 
     private static readonly Direction[] Sides = [Direction.NE, Direction.SE, Direction.SW, Direction.NW];
 
     private readonly IsometricGrid _grid;
-    private readonly Dictionary<GridIndex, float> _numbers;
+    private readonly Dictionary<GridIndex, float> _sceneryCounts;
     private readonly HashSet<GridIndex> _calmWater;
+    // The distance of tiles to the water of an oasis, in tiles.
     private readonly Dictionary<GridIndex, int> _stepsToOasis = [];
 
     public WildLand(IsometricGrid grid, IReadOnlyList<IExpansionBlock> blocks)
     {
         _grid = grid;
         var wild = blocks.Where(block => !block.IslandSetupExpansion.InitiallyUnlocked).ToList();
-        _numbers = wild.ToDictionary(block => block.ExpansionIndex, block => (float)block.IslandSetupExpansion.SceneryItemCount);
+        _sceneryCounts = wild.ToDictionary(block => block.ExpansionIndex, block => (float)block.IslandSetupExpansion.SceneryItemCount);
         Indices = [.. wild.SelectMany(block => block.AvailableIndices)];
         _calmWater = [.. Indices.Where(index => grid.GetSurfaceType(index) == SurfaceType.Water && IsBetweenShores(index))];
         if (Indices.Any(index => grid.GetSurfaceType(index) == SurfaceType.Sand))
@@ -32,18 +35,21 @@ internal sealed class WildLand
 
     public bool IsAtOasis(GridIndex index) => _stepsToOasis.ContainsKey(index);
 
-    /// <summary>Above 0 in a wood. The numbers of the blocks flow into each other, and chance bends the edges.</summary>
+    /// <summary>
+    /// How deep a tile lies in a wood: above 0 inside, below 0 outside. The scenery counts of neighbouring blocks are blended, and noise
+    /// makes the edges irregular.
+    /// </summary>
     public float GetDepth(GridIndex index)
     {
         var chance = (0.72f * PlaceChance.GetSmooth(index.U / 9f, index.V / 9f)) + (0.28f * PlaceChance.GetSmooth(index.U / 3.5f, index.V / 3.5f)) - 0.5f;
-        var depth = ((GetNumber(index) - EdgeNumber) / DeepestNumber) + (1.1f * chance);
-        // Roots find less hold on rock.
+        var depth = ((GetNumber(index) - EdgeCount) / MaxCount) + (1.1f * chance);
+        // Fewer trees grow on rock.
         if (_grid.GetSurfaceType(index) == SurfaceType.Rock)
             depth -= 0.16f;
         return _stepsToOasis.TryGetValue(index, out var steps) ? Math.Max(depth, 0.46f - (0.1f * steps) + (0.6f * chance)) : depth;
     }
 
-    /// <summary>How wooded the map wants the land there.</summary>
+    /// <summary>The scenery count at a tile, blended between the neighbouring blocks of the map.</summary>
     public float GetNumber(GridIndex index)
     {
         const float Size = ExpansionUtilities.BlockSize;
@@ -53,7 +59,7 @@ internal sealed class WildLand
         for (var i = 0; i < 4; i++)
         {
             var block = new GridIndex(column + (i % 2), row + (i / 2));
-            if (!_numbers.TryGetValue(block, out var number))
+            if (!_sceneryCounts.TryGetValue(block, out var number))
                 continue;
             var weight = PlaceChance.Ease(1 - MathF.Abs(u - block.U)) * PlaceChance.Ease(1 - MathF.Abs(v - block.V));
             sum += weight * number;
@@ -62,7 +68,7 @@ internal sealed class WildLand
         return sum / weights;
     }
 
-    // In a desert, palms gather where there is water.
+    // In a desert, palms grow around calm water.
     private void FindOases()
     {
         const int Reach = 6;
@@ -81,6 +87,7 @@ internal sealed class WildLand
         }
     }
 
+    // Calm water has land within a few tiles in all four directions.
     private bool IsBetweenShores(GridIndex index)
     {
         const int Reach = 8;

@@ -4,7 +4,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.World;
 
-/// <summary>The trader's place. He comes once the player owns the land under it.</summary>
+/// <summary>The place of the trader on an island. The trader comes once the player has unlocked the land under it.</summary>
 public sealed class CurrenciesTraderBuilding(
     StorageDictionary storage, CurrenciesTraderBuildingProperties properties, BuildingDependencies dependencies, GridIndex index)
     : GridTile<IExpansionIsland>(storage, properties, index), IIslandSetupBuilding

@@ -2,8 +2,8 @@ using Harborside.Game.Buildings;
 
 namespace Harborside.Game.World;
 
-/// <summary>What the design of an island places: the portals and the trader's building.</summary>
+/// <summary>A building that the map of an island places: a portal, or the place of the trader.</summary>
 public interface IIslandSetupBuilding : IGridObject;
 
-/// <summary>Its game data.</summary>
+/// <summary>The game data of such a building.</summary>
 public interface IIslandSetupGridTileProperties : IGridTileProperties;

@@ -4,13 +4,15 @@ using Harborside.Game.Popups;
 
 namespace Harborside.Game.World;
 
-/// <summary>A way to another island, where a portal leads back. Tapping it offers to unlock that island.</summary>
+/// <summary>
+/// A port, an airport or the like, with a connection to a portal on another island. Clicking it opens the popup for unlocking that island.
+/// </summary>
 public sealed class PortalBuilding : GridTile<IBaseIsland>, IIslandSetupBuilding
 {
     private readonly PopupManager _popupManager;
     private readonly bool _isVisiting;
 
-    /// <param name="isVisiting">Whether it stands on a friend's island, where it leads nowhere.</param>
+    /// <param name="isVisiting">Whether it stands on a friend's island, where clicks have no effect.</param>
     public PortalBuilding(
         StorageDictionary storage, PortalBuildingProperties properties, BuildingDependencies dependencies, GridIndex index, bool isVisiting)
         : base(storage, properties, index)
@@ -20,7 +22,7 @@ public sealed class PortalBuilding : GridTile<IBaseIsland>, IIslandSetupBuilding
         _isVisiting = isVisiting;
     }
 
-    /// <summary>Raised once, when the land under it is wholly unlocked.</summary>
+    /// <summary>Raised once, when all land under the portal is unlocked.</summary>
     public event Action? ExpansionUnlockedEvent;
 
     public PortalBuildingProperties PortalBuildingProperties { get; }
@@ -31,7 +33,7 @@ public sealed class PortalBuilding : GridTile<IBaseIsland>, IIslandSetupBuilding
 
     public bool IsOnUnlockedExpansion => Island?.IsAreaUnlocked(Area) == true;
 
-    /// <summary>The land around it; none on a friend's island.</summary>
+    /// <summary>The expansion blocks of the island; null on a friend's island.</summary>
     public IExpansionManager<IExpansionBlock>? Land => (Island as IExpansionIsland)?.ExpansionManager;
 
     public override void OnPressed()
@@ -41,10 +43,13 @@ public sealed class PortalBuilding : GridTile<IBaseIsland>, IIslandSetupBuilding
             _popupManager.RequestSinglePopup(new IslandPopupRequest(this));
     }
 
-    /// <summary>Takes the player to the land that he has to buy for it first.</summary>
+    /// <summary>Shows the player the next expansion to buy on the way to the portal.</summary>
     public void ShowLand() => (Island as TownIsland)?.ShowWayTo(Area.Index);
 
-    /// <summary>Unlocks its own block and, from there, all that portals may unlock. Unlocked blocks end the way.</summary>
+    /// <summary>
+    /// Unlocks the portal's own block, and all adjacent blocks that portals unlock. It doesn't continue beyond blocks that are already
+    /// unlocked.
+    /// </summary>
     public void UnlockSurroundingExpansions() => UnlockFrom(ExpansionUtilities.GetExpansionIndex(Area.Index));
 
     protected override void OnIslandChanged(IBaseIsland? previous, IBaseIsland? current)

@@ -15,7 +15,7 @@ public sealed class PortalBuildingProperties(IPropertyDictionary node) : GridTil
 
     public PortalBuildingType PortalBuildingType { get; } = node.GetProperty<PortalBuildingType>("portalType");
 
-    /// <summary>Whether it is the one of several that shows how to unlock the island behind it.</summary>
+    /// <summary>Whether this portal shows how to unlock the other island. Of several portals between two islands, only one does.</summary>
     public bool IsMainBuilding { get; } = node.GetProperty<bool>("isMainBuilding");
 
     public ILocalizedString LocalizedName { get; } = node.GetProperty<ILocalizedString>("stringReference");

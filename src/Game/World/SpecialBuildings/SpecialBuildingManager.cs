@@ -3,7 +3,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.World;
 
-/// <summary>Puts up what the design of an island places, and again when the design has changed.</summary>
+/// <summary>Places the buildings that the map of an island contains, and places them again if a new version has changed the map.</summary>
 public sealed class SpecialBuildingManager : IStorable
 {
     private const string VersionKey = "Version";
@@ -27,15 +27,17 @@ public sealed class SpecialBuildingManager : IStorable
         _version = storage.Get(VersionKey, -1);
     }
 
-    /// <summary>What can't be placed keeps its old place, and the next game tries again.</summary>
+    /// <summary>
+    /// Places the buildings. If one can't be placed, it returns to its old position, and the next start of the game tries again.
+    /// </summary>
     public void PlaceBuildings(IslandSetup islandSetup)
     {
         if (_version >= islandSetup.BuildingsVersion)
             return;
-        var former = _gridObjectCollection.FindSpecialBuildings<IIslandSetupBuilding>();
-        former.ForEach(building => building.Destroy());
+        var oldBuildings = _gridObjectCollection.FindSpecialBuildings<IIslandSetupBuilding>();
+        oldBuildings.ForEach(building => building.Destroy());
         var refused = islandSetup.SpecialBuildings.Where(building => !TryPlaceBuilding(building)).Select(building => building.BaseKey).ToList();
-        foreach (var building in former.Where(building => refused.Contains(building.Properties.BaseKey)))
+        foreach (var building in oldBuildings.Where(building => refused.Contains(building.Properties.BaseKey)))
             TryPlaceBuilding(new IslandSetupBuilding(building.Properties.BaseKey, building.Area.Index, building.IsFlipped));
         if (refused.Count == 0)
             _version = islandSetup.BuildingsVersion;
@@ -51,7 +53,7 @@ public sealed class SpecialBuildingManager : IStorable
     {
         if (_propertiesList.GetGridTileProperties(building.BaseKey) is not IIslandSetupGridTileProperties properties)
             return true;
-        // These find another place.
+        // Scenery and signs make way. The expansion block then places its sign elsewhere.
         foreach (var gridObject in _isometricGrid.GetGridObjects(new GridArea(building.Index, properties.Size)))
         {
             if (gridObject is Scenery or ExpansionSign)

@@ -4,8 +4,8 @@ using Harborside.Protocol;
 
 namespace Harborside.Game.World;
 
-/// <summary>The islands of another player, as that player has saved them.</summary>
-/// <param name="islands">The grid of each unlocked island as a save text, by the island's name.</param>
+/// <summary>The islands of another player, in the state that this player's game has published.</summary>
+/// <param name="islands">The save string of the grid of each unlocked island, by the name of the island.</param>
 public sealed class IslandsVisitingData(ProfileData profile, IReadOnlyDictionary<string, string> islands)
 {
     public const string VisitingIslandFlagsKey = "VisitingIslandFlags";
@@ -16,17 +16,17 @@ public sealed class IslandsVisitingData(ProfileData profile, IReadOnlyDictionary
 
     public ProfileData Profile => profile;
 
-    /// <summary>What can happen on the islands.</summary>
+    /// <summary>Texts that say in which ways visitors can help on the islands.</summary>
     public IReadOnlyList<string> VisitingFlags { get; } = profile.GetList(VisitingIslandFlagsKey);
 
-    /// <summary>Null for what can't be read.</summary>
+    /// <summary>Returns null if the profile is missing or the text can't be read.</summary>
     public static IslandsVisitingData? Create(TavrinGameProfile? profile, string text) =>
         StorageController.StringToStorage(text, out var node) && profile != null
             ? new IslandsVisitingData(new ProfileData(profile), node.GetDictionary<string>(IslandsKey))
             : null;
 
-    /// <summary>What others may see of a town that was saved.</summary>
-    /// <param name="islands">The node with all islands.</param>
+    /// <summary>Creates the text that visitors receive, from the save of a town.</summary>
+    /// <param name="islands">The node that contains all islands.</param>
     public static string Collect(StorageDictionary islands, IEnumerable<IslandId> unlocked)
     {
         var node = new StorageDictionary();
@@ -38,7 +38,7 @@ public sealed class IslandsVisitingData(ProfileData profile, IReadOnlyDictionary
 
     public bool IsIslandUnlocked(IslandId islandId) => islands.ContainsKey($"{islandId}");
 
-    /// <summary>An empty node when the text can't be read.</summary>
+    /// <summary>The saved grid of an island; an empty node if there is none or it can't be read.</summary>
     public StorageDictionary GetIsometricGridData(IslandId islandId)
     {
         var text = islands.GetValueOrDefault($"{islandId}", "");

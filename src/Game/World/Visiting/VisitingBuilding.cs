@@ -3,7 +3,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.World;
 
-/// <summary>A building of another player. It can be looked at, and helped.</summary>
+/// <summary>A building on the island of another player. Visitors can look at it, and help with some.</summary>
 public class VisitingBuilding(StorageDictionary storage, BuildingProperties properties, GridIndex index)
     : GridTile<VisitingIsland>(storage, properties, index)
 {
@@ -11,7 +11,7 @@ public class VisitingBuilding(StorageDictionary storage, BuildingProperties prop
 
     public BuildingProperties BuildingProperties => properties;
 
-    /// <summary>Another version of the game may know higher ones.</summary>
+    /// <summary>Limited to the known levels, because another version of the game may have more.</summary>
     public int CurrentLevel { get; } = Math.Clamp(storage.Get(LevelKey, 1), 0, properties.MaximumLevel);
 
     public int AccessoryIndex { get; } = storage.Get(AccessoryIndexKey, -1);

@@ -4,11 +4,11 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.World;
 
-/// <summary>A building of a friend that has something for guests, and then rests.</summary>
+/// <summary>A building on a friend's island that gives visitors a reward, and then nothing for a while.</summary>
 public sealed class VisitingFriendBuilding(StorageDictionary storage, FriendBuildingProperties properties, GridIndex index)
     : VisitingBuilding(storage, properties, index)
 {
-    /// <summary>In seconds.</summary>
+    /// <summary>How long a visitor has to wait for the next reward, in seconds.</summary>
     public long InteractionCooldown => properties.InteractionCooldownPerLevel.GetElementClamped(CurrentLevel);
 
     public Currency InteractionReward => new(CurrencyType.FriendPoint, properties.VisitorRewardPerLevel.GetElementClamped(CurrentLevel));

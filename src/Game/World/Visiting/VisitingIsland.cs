@@ -4,7 +4,9 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.World;
 
-/// <summary>An island of another player, to be looked at. What a newer game has put there and this one doesn't know is left out.</summary>
+/// <summary>
+/// An island of another player, which can't be changed. Objects that only a newer version of the game knows are left out.
+/// </summary>
 public sealed class VisitingIsland : BaseIsland, IRoadBuilderIsland
 {
     private readonly IslandTiles<VisitingIsland> _tiles;
@@ -30,7 +32,7 @@ public sealed class VisitingIsland : BaseIsland, IRoadBuilderIsland
         RoadsGrid.RefreshWalkerPaths();
     }
 
-    /// <summary>The player has clicked a building.</summary>
+    /// <summary>Raised when the player clicks a building.</summary>
     public event Action<VisitingBuilding>? BuildingPressedEvent;
 
     public override bool IsActive => true;
@@ -48,7 +50,7 @@ public sealed class VisitingIsland : BaseIsland, IRoadBuilderIsland
 
     public void OnBuildingPressed(VisitingBuilding building) => BuildingPressedEvent?.Invoke(building);
 
-    // They stand where this game has them, whatever the other one saved.
+    // Portals stand where this version of the map has them, not where the other player's save has them.
     private void PlacePortals()
     {
         foreach (var portal in IslandSetup.SpecialBuildings)
@@ -73,6 +75,6 @@ public sealed class VisitingIsland : BaseIsland, IRoadBuilderIsland
             _ => null,
         };
 
-    // Whatever is still being built there is a secret between the player and his cranes.
+    // Buildings that are still under construction aren't shown.
     private static VisitingBuilding? OnlyBuilt(VisitingBuilding building) => building.BuildingState is BuildingState.Normal ? building : null;
 }

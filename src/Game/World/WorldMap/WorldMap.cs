@@ -13,7 +13,7 @@ public sealed class WorldMap(StorageDictionary storage, IslandsManager islandsMa
 
     public event Action<bool>? VisibilityChangedEvent;
 
-    /// <summary>Somebody wants the player to look at an island.</summary>
+    /// <summary>Raised when the map should show an island and the popup for unlocking it.</summary>
     public event Action<IslandId>? IslandSelectedEvent;
 
     public IReadOnlyList<WorldMapIsland> Islands => _islands;
@@ -36,7 +36,7 @@ public sealed class WorldMap(StorageDictionary storage, IslandsManager islandsMa
 
     public void SelectIsland(IslandId islandId) => IslandSelectedEvent?.Invoke(islandId);
 
-    /// <summary>Whether the player could start unlocking it: a way leads there from an unlocked island.</summary>
+    /// <summary>Whether the player could start to unlock the island: it is locked, and an unlocked island has a portal to it.</summary>
     public bool CanIslandBeUnlocked(IslandId islandId) =>
         !islandsManager.IsVisiting
         && islandsManager.GetIsland(islandId) is not { LockState: IslandLockState.Unlocking or IslandLockState.Unlocked }

@@ -2,24 +2,24 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.World;
 
-/// <summary>An island on the world map, which clouds hide until the player can get there.</summary>
+/// <summary>An island on the world map. Clouds hide it until the player can get there.</summary>
 public sealed class WorldMapIsland(StorageDictionary storage, Island island, IslandsManager islandsManager) : IStorable
 {
     private const string HasBeenRevealedKey = "HasBeenRevealed";
 
     public IslandId IslandId => island.IslandId;
 
-    /// <summary>Nobody finds clouds over a place where he has been.</summary>
+    /// <summary>Whether the clouds over the island are gone. Always true once the player has been there.</summary>
     public bool HasBeenRevealed
     {
         get => field || island.HasBeenOpened;
         private set;
     } = storage.Get(HasBeenRevealedKey, IslandsManager.InitiallyUnlockedIslands.Contains(island.IslandId));
 
-    /// <summary>Whether it waits for the player's first visit.</summary>
+    /// <summary>Whether the island is unlocked, but the player hasn't been there yet.</summary>
     public bool ShouldBeOpened => !island.HasBeenOpened && island.IsActive;
 
-    /// <summary>Whether the clouds must go: it is unlocked, or a way leads there from an unlocked island.</summary>
+    /// <summary>Whether the clouds should disappear now: the island is unlocked, or connected to an unlocked island.</summary>
     public bool ShouldBeRevealed => !HasBeenRevealed && (island.IsActive || IsConnectedToUnlockedIsland);
 
     private bool IsConnectedToUnlockedIsland => island.LinkedIslands.Any(linked => islandsManager.GetIsland(linked) is { IsActive: true });

@@ -1,10 +1,10 @@
 namespace Harborside.Game.Core;
 
-/// <summary>What an asset pack holds, as its "manifest.json" tells it. Everything is found by a key that the game knows.</summary>
+/// <summary>The texts and images of an asset pack, as listed in its "manifest.json". The game finds them by their keys.</summary>
 public sealed record AssetManifest(
     IReadOnlyDictionary<string, AssetManifestTextMetadata> Texts, IReadOnlyDictionary<string, AssetManifestImageMetadata> Images)
 {
-    /// <exception cref="InvalidDataException">Names the first thing that is wrong.</exception>
+    /// <exception cref="InvalidDataException">The text is invalid. The message describes the first problem.</exception>
     public static AssetManifest ParseFromJson(string text)
     {
         if (!MiniJsonDictionary.TryParseJson(text, out var json))

@@ -2,19 +2,19 @@ using System.Numerics;
 
 namespace Harborside.Game.Core;
 
-/// <summary>What an image is for: one in the game stands on its lower edge, one in the interface hangs at its centre.</summary>
+/// <summary>Where an image is used. The pivot of images in the game is at the bottom, in the interface it is in the centre.</summary>
 public enum SpriteUsage
 {
     UI = 0,
     Game = 1,
 }
 
-/// <param name="ImagePath">The file, in the archive and below the folder of the pack.</param>
-/// <param name="Border">The edges that keep their width when the image is stretched.</param>
-/// <param name="Columns">More than one for a sheet of several pictures.</param>
+/// <param name="ImagePath">The path of the file, in the archive and in the folder of the pack.</param>
+/// <param name="Border">The widths of the edges that aren't stretched with the image.</param>
+/// <param name="Columns">Greater than 1 if the image is a sheet of several pictures.</param>
 public sealed record AssetManifestImageMetadata(string ImagePath, Insets Border, int Columns, int Rows, SpriteUsage Usage)
 {
-    private const long MostSprites = 1024;
+    private const long MaxSprites = 1024;
 
     public static AssetManifestImageMetadata ParseFromJson(MiniJsonDictionary json)
     {
@@ -30,15 +30,16 @@ public sealed record AssetManifestImageMetadata(string ImagePath, Insets Border,
         return new AssetManifestImageMetadata(path, border, columns, rows, usage);
     }
 
-    /// <summary>The pictures of the image, the lowest row first.</summary>
-    /// <param name="bytes">The file.</param>
-    /// <param name="pixelsLeft">How many pixels the pack may still have.</param>
-    /// <exception cref="InvalidDataException">The bytes are no picture, or a larger one.</exception>
+    /// <summary>The pictures of the image, from the lowest row to the highest.</summary>
+    /// <param name="bytes">The content of the file.</param>
+    /// <param name="pixelsLeft">How many more pixels the images of the pack may have.</param>
+    /// <exception cref="InvalidDataException">The bytes aren't a picture, or it is too large.</exception>
     public Sprite[] LoadImages(byte[] bytes, ref long pixelsLeft)
     {
-        if ((long)Columns * Rows > MostSprites)
-            throw new InvalidDataException($"'{ImagePath}' has more than {MostSprites} pictures");
-        var texture = Texture.FromEncoded(bytes, mostPixels: pixelsLeft) ?? throw new InvalidDataException($"'{ImagePath}' is no picture, or too large");
+        if ((long)Columns * Rows > MaxSprites)
+            throw new InvalidDataException($"'{ImagePath}' has more than {MaxSprites} pictures");
+        var texture = Texture.FromEncoded(bytes, mostPixels: pixelsLeft)
+            ?? throw new InvalidDataException($"'{ImagePath}' is not a picture, or too large");
         pixelsLeft -= (long)texture.Width * texture.Height;
         var (width, height) = (texture.Width / (float)Columns, texture.Height / (float)Rows);
         var sprites = new Sprite[Columns * Rows];

@@ -2,7 +2,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Core;
 
-/// <param name="Text">In the language of the pack.</param>
+/// <param name="Text">The text in the language of the pack.</param>
 public sealed record AssetManifestTextMetadata(string Text, TextStyleType TextStyleType)
 {
     public static AssetManifestTextMetadata ParseFromJson(MiniJsonDictionary json)

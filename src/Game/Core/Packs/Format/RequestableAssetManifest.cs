@@ -1,12 +1,12 @@
 namespace Harborside.Game.Core;
 
-/// <summary>The versions of all packs that the content server has.</summary>
+/// <summary>The versions of all packs that the content server offers.</summary>
 internal sealed class RequestableAssetManifest(IReadOnlyDictionary<string, int> versions)
 {
-    /// <summary>Of a pack that the server doesn't name.</summary>
+    /// <summary>The version of packs that aren't in the server's list.</summary>
     private const int UnknownVersion = -1;
 
-    /// <exception cref="InvalidDataException">The text is no index.</exception>
+    /// <exception cref="InvalidDataException">The text isn't a valid list of packs.</exception>
     public static RequestableAssetManifest ParseFromJson(string text)
     {
         if (!MiniJsonDictionary.TryParseJson(text, out var json) || !json.TryGetList("_assets", out IReadOnlyList<object?>? entries))

@@ -8,7 +8,7 @@ using Harborside.Game.UI;
 namespace Harborside.Game.World;
 
 /// <summary>
-/// Shows a chest from its arrival out of a clear sky until it has given all it had. It outlives the chest itself, which is gone from the
+/// Shows a chest: how it falls from the sky, waits, opens, pays its reward and disappears. The view outlives the chest, which leaves the
 /// grid as soon as the player has the reward.
 /// </summary>
 public sealed class ExpansionChestView : GridTileView, IGridTileViewTemplate<ExpansionChest>
@@ -24,10 +24,10 @@ public sealed class ExpansionChestView : GridTileView, IGridTileViewTemplate<Exp
     private readonly PlingManager _plings;
     private readonly BuildingParticles _fountain;
 
-    // Houses may hide the chest, but not its balloon.
+    // The balloon is visible even if buildings hide the chest.
     private readonly GridTileIconManager _icons;
 
-    // Lets it fall.
+    // Lets the chest fall from the sky.
     private readonly Tweener _entry = new(Tween.Shift(new Vector2(0, FallHeight), Vector2.Zero).Over(0.45f, Ease.In));
     private Routine? _routine;
 
@@ -57,7 +57,7 @@ public sealed class ExpansionChestView : GridTileView, IGridTileViewTemplate<Exp
         base.OnCreated();
         if (_chest.IsOpen)
         {
-            // The player had left before it could pay.
+            // The player opened the chest, but left the island before it had paid.
             OnOpened();
         }
         else if (_chest.HasBeenShown)
@@ -77,7 +77,7 @@ public sealed class ExpansionChestView : GridTileView, IGridTileViewTemplate<Exp
         _fountain.SetSortingOrder(sortingOrder);
     }
 
-    // It still has to close and to say goodbye.
+    // The view destroys itself after the last animation.
     protected internal override void OnGridObjectViewRemoved()
     {
     }
@@ -155,7 +155,7 @@ public sealed class ExpansionChestView : GridTileView, IGridTileViewTemplate<Exp
         Object.Destroy();
     }
 
-    // Until they are there it would not be seen at all.
+    // Waits until the pictures are loaded. Otherwise the first frames of the animation would be invisible.
     private static WaitForPictures Fetch(params IEnumerable<string> pictures) => new(pictures.SelectMany(Resources.Pictures.GetFrames));
 
     private void ShowIdle()

@@ -6,7 +6,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.World;
 
-/// <summary>Lets the player tap land that is for sale.</summary>
+/// <summary>Lets the player click expansions that are for sale.</summary>
 public sealed class ExpansionManagerView : Component, IIslandPointerHandler
 {
     private readonly IExpansionManager<IExpansionBlock> _expansionManager;
@@ -26,7 +26,7 @@ public sealed class ExpansionManagerView : Component, IIslandPointerHandler
 
     public bool HandlePointerClick(Pointer pointer)
     {
-        // A chest says itself that its land is for sale.
+        // A chest handles the click itself, and offers the expansion if it is still locked.
         var tile = _isometricGridView.FindTile(pointer.Current);
         return pointer.Button is PointerButton.Left
             && _isometricGridView.IsometricGrid.GetGridObject(tile) is not ExpansionChest
@@ -42,7 +42,7 @@ public sealed class ExpansionManagerView : Component, IIslandPointerHandler
 
     protected override void OnDestroyed() => _islandInput.UnregisterPointerHandler(this);
 
-    // What was bought is celebrated. What opens by itself isn't.
+    // Celebrates only bought expansions. Those that are unlocked automatically have no valid amount.
     private void OnExpansionUnlocked(IExpansionBlock block, Currency spent)
     {
         if (!spent.IsValid || !IsLive)

@@ -4,7 +4,9 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.World;
 
-/// <summary>Shows a prize that is no chest: it lies on its land for all to see, until the player takes it home.</summary>
+/// <summary>
+/// Shows the reward of an expansion block as a picture on the land instead of a chest. It disappears when the player collects it.
+/// </summary>
 public sealed class ExpansionPrizeView : GridTileView
 {
     private readonly ExpansionChest _chest;

@@ -4,7 +4,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.World;
 
-/// <summary>Shows the towel that keeps land for the player. While it is on sale the towel has other colours.</summary>
+/// <summary>Shows the beach towel that marks an expansion for sale. It has other colours during a sale.</summary>
 public sealed class ExpansionSignView : GridTileView, IGridTileViewTemplate<ExpansionSign>
 {
     private readonly ExpansionSign _sign;

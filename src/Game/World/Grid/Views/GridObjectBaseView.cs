@@ -3,17 +3,19 @@ using Harborside.Game.Buildings;
 
 namespace Harborside.Game.World;
 
-/// <summary>Anything drawn at a place on a grid: what stands on tiles, and what moves across them.</summary>
+/// <summary>
+/// Base of all views with a position on a grid: those of objects on tiles, and those of people and vehicles that move freely.
+/// </summary>
 public abstract class GridObjectBaseView : Component
 {
-    /// <summary>Its pictures, if it has any.</summary>
+    /// <summary>The pictures of the view, if any.</summary>
     public GridObjectRendererGroup? RendererGroup { get; init; }
 
-    /// <summary>Puts it on tiles, of which the index is the front corner.</summary>
+    /// <summary>Places the view on an area of tiles, given by its front corner.</summary>
     public void UpdatePosition(GridIndex index, GridSize size) =>
         Place(IsometricProjection.GridPointToLocalPosition(new GridPoint(index)), IsometricProjection.GetSortingOrder(new GridPoint(index), size));
 
-    /// <summary>Puts it anywhere on the tiles, for those who move.</summary>
+    /// <summary>Places a moving view anywhere on the grid.</summary>
     public void UpdatePosition(GridPoint point) => Place(
         IsometricProjection.GridPointToLocalPosition(point) + new Vector2(0, IsometricProjection.ElementSize.Y),
         IsometricProjection.GetSortingOrder(point));

@@ -1,6 +1,6 @@
 namespace Harborside.Game.World;
 
-/// <summary>Shows one grid object for as long as it is on the grid.</summary>
+/// <summary>Shows a grid object as long as it is on the grid.</summary>
 public abstract class GridObjectView : GridObjectBaseView
 {
     protected GridObjectView(IGridObject gridObject, IsometricGridView isometricGridView)
@@ -13,14 +13,17 @@ public abstract class GridObjectView : GridObjectBaseView
 
     protected IsometricGridView IsometricGridView { get; }
 
-    /// <summary>Follows its object, which was moved or flipped. The grid's view calls it: thousands would have to listen.</summary>
+    /// <summary>
+    /// Updates the view after its object was moved or flipped. The grid view calls this, so that thousands of views needn't subscribe to
+    /// events.
+    /// </summary>
     public void UpdatePlace()
     {
         UpdatePosition(GridObject.Area.Index, GridObject.Area.Size);
         RendererGroup?.Transform.SetFlipped(GridObject.IsFlipped);
     }
 
-    /// <summary>The object has left the grid. Those who want to be seen a little longer destroy themselves later.</summary>
+    /// <summary>Called when the object has left the grid. Override it to destroy the view later, for example after an animation.</summary>
     protected internal virtual void OnGridObjectViewRemoved() => Object.Destroy();
 
     protected override void OnCreated() => UpdatePlace();

@@ -3,7 +3,7 @@ using Harborside.Game.Core;
 
 namespace Harborside.Game.World;
 
-/// <summary>Builds the view of one class of tiles. Nothing else makes a view known.</summary>
+/// <summary>Creates the view for a class of grid tiles. Implementations are found by reflection.</summary>
 public interface IGridTileViewTemplate<TTile> : IGridTileViewTemplate
     where TTile : IGridObject;
 
@@ -13,7 +13,9 @@ public interface IGridTileViewTemplate
     static abstract GridTileView Create(IGridObject tile, IsometricGridView grid);
 }
 
-/// <summary>Finds the view of a tile by its class. What has none is just a picture.</summary>
+/// <summary>
+/// Creates the view of a tile, depending on the tile's class. Tiles of classes without a template are shown as a simple picture.
+/// </summary>
 public static class GridTileViews
 {
     private static readonly Dictionary<Type, Func<IGridObject, IsometricGridView, GridTileView>> Templates = FindAll();

@@ -4,9 +4,7 @@ using Harborside.Game.CityLife;
 
 namespace Harborside.Game.World;
 
-/// <summary>
-/// Shows everything that stands on the grid of an island, and passes on what the player's fingers do to it.
-/// </summary>
+/// <summary>Shows all objects on the grid of an island, and forwards pointer events to them.</summary>
 public sealed class IsometricGridView : Component, IIslandPointerHandler
 {
     private readonly Dictionary<IGridObject, GridObjectView> _views = [];
@@ -15,7 +13,7 @@ public sealed class IsometricGridView : Component, IIslandPointerHandler
     private readonly InputFilters _inputFilters;
     private readonly IslandInput _islandInput;
 
-    /// <param name="place">Where the views of all that stands there go.</param>
+    /// <param name="place">The parent object of the views.</param>
     public IsometricGridView(
         SceneObject place, BaseIsland island, InputFilters inputFilters, IslandInput islandInput, OverlayManager overlayManager,
         GridTileViewDependencies dependencies)
@@ -35,7 +33,7 @@ public sealed class IsometricGridView : Component, IIslandPointerHandler
         islandInput.RegisterPointerHandler(this);
     }
 
-    /// <summary>The town went into hiding or came back, on whichever island.</summary>
+    /// <summary>Raised when the buildings of all islands are hidden or shown again.</summary>
     public static event Action<bool>? TilesHiddenChangedEvent
     {
         add => Application.Current.Own<HiddenTiles>().Changed += value;
@@ -58,10 +56,10 @@ public sealed class IsometricGridView : Component, IIslandPointerHandler
 
     public IsometricGrid IsometricGrid => _island.IsometricGrid;
 
-    /// <summary>Where balloons and plings of its views go.</summary>
+    /// <summary>Shows the balloons and floating amounts of the views.</summary>
     public OverlayManager OverlayManager { get; }
 
-    /// <summary>What its views need of the running game.</summary>
+    /// <summary>The services of the game that the views need.</summary>
     public GridTileViewDependencies Dependencies { get; }
 
     public IslandPointerHandlerPriority Priority => IslandPointerHandlerPriority.IslandIsometricGrid;
@@ -73,7 +71,7 @@ public sealed class IsometricGridView : Component, IIslandPointerHandler
 
     public GridObjectView? GetGridObjectView(IGridObject? gridObject) => gridObject == null ? null : _views.GetValueOrDefault(gridObject);
 
-    /// <summary>For a building that is on the move.</summary>
+    /// <summary>Hides the view of a building while the player moves the building.</summary>
     public void HideGridObject(IGridObject gridObject)
     {
         if (GetGridObjectView(gridObject) is { } view)
@@ -96,11 +94,14 @@ public sealed class IsometricGridView : Component, IIslandPointerHandler
 
     public GridIndex WorldPositionToGridIndex(Vector2 position) => new(WorldPositionToGridPoint(position));
 
-    /// <summary>The tile that the player means: that of the picture in front, however high it reaches, or the one under the pointer.</summary>
+    /// <summary>
+    /// The tile at which the player is pointing: that of the object whose picture was hit, which may be much higher than its tiles;
+    /// otherwise the tile under the pointer.
+    /// </summary>
     public GridIndex FindTile(in Hit hit) =>
         hit.Object?.GetInParents<GridTileView>()?.GridObject.Area.Index ?? WorldPositionToGridIndex(hit.Point);
 
-    /// <summary>Whether the player sees another building at a point of this one.</summary>
+    /// <summary>Whether another building hides this point of a building.</summary>
     public bool IsBehindBuilding(BuildingView building, Vector2 point)
     {
         var place = building.RendererGroup!.MainRenderer.SortingOrder;
@@ -108,7 +109,7 @@ public sealed class IsometricGridView : Component, IIslandPointerHandler
             view => view is BuildingView other && other.RendererGroup!.MainRenderer.SortingOrder > place && other.Collider.IsHit(point));
     }
 
-    /// <summary>The buildings behind which a tile lies.</summary>
+    /// <summary>The buildings that hide the centre of a tile.</summary>
     public IEnumerable<BuildingView> FindHousesBefore(GridIndex tile)
     {
         var middle = GridPointToWorldPosition(new GridArea(tile, GridSize.One).Center);
@@ -135,7 +136,7 @@ public sealed class IsometricGridView : Component, IIslandPointerHandler
 
     public bool HandlePointerClick(Pointer pointer)
     {
-        // Whoever slipped from one building to the next meant neither.
+        // If the pointer was released over another building than the pressed one, neither is clicked.
         if (!_pressed.Remove(pointer.Id, out var view) || FindView(pointer) != view)
             return false;
         view.OnPressed();
@@ -159,7 +160,7 @@ public sealed class IsometricGridView : Component, IIslandPointerHandler
         return CanTouch(view) ? view : FindBehind(pointer.Position);
     }
 
-    // What a lesson points to may stand behind other houses. Those that can't be touched meanwhile let the finger through.
+    // During a tutorial, only some buildings can be clicked, and others may stand in front of them. Those in front are ignored then.
     private GridTileView? FindBehind(Vector2 position)
     {
         List<Hit> hits = [];

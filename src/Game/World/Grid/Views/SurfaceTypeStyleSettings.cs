@@ -2,9 +2,9 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.World;
 
-/// <summary>How a kind of ground is called and looks.</summary>
-/// <param name="Floor">The piece of ground that is lifted with what stands on it, two tiles wide.</param>
-/// <param name="Hole">What it leaves behind.</param>
+/// <summary>The name of a surface type, and the pictures for moving buildings on it.</summary>
+/// <param name="Floor">The piece of ground that is lifted together with a building, two tiles wide.</param>
+/// <param name="Hole">The hole that is left in the ground.</param>
 public sealed record SurfaceTypeStyleSettings(ILocalizedString LocalizedName, Sprite Floor, Sprite Hole);
 
 public static class SurfaceTypeStyleSettingsAssetCollection
@@ -13,7 +13,7 @@ public static class SurfaceTypeStyleSettingsAssetCollection
 
     private static readonly Dictionary<SurfaceType, SurfaceTypeStyleSettings> Assets = Single.ToDictionary(surface => surface, Create);
 
-    /// <summary>The style of a surface; of several it is the first.</summary>
+    /// <summary>The style of a surface type. If the value contains several types, that of the first.</summary>
     public static SurfaceTypeStyleSettings GetAsset(SurfaceType surfaceType) =>
         Assets[Single.First(surface => surfaceType.HasFlag(surface)) is var found and not SurfaceType.None ? found : SurfaceType.Grass];
 

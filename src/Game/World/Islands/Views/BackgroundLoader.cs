@@ -6,7 +6,7 @@ using Harborside.Game.CityLife;
 
 namespace Harborside.Game.World;
 
-/// <summary>Lays out the painted land of an island, and its piers. All pieces have their pivot on the island's top corner.</summary>
+/// <summary>Shows the painted land of an island and its piers. The pivot of all pictures is the top corner of the island.</summary>
 public sealed class BackgroundLoader : Component
 {
     private const int AboveWater = Sea.SortingOrder + 1;
@@ -14,7 +14,7 @@ public sealed class BackgroundLoader : Component
     private readonly Camera _camera;
     private readonly List<SpriteRenderer> _land = [];
     private readonly List<Sprite> _pictures = [];
-    private bool _isGrainSeen;
+    private bool _isGrainVisible;
 
     public BackgroundLoader(SceneObject stage, IslandSetup islandSetup, Camera camera)
     {
@@ -24,24 +24,24 @@ public sealed class BackgroundLoader : Component
             Show(name, layer, sortingOrder);
     }
 
-    /// <summary>The names of all pictures of an island's land, with the trees on its islets.</summary>
+    /// <summary>The names of all pictures of an island's land, including the trees on small islets.</summary>
     public static IEnumerable<string> GetPictures(IslandSetup islandSetup) => FindPieces(islandSetup).SelectMany(static piece =>
         Resources.Pictures.GetMarks(piece.Name).Select(static mark => mark.Kind).Where(Resources.Pictures.Contains).Prepend(piece.Name));
 
     protected override void OnLateUpdate()
     {
-        var isGrainSeen = _camera.GetPixelsPerUnit() > GroundGrain.LeastPixelsPerUnit;
-        if (isGrainSeen == _isGrainSeen)
+        var isGrainVisible = _camera.GetPixelsPerUnit() > GroundGrain.LeastPixelsPerUnit;
+        if (isGrainVisible == _isGrainVisible)
             return;
-        _isGrainSeen = isGrainSeen;
+        _isGrainVisible = isGrainVisible;
         foreach (var piece in _land)
-            piece.Material = isGrainSeen ? GroundGrain.Material.Value : Material.Plain;
+            piece.Material = isGrainVisible ? GroundGrain.Material.Value : Material.Plain;
     }
 
     protected override void OnDestroyed() => _pictures.ForEach(static picture => picture.Texture.IsLasting = false);
 
-    // One piece for each column and row, such as "ground-tarry-2-0". Piers have the place of their first tile, peaks that of a tile
-    // whose place in the order is theirs, too: they hide the houses behind them.
+    // The land has a picture for each column and row, such as "ground-tarry-2-0". The names of piers and mountain peaks end with a tile.
+    // Peaks are sorted like objects on that tile, so that they hide the buildings behind them.
     private static IEnumerable<(string Name, SortingLayer Layer, int SortingOrder)> FindPieces(IslandSetup islandSetup)
     {
         var start = $"ground-{islandSetup.Key}-";
@@ -80,12 +80,12 @@ public sealed class BackgroundLoader : Component
             else if (mark.Kind == "vent")
                 TownEffects.Steam.AddTo(place, Colour.White).SortingLayer = SortingLayer.Shadows;
             else
-                Plant(mark.Kind, place);
+                AddTrees(mark.Kind, place);
         }
     }
 
-    // On an islet, where trees rise above the sea behind them.
-    private static void Plant(string picture, SceneObject place)
+    // Adds the trees of a small islet. They are sorted like objects on tiles.
+    private static void AddTrees(string picture, SceneObject place)
     {
         var trees = GridObjectRendererGroup.Create(place);
         trees.Show(picture);
@@ -93,7 +93,7 @@ public sealed class BackgroundLoader : Component
         trees.SetSortingOrder(IsometricProjection.GetSortingOrder(corner, GridSize.One));
     }
 
-    /// <summary>Ends when the land can be seen.</summary>
+    /// <summary>Ends when the pictures of the land are loaded.</summary>
     public IEnumerator LoadRoutine()
     {
         var pictures = FirstSight.Wait(_pictures);

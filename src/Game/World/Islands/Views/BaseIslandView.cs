@@ -6,8 +6,8 @@ using Harborside.Game.CityLife;
 namespace Harborside.Game.World;
 
 /// <summary>
-/// An island to be looked at: the land, the sea, and all that stands and moves on them. Everything that can be touched lies below the
-/// input, so that gestures find the camera.
+/// Shows an island: land, sea, and everything that stands and moves on them. All objects that can be clicked are below the object with the
+/// <see cref="IslandInput"/>, so that unhandled gestures move the camera.
 /// </summary>
 public class BaseIslandView : Component
 {
@@ -65,7 +65,7 @@ public class BaseIslandView : Component
 
     protected GridOverlay GridOverlay { get; }
 
-    /// <summary>Where a place of the island is seen, in the coordinates of a camera that shows the interface.</summary>
+    /// <summary>Converts a position on the island to the coordinates of a camera that shows the interface.</summary>
     public Vector2 ToInterface(Vector2 place, Camera interfaceCamera) =>
         interfaceCamera.ScreenToWorld(CameraOperatorView.CameraToOperate.WorldToScreen(new Vector3(place, 0)));
 

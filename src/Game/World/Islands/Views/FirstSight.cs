@@ -6,16 +6,16 @@ using Harborside.Game.CityLife;
 namespace Harborside.Game.World;
 
 /// <summary>
-/// What is seen of an island when it opens: the land, and the town around its centre. Its pictures are sent for while the player is still
-/// elsewhere, before there is any view of them. The camera then flies near, where they must be sharper: room for that is made beforehand, too, because
-/// doing so on the way would hold it up.
+/// Loads the pictures that are visible when an island opens: the land, and the town around its centre. Loading begins while the player is
+/// still elsewhere, before the views exist. Afterwards the camera moves closer, which needs sharper pictures. Memory for these is reserved
+/// in advance, because that would delay a frame during the movement.
 /// </summary>
 internal static class FirstSight
 {
-    // Some stand outside with more than half of their picture in sight.
-    private const float Edge = 150;
+    // How far outside the view an object can stand while its picture still reaches into it, in units of the island.
+    private const float Margin = 150;
 
-    /// <summary>Ends when all of it is there.</summary>
+    /// <summary>Ends when all of these pictures are loaded.</summary>
     public static IEnumerator FetchRoutine(BaseIsland island)
     {
         ShoreMap.ReadAhead(island.IslandSetup);
@@ -28,7 +28,9 @@ internal static class FirstSight
             GetSizes(land.Where(picture => picture.Bounds.Overlaps(near)).Concat(FindTown(island, near)), IslandCameraOperatorView.CenterZoom));
     }
 
-    /// <summary>Ends when these pictures are there, while clouds still cover the island.</summary>
+    /// <summary>
+    /// Ends when these pictures are loaded. Must only be used while clouds cover the island, because frames may take longer.
+    /// </summary>
     public static WaitForPictures Wait(IEnumerable<Sprite> pictures) =>
         new(GetSizes(pictures, IslandCameraOperatorView.MinZoom)) { IsBehindCover = true };
 
@@ -38,16 +40,16 @@ internal static class FirstSight
         return pictures.Distinct().Select(picture => (picture, pixelsPerUnit / picture.PixelsPerUnit));
     }
 
-    // What the camera sees when the clouds open, and when it has come near.
+    // The area that the camera shows when the clouds open, and the one that it shows after moving closer.
     private static (Rect Far, Rect Near) FindViews(BaseIsland island)
     {
         var (bounds, screen) = (IsometricProjection.GetBounds(island.IsometricGrid.Size), Application.Current.Screen.Size);
-        // Who sees an island for the first time is shown all of it.
+        // On the first visit, the camera shows the whole island.
         var centre = island is Island { IslandCinematic.HasShownCinematic: false } ? null : TownCentre.Find(island);
         var middle = centre == null ? bounds.Centre : IsometricProjection.GridPointToLocalPosition(centre.Value);
         return (GetView(IslandCameraOperatorView.MinZoom), GetView(IslandCameraOperatorView.CenterZoom));
 
-        // The camera doesn't look beyond the edges.
+        // The camera doesn't show anything beyond the edges of the island.
         Rect GetView(float zoom)
         {
             var half = new Vector2(screen.X / screen.Y, 1) * zoom;
@@ -75,10 +77,10 @@ internal static class FirstSight
                 yield return picture;
         }
 
-        bool IsSeen(GridPoint place) => view.Grow(Edge).Contains(IsometricProjection.GridPointToLocalPosition(place));
+        bool IsSeen(GridPoint place) => view.Grow(Margin).Contains(IsometricProjection.GridPointToLocalPosition(place));
     }
 
-    // Itself and its shadow, as far as there are any.
+    // The picture and its shadow, if they exist.
     private static IEnumerable<Sprite> GetPictures(string name, bool isFlipped) =>
         from part in new[] { name, $"{name}-shadow" }
         where Resources.Pictures.Contains(part)

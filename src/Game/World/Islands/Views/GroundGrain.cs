@@ -1,9 +1,9 @@
 namespace Harborside.Game.World;
 
-/// <summary>Blades of grass, ripples of sand and crumbs of earth, which one only sees on the land from near.</summary>
+/// <summary>Adds blades of grass, ripples of sand and crumbs of earth to the pictures of the land when the camera is close.</summary>
 internal static class GroundGrain
 {
-    /// <summary>From farther away there is nothing to be seen of it, and it needn't be drawn.</summary>
+    /// <summary>With fewer pixels per unit, the details wouldn't be visible, and the normal material is used.</summary>
     public const float LeastPixelsPerUnit = 1;
 
     private const string Land = """
@@ -27,7 +27,7 @@ internal static class GroundGrain
         }
         """;
 
-    /// <summary>For the pictures of the land.</summary>
+    /// <summary>The material for the pictures of the land.</summary>
     public static readonly Lazy<Material> Material = new(() =>
     {
         var material = new Material(new Shader("Land", Land));

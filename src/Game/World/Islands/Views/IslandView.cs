@@ -3,7 +3,7 @@ using Harborside.Game.CityLife;
 
 namespace Harborside.Game.World;
 
-/// <summary>An island on which the player builds.</summary>
+/// <summary>Shows an island on which the player can build.</summary>
 public sealed class IslandView : BaseIslandView
 {
     public IslandView(SceneObject parent, TownIsland island, IslandViewDependencies dependencies)

@@ -4,7 +4,7 @@ using Harborside.Game.Popups;
 
 namespace Harborside.Game.World;
 
-/// <summary>What the scene lends to the view of every island that it shows.</summary>
+/// <summary>The services that the views of all islands need.</summary>
 public sealed record IslandViewDependencies(
     Timing Timing, InputFilters InputFilters, GridTileViewDependencies GridTileViewDependencies,
     InputDisableRequestHandler InputDisableRequestHandler, IslandInputLayerMask IslandInputLayerMask,

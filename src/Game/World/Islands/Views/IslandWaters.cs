@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Harborside.Game.World;
 
-/// <summary>Where there is water on an island, and around it.</summary>
+/// <summary>Creates the mesh of the water on an island and around it.</summary>
 internal static class IslandWaters
 {
     /// <summary>
-    /// Covers all water and wet sand, and as little else as possible: the sea is dear to compute, even where land hides it. Neighbours share
-    /// every corner on the line between them: beside a corner that only one of them has, a pixel may belong to neither.
+    /// Covers all water and wet sand, but as little else as possible, because the shader of the sea is expensive even where land hides it.
+    /// Adjacent rectangles share all vertices on their common edge; otherwise, single pixels between them could remain empty.
     /// </summary>
     public static Vertex[] BuildSurface(GridSize size, ShoreMap shore)
     {
@@ -59,7 +59,7 @@ internal static class IslandWaters
         return parts;
     }
 
-    /// <summary>All places where tiles meet on its edge, once round.</summary>
+    /// <summary>All corners of tiles on the edge of a part, in clockwise order.</summary>
     private static IEnumerable<(int U, int V)> GetEdge(Part part)
     {
         for (var u = part.Left; u < part.Right; u++)
@@ -72,6 +72,6 @@ internal static class IslandWaters
             yield return (part.Left, v);
     }
 
-    /// <summary>A rectangle, in tiles.</summary>
+    /// <summary>A rectangle of tiles.</summary>
     private readonly record struct Part(int Left, int Top, int Right, int Bottom);
 }

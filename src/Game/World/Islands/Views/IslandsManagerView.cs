@@ -7,27 +7,27 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.World;
 
-/// <summary>Shows the island on which the player is. While one goes and the next one comes, clouds cover the screen.</summary>
+/// <summary>Shows the current island or the world map. During the transition, clouds cover the screen.</summary>
 public sealed class IslandsManagerView(IslandsManager islandsManager) : Component
 {
-    // In the second one everything is there that views make in their first frame.
+    // Views create some of their objects in their first frame, so everything exists in the second.
     private const int FramesToSettle = 2;
 
-    // Whoever is late comes while the clouds open.
-    private const float LongestWaitForPictures = 0.3f;
+    // In seconds. Pictures that take longer appear while the clouds open.
+    private const float MaxSecondsToWaitForPictures = 0.3f;
 
     private IslandViewDependencies? _islandViewDependencies;
     private Routine? _loadingRoutine;
     private string? _currentScreenName;
     private bool _isVisiting;
 
-    /// <summary>Hands over the island that comes; none for the world map.</summary>
+    /// <summary>Raised with the next island, or None for the world map.</summary>
     public event Action<IslandId>? IslandLoadingStartedEvent;
 
-    /// <summary>The view of the new island is there, or none for the world map. The clouds are still closed.</summary>
+    /// <summary>Raised when the view of the new island exists; null means the world map. The clouds are still closed.</summary>
     public event Action<BaseIslandView?>? IslandChangedEvent;
 
-    /// <summary>A visit that had ended on the map is over. The clouds are still closed.</summary>
+    /// <summary>Raised when the player's own islands are back on the world map after a visit. The clouds are still closed.</summary>
     public event Action? ReturnedFromVisitingEvent;
 
     public bool IsLoading
@@ -54,12 +54,12 @@ public sealed class IslandsManagerView(IslandsManager islandsManager) : Componen
     protected override void OnDestroyed()
     {
         IsLoading = false;
-        ShowTown();
+        ResetViewModes();
         SpinnerManager.PopSpinnerRequest(this);
     }
 
-    // The views of ground and levels don't follow anybody to other towns, nor into the next game.
-    private static void ShowTown()
+    // Ends the modes that hide buildings and show levels. They don't continue on the islands of other players, nor in the next game.
+    private static void ResetViewModes()
     {
         IsometricGridView.TilesHidden = false;
         BuildingView.ToggleLevelIcons(active: false);
@@ -71,7 +71,7 @@ public sealed class IslandsManagerView(IslandsManager islandsManager) : Componen
 
     private void LoadIsland(BaseIsland? island, bool animateIn) => Start(LoadingRoutine(island, animateIn));
 
-    // The last wish counts.
+    // Starts a transition, and stops the previous one if it is still running.
     private void Start(IEnumerator routine)
     {
         _loadingRoutine?.Stop();
@@ -88,11 +88,12 @@ public sealed class IslandsManagerView(IslandsManager islandsManager) : Componen
         if (island != null && animateIn)
             StartRoutine(FirstSight.FetchRoutine(island));
 
-        // Friends and the island that passes by are reached by plane.
+        // Trips to friends and to the event island have a transition with a plane.
         var startsVisit = CurrentIslandView is IslandView && islandsManager.IsVisiting;
         var endsVisit = CurrentIslandView is { Island: VisitingIsland } && !islandsManager.IsVisiting;
 
-        // A visit closes one island and opens another in the same moment, when the clouds have just begun to close.
+        // The transition is also played if the clouds are only just closing: at the start of a visit, the current island is closed and
+        // another one opened at almost the same time.
         if (animateIn && (clouds.IsClosing || !clouds.IsShowing))
         {
             AudioManager.PlayClip(entersIsland ? Clip.ToIsland : Clip.ToWorldMap);
@@ -109,17 +110,17 @@ public sealed class IslandsManagerView(IslandsManager islandsManager) : Componen
             CurrentIslandView.Object.Destroy();
         CurrentIslandView = null;
         if (_isVisiting != islandsManager.IsVisiting)
-            ShowTown();
+            ResetViewModes();
         _isVisiting = islandsManager.IsVisiting;
 
-        // What the title leaves behind goes with its scene.
+        // Not needed at the start of the game: the pictures of the title screen are released with its scene.
         if (animateIn)
             Application.Current.LeavePlace();
         SetCurrentIslandView(island == null ? null : CreateView(island));
         if (CurrentIslandView != null)
             yield return CurrentIslandView.LoadIslandRoutine();
         IslandChangedEvent?.Invoke(CurrentIslandView);
-        yield return Settle();
+        yield return WaitForViews();
 
         SpinnerManager.PopSpinnerRequest(this);
         yield return clouds.HideAnimated(scaleUp: entersIsland);
@@ -132,17 +133,17 @@ public sealed class IslandsManagerView(IslandsManager islandsManager) : Componen
         IsLoading = true;
         yield return clouds.ShowAnimated(scaleUp: false, showEventIslandOutTransition: true);
         SpinnerManager.PushSpinnerRequest(this);
-        yield return Settle();
+        yield return WaitForViews();
         ReturnedFromVisitingEvent?.Invoke();
         SpinnerManager.PopSpinnerRequest(this);
         yield return clouds.HideAnimated(scaleUp: false);
         IsLoading = false;
     }
 
-    private static IEnumerator Settle()
+    private static IEnumerator WaitForViews()
     {
-        // Asked first, so that what the new views lack is sent for at once.
-        var pictures = new WaitForWholeScreen(LongestWaitForPictures);
+        // Created before the first frame, so that missing pictures of the new views are requested at once.
+        var pictures = new WaitForWholeScreen(MaxSecondsToWaitForPictures);
         for (var frame = 0; pictures.KeepWaiting || frame < FramesToSettle; frame++)
             yield return WaitForEndOfFrame.Instance;
     }

@@ -3,14 +3,16 @@ using Harborside.Game.Economy;
 
 namespace Harborside.Game.World;
 
-/// <summary>What floats above the trader's place: why he isn't there yet, or how long he stays.</summary>
+/// <summary>
+/// Shows a balloon above the trader's tent, either with the reason why the trader hasn't come yet, or with the remaining time of the offer.
+/// </summary>
 public sealed class CurrenciesTraderIconManager : Component
 {
     private readonly CurrenciesTrader _currenciesTrader;
     private readonly Action _onClicked;
     private readonly GridTileIconManager _icons;
 
-    /// <param name="onClicked">What a tap on an icon does.</param>
+    /// <param name="onClicked">Called when the player clicks a balloon.</param>
     public CurrenciesTraderIconManager(SceneObject tent, CurrenciesTrader trader, OverlayManager overlayManager, Action onClicked)
     {
         (_currenciesTrader, _onClicked, _icons) = (trader, onClicked, tent.Add(new GridTileIconManager(overlayManager)));

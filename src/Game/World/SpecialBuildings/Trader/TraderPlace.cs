@@ -4,10 +4,12 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.World;
 
-/// <summary>The trader's tent, grey until he comes, and his boat, there only while he has an offer.</summary>
+/// <summary>
+/// Shows the trader's tent and boat. The tent is grey until the trader is unlocked, and the boat is only there while there is an offer.
+/// </summary>
 public sealed class TraderPlace : Component
 {
-    /// <param name="onClicked">What a tap on an icon does.</param>
+    /// <param name="onClicked">Called when the player clicks a balloon.</param>
     public TraderPlace(SceneObject parent, CurrenciesTrader trader, OverlayManager overlayManager, Action onClicked)
     {
         (Tent, Boat) = (GridObjectRendererGroup.CreateTappable(parent, "currenciesTraderBuilding"), GridObjectRendererGroup.Create(parent));

@@ -3,7 +3,7 @@ using Harborside.Game.Economy;
 
 namespace Harborside.Game.World;
 
-/// <summary>The trader's place on the island. A tap leads to his offer.</summary>
+/// <summary>Shows the trader's place on the island. Clicking it opens the offer.</summary>
 public sealed class CurrenciesTraderBuildingView : GridTileView, IGridTileViewTemplate<CurrenciesTraderBuilding>
 {
     private readonly TraderPlace _place;

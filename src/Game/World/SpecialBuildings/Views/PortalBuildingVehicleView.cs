@@ -4,20 +4,23 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.World;
 
-/// <summary>Waits at its portal. Once the way is open it leaves from time to time and comes back.</summary>
+/// <summary>
+/// Shows the ship, plane or helicopter of a portal. Once the connection is open, it leaves from time to time and returns.
+/// </summary>
 public sealed class PortalBuildingVehicleView : Component
 {
     private const float MoveDuration = 7;
     private const float Altitude = 420;
-    private const int AboveHouses = 100_000;
+    private const int SortingOrderInFlight = 100_000;
 
-    // In units of the world. The bow is so far ahead of a ship's middle.
-    private const float LongestWay = 900, ShortestWay = 200, Bow = 90;
+    // In units of the island: the maximum length of a trip, the minimum length for which a ship leaves, and the distance from the middle of
+    // a ship to its bow.
+    private const float MaxTripLength = 900, MinTripLength = 200, BowDistance = 90;
 
     private static readonly Range<int> TakeOffDelay = new(30, 59);
     private static readonly Range<int> ReturnDelay = new(30, 59);
 
-    // Where it stands, in tiles from the back corner of the portal, and how high the ground is there.
+    // The position of each vehicle at its portal, in tiles from the back corner, and the height of the ground there.
     private static readonly Dictionary<PortalBuildingType, (GridPoint Place, float Height)> Berths = new()
     {
         [PortalBuildingType.Port] = (new(1.36f, 2.20f), 0),
@@ -30,8 +33,8 @@ public sealed class PortalBuildingVehicleView : Component
     private readonly IsometricGridView _grid;
     private readonly PortalVehicle _vehicle;
     private readonly RestartableRoutine _moveRoutine;
-    private float _reach = LongestWay;
-    private bool _isCalled;
+    private float _tripLength = MaxTripLength;
+    private bool _mustLeave;
 
     public PortalBuildingVehicleView(SceneObject parent, PortalBuilding portalBuilding, IsometricGridView grid)
     {
@@ -40,7 +43,7 @@ public sealed class PortalBuildingVehicleView : Component
         _vehicle.Object.Add(this);
     }
 
-    // On a mirrored portal everything points the other way.
+    // Portals can be mirrored; then the vehicle points in the other direction.
     private Vector2 Heading => new(_portalBuilding.IsFlipped ? -1 : 1, -0.5f);
 
     public void SetState(bool expansionUnlocked, bool islandUnlocked)
@@ -57,19 +60,19 @@ public sealed class PortalBuildingVehicleView : Component
 
     public void SetHidden(bool hidden) => _vehicle.SetHidden(hidden);
 
-    /// <summary>Leaves at once, if it is there.</summary>
-    public void Leave() => _isCalled = true;
+    /// <summary>Lets the vehicle leave at once, if it is at the portal.</summary>
+    public void Leave() => _mustLeave = true;
 
     private IEnumerator MoveRoutine()
     {
         while (true)
         {
-            _isCalled = false;
+            _mustLeave = false;
             var departure = Application.Current.Clock.Time + TakeOffDelay.PickRandom();
-            while (!_isCalled && Application.Current.Clock.Time < departure)
+            while (!_mustLeave && Application.Current.Clock.Time < departure)
                 yield return null;
-            _reach = FindReach();
-            if (_reach < ShortestWay)
+            _tripLength = FindTripLength();
+            if (_tripLength < MinTripLength)
                 continue;
             for (var time = 0f; time < 1; time += Application.Current.Clock.Delta / MoveDuration)
             {
@@ -95,24 +98,24 @@ public sealed class PortalBuildingVehicleView : Component
         return (place with { X = place.X * (_portalBuilding.IsFlipped ? -1 : 1) }, ground);
     }
 
-    // Ships vanish before they come to land, or to what people have built in the water.
-    private float FindReach()
+    // Ships disappear before they reach land or a building in the water.
+    private float FindTripLength()
     {
         if (_vehicle.Flies)
-            return _vehicle.Type is PortalBuildingType.HelicopterPlatform ? 500 : LongestWay;
+            return _vehicle.Type is PortalBuildingType.HelicopterPlatform ? 500 : MaxTripLength;
         var parent = _vehicle.Object.Parent!.Transform.WorldPosition;
         var (start, grid) = (new Vector2(parent.X, parent.Y) + FindBerth().Place, _grid.IsometricGrid);
-        for (var way = 0f; way < LongestWay; way += 25)
+        for (var way = 0f; way < MaxTripLength; way += 25)
         {
-            var index = _grid.WorldPositionToGridIndex(start + (Heading * (way + Bow)));
+            var index = _grid.WorldPositionToGridIndex(start + (Heading * (way + BowDistance)));
             if (grid.IsWithinBounds(index) && !_portalBuilding.Area.Contains(index)
                 && (grid.GetSurfaceType(index) is not (SurfaceType.Water or SurfaceType.None) || grid.IsOccupied(index)))
                 return way;
         }
-        return LongestWay;
+        return MaxTripLength;
     }
 
-    // Behind a pier lies land: ships come back the way they left.
+    // Planes return from behind. Ships return on the way on which they left, because there is land behind a pier.
     private void ShowReturn(float away)
     {
         if (_vehicle.Flies)
@@ -121,18 +124,18 @@ public sealed class PortalBuildingVehicleView : Component
             Show(away, isTurned: true);
     }
 
-    /// <param name="away">0 at the berth; 1 when it has left ahead, -1 when it comes from behind.</param>
+    /// <param name="away">0 at the portal, 1 at the end of the trip, -1 at the same distance behind the portal.</param>
     private void Show(float away, bool isTurned = false)
     {
         var (place, ground) = FindBerth();
         var distance = MathF.Abs(away);
         var height = ground + (_vehicle.Flies ? Altitude * distance : 0);
-        _vehicle.Place(place + (Heading * _reach * away), height, isTurned ? -Heading : Heading, away != 0);
+        _vehicle.Place(place + (Heading * _tripLength * away), height, isTurned ? -Heading : Heading, away != 0);
         _vehicle.SetAlpha(MathF.Min(1, (1 - distance) * 4));
 
-        // Who flies is above all houses.
+        // Flying vehicles are in front of all buildings.
         var world = _vehicle.Transform.WorldPosition;
         var point = _grid.WorldPositionToGridPoint(new Vector2(world.X, world.Y));
-        _vehicle.SetSortingOrder(height > ground ? AboveHouses : IsometricProjection.GetSortingOrder(point, new GridSize(1, 1)));
+        _vehicle.SetSortingOrder(height > ground ? SortingOrderInFlight : IsometricProjection.GetSortingOrder(point, new GridSize(1, 1)));
     }
 }

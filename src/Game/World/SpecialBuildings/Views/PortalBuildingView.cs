@@ -3,7 +3,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.World;
 
-/// <summary>Shows a portal, what keeps the way closed, and who travels on it.</summary>
+/// <summary>Shows a portal with its vehicle, and balloons for what the player has to do to open the connection.</summary>
 public sealed class PortalBuildingView : GridTileView, IGridTileViewTemplate<PortalBuilding>
 {
     private readonly PortalBuilding _portalBuilding;

@@ -3,7 +3,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.World;
 
-/// <summary>Who travels through a portal, as seen on the island and on the map.</summary>
+/// <summary>The ship, plane or helicopter of a portal, on an island or on the world map.</summary>
 public sealed class PortalVehicle : Component
 {
     private const float FramesPerSecond = 14;
@@ -16,8 +16,8 @@ public sealed class PortalVehicle : Component
         [PortalBuildingType.HelicopterPlatform] = "bobble",
     };
 
-    // Where the shadow of something falls that is one unit high.
-    private static readonly Vector2 SunFall = new(0.55f, -0.35f);
+    // The offset of the shadow for each unit of height.
+    private static readonly Vector2 ShadowOffsetPerHeight = new(0.55f, -0.35f);
 
     private readonly Dictionary<string, Look> _looks = [];
 
@@ -42,13 +42,13 @@ public sealed class PortalVehicle : Component
 
     public bool Flies => Type is PortalBuildingType.Airport or PortalBuildingType.HelicopterPlatform;
 
-    /// <param name="position">Where it is on the ground, seen from its parent.</param>
-    /// <param name="height">How high it flies above.</param>
+    /// <param name="position">The position on the ground, relative to the parent.</param>
+    /// <param name="height">The height above the ground.</param>
     public void Place(Vector2 position, float height, Vector2 heading, bool isRunning)
     {
         Transform.Position = new Vector3(position, 0);
         _body.Transform.Position = new Vector3(0, height, 0);
-        _shadow.Transform.Position = new Vector3(SunFall * height, 0);
+        _shadow.Transform.Position = new Vector3(ShadowOffsetPerHeight * height, 0);
 
         var look = FindLook(heading.X > 0, heading.Y > 0);
         var frame = isRunning ? (int)(Application.Current.Clock.Time * FramesPerSecond) % look.Frames.Count : 0;

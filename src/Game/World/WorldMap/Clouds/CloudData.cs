@@ -3,8 +3,8 @@ using System.Numerics;
 
 namespace Harborside.Game.World;
 
-/// <summary>A cloud over the map, with what it throws on the sea.</summary>
-/// <param name="animationOffset">How far it is ahead of others in its breathing, as a share of a breath.</param>
+/// <summary>A large cloud over the world map, with its shadow on the sea.</summary>
+/// <param name="animationOffset">The offset of the size animation, as a fraction of a cycle, so that clouds aren't in step.</param>
 public sealed class CloudData(SpriteRenderer cloud, SpriteRenderer shadow, float animationOffset)
 {
     public static readonly Colour CloudColor = Colour.White;
@@ -12,12 +12,12 @@ public sealed class CloudData(SpriteRenderer cloud, SpriteRenderer shadow, float
 
     private const float FadeDuration = 1;
 
-    // How much larger it gets while it fades, and how far it gives way.
-    private const float Swelling = 0.2f;
-    private const float GivingWay = 90;
+    // How much the cloud grows while it fades out, and how far it moves.
+    private const float FadeGrowth = 0.2f;
+    private const float FadeDistance = 90;
 
-    // Clouds are wide: also those beside an island hang over it.
-    private const float Reach = 110;
+    // Clouds are wide, so an island is also covered by those whose centre is up to this far outside its area.
+    private const float CoverMargin = 110;
 
     private readonly List<WorldMapObjectView> _registeredObjects = [];
 
@@ -36,7 +36,7 @@ public sealed class CloudData(SpriteRenderer cloud, SpriteRenderer shadow, float
     } = true;
 
     public bool Covers(WorldMapObjectView view) =>
-        (view is WorldMapIslandView ? view.CloudArea.Grow(Reach) : view.CloudArea).Contains(Position);
+        (view is WorldMapIslandView ? view.CloudArea.Grow(CoverMargin) : view.CloudArea).Contains(Position);
 
     public void RegisterObject(WorldMapObjectView view)
     {
@@ -46,7 +46,7 @@ public sealed class CloudData(SpriteRenderer cloud, SpriteRenderer shadow, float
         UpdateVisibility();
     }
 
-    /// <summary>It gives way to whatever may be seen below it.</summary>
+    /// <summary>Hides the cloud if anything below it is already visible to the player.</summary>
     public void UpdateVisibility()
     {
         IsVisible = !_registeredObjects.Exists(view => view.IsVisible);
@@ -55,14 +55,14 @@ public sealed class CloudData(SpriteRenderer cloud, SpriteRenderer shadow, float
 
     public void SetScale(Vector2 scale) => cloud.Transform.Scale = shadow.Transform.Scale = scale;
 
-    /// <summary>Leaves what lies below a point, away from it.</summary>
+    /// <summary>Fades the cloud out while it moves away from a point.</summary>
     public IEnumerator FadeRoutine(Vector2 from)
     {
         var (scale, away) = (cloud.Transform.Scale, Position - from);
-        away *= GivingWay / MathF.Max(away.Length(), 1);
+        away *= FadeDistance / MathF.Max(away.Length(), 1);
         for (var time = 0f; time < 1; time += Application.Current.Clock.Delta / FadeDuration)
         {
-            SetScale(scale * (1 + (Swelling * time)));
+            SetScale(scale * (1 + (FadeGrowth * time)));
             cloud.Transform.Shift = shadow.Transform.Shift = away * Ease.In(time);
             Fade(1 - time);
             yield return null;

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Harborside.Game.World;
 
 /// <summary>
-/// Small clouds that the wind carries over the known sea, again and again. Over islands they dissolve, and beyond the sea the great
-/// clouds hide them.
+/// Small clouds that move with the wind over the known sea, and start again at the other side. They become transparent over islands. At the
+/// edges, the large clouds hide them.
 /// </summary>
 public sealed class WanderingClouds : Component
 {
@@ -12,7 +12,7 @@ public sealed class WanderingClouds : Component
     private const float WindSpeed = 9;
     private const float Edge = 1250;
 
-    // Where they are when the map opens, and how large.
+    // The pictures, initial positions and sizes.
     private static readonly (string Picture, Vector2 Place, float Scale)[] Clouds =
     [
         ("map-cloud-e", new(-220, 190), 0.9f), ("map-cloud-f", new(390, 60), 0.95f), ("map-cloud-f", new(-470, -40), 0.85f),
@@ -21,8 +21,8 @@ public sealed class WanderingClouds : Component
 
     private static readonly Vector2 ShadowOffset = new(34, -46);
 
-    // Around the middle of an island.
-    private static readonly Vector2 Clear = new(330, 230);
+    // The radii of the area around an island in which the clouds fade.
+    private static readonly Vector2 FadeRadii = new(330, 230);
 
     private readonly List<(Transform Place, SpriteRenderer Shadow, SpriteRenderer Picture)> _clouds = [];
 
@@ -46,10 +46,10 @@ public sealed class WanderingClouds : Component
 
     protected override void OnUpdate()
     {
-        var way = WindSpeed * Application.Current.Clock.Delta;
+        var distance = WindSpeed * Application.Current.Clock.Delta;
         foreach (var (cloud, shadow, picture) in _clouds)
         {
-            var x = cloud.Position.X + way;
+            var x = cloud.Position.X + distance;
             cloud.Position = cloud.Position with { X = x > Edge ? -Edge : x };
             var strength = FindStrength(new Vector2(cloud.Position.X, cloud.Position.Y));
             shadow.Colour = CloudData.ShadowColor.WithAlpha(CloudData.ShadowColor.A * strength);
@@ -61,7 +61,7 @@ public sealed class WanderingClouds : Component
     {
         var strength = 1f;
         foreach (var island in WorldMapLayout.Islands)
-            strength = MathF.Min(strength, (((place - island.Place) / Clear).Length() - 0.8f) / 0.5f);
+            strength = MathF.Min(strength, (((place - island.Place) / FadeRadii).Length() - 0.8f) / 0.5f);
         return Ease.InOut(Math.Clamp(strength, 0, 1));
     }
 }

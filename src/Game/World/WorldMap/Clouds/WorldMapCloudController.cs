@@ -2,33 +2,33 @@ using System.Numerics;
 
 namespace Harborside.Game.World;
 
-/// <summary>The clouds over the map: dense around the known sea, and over islands that the player has not seen yet.</summary>
+/// <summary>The large clouds over the world map: dense around the known sea, and over islands that the player can't see yet.</summary>
 public sealed class WorldMapCloudController : Component
 {
-    /// <summary>Seconds of a breath.</summary>
+    /// <summary>The duration of a cycle of the size animation, in seconds.</summary>
     public const float AnimationDuration = 20;
 
     public const float MinimumCloudScale = 1;
     public const float MaximumCloudScale = 1.3f;
 
-    /// <summary>How high they fly above the map.</summary>
+    /// <summary>The height of the clouds above the map is between MinZ and MaxZ.</summary>
     public const float MinZ = 70;
     public const float MaxZ = 150;
 
-    // Where the sun puts the shadow of a cloud.
+    // The offset of a cloud's shadow.
     private static readonly Vector2 ShadowOffset = new(46, -38);
 
-    // How far they are apart.
+    // The distance between columns and between rows of clouds.
     private static readonly Vector2 Distance = new(400, 200);
 
-    // How far they may lie beside their row and column, or they would stand like a wall.
-    private static readonly Vector2 Disorder = new(70, 45);
+    // The maximum random offset of a cloud, so that the clouds don't form straight lines.
+    private static readonly Vector2 MaxOffset = new(70, 45);
 
     private readonly List<CloudData> _clouds = [];
     private readonly Timing _timing;
     private float _animationProgress;
 
-    /// <param name="bounds">What they lie over.</param>
+    /// <param name="bounds">The area that the clouds cover.</param>
     public WorldMapCloudController(SceneObject parent, Timing timing, Rect bounds)
     {
         _timing = timing;
@@ -43,7 +43,7 @@ public sealed class WorldMapCloudController : Component
 
     public bool HasCloudsAround(WorldMapObjectView view) => FindCloudsAround(view).Any();
 
-    /// <summary>Lets the clouds part over something.</summary>
+    /// <summary>Fades out the clouds over an object.</summary>
     public void FadeCloudsAround(WorldMapObjectView view)
     {
         foreach (var cloud in FindCloudsAround(view))
@@ -67,11 +67,11 @@ public sealed class WorldMapCloudController : Component
 
     private IEnumerable<CloudData> FindCloudsAround(WorldMapObjectView view) => _clouds.Where(cloud => cloud.IsVisible && cloud.Covers(view));
 
-    // Wider and lower, then narrower and higher.
+    // The clouds alternate between wide and flat, and narrow and high.
     private static Vector2 GetScale(float phase)
     {
-        var breath = Ease.InOut(1 - MathF.Abs((2 * (phase % 1)) - 1)) * (MaximumCloudScale - MinimumCloudScale);
-        return new Vector2(MinimumCloudScale + breath, MaximumCloudScale - breath);
+        var growth = Ease.InOut(1 - MathF.Abs((2 * (phase % 1)) - 1)) * (MaximumCloudScale - MinimumCloudScale);
+        return new Vector2(MinimumCloudScale + growth, MaximumCloudScale - growth);
     }
 
     private void CreateClouds(SceneObject sky, Rect bounds)
@@ -92,7 +92,7 @@ public sealed class WorldMapCloudController : Component
     private static CloudData CreateCloud(SceneObject clouds, SceneObject shadows, int number, Vector2 place)
     {
         var random = Random.Shared;
-        place += new Vector2(random.NextSingle() - 0.5f, random.NextSingle() - 0.5f) * 2 * Disorder;
+        place += new Vector2(random.NextSingle() - 0.5f, random.NextSingle() - 0.5f) * 2 * MaxOffset;
         var (sizeFactor, height) = (float.Lerp(0.85f, 1.2f, random.NextSingle()), float.Lerp(MinZ, MaxZ, random.NextSingle()));
         var picture = Resources.Pictures[$"map-cloud-{"abc"[random.Next(3)]}"];
         return new CloudData(

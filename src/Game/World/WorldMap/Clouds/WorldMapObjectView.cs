@@ -1,7 +1,7 @@
 namespace Harborside.Game.World;
 
-/// <summary>Something on the map that clouds cover until it may be seen.</summary>
-/// <param name="cloudArea">Clouds whose middle lies here belong to it.</param>
+/// <summary>An object or area of the world map that is covered by clouds until it becomes visible.</summary>
+/// <param name="cloudArea">The clouds whose centre lies in this area cover the object.</param>
 public class WorldMapObjectView(Rect cloudArea) : Component
 {
     public Rect CloudArea => cloudArea;

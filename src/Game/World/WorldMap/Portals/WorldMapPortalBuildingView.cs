@@ -4,7 +4,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.World;
 
-/// <summary>A portal on the map. It is grey, and nobody travels, until the way is open.</summary>
+/// <summary>A portal on the world map. It is grey, and its vehicle doesn't move, until the connection is open.</summary>
 public sealed class WorldMapPortalBuildingView : Component
 {
     private const float Scale = 0.2f;
@@ -13,7 +13,7 @@ public sealed class WorldMapPortalBuildingView : Component
     private readonly PortalBuilding _portalBuilding;
     private readonly GridObjectRendererGroup _pictures;
 
-    // The other end of the way has nobody.
+    // Null for the portal at the end of a connection, because one vehicle travels between both.
     private readonly WorldMapVehicle? _vehicle;
 
     private WorldMapPortalBuildingView(
@@ -31,7 +31,7 @@ public sealed class WorldMapPortalBuildingView : Component
         portal.Add(this);
     }
 
-    /// <summary>Adds what an island has of a way. Everybody travels from the first island and back.</summary>
+    /// <summary>Adds the portal that an island has at one end of a connection, if any. All connections begin at the first island.</summary>
     internal static void Add(SceneObject land, IslandsManager islandsManager, Island island, MapWay way)
     {
         if (island.IslandId != way.To && island.IslandId != IslandId.IslandA)

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Harborside.Game.World;
 
-/// <summary>The way between two portals on the map, bent towards a point.</summary>
+/// <summary>The curve between two portals on the world map, bent towards a point between them.</summary>
 public sealed record WorldMapRoute(Vector2 From, Vector2 Over, Vector2 To)
 {
     private const float DotDistance = 15;
@@ -20,7 +20,7 @@ public sealed record WorldMapRoute(Vector2 From, Vector2 Over, Vector2 To)
     public Vector2 GetPoint(float share) =>
         Vector2.Lerp(Vector2.Lerp(From, Over, share), Vector2.Lerp(Over, To, share), share);
 
-    /// <summary>Draws it as a dotted line.</summary>
+    /// <summary>Draws the route as a dotted line.</summary>
     public MeshRenderer AddDots(SceneObject parent)
     {
         List<Vertex> corners = [];

@@ -3,15 +3,15 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.World;
 
-/// <summary>Travels to and fro on a route of the map, for as long as the way is open.</summary>
+/// <summary>Moves the vehicle of a portal back and forth on a route of the world map while the connection is open.</summary>
 public sealed class WorldMapVehicle : Component
 {
     private const float Speed = 26;
-    private const float Stay = 5;
+    private const float StaySeconds = 5;
     private const float Altitude = 65;
 
-    // After so many units it is as high as it flies.
-    private const float Climb = 90;
+    // The distance after which a plane has reached its full height.
+    private const float ClimbDistance = 90;
 
     private readonly WorldMapRoute _route;
     private readonly PortalVehicle _vehicle;
@@ -35,7 +35,7 @@ public sealed class WorldMapVehicle : Component
         _vehicle.Object.Add(this);
     }
 
-    private double OneWay => _route.Length / Speed;
+    private double TravelSeconds => _route.Length / Speed;
 
     public void SetTravelling(bool isTravelling)
     {
@@ -50,17 +50,17 @@ public sealed class WorldMapVehicle : Component
     {
         if (!_isTravelling)
             return;
-        _time = (_time + Application.Current.Clock.Delta) % (2 * (Stay + OneWay));
+        _time = (_time + Application.Current.Clock.Delta) % (2 * (StaySeconds + TravelSeconds));
         Place();
     }
 
-    // First it stays, then it goes there, stays and comes back.
+    // The vehicle waits at the start, travels to the end, waits there and returns.
     private void Place()
     {
-        var isReturning = _time >= Stay + OneWay;
-        var share = (float)Math.Clamp(((_time % (Stay + OneWay)) - Stay) / OneWay, 0, 1);
+        var isReturning = _time >= StaySeconds + TravelSeconds;
+        var share = (float)Math.Clamp(((_time % (StaySeconds + TravelSeconds)) - StaySeconds) / TravelSeconds, 0, 1);
         var way = Ease.InOut(isReturning ? 1 - share : share);
-        var height = _vehicle.Flies ? Altitude * Ease.InOut(MathF.Min(1, MathF.Min(way, 1 - way) * _route.Length / Climb)) : 0;
+        var height = _vehicle.Flies ? Altitude * Ease.InOut(MathF.Min(1, MathF.Min(way, 1 - way) * _route.Length / ClimbDistance)) : 0;
         _vehicle.Place(_route.GetPoint(way), height, isReturning ? _route.From - _route.To : _route.To - _route.From, _isTravelling);
     }
 }

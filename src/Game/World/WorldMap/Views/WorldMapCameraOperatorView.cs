@@ -3,21 +3,21 @@ using Harborside.Game.CityLife;
 
 namespace Harborside.Game.World;
 
-/// <summary>The camera over the map. It sees far things smaller, and zoom is its distance.</summary>
+/// <summary>The camera of the world map. It shows the map in perspective, and its zoom value is the distance from the map.</summary>
 public sealed class WorldMapCameraOperatorView : TouchCameraOperatorView
 {
-    /// <summary>The farthest at which it rests.</summary>
+    /// <summary>The largest distance at which the camera stays.</summary>
     public const float SoftMinZoom = 2000;
 
-    /// <summary>The nearest at which it rests.</summary>
+    /// <summary>The smallest distance at which the camera stays.</summary>
     public const float SoftMaxZoom = 800;
 
     public const float SoftCenterZoom = 1400;
 
-    /// <summary>From here it moves away when the map opens.</summary>
+    /// <summary>The distance from which the camera moves away when the map opens.</summary>
     public const float OpeningZoom = SoftMaxZoom;
 
-    /// <summary>The farthest that fingers can pull it.</summary>
+    /// <summary>The largest distance while the player zooms. Afterwards the camera returns to <see cref="SoftMinZoom"/>.</summary>
     public const float MinZoom = 2500;
 
     public const float MaxZoom = 600;
@@ -35,13 +35,13 @@ public sealed class WorldMapCameraOperatorView : TouchCameraOperatorView
 
     protected override float NearestZoom => SoftMaxZoom;
 
-    // Where there is room for more than the map, it is seen from nearer.
+    // In wide windows, the camera stays closer, so that the window doesn't show more than the width of the map.
     protected override float FarthestZoom =>
         Math.Clamp(CameraBounds.Width / CameraToOperate.Aspect / 2 / GetHalfHeight(1), SoftCenterZoom, SoftMinZoom);
 
     protected override (float Nearer, float Farther) ZoomRange => (SoftMaxZoom - MaxZoom, MinZoom - SoftMinZoom);
 
-    /// <summary>Flies to where a part of the map is seen whole, if the window has room for it.</summary>
+    /// <summary>Moves the camera so that the whole area is visible, if it fits into the window.</summary>
     public void ShowArea(Rect area, float duration, float? fromZoom = null)
     {
         var halfHeight = MathF.Max(area.Height, area.Width / CameraToOperate.Aspect) / 2;

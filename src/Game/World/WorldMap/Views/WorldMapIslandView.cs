@@ -7,12 +7,12 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.World;
 
-/// <summary>An island on the map. Tapping it leads there, or to the popup that tells how to unlock it.</summary>
+/// <summary>An island on the world map. Clicking it opens the island, or the popup that explains how to unlock it.</summary>
 public sealed class WorldMapIslandView : WorldMapObjectView, IInputHandler
 {
     private const float SelectionDuration = 0.6f;
 
-    // Over the clouds.
+    // Above the clouds.
     private const float MarkerHeight = 175;
 
     private readonly IslandsManager _islandsManager;
@@ -21,12 +21,12 @@ public sealed class WorldMapIslandView : WorldMapObjectView, IInputHandler
     private readonly CameraOperatorView _cameraOperatorView;
     private readonly Island _island;
 
-    // Floats over the clouds that hide the island.
+    // A question mark above the clouds that hide the island.
     private readonly SceneObject _marker;
     private bool _isInputDisabled;
 
-    /// <param name="land">Where all islands lie.</param>
-    /// <param name="signs">The canvas above them.</param>
+    /// <param name="land">The parent object of all islands.</param>
+    /// <param name="signs">The canvas above the islands, for their signs.</param>
     internal WorldMapIslandView(GameStage stage, CameraOperatorView camera, SceneObject land, SceneObject signs, MapIsland place)
         : base(place.Clouds)
     {
@@ -77,7 +77,7 @@ public sealed class WorldMapIslandView : WorldMapObjectView, IInputHandler
         base.SetVisible(isVisible);
     }
 
-    /// <summary>Shows the island and what it takes to get there.</summary>
+    /// <summary>Moves the camera to the island, and opens the popup that explains how to unlock it.</summary>
     public void SelectIsland()
     {
         if (_islandsManager.IsVisiting)
@@ -86,7 +86,10 @@ public sealed class WorldMapIslandView : WorldMapObjectView, IInputHandler
         _popupManager.RequestSinglePopup(new IslandPopupRequest(IslandId));
     }
 
-    /// <summary>Shows whether the player can go there, and where he came from. During a visit the islands are those of somebody else.</summary>
+    /// <summary>
+    /// Updates the sign of the island: whether it is locked, and whether the home button leads there. During a visit, the islands are those
+    /// of the visited player.
+    /// </summary>
     public void UpdateVisuals()
     {
         if (_islandsManager.IsVisiting)

@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Harborside.Game.World;
 
-/// <summary>Where everything lies on the map. Places are units from its middle, y up.</summary>
+/// <summary>The positions of everything on the world map, in units from its centre, with y upwards.</summary>
 internal static class WorldMapLayout
 {
     public static readonly Rect CameraBounds = Between(-1380, -780, 1380, 780);
 
-    /// <summary>More than any window shows.</summary>
+    /// <summary>Larger than the part of the map that any window shows.</summary>
     public static readonly Rect CloudBounds = Between(-2400, -1300, 2400, 1300);
 
     public static readonly IReadOnlyList<MapIsland> Islands =
@@ -39,22 +39,22 @@ internal static class WorldMapLayout
         },
     ];
 
-    /// <summary>Where the volcano smokes.</summary>
+    /// <summary>The position of the smoke above the volcano.</summary>
     public static readonly Vector2 Crater = new(547, 372);
 
-    /// <summary>Nobody has told it that the islands are open.</summary>
+    /// <summary>The position of the whale, in the open sea between the islands.</summary>
     public static readonly Vector2 Whale = new(100, -330);
 
     /// <summary>The front corner of the trader's place, a jetty at the beach.</summary>
     public static readonly Vector2 Trader = new(-268, -99);
 
-    /// <summary>What lies between the islands.</summary>
+    /// <summary>The areas between the islands, which are never covered by clouds.</summary>
     public static readonly IReadOnlyList<Rect> OpenSea =
     [
         Between(-230, 240, 240, 560), Between(-930, -60, -450, 80), Between(420, -60, 930, 20), Between(-240, -540, 250, -230),
     ];
 
-    // The depths of the sea are drawn for this part; beyond it is deep.
+    // The part of the sea that the picture of the water depth covers. The sea around it is deep.
     private static readonly Rect Depths = Between(-1280, -750, 1280, 750);
 
     public static Vertex[] BuildSea()
@@ -69,13 +69,13 @@ internal static class WorldMapLayout
     private static Rect Between(float left, float bottom, float right, float top) => new(left, bottom, right - left, top - bottom);
 }
 
-/// <param name="Clouds">The area that is hidden until the island is known.</param>
+/// <param name="Clouds">The area that clouds cover until the island is visible.</param>
 internal sealed record MapIsland(IslandId Id, Vector2 Place, Vector2 Sign, Rect Clouds);
 
-/// <summary>The way from the first island to another one.</summary>
+/// <summary>The connection between the first island and another one.</summary>
 /// <param name="Here">The front corner of the portal on the first island.</param>
-/// <param name="There">That of the other one.</param>
-/// <param name="Scale">How large he is who travels.</param>
+/// <param name="There">The front corner of the portal on the other island.</param>
+/// <param name="Scale">The size of the vehicle, relative to that on an island.</param>
 internal sealed record MapWay(PortalBuildingType Portal, IslandId To, Vector2 Here, Vector2 There, float Scale)
 {
     public required WorldMapRoute Route { get; init; }

@@ -6,17 +6,17 @@ using Harborside.Game.Economy;
 
 namespace Harborside.Game.World;
 
-/// <summary>What there is on the map besides the islands, from back to front.</summary>
+/// <summary>Creates everything on the world map except the islands: camera, sea, landmarks and the trader.</summary>
 internal static class WorldMapScene
 {
-    // Degrees; so much of the map is seen from the middle distance as the window is high.
+    // In degrees. At the distance SoftCenterZoom, the window shows 1080 units of the map from top to bottom.
     private const float FieldOfView = 42.2f;
 
     private const float TraderScale = 0.2f;
 
     private const string Shore = "map-shore";
 
-    // What is seen through the water at the shores.
+    // The ground that is visible through shallow water.
     private static readonly Colour Shallows = Colour.Hex(0xF2E2B4);
 
     private static readonly Colour Smoke = Colour.Hex(0xA89CA8);
@@ -30,10 +30,10 @@ internal static class WorldMapScene
             camera, timing, inputDisableRequestHandler, root.Add(new CameraInput()), WorldMapLayout.CameraBounds));
     }
 
-    /// <summary>Begins to read what takes longest, on another core.</summary>
+    /// <summary>Starts to load the texture that takes longest, on a worker thread.</summary>
     public static void ReadAhead() => Resources.Pictures.ReadTextureAhead(Shore, isPrecise: true);
 
-    /// <summary>Fetches what is seen of the map when it opens, while clouds still close over an island.</summary>
+    /// <summary>Loads the pictures that are visible when the map opens, while the clouds are still closing over an island.</summary>
     public static IEnumerator FetchRoutine(SceneObject root, Camera camera)
     {
         var ground = camera.Transform.Position.Z + WorldMapCameraOperatorView.OpeningZoom;
@@ -51,7 +51,7 @@ internal static class WorldMapScene
         sea.Add(new Sea { Clarity = 0.45f }).Initialize(Resources.Pictures.ReadTexture(Shore, isPrecise: true), WorldMapLayout.BuildSea());
     }
 
-    /// <summary>Where the islands lie, with the sights between them.</summary>
+    /// <summary>Adds the parent object of the islands, with the smoke of the volcano and the whale.</summary>
     public static SceneObject AddLand(SceneObject root)
     {
         var land = new SceneObject("Islands", root);

@@ -4,14 +4,14 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.World;
 
-/// <summary>The name of an island, to be tapped like the island itself.</summary>
+/// <summary>A button with the name of an island. Clicking it has the same effect as clicking the island.</summary>
 public sealed class WorldMapSign : Component
 {
     private readonly Image _lock = Build.Icon("lock", 78);
     private readonly TimingTimerView _wait;
     private readonly Tweener _entry = new(Tween.Scale(0, 1).Over(0.3f, Ease.BackOut));
 
-    /// <param name="position">Its middle, on the map.</param>
+    /// <param name="position">The centre of the sign on the map.</param>
     public WorldMapSign(SceneObject parent, Vector2 position, ILocalizedString islandName)
     {
         var name = Build.Heading().Middle();
@@ -31,13 +31,13 @@ public sealed class WorldMapSign : Component
 
     public Image HomeIcon { get; } = Build.Icon("home", 50);
 
-    /// <summary>How many buildings wait there to be opened.</summary>
+    /// <summary>The number of buildings on the island that are ready to be opened.</summary>
     public BadgeView Unopened { get; } = Build.Badge();
 
     public void Enter() => _entry.PlayFromStart();
 
-    /// <param name="isHome">Whether the button that leads home leads here.</param>
-    /// <param name="unlocking">The wait for an island that is paid for.</param>
+    /// <param name="isHome">Whether the home button leads to this island.</param>
+    /// <param name="unlocking">The process of unlocking, if the player has paid for the island and has to wait for it.</param>
     public void Show(bool isLocked, bool isHome, int unopened = 0, ITimingProcess? unlocking = null)
     {
         Unopened.SetAmount(unopened);

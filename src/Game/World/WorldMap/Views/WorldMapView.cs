@@ -9,13 +9,15 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.World;
 
-/// <summary>The map, as long as the player is on no island. Islands that he can reach by now are uncovered one after the other.</summary>
+/// <summary>
+/// Shows the world map while the player isn't on an island. Islands that have become reachable are uncovered one after the other.
+/// </summary>
 public sealed class WorldMapView : Component
 {
     private const string ScreenName = "worldmap";
     private const float FlightDuration = 1.2f;
 
-    // To each new island, and time to look at it while the clouds part.
+    // In seconds: the camera's movement to a newly visible island, and the pause there while the clouds fade out.
     private const float RevealFlightDuration = 0.6f;
     private const float RevealDuration = 2;
 
@@ -76,7 +78,7 @@ public sealed class WorldMapView : Component
 
     public event Action<bool>? ShowNewIslandsAnimationPlayingChangedEvent;
 
-    /// <summary>Everything that can be seen.</summary>
+    /// <summary>The parent object of everything visible on the map.</summary>
     public SceneObject Root { get; }
 
     public WorldMapCameraOperatorView CameraOperatorView { get; }
@@ -105,7 +107,7 @@ public sealed class WorldMapView : Component
             ScreenView.SetBottomScreenView(ScreenName);
             UpdateIslands();
             TryStartShowNewVisibleIslandsRoutine();
-            // All islands that one knows by now, as far as there is room for them.
+            // Shows all islands that the player can see by now, if they fit into the window.
             CameraOperatorView.ShowArea(
                 FindArea(Islands.Where(island => island.IsVisible)), FlightDuration, WorldMapCameraOperatorView.OpeningZoom);
             _hudRegionUpdater.RequestHide(_hudRegionHideRequest, hideInstant: false);
@@ -129,14 +131,14 @@ public sealed class WorldMapView : Component
     {
         IsShowingNewIslands = true;
 
-        // Behind a popup the player would miss it.
+        // Waits until nothing covers the map, because the player would miss the animation.
         while (IsVisible && (CinematicEffect.Instance is { IsShowing: true } || _popupManager.IsShowingPopup))
             yield return null;
         ShowNewIslandsAnimationPlayingChangedEvent?.Invoke(true);
         _inputDisableRequestHandler.RequestDisableInput(_inputDisableRequest);
         foreach (var island in Islands)
         {
-            if (IsVisible && IsCoveredInVain(island))
+            if (IsVisible && MustBeUncovered(island))
                 yield return Reveal(island);
         }
         _inputDisableRequestHandler.RequestEnableInput(_inputDisableRequest);
@@ -144,8 +146,8 @@ public sealed class WorldMapView : Component
         ShowNewIslandsAnimationPlayingChangedEvent?.Invoke(false);
     }
 
-    // He may have sailed there before he ever saw the map.
-    private static bool IsCoveredInVain(WorldMapIslandView island) =>
+    // The player may already have been on the island before opening the map for the first time.
+    private static bool MustBeUncovered(WorldMapIslandView island) =>
         island.WorldMapIsland.ShouldBeRevealed || (island.WorldMapIsland.HasBeenRevealed && !island.IsVisible);
 
     private IEnumerator Reveal(WorldMapIslandView island)

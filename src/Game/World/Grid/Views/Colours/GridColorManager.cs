@@ -3,8 +3,8 @@ using Harborside.Game.Buildings;
 namespace Harborside.Game.World;
 
 /// <summary>
-/// Decides which colour lies on every tile: where the building in the player's hand may stand; else what is still free, and which land is for
-/// sale.
+/// Chooses the colour of each tile. While the player places a building, the tiles on which it can stand are coloured; otherwise the free
+/// tiles and the expansions for sale.
 /// </summary>
 public sealed class GridColorManager : Component
 {
@@ -13,12 +13,12 @@ public sealed class GridColorManager : Component
     private static readonly Colour AvailableTileOddColor = Colour.White.WithAlpha(0.15f);
     private static readonly Colour AvailableTileEvenColor = Colour.White.WithAlpha(0.2f);
 
-    // Blocks of land for sale alternate like the squares of a chessboard.
+    // Neighbouring expansions for sale alternate between these values, like the squares of a chessboard.
     private const float AvailableExpansionEvenAlpha = 0.25f;
     private const float AvailableExpansionOddAlpha = 0.4f;
 
-    // Who builds nothing only guesses what he could buy.
-    private const float QuietShare = 0.5f;
+    // Expansions for sale are fainter while the player isn't building.
+    private const float IdleAlphaFactor = 0.5f;
 
     private static readonly Dictionary<SurfaceType, Colour> ElementTypeColors = new()
     {
@@ -31,7 +31,7 @@ public sealed class GridColorManager : Component
         [SurfaceType.Snow] = new(0.42f, 0.64f, 0.79f),
     };
 
-    // On sand and snow a lighter tone couldn't be seen.
+    // Brighter versions of the surface colours. Sand and snow have another hue, because a brighter tone would hardly be visible on them.
     private static readonly Dictionary<SurfaceType, Colour> BuildableElementTypeColors = new()
     {
         [SurfaceType.Grass] = new(0.94f, 0.95f, 0.42f),
@@ -48,7 +48,7 @@ public sealed class GridColorManager : Component
     private readonly RoadBuilder _roadBuilder;
     private readonly GridOverlay _gridOverlay;
 
-    // Of the building that is being placed; none while the player places nothing.
+    // The surfaces on which the building that is being placed can stand; None while the player isn't placing one.
     private SurfaceType _buildableTileType;
 
     public GridColorManager(IsometricGridView isometricGridView, TownIsland island, GridOverlay gridOverlay)
@@ -65,12 +65,12 @@ public sealed class GridColorManager : Component
         Listen(OnExpansionUnlocked, on => land.ExpansionUnlockedEvent += on, on => land.ExpansionUnlockedEvent -= on);
         Listen(PaintBlock, on => land.ExpansionCanUnlockChangedEvent += on, on => land.ExpansionCanUnlockChangedEvent -= on);
 
-        // Who lays roads sees the tiles, too.
+        // Free tiles are also marked more clearly while the player draws roads.
         Listen<Action<RoadBuilderProcess>>(_ => PaintAll(), on => roads.ProcessStartedEvent += on, on => roads.ProcessStartedEvent -= on);
         Listen(PaintAll, on => roads.ProcessEndedEvent += on, on => roads.ProcessEndedEvent -= on);
     }
 
-    private bool IsQuiet => _buildableTileType == SurfaceType.None && _roadBuilder.CurrentProcess == null && !IsometricGridView.TilesHidden;
+    private bool IsIdle => _buildableTileType == SurfaceType.None && _roadBuilder.CurrentProcess == null && !IsometricGridView.TilesHidden;
 
     private IsometricGrid Grid => _isometricGridView.IsometricGrid;
 
@@ -90,7 +90,7 @@ public sealed class GridColorManager : Component
 
     private void PaintAll()
     {
-        _gridOverlay.ShowTiles(hasJoints: !IsQuiet);
+        _gridOverlay.ShowTiles(hasJoints: !IsIdle);
         Paint(new GridArea(new GridIndex(Grid.Size.U - 1, Grid.Size.V - 1), Grid.Size));
     }
 
@@ -132,6 +132,6 @@ public sealed class GridColorManager : Component
     private Colour GetColourForSale(SurfaceType surface, GridIndex expansionIndex)
     {
         var alpha = (expansionIndex.U + expansionIndex.V) % 2 == 0 ? AvailableExpansionEvenAlpha : AvailableExpansionOddAlpha;
-        return ElementTypeColors[surface].WithAlpha(IsQuiet ? alpha * QuietShare : alpha);
+        return ElementTypeColors[surface].WithAlpha(IsIdle ? alpha * IdleAlphaFactor : alpha);
     }
 }

@@ -3,16 +3,17 @@ using System.Runtime.InteropServices;
 
 namespace Harborside.Game.World;
 
-/// <summary>Colours that lie on the ground of an island, one for each tile.</summary>
+/// <summary>Draws a transparent colour on each tile of an island.</summary>
 public sealed class GridOverlay : Component
 {
-    /// <summary>Above the ground.</summary>
+    /// <summary>The sorting order of the colours: above the ground.</summary>
     public const int Order = 2;
 
-    // In a full town few tiles have a colour, and only squares of so many in a row are drawn in which there is one.
+    // The mesh consists of squares with this many tiles per side, and leaves out those without a coloured tile. In a full town, few tiles
+    // have a colour.
     private const int TilesInSquare = 2;
 
-    // A pixel of the texture is a tile. Thin joints part the tiles; from far away they melt into one.
+    // Each pixel of the texture is the colour of a tile. Thin gaps separate the tiles; they blur when the camera is far away.
     private static readonly Shader Tiles = new("Tiles", """
         uniform vec4 _Size;
         vec4 paint()
@@ -49,10 +50,10 @@ public sealed class GridOverlay : Component
         parent.Add(this);
     }
 
-    /// <param name="hasJoints">Whether the player is to tell one tile from the next.</param>
+    /// <param name="hasJoints">Whether to show gaps between the tiles.</param>
     public void ShowTiles(bool hasJoints) => _renderer.Material = hasJoints ? _tiles : _plain;
 
-    /// <summary>The graphics card gets all changes of a frame at once.</summary>
+    /// <summary>Sets the colour of a tile. All changes of a frame are uploaded to the GPU together.</summary>
     public void SetColor(GridIndex index, Colour colour)
     {
         ref var pixel = ref _colours.Pixels[index.U + (index.V * _colours.Width)];
