@@ -11,11 +11,9 @@ using Harborside.Game.Promotion;
 using Harborside.Game.Quests;
 using Harborside.Game.Shop;
 using Harborside.Game.Social;
-using Harborside.Game.Tests.LiveOps;
 using Harborside.Game.Tutorial;
 using Harborside.Game.UI;
 using Harborside.Game.World;
-using Harborside.Protocol;
 
 namespace Harborside.Game.Tests.Popups;
 
