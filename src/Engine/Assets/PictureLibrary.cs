@@ -3,9 +3,7 @@ using System.Numerics;
 
 namespace Harborside.Engine;
 
-/// <summary>
-/// The pictures of a pack, by name. Their pixels come to the graphics card when they are first drawn. May be used from any thread.
-/// </summary>
+/// <summary>The pictures of a pack, by name. Each is decoded and uploaded to the GPU when it is first drawn. Thread-safe.</summary>
 public sealed class PictureLibrary
 {
     private const string Shadow = "-shadow";
@@ -14,7 +12,7 @@ public sealed class PictureLibrary
     private readonly Dictionary<string, PackedPicture> _index;
     private readonly ConcurrentDictionary<string, Lazy<Sprite[]>> _sprites = [];
     private readonly ConcurrentDictionary<long, Lazy<Texture[]>> _textures = [];
-    private readonly ConcurrentDictionary<string, Task<Texture>> _early = [];
+    private readonly ConcurrentDictionary<string, Task<Texture>> _startedReads = [];
 
     public PictureLibrary(string file)
     {
@@ -24,34 +22,37 @@ public sealed class PictureLibrary
 
     public IReadOnlyCollection<string> Names => _index.Keys;
 
-    /// <summary>The picture of this name, or its first frame; what nobody can overlook if there is none.</summary>
+    /// <summary>
+    /// The picture with this name, or the first frame of an animation. If there is none, logs an error and returns a placeholder.
+    /// </summary>
     public Sprite this[string name] => GetFrames(name)[0];
 
     public bool Contains(string name) => _index.ContainsKey(name);
 
     public IReadOnlyList<Sprite> GetFrames(string name) => _sprites.GetOrAdd(name, key => new Lazy<Sprite[]>(() => Create(key))).Value;
 
-    /// <summary>The corners of the area that can be tapped, in units of the world around the object's position.</summary>
+    /// <summary>The corners of the clickable area, in world units relative to the object's position.</summary>
     public Vector2[] GetTapArea(string name) => _index.GetValueOrDefault(name)?.TapCorners ?? [];
 
     public IReadOnlyList<PictureMark> GetMarks(string name) => _index.GetValueOrDefault(name)?.Marks ?? [];
 
-    /// <summary>Begins to decode what will soon be needed, for the one who asks first.</summary>
+    /// <summary>Starts decoding pictures on worker threads. For each, the first reader of its pixels gets the result.</summary>
     public void DecodeAhead(IEnumerable<string> names)
     {
         foreach (var name in names)
             this[name].Texture.Origin?.Source.DecodeAhead();
     }
 
-    /// <summary>Reads the pixels of a picture for a shader, as a texture of its own. That takes a moment, so keep it.</summary>
-    /// <param name="isRepeating">Whether it goes on beyond its edges.</param>
-    /// <param name="isPrecise">Whether it holds measures rather than colours: what lies between two pixels is exact.</param>
+    /// <summary>Decodes a picture into a texture of its own, for use in shaders. Blocks while decoding, so keep the result.</summary>
+    /// <param name="isRepeating">Whether the texture repeats beyond its edges.</param>
+    /// <param name="isPrecise">Whether the texture contains measurements instead of colours: interpolated values then keep more than 8
+    /// bits.</param>
     public Texture ReadTexture(string name, bool isRepeating = false, bool isPrecise = false) =>
-        _early.TryRemove(name, out var early) ? early.GetAwaiter().GetResult() : ReadNow(name, isRepeating, isPrecise);
+        _startedReads.TryRemove(name, out var early) ? early.GetAwaiter().GetResult() : ReadNow(name, isRepeating, isPrecise);
 
-    /// <summary>Begins to do so on another core, for the one who asks first.</summary>
+    /// <summary>Starts <see cref="ReadTexture"/> on a worker thread. The next call for this picture gets the result.</summary>
     public void ReadTextureAhead(string name, bool isRepeating = false, bool isPrecise = false) =>
-        _early.GetOrAdd(name, _ => Task.Run(() => ReadNow(name, isRepeating, isPrecise)));
+        _startedReads.GetOrAdd(name, _ => Task.Run(() => ReadNow(name, isRepeating, isPrecise)));
 
     private Texture ReadNow(string name, bool isRepeating, bool isPrecise)
     {
@@ -104,7 +105,7 @@ public sealed class PictureLibrary
     private Sprite? FindCaster(string name) =>
         name.EndsWith(Shadow, StringComparison.Ordinal) && Contains(name[..^Shadow.Length]) ? this[name[..^Shadow.Length]] : null;
 
-    // Pictures that look the same share their bytes in the pack, and so their place on the card.
+    // Pictures with equal pixels share their bytes in the pack, and so also their textures and their place in the texture atlas.
     private Texture[] GetTextures(PackedPicture picture) => _textures.GetOrAdd(picture.Offset, _ => new Lazy<Texture[]>(() =>
     {
         var source = new PictureSource(_file, picture.Offset, picture.Length, picture.SmallLength);

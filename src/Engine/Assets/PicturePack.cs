@@ -4,75 +4,78 @@ using System.Security.Cryptography;
 
 namespace Harborside.Engine;
 
-/// <summary>One picture in a pack, or the frames of an animation: where its bytes lie, and what is needed to place it.</summary>
+/// <summary>One picture in a pack, or the frames of an animation: where its bytes are, and what is needed to draw it.</summary>
 public sealed record PackedPicture
 {
     public required string Name { get; init; }
 
-    /// <summary>The size of one frame in pixels; frames stand side by side.</summary>
+    /// <summary>The size of one frame in pixels. The frames are side by side.</summary>
     public required int Width { get; init; }
     public required int Height { get; init; }
     public int Frames { get; init; } = 1;
 
     public float PixelsPerUnit { get; init; } = 1;
 
-    /// <summary>The pixel that lies on the object's position, counted from the lower left corner.</summary>
+    /// <summary>The pixel at the object's position, counted from the lower left corner.</summary>
     public float PivotX { get; init; }
     public float PivotY { get; init; }
 
-    /// <summary>Pixels at the left, bottom, right and top that keep their size when the picture is stretched; none: all of it is.</summary>
+    /// <summary>
+    /// Widths in pixels of the left, bottom, right and top edges that aren't stretched with the picture. Empty: all of it is stretched.
+    /// </summary>
     public IReadOnlyList<float> Border { get; init; } = [];
 
-    /// <summary>The corners of the area that can be tapped: x and y in turn, in units of the world, seen from the pivot.</summary>
+    /// <summary>The corners of the clickable area: x and y in turn, in world units relative to the pivot.</summary>
     public IReadOnlyList<float> TapArea { get; init; } = [];
 
-    /// <summary>The same as points. Hundreds of houses of a town share them.</summary>
+    /// <summary><see cref="TapArea"/> as points. Created once, because hundreds of buildings share them.</summary>
     internal Vector2[] TapCorners => field ??= [.. TapArea.Chunk(2).Select(corner => new Vector2(corner[0], corner[1]))];
 
     public IReadOnlyList<PictureMark> Marks { get; init; } = [];
 
     /// <summary>
-    /// What can be seen of it, in level strips with slanted ends: foot and top of each, the left and right end of its foot, and those of its
-    /// top, in pixels from the lower left corner. None: all of it.
+    /// The visible part of the picture, in horizontal strips with slanted ends. Each has six numbers: bottom and top; left and right end of
+    /// the bottom edge; left and right end of the top edge. In pixels from the lower left corner. Empty: the whole rectangle.
     /// </summary>
     public IReadOnlyList<float> Strips { get; init; } = [];
 
-    /// <summary>The same for a shadow, but without what the thing hides that casts it.</summary>
+    /// <summary>The same for a shadow, without the part that is hidden by the object that casts it.</summary>
     public IReadOnlyList<float> StripsBesideCaster { get; init; } = [];
 
-    /// <summary>The encoded pixels in the file of the pack.</summary>
+    /// <summary>Position and length of the encoded pixels in the pack, in bytes.</summary>
     public long Offset { get; init; }
     public int Length { get; init; }
 
     /// <summary>
-    /// The bytes of a copy of a quarter of its length, which follow on those; 0 where there is none. Whoever looks from afar needn't decode
-    /// the whole.
+    /// Length in bytes of an encoded smaller copy, which follows the picture and is faster to decode when the camera is far away. 0 if
+    /// there is none. See <see cref="PicturePack.SmallHalvings"/>.
     /// </summary>
     public int SmallLength { get; init; }
 }
 
-/// <summary>A place in a picture at which the game adds something that moves: smoke, a flag.</summary>
-/// <param name="X">In units of the world, seen from the pivot, as is <paramref name="Y"/>, which runs upwards.</param>
-/// <param name="Colour">As designers write it.</param>
+/// <summary>A position in a picture at which the game adds something that moves, such as smoke or a flag.</summary>
+/// <param name="X">In world units relative to the pivot, like <paramref name="Y"/>, which points up.</param>
+/// <param name="Colour">As 0xRRGGBB.</param>
 public readonly record struct PictureMark(string Kind, float X, float Y, uint Colour);
 
 /// <summary>
-/// All pictures of the game in one file, each still encoded by itself: so a scene reads only what it shows, on several cores.
-/// The index stands at the end.
+/// All pictures of the game in one file. Each is encoded separately, so that a scene only reads those that it shows, on several threads.
+/// The index is at the end of the file.
 /// </summary>
 public static class PicturePack
 {
     private const int Format = 0x34504248;   // "HBP4"
     private const int TrailerLength = sizeof(long) + sizeof(int);
-    private const int SmallestPicture = 61;
-    private const int SmallestMark = 13;
+    private const int MinPictureBytes = 61;
+    private const int MinMarkBytes = 13;
     private const int MaxSize = 1 << 16;
 
-    /// <summary>How often the small copies are halved.</summary>
+    /// <summary>The mip level of the small copies: how often they are halved.</summary>
     public const int SmallHalvings = 2;
 
     /// <summary>
-    /// Writes a pack as a whole or not at all. Pictures with the same pixels share their bytes, the last of which may be those of a small copy.
+    /// Writes a pack completely or not at all. Pictures with equal pixels share their bytes. The bytes of a picture end with its small
+    /// copy, if it has one.
     /// </summary>
     public static void Write(string file, IEnumerable<(PackedPicture Picture, byte[] Bytes)> pictures)
     {
@@ -98,8 +101,8 @@ public static class PicturePack
         File.Move(unfinished, file, overwrite: true);
     }
 
-    /// <exception cref="IOException">The file can't be read, or ends too soon.</exception>
-    /// <exception cref="InvalidDataException">The index makes no sense.</exception>
+    /// <exception cref="IOException">The file can't be read, or is too short.</exception>
+    /// <exception cref="InvalidDataException">The file is no pack of this version, or its index is damaged.</exception>
     internal static IReadOnlyList<PackedPicture> ReadIndex(ProgramFile file)
     {
         var end = file.Length - TrailerLength;
@@ -109,12 +112,12 @@ public static class PicturePack
         if (BinaryPrimitives.ReadInt32LittleEndian(trailer[sizeof(long)..]) != Format || start < 0 || start > end)
             throw new InvalidDataException($"{file.Path} is no pack of pictures, or one of another version.");
         using var reader = new BinaryReader(new MemoryStream(file.ReadToEnd(start)));
-        var index = new PackedPicture[ReadCount(reader, SmallestPicture)];
+        var index = new PackedPicture[ReadCount(reader, MinPictureBytes)];
         for (var i = 0; i < index.Length; i++)
         {
             index[i] = Read(reader);
             if (!IsPossible(index[i], start))
-                throw new InvalidDataException($"The index of {file.Path} makes no sense at picture {i}.");
+                throw new InvalidDataException($"The index of {file.Path} is damaged at picture {i}.");
         }
         return index;
     }
@@ -145,13 +148,13 @@ public static class PicturePack
         writer.Write(picture.SmallLength);
     }
 
-    // A damaged number must not ask for gigabytes.
-    private static int ReadCount(BinaryReader reader, int smallestSize)
+    // Checks the count before an array is allocated: in a damaged file it could be gigabytes.
+    private static int ReadCount(BinaryReader reader, int minEntryBytes)
     {
         var count = reader.ReadInt32();
-        return count >= 0 && count <= (reader.BaseStream.Length - reader.BaseStream.Position) / smallestSize
+        return count >= 0 && count <= (reader.BaseStream.Length - reader.BaseStream.Position) / minEntryBytes
             ? count
-            : throw new InvalidDataException($"The pack can't hold {count} of them.");
+            : throw new InvalidDataException($"The pack is too short for {count} entries.");
     }
 
     private static bool IsPossible(PackedPicture picture, long end) =>
@@ -186,7 +189,7 @@ public static class PicturePack
 
     private static PictureMark[] ReadMarks(BinaryReader reader)
     {
-        var marks = new PictureMark[ReadCount(reader, SmallestMark)];
+        var marks = new PictureMark[ReadCount(reader, MinMarkBytes)];
         for (var i = 0; i < marks.Length; i++)
             marks[i] = new PictureMark(reader.ReadString(), reader.ReadSingle(), reader.ReadSingle(), reader.ReadUInt32());
         return marks;

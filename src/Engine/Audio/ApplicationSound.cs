@@ -1,18 +1,18 @@
 namespace Harborside.Engine;
 
-/// <summary>What a frame means for sound.</summary>
+/// <summary>The sound output of the application.</summary>
 public sealed partial class Application
 {
     private AudioDevice? _audioDevice;
 
     public AudioMixer Audio { get; } = new();
 
-    /// <summary>Until then, and on a machine without loudspeakers, nothing is heard, but every sound takes its time.</summary>
+    /// <summary>Opens the sound output. Without it, sounds can't be heard, but take as long as usual.</summary>
     public void OpenAudioDevice() => _audioDevice ??= Own<PluginBreadcrumbs>().Follow("audio_open", () => AudioDevice.Open(Audio));
 
     private void StepSound()
     {
-        // The first frame after a pause spans the whole absence, in which nothing played.
+        // After a pause, RealDelta contains the whole pause, during which the sounds didn't advance.
         if (Audio.IsPaused)
             Audio.IsPaused = false;
         else if (_audioDevice == null)

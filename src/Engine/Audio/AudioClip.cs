@@ -1,6 +1,6 @@
 namespace Harborside.Engine;
 
-/// <summary>A sound file. It is opened when somebody first needs it; one that can't be used is silent and has no length.</summary>
+/// <summary>A sound file, read when it is first needed. A file that can't be played is silent and has length 0.</summary>
 public sealed class AudioClip
 {
     private readonly Lazy<int> _frames;
@@ -22,7 +22,7 @@ public sealed class AudioClip
 
     internal int Frames => _frames.Value;
 
-    /// <summary>The whole sound, decoded once and kept: meant for short ones.</summary>
+    /// <summary>The whole sound, decoded once and kept in memory. Only meant for short sounds.</summary>
     internal Task<float[]> Samples => _samples.Value;
 
     private float[] Decode()

@@ -5,7 +5,9 @@ using static SDL.SDL3;
 
 namespace Harborside.Engine;
 
-/// <summary>The system's sound output. It asks the mixer for more on a thread of its own, and follows the user's choice of loudspeaker.</summary>
+/// <summary>
+/// The system's default sound output. It requests samples from the mixer on its own thread, and follows the user's choice of device.
+/// </summary>
 internal sealed unsafe class AudioDevice : IDisposable
 {
     private readonly SDL_AudioStream* _stream;
@@ -18,7 +20,7 @@ internal sealed unsafe class AudioDevice : IDisposable
         SDL_ResumeAudioStreamDevice(stream);
     }
 
-    /// <summary>Gives null on a machine without sound.</summary>
+    /// <summary>Returns null on a machine without sound output.</summary>
     public static AudioDevice? Open(AudioMixer mixer)
     {
         if (SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))

@@ -1,23 +1,23 @@
 namespace Harborside.Engine;
 
-/// <summary>Adds up everything that sounds.</summary>
+/// <summary>Mixes all sounds that are playing.</summary>
 public sealed class AudioMixer
 {
     internal const int SampleRate = 48000;
     internal const int Channels = 2;
 
-    /// <summary>10 ms.</summary>
+    /// <summary>The number of samples in 10 ms, for both channels together.</summary>
     internal const int BlockSize = SampleRate / 100 * Channels;
 
     private readonly Lock _gate = new();
     private readonly List<Voice> _voices = [];
     private readonly MasterVolume _master = new();
-    private double _passed;
+    private double _partialFrame;
 
-    /// <summary>Everything falls silent and later goes on where it was.</summary>
+    /// <summary>Whether all sounds are silent and stand still. Afterwards they continue where they were.</summary>
     internal bool IsPaused { get; set; }
 
-    /// <summary>Plays a sound to its end, over all others and itself.</summary>
+    /// <summary>Plays a sound to its end. The same sound can play several times at once.</summary>
     public void PlayOnce(AudioClip clip, float volume = 1) => Start(clip, loop: false, volume);
 
     internal Voice Start(AudioClip clip, bool loop, float volume)
@@ -31,7 +31,7 @@ public sealed class AudioMixer
         return voice;
     }
 
-    /// <summary>Writes the next block, left and right in turn.</summary>
+    /// <summary>Fills a block with the next samples, left and right in turn.</summary>
     internal void Render(Span<float> block)
     {
         block.Clear();
@@ -46,12 +46,12 @@ public sealed class AudioMixer
         _master.Apply(block, IsPaused);
     }
 
-    /// <summary>Lets sounds grow older where nobody hears them.</summary>
+    /// <summary>Advances all sounds without playing them. Used when there is no sound output.</summary>
     internal void Pass(double seconds)
     {
-        _passed += seconds * SampleRate;
-        var frames = (long)_passed;
-        _passed -= frames;
+        _partialFrame += seconds * SampleRate;
+        var frames = (long)_partialFrame;
+        _partialFrame -= frames;
         lock (_gate)
         {
             RemoveEnded();

@@ -1,8 +1,8 @@
 namespace Harborside.Engine;
 
 /// <summary>
-/// Plays one sound that can be steered while it is heard: music, or a loop. It falls silent when its object sleeps or ends.
-/// Effects that just play to their end need no source, see <see cref="AudioMixer.PlayOnce"/>.
+/// Plays one sound that can be controlled while it plays: music or a loop. It stops when its object is deactivated or destroyed. Sound
+/// effects that just play to their end need no source, see <see cref="AudioMixer.PlayOnce"/>.
 /// </summary>
 public sealed class AudioSource : Component
 {
@@ -13,7 +13,7 @@ public sealed class AudioSource : Component
 
     public bool Loop { get; init; }
 
-    /// <summary>From 0 to 1. While it fades, the present one.</summary>
+    /// <summary>From 0 to 1. During a fade, the current volume.</summary>
     public float Volume
     {
         get => IsPlaying ? _voice!.Volume : _volume;
@@ -22,7 +22,7 @@ public sealed class AudioSource : Component
 
     public bool IsPlaying => _voice is { HasEnded: false };
 
-    /// <summary>Plays the sound from its start; a sleeping source stays silent.</summary>
+    /// <summary>Plays the sound from its start. An inactive source stays silent.</summary>
     public void Play()
     {
         Stop();
@@ -36,7 +36,7 @@ public sealed class AudioSource : Component
         _voice = null;
     }
 
-    /// <summary>Changes the volume evenly. Where nothing plays it changes at once.</summary>
+    /// <summary>Changes the volume gradually, or at once if nothing is playing.</summary>
     public void FadeTo(float volume, double seconds)
     {
         _volume = volume;

@@ -1,6 +1,6 @@
 namespace Harborside.Engine;
 
-/// <summary>A short sound, read from memory.</summary>
+/// <summary>Reads a short sound that is kept in memory.</summary>
 internal sealed class ClipSamples(AudioClip clip, bool loop) : ISamples
 {
     private int _position;

@@ -1,8 +1,8 @@
 namespace Harborside.Engine;
 
-/// <summary>What a <see cref="Voice"/> reads: left and right in turn.</summary>
+/// <summary>A source of samples for a <see cref="Voice"/>: left and right in turn.</summary>
 internal interface ISamples
 {
-    /// <summary>Gives less than asked for at the end, and while decoding lags behind.</summary>
+    /// <summary>Returns the number of samples read: fewer than requested at the end of the sound, and while decoding is too slow.</summary>
     int Read(Span<float> samples);
 }

@@ -1,12 +1,12 @@
 namespace Harborside.Engine;
 
-/// <summary>The last step before the loudspeakers: leaves room for many sounds at once and turns down what is still too loud.</summary>
+/// <summary>The last step of mixing: leaves headroom for many sounds at once, and limits what is still too loud.</summary>
 internal sealed class MasterVolume
 {
     private const float Headroom = 0.708f;
     private const float Knee = 0.8f;
 
-    // After a loud moment the volume comes back within a fifth of a second.
+    // Applied to each frame of samples: after a loud moment, the volume recovers within a fifth of a second.
     private const float Release = 0.9998f;
 
     private float _gain = Headroom;
@@ -23,15 +23,15 @@ internal sealed class MasterVolume
             _gain += step;
             float left = block[index] * _gain, right = block[index + 1] * _gain;
             _peak = Math.Max(_peak * Release, Math.Max(Math.Abs(left), Math.Abs(right)));
-            var limit = _peak <= Knee ? 1 : Bend(_peak) / _peak;
+            var limit = _peak <= Knee ? 1 : LimitSoftly(_peak) / _peak;
             block[index] = left * limit;
             block[index + 1] = right * limit;
         }
         _gain = target;
     }
 
-    // Goes on smoothly from the knee and never reaches 1.
-    private static float Bend(float peak)
+    // Continues smoothly from the knee and never reaches 1.
+    private static float LimitSoftly(float peak)
     {
         var over = (peak - Knee) / (1 - Knee);
         return Knee + ((1 - Knee) * over / (1 + over));

@@ -4,7 +4,7 @@ namespace Harborside.Engine;
 internal sealed class MusicStream(AudioClip clip, bool loop) : ISamples, IThreadPoolWorkItem
 {
     private const int Capacity = 1 << 18;
-    private const int PieceSize = 1 << 13;
+    private const int BlockSize = 1 << 13;
 
     private readonly SoundDecoder _decoder = new(clip, loop);
     private readonly float[] _ring = new float[Capacity];
@@ -28,10 +28,10 @@ internal sealed class MusicStream(AudioClip clip, bool loop) : ISamples, IThread
 
     void IThreadPoolWorkItem.Execute()
     {
-        while (_written + PieceSize - Volatile.Read(ref _read) <= Capacity)
+        while (_written + BlockSize - Volatile.Read(ref _read) <= Capacity)
         {
-            _decoder.Read(_ring.AsSpan((int)(_written % Capacity), PieceSize));
-            Volatile.Write(ref _written, _written + PieceSize);
+            _decoder.Read(_ring.AsSpan((int)(_written % Capacity), BlockSize));
+            Volatile.Write(ref _written, _written + BlockSize);
         }
         Volatile.Write(ref _isDecoding, 0);
     }

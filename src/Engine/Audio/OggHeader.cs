@@ -2,12 +2,12 @@ using System.Buffers.Binary;
 
 namespace Harborside.Engine;
 
-/// <summary>Reads how long a sound is without decoding it.</summary>
+/// <summary>Reads the length of a sound without decoding it.</summary>
 internal static class OggHeader
 {
-    private const int LargestPage = 65307;
+    private const int MaxPageBytes = 65307;
 
-    /// <summary>Logs what is wrong with a file that can't be played, and gives 0.</summary>
+    /// <summary>Returns the length in frames. If the file can't be played, logs the reason and returns 0.</summary>
     public static int ReadFrames(ProgramFile file)
     {
         try
@@ -33,14 +33,14 @@ internal static class OggHeader
             throw new InvalidDataException($"it has {channels} channels at {rate} Hz, not {AudioMixer.Channels} at {AudioMixer.SampleRate}");
     }
 
-    // Every page tells at which frame it ends, the last one thereby the length.
+    // Each page states the position of its last frame, so the last page states the length of the sound.
     private static int ReadLastPosition(ProgramFile file)
     {
-        var end = file.ReadToEnd(Math.Max(0, file.Length - LargestPage));
+        var end = file.ReadToEnd(Math.Max(0, file.Length - MaxPageBytes));
         var page = end.AsSpan().LastIndexOf("OggS"u8);
         var position = page >= 0 && page + 14 <= end.Length ? BinaryPrimitives.ReadInt64LittleEndian(end.AsSpan(page + 6)) : 0;
         if (position is <= 0 or > int.MaxValue / AudioMixer.Channels)
-            throw new InvalidDataException("it doesn't tell its length");
+            throw new InvalidDataException("its length is missing or too large");
         return (int)position;
     }
 }

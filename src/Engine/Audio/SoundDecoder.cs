@@ -2,12 +2,14 @@ using NVorbis;
 
 namespace Harborside.Engine;
 
-/// <summary>Decodes a sound from its start. After its end comes silence, or its start again; what is broken is silent.</summary>
+/// <summary>
+/// Decodes a sound from its start. After the end come silence, or the start again if it loops. Damaged sounds are silent.
+/// </summary>
 internal sealed class SoundDecoder(AudioClip clip, bool loop)
 {
     private byte[]? _file;
     private VorbisReader? _reader;
-    private int _left;
+    private int _samplesLeft;
     private bool _hasEnded;
 
     public void Read(Span<float> samples)
@@ -15,7 +17,7 @@ internal sealed class SoundDecoder(AudioClip clip, bool loop)
         try
         {
             while (!_hasEnded && samples.Length > 0)
-                samples = samples[ReadOn(samples)..];
+                samples = samples[ReadNext(samples)..];
         }
         catch (Exception exception)
         {
@@ -25,19 +27,19 @@ internal sealed class SoundDecoder(AudioClip clip, bool loop)
         samples.Clear();
     }
 
-    private int ReadOn(Span<float> samples)
+    private int ReadNext(Span<float> samples)
     {
-        if (_left == 0)
+        if (_samplesLeft == 0)
         {
-            // Going back inside a reader would lose the first samples.
+            // Needs a new reader, because seeking back to the start loses the first samples.
             _reader = new VorbisReader(new MemoryStream(_file ??= clip.File.ReadToEnd()));
-            _left = clip.Frames * AudioMixer.Channels;
+            _samplesLeft = clip.Frames * AudioMixer.Channels;
         }
-        var count = _reader!.ReadSamples(samples[..Math.Min(samples.Length, _left)]);
+        var count = _reader!.ReadSamples(samples[..Math.Min(samples.Length, _samplesLeft)]);
         if (count == 0)
             throw new InvalidDataException("it ends early");
-        _left -= count;
-        _hasEnded = _left == 0 && !loop;
+        _samplesLeft -= count;
+        _hasEnded = _samplesLeft == 0 && !loop;
         return count;
     }
 }

@@ -1,9 +1,9 @@
 namespace Harborside.Engine;
 
-/// <summary>One sound while it is heard. The game's thread steers it, the sound device's thread reads it.</summary>
+/// <summary>One sound that is playing. The main thread controls it, the thread of the sound device reads it.</summary>
 internal sealed class Voice(AudioClip clip, bool loop, float volume)
 {
-    private const int LongestKeptInMemory = 10 * AudioMixer.SampleRate;
+    private const int MaxFramesInMemory = 10 * AudioMixer.SampleRate;
 
     private readonly Lock _gate = new();
     private ISamples? _samples;
@@ -13,7 +13,7 @@ internal sealed class Voice(AudioClip clip, bool loop, float volume)
     private long _fadeLeft;
     private bool _isStopping;
 
-    /// <summary>Moves while the volume fades.</summary>
+    /// <summary>The current volume, which changes gradually during a fade.</summary>
     public float Volume { get; private set; } = volume;
 
     public bool HasEnded { get; private set; } = clip.Frames == 0;
@@ -29,7 +29,7 @@ internal sealed class Voice(AudioClip clip, bool loop, float volume)
         }
     }
 
-    /// <summary>Falls silent within one block, too fast to be heard and too slow to click.</summary>
+    /// <summary>Fades out within one block: too short to be heard, but long enough to avoid a clicking noise.</summary>
     public void Stop()
     {
         lock (_gate)
@@ -43,10 +43,10 @@ internal sealed class Voice(AudioClip clip, bool loop, float volume)
     {
         lock (_gate)
         {
-            _samples ??= clip.Frames > LongestKeptInMemory ? new MusicStream(clip, loop) : new ClipSamples(clip, loop);
+            _samples ??= clip.Frames > MaxFramesInMemory ? new MusicStream(clip, loop) : new ClipSamples(clip, loop);
             Span<float> samples = stackalloc float[block.Length];
             var count = _samples.Read(samples);
-            MoveOn(count / AudioMixer.Channels);
+            Advance(count / AudioMixer.Channels);
 
             var step = ((_isStopping ? 0 : Volume) - _gain) / (block.Length / AudioMixer.Channels);
             for (var index = 0; index < count; index += AudioMixer.Channels)
@@ -59,14 +59,14 @@ internal sealed class Voice(AudioClip clip, bool loop, float volume)
         }
     }
 
-    /// <summary>Lets time pass without a sound.</summary>
+    /// <summary>Advances the sound without playing it.</summary>
     public void Pass(long frames)
     {
         lock (_gate)
-            MoveOn(frames);
+            Advance(frames);
     }
 
-    private void MoveOn(long frames)
+    private void Advance(long frames)
     {
         _position += frames;
         if (_fadeLeft > 0)

@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Harborside.Engine;
 
-/// <summary>How serious a log entry is. The numbers are sent to the error endpoint as they stand.</summary>
+/// <summary>How serious a log entry is. These numbers are sent to the error endpoint.</summary>
 public enum LogType
 {
     Error = 0,

@@ -4,24 +4,25 @@ using System.Runtime.InteropServices;
 namespace Harborside.Engine;
 
 /// <summary>
-/// Where the window shows something else than in the last frame, in squares of some pixels. What changed behind an opaque picture doesn't count.
+/// The squares of the window whose content has changed since the last frame. Changes behind an opaque picture don't count.
 /// </summary>
-/// <param name="start">The key from which on the meshes are meant whose changes it is told.</param>
-/// <param name="end">Theirs are below this one.</param>
+/// <param name="start">The lowest sort key of the meshes whose changes are recorded.</param>
+/// <param name="end">The sort key after the highest one.</param>
 internal sealed class ChangedPixels(ulong start, ulong end)
 {
     private const int Size = 8;
 
-    // A pixel belongs to what covers its middle. Cards round that a little.
+    // In pixels. A polygon covers a pixel if it covers its centre, at 0.5. A little less, because GPUs round positions.
     private const float Inside = 0.4f;
 
-    // How far beyond a square the card may look, whatever way it rounds.
+    // In pixels: how far beyond a square a picture must be opaque to hide it, because GPUs also read neighbouring pixels.
     private const float Reach = 3;
 
     private readonly List<ChangedArea> _areas = [];
     private PixelArea _window;
 
-    // The keys of the front-most mesh that changed in a square, and of the one that hides all others behind it; 0 for none.
+    // For each square: the sort key of the front-most changed mesh, and that of the front-most picture that hides everything behind it. 0
+    // for none.
     private ulong[] _changes = [];
     private ulong[] _covers = [];
     private int _columns;
@@ -31,7 +32,9 @@ internal sealed class ChangedPixels(ulong start, ulong end)
 
     public ulong End { get; } = end;
 
-    /// <summary>Rectangles that cover every changed square once, by their first row; filled by <see cref="Finish"/>.</summary>
+    /// <summary>
+    /// Rectangles that together contain each changed square once, sorted by their first row. Filled by <see cref="Finish"/>.
+    /// </summary>
     public ReadOnlySpan<ChangedArea> Areas => CollectionsMarshal.AsSpan(_areas);
 
     public void Begin(PixelArea window)
@@ -46,7 +49,7 @@ internal sealed class ChangedPixels(ulong start, ulong end)
 
     public void AddAll() => _changes.AsSpan().Fill(ulong.MaxValue);
 
-    /// <summary>Adds what can be seen of the changes behind them.</summary>
+    /// <summary>Adds the visible changes of the layer behind.</summary>
     public void Add(ChangedPixels behind)
     {
         for (var square = 0; square < _changes.Length; square++)
@@ -57,7 +60,7 @@ internal sealed class ChangedPixels(ulong start, ulong end)
     }
 
     /// <summary>Adds all squares that a convex polygon touches.</summary>
-    /// <param name="key">Its place in the order from back to front.</param>
+    /// <param name="key">Its sort key.</param>
     public void Add(ReadOnlySpan<Vector2> corners, ulong key)
     {
         var (lowest, highest) = (float.MaxValue, float.MinValue);
@@ -86,9 +89,9 @@ internal sealed class ChangedPixels(ulong start, ulong end)
         }
     }
 
-    /// <summary>Says that a picture hides all behind it in those changed squares that its opaque parts fill.</summary>
+    /// <summary>Records that a picture hides everything behind it, in those changed squares that its opaque parts fill.</summary>
     /// <param name="corner">Its lower left corner in the window.</param>
-    /// <param name="size">From there to the upper right one, which is to the left of it in a mirrored picture.</param>
+    /// <param name="size">From that corner to the upper right one. Negative width in a mirrored picture.</param>
     public void Cover(OpaqueParts parts, Vector2 corner, Vector2 size, ulong key)
     {
         var (min, max) = (Vector2.Min(corner, corner + size), Vector2.Max(corner, corner + size));
@@ -112,7 +115,7 @@ internal sealed class ChangedPixels(ulong start, ulong end)
 
     public void Finish()
     {
-        // From now on a square holds where its drawing begins.
+        // From here on, each changed square contains the sort key from which it must be drawn, plus 1. Unchanged squares contain 0.
         for (var square = 0; square < _changes.Length; square++)
             _changes[square] = IsSeen(square) ? _covers[square] + 1 : 0;
         _covers.AsSpan().Clear();
@@ -143,6 +146,7 @@ internal sealed class ChangedPixels(ulong start, ulong end)
         MathF.Abs(to.Y - from.Y) < 0.01f ? from.X : from.X + ((to.X - from.X) * (y - from.Y) / (to.Y - from.Y));
 }
 
-/// <summary>A part of the window that must be drawn again.</summary>
-/// <param name="Start">The key of the mesh that hides all behind it there; 0 where nothing does.</param>
+/// <summary>A rectangle of the window that must be redrawn.</summary>
+/// <param name="Start">The sort key from which to draw it: that of the picture that hides everything behind it, or 0 if there is
+/// none.</param>
 internal readonly record struct ChangedArea(PixelArea Pixels, ulong Start);

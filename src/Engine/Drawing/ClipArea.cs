@@ -2,15 +2,15 @@ using System.Numerics;
 
 namespace Harborside.Engine;
 
-/// <summary>A mask: only what lies in the area, in world units, is drawn. Graphics under one mask share one instance.</summary>
+/// <summary>A mask: graphics are only drawn inside this area, in world units. Graphics under the same mask share one instance.</summary>
 public sealed record ClipArea(Rect Area)
 {
-    /// <summary>How far the corners are rounded off.</summary>
+    /// <summary>The radius of the rounded corners, in world units.</summary>
     public float Radius { get; init; }
 
-    /// <summary>Over what width everything fades out at the left (X) and at the right edge (Y).</summary>
+    /// <summary>The widths over which graphics fade out at the left (X) and at the right edge (Y), in world units.</summary>
     public Vector2 Fade { get; init; }
 
-    /// <summary>Whether a rectangle alone doesn't describe it.</summary>
+    /// <summary>Whether clipping needs a shader, because the area isn't a plain rectangle.</summary>
     internal bool IsShaped => Radius > 0 || Fade != Vector2.Zero;
 }

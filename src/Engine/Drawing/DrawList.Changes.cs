@@ -3,27 +3,27 @@ using System.Runtime.InteropServices;
 
 namespace Harborside.Engine;
 
-/// <summary>What changed since another list was drawn, and how to draw only that.</summary>
+/// <summary>Compares the list with that of the last frame, and draws only what has changed.</summary>
 public sealed partial class DrawList
 {
     private readonly List<TriangleCutter> _cutters = [];
     private readonly List<Cover> _covers = [];
 
-    // The numbers of the areas in which the mesh lies that is being gathered.
+    // Indices of the areas that overlap the current mesh.
     private readonly List<int> _touched = [];
-    private PixelArea[] _places = [];
+    private PixelArea[] _bounds = [];
 
-    /// <summary>Adds that a picture hides what lies behind its opaque parts.</summary>
+    /// <summary>Adds a picture whose opaque parts hide everything behind them.</summary>
     /// <param name="corner">Its lower left corner in the world.</param>
-    /// <param name="size">From there to the upper right one.</param>
+    /// <param name="size">From that corner to the upper right one.</param>
     internal void AddCover(SortKey key, OpaqueParts parts, Vector3 corner, Vector2 size) => _covers.Add(new Cover(key, parts, corner, size));
 
-    /// <summary>Tells where it looks otherwise than the list that was seen in the same way before.</summary>
-    /// <param name="last">That list.</param>
-    /// <param name="sight">How both are seen.</param>
-    /// <param name="storeys">Are told, each of its own meshes.</param>
-    /// <param name="start">How many meshes of both to leave out, from the back.</param>
-    internal void FindChanges(DrawList last, in Sight sight, ReadOnlySpan<ChangedPixels> storeys, int start = 0)
+    /// <summary>Finds the meshes that differ from those of the last frame.</summary>
+    /// <param name="last">The list of the last frame.</param>
+    /// <param name="sight">The camera, which must be the same for both lists.</param>
+    /// <param name="layers">The changes of each cached layer, from back to front. Each receives the changes of its own meshes.</param>
+    /// <param name="start">The number of meshes to skip in both lists, from the back.</param>
+    internal void FindChanges(DrawList last, in Sight sight, ReadOnlySpan<ChangedPixels> layers, int start = 0)
     {
         var (next, old) = (start, start);
         while (next < _entryCount || old < last._entryCount)
@@ -35,13 +35,13 @@ public sealed partial class DrawList
                 continue;
             }
             if (order <= 0)
-                AddPlace(_order[next++], sight, storeys);
+                AddChange(_order[next++], sight, layers);
             if (order >= 0)
-                last.AddPlace(last._order[old++], sight, storeys);
+                last.AddChange(last._order[old++], sight, layers);
         }
     }
 
-    /// <summary>Tells what hides changes behind it.</summary>
+    /// <summary>Finds the opaque pictures that hide changes behind them.</summary>
     internal void FindCovers(in Sight sight, ChangedPixels changes)
     {
         foreach (ref readonly var cover in CollectionsMarshal.AsSpan(_covers))
@@ -53,16 +53,16 @@ public sealed partial class DrawList
         }
     }
 
-    /// <summary>Finds out which pixels each mesh may cover.</summary>
+    /// <summary>Computes which pixels each mesh may cover.</summary>
     internal void Locate(in Sight sight)
     {
-        if (_places.Length < _entries.Length)
-            _places = new PixelArea[_entries.Length];
+        if (_bounds.Length < _entries.Length)
+            _bounds = new PixelArea[_entries.Length];
         for (var index = 0; index < _entryCount; index++)
-            _places[index] = FindPlace(GetVertices(_entries[index]), sight);
+            _bounds[index] = FindBounds(GetVertices(_entries[index]), sight);
     }
 
-    /// <summary>How many meshes have a smaller key.</summary>
+    /// <summary>Returns the number of meshes with a smaller sort key.</summary>
     internal int CountBelow(ulong key)
     {
         var (first, end) = (0, _entryCount);
@@ -77,7 +77,7 @@ public sealed partial class DrawList
         return first;
     }
 
-    /// <summary>Gathers only those parts of them that lie in some areas, after <see cref="Locate"/>.</summary>
+    /// <summary>Builds batches from those parts of some meshes that lie in some areas. Call <see cref="Locate"/> before.</summary>
     internal void Gather(int start, int end, in Sight sight, ReadOnlySpan<ChangedArea> areas)
     {
         _cutters.Clear();
@@ -86,12 +86,12 @@ public sealed partial class DrawList
         BeginBatches();
         foreach (ref readonly var item in _order.AsSpan(start, end - start))
         {
-            SwitchTo(_entries[item.Value].Look);
-            var place = _places[item.Value];
+            SwitchTo(_entries[item.Value].KeyIndex);
+            var bounds = _bounds[item.Value];
             _touched.Clear();
-            for (var index = 0; index < areas.Length && areas[index].Pixels.Top < place.Bottom; index++)
+            for (var index = 0; index < areas.Length && areas[index].Pixels.Top < bounds.Bottom; index++)
             {
-                if (place.Overlaps(areas[index].Pixels) && item.Key >= areas[index].Start)
+                if (bounds.Overlaps(areas[index].Pixels) && item.Key >= areas[index].Start)
                     _touched.Add(index);
             }
             if (_touched.Count > 0)
@@ -100,7 +100,7 @@ public sealed partial class DrawList
         SwitchTo(-1);
     }
 
-    private static PixelArea FindPlace(ReadOnlySpan<Vertex> vertices, in Sight sight)
+    private static PixelArea FindBounds(ReadOnlySpan<Vertex> vertices, in Sight sight)
     {
         var (min, max) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
         foreach (ref readonly var vertex in vertices)
@@ -121,17 +121,17 @@ public sealed partial class DrawList
             var part = indices.IsEmpty
                 ? vertices.Slice(first, size)
                 : [vertices[indices[first]], vertices[indices[first + 1]], vertices[indices[first + 2]]];
-            WritePart(part, vertices.Length > size ? FindPlace(part, sight) : _places[number], areas);
+            WritePart(part, vertices.Length > size ? FindBounds(part, sight) : _bounds[number], areas);
         }
     }
 
-    // A large mesh lies in many areas, but most of its triangles don't.
-    private void WritePart(ReadOnlySpan<Vertex> corners, PixelArea place, ReadOnlySpan<ChangedArea> areas)
+    // Compares each triangle with the areas, because a large mesh overlaps many areas, but most of its triangles don't.
+    private void WritePart(ReadOnlySpan<Vertex> corners, PixelArea bounds, ReadOnlySpan<ChangedArea> areas)
     {
         Span<Vertex> rest = stackalloc Vertex[TriangleCutter.MostCorners];
         foreach (var index in _touched)
         {
-            if (!place.Overlaps(areas[index].Pixels))
+            if (!bounds.Overlaps(areas[index].Pixels))
                 continue;
             for (var corner = 2; corner < corners.Length; corner++)
                 Write(rest, _cutters[index], corners[0], corners[corner - 1], corners[corner]);
@@ -157,13 +157,13 @@ public sealed partial class DrawList
         _sortedVertexCount += count;
     }
 
-    private void AddPlace(in StableSort.Item item, in Sight sight, ReadOnlySpan<ChangedPixels> storeys)
+    private void AddChange(in StableSort.Item item, in Sight sight, ReadOnlySpan<ChangedPixels> layers)
     {
-        var changes = storeys[0];
-        for (var storey = 1; item.Key >= changes.End; storey++)
-            changes = storeys[storey];
+        var changes = layers[0];
+        for (var layer = 1; item.Key >= changes.End; layer++)
+            changes = layers[layer];
         ref readonly var entry = ref _entries[item.Value];
-        if (_looks[entry.Look].ShowsWhatIsBehind)
+        if (_batchKeys[entry.KeyIndex].ShowsWhatIsBehind)
         {
             changes.AddAll();
             return;
@@ -180,8 +180,8 @@ public sealed partial class DrawList
     }
 
     private bool IsSame(in Entry entry, DrawList other, in Entry same) =>
-        _looks[entry.Look] == other._looks[same.Look]
-        && _versions[entry.Look] == other._versions[same.Look]
+        _batchKeys[entry.KeyIndex] == other._batchKeys[same.KeyIndex]
+        && _versions[entry.KeyIndex] == other._versions[same.KeyIndex]
         && MemoryMarshal.AsBytes(GetVertices(entry)).SequenceEqual(MemoryMarshal.AsBytes(other.GetVertices(same)))
         && GetIndices(entry).SequenceEqual(other.GetIndices(same));
 

@@ -1,36 +1,39 @@
 namespace Harborside.Engine;
 
-/// <summary>What fills the window with all that lies behind it, out of focus, and leaves nothing else of it to be seen.</summary>
+/// <summary>Finds the quad that fills the window with the blurred backdrop. Nothing behind it has to be drawn sharply.</summary>
 public sealed partial class DrawList
 {
-    /// <summary>Whether there is a mesh that shows what lies behind it, filling the window or not.</summary>
+    /// <summary>Whether any mesh samples the blurred backdrop.</summary>
     internal bool ShowsWhatIsBehind { get; private set; }
 
-    /// <summary>The number of the mesh that fills the window so; negative where there is none, or more than one that shows what lies behind it.</summary>
+    /// <summary>
+    /// Returns the index of the mesh that fills the window with the blurred backdrop. Negative if there is none, or if several meshes
+    /// sample the backdrop.
+    /// </summary>
     internal int FindPane(in Sight sight)
     {
-        var pane = -1;
+        var found = -1;
         for (var index = 0; index < _entryCount; index++)
         {
             ref readonly var entry = ref _entries[_order[index].Value];
-            var look = _looks[entry.Look];
-            if (!look.ShowsWhatIsBehind)
+            var key = _batchKeys[entry.KeyIndex];
+            if (!key.ShowsWhatIsBehind)
                 continue;
-            if (pane >= 0 || look.Clip != null || !IsPane(GetVertices(entry), sight))
+            if (found >= 0 || key.Clip != null || !FillsWindow(GetVertices(entry), sight))
                 return -1;
-            pane = index;
+            found = index;
         }
-        return pane;
+        return found;
     }
 
-    private static bool IsPane(ReadOnlySpan<Vertex> corners, in Sight sight)
+    private static bool FillsWindow(ReadOnlySpan<Vertex> corners, in Sight sight)
     {
         foreach (ref readonly var corner in corners)
         {
-            // That far it is still being drawn over.
+            // While the backdrop fades in, the sharp picture behind it is still visible.
             if (corner.Colour >> 24 < 0xFF)
                 return false;
         }
-        return corners.Length == 4 && FindPlace(corners, sight).Intersect(sight.Viewport) == sight.Viewport;
+        return corners.Length == 4 && FindBounds(corners, sight).Intersect(sight.Viewport) == sight.Viewport;
     }
 }

@@ -4,16 +4,16 @@ using System.Runtime.InteropServices;
 namespace Harborside.Engine;
 
 /// <summary>
-/// Everything that one camera sees in one frame. Renderers and canvases put their meshes in, in any order; the list sorts them and
-/// draws together what shares texture, material and mask.
+/// All meshes that one camera draws in one frame. Renderers and canvases add them in any order. The list sorts them, and combines those
+/// that share texture, material and mask into batches.
 /// </summary>
 public sealed partial class DrawList
 {
     private readonly StableSort _sort = new();
-    private readonly Dictionary<Look, int> _lookNumbers = [];
-    private readonly List<Look> _looks = [];
+    private readonly Dictionary<Look, int> _keyIndices = [];
+    private readonly List<Look> _batchKeys = [];
 
-    // What a look was when the list was finished: materials and textures change in place.
+    // The version of each batch key when the list was finished, because materials and textures change in place.
     private readonly List<long> _versions = [];
     private readonly List<Batch> _batches = [];
     private readonly List<Texture> _missing = [];
@@ -28,8 +28,8 @@ public sealed partial class DrawList
     private int _indexCount;
     private int _sortedVertexCount;
     private int _sortedIndexCount;
-    private int _lastLook;
-    private int _batchLook;
+    private int _lastKeyIndex;
+    private int _batchKeyIndex;
     private int _batchStart;
     private long _frame;
     private float _pixelsPerUnit;
@@ -37,22 +37,22 @@ public sealed partial class DrawList
     /// <summary>How many meshes are in the list.</summary>
     public int Count => _entryCount;
 
-    /// <summary>What is drawn at once, from back to front; filled by <see cref="Finish"/>.</summary>
+    /// <summary>The batches from back to front, one draw call each. Filled by <see cref="Finish"/>.</summary>
     internal IReadOnlyList<Batch> Batches => _batches;
 
-    /// <summary>What should have been drawn, but isn't on the card, or not as sharp as it can be seen.</summary>
+    /// <summary>Textures of this frame that aren't on the GPU, or only at a lower resolution than needed.</summary>
     internal List<Texture> Missing => _missing;
 
-    /// <summary>The corners of what is drawn, in that order too: whoever jumps about in memory waits for it.</summary>
+    /// <summary>The vertices in drawing order, because memory is read faster in sequence.</summary>
     internal ReadOnlySpan<Vertex> Vertices => _sortedVertices.AsSpan(0, _sortedVertexCount);
 
     internal ReadOnlySpan<uint> Indices => _sortedIndices.AsSpan(0, _sortedIndexCount);
 
     /// <summary>
-    /// Puts a mesh in as it is. Its indices count from its own first vertex, three a triangle; without indices every four vertices
-    /// are the corners of a rectangle, one after another around it.
+    /// Adds a mesh as it is. Its indices count from its own first vertex, three for each triangle. Without indices, every four vertices are
+    /// the corners of a quad, in order around it.
     /// </summary>
-    /// <param name="halvings">How often the texture may be halved without anybody seeing it.</param>
+    /// <param name="mipLevel">The mip level that is sharp enough for the size at which the texture is drawn.</param>
     public void Add(
         SortKey key,
         Texture texture,
@@ -60,10 +60,10 @@ public sealed partial class DrawList
         ClipArea? clip,
         ReadOnlySpan<Vertex> vertices,
         ReadOnlySpan<ushort> indices = default,
-        int halvings = 0) =>
-        Append(key, texture, material, clip, vertices, indices, halvings);
+        int mipLevel = 0) =>
+        Append(key, texture, material, clip, vertices, indices, mipLevel);
 
-    /// <summary>Puts a mesh in at a place, so that what only moves keeps its mesh.</summary>
+    /// <summary>Adds a mesh with a transform, so that objects that only move can keep their mesh.</summary>
     public void Add(
         SortKey key,
         Texture texture,
@@ -71,25 +71,25 @@ public sealed partial class DrawList
         ClipArea? clip,
         ReadOnlySpan<Vertex> vertices,
         ReadOnlySpan<ushort> indices,
-        in Matrix3x2 place,
+        in Matrix3x2 transform,
         float depth = 0)
     {
         foreach (ref var vertex in Append(key, texture, material, clip, vertices, indices))
         {
-            var position = Vector2.Transform(new Vector2(vertex.Position.X, vertex.Position.Y), place);
+            var position = Vector2.Transform(new Vector2(vertex.Position.X, vertex.Position.Y), transform);
             vertex.Position = new Vector3(position, vertex.Position.Z + depth);
         }
     }
 
-    /// <summary>Makes room for rectangles of four vertices each, whose writer also finds the texture's home and layer.</summary>
-    /// <param name="pixelsPerUnit">How many pixels of the texture lie on a unit of the world, in length.</param>
+    /// <summary>Reserves vertices for quads. The caller writes them, with texture coordinates converted for the texture atlas.</summary>
+    /// <param name="pixelsPerUnit">How many pixels of the texture one world unit shows, along one side.</param>
     internal Span<Vertex> AddRectangles(SortKey key, Texture texture, Material material, int vertices, float pixelsPerUnit)
     {
-        var halvings = PictureDetail.FindHalvings(_pixelsPerUnit / pixelsPerUnit);
-        return IsThere(texture, halvings) ? Reserve(key, new Look(texture.Home, material, null), vertices, 0) : [];
+        var mipLevel = PictureDetail.FindHalvings(_pixelsPerUnit / pixelsPerUnit);
+        return RequestTexture(texture, mipLevel) ? Reserve(key, new Look(texture.Home, material, null), vertices, 0) : [];
     }
 
-    /// <summary>Makes as much room as another list needed, which showed nearly the same.</summary>
+    /// <summary>Reserves as much memory as another list uses that showed nearly the same.</summary>
     internal void GrowLike(DrawList other)
     {
         if (_entries.Length < other._entries.Length)
@@ -101,47 +101,47 @@ public sealed partial class DrawList
             Grow(ref _vertices, 0, other._vertices.Length);
     }
 
-    /// <param name="frame">The number of the frame.</param>
-    /// <param name="pixelsPerUnit">How many pixels of the screen show a unit of the world, in length.</param>
+    /// <param name="frame">The number of the current frame.</param>
+    /// <param name="pixelsPerUnit">How many pixels of the screen show one world unit, along one side.</param>
     internal void Begin(long frame, float pixelsPerUnit)
     {
         (_frame, _pixelsPerUnit) = (frame, pixelsPerUnit);
-        _entryCount = _vertexCount = _indexCount = _sortedVertexCount = _sortedIndexCount = _lastLook = 0;
-        _looks.Clear();
-        _lookNumbers.Clear();
+        _entryCount = _vertexCount = _indexCount = _sortedVertexCount = _sortedIndexCount = _lastKeyIndex = 0;
+        _batchKeys.Clear();
+        _keyIndices.Clear();
         _versions.Clear();
         _batches.Clear();
         _missing.Clear();
         _covers.Clear();
     }
 
-    /// <summary>Sorts what was added and gathers it into batches.</summary>
+    /// <summary>Sorts the meshes and builds the batches.</summary>
     internal void Finish()
     {
         _sort.Sort(ref _order, _entryCount);
-        var most = _indexCount + (_vertexCount / 4 * 6);
-        if (_sortedIndices.Length < most)
-            Grow(ref _sortedIndices, 0, Math.Max(most, _sortedIndices.Length * 2));
+        var maxIndices = _indexCount + (_vertexCount / 4 * 6);
+        if (_sortedIndices.Length < maxIndices)
+            Grow(ref _sortedIndices, 0, Math.Max(maxIndices, _sortedIndices.Length * 2));
         if (_sortedVertices.Length < _vertexCount)
             Grow(ref _sortedVertices, 0, _vertices.Length);
         ShowsWhatIsBehind = false;
-        foreach (ref readonly var look in CollectionsMarshal.AsSpan(_looks))
+        foreach (ref readonly var key in CollectionsMarshal.AsSpan(_batchKeys))
         {
-            var isPane = look.ShowsWhatIsBehind;
-            _versions.Add(isPane ? -_frame : look.Version);
-            ShowsWhatIsBehind |= isPane;
+            var usesBackdrop = key.ShowsWhatIsBehind;
+            _versions.Add(usesBackdrop ? -_frame : key.Version);
+            ShowsWhatIsBehind |= usesBackdrop;
         }
         Gather(0, _entryCount);
     }
 
-    /// <summary>Gathers only some of the meshes, from back to front.</summary>
+    /// <summary>Builds batches from only some of the meshes, in the order from back to front.</summary>
     internal void Gather(int start, int end)
     {
         BeginBatches();
         foreach (ref readonly var item in _order.AsSpan(start, end - start))
         {
             ref readonly var entry = ref _entries[item.Value];
-            SwitchTo(entry.Look);
+            SwitchTo(entry.KeyIndex);
             if (entry.IndexCount == 0)
                 WriteRectangles(entry);
             else
@@ -155,17 +155,17 @@ public sealed partial class DrawList
     private void BeginBatches()
     {
         _batches.Clear();
-        (_sortedVertexCount, _sortedIndexCount, _batchLook, _batchStart) = (0, 0, -1, 0);
+        (_sortedVertexCount, _sortedIndexCount, _batchKeyIndex, _batchStart) = (0, 0, -1, 0);
     }
 
-    // Ends the batch when the next mesh looks otherwise.
-    private void SwitchTo(int look)
+    // Ends the current batch if the next mesh has another key.
+    private void SwitchTo(int keyIndex)
     {
-        if (look == _batchLook)
+        if (keyIndex == _batchKeyIndex)
             return;
         if (_sortedIndexCount > _batchStart)
-            _batches.Add(new Batch(_looks[_batchLook], _batchStart, _sortedIndexCount - _batchStart));
-        (_batchLook, _batchStart) = (look, _sortedIndexCount);
+            _batches.Add(new Batch(_batchKeys[_batchKeyIndex], _batchStart, _sortedIndexCount - _batchStart));
+        (_batchKeyIndex, _batchStart) = (keyIndex, _sortedIndexCount);
     }
 
     private ReadOnlySpan<Vertex> GetVertices(in Entry entry) => _vertices.AsSpan(entry.FirstVertex, entry.VertexCount);
@@ -179,9 +179,9 @@ public sealed partial class DrawList
         ClipArea? clip,
         ReadOnlySpan<Vertex> vertices,
         ReadOnlySpan<ushort> indices,
-        int halvings = 0)
+        int mipLevel = 0)
     {
-        if (!IsThere(texture, halvings) || vertices.IsEmpty)
+        if (!RequestTexture(texture, mipLevel) || vertices.IsEmpty)
             return [];
         indices.CopyTo(ReserveIndices(indices.Length));
         var copy = Reserve(key, new Look(texture.Home, material, clip), vertices.Length, indices.Length);
@@ -193,14 +193,14 @@ public sealed partial class DrawList
         return copy;
     }
 
-    private bool IsThere(Texture texture, int halvings = 0)
+    private bool RequestTexture(Texture texture, int mipLevel = 0)
     {
-        if (texture.Want(_frame, halvings) && !texture.IsSharp)
+        if (texture.Want(_frame, mipLevel) && !texture.IsSharp)
             _missing.Add(texture);
         return texture.Layer >= 0;
     }
 
-    // Nobody reads what wasn't written before, so it needn't be cleared.
+    // Doesn't clear the new array, because only written items are read.
     private static void Grow<T>(ref T[] array, int used, int length)
         where T : unmanaged
     {
@@ -209,17 +209,17 @@ public sealed partial class DrawList
         array = larger;
     }
 
-    private int NumberOf(in Look look)
+    private int GetKeyIndex(in Look key)
     {
-        if (_looks.Count > 0 && _looks[_lastLook] == look)
-            return _lastLook;
-        if (!_lookNumbers.TryGetValue(look, out _lastLook))
+        if (_batchKeys.Count > 0 && _batchKeys[_lastKeyIndex] == key)
+            return _lastKeyIndex;
+        if (!_keyIndices.TryGetValue(key, out _lastKeyIndex))
         {
-            _lastLook = _looks.Count;
-            _looks.Add(look);
-            _lookNumbers.Add(look, _lastLook);
+            _lastKeyIndex = _batchKeys.Count;
+            _batchKeys.Add(key);
+            _keyIndices.Add(key, _lastKeyIndex);
         }
-        return _lastLook;
+        return _lastKeyIndex;
     }
 
     private void WriteRectangles(in Entry entry)
@@ -244,7 +244,7 @@ public sealed partial class DrawList
             _sortedIndices[_sortedIndexCount++] = (uint)(_sortedVertexCount + index);
     }
 
-    private Span<Vertex> Reserve(SortKey key, scoped in Look look, int vertices, int indices)
+    private Span<Vertex> Reserve(SortKey key, scoped in Look batchKey, int vertices, int indices)
     {
         if (_entryCount == _entries.Length)
         {
@@ -254,7 +254,7 @@ public sealed partial class DrawList
         if (_vertexCount + vertices > _vertices.Length)
             Grow(ref _vertices, _vertexCount, Math.Max(_vertices.Length * 2, _vertexCount + vertices));
         _order[_entryCount] = new StableSort.Item(key.Value, _entryCount);
-        _entries[_entryCount++] = new Entry(NumberOf(look), _vertexCount, vertices, _indexCount - indices, indices);
+        _entries[_entryCount++] = new Entry(GetKeyIndex(batchKey), _vertexCount, vertices, _indexCount - indices, indices);
         _vertexCount += vertices;
         return _vertices.AsSpan(_vertexCount - vertices, vertices);
     }
@@ -269,5 +269,5 @@ public sealed partial class DrawList
 
     internal readonly record struct Batch(Look Look, int FirstIndex, int IndexCount);
 
-    private readonly record struct Entry(int Look, int FirstVertex, int VertexCount, int FirstIndex, int IndexCount);
+    private readonly record struct Entry(int KeyIndex, int FirstVertex, int VertexCount, int FirstIndex, int IndexCount);
 }

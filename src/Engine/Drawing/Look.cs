@@ -2,14 +2,14 @@ using System.Runtime.CompilerServices;
 
 namespace Harborside.Engine;
 
-/// <summary>What must be the same for meshes to be drawn at once. Materials and masks are the same only when they are one object.</summary>
+/// <summary>What all meshes of a batch have in common. Materials and masks are compared by reference.</summary>
 internal readonly struct Look(Texture texture, Material material, ClipArea? clip) : IEquatable<Look>
 {
     public readonly Texture Texture = texture;
     public readonly Material Material = material;
     public readonly ClipArea? Clip = clip;
 
-    /// <summary>Grows when its texture or its material changed in place.</summary>
+    /// <summary>Increases when its texture or its material changes in place.</summary>
     public long Version
     {
         get
@@ -21,7 +21,7 @@ internal readonly struct Look(Texture texture, Material material, ClipArea? clip
         }
     }
 
-    /// <summary>Whether it changes with what lies behind it.</summary>
+    /// <summary>Whether it samples the blurred backdrop, which changes with everything behind it.</summary>
     public bool ShowsWhatIsBehind => Texture == Texture.Behind || Material.Textures.ContainsValue(Texture.Behind);
 
     public static bool operator ==(in Look a, in Look b) =>

@@ -2,26 +2,24 @@ using System.Numerics;
 
 namespace Harborside.Engine;
 
-/// <summary>
-/// How something is drawn. Materials are shared: what has the same one (by reference) can be drawn together, so make few of them.
-/// </summary>
+/// <summary>A shader with its values. Meshes are only drawn together if they share the same instance, so create few.</summary>
 public sealed class Material(Shader shader)
 {
     public static readonly Material Plain = new(Shader.Plain);
 
     public Shader Shader { get; } = shader;
 
-    /// <summary>Whether masks above a UI graphic cut it off.</summary>
+    /// <summary>Whether masks above a UI graphic clip it.</summary>
     public bool IsMaskable { get; init; } = true;
 
-    /// <summary>What stands in place of pure red, for <see cref="Shader.Recoloured"/>.</summary>
+    /// <summary>The colour that replaces pure red, for <see cref="Shader.Recoloured"/>.</summary>
     public Colour RedChannel { init => Set("_RedChannel", value); }
 
     public Colour GreenChannel { init => Set("_GreenChannel", value); }
 
     public Colour BlueChannel { init => Set("_BlueChannel", value); }
 
-    /// <summary>Grows with every change.</summary>
+    /// <summary>Increases with every change.</summary>
     internal int Version { get; private set; }
 
     internal Dictionary<string, Vector4> Numbers { get; } = [];

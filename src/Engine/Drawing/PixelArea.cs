@@ -1,6 +1,8 @@
 namespace Harborside.Engine;
 
-/// <summary>A part of a picture in pixels from its upper left corner; the last column and row are not in it.</summary>
+/// <summary>
+/// A rectangle in pixels, counted from the upper left corner. <see cref="Right"/> and <see cref="Bottom"/> are exclusive.
+/// </summary>
 internal readonly record struct PixelArea(int Left, int Top, int Right, int Bottom)
 {
     public bool IsEmpty => Right <= Left || Bottom <= Top;

@@ -1,17 +1,17 @@
 namespace Harborside.Engine;
 
 /// <summary>
-/// How a material turns the texture's colour and the vertex colour into what is seen. The text is GLSL for a function
-/// <c>vec4 paint()</c> whose colour is multiplied by its alpha. It may use <c>texture(picture, texel)</c>, the vertex colour as
-/// <c>colour</c> or multiplied by its alpha as <c>tint</c>, and what the material sets: numbers and colours as
-/// <c>uniform vec4</c>, textures as <c>uniform sampler2DArray</c>, read at <c>vec3(x, y, 0)</c>.
+/// Calculates the colour of each pixel of a material. The text is GLSL for a function <c>vec4 paint()</c>, which returns a colour
+/// premultiplied by alpha. It may use <c>texture(picture, texel)</c>, the vertex colour as <c>colour</c> or premultiplied as <c>tint</c>,
+/// and the values of the material: numbers and colours as <c>uniform vec4</c>, textures as <c>uniform sampler2DArray</c>, read at
+/// <c>vec3(x, y, 0)</c>.
 /// </summary>
 public sealed class Shader(string name, string text)
 {
     /// <summary>The texture times the vertex colour.</summary>
     public static readonly Shader Plain = new("Plain", "vec4 paint() { return texture(picture, texel) * tint; }");
 
-    /// <summary>Only the brightness of the texture; of the vertex colour only its alpha counts.</summary>
+    /// <summary>The brightness of the texture. Only the alpha of the vertex colour counts.</summary>
     public static readonly Shader Greyscale = new("Greyscale", """
         vec4 paint()
         {
@@ -29,7 +29,7 @@ public sealed class Shader(string name, string text)
         }
         """);
 
-    /// <summary>The texture plus the vertex colour, whose alpha doesn't count: the texture is always seen.</summary>
+    /// <summary>The texture plus the vertex colour, whose alpha is ignored.</summary>
     public static readonly Shader AddedColour = new("AddedColour", """
         vec4 paint()
         {
@@ -39,8 +39,8 @@ public sealed class Shader(string name, string text)
         """);
 
     /// <summary>
-    /// Pure red, green and blue of the texture stand for the material's three channel colours; greys stay as they are, so lit and
-    /// glossy parts keep their light.
+    /// Replaces pure red, green and blue of the texture with the material's three channel colours. Greys stay as they are, which keeps
+    /// shades and highlights.
     /// </summary>
     public static readonly Shader Recoloured = new("Recoloured", """
         uniform vec4 _RedChannel;
@@ -55,7 +55,7 @@ public sealed class Shader(string name, string text)
         }
         """);
 
-    /// <summary>Adds light to what is behind.</summary>
+    /// <summary>Adds the colour to what is behind, like light.</summary>
     public static readonly Shader Additive = new("Additive", "vec4 paint() { return vec4((texture(picture, texel) * tint).rgb, 0); }");
 
     public string Name { get; } = name;

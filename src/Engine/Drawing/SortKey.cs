@@ -1,13 +1,13 @@
 namespace Harborside.Engine;
 
-/// <summary>What lies behind and before: later layers cover earlier ones.</summary>
+/// <summary>The main drawing order: later layers cover earlier ones.</summary>
 public enum SortingLayer : byte
 {
     Background,
     Roads,
     Shadows,
 
-    /// <summary>Shadows of all that moves about. What lies below them hardly ever changes.</summary>
+    /// <summary>Shadows of everything that moves. The layers below change rarely.</summary>
     MovingShadows,
     GridObjects,
     BuildingPreview,
@@ -17,8 +17,8 @@ public enum SortingLayer : byte
 }
 
 /// <summary>
-/// A place in the order from back to front: by layer, then order, then depth, the farther first. Equal keys keep the order in which
-/// they were added.
+/// A position in the drawing order, from back to front: by layer, then by order, then by depth, with the greatest depth at the back. Meshes
+/// with equal keys keep the order in which they were added.
 /// </summary>
 public readonly record struct SortKey : IComparable<SortKey>
 {

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Harborside.Engine;
 
-/// <summary>A part of a texture, with what is needed to place it. All measures have y up.</summary>
+/// <summary>A part of a texture, with the values that are needed to draw it. In all of them, y points up.</summary>
 /// <param name="texture">The texture, often shared with many other sprites.</param>
 /// <param name="rectangle">The part in pixels, counted from the texture's lower left corner.</param>
 public sealed class Sprite(Texture texture, Rect rectangle)
@@ -28,44 +28,44 @@ public sealed class Sprite(Texture texture, Rect rectangle)
 
     public float PixelsPerUnit { get; init; } = 1;
 
-    /// <summary>The edges that keep their width, in pixels, when the sprite is stretched.</summary>
+    /// <summary>Widths in pixels of the edges that aren't stretched with the sprite.</summary>
     public Insets Border { get; init; }
 
-    /// <summary>The same thing drawn from its other side: it takes the place of this one where that would be shown mirrored.</summary>
+    /// <summary>The same object drawn from its other side. It is shown wherever this sprite would be mirrored.</summary>
     public Sprite? Mirrored { get; set; }
 
-    /// <summary>Width and height in units of the world.</summary>
+    /// <summary>Width and height in world units.</summary>
     public Vector2 Size => Bounds.Size;
 
-    /// <summary>The rectangle around the pivot in units of the world.</summary>
+    /// <summary>The rectangle around the pivot, in world units.</summary>
     public Rect Bounds => _bounds ??=
         Rect.Between(-Pivot * Rectangle.Size / PixelsPerUnit, (Vector2.One - Pivot) * Rectangle.Size / PixelsPerUnit);
 
-    /// <summary>The rectangle as shares of the texture, as <see cref="Vertex.Uv"/> wants them.</summary>
+    /// <summary>The rectangle in fractions of the texture's size, like <see cref="Vertex.Uv"/>.</summary>
     public Rect Uv { get; } = new(
         rectangle.X / texture.Width, rectangle.Y / texture.Height, rectangle.Width / texture.Width, rectangle.Height / texture.Height);
 
-    /// <summary>Whether it shows all of its texture.</summary>
+    /// <summary>Whether it contains the whole texture.</summary>
     internal bool IsWhole => Rectangle.Size == new Vector2(Texture.Width, Texture.Height);
 
-    /// <summary>What can be seen of it, see <see cref="PackedPicture.Strips"/>.</summary>
+    /// <summary>The visible part, see <see cref="PackedPicture.Strips"/>.</summary>
     internal IReadOnlyList<float> Strips { get; init; } = [];
 
-    /// <summary>The thing that throws this shadow.</summary>
+    /// <summary>If this is a shadow: the sprite of the object that casts it.</summary>
     internal Sprite? Caster { get; init; }
 
-    /// <summary>What can be seen of a shadow while its <see cref="Caster"/> stands on it.</summary>
+    /// <summary>The visible part of a shadow while its <see cref="Caster"/> is drawn over it.</summary>
     internal IReadOnlyList<float> StripsBesideCaster { get; init; } = [];
 
-    /// <summary>All of it, as a <see cref="DrawList"/> takes it.</summary>
-    internal SpriteCorner[] WholeMesh => _wholeMesh ??= Cut([]);
+    /// <summary>The whole rectangle as a mesh for a <see cref="DrawList"/>.</summary>
+    internal SpriteCorner[] WholeMesh => _wholeMesh ??= CreateMesh([]);
 
-    /// <summary>What can be seen of it, a few pieces of four corners each. They meet without a seam as long as it stands upright.</summary>
-    internal SpriteCorner[] Mesh => _mesh ??= Cut(Strips);
+    /// <summary>The visible part as a mesh of some quads, which meet without a seam unless the sprite is rotated.</summary>
+    internal SpriteCorner[] Mesh => _mesh ??= CreateMesh(Strips);
 
-    internal SpriteCorner[] MeshBesideCaster => _meshBesideCaster ??= Cut(StripsBesideCaster);
+    internal SpriteCorner[] MeshBesideCaster => _meshBesideCaster ??= CreateMesh(StripsBesideCaster);
 
-    private SpriteCorner[] Cut(IReadOnlyList<float> strips)
+    private SpriteCorner[] CreateMesh(IReadOnlyList<float> strips)
     {
         if (strips.Count < NumbersOfStrip)
             strips = [0, Rectangle.Height, 0, Rectangle.Width, 0, Rectangle.Width];
@@ -88,5 +88,5 @@ public sealed class Sprite(Texture texture, Rect rectangle)
     }
 }
 
-/// <summary>A corner of a sprite's mesh: its place in shares of the sprite's rectangle, and what the texture shows there.</summary>
+/// <summary>A corner of a sprite's mesh: its position as a fraction of the sprite's rectangle, and its texture coordinates.</summary>
 internal readonly record struct SpriteCorner(Vector2 Place, Vector2 Uv);

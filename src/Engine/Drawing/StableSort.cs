@@ -1,30 +1,30 @@
 namespace Harborside.Engine;
 
-/// <summary>Sorts numbers by a key in linear time; equal keys keep their order.</summary>
+/// <summary>A radix sort by 64-bit keys. Items with equal keys keep their order.</summary>
 internal sealed class StableSort
 {
-    private readonly int[] _places = new int[256];
-    private Item[] _other = [];
+    private readonly int[] _positions = new int[256];
+    private Item[] _buffer = [];
 
     public readonly record struct Item(ulong Key, int Value);
 
-    /// <summary>Sorts the first items; the array may be exchanged for another one.</summary>
+    /// <summary>Sorts the first items. The array may be replaced by another one.</summary>
     public void Sort(ref Item[] items, int count)
     {
         if (FindDifferences(items.AsSpan(0, count)) is not (> 0 and var differences))
             return;
-        if (_other.Length < items.Length)
-            _other = new Item[items.Length];
+        if (_buffer.Length < items.Length)
+            _buffer = new Item[items.Length];
         for (var shift = 0; shift < 64; shift += 8)
         {
             if ((byte)(differences >> shift) == 0)
                 continue;
-            Distribute(items.AsSpan(0, count), _other, shift);
-            (items, _other) = (_other, items);
+            Distribute(items.AsSpan(0, count), _buffer, shift);
+            (items, _buffer) = (_buffer, items);
         }
     }
 
-    /// <summary>The bits in which keys differ, or none when the keys are in order already.</summary>
+    /// <summary>Returns the bits in which keys differ, or 0 if the items are already in order.</summary>
     private static ulong FindDifferences(ReadOnlySpan<Item> items)
     {
         var (differences, isSorted) = (0ul, true);
@@ -39,13 +39,13 @@ internal sealed class StableSort
 
     private void Distribute(ReadOnlySpan<Item> from, Span<Item> to, int shift)
     {
-        Array.Clear(_places);
+        Array.Clear(_positions);
         foreach (ref readonly var item in from)
-            _places[(byte)(item.Key >> shift)]++;
+            _positions[(byte)(item.Key >> shift)]++;
         var start = 0;
-        foreach (ref var place in _places.AsSpan())
+        foreach (ref var place in _positions.AsSpan())
             (start, place) = (start + place, start);
         foreach (ref readonly var item in from)
-            to[_places[(byte)(item.Key >> shift)]++] = item;
+            to[_positions[(byte)(item.Key >> shift)]++] = item;
     }
 }

@@ -5,14 +5,14 @@ using SkiaSharp;
 namespace Harborside.Engine;
 
 /// <summary>
-/// A picture that can be drawn. It exists without a window too; its pixels go to the graphics card when it is first drawn
-/// and whenever they changed.
+/// A picture that can be drawn, also without a window. Its pixels are uploaded to the GPU when it is first drawn, and again after they have
+/// changed.
 /// </summary>
 public sealed class Texture : IDisposable
 {
     private uint[] _pixels;
 
-    /// <summary>An empty picture to write into. Smooth ones are blended between their pixels.</summary>
+    /// <summary>An empty picture to write into. A smooth one is interpolated between its pixels.</summary>
     public Texture(int width, int height, bool isSmooth = true)
         : this(width, height, new uint[width * height])
     {
@@ -31,7 +31,9 @@ public sealed class Texture : IDisposable
     /// <summary>A single white pixel, for areas of plain colour.</summary>
     public static Texture White { get; } = FromPixels(1, 1, [0xFFFFFFFF]);
 
-    /// <summary>What the window shows already when something is drawn with this, out of focus. Not for drawing into textures.</summary>
+    /// <summary>
+    /// Stands for the blurred backdrop: what the window already shows behind the shape. Can't be used to draw into textures.
+    /// </summary>
     public static Texture Behind { get; } = FromPixels(1, 1, [0]);
 
     public int Width { get; }
@@ -41,91 +43,98 @@ public sealed class Texture : IDisposable
     public bool IsDisposed { get; private set; }
 
     /// <summary>
-    /// The top row first, red in the lowest byte, colours multiplied by their alpha. Tell <see cref="Change"/> what was written.
+    /// The pixels with the top row first and red in the lowest byte, premultiplied by alpha. Call <see cref="Change"/> after writing.
     /// </summary>
     public Span<uint> Pixels => _pixels;
 
-    /// <summary>In place of <see cref="Pixels"/>, for textures that are white everywhere: how opaque each pixel is.</summary>
+    /// <summary>The opacity of each pixel, for textures that are white everywhere. They have no <see cref="Pixels"/>.</summary>
     internal byte[] Opacity { get; private init; } = [];
 
     /// <summary>
-    /// Whether at least a small copy stays on the card, however long nobody has seen the picture: for land, where a gap would be a hole.
+    /// Whether at least a small copy stays on the GPU, even if the picture hasn't been drawn for long. Meant for land, where a missing
+    /// picture would leave a hole.
     /// </summary>
     public bool IsLasting { get; set; }
 
     internal bool IsSmooth { get; init; } = true;
 
-    /// <summary>False while a picture is still on its way to the card.</summary>
+    /// <summary>Whether the picture is on the GPU. False while it is being loaded.</summary>
     public bool IsThere => Layer >= 0;
 
-    /// <summary>Whether it begins again beyond its edges, for patterns without an end.</summary>
+    /// <summary>Whether it repeats beyond its edges, for endless patterns.</summary>
     internal bool IsRepeating { get; init; }
 
     /// <summary>
-    /// Whether what lies between two pixels is finer than they are. Cards that count in bytes would make steps of it, which show
-    /// where a shader draws lines along it.
+    /// Whether it is stored with 16 bits for each channel. With 8 bits, interpolated values would have steps, which show where a shader
+    /// draws lines along them.
     /// </summary>
     internal bool IsPrecise { get; init; }
 
-    /// <summary>Whether nobody reads or changes its pixels any more once a card has them, nor shows them on another card.</summary>
+    /// <summary>
+    /// Whether its pixels are released after the upload. Then they can't be read or changed any more, nor be uploaded for another window.
+    /// </summary>
     internal bool IsOnlyForCard { get; init; }
 
-    /// <summary>Whether its pixels lie in memory as those of most windows do: cards in software then copy it there without drawing.</summary>
+    /// <summary>
+    /// Whether its pixels have the same format as those of most windows. Software renderers then copy them into the window without
+    /// converting them.
+    /// </summary>
     internal bool IsLikeWindow { get; init; }
 
-    /// <summary>How many times the card keeps the picture, each at half the size of the one before, for drawing it small.</summary>
+    /// <summary>The number of mip levels, each half as large as the one before.</summary>
     internal int Levels { get; init; } = 1;
 
-    /// <summary>How many pictures of this size the card keeps in this texture.</summary>
+    /// <summary>The number of layers, each of this size, in an array texture.</summary>
     internal int Layers { get; init; } = 1;
 
-    /// <summary>The texture that the card really keeps: pictures from files share one.</summary>
+    /// <summary>The GPU texture that contains this one: the texture atlas for pictures from files, otherwise itself.</summary>
     internal Texture Home { get; set; }
 
-    /// <summary>The part of its <see cref="Home"/> that the picture fills, in shares.</summary>
+    /// <summary>The part of <see cref="Home"/> that contains the picture, in fractions of its size.</summary>
     internal Rect Place { get; set; } = new(0, 0, 1, 1);
 
-    /// <summary>The layer of its <see cref="Home"/> on which the picture lies; negative while it isn't there.</summary>
+    /// <summary>The layer of <see cref="Home"/> that contains the picture; negative while it isn't loaded.</summary>
     internal int Layer { get; set; }
 
-    /// <summary>The file that a picture comes from when it is first drawn.</summary>
+    /// <summary>The file from which the picture is loaded when it is first drawn.</summary>
     internal PictureOrigin? Origin { get; init; }
 
-    /// <summary>Where it hides what lies behind it, as far as that is known.</summary>
+    /// <summary>The parts that hide everything behind them, if they are known.</summary>
     internal OpaqueParts? Opaque { get; set; }
 
-    /// <summary>How often the picture was halved before it came to the card; the more, the less sharp it is.</summary>
+    /// <summary>The mip level at which the picture was loaded: how often it was halved.</summary>
     internal int Halvings { get; set; }
 
-    /// <summary>The last frame in which somebody wanted to draw it.</summary>
+    /// <summary>The last frame in which the picture was needed.</summary>
     internal long WantedInFrame { get; private set; }
 
-    /// <summary>How often it may be halved without anybody seeing it in that frame.</summary>
+    /// <summary>The mip level that was sharp enough in that frame.</summary>
     internal int WantedHalvings { get; private set; }
 
     /// <summary>
-    /// Whether the card has it as sharp as it is wanted. Much too sharp won't do either: what is hardly larger than a stamp would be jagged.
+    /// Whether it was loaded at a suitable mip level. Much too sharp isn't suitable either, because a large picture looks jagged when it is
+    /// drawn tiny.
     /// </summary>
     internal bool IsSharp => Layer >= 0 && Halvings <= WantedHalvings && WantedHalvings < Halvings + PictureDetail.MostHalvings;
 
     internal CardTexture? OnCard { get; set; }
 
     /// <summary>
-    /// Grows when its pixels changed, also where only the card knows them. Pages of pictures don't count: no place on them that is seen
-    /// gets other pixels.
+    /// Increases when its pixels change, also if only the GPU has them. Changes of the texture atlas don't count, because its visible parts
+    /// stay the same.
     /// </summary>
     internal int Version { get; set; }
 
-    /// <summary>What the card doesn't know yet.</summary>
+    /// <summary>The part of the pixels that must still be uploaded.</summary>
     internal PixelArea ChangedArea { get; set; }
 
-    /// <summary>An empty picture that is white wherever something can be seen, which takes a quarter of the memory.</summary>
+    /// <summary>An empty texture that is white everywhere and only stores the opacity, which takes a quarter of the memory.</summary>
     internal static Texture CreateWhite(int width, int height) => new(width, height, []) { Opacity = new byte[width * height] };
 
     public static Texture FromPixels(int width, int height, ReadOnlySpan<uint> pixels, bool isSmooth = true) =>
         new(width, height, pixels.ToArray()) { IsSmooth = isSmooth };
 
-    /// <summary>Decodes PNG, JPEG or WebP; null when the bytes are no picture.</summary>
+    /// <summary>Decodes PNG, JPEG or WebP. Returns null if the bytes are no picture.</summary>
     public static Texture? FromEncoded(ReadOnlySpan<byte> bytes, long mostPixels = PictureFile.MostPixels)
     {
         using var bitmap = PictureFile.Decode(bytes, mostPixels);
@@ -133,8 +142,8 @@ public sealed class Texture : IDisposable
     }
 
     /// <summary>
-    /// A texture in which a shader looks things up. It is never drawn small: cards in software take a tenth of a second to make smaller copies for
-    /// the first time. Patterns without an end serve all places, what has edges belongs to one.
+    /// A texture from which a shader reads values. It has no mip levels, because software renderers take a tenth of a second to create the
+    /// first ones. Repeating patterns keep their pixels, because all islands share them; others belong to one island.
     /// </summary>
     internal static Texture CreateForShader(SKBitmap bitmap, bool isRepeating, bool isPrecise) =>
         new(bitmap.Width, bitmap.Height, CopyPixels(bitmap)) { IsRepeating = isRepeating, IsPrecise = isPrecise, IsOnlyForCard = !isRepeating };
@@ -147,14 +156,17 @@ public sealed class Texture : IDisposable
         return data.ToArray();
     }
 
-    /// <summary>Marks a part of the pixels as new; x and y count from the top left.</summary>
+    /// <summary>Marks a part of the pixels as changed; x and y count from the top left corner.</summary>
     public void Change(int x, int y, int width, int height)
     {
         ChangedArea = ChangedArea.Union(new PixelArea(x, y, x + width, y + height));
         Version++;
     }
 
-    /// <summary>Says that somebody draws it in a frame. Returns whether nobody wanted it as sharp in that frame before.</summary>
+    /// <summary>
+    /// Records that the picture is needed in a frame, at a mip level. Returns false if it was already needed in that frame and at least as
+    /// sharp.
+    /// </summary>
     internal bool Want(long frame, int halvings)
     {
         if (WantedInFrame == frame && WantedHalvings <= halvings)
@@ -163,7 +175,7 @@ public sealed class Texture : IDisposable
         return true;
     }
 
-    /// <summary>Says that the card has all that changed.</summary>
+    /// <summary>Records that all changes have been uploaded.</summary>
     internal void PassOn()
     {
         ChangedArea = default;
@@ -173,7 +185,7 @@ public sealed class Texture : IDisposable
 
     internal int CountPixels(int halvings) => Width * Height >> (2 * halvings);
 
-    /// <summary>Where the card finds what lies at a point of the picture.</summary>
+    /// <summary>Converts texture coordinates of the picture to those of <see cref="Home"/>.</summary>
     internal Vector2 ToHome(Vector2 uv) => Place.Min + (uv * Place.Size);
 
     public void Dispose()

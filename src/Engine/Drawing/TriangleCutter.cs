@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Harborside.Engine;
 
-/// <summary>Cuts triangles off at the edges of an area of the window, so that whatever changed in many places is drawn at once.</summary>
+/// <summary>Clips triangles to a rectangle of the window, so that changes in many places can be drawn together.</summary>
 internal readonly struct TriangleCutter
 {
-    /// <summary>Each edge may add a corner.</summary>
+    /// <summary>A triangle has three corners, and each edge of the rectangle can add one.</summary>
     public const int MostCorners = 7;
 
     private readonly Vector4 _left;
@@ -13,14 +13,14 @@ internal readonly struct TriangleCutter
     private readonly Vector4 _bottom;
     private readonly Vector4 _top;
 
-    // The same edges side by side, so that a point is measured against all of them at once.
+    // The same edges in one matrix, which compares a point with all of them at once.
     private readonly Matrix4x4 _edges;
 
-    public TriangleCutter(in Sight sight, PixelArea area)
+    public TriangleCutter(in Sight cameraView, PixelArea area)
     {
-        var viewport = sight.Viewport;
-        // The view leads to numbers from -1 to 1 across the viewport, still multiplied by how far away a point is.
-        var transposed = Matrix4x4.Transpose(sight.View);
+        var viewport = cameraView.Viewport;
+        // The view maps the viewport to coordinates from -1 to 1, before they are divided by the distance.
+        var transposed = Matrix4x4.Transpose(cameraView.View);
         _left = FindEdge(Vector4.UnitX, area.Left - viewport.Left, viewport.Width);
         _right = -FindEdge(Vector4.UnitX, area.Right - viewport.Left, viewport.Width);
         _bottom = FindEdge(Vector4.UnitY, area.Top - viewport.Top, viewport.Height);
@@ -33,7 +33,7 @@ internal readonly struct TriangleCutter
             Vector4.Transform(axis - (Vector4.UnitW * ((2f * pixel / pixels) - 1)), transposed);
     }
 
-    /// <summary>Writes the corners of the convex polygon that is left of a triangle, and returns their number.</summary>
+    /// <summary>Writes the corners of the convex polygon that remains of a triangle, and returns their number.</summary>
     public int Cut(in Vertex a, in Vertex b, in Vertex c, Span<Vertex> corners)
     {
         var (one, two, three) = (
@@ -62,7 +62,7 @@ internal readonly struct TriangleCutter
             var (here, there) = (Vector4.Dot(new Vector4(corner.Position, 1), edge), Vector4.Dot(new Vector4(next.Position, 1), edge));
             if (here >= 0)
                 rest[left++] = corner;
-            // Neighbours share this edge, and must find the same point on it.
+            // Always calculated from the inside to the outside: triangles that share this edge must get exactly the same point.
             if (here >= 0 != there >= 0)
                 rest[left++] = here >= 0 ? Between(corner, next, here / (here - there)) : Between(next, corner, there / (there - here));
         }

@@ -4,8 +4,8 @@ using System.Runtime.InteropServices;
 namespace Harborside.Engine;
 
 /// <summary>
-/// A corner of a mesh. (0, 0) of <paramref name="Uv"/> is the lower left corner of the texture, (1, 1) the upper right one;
-/// the colour comes from <see cref="Colour.ToRgba"/>.
+/// A corner of a mesh. <paramref name="Uv"/> is (0, 0) in the lower left corner of the texture and (1, 1) in the upper right one. The
+/// colour comes from <see cref="Colour.ToRgba"/>.
 /// </summary>
 [StructLayout(LayoutKind.Sequential)]
 public record struct Vertex(Vector3 Position, Vector2 Uv, uint Colour)
@@ -15,6 +15,6 @@ public record struct Vertex(Vector3 Position, Vector2 Uv, uint Colour)
     {
     }
 
-    /// <summary>Which layer of the card's texture it takes its picture from; the draw list fills it in.</summary>
+    /// <summary>The layer of the array texture that contains the picture.</summary>
     internal float Layer { get; set; }
 }

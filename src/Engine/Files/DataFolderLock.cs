@@ -4,15 +4,15 @@ using System.Text;
 
 namespace Harborside.Engine;
 
-/// <summary>Keeps a data folder for one running game at a time. A second start brings the first game forward instead.</summary>
+/// <summary>Reserves a data folder for one running game. A second start brings the window of the first game to the front instead.</summary>
 public sealed class DataFolderLock : IDisposable
 {
     private const int Attempts = 5;
-    private const int MillisecondsToAnswer = 1000;
-    private const int LongestMessage = 2000;
+    private const int ResponseMilliseconds = 1000;
+    private const int MaxMessageBytes = 2000;
 
-    // A file that somebody holds: Linux, macOS, Windows.
-    private static readonly int[] HeldCodes = [11, 35, unchecked((int)0x80070020)];
+    // Error codes of a file that another process has locked: Linux, macOS, Windows.
+    private static readonly int[] LockedCodes = [11, 35, unchecked((int)0x80070020)];
 
     private readonly FileStream? _file;
     private readonly CancellationTokenSource _releasing = new();
@@ -25,13 +25,15 @@ public sealed class DataFolderLock : IDisposable
     }
 
     /// <summary>
-    /// Somebody started the game again on this folder, perhaps with a message, and expects to see this one. Called on another thread; false
-    /// when the game doesn't react.
+    /// Called on another thread when the game is started again with this folder. Receives the message of that start, brings this game to
+    /// the front, and returns false if the game doesn't respond.
     /// </summary>
     public Func<string, bool>? SecondStart { get; set; }
 
-    /// <summary>Takes the folder for this process, or gives null when a running game has it. That one hears the message and comes forward.</summary>
-    /// <exception cref="FileLockedException">A running game has the folder and doesn't answer.</exception>
+    /// <summary>
+    /// Reserves the folder for this process. Returns null if a running game has it: that game receives the message and comes to the front.
+    /// </summary>
+    /// <exception cref="FileLockedException">A running game has the folder and doesn't respond.</exception>
     public static DataFolderLock? Take(string folder, string message = "")
     {
         for (var attempt = 1; ; attempt++)
@@ -41,11 +43,11 @@ public sealed class DataFolderLock : IDisposable
                 var file = Lock(folder);
                 return new DataFolderLock(file, GetPipeName(folder));
             }
-            catch (IOException exception) when (HeldCodes.Contains(exception.HResult))
+            catch (IOException exception) when (LockedCodes.Contains(exception.HResult))
             {
-                if (AskToComeForward(GetPipeName(folder), message))
+                if (RequestActivation(GetPipeName(folder), message))
                     return null;
-                // A game that is just quitting no longer answers; its last save may take a moment.
+                // A game that is quitting doesn't respond any more, but its last save may take a moment.
                 if (attempt == Attempts)
                     throw new FileLockedException(folder, exception);
             }
@@ -66,15 +68,15 @@ public sealed class DataFolderLock : IDisposable
             Directory.CreateDirectory(folder);
             return new FileStream(Path.Combine(folder, "lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
         }
-        catch (Exception exception) when (!HeldCodes.Contains(exception.HResult))
+        catch (Exception exception) when (!LockedCodes.Contains(exception.HResult))
         {
-            // Where nobody can write, nobody needs to be kept out. The player hears of it from the first save.
+            // If the folder can't be written to, it needs no lock. The player is told when the first save fails.
             Log.Warning($"[DataFolderLock] Can't lock '{folder}': {exception.Message}");
             return null;
         }
     }
 
-    // The folder counts, not the way on which it was reached.
+    // The name only depends on the folder itself, not on links in the path.
     private static string GetPipeName(string folder)
     {
         var id = SHA256.HashData(Encoding.UTF8.GetBytes(Resolve(Path.GetFullPath(folder))));
@@ -89,17 +91,17 @@ public sealed class DataFolderLock : IDisposable
         }
     }
 
-    private static bool AskToComeForward(string pipeName, string message)
+    private static bool RequestActivation(string pipeName, string message)
     {
         try
         {
             using var pipe = new NamedPipeClientStream(
                 ".", pipeName, PipeDirection.InOut, PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly);
-            pipe.Connect(MillisecondsToAnswer);
+            pipe.Connect(ResponseMilliseconds);
             pipe.Write(Encoding.UTF8.GetBytes($"{message}\n"));
-            // A connection may still be lost between two answers; only a byte tells that somebody heard.
-            var answer = pipe.ReadAsync(new byte[1]).AsTask();
-            return answer.Wait(MillisecondsToAnswer) && answer.Result == 1;
+            // The connection may still be lost after this. Only the byte that the game sends back proves that it has received the message.
+            var response = pipe.ReadAsync(new byte[1]).AsTask();
+            return response.Wait(ResponseMilliseconds) && response.Result == 1;
         }
         catch (Exception exception) when (exception is TimeoutException or IOException or UnauthorizedAccessException or AggregateException)
         {
@@ -107,7 +109,7 @@ public sealed class DataFolderLock : IDisposable
         }
     }
 
-    // A line is the whole message, and one byte the whole answer.
+    // A message is one line of text, and the response is one byte.
     private async Task ListenForSecondStarts(string pipeName)
     {
         try
@@ -117,7 +119,7 @@ public sealed class DataFolderLock : IDisposable
                 await using var pipe = new NamedPipeServerStream(
                     pipeName, PipeDirection.InOut, 1, PipeTransmissionMode.Byte, PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly);
                 await pipe.WaitForConnectionAsync(_releasing.Token).ConfigureAwait(false);
-                await Answer(pipe).ConfigureAwait(false);
+                await Respond(pipe).ConfigureAwait(false);
             }
         }
         catch (OperationCanceledException) when (_releasing.IsCancellationRequested)
@@ -125,21 +127,21 @@ public sealed class DataFolderLock : IDisposable
         }
         catch (Exception exception)
         {
-            Log.Warning($"[DataFolderLock] Can't hear of a second start any more: {exception.Message}");
+            Log.Warning($"[DataFolderLock] Further starts with this folder can't reach this game: {exception.Message}");
         }
     }
 
-    private async Task Answer(Stream pipe)
+    private async Task Respond(Stream pipe)
     {
         try
         {
-            using var patience = CancellationTokenSource.CreateLinkedTokenSource(_releasing.Token);
-            patience.CancelAfter(MillisecondsToAnswer);
-            var message = new byte[LongestMessage];
+            using var timeout = CancellationTokenSource.CreateLinkedTokenSource(_releasing.Token);
+            timeout.CancelAfter(ResponseMilliseconds);
+            var message = new byte[MaxMessageBytes];
             var length = 0;
             while (length < message.Length && !message.AsSpan(0, length).EndsWith("\n"u8))
             {
-                var read = await pipe.ReadAsync(message.AsMemory(length), patience.Token).ConfigureAwait(false);
+                var read = await pipe.ReadAsync(message.AsMemory(length), timeout.Token).ConfigureAwait(false);
                 if (read == 0)
                     return;
                 length += read;
@@ -149,7 +151,7 @@ public sealed class DataFolderLock : IDisposable
         }
         catch (Exception exception) when (exception is IOException or OperationCanceledException && !_releasing.IsCancellationRequested)
         {
-            // Whoever asked gave up waiting, and asks again if it still matters.
+            // The second start has stopped waiting. It tries again if it still needs to.
         }
     }
 }

@@ -1,4 +1,4 @@
 namespace Harborside.Engine;
 
-/// <summary>A file is there, but somebody holds it or the system refuses it.</summary>
-public sealed class FileLockedException(string path, Exception cause) : IOException($"Can't get hold of '{path}': {cause.Message}", cause);
+/// <summary>A file exists, but another program has locked it or the system denies access.</summary>
+public sealed class FileLockedException(string path, Exception cause) : IOException($"Can't access '{path}': {cause.Message}", cause);

@@ -4,8 +4,8 @@ using System.Text.Json.Nodes;
 namespace Harborside.Engine;
 
 /// <summary>
-/// Small values that this device keeps by name, whatever is played on it. They are there before any save is.
-/// A changed one is written at once.
+/// Small values that are stored on this device, independent of saves. They are available before a save is loaded. Each change is written at
+/// once.
 /// </summary>
 public sealed class Preferences
 {
@@ -26,12 +26,12 @@ public sealed class Preferences
         }
         catch (JsonException exception)
         {
-            Log.Warning($"[Preferences] '{path}' makes no sense, starting anew: {exception.Message}");
+            Log.Warning($"[Preferences] '{path}' is damaged, starting with default values: {exception.Message}");
             SafeFile.SetAside(path);
         }
         catch (IOException exception)
         {
-            Log.Error($"[Preferences] Nothing is kept this time: {exception.Message}");
+            Log.Error($"[Preferences] Changes aren't stored until the next start: {exception.Message}");
             _isLocked = true;
         }
     }
@@ -64,7 +64,7 @@ public sealed class Preferences
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            Log.Warning($"[Preferences] '{key}' is not kept: {exception.Message}");
+            Log.Warning($"[Preferences] '{key}' can't be stored: {exception.Message}");
         }
     }
 }

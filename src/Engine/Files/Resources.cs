@@ -1,8 +1,8 @@
 namespace Harborside.Engine;
 
 /// <summary>
-/// Files that come with the program, by their path below one folder: "Properties/game_constants.game.properties". They are those that lay
-/// there at the start. What isn't among them is null. May be used from any thread.
+/// Files that are installed with the program, by their path below one folder: "Properties/game_constants.game.properties". Only those that
+/// existed at the start; others are null. Thread-safe.
 /// </summary>
 public sealed class Resources
 {
@@ -20,13 +20,13 @@ public sealed class Resources
         }
     }
 
-    /// <summary>What a designer of the game edits.</summary>
+    /// <summary>The files that game designers edit: game data, maps and texts.</summary>
     public static Resources Content { get; } = new(Path.Combine(AppContext.BaseDirectory, "content"));
 
-    /// <summary>What the artists of the game made.</summary>
+    /// <summary>All pictures of the game.</summary>
     public static PictureLibrary Pictures => LazyPictures.Value;
 
-    /// <summary>Whether content and pictures are there. Without them the game can't show anything.</summary>
+    /// <summary>Whether content and pictures are installed. Without them, the game can't show anything.</summary>
     public static bool AreInstalled => Content._files.Count > 0 && Pictures.Names.Count > 0;
 
     public string? ReadText(string path)
@@ -37,7 +37,7 @@ public sealed class Resources
         return reader.ReadToEnd();
     }
 
-    /// <summary>The paths of all files below a folder, in an order that is the same everywhere.</summary>
+    /// <summary>The paths of all files below a folder, in the same order on every system.</summary>
     public IReadOnlyList<string> List(string folder) =>
         [.. _files.Keys.Where(path => path.StartsWith(folder.TrimEnd('/') + '/', StringComparison.Ordinal)).Order(StringComparer.Ordinal)];
 }

@@ -1,22 +1,22 @@
 namespace Harborside.Engine;
 
 /// <summary>
-/// Files that are replaced as a whole: whatever ends the program, the old content or the new one is there, never half of one.
+/// Replaces files as a whole: if the program ends while it writes, the file has its old or its new content, never a part of it.
 /// </summary>
 public static class SafeFile
 {
     private const int Attempts = 20;
     private const int MillisecondsBetweenAttempts = 50;
 
-    // "No space left on device", and the two codes that Windows has for it.
+    // "No space left on device", and the two codes for it on Windows.
     private static readonly int[] DiskFullCodes = [28, unchecked((int)0x80070070), unchecked((int)0x80070027)];
 
-    /// <summary>Writes the content beside the file, waits until the disk has it, then puts it in the file's place in one step.</summary>
+    /// <summary>Writes the content to a temporary file, waits until it is on the disk, and then replaces the file in one step.</summary>
     /// <param name="path">The file.</param>
-    /// <param name="content">What will be in it.</param>
-    /// <param name="temporaryPath">Where to write first: a name in the same folder; the path followed by "_temp" when left out.</param>
-    /// <param name="end">What follows the content.</param>
-    /// <param name="previousPath">Where the old content stays; nowhere when left out.</param>
+    /// <param name="content">Its new content.</param>
+    /// <param name="temporaryPath">The temporary file, which must be in the same folder. By default, the path followed by "_temp".</param>
+    /// <param name="end">More bytes, which follow the content.</param>
+    /// <param name="previousPath">Where to keep the old content. By default, it is deleted.</param>
     public static void Write(
         string path, ReadOnlySpan<byte> content, string? temporaryPath = null, ReadOnlySpan<byte> end = default, string? previousPath = null)
     {
@@ -36,7 +36,7 @@ public static class SafeFile
         });
     }
 
-    /// <summary>Reads a whole file. One that can't even be opened for a second raises a <see cref="FileLockedException"/>.</summary>
+    /// <summary>Reads a whole file. Throws a <see cref="FileLockedException"/> if it can't be opened within a second.</summary>
     public static byte[] Read(string path)
     {
         byte[] content = [];
@@ -49,7 +49,7 @@ public static class SafeFile
         return content;
     }
 
-    /// <summary>Renames a file that makes no sense to its reader, so that it can still be rescued and nothing writes over it.</summary>
+    /// <summary>Renames a damaged file, so that it can still be rescued and isn't overwritten.</summary>
     public static void SetAside(string path)
     {
         var folder = Path.GetDirectoryName(path) ?? "";
@@ -68,7 +68,7 @@ public static class SafeFile
         }
     }
 
-    /// <summary>Whether an error, or one that it was caused by, says that there is no room left.</summary>
+    /// <summary>Whether an error, or one of its causes, means that the disk is full.</summary>
     public static bool IsDiskFull(Exception? exception)
     {
         for (; exception != null; exception = exception.InnerException)
@@ -85,13 +85,13 @@ public static class SafeFile
         {
             return new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.Read, bufferSize: 0);
         }
-        catch (Exception exception) when (MayPass(exception))
+        catch (Exception exception) when (MayBeTemporary(exception))
         {
             throw new FileLockedException(path, exception);
         }
     }
 
-    // Virus scanners, indexers and backup tools hold a file for a moment.
+    // Virus scanners, indexers and backup tools lock files for a moment.
     private static void Retry(Action action)
     {
         for (var attempt = 1; ; attempt++)
@@ -101,13 +101,13 @@ public static class SafeFile
                 action();
                 return;
             }
-            catch (Exception exception) when (attempt < Attempts && MayPass(exception))
+            catch (Exception exception) when (attempt < Attempts && MayBeTemporary(exception))
             {
                 Thread.Sleep(MillisecondsBetweenAttempts);
             }
         }
     }
 
-    private static bool MayPass(Exception exception) =>
+    private static bool MayBeTemporary(Exception exception) =>
         exception is UnauthorizedAccessException or IOException and not (FileNotFoundException or DirectoryNotFoundException);
 }

@@ -4,19 +4,18 @@ using System.Collections.Concurrent;
 namespace Harborside.Engine;
 
 /// <summary>
-/// The running program: one thread, one frame after another. It runs with a window or without one, so that
-/// tests can play thousands of frames a second.
+/// The running program: a loop of frames on one thread. It also runs without a window, so tests can play thousands of frames per second.
 /// </summary>
 public sealed partial class Application : IDisposable
 {
     [ThreadStatic]
     private static Application? _current;
 
-    private static int _ownTypes;
+    private static int _singletonTypes;
 
     private readonly ConcurrentQueue<Action> _posted = new();
-    private readonly List<Task> _awaited = [];
-    private object?[] _own = [];
+    private readonly List<Task> _pendingTasks = [];
+    private object?[] _singletons = [];
 
     public Application(ITimeSource? time = null)
     {
@@ -29,7 +28,7 @@ public sealed partial class Application : IDisposable
     /// <summary>The application of this thread.</summary>
     public static Application Current => _current ?? throw new InvalidOperationException("No application runs on this thread.");
 
-    /// <summary>Whether a frame loop exists on this thread.</summary>
+    /// <summary>Whether this thread has an application that hasn't quit.</summary>
     public static bool IsRunning => _current is { HasQuit: false };
 
     public Clock Clock { get; }
@@ -45,10 +44,10 @@ public sealed partial class Application : IDisposable
     internal RoutineScheduler Routines { get; }
 
     /// <summary>
-    /// What other cores, disks and servers are doing for the game until the next frame finds it done. Whoever moves the time by hand lets
-    /// none of it pass meanwhile.
+    /// Work of other threads, disks and servers that the game is waiting for. Code that controls the time itself, such as a test, must let
+    /// it finish before it advances the time.
     /// </summary>
-    public IReadOnlyList<Task> Awaited => _awaited;
+    public IReadOnlyList<Task> Awaited => _pendingTasks;
 
     public bool HasFocus { get; private set; } = true;
 
@@ -56,39 +55,44 @@ public sealed partial class Application : IDisposable
 
     public bool HasQuit { get; private set; }
 
-    /// <summary>The window gained or lost the keyboard. On return it is raised before <see cref="PauseChanged"/>.</summary>
+    /// <summary>
+    /// Raised when the window gains or loses the keyboard focus. When the player returns, it is raised before <see cref="PauseChanged"/>.
+    /// </summary>
     public event Action<bool>? FocusChanged;
 
-    /// <summary>The game stopped or goes on: no frames run in between.</summary>
+    /// <summary>Raised when the game is paused or resumed. No frames run in between.</summary>
     public event Action<bool>? PauseChanged;
 
     /// <summary>Raised exactly once, however the program ends.</summary>
     public event Action? Quitting;
 
-    /// <summary>Hands work to the game's thread; it runs at the start of the next frame. May be called from any thread.</summary>
+    /// <summary>Queues an action that the main thread runs at the start of the next frame. Thread-safe.</summary>
     public void Post(Action action) => _posted.Enqueue(action);
 
-    /// <summary>What there is once in a program, made when first asked for. Unlike a static field it ends with the program, in tests too.</summary>
+    /// <summary>
+    /// Returns the application's only instance of a type, and creates it when it is first needed. Unlike a static field, it ends with the
+    /// application, which keeps tests independent.
+    /// </summary>
     public T Own<T>()
         where T : class, new()
     {
         var index = OwnIndex<T>.Value;
-        if (index >= _own.Length)
-            Array.Resize(ref _own, index + 1);
-        if (_own[index] is not { } own)
+        if (index >= _singletons.Length)
+            Array.Resize(ref _singletons, index + 1);
+        if (_singletons[index] is not { } singleton)
         {
-            own = new T();
+            singleton = new T();
 
-            // Only now: it may have asked for others.
-            _own[index] = own;
+            // Stored only now, because the constructor may have added other singletons.
+            _singletons[index] = singleton;
         }
-        return (T)own;
+        return (T)singleton;
     }
 
-    /// <summary>Starts a routine that belongs to no object and ends with the program at the latest.</summary>
+    /// <summary>Starts a routine that belongs to no object. It ends with the application at the latest.</summary>
     public Routine StartRoutine(IEnumerator steps) => Routines.Start(steps, owner: null);
 
-    /// <summary>Runs one frame. The order of its steps is what everything else relies on.</summary>
+    /// <summary>Runs one frame. Other code relies on the order of these steps.</summary>
     public void RunFrame()
     {
         ReadWindowEvents();
@@ -97,12 +101,12 @@ public sealed partial class Application : IDisposable
 
         Clock.Step();
         StepSound();
-        // First, so that what is done has also posted its result.
-        _awaited.RemoveAll(static work => work.IsCompleted);
+        // Comes before the posted actions: a task that is done by now has also posted its result.
+        _pendingTasks.RemoveAll(static work => work.IsCompleted);
         RunPosted();
         HandleInput();
 
-        // Whoever leaves by a button is gone: nothing is left that could be shown.
+        // If the player has quit with a button, there is nothing left to show.
         if (HasQuit)
             return;
         Hooks.Run(Hook.FirstFrame);
@@ -136,7 +140,9 @@ public sealed partial class Application : IDisposable
         Hooks.Run(Hook.Paused, isPaused);
     }
 
-    /// <summary>Ends the program as a player would: everybody is told once, then the loop stops.</summary>
+    /// <summary>
+    /// Ends the program as a player would: raises <see cref="Quitting"/> and calls the hooks for it, then the frame loop stops.
+    /// </summary>
     public void Quit()
     {
         if (HasQuit)
@@ -158,9 +164,9 @@ public sealed partial class Application : IDisposable
             _current = null;
     }
 
-    internal void Await(Task work) => _awaited.Add(work);
+    internal void Await(Task work) => _pendingTasks.Add(work);
 
-    /// <summary>Logs an exception instead of passing it on, so that what follows happens all the same.</summary>
+    /// <summary>Runs an action, and logs an exception instead of passing it on, so that the following steps still run.</summary>
     public static void Guard(Action action)
     {
         try
@@ -179,9 +185,12 @@ public sealed partial class Application : IDisposable
             Guard(action);
     }
 
-    /// <summary>Where all applications keep their own one of a type. It is asked for many times in a frame, so nobody looks it up by the type.</summary>
+    /// <summary>
+    /// The index of a type's instance in all applications. It replaces a look-up by type, because instances are requested many times in a
+    /// frame.
+    /// </summary>
     private static class OwnIndex<T>
     {
-        public static readonly int Value = Interlocked.Increment(ref _ownTypes) - 1;
+        public static readonly int Value = Interlocked.Increment(ref _singletonTypes) - 1;
     }
 }

@@ -2,31 +2,31 @@ using System.Runtime;
 
 namespace Harborside.Engine;
 
-/// <summary>What a frame asks of window, input, canvases and drawing; without a window these steps do nothing.</summary>
+/// <summary>Window, input, layout and drawing of the application.</summary>
 public sealed partial class Application
 {
-    // Twice as much as it takes to open a full town. Where there is more, it is tidied up as usual.
-    private const int MostGarbage = 1 << 26;
+    // In bytes: twice as much as opening a full town allocates. Beyond this, garbage is collected as usual.
+    private const int MaxGarbage = 1 << 26;
 
     private static readonly Lock GarbageLock = new();
 
-    /// <summary>The window, where there is one: tests and tools run without.</summary>
+    /// <summary>The window; null in tests and tools that run without one.</summary>
     public Window? Window { get; private set; }
 
     public Screen Screen { get; } = new();
 
-    /// <summary>What the player did since the last frame.</summary>
+    /// <summary>Input events of the player that haven't been handled yet.</summary>
     public InputQueue Input { get; } = new();
 
-    /// <summary>How many frames a second to aim for.</summary>
+    /// <summary>The number of frames per second to aim for.</summary>
     public int TargetFrameRate { get; set; } = 60;
 
-    /// <summary>Whether frames are drawn. A script that needs few pictures draws only those.</summary>
+    /// <summary>Whether frames are drawn. Scripts that only need some pictures turn it off in between.</summary>
     public bool IsDrawing { get; set; } = true;
 
     internal DrawingSystem Drawing => field ??= new DrawingSystem(this);
 
-    /// <summary>Opens the window. Throws a <see cref="NoGraphicsException"/> where the machine has none to offer.</summary>
+    /// <summary>Opens the window. Throws a <see cref="NoGraphicsException"/> if the machine can't show one.</summary>
     public void OpenWindow(WindowOptions options)
     {
         Machine.KeepMemoryLow();
@@ -37,26 +37,28 @@ public sealed partial class Application
     }
 
     /// <summary>
-    /// Lets garbage lie until <see cref="LeavePlace"/>. Whoever builds a scene keeps nearly all that he makes: looking through it in the middle
-    /// would take him a quarter of the time.
+    /// Suspends garbage collection until <see cref="LeavePlace"/>. Nearly all objects that are created for a new scene stay in use, so
+    /// searching them for garbage would only cost time: a quarter of the whole.
     /// </summary>
     public static void TidyUpLater()
     {
-        // There is one heap, but there may be several games beside each other.
+        // All applications of a process share one heap.
         lock (GarbageLock)
         {
             if (GCSettings.LatencyMode != GCLatencyMode.NoGCRegion)
-                GC.TryStartNoGCRegion(MostGarbage, disallowFullBlockingGC: true);
+                GC.TryStartNoGCRegion(MaxGarbage, disallowFullBlockingGC: true);
         }
         Machine.ExpectManyObjects();
     }
 
-    /// <summary>Says that the player is about to go elsewhere. Pictures that he doesn't see from now on make room for those that come.</summary>
+    /// <summary>
+    /// Call it when the player is about to go to another place. Pictures that aren't drawn from now on make room for new ones.
+    /// </summary>
     public void PrepareToLeave() => Window?.Card.Pictures.BeginPlace(Clock.Frame);
 
     /// <summary>
-    /// Says that what was shown until now is gone for a while. Its pictures make room for others, and memory that nobody uses any more goes
-    /// back to the system, beside the game and not in the middle of play.
+    /// Call it when the player has left a place. Its pictures make room for others, and its unused memory is returned to the system in the
+    /// background.
     /// </summary>
     public void LeavePlace()
     {
@@ -65,7 +67,7 @@ public sealed partial class Application
     }
 
     /// <summary>
-    /// Gives all memory that nobody uses back to the system. The game stands still for some frames, so do it where nobody plays.
+    /// Returns all unused memory to the system. The game stands still for some frames, so only call it when the player can't notice.
     /// </summary>
     public void ReturnMemory()
     {
@@ -74,7 +76,7 @@ public sealed partial class Application
         Machine.ReturnMemory();
     }
 
-    /// <summary>Plays frame after frame until the game has quit.</summary>
+    /// <summary>Runs frames until the game has quit.</summary>
     public void Run()
     {
         while (!HasQuit)
@@ -87,7 +89,7 @@ public sealed partial class Application
         }
     }
 
-    /// <summary>What the window shows. Ask at the end of a frame, when everything is drawn.</summary>
+    /// <summary>Returns the content of the window. Call it at the end of a frame, when everything is drawn.</summary>
     public Texture ReadScreen() =>
         Window?.Card.Read(null, (int)Screen.Size.X, (int)Screen.Size.Y) ?? new Texture((int)Screen.Size.X, (int)Screen.Size.Y);
 
@@ -107,7 +109,7 @@ public sealed partial class Application
         if (Window == null)
             return;
 
-        // Pictures arrive in any case: somebody may wait for them.
+        // Pictures are uploaded even if nothing is drawn, because a routine may wait for them.
         Window.Card.BeginFrame(Screen.Size, Clock.Frame);
         if (IsDrawing)
             Drawing.DrawFrame();

@@ -1,6 +1,6 @@
 namespace Harborside.Engine;
 
-/// <summary>The times of the current frame: everybody who asks in one frame gets one answer.</summary>
+/// <summary>The times of the current frame, which don't change while it runs.</summary>
 public sealed class Clock
 {
     private readonly ITimeSource _source;
@@ -16,13 +16,13 @@ public sealed class Clock
         Refresh();
     }
 
-    /// <summary>How many frames have begun.</summary>
+    /// <summary>The number of frames that have begun.</summary>
     public long Frame { get; private set; }
 
     /// <summary>Real seconds since the application started.</summary>
     public double RealTime { get; private set; }
 
-    /// <summary>Real seconds that the last frame took; after an absence the whole of it.</summary>
+    /// <summary>Real seconds since the last frame, including a pause.</summary>
     public double RealDelta { get; private set; }
 
     /// <summary>Seconds of play: real time without the pauses, multiplied by <see cref="Scale"/>.</summary>
@@ -31,7 +31,7 @@ public sealed class Clock
     /// <summary>Seconds of play since the last frame.</summary>
     public float Delta { get; private set; }
 
-    /// <summary>How fast play runs; 0 stands still.</summary>
+    /// <summary>The speed of play; 0 stops it.</summary>
     public float Scale { get; set; } = 1;
 
     public DateTime DeviceUtc { get; private set; }
@@ -40,13 +40,15 @@ public sealed class Clock
 
     public string? BootId => _source.BootId;
 
-    /// <summary>Read anew each time, for those who may only take a part of the frame.</summary>
+    /// <summary>The present time, which goes on during a frame. For work that may only take a part of a frame.</summary>
     internal TimeSpan Running => _source.Running;
 
     /// <inheritdoc cref="ITimeSource.Wait"/>
     internal bool Wait(Task work, TimeSpan longest) => _source.Wait(work, longest);
 
-    /// <summary>Reads the real times anew between two frames, so that whoever hears of a return knows how long the absence was.</summary>
+    /// <summary>
+    /// Updates the real times between two frames, so that code that handles the player's return knows how long they were away.
+    /// </summary>
     internal void Refresh()
     {
         _now = _source.Running;
@@ -55,7 +57,7 @@ public sealed class Clock
         Uptime = _source.Uptime;
     }
 
-    /// <summary>Play stood still and goes on from here.</summary>
+    /// <summary>Continues play after a pause, which doesn't count as play.</summary>
     internal void ResumePlay()
     {
         Refresh();

@@ -1,9 +1,11 @@
 namespace Harborside.Engine;
 
-/// <summary>Where the <see cref="Clock"/> reads its times. Tests hand in a <see cref="ManualTime"/> that moves them all together.</summary>
+/// <summary>
+/// The source of the <see cref="Clock"/>'s times. Tests pass a <see cref="ManualTime"/>, which moves all of them together.
+/// </summary>
 public interface ITimeSource
 {
-    /// <summary>Time that only ever grows, from any start. It goes on while the machine sleeps.</summary>
+    /// <summary>Time since any start. It never goes back, and continues while the machine sleeps.</summary>
     TimeSpan Running { get; }
 
     /// <summary>The device clock, which the player can set.</summary>
@@ -12,9 +14,9 @@ public interface ITimeSource
     /// <summary>Time since the machine was started, its sleep included.</summary>
     TimeSpan Uptime { get; }
 
-    /// <summary>Another one after every start of the machine; null where the system doesn't tell.</summary>
+    /// <summary>An id that changes with every start of the machine; null if the system has none.</summary>
     string? BootId { get; }
 
-    /// <summary>Stops everything until the work is done or the time is over, and tells whether it is done.</summary>
+    /// <summary>Blocks the thread until the work is done or the time is over. Returns whether the work is done.</summary>
     bool Wait(Task work, TimeSpan longest) => work.Wait(longest);
 }

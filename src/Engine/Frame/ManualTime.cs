@@ -1,6 +1,6 @@
 namespace Harborside.Engine;
 
-/// <summary>A time that stands still until it is told to move.</summary>
+/// <summary>A time that stands still until it is moved by hand.</summary>
 public sealed class ManualTime(DateTime start) : ITimeSource
 {
     public ManualTime()
@@ -16,7 +16,7 @@ public sealed class ManualTime(DateTime start) : ITimeSource
 
     public string? BootId { get; set; } = "first";
 
-    /// <summary>However busy the machine is, nothing is late while time stands still.</summary>
+    /// <summary>Waits for as long as necessary: no time passes meanwhile, however busy the machine is.</summary>
     public bool Wait(Task work, TimeSpan longest)
     {
         work.Wait();

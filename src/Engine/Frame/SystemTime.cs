@@ -4,10 +4,12 @@ using Microsoft.Win32;
 
 namespace Harborside.Engine;
 
-/// <summary>The times of this machine. .NET's own uptime leaves out the hours in which a laptop sleeps, so the systems are asked.</summary>
+/// <summary>
+/// The times of this machine. The uptime comes from the system, because that of .NET leaves out the hours in which a laptop sleeps.
+/// </summary>
 public sealed partial class SystemTime : ITimeSource
 {
-    // The clocks that go on during sleep: CLOCK_MONOTONIC on macOS, CLOCK_BOOTTIME on Linux.
+    // The clocks that continue during sleep: CLOCK_MONOTONIC on macOS, CLOCK_BOOTTIME on Linux.
     private static readonly int SleeplessClock = OperatingSystem.IsMacOS() ? 6 : 7;
 
     public TimeSpan Running => OperatingSystem.IsWindows() ? Stopwatch.GetElapsedTime(0) : Uptime;

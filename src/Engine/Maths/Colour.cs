@@ -3,14 +3,17 @@ using System.Numerics;
 
 namespace Harborside.Engine;
 
-/// <summary>A colour with straight alpha; its parts run from 0 to 1, added colours may go beyond.</summary>
+/// <summary>
+/// A colour whose components aren't premultiplied by alpha. They are between 0 and 1; in colours that are added to others, they may go
+/// beyond.
+/// </summary>
 public readonly record struct Colour(float R, float G, float B, float A = 1)
 {
     public static readonly Colour White = new(1, 1, 1);
     public static readonly Colour Black = new(0, 0, 0);
     public static readonly Colour Clear = new(0, 0, 0, 0);
 
-    /// <summary>A colour as designers write it: 0xFF8000 is orange.</summary>
+    /// <summary>Converts 0xRRGGBB to a colour: 0xFF8000 is orange.</summary>
     public static Colour Hex(uint rgb, float alpha = 1) => new(((rgb >> 16) & 255) / 255f, ((rgb >> 8) & 255) / 255f, (rgb & 255) / 255f, alpha);
 
     public static bool TryParse(ReadOnlySpan<char> hex, out Colour colour)
@@ -28,7 +31,7 @@ public readonly record struct Colour(float R, float G, float B, float A = 1)
 
     public Vector4 ToVector() => new(R, G, B, A);
 
-    /// <summary>Eight bits a part, red in the lowest byte, as vertices carry it.</summary>
+    /// <summary>Eight bits for each component, with red in the lowest byte, as in <see cref="Vertex"/>.</summary>
     public uint ToRgba()
     {
         var scaled = Vector4.Clamp(ToVector(), Vector4.Zero, Vector4.One) * 255;

@@ -1,8 +1,8 @@
 namespace Harborside.Engine;
 
 /// <summary>
-/// How a motion runs: each takes the share of the time that has passed, and returns the share of the way. Nothing else is needed to
-/// write another one.
+/// Easing functions for animations. Each takes the fraction of the time that has passed, and returns the fraction of the change that is
+/// done. Any function of this form can be used as well.
 /// </summary>
 public static class Ease
 {
@@ -20,11 +20,11 @@ public static class Ease
     /// <summary>Goes a tenth too far and comes back.</summary>
     public static float BackOut(float share)
     {
-        const float TooFar = 1.70158f;
+        const float Overshoot = 1.70158f;
         var left = share - 1;
-        return 1 + (left * left * (((TooFar + 1) * left) + TooFar));
+        return 1 + (left * left * (((Overshoot + 1) * left) + Overshoot));
     }
 
-    /// <summary>Reaches the end in the middle and returns to the start: a breath, a bounce.</summary>
+    /// <summary>Reaches the end after half of the time and then returns to the start, as for pulsing or bouncing.</summary>
     public static float ThereAndBack(float share) => (1 - MathF.Cos(share * MathF.Tau)) / 2;
 }

@@ -19,7 +19,7 @@ public readonly record struct Rect(float X, float Y, float Width, float Height)
 
     public static Rect Between(Vector2 min, Vector2 max) => new(min.X, min.Y, max.X - min.X, max.Y - min.Y);
 
-    /// <summary>The smallest rectangle around a turned one, which is given by a corner and the two edges that leave it.</summary>
+    /// <summary>The smallest rectangle around a rotated one, which is given by a corner and the two edges that begin there.</summary>
     public static Rect Around(Vector2 corner, Vector2 edge, Vector2 other)
     {
         var min = Vector2.Min(edge, Vector2.Zero) + Vector2.Min(other, Vector2.Zero);
@@ -27,7 +27,7 @@ public readonly record struct Rect(float X, float Y, float Width, float Height)
         return Between(corner + min, corner + max);
     }
 
-    /// <summary>Lower and left edges count as inside, upper and right ones don't.</summary>
+    /// <summary>Whether a point is inside. The lower and left edges count as inside, the upper and right ones don't.</summary>
     public bool Contains(Vector2 point) => point.X >= X && point.X < Right && point.Y >= Y && point.Y < Top;
 
     public bool Overlaps(Rect other) => other.X < Right && other.Right > X && other.Y < Top && other.Top > Y;

@@ -5,13 +5,13 @@ public enum WebResult
     InProgress,
     Success,
 
-    /// <summary>No answer came, or not all of it.</summary>
+    /// <summary>No response arrived, or only a part of it.</summary>
     ConnectionError,
 
-    /// <summary>The server answered with an error status.</summary>
+    /// <summary>The server responded with an error status.</summary>
     ProtocolError,
 
-    /// <summary>The answer came but can't be taken.</summary>
+    /// <summary>The response arrived, but can't be used because it is too large.</summary>
     DataProcessingError,
 }
 

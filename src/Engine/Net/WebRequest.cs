@@ -4,8 +4,8 @@ using System.Net.Http.Headers;
 namespace Harborside.Engine;
 
 /// <summary>
-/// One HTTP request. A routine may wait for it: the answer arrives between two frames, never inside the call that sends it.
-/// Nothing throws, <see cref="Result"/> tells how it went. Disposing a request stops it.
+/// An HTTP request. Routines can wait for it. Its result is set between frames, never during the call of <see cref="Send"/>. Failed
+/// requests don't throw; <see cref="Result"/> tells what happened. Disposing a request aborts it.
 /// </summary>
 public sealed class WebRequest : IWait, IDisposable
 {
@@ -13,8 +13,8 @@ public sealed class WebRequest : IWait, IDisposable
 
     private readonly HttpRequestMessage _message;
     private WebTransfer? _transfer;
-    private WebAnswer _answer = WebAnswer.None;
-    private Task<WebAnswer>? _answering;
+    private WebAnswer _response = WebAnswer.None;
+    private Task<WebAnswer>? _responding;
 
     private WebRequest(HttpMethod method, string address, HttpContent? body = null)
     {
@@ -22,31 +22,31 @@ public sealed class WebRequest : IWait, IDisposable
         _message = new HttpRequestMessage(method, uri) { Content = body };
     }
 
-    /// <summary>How long the request may take; for ever when there is none.</summary>
+    /// <summary>The time limit of the request; null for none.</summary>
     public TimeSpan? Timeout { get; set; }
 
-    /// <summary>Counts the time-out anew whenever a piece of the answer arrives.</summary>
+    /// <summary>Whether the time limit begins again whenever a part of the response arrives.</summary>
     public bool TimeoutRestartsWithProgress { get; set; }
 
     public int MaxAnswerBytes { get; set; } = 64 * 1024 * 1024;
 
-    public WebResult Result => _answer.Result;
+    public WebResult Result => _response.Result;
 
     public bool IsDone => Result != WebResult.InProgress;
 
     /// <summary>What went wrong, in English; null after a success.</summary>
-    public string? Error => _answer.Error;
+    public string? Error => _response.Error;
 
     public bool HasTimedOut => Error == TimeoutError;
 
-    /// <summary>The HTTP status; 0 when no answer came.</summary>
-    public int ResponseCode => _answer.Code;
+    /// <summary>The HTTP status; 0 if no response arrived.</summary>
+    public int ResponseCode => _response.Code;
 
-    public byte[] Bytes => _answer.Body;
+    public byte[] Bytes => _response.Body;
 
     public string Text => new StreamReader(new MemoryStream(Bytes)).ReadToEnd();
 
-    /// <summary>How much of the answer has arrived, from 0 to 1.</summary>
+    /// <summary>The fraction of the response that has arrived, from 0 to 1.</summary>
     public float Progress => _transfer?.Progress ?? 0;
 
     bool IWait.KeepWaiting => !IsDone;
@@ -68,8 +68,8 @@ public sealed class WebRequest : IWait, IDisposable
         _message.Headers.TryAddWithoutValidation(name, value);
     }
 
-    /// <summary>A header of the answer, or null.</summary>
-    public string? GetHeader(string name) => _answer.Headers.GetValueOrDefault(name);
+    /// <summary>A header of the response, or null.</summary>
+    public string? GetHeader(string name) => _response.Headers.GetValueOrDefault(name);
 
     public WebRequest Send()
     {
@@ -77,40 +77,42 @@ public sealed class WebRequest : IWait, IDisposable
             throw new InvalidOperationException($"[WebRequest] {_message.RequestUri} was sent already");
         var application = Application.Current;
         var transfer = _transfer = new WebTransfer(_message, MaxAnswerBytes);
-        _answering = Task.Run(async () =>
+        _responding = Task.Run(async () =>
         {
-            var answer = await transfer.RunAsync();
-            application.Post(() => Finish(answer));
-            return answer;
+            var response = await transfer.RunAsync();
+            application.Post(() => Finish(response));
+            return response;
         });
-        application.Await(_answering);
-        if (Timeout is { } longest)
-            application.StartRoutine(EndInTime(application.Clock, transfer, longest));
+        application.Await(_responding);
+        if (Timeout is { } limit)
+            application.StartRoutine(EndInTime(application.Clock, transfer, limit));
         return this;
     }
 
-    /// <summary>Stops everything until the answer is there or the time is over: only for those who have no frames left.</summary>
-    public void WaitForAnswer(TimeSpan longest)
+    /// <summary>
+    /// Blocks the thread until the response has arrived or the time is over. Only meant for the end of the program, when no frames follow.
+    /// </summary>
+    public void WaitForAnswer(TimeSpan limit)
     {
-        if (Application.Current.Clock.Wait(_answering!, longest))
-            Finish(_answering!.Result);
+        if (Application.Current.Clock.Wait(_responding!, limit))
+            Finish(_responding!.Result);
         else
             Abort();
     }
 
-    /// <summary>Gives up a request that is under way.</summary>
+    /// <summary>Stops the request if it hasn't finished.</summary>
     public void Abort() => Abort("Request aborted");
 
     public void Dispose() => Abort();
 
-    private IEnumerator EndInTime(Clock clock, WebTransfer transfer, TimeSpan longest)
+    private IEnumerator EndInTime(Clock clock, WebTransfer transfer, TimeSpan limit)
     {
         // Not the time of the frame, which may have begun long before the request.
-        var (end, progress) = (clock.Running + longest, 0f);
+        var (end, progress) = (clock.Running + limit, 0f);
         while (!IsDone)
         {
             if (TimeoutRestartsWithProgress && transfer.Progress > progress)
-                (end, progress) = (clock.Running + longest, transfer.Progress);
+                (end, progress) = (clock.Running + limit, transfer.Progress);
             if (clock.Running >= end)
                 Abort(TimeoutError);
             yield return null;
@@ -123,9 +125,9 @@ public sealed class WebRequest : IWait, IDisposable
         Finish(new WebAnswer(WebResult.ConnectionError, _transfer?.ResponseCode ?? 0, error));
     }
 
-    private void Finish(WebAnswer answer)
+    private void Finish(WebAnswer response)
     {
         if (!IsDone)
-            _answer = answer;
+            _response = response;
     }
 }

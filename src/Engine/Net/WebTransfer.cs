@@ -1,9 +1,9 @@
 namespace Harborside.Engine;
 
-/// <summary>Sends one request and reads its answer, away from the game's thread.</summary>
+/// <summary>Sends one request and reads the response, on a worker thread.</summary>
 internal sealed class WebTransfer(HttpRequestMessage message, int maxBytes)
 {
-    private const int PieceSize = 16 * 1024;
+    private const int BufferSize = 16 * 1024;
 
     private static readonly HttpClient Client = new(new SocketsHttpHandler { PooledConnectionLifetime = TimeSpan.FromMinutes(5) })
     {
@@ -27,10 +27,10 @@ internal sealed class WebTransfer(HttpRequestMessage message, int maxBytes)
                 using var response = await Client.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, _stop.Token);
                 ResponseCode = (int)response.StatusCode;
                 var body = await ReadBodyAsync(response.Content);
-                var answer = ResponseCode < 400
+                var result = ResponseCode < 400
                     ? new WebAnswer(WebResult.Success, ResponseCode)
                     : new WebAnswer(WebResult.ProtocolError, ResponseCode, $"HTTP/{response.Version} {ResponseCode} {response.ReasonPhrase}");
-                return answer with { Body = body, Headers = ReadHeaders(response) };
+                return result with { Body = body, Headers = ReadHeaders(response) };
             }
         }
         catch (InvalidDataException exception)
@@ -43,7 +43,7 @@ internal sealed class WebTransfer(HttpRequestMessage message, int maxBytes)
         }
     }
 
-    // These texts are known to those who tell a bad connection from a fault.
+    // Other code compares these texts, to distinguish a bad connection from other errors.
     private string Describe(Exception exception) => exception switch
     {
         HttpRequestException { HttpRequestError: HttpRequestError.NameResolutionError } => "Cannot resolve destination host",
@@ -57,15 +57,15 @@ internal sealed class WebTransfer(HttpRequestMessage message, int maxBytes)
     {
         var length = content.Headers.ContentLength;
         var body = new MemoryStream();
-        var piece = new byte[PieceSize];
+        var buffer = new byte[BufferSize];
         await using var stream = await content.ReadAsStreamAsync(_stop.Token);
-        while (await stream.ReadAsync(piece, _stop.Token) is var count and > 0)
+        while (await stream.ReadAsync(buffer, _stop.Token) is var count and > 0)
         {
-            body.Write(piece, 0, count);
+            body.Write(buffer, 0, count);
             if (body.Length > maxBytes)
                 throw new InvalidDataException($"The answer is larger than {maxBytes} bytes");
-            // Without a known length it only ever comes nearer to the end.
-            Progress = (float)body.Length / (length ?? body.Length + PieceSize);
+            // If the length isn't known, the progress approaches 1 without reaching it.
+            Progress = (float)body.Length / (length ?? body.Length + BufferSize);
         }
         Progress = 1;
         return body.ToArray();

@@ -2,15 +2,17 @@ using Tmds.DBus.Protocol;
 
 namespace Harborside.Engine;
 
-/// <summary>Shows notifications of the desktop, and hears what becomes of them. Every step may fail on a machine that has none.</summary>
+/// <summary>
+/// Shows notifications of the operating system, and handles clicks on them. Each call can fail on a system without notifications.
+/// </summary>
 internal abstract class DesktopNotifier
 {
-    /// <summary>In place of a number, where nobody will say what becomes of the notification.</summary>
-    protected const uint Unheard = 0;
+    /// <summary>Returned instead of an id by systems that don't report what happens to a notification.</summary>
+    protected const uint NoId = 0;
 
     private readonly Dictionary<uint, Action> _shown = [];
 
-    /// <param name="icon">A small PNG file that stands beside every text.</param>
+    /// <param name="icon">A small PNG file, shown beside every text.</param>
     public static async Task<DesktopNotifier> Connect(string icon)
     {
         if (OperatingSystem.IsWindows())
@@ -25,13 +27,13 @@ internal abstract class DesktopNotifier
     public async Task Notify(string title, string text, Action onClicked)
     {
         var id = await Show(title, text).ConfigureAwait(false);
-        if (id == Unheard)
+        if (id == NoId)
             return;
         lock (_shown)
             _shown[id] = onClicked;
     }
 
-    /// <summary>Takes back what nobody has clicked on.</summary>
+    /// <summary>Closes all notifications that the player hasn't clicked or closed.</summary>
     public void CloseAll()
     {
         uint[] ids;
@@ -44,7 +46,7 @@ internal abstract class DesktopNotifier
         }
     }
 
-    /// <summary>Returns when everything that was shown has been clicked or closed.</summary>
+    /// <summary>Blocks the thread until every notification has been clicked or closed.</summary>
     public void WaitUntilSeen()
     {
         lock (_shown)
@@ -54,12 +56,12 @@ internal abstract class DesktopNotifier
         }
     }
 
-    /// <returns>The number under which the desktop knows it.</returns>
+    /// <returns>The system's id of the notification.</returns>
     protected abstract Task<uint> Show(string title, string text);
 
     protected abstract void Close(uint id);
 
-    // Until a click has done its work the notification counts as not seen: whoever waits for that ends the program.
+    // The notification is only removed after its click was handled, because the program may end as soon as none is left.
     protected void OnClicked(uint id)
     {
         Action? onClicked;

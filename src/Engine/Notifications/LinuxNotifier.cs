@@ -2,13 +2,13 @@ using Tmds.DBus.Protocol;
 
 namespace Harborside.Engine;
 
-/// <summary>The service of Linux desktops.</summary>
+/// <summary>Shows notifications with the D-Bus service of Linux desktops.</summary>
 internal sealed class LinuxNotifier : DesktopNotifier, IDisposable
 {
     private const string Service = "org.freedesktop.Notifications";
-    private const string Place = "/org/freedesktop/Notifications";
+    private const string ObjectPath = "/org/freedesktop/Notifications";
 
-    // Its name is never shown: a click anywhere means it.
+    // The action of a click on the notification. Its label, the second text, is never shown.
     private static readonly string[] DefaultAction = ["default", "Harborside"];
 
     private readonly DBusConnection _connection;
@@ -17,7 +17,7 @@ internal sealed class LinuxNotifier : DesktopNotifier, IDisposable
     private LinuxNotifier(DBusConnection connection, string icon) =>
         (_connection, _hints) = (connection, new() { ["image-path"] = VariantValue.String(new Uri(Path.GetFullPath(icon)).AbsoluteUri) });
 
-    /// <param name="address">The session's bus.</param>
+    /// <param name="address">The address of the session bus.</param>
     /// <param name="icon"><inheritdoc cref="DesktopNotifier.Connect" path="/param[@name='icon']"/></param>
     public static async Task<LinuxNotifier> Connect(string address, string icon)
     {
@@ -26,8 +26,8 @@ internal sealed class LinuxNotifier : DesktopNotifier, IDisposable
         {
             await connection.ConnectAsync().ConfigureAwait(false);
 
-            // A bus alone shows nothing.
-            await connection.CallMethodAsync(Ask(connection)).ConfigureAwait(false);
+            // The bus can exist without a notification service; this call fails if there is none.
+            await connection.CallMethodAsync(CreateServiceCheck(connection)).ConfigureAwait(false);
             var notifier = new LinuxNotifier(connection, icon);
             await notifier.Watch("ActionInvoked", notifier.OnClicked).ConfigureAwait(false);
             await notifier.Watch("NotificationClosed", notifier.OnClosed).ConfigureAwait(false);
@@ -43,25 +43,25 @@ internal sealed class LinuxNotifier : DesktopNotifier, IDisposable
     public void Dispose() => _connection.Dispose();
 
     protected override Task<uint> Show(string title, string text) =>
-        _connection.CallMethodAsync(Write(title, text), static (message, _) => message.GetBodyReader().ReadUInt32());
+        _connection.CallMethodAsync(CreateNotification(title, text), static (message, _) => message.GetBodyReader().ReadUInt32());
 
     protected override void Close(uint id)
     {
         using var writer = _connection.GetMessageWriter();
-        writer.WriteMethodCallHeader(Service, Place, Service, "CloseNotification", "u", MessageFlags.NoReplyExpected);
+        writer.WriteMethodCallHeader(Service, ObjectPath, Service, "CloseNotification", "u", MessageFlags.NoReplyExpected);
         writer.WriteUInt32(id);
         _connection.TrySendMessage(writer.CreateMessage());
     }
 
-    private static MessageBuffer Ask(DBusConnection connection)
+    private static MessageBuffer CreateServiceCheck(DBusConnection connection)
     {
         using var writer = connection.GetMessageWriter();
-        writer.WriteMethodCallHeader(Service, Place, Service, "GetServerInformation");
+        writer.WriteMethodCallHeader(Service, ObjectPath, Service, "GetServerInformation");
         return writer.CreateMessage();
     }
 
     private async Task Watch(string signal, Action<uint> handle) => await _connection.WatchSignalAsync(
-        Service, Place, Service, signal, static (message, _) => message.GetBodyReader().ReadUInt32(),
+        Service, ObjectPath, Service, signal, static (message, _) => message.GetBodyReader().ReadUInt32(),
         id =>
         {
             if (id.HasValue)
@@ -69,10 +69,10 @@ internal sealed class LinuxNotifier : DesktopNotifier, IDisposable
         },
         ObserverFlags.None, emitOnCapturedContext: false).ConfigureAwait(false);
 
-    private MessageBuffer Write(string title, string text)
+    private MessageBuffer CreateNotification(string title, string text)
     {
         using var writer = _connection.GetMessageWriter();
-        writer.WriteMethodCallHeader(Service, Place, Service, "Notify", "susssasa{sv}i");
+        writer.WriteMethodCallHeader(Service, ObjectPath, Service, "Notify", "susssasa{sv}i");
         writer.WriteString("Harborside");
         writer.WriteUInt32(0);
         writer.WriteString("");

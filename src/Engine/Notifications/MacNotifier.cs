@@ -2,12 +2,10 @@ using System.Diagnostics;
 
 namespace Harborside.Engine;
 
-/// <summary>
-/// Asks the script language of macOS, which shows notifications of programs without a bundle too. It tells nobody of a click.
-/// </summary>
+/// <summary>Shows notifications with AppleScript, which also works for programs without an app bundle. Clicks aren't reported.</summary>
 internal sealed class MacNotifier : DesktopNotifier
 {
-    // The texts are handed over beside the script, and never become a part of it.
+    // The texts are passed as arguments, so that they can't be run as a part of the script.
     private static readonly string[] Script =
     [
         "-e", "on run texts", "-e", "display notification (item 2 of texts) with title (item 1 of texts)", "-e", "end run",
@@ -17,7 +15,7 @@ internal sealed class MacNotifier : DesktopNotifier
     {
         using var process = Process.Start(new ProcessStartInfo("/usr/bin/osascript", [.. Script, title, text]))!;
         await process.WaitForExitAsync().ConfigureAwait(false);
-        return Unheard;
+        return NoId;
     }
 
     protected override void Close(uint id)

@@ -3,22 +3,23 @@ using System.Text;
 namespace Harborside.Engine;
 
 /// <summary>
-/// A file with all that the player is to be told while he is away. Only the game writes it, and deletes it when he is back. Up to when he was
-/// told is the date of the file: whoever sets that can't bring back a file that was deleted.
+/// The file with the notifications that are shown while the game isn't played. Only the game writes it, and deletes it when the player
+/// returns. The file's modification time says until when notifications have been shown: changing it can't bring back a file that was just
+/// deleted.
 /// </summary>
 internal sealed class NotificationSchedule(string folder)
 {
     public const string FileName = "Notifications.txt";
 
-    private static readonly TimeSpan Moment = TimeSpan.FromHours(1);
+    private static readonly TimeSpan RecentTime = TimeSpan.FromHours(1);
 
     private readonly string _path = Path.Combine(folder, FileName);
 
-    /// <summary>A small PNG file that stands beside every text.</summary>
+    /// <summary>A small PNG file, shown beside every text.</summary>
     public string IconPath { get; } = Path.Combine(folder, "Notifications.png");
 
-    /// <param name="notifications">All that the player is to be told.</param>
-    /// <param name="icon">The content of <see cref="IconPath"/>; when empty, the old one stays.</param>
+    /// <param name="notifications">All notifications to show.</param>
+    /// <param name="icon">The content of <see cref="IconPath"/>. If empty, the old file is kept.</param>
     public void Write(IReadOnlyList<ScheduledNotification> notifications, ReadOnlySpan<byte> icon = default)
     {
         try
@@ -27,12 +28,12 @@ internal sealed class NotificationSchedule(string folder)
                 File.WriteAllBytes(IconPath, icon);
             SafeFile.Write(_path, Encoding.UTF8.GetBytes(string.Join('\n', notifications.Select(static notification => notification.ToLine()))));
 
-            // Something may have fallen due while a slow disk wrote this.
-            TrySetTold(DateTime.UnixEpoch);
+            // All notifications count as not shown yet, also those that became due while a slow disk was writing.
+            TrySetShownUntil(DateTime.UnixEpoch);
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            Log.Warning($"[NotificationSchedule] Nobody will remind the player: {exception.Message}");
+            Log.Warning($"[NotificationSchedule] The player won't get notifications: {exception.Message}");
         }
     }
 
@@ -44,43 +45,43 @@ internal sealed class NotificationSchedule(string folder)
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            Log.Warning($"[NotificationSchedule] The player will be reminded though he is back: {exception.Message}");
+            Log.Warning($"[NotificationSchedule] Notifications may be shown although the player is back: {exception.Message}");
         }
     }
 
-    /// <summary>Hands over everything at its time. Returns when nothing is left, or at the end.</summary>
+    /// <summary>Shows each notification at its time. Returns when none is left, or when it is cancelled.</summary>
     public void Tell(Action<ScheduledNotification> show, CancellationToken end)
     {
-        while (!end.IsCancellationRequested && GetLeft() is [var next, ..] left)
+        while (!end.IsCancellationRequested && GetPending() is [var next, ..] pending)
         {
             var now = DateTime.UtcNow;
             if (next.Time > now)
             {
-                // Then it looks again: the player may have been back and left once more.
+                // Then the file is read again, because the player may have played in the meantime.
                 WallClock.Wait(next.Time, end);
                 continue;
             }
-            foreach (var notification in Choose([.. left.TakeWhile(notification => notification.Time <= now)], now))
+            foreach (var notification in Choose([.. pending.TakeWhile(notification => notification.Time <= now)], now))
                 show(notification);
-            if (!TrySetTold(now))
+            if (!TrySetShownUntil(now))
                 return;
         }
     }
 
-    // Whoever was away with his computer wants to hear one thing, and not all of a week.
+    // If the computer was off for long, the player only gets the last notification, not all of a week.
     private static IEnumerable<ScheduledNotification> Choose(List<ScheduledNotification> due, DateTime now)
     {
-        var fresh = due.Where(notification => now - notification.Time < Moment).ToList();
+        var fresh = due.Where(notification => now - notification.Time < RecentTime).ToList();
         return fresh.Count > 0 ? fresh : due.Where(static notification => !notification.PassesSoon).TakeLast(1);
     }
 
-    private List<ScheduledNotification> GetLeft()
+    private List<ScheduledNotification> GetPending()
     {
         try
         {
-            var told = File.GetLastWriteTimeUtc(_path);
+            var shownUntil = File.GetLastWriteTimeUtc(_path);
             var all = Encoding.UTF8.GetString(SafeFile.Read(_path)).Split('\n').Select(ScheduledNotification.Parse).OfType<ScheduledNotification>();
-            return [.. all.Where(notification => notification.Time > told).OrderBy(static notification => notification.Time)];
+            return [.. all.Where(notification => notification.Time > shownUntil).OrderBy(static notification => notification.Time)];
         }
         catch (Exception exception) when (exception is FileNotFoundException or DirectoryNotFoundException)
         {
@@ -88,12 +89,12 @@ internal sealed class NotificationSchedule(string folder)
         }
         catch (IOException exception)
         {
-            Log.Warning($"[NotificationSchedule] Nobody knows what is due: {exception.Message}");
+            Log.Warning($"[NotificationSchedule] Can't read the notifications: {exception.Message}");
             return [];
         }
     }
 
-    private bool TrySetTold(DateTime time)
+    private bool TrySetShownUntil(DateTime time)
     {
         try
         {
@@ -102,7 +103,7 @@ internal sealed class NotificationSchedule(string folder)
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            // The player is back.
+            // The game has deleted the file, because the player is back.
             return false;
         }
     }

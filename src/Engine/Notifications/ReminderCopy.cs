@@ -6,8 +6,8 @@ using System.Text.RegularExpressions;
 namespace Harborside.Engine;
 
 /// <summary>
-/// The reminding program with all that it needs, copied out of the game's folder: a fifth of it where .NET comes with the game, and a few small
-/// files elsewhere.
+/// Copies the reminder program and everything that it needs from the game's folder: a fifth of it if .NET is part of the game, otherwise a
+/// few small files.
 /// </summary>
 internal static partial class ReminderCopy
 {
@@ -15,14 +15,15 @@ internal static partial class ReminderCopy
 
     private static readonly string Program = OperatingSystem.IsWindows() ? $"{Name}.exe" : Name;
 
-    /// <param name="gameFolder">Where the game's files lie.</param>
-    /// <param name="dataFolder">Where the copy will stay: one for each version of the game. Missing files are copied again.</param>
+    /// <param name="gameFolder">The folder with the game's files.</param>
+    /// <param name="dataFolder">The game's data folder, which will contain the copy. Each version of the game has its own, and missing
+    /// files are copied again.</param>
     /// <returns>The program to start.</returns>
     public static string Make(string gameFolder, string dataFolder)
     {
         var files = FindFiles(gameFolder);
         var copies = Path.Combine(dataFolder, "Reminder");
-        var copy = Path.Combine(copies, Describe(files));
+        var copy = Path.Combine(copies, GetVersionId(files));
         Directory.CreateDirectory(copy);
         foreach (var file in files)
             CopyIfMissing(file, Path.Combine(copy, file.Name));
@@ -36,7 +37,7 @@ internal static partial class ReminderCopy
         return program;
     }
 
-    // The copy gets its name only when it is complete.
+    // The file only gets its final name when it is complete.
     private static void CopyIfMissing(FileInfo file, string copy)
     {
         if (File.Exists(copy))
@@ -57,7 +58,7 @@ internal static partial class ReminderCopy
         var (names, next) = (new List<string> { Name }, 0);
         while (next < names.Count)
         {
-            // Libraries that .NET has for all programs stay where they are.
+            // Libraries of an installed .NET aren't in this folder, and needn't be copied.
             var library = new FileInfo(Path.Combine(folder, $"{names[next++]}.dll"));
             if (!library.Exists)
                 continue;
@@ -69,13 +70,13 @@ internal static partial class ReminderCopy
         return found;
     }
 
-    private static string Describe(List<FileInfo> files)
+    private static string GetVersionId(List<FileInfo> files)
     {
         var all = string.Concat(files.Select(static file => $"{file.Name} {file.Length} {file.LastWriteTimeUtc:O}\n"));
         return $"{all.Aggregate(0u, static (sum, letter) => BitOperations.Crc32C(sum, letter)):x8}";
     }
 
-    // One that still runs can't be renamed on Windows. So it keeps all of its files, and goes another time.
+    // On Windows, the folder of a running program can't be renamed. Such a copy keeps all of its files, and is deleted another time.
     private static void TryDelete(string copy)
     {
         try
@@ -91,7 +92,7 @@ internal static partial class ReminderCopy
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            Log.Info($"[ReminderCopy] An older one is still in use: {exception.Message}");
+            Log.Info($"[ReminderCopy] An older copy is still in use: {exception.Message}");
         }
     }
 

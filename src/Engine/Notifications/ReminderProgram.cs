@@ -5,14 +5,14 @@ using SkiaSharp;
 namespace Harborside.Engine;
 
 /// <summary>
-/// Reminds the player while the game is closed: a small program that begins when the game ends and whenever the player signs in. It runs from a
-/// <see cref="ReminderCopy"/>, so nobody finds the game in use who replaces or deletes it.
+/// The program that shows notifications while the game is closed. It starts when the game ends, and whenever the player signs in. It runs
+/// from a <see cref="ReminderCopy"/>, so that the game's own files can be replaced or deleted.
 /// </summary>
-/// <param name="folder">Where the game keeps everything. Each folder has a program of its own.</param>
-/// <param name="arguments">What starts the game on this folder.</param>
+/// <param name="folder">The game's data folder. Each has its own reminder program.</param>
+/// <param name="arguments">The command line that starts the game with this folder.</param>
 public sealed class ReminderProgram(string folder, IReadOnlyList<string> arguments)
 {
-    /// <summary>What the game is told at a sign-in: to start this program, and nothing else.</summary>
+    /// <summary>With this option, the game only starts the reminder program. Used when the player signs in.</summary>
     public const string Option = "--remind";
 
     private const int IconSize = 96;
@@ -23,7 +23,7 @@ public sealed class ReminderProgram(string folder, IReadOnlyList<string> argumen
 
     internal NotificationSchedule Schedule { get; } = new(folder);
 
-    /// <summary>To be called when the game has ended.</summary>
+    /// <summary>Starts the program if notifications are scheduled. Call it when the game has ended.</summary>
     public void TakeOver()
     {
         if (_isExpected)
@@ -36,13 +36,14 @@ public sealed class ReminderProgram(string folder, IReadOnlyList<string> argumen
             Start(game, AppContext.BaseDirectory);
     }
 
-    /// <param name="game">The program that a click starts.</param>
-    /// <param name="gameFolder">Where its files lie.</param>
+    /// <param name="game">The program that starts when a notification is clicked.</param>
+    /// <param name="gameFolder">The folder with its files.</param>
     internal void Start(string game, string gameFolder)
     {
         try
         {
-            // Whoever reads what the game says needn't wait for this one. Windows keeps the folder in which a program works.
+            // Separate streams, because a program that reads the game's output would wait for this one, too. A separate working directory,
+            // because Windows locks that of a running program.
             using var process = Process.Start(new ProcessStartInfo(ReminderCopy.Make(gameFolder, _folder), [_folder, game, .. arguments])
             {
                 WorkingDirectory = _folder,
@@ -58,7 +59,7 @@ public sealed class ReminderProgram(string folder, IReadOnlyList<string> argumen
         }
     }
 
-    /// <summary>Sees that it begins when the game ends, and at the next sign-in.</summary>
+    /// <summary>Lets the program start when the game ends, and at the next sign-in.</summary>
     internal void Expect()
     {
         if (Machine.Program is not { } game)
@@ -74,8 +75,8 @@ public sealed class ReminderProgram(string folder, IReadOnlyList<string> argumen
         _entry.Remove();
     }
 
-    /// <param name="notifications">All that the player is to be told.</param>
-    /// <param name="icon">What stands beside every text: a picture file of any size.</param>
+    /// <param name="notifications">All notifications to show.</param>
+    /// <param name="icon">The picture beside every text, as an encoded picture of any size.</param>
     internal void Write(IReadOnlyList<ScheduledNotification> notifications, byte[]? icon)
     {
         using var original = icon == null ? null : PictureFile.Decode(icon);

@@ -6,15 +6,15 @@ using Microsoft.Win32;
 
 namespace Harborside.Engine;
 
-/// <summary>Lets the system start the game whenever the player signs in, by an entry among his own settings.</summary>
-/// <param name="name">Tells it from other entries.</param>
-/// <param name="title">What people call the program.</param>
-/// <param name="arguments">What stands behind the program's name.</param>
+/// <summary>An entry in the player's settings that starts the game whenever they sign in to the computer.</summary>
+/// <param name="name">Distinguishes it from other entries.</param>
+/// <param name="title">The program's name for people.</param>
+/// <param name="arguments">The command-line arguments.</param>
 internal sealed class SignInEntry(string name, string title, IReadOnlyList<string> arguments)
 {
     private const string WindowsKey = @"Software\Microsoft\Windows\CurrentVersion\Run";
 
-    /// <summary>The one for a folder in which a game keeps everything.</summary>
+    /// <summary>Returns the entry for a data folder of the game.</summary>
     /// <param name="folder">The folder.</param>
     /// <param name="arguments"><inheritdoc cref="SignInEntry" path="/param[@name='arguments']"/></param>
     public static SignInEntry Of(string folder, IReadOnlyList<string> arguments) => new(
@@ -36,7 +36,7 @@ internal sealed class SignInEntry(string name, string title, IReadOnlyList<strin
             File.Delete(FilePath);
     });
 
-    /// <summary>Desktops leave out what names a program that is gone.</summary>
+    /// <summary>Desktops ignore the entry if the program doesn't exist any more.</summary>
     internal string DescribeForLinux(string program) => DesktopEntry.Describe(title, program, string.Join(' ', arguments.Select(DesktopEntry.Quote)));
 
     internal string DescribeForMac(string program)
@@ -72,7 +72,7 @@ internal sealed class SignInEntry(string name, string title, IReadOnlyList<strin
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            Log.Warning($"[SignInEntry] The next sign-in stays as it was: {exception.Message}");
+            Log.Warning($"[SignInEntry] Can't change what starts at the next sign-in: {exception.Message}");
         }
     }
 
@@ -82,7 +82,7 @@ internal sealed class SignInEntry(string name, string title, IReadOnlyList<strin
         using var key = Registry.CurrentUser.CreateSubKey(WindowsKey);
         key.SetValue(name, string.Join(' ', arguments.Prepend(program).Select(Quote)));
 
-        // A backslash before the last quote would mean the quote.
+        // A backslash before the last quote would escape it.
         static string Quote(string word) => $"\"{word}{(word.EndsWith('\\') ? "\\" : "")}\"";
     }
 

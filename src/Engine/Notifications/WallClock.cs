@@ -4,7 +4,7 @@ using Microsoft.Win32.SafeHandles;
 namespace Harborside.Engine;
 
 /// <summary>
-/// Waits for a time of the computer's clock. That clock may be moved meanwhile, and the machine may sleep: .NET's timers know nothing of either.
+/// Waits for a time of the computer's clock, even if the clock is changed or the machine sleeps meanwhile. The timers of .NET ignore both.
 /// </summary>
 internal static partial class WallClock
 {
@@ -16,10 +16,12 @@ internal static partial class WallClock
     // TIMER_ALL_ACCESS of Windows.
     private const int AllAccess = 0x1F0003;
 
-    // Where a system has no such timer, it looks at the clock now and then.
-    private const int MostSeconds = 60;
+    // If the system has no such timer, the clock is read at this interval.
+    private const int MaxSeconds = 60;
 
-    /// <summary>Returns at that time, or at the end of waiting. Nothing wakes in between, where the system can do it.</summary>
+    /// <summary>
+    /// Returns at the given time, or when it is cancelled. If the system allows it, the program doesn't wake up in between.
+    /// </summary>
     public static void Wait(DateTime until, CancellationToken end)
     {
         while (DateTime.UtcNow < until && !end.IsCancellationRequested)
@@ -27,7 +29,7 @@ internal static partial class WallClock
             if (OperatingSystem.IsWindows())
                 WaitOnWindows(until, end);
             else if (!OperatingSystem.IsLinux() || !TryWaitOnLinux(until, end))
-                end.WaitHandle.WaitOne(TimeSpan.FromSeconds(Math.Clamp((until - DateTime.UtcNow).TotalSeconds, 0, MostSeconds)));
+                end.WaitHandle.WaitOne(TimeSpan.FromSeconds(Math.Clamp((until - DateTime.UtcNow).TotalSeconds, 0, MaxSeconds)));
         }
     }
 

@@ -4,7 +4,8 @@ using System.Runtime.InteropServices;
 namespace Harborside.Engine;
 
 /// <summary>
-/// Balloons beside the clock, which newer versions of Windows show as notifications. Each has an icon there as long as it is seen.
+/// Shows balloons beside the taskbar's clock, which newer versions of Windows display as notifications. Each also has an icon there while
+/// it is shown.
 /// </summary>
 internal sealed unsafe partial class WindowsNotifier : DesktopNotifier
 {
@@ -26,9 +27,9 @@ internal sealed unsafe partial class WindowsNotifier : DesktopNotifier
     private const int Clicked = 0x405;
 
     // HWND_MESSAGE, GWLP_WNDPROC and IDI_APPLICATION.
-    private const nint Unseen = -3;
+    private const nint MessageWindow = -3;
     private const int Procedure = -4;
-    private const nint UsualIcon = 32512;
+    private const nint DefaultIcon = 32512;
 
     private readonly TaskCompletionSource<nint> _window = new();
     private readonly WindowProcedure _procedure;
@@ -61,7 +62,7 @@ internal sealed unsafe partial class WindowsNotifier : DesktopNotifier
         Write(title, new Span<char>(data.Title, 64));
         Write(text, new Span<char>(data.Info, 256));
         if (Shell_NotifyIconW(Add, &data) == 0)
-            throw new Win32Exception("There is no place for notifications");
+            throw new Win32Exception("The notification area isn't available");
         data.Flags = HasText;
         Shell_NotifyIconW(Change, &data);
         return Task.FromResult(id);
@@ -77,16 +78,16 @@ internal sealed unsafe partial class WindowsNotifier : DesktopNotifier
     {
         var file = File.Exists(path) ? File.ReadAllBytes(path) : [];
         var icon = CreateIconFromResourceEx(file, file.Length, 1, 0x30000, 0, 0, 0);
-        return icon == 0 ? LoadIconW(0, UsualIcon) : icon;
+        return icon == 0 ? LoadIconW(0, DefaultIcon) : icon;
     }
 
     private static void Write(string text, Span<char> target) =>
         text.AsSpan(0, Math.Min(text.Length, target.Length - 1)).CopyTo(target);
 
-    // Windows talks to windows only, and to the thread that made them.
+    // Windows only sends messages to a window, and only on the thread that created it.
     private void Listen()
     {
-        var window = CreateWindowExW(0, "STATIC", "", 0, 0, 0, 0, 0, Unseen, 0, 0, 0);
+        var window = CreateWindowExW(0, "STATIC", "", 0, 0, 0, 0, 0, MessageWindow, 0, 0, 0);
         SetWindowLongPtrW(window, Procedure, Marshal.GetFunctionPointerForDelegate(_procedure));
         _window.SetResult(window);
         var message = stackalloc byte[64];

@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Harborside.Engine;
 
-/// <summary>One living particle. Its place counts from the object where the effect is local, else from the world's middle.</summary>
+/// <summary>
+/// One living particle. Its position is relative to the object if the effect is local, otherwise to the origin of the world.
+/// </summary>
 public struct Particle
 {
     public Vector2 Position { get; internal set; }
@@ -12,10 +14,10 @@ public struct Particle
     /// <summary>Degrees, clockwise.</summary>
     public float Rotation { get; internal set; }
 
-    /// <summary>As a <see cref="Vertex"/> wants it.</summary>
+    /// <summary>In the format of <see cref="Vertex"/>.</summary>
     public uint Colour { get; internal set; }
 
-    /// <summary>Which of the system's sprites it shows.</summary>
+    /// <summary>The index of its picture in <see cref="ParticleSystem.Sprites"/>.</summary>
     public int Frame { get; internal set; }
 
     internal Vector2 Velocity;

@@ -24,14 +24,14 @@ public sealed class ParticleRenderer(ParticleSystem system) : Renderer
             var (sin, cos) = MathF.SinCos(particle.Rotation * (-MathF.PI / 180));
             var width = particle.Size * ((right * cos) + (up * sin));
             var height = particle.Size * sprite.Rectangle.Height / sprite.Rectangle.Width * ((up * cos) - (right * sin));
-            var corner = FindPlace(particle) - ((width + height) / 2);
+            var corner = GetPosition(particle) - ((width + height) / 2);
             var corners = sprite.WholeMesh;
             var mesh = list.AddRectangles(
                 Key, sprite.Texture, Material, corners.Length, sprite.Rectangle.Width / MathF.Max(width.Length(), 0.001f));
             for (var index = 0; index < mesh.Length; index++)
             {
-                var (place, uv) = corners[index];
-                var position = new Vector3(corner + (width * place.X) + (height * place.Y), Depth);
+                var (offset, uv) = corners[index];
+                var position = new Vector3(corner + (width * offset.X) + (height * offset.Y), Depth);
                 mesh[index] = new Vertex(position, sprite.Texture.ToHome(uv), particle.Colour) { Layer = sprite.Texture.Layer };
             }
         }
@@ -42,17 +42,17 @@ public sealed class ParticleRenderer(ParticleSystem system) : Renderer
         var (min, max, largest) = (new Vector2(float.MaxValue), new Vector2(float.MinValue), 0f);
         foreach (ref readonly var particle in System.Particles)
         {
-            var place = FindPlace(particle);
-            (min, max, largest) = (Vector2.Min(min, place), Vector2.Max(max, place), MathF.Max(largest, particle.Size));
+            var position = GetPosition(particle);
+            (min, max, largest) = (Vector2.Min(min, position), Vector2.Max(max, position), MathF.Max(largest, particle.Size));
         }
         var (right, up) = GetAxes();
         return System.Count == 0 ? default : Rect.Between(min, max).Grow(largest * MathF.Max(right.Length(), up.Length()) * 2);
     }
 
-    private Vector2 FindPlace(in Particle particle) =>
+    private Vector2 GetPosition(in Particle particle) =>
         System.Effect.IsLocal ? System.Transform.ToWorld(particle.Position) : particle.Position;
 
-    // Along these a particle of size 1 reaches to the right and up.
+    // The vectors from the left to the right and from the bottom to the top of a particle of size 1.
     private (Vector2 Right, Vector2 Up) GetAxes()
     {
         if (!System.Effect.IsLocal || System.Effect.KeepsSize)

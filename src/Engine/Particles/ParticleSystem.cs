@@ -3,47 +3,47 @@ using System.Runtime.InteropServices;
 
 namespace Harborside.Engine;
 
-/// <summary>Plays a <see cref="ParticleEffect"/>. It knows where its particles are; a <see cref="ParticleRenderer"/> shows them.</summary>
+/// <summary>Plays a <see cref="ParticleEffect"/>. It only simulates the particles; a <see cref="ParticleRenderer"/> draws them.</summary>
 public sealed class ParticleSystem(ParticleEffect effect) : Component
 {
     private readonly List<Particle> _particles = [];
     private float _time;
-    private float _due;
+    private float _dueParticles;
     private bool _isEmitting;
 
     public ParticleEffect Effect { get; } = effect;
 
-    /// <summary>What the particles look like; they may be exchanged while they fly.</summary>
+    /// <summary>The pictures of the particles. They can be replaced at any time.</summary>
     public IReadOnlyList<Sprite> Sprites { get; set; } = [];
 
-    /// <summary>Whether it begins by itself whenever its object becomes active.</summary>
+    /// <summary>Whether it starts whenever its object becomes active.</summary>
     public bool PlaysWhenEnabled { get; init; } = true;
 
     /// <summary>Multiplies the effect's <see cref="ParticleEffect.Rate"/>.</summary>
     public float RateFactor { get; set; } = 1;
 
-    /// <summary>Whether somebody else calls <see cref="Step"/> instead of the frame.</summary>
+    /// <summary>Whether other code calls <see cref="Step"/>, instead of the frame loop.</summary>
     public bool IsSteppedByHand { get; set; }
 
     /// <summary>True from <see cref="Play"/> to <see cref="Stop"/>, or until an effect that ends by itself has no particle left.</summary>
     public bool IsPlaying { get; private set; }
 
-    /// <summary>How many particles live.</summary>
+    /// <summary>The number of living particles.</summary>
     public int Count => _particles.Count;
 
     public ReadOnlySpan<Particle> Particles => CollectionsMarshal.AsSpan(_particles);
 
-    /// <summary>Begins from the start; a system that plays already goes on.</summary>
+    /// <summary>Starts the effect. A system that is playing already just continues.</summary>
     public void Play()
     {
         if (IsPlaying)
             return;
         IsPlaying = _isEmitting = true;
-        _time = _due = 0;
+        _time = _dueParticles = 0;
         EmitBursts(from: -1, to: 0);
     }
 
-    /// <summary>Brings forth no more particles; living ones end in their own time.</summary>
+    /// <summary>Stops the effect. Living particles stay until the end of their lifetime.</summary>
     public void Stop() => IsPlaying = _isEmitting = false;
 
     public void StopAndClear()
@@ -52,7 +52,7 @@ public sealed class ParticleSystem(ParticleEffect effect) : Component
         _particles.Clear();
     }
 
-    /// <summary>Lets time pass for the particles.</summary>
+    /// <summary>Simulates some seconds.</summary>
     public void Step(float seconds)
     {
         Age(seconds);
@@ -90,7 +90,7 @@ public sealed class ParticleSystem(ParticleEffect effect) : Component
             particle.Velocity = (particle.Velocity + (Effect.Gravity * seconds)) * MathF.Max(0, 1 - (Effect.Drag * seconds));
             particle.Position += particle.Velocity * seconds;
             particle.Rotation += particle.Spin * seconds;
-            Dress(ref particle);
+            UpdateAppearance(ref particle);
             particles[alive++] = particle;
         }
         CollectionsMarshal.SetCount(_particles, alive);
@@ -100,9 +100,9 @@ public sealed class ParticleSystem(ParticleEffect effect) : Component
     {
         var start = _time;
         _time += seconds;
-        _due += Effect.Rate * RateFactor * MathF.Min(seconds, Effect.IsLooping ? seconds : Effect.Duration - start);
-        var count = (int)_due;
-        _due -= count;
+        _dueParticles += Effect.Rate * RateFactor * MathF.Min(seconds, Effect.IsLooping ? seconds : Effect.Duration - start);
+        var count = (int)_dueParticles;
+        _dueParticles -= count;
         Emit(count);
         EmitBursts(start, _time);
         if (_time < Effect.Duration)
@@ -126,19 +126,19 @@ public sealed class ParticleSystem(ParticleEffect effect) : Component
     private void Emit(int count)
     {
         for (var left = Math.Min(count, Effect.MaxCount - _particles.Count); left > 0; left--)
-            _particles.Add(Launch());
+            _particles.Add(CreateParticle());
     }
 
-    private Particle Launch()
+    private Particle CreateParticle()
     {
-        var place = PickPlace();
+        var position = PickPosition();
         var angle = (Effect.Direction + (Effect.Scatter * (Random.Shared.NextSingle() - 0.5f))) * (MathF.PI / 180);
         var direction = new Vector2(MathF.Cos(angle), MathF.Sin(angle));
-        if (Effect.IsOutward && place != Vector2.Zero)
-            direction = Vector2.Normalize(place);
+        if (Effect.IsOutward && position != Vector2.Zero)
+            direction = Vector2.Normalize(position);
         var particle = new Particle
         {
-            Position = place,
+            Position = position,
             Velocity = direction * Effect.Speed.Pick(),
             Lifetime = Effect.Lifetime.Pick(),
             FirstSize = Effect.Size.Pick(),
@@ -149,16 +149,16 @@ public sealed class ParticleSystem(ParticleEffect effect) : Component
         if (!Effect.IsLocal)
         {
             ref readonly var world = ref Transform.World;
-            particle.Position = Vector2.Transform(place, world);
+            particle.Position = Vector2.Transform(position, world);
             particle.Velocity = Vector2.TransformNormal(particle.Velocity, world);
             if (!Effect.KeepsSize)
                 particle.FirstSize *= MathF.Sqrt(MathF.Abs(world.GetDeterminant()));
         }
-        Dress(ref particle);
+        UpdateAppearance(ref particle);
         return particle;
     }
 
-    private Vector2 PickPlace()
+    private Vector2 PickPosition()
     {
         if (Effect.Shape is EmissionShape.Box)
             return Effect.Extent * new Vector2(Random.Shared.NextSingle() - 0.5f, Random.Shared.NextSingle() - 0.5f);
@@ -167,7 +167,7 @@ public sealed class ParticleSystem(ParticleEffect effect) : Component
         return Effect.Extent / 2 * new Vector2(cos, sin) * distance;
     }
 
-    private void Dress(ref Particle particle)
+    private void UpdateAppearance(ref Particle particle)
     {
         var share = particle.Age / particle.Lifetime;
         var (size, nextSize, sizeShare) = Find(Effect.SizeOverLife, share);
@@ -180,8 +180,8 @@ public sealed class ParticleSystem(ParticleEffect effect) : Component
 
     private static (T Value, T Next, float Share) Find<T>(T[] values, float share)
     {
-        var place = share * (values.Length - 1);
-        var index = Math.Min((int)place, values.Length - 1);
-        return (values[index], values[Math.Min(index + 1, values.Length - 1)], place - index);
+        var position = share * (values.Length - 1);
+        var index = Math.Min((int)position, values.Length - 1);
+        return (values[index], values[Math.Min(index + 1, values.Length - 1)], position - index);
     }
 }

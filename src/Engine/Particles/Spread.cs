@@ -1,6 +1,6 @@
 namespace Harborside.Engine;
 
-/// <summary>Where a particle's first value comes from: anywhere between two, or one that all of them get.</summary>
+/// <summary>The range from which a particle's start value is chosen at random. A single number is used for all particles.</summary>
 public readonly record struct Spread(float Min, float Max)
 {
     public static implicit operator Spread(float value) => new(value, value);

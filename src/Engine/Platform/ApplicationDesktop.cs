@@ -2,6 +2,6 @@ namespace Harborside.Engine;
 
 public sealed partial class Application
 {
-    /// <summary>Whoever opens a window puts a <see cref="SystemDesktop"/> here.</summary>
+    /// <summary>The player's desktop. Opening a window replaces it with a <see cref="SystemDesktop"/>.</summary>
     public Desktop Desktop { get; set; } = new();
 }

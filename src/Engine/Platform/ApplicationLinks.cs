@@ -5,10 +5,12 @@ public sealed partial class Application
 {
     private string? _launchLink;
 
-    /// <summary>A link reached the running game.</summary>
+    /// <summary>Raised when a link is opened while the game is running.</summary>
     public event Action<string>? LinkOpened;
 
-    /// <summary>Hands over a link. While nobody follows links yet, it waits. May be called from any thread.</summary>
+    /// <summary>
+    /// Passes on a link. If nothing handles <see cref="LinkOpened"/> yet, it is kept for <see cref="TakeLaunchLink"/>. Thread-safe.
+    /// </summary>
     public void OpenLink(string link) => Post(() =>
     {
         if (LinkOpened == null)
@@ -17,7 +19,7 @@ public sealed partial class Application
             LinkOpened(link);
     });
 
-    /// <summary>The link that waits, once.</summary>
+    /// <summary>Returns the link that was kept, if there is one, and removes it.</summary>
     public string? TakeLaunchLink()
     {
         var link = _launchLink;

@@ -1,24 +1,30 @@
 namespace Harborside.Engine;
 
-/// <summary>The player's desktop around the game. This one only remembers what it was told, for a game that has no window there.</summary>
+/// <summary>
+/// The player's desktop around the game: clipboard, notifications and other programs. This class only records the calls, for a game without
+/// a window.
+/// </summary>
 public class Desktop
 {
     public virtual string ClipboardText { get; set; } = "";
 
-    /// <summary>What the player will be told while he is away.</summary>
+    /// <summary>The notifications that the player will get while they are away.</summary>
     public IReadOnlyList<ScheduledNotification> Scheduled { get; private set; } = [];
 
-    /// <summary>Where the player keeps his pictures.</summary>
+    /// <summary>The folder in which the player keeps pictures.</summary>
     public virtual string PicturesFolder => Path.Combine(Application.Current.DataFolder, "Pictures");
 
     /// <summary>The web or mail address that was opened last.</summary>
     public string? OpenedAddress { get; private set; }
 
-    /// <summary>Whether there is a program in which the player writes his mails.</summary>
+    /// <summary>Whether there is a program for mails.</summary>
     public virtual bool HasMail { get; set; } = true;
 
-    /// <summary>Shows a web page or begins a mail. Addresses of any other kind could start programs and are refused; an empty one is none.</summary>
-    /// <returns>Whether there was a program for it.</returns>
+    /// <summary>
+    /// Opens a web page or begins a mail. Addresses of any other kind are refused, because they could start programs. An empty address does
+    /// nothing.
+    /// </summary>
+    /// <returns>Whether there was a program for the address.</returns>
     public bool Open(string address)
     {
         if (address.Length == 0)
@@ -34,13 +40,17 @@ public class Desktop
         return HandOver(OpenedAddress);
     }
 
-    /// <summary>Notifies the player of all this at its time, while the game is minimised and after it was closed. A click opens the link.</summary>
+    /// <summary>
+    /// Shows each of these notifications at its time, also while the game is minimised or closed. A click opens the link.
+    /// </summary>
     public virtual void Schedule(IReadOnlyList<ScheduledNotification> notifications) => Scheduled = notifications;
 
-    /// <summary>The player is back: nothing is scheduled any more, and what is still shown goes.</summary>
+    /// <summary>Removes all notifications, scheduled ones and those that are still shown. Call it when the player returns.</summary>
     public virtual void CancelNotifications() => Scheduled = [];
 
-    /// <summary>Shows a folder of the game's own. In an address Windows wouldn't find letters beyond the English ones.</summary>
+    /// <summary>
+    /// Opens a folder in the file manager. Windows gets a path, because it wouldn't find non-English letters in an address.
+    /// </summary>
     public void ShowFolder(string folder) => HandOver(OperatingSystem.IsWindows() ? folder : new Uri(folder).AbsoluteUri);
 
     protected virtual bool HandOver(string address) => true;

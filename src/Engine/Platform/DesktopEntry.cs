@@ -2,12 +2,12 @@ using System.Text;
 
 namespace Harborside.Engine;
 
-/// <summary>The files that tell Linux desktops of programs.</summary>
+/// <summary>Files that describe programs to Linux desktops.</summary>
 internal static class DesktopEntry
 {
-    /// <param name="title">What people call the program.</param>
-    /// <param name="program">Its file. Without it the entry counts for nothing.</param>
-    /// <param name="arguments">What stands behind it in the command line, each word quoted.</param>
+    /// <param name="title">The program's name for people.</param>
+    /// <param name="program">Its file. If it doesn't exist, desktops ignore the entry.</param>
+    /// <param name="arguments">Its command-line arguments, each quoted.</param>
     /// <param name="more">Further lines.</param>
     public static string Describe(string title, string program, string arguments, string more = "") =>
         $"""
@@ -20,7 +20,7 @@ internal static class DesktopEntry
 
         """;
 
-    // What means something between quotes gets a backslash, which itself has to be doubled in these files.
+    // Characters with a meaning between quotes get a backslash, which must itself be doubled in these files.
     public static string Quote(string word)
     {
         var quoted = new StringBuilder();

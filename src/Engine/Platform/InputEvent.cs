@@ -8,13 +8,17 @@ public enum InputKind
     PointerMove,
     PointerUp,
 
-    /// <summary>The system took the pointer away: whatever it pressed is not to be clicked.</summary>
+    /// <summary>The system has cancelled the pointer, so the pressed object must not be clicked.</summary>
     PointerCancel,
 
-    /// <summary><see cref="InputEvent.Amount"/> is how many notches the wheel turned, away from the player being positive.</summary>
+    /// <summary>
+    /// <see cref="InputEvent.Amount"/> is the number of notches by which the wheel was turned; positive if away from the player.
+    /// </summary>
     Wheel,
 
-    /// <summary><see cref="InputEvent.Amount"/> is how many times further apart the fingers on a touch pad are than before.</summary>
+    /// <summary>
+    /// <see cref="InputEvent.Amount"/> is the factor by which the distance between the fingers on a touch pad has changed.
+    /// </summary>
     Pinch,
     KeyDown,
     KeyUp,
@@ -22,7 +26,7 @@ public enum InputKind
     /// <summary><see cref="InputEvent.Text"/> was typed.</summary>
     Text,
 
-    /// <summary><see cref="InputEvent.Text"/> is what an input method is still composing; empty when it gave up.</summary>
+    /// <summary><see cref="InputEvent.Text"/> is what an input method is still composing; empty if that was cancelled.</summary>
     Composition,
 }
 
@@ -39,15 +43,15 @@ public enum KeyModifiers
     None = 0,
     Shift = 1,
 
-    /// <summary>Control, on a Mac the command key.</summary>
+    /// <summary>Control, or the command key on a Mac.</summary>
     Command = 2,
     Alt = 4,
 }
 
-/// <summary>One thing that the player did, as the window or a script reports it. Positions are pixels from the lower left corner.</summary>
+/// <summary>One input event, from the window or a script. Positions are pixels from the lower left corner.</summary>
 public readonly record struct InputEvent(InputKind Kind)
 {
-    /// <summary>The pointer that stands for the mouse; fingers have numbers from 1.</summary>
+    /// <summary>The number of the mouse pointer; fingers have numbers from 1.</summary>
     public const int Mouse = 0;
 
     public int Pointer { get; init; }
@@ -62,7 +66,7 @@ public readonly record struct InputEvent(InputKind Kind)
 
     public KeyModifiers Modifiers { get; init; }
 
-    /// <summary>Whether the key has been held so long that it repeats itself.</summary>
+    /// <summary>Whether the event was repeated because the key is held down.</summary>
     public bool IsRepeat { get; init; }
 
     public string? Text { get; init; }

@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 namespace Harborside.Engine;
 
 /// <summary>
-/// What the player did since the last frame, in order. Windows and scripts put events in; the event system reads them once a frame.
+/// Input events that haven't been handled yet, in order. Windows and scripts add them, and the event system handles them once per frame.
 /// </summary>
 public sealed class InputQueue
 {

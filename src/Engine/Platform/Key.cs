@@ -1,7 +1,7 @@
 namespace Harborside.Engine;
 
 /// <summary>
-/// The keys that the game knows. Letters have the number of their small letter, digits their own; all numbers are the window library's.
+/// The keys that the game uses, with the numbers of the window library: for letters and digits, those of the small letter or digit.
 /// </summary>
 public enum Key : uint
 {

@@ -5,11 +5,11 @@ using Microsoft.Win32;
 namespace Harborside.Engine;
 
 /// <summary>
-/// Tells the system that the links of a scheme belong to this program, in the player's own folders and settings only. What says so already
-/// stays as it is, and so does a player's choice of another program.
+/// Registers this program for the links of a scheme, in the player's own settings. Existing entries are kept if they are correct, or if the
+/// player has chosen another program.
 /// </summary>
-/// <param name="name">What stands before the colon.</param>
-/// <param name="title">What people call the program.</param>
+/// <param name="name">The scheme, without the colon.</param>
+/// <param name="title">The program's name for people.</param>
 public sealed class LinkScheme(string name, string title)
 {
     private const string Defaults = "[Default Applications]";
@@ -33,13 +33,13 @@ public sealed class LinkScheme(string name, string title)
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            Log.Warning($"[LinkScheme] Links won't find the program: {exception.Message}");
+            Log.Warning($"[LinkScheme] The system can't open links with this program: {exception.Message}");
         }
     }
 
-    /// <param name="program">The file that opens links.</param>
-    /// <param name="dataFolder">Where the player keeps what programs he has.</param>
-    /// <param name="settingsFolder">Where he keeps which of them opens what.</param>
+    /// <param name="program">The program that opens the links.</param>
+    /// <param name="dataFolder">The folder in which the player's programs are described.</param>
+    /// <param name="settingsFolder">The folder with the settings that say which of them opens what.</param>
     internal void ClaimOnLinux(string program, string dataFolder, string settingsFolder)
     {
         var type = $"x-scheme-handler/{name}";
@@ -59,14 +59,14 @@ public sealed class LinkScheme(string name, string title)
 
     private static void Write(string path, Func<string, string> change)
     {
-        var isThere = File.Exists(path);
-        var old = isThere ? File.ReadAllText(path) : "";
+        var exists = File.Exists(path);
+        var old = exists ? File.ReadAllText(path) : "";
         if (change(old) is var text && text == old)
             return;
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
 
-        // Some keep their settings elsewhere and only link to them.
-        var target = isThere ? File.ResolveLinkTarget(path, returnFinalTarget: true)?.FullName : null;
+        // Some players keep their settings elsewhere, with only a link to them in this folder.
+        var target = exists ? File.ResolveLinkTarget(path, returnFinalTarget: true)?.FullName : null;
         SafeFile.Write(target ?? path, Encoding.UTF8.GetBytes(text));
     }
 

@@ -14,38 +14,38 @@ public enum DeviceType
     Desktop = 3,
 }
 
-/// <summary>What the game tells about the computer that it runs on.</summary>
+/// <summary>Facts about the computer that the game runs on, and control over the memory that it takes.</summary>
 public static partial class Machine
 {
-    // M_TRIM_THRESHOLD, M_MMAP_THRESHOLD, M_MMAP_MAX and M_ARENA_MAX of the C library.
-    private const int SpareMemory = -1;
-    private const int LargeMemory = -3;
-    private const int SeparatePieces = -4;
-    private const int Pools = -8;
+    // Options of the C library's allocator: M_TRIM_THRESHOLD, M_MMAP_THRESHOLD, M_MMAP_MAX and M_ARENA_MAX.
+    private const int TrimThreshold = -1;
+    private const int MapThreshold = -3;
+    private const int MaxMappings = -4;
+    private const int MaxArenas = -8;
 
     // PR_SET_THP_DISABLE of Linux.
-    private const int DisableLargePages = 41;
+    private const int DisableHugePages = 41;
 
     // MADV_HUGEPAGE of Linux.
-    private const int InLargePages = 14;
+    private const int UseHugePages = 14;
 
-    private const int UsualSpareMemory = 1 << 25;
+    private const int DefaultTrimThreshold = 1 << 25;
 
-    private const int SmallPage = 4096;
-    private const int LargePage = 1 << 21;
+    private const int PageSize = 4096;
+    private const int HugePageSize = 1 << 21;
 
-    // In bytes.
-    private const int LargeObject = 100_000;
-    private const int MostObjects = 1 << 30;
+    // In bytes: an array that .NET stores among the large objects, and the part of the heap that may use huge pages.
+    private const int LargeObjectBytes = 100_000;
+    private const int HeapBytes = 1 << 30;
 
-    private const int PiecesToDraw = 150;
-    private const int BytesOfPiece = 1 << 16;
+    private const int DrawingBlocks = 150;
+    private const int DrawingBlockBytes = 1 << 16;
 
-    // So many cores clear memory as fast as it can be had.
-    private const int Finders = 4;
+    // More threads don't clear memory faster.
+    private const int PrefaultThreads = 4;
 
-    // All others come to lie behind it: .NET has set aside much more for them than they ever take.
-    private static readonly nint FirstObject = FindFirstObject();
+    // All other objects are behind this address, because .NET has reserved a much larger range for them than they ever take.
+    private static readonly nint HeapStart = FindHeapStart();
 
     public static DeviceType Type => DeviceType.Desktop;
 
@@ -54,29 +54,31 @@ public static partial class Machine
     /// <summary>"Windows", "Linux" or "macOS".</summary>
     public static string Platform => SDL_GetPlatform() ?? "";
 
-    /// <summary>The system with its version.</summary>
+    /// <summary>Name and version of the operating system.</summary>
     public static string System => RuntimeInformation.OSDescription;
 
-    /// <summary>What tells this computer from all others, whatever it is called. It is a secret of the system: pass on no more than a checksum.</summary>
+    /// <summary>
+    /// A unique id of this computer, which doesn't depend on its name. The system keeps it secret, so only pass on a checksum of it.
+    /// </summary>
     public static string Id => ReadId() is { Length: > 0 } id ? id : Environment.MachineName;
 
     public static string Processor => $"{RuntimeInformation.OSArchitecture}, {Environment.ProcessorCount} cores";
 
-    /// <summary>Whether anything can be written: with the fonts that come with the game, or with others.</summary>
+    /// <summary>Whether text can be drawn, with the fonts that come with the game or with others.</summary>
     public static bool HasFonts =>
         Directory.Exists(Path.Combine(AppContext.BaseDirectory, "fonts")) || SKFontManager.Default.FontFamilyCount > 0;
 
-    /// <summary>The file that starts this program; none when somebody starts its library by hand.</summary>
+    /// <summary>The file that starts this program; null if it was started with the command "dotnet".</summary>
     public static string? Program =>
         Environment.ProcessPath is { } program && Path.GetFileNameWithoutExtension(program) != "dotnet" ? program : null;
 
     /// <summary>In megabytes.</summary>
     public static int Memory => SDL_GetSystemRAM();
 
-    /// <summary>Whether all programs together have nearly used it up, as far as this one has noticed.</summary>
+    /// <summary>Whether all running programs together have nearly used up the memory, according to the last garbage collection.</summary>
     public static bool IsMemoryShort => GC.GetGCMemoryInfo() is { Index: > 0 } info && info.MemoryLoadBytes >= info.HighMemoryLoadThresholdBytes;
 
-    /// <summary>The language that the player prefers, in two or three letters; empty when the system doesn't tell.</summary>
+    /// <summary>The player's preferred language, as a code of two or three letters; empty if the system doesn't tell.</summary>
     public static unsafe string Language
     {
         get
@@ -87,81 +89,83 @@ public static partial class Machine
     }
 
     /// <summary>
-    /// Lets large pieces of memory go back to the system as soon as they are free, which pictures need for a moment each. Of the small ones
-    /// enough stays for a frame: a card in software would ask for them again in each, and spend half of its time on that.
+    /// Returns large blocks of memory to the system as soon as they are free, because decoding a picture needs one only for a moment. Small
+    /// blocks are kept for the next frame: a software renderer would otherwise spend half of its time on requesting them again.
     /// </summary>
     internal static void KeepMemoryLow()
     {
-        SetMemory(SpareMemory, UsualSpareMemory);
-        SetMemory(LargeMemory, 1 << 18);
-        SetMemory(Pools, 2);
+        SetMemory(TrimThreshold, DefaultTrimThreshold);
+        SetMemory(MapThreshold, 1 << 18);
+        SetMemory(MaxArenas, 2);
     }
 
     /// <summary>
-    /// Lets the system hand out memory in large pages, where the program was started so that it may: textures come many times faster. Small
-    /// pieces would waste much of it, so that ends when memory is returned.
+    /// Lets the system provide memory in huge pages, if the program was started with this option. Allocating textures is then many times
+    /// faster. Small blocks would waste much memory in them, so <see cref="ReturnMemory"/> ends this.
     /// </summary>
-    internal static void ExpectLargePieces() => SetLargePages(isAllowed: true);
+    internal static void ExpectLargePieces() => SetHugePages(isAllowed: true);
 
     /// <summary>
-    /// The same for the memory in which new objects lie. Each page has to be waited for when it is first written to: in small ones that takes half of
-    /// the time in which the views of a full town are made.
+    /// The same for the memory of new .NET objects. The first write to each page takes time: with small pages, half of the time that is
+    /// needed to create the views of a full town.
     /// </summary>
     internal static void ExpectManyObjects()
     {
         ExpectLargePieces();
         if (OperatingSystem.IsLinux())
-            _ = madvise(FirstObject, MostObjects, InLargePages);
+            _ = madvise(HeapStart, HeapBytes, UseHugePages);
     }
 
     /// <summary>
-    /// Sees that a large piece of memory is there at once when this thread asks for it within <see cref="UseFoundMemory"/>. A system may need a
-    /// tenth of a second to find and clear it; other cores wait for that. Without this the way from the title into a full town takes a third longer.
+    /// Prepares a large block of memory on other threads, so that this thread gets it at once in <see cref="UseFoundMemory"/>. Otherwise,
+    /// the system may need a tenth of a second to find and clear it, and opening a full town from the title screen takes a third longer.
     /// </summary>
     internal static unsafe Task FindMemory(long bytes)
     {
-        var piece = nint.Zero;
-        UseFoundMemory(() => piece = (nint)NativeMemory.Alloc((nuint)bytes));
-        SetMemory(SpareMemory, int.MaxValue);
-        var share = bytes / Finders;
-        return Task.WhenAll(Enumerable.Range(0, Finders).Select(number => Task.Run(() => Touch(piece + (nint)(number * share), share))))
-            .ContinueWith(_ => NativeMemory.Free((void*)piece), TaskScheduler.Default);
+        var block = nint.Zero;
+        UseFoundMemory(() => block = (nint)NativeMemory.Alloc((nuint)bytes));
+        SetMemory(TrimThreshold, int.MaxValue);
+        var part = bytes / PrefaultThreads;
+        return Task.WhenAll(Enumerable.Range(0, PrefaultThreads).Select(index => Task.Run(() => Touch(block + (nint)(index * part), part))))
+            .ContinueWith(_ => NativeMemory.Free((void*)block), TaskScheduler.Default);
     }
 
     /// <summary>
-    /// Sees that the small pieces of memory are there which a card in software asks for when it draws a whole town. Otherwise the first frame in
-    /// which one is seen waits for them, and is the longest.
+    /// Prepares the small blocks of memory that a software renderer needs to draw a whole town. Otherwise, the first frame that shows a
+    /// town waits for them, and takes longest.
     /// </summary>
     internal static unsafe void FindMemoryToDraw()
     {
-        // What this thread asked for comes back to it, whoever gives it free.
-        var pieces = new nint[PiecesToDraw];
-        foreach (ref var piece in pieces.AsSpan())
-            piece = (nint)NativeMemory.Alloc(BytesOfPiece);
+        // The allocator keeps freed blocks for the thread that has allocated them, whichever thread frees them.
+        var blocks = new nint[DrawingBlocks];
+        foreach (ref var block in blocks.AsSpan())
+            block = (nint)NativeMemory.Alloc(DrawingBlockBytes);
         Task.Run(() =>
         {
-            foreach (var piece in pieces)
-                Touch(piece, BytesOfPiece);
-            foreach (var piece in pieces)
-                NativeMemory.Free((void*)piece);
+            foreach (var block in blocks)
+                Touch(block, DrawingBlockBytes);
+            foreach (var block in blocks)
+                NativeMemory.Free((void*)block);
         });
     }
 
-    /// <summary>Lets large pieces come from memory that the program has already.</summary>
+    /// <summary>Lets large allocations use memory that the program already has.</summary>
     internal static void UseFoundMemory(Action allocate)
     {
-        SetLargePages(isAllowed: true);
-        SetMemory(SeparatePieces, 0);
+        SetHugePages(isAllowed: true);
+        SetMemory(MaxMappings, 0);
         allocate();
-        SetMemory(SeparatePieces, ushort.MaxValue);
-        SetMemory(SpareMemory, UsualSpareMemory);
+        SetMemory(MaxMappings, ushort.MaxValue);
+        SetMemory(TrimThreshold, DefaultTrimThreshold);
     }
 
-    /// <summary>Gives back what is free between pieces of memory that are in use. Pictures that were decoded on many cores leave much of that.</summary>
+    /// <summary>
+    /// Returns free memory between blocks that are in use to the system. Decoding pictures on many threads leaves much of it.
+    /// </summary>
     internal static void ReturnMemory()
     {
-        SetLargePages(isAllowed: false);
-        SetMemory(SpareMemory, UsualSpareMemory);
+        SetHugePages(isAllowed: false);
+        SetMemory(TrimThreshold, DefaultTrimThreshold);
         if (!OperatingSystem.IsLinux())
             return;
         try
@@ -170,15 +174,15 @@ public static partial class Machine
         }
         catch (EntryPointNotFoundException)
         {
-            // As above.
+            // Other C libraries don't have this function.
         }
     }
 
-    // Large ones have a place of their own.
-    private static unsafe nint FindFirstObject()
+    // .NET keeps large objects in a separate area, which may come first.
+    private static unsafe nint FindHeapStart()
     {
-        fixed (byte* small = new byte[1], large = new byte[LargeObject])
-            return Math.Min((nint)small, (nint)large) & -LargePage;
+        fixed (byte* small = new byte[1], large = new byte[LargeObjectBytes])
+            return Math.Min((nint)small, (nint)large) & -HugePageSize;
     }
 
     private static string? ReadId()
@@ -192,10 +196,10 @@ public static partial class Machine
         return gethostuuid(id, new nint[2]) == 0 ? Convert.ToHexString(id) : null;
     }
 
-    private static unsafe void Touch(nint piece, long bytes)
+    private static unsafe void Touch(nint block, long bytes)
     {
-        for (var place = 0L; place < bytes; place += SmallPage)
-            ((byte*)piece)[place] = 0;
+        for (var offset = 0L; offset < bytes; offset += PageSize)
+            ((byte*)block)[offset] = 0;
     }
 
     private static void SetMemory(int option, int value)
@@ -208,14 +212,14 @@ public static partial class Machine
         }
         catch (EntryPointNotFoundException)
         {
-            // Other C libraries do so by themselves.
+            // Other C libraries don't have this function.
         }
     }
 
-    private static void SetLargePages(bool isAllowed)
+    private static void SetHugePages(bool isAllowed)
     {
         if (OperatingSystem.IsLinux())
-            _ = prctl(DisableLargePages, isAllowed ? 0 : 1, 0, 0, 0);
+            _ = prctl(DisableHugePages, isAllowed ? 0 : 1, 0, 0, 0);
     }
 
     [LibraryImport("libc")]

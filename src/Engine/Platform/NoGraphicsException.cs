@@ -1,4 +1,6 @@
 namespace Harborside.Engine;
 
-/// <summary>The machine can't show the game; the message says why in one sentence that a player can act on.</summary>
+/// <summary>
+/// Thrown if the machine can't show the game. The message states the reason in one sentence, and helps the player to solve the problem.
+/// </summary>
 public sealed class NoGraphicsException(string message) : Exception(message);

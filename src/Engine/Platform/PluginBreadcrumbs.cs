@@ -2,23 +2,23 @@ using System.Diagnostics;
 
 namespace Harborside.Engine;
 
-/// <summary>One call into code that isn't the game's. Times are in seconds since the first one was expected.</summary>
+/// <summary>
+/// One call into code that isn't the game's own. Times are in seconds since the <see cref="PluginBreadcrumbs"/> were created.
+/// </summary>
 public sealed class PluginBreadcrumb(string name, double startTime)
 {
     public string Name => name;
 
     public double StartTime => startTime;
 
-    /// <summary>-1 while it is under way, and for good when it failed.</summary>
+    /// <summary>-1 while the call is running, and also if it has failed.</summary>
     public double CompleteTime { get; internal set; } = -1;
 }
 
-/// <summary>
-/// The last calls into system and drivers: when the game stands still, they tell what it waits for. May be used from any thread.
-/// </summary>
+/// <summary>The last calls into the system and drivers. If the game hangs, they show what it is waiting for. Thread-safe.</summary>
 public sealed class PluginBreadcrumbs
 {
-    private const int Most = 10;
+    private const int MaxCount = 10;
 
     private readonly long _start = Stopwatch.GetTimestamp();
     private readonly Queue<PluginBreadcrumb> _trail = [];
@@ -44,7 +44,7 @@ public sealed class PluginBreadcrumbs
         lock (_trail)
         {
             _trail.Enqueue(breadcrumb);
-            if (_trail.Count > Most)
+            if (_trail.Count > MaxCount)
                 _trail.Dequeue();
         }
         var result = call();

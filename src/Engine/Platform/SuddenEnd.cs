@@ -6,14 +6,14 @@ using static SDL.SDL3;
 namespace Harborside.Engine;
 
 /// <summary>
-/// Quits the game when no other frame will come in which it could: when Windows ends the session, and when a Linux desktop is gone or has
-/// destroyed the window. Everywhere else SDL hears of the end in time.
+/// Quits the game in cases in which no other frame follows: when Windows ends the session, and when a Linux desktop has ended or has
+/// destroyed the window. In all other cases, SDL reports the end in time.
 /// </summary>
 internal static unsafe partial class SuddenEnd
 {
     // GWLP_WNDPROC, GCLP_WNDPROC and WM_ENDSESSION of Windows.
-    private const int OwnProcedure = -4;
-    private const int UsualProcedure = -24;
+    private const int WindowProcedure = -4;
+    private const int ClassProcedure = -24;
     private const uint SessionEnds = 0x16;
 
     // DestroyNotify of X11.
@@ -24,7 +24,7 @@ internal static unsafe partial class SuddenEnd
         var properties = SDL_GetWindowProperties(window);
         if (OperatingSystem.IsWindows())
         {
-            SetWindowLongPtr(SDL_GetPointerProperty(properties, SDL_PROP_WINDOW_WIN32_HWND_POINTER, 0), OwnProcedure, &OnMessage);
+            SetWindowLongPtr(SDL_GetPointerProperty(properties, SDL_PROP_WINDOW_WIN32_HWND_POINTER, 0), WindowProcedure, &OnMessage);
         }
         else if (SDL_GetCurrentVideoDriver() == "x11")
         {
@@ -41,13 +41,13 @@ internal static unsafe partial class SuddenEnd
         {
             Quit();
 
-            // Whatever the program went on to start could only fail now, with a message that holds up the end.
+            // Anything that the program would still start could only fail now, with a message that delays the end of the session.
             Environment.Exit(0);
         }
-        return CallWindowProc(GetClassLongPtr(window, UsualProcedure), window, message, isCertain, reason);
+        return CallWindowProc(GetClassLongPtr(window, ClassProcedure), window, message, isCertain, reason);
     }
 
-    // X11 itself would end the program, even for a window that was closed while something was drawn into it.
+    // Without this handler, X11 would end the program, even for a window that was closed while something was drawn into it.
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static int OnError(nint display, XError* error)
     {
@@ -55,7 +55,7 @@ internal static unsafe partial class SuddenEnd
         return 0;
     }
 
-    // X11 ends the program as soon as this has returned.
+    // X11 ends the program as soon as this method has returned.
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static int OnDisplayLost(nint display)
     {
@@ -71,7 +71,7 @@ internal static unsafe partial class SuddenEnd
         return true;
     }
 
-    // All of this happens on the thread that has the window.
+    // All callbacks run on the main thread, which owns the window.
     private static void Quit()
     {
         if (Application.IsRunning)

@@ -5,10 +5,10 @@ using static SDL.SDL3;
 
 namespace Harborside.Engine;
 
-/// <summary>The real desktop, for a game with a window.</summary>
+/// <summary>The player's real desktop, for a game with a window.</summary>
 public sealed class SystemDesktop : Desktop
 {
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(2);
+    private static readonly TimeSpan ConnectTimeout = TimeSpan.FromSeconds(2);
 
     private readonly Application _application;
     private readonly Window _window;
@@ -16,7 +16,7 @@ public sealed class SystemDesktop : Desktop
     private readonly PluginBreadcrumbs _calls;
     private readonly Lock _connecting = new();
     private Task<DesktopNotifier>? _notifier;
-    private CancellationTokenSource _away = new();
+    private CancellationTokenSource _notificationsCancelled = new();
     private bool _hasWarned;
 
     internal SystemDesktop(Application application, Window window, WindowOptions options) =>
@@ -28,13 +28,13 @@ public sealed class SystemDesktop : Desktop
         set => _calls.Follow("clipboard_set", () => SDL_SetClipboardText(value));
     }
 
-    // Where there is none, Linux takes the address all the same, and nothing happens.
+    // Without a mail program, Linux accepts the address as well, but nothing happens.
     public override bool HasMail => !OperatingSystem.IsLinux() || _calls.Follow("desktop_find_mail_program", FindMailProgram).Length > 0;
 
     public override string PicturesFolder =>
         Environment.GetFolderPath(Environment.SpecialFolder.MyPictures) is { Length: > 0 } folder ? folder : base.PicturesFolder;
 
-    /// <summary>Shows a message where there is no game yet that could, and waits until it is read.</summary>
+    /// <summary>Shows a message box, for errors that the game itself can't show yet. Blocks until the player has closed it.</summary>
     public static unsafe void ShowMessage(string title, string text) =>
         SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, text, null);
 
@@ -48,17 +48,17 @@ public sealed class SystemDesktop : Desktop
         if (HasNotifications())
             reminders.Expect();
 
-        // A game that ends leaves it to the other program.
+        // When the game ends, the reminder program takes over.
         if (_application.HasQuit)
             return;
-        var away = (_away = new CancellationTokenSource()).Token;
-        new Thread(() => reminders.Schedule.Tell(Show, away)) { IsBackground = true }.Start();
+        var cancelled = (_notificationsCancelled = new CancellationTokenSource()).Token;
+        new Thread(() => reminders.Schedule.Tell(Show, cancelled)) { IsBackground = true }.Start();
     }
 
     public override void CancelNotifications()
     {
         base.CancelNotifications();
-        _away.Cancel();
+        _notificationsCancelled.Cancel();
         _options.Reminders?.Cancel();
         if (_notifier is { IsCompletedSuccessfully: true } notifier)
             notifier.Result.CloseAll();
@@ -68,12 +68,12 @@ public sealed class SystemDesktop : Desktop
     {
         try
         {
-            using var question = Process.Start(new ProcessStartInfo("xdg-mime", ["query", "default", "x-scheme-handler/mailto"])
+            using var process = Process.Start(new ProcessStartInfo("xdg-mime", ["query", "default", "x-scheme-handler/mailto"])
             {
                 RedirectStandardOutput = true,
                 RedirectStandardError = true,
             })!;
-            return question.StandardOutput.ReadToEnd().Trim();
+            return process.StandardOutput.ReadToEnd().Trim();
         }
         catch (Win32Exception)
         {
@@ -85,9 +85,9 @@ public sealed class SystemDesktop : Desktop
     {
         try
         {
-            if (_calls.Follow("local_notification_scheduler_create_notifier", () => Connect().Wait(Patience)))
+            if (_calls.Follow("local_notification_scheduler_create_notifier", () => Connect().Wait(ConnectTimeout)))
                 return true;
-            Warn("nobody answers");
+            Warn("the notification service doesn't respond");
         }
         catch (AggregateException exception)
         {
@@ -96,19 +96,19 @@ public sealed class SystemDesktop : Desktop
         return false;
     }
 
-    // Two messages may be due in the same second.
+    // Called on several threads.
     private Task<DesktopNotifier> Connect()
     {
         lock (_connecting)
             return _notifier = _notifier is null or { IsFaulted: true } ? DesktopNotifier.Connect(_options.Reminders!.Schedule.IconPath) : _notifier;
     }
 
-    // Where the desktop has no notifications, the window asks for attention.
+    // If the desktop has no notifications, the window asks for attention instead.
     private void Show(ScheduledNotification notification)
     {
         try
         {
-            Connect().Result.Notify(notification.Title, notification.Text, ComeForward).Wait();
+            Connect().Result.Notify(notification.Title, notification.Text, OnClicked).Wait();
         }
         catch (AggregateException exception)
         {
@@ -116,7 +116,7 @@ public sealed class SystemDesktop : Desktop
             _window.AskForAttention();
         }
 
-        void ComeForward()
+        void OnClicked()
         {
             _window.BringForward();
             _application.OpenLink(notification.Link);
@@ -126,7 +126,7 @@ public sealed class SystemDesktop : Desktop
     private void Warn(string reason)
     {
         if (!Interlocked.Exchange(ref _hasWarned, true))
-            Log.Warning($"[Desktop] There are no notifications here: {reason}");
+            Log.Warning($"[Desktop] Notifications aren't available: {reason}");
     }
 
     protected override bool HandOver(string address)

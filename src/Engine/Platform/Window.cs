@@ -6,22 +6,22 @@ using static SDL.SDL3;
 
 namespace Harborside.Engine;
 
-/// <summary>The game's window: a surface to draw on, and the place where the player's input comes from.</summary>
+/// <summary>The game's window: the surface on which it is drawn, and the source of the player's input.</summary>
 public sealed unsafe class Window : IDisposable
 {
-    private const int SmallestWidth = 640;
-    private const int SmallestHeight = 360;
+    private const int MinWidth = 640;
+    private const int MinHeight = 360;
 
-    // The rest is for the window's frame.
-    private const float MostOfScreen = 0.9f;
+    // The rest is left for the window's frame.
+    private const float MaxFractionOfScreen = 0.9f;
 
-    private static readonly Version NeededVersion = new(3, 3);
+    private static readonly Version MinVersion = new(3, 3);
 
     private readonly SDL_Window* _window;
     private readonly SDL_GLContextState* _context;
     private readonly WindowEvents _events;
     private readonly bool _isOffscreen;
-    private volatile bool _isWanted;
+    private volatile bool _mustComeForward;
     private volatile bool _isClosing;
     private volatile bool _needsAttention;
     private int _swapInterval = -1;
@@ -33,10 +33,10 @@ public sealed unsafe class Window : IDisposable
         _isOffscreen = options.IsOffscreen;
         if (_isOffscreen && OperatingSystem.IsLinux())
             SDL_SetHintWithPriority(SDL_HINT_VIDEO_DRIVER, "offscreen"u8, SDL_HintPriority.SDL_HINT_OVERRIDE);
-        // Fingers and mouse stay apart, so that no touch arrives twice.
+        // Touches and mouse events are kept apart, so that no touch arrives twice.
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8);
         SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0"u8);
-        // Who comes back from another window needn't click twice.
+        // A click that activates the window also counts as a click in the game.
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"u8);
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO))
             throw new NoGraphicsException($"Harborside can't open a window: {SDL_GetError()}.");
@@ -61,14 +61,14 @@ public sealed unsafe class Window : IDisposable
         _events.Measure();
     }
 
-    /// <summary>What draws, for messages and reports from any thread.</summary>
+    /// <summary>The graphics hardware, for messages and reports. Can be read on any thread.</summary>
     public string GraphicsName { get; }
 
     public string GraphicsVendor { get; }
 
     public string GraphicsVersion { get; }
 
-    /// <summary>Whether the game has the whole screen.</summary>
+    /// <summary>Whether the window fills the whole screen.</summary>
     public bool IsFullScreen
     {
         get => SDL_GetWindowFlags(_window).HasFlag(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN);
@@ -77,7 +77,7 @@ public sealed unsafe class Window : IDisposable
 
     internal GraphicsCard Card { get; }
 
-    /// <summary>Lets the player type: letters arrive as text, and an input method shows its choices beside the area.</summary>
+    /// <summary>Starts text input: letters arrive as text, and an input method shows its choices beside the area.</summary>
     public void StartTextInput(Rect area)
     {
         var density = SDL_GetWindowPixelDensity(_window);
@@ -96,30 +96,33 @@ public sealed unsafe class Window : IDisposable
 
     public void StopTextInput() => SDL_StopTextInput(_window);
 
-    /// <summary>Shows the window above all others, for a player who started the game twice. Not to be called from the game's own thread.</summary>
-    /// <returns>Whether the game still reacts.</returns>
+    /// <summary>
+    /// Brings the window to the front, for example when the player starts the game a second time. Waits for the main thread, so don't call
+    /// it there.
+    /// </summary>
+    /// <returns>Whether the game has responded.</returns>
     public bool BringForward()
     {
-        _isWanted = true;
-        return SpinWait.SpinUntil(() => !_isWanted, millisecondsTimeout: 900);
+        _mustComeForward = true;
+        return SpinWait.SpinUntil(() => !_mustComeForward, millisecondsTimeout: 900);
     }
 
-    /// <summary>Lets the desktop say that there is something new. May be called from any thread.</summary>
+    /// <summary>Lets the desktop mark the window, because there is something new. Thread-safe.</summary>
     public void AskForAttention() => _needsAttention = true;
 
-    /// <summary>Does what the player does who closes the window. May be called from any thread.</summary>
+    /// <summary>Quits the game in the next frame, as if the player had closed the window. Thread-safe.</summary>
     public void Close() => _isClosing = true;
 
     public void Dispose() => Release();
 
     internal void ReadEvents(Application application)
     {
-        if (_isWanted)
+        if (_mustComeForward)
         {
-            _isWanted = false;
+            _mustComeForward = false;
             SDL_RestoreWindow(_window);
 
-            // Without this, Windows leaves a minimised full-screen game where it is.
+            // Otherwise, a minimised full-screen game stays minimised on Windows.
             SDL_SetHint(SDL_HINT_FORCE_RAISEWINDOW, "1"u8);
             SDL_RaiseWindow(_window);
         }
@@ -133,7 +136,7 @@ public sealed unsafe class Window : IDisposable
             application.Quit();
     }
 
-    /// <summary>Shows what was drawn, and waits until the next frame is due.</summary>
+    /// <summary>Shows the frame that was drawn, and waits until the next one is due.</summary>
     internal void Present(int frameRate)
     {
         var isSynchronous = Synchronise(frameRate);
@@ -146,7 +149,8 @@ public sealed unsafe class Window : IDisposable
             using var process = Process.GetCurrentProcess();
             Log.Info($"[Window] First picture after {(DateTime.Now - process.StartTime).TotalMilliseconds:0} ms");
         }
-        // A display that keeps the beat is left to do so; the clock then only catches those that don't.
+        // If the display sets the pace, the clock must not disturb it: it then only slows down displays that are more than a tenth too
+        // fast.
         var length = Stopwatch.Frequency / frameRate * (isSynchronous ? 9 : 10) / 10;
         var now = Stopwatch.GetTimestamp();
         if (now < _nextFrame)
@@ -154,14 +158,14 @@ public sealed unsafe class Window : IDisposable
         _nextFrame = Math.Max(_nextFrame, now - length) + length;
     }
 
-    /// <summary>Sleeps until something happens to the window, but not for long.</summary>
+    /// <summary>Blocks until the window receives an event, for a tenth of a second at most.</summary>
     internal static void WaitForEvent() => SDL_WaitEventTimeout(null, 100);
 
-    /// <param name="options">How large the window would be on a usual screen.</param>
-    /// <param name="room">What the desktop leaves free of the screen.</param>
-    /// <param name="density">How many times smaller than usual its pixels are.</param>
+    /// <param name="options">The size of the window on a screen with the usual pixel density.</param>
+    /// <param name="room">The part of the screen that the desktop leaves free.</param>
+    /// <param name="density">How many times smaller than usual the pixels are.</param>
     internal static float GetScale(WindowOptions options, Vector2 room, float density) =>
-        Math.Min(Math.Max(1, density), MostOfScreen * Math.Min(room.X / options.Width, room.Y / options.Height));
+        Math.Min(Math.Max(1, density), MaxFractionOfScreen * Math.Min(room.X / options.Width, room.Y / options.Height));
 
     private static SDL_Window* Open(WindowOptions options)
     {
@@ -178,7 +182,7 @@ public sealed unsafe class Window : IDisposable
         var window = SDL_CreateWindow(options.Title, width, height, flags);
         if (window != null && SDL_GL_CreateContext(window) != null)
         {
-            SDL_SetWindowMinimumSize(window, Math.Min((int)(SmallestWidth * scale), width), Math.Min((int)(SmallestHeight * scale), height));
+            SDL_SetWindowMinimumSize(window, Math.Min((int)(MinWidth * scale), width), Math.Min((int)(MinHeight * scale), height));
             SetIcon(window, options.Icon);
             return window;
         }
@@ -189,15 +193,15 @@ public sealed unsafe class Window : IDisposable
             $"Harborside needs OpenGL 3.3, which the video driver \"{SDL_GetCurrentVideoDriver()}\" doesn't offer here: {reason}.");
     }
 
-    // Windows without a driver hands out the OpenGL of 1997, whatever it is asked for.
+    // Without a graphics driver, Windows offers a version from 1997, whichever is requested.
     internal static void Require(string? version)
     {
-        if (!Version.TryParse(version?.Split(' ')[0], out var offered) || offered < NeededVersion)
-            throw new NoGraphicsException($"Harborside needs OpenGL {NeededVersion}, and there is \"{version}\".");
+        if (!Version.TryParse(version?.Split(' ')[0], out var offered) || offered < MinVersion)
+            throw new NoGraphicsException($"Harborside needs OpenGL {MinVersion}, and there is \"{version}\".");
     }
 
-    // Where windows are measured in pixels, those on a screen with small ones need more of them, as long as there is room.
-    // On a small screen it takes less, so that its frame can be reached.
+    // Some systems measure windows in pixels. There, a screen with small pixels needs a larger window, as far as there is room. On a small
+    // screen the window is smaller, so that its frame can be reached.
     private static float GetScale(WindowOptions options)
     {
         var display = SDL_GetPrimaryDisplay();
@@ -218,13 +222,13 @@ public sealed unsafe class Window : IDisposable
         SDL_DestroySurface(surface);
     }
 
-    // Waits for every n-th picture of the display where that gives the wanted rate.
+    // Waits for every n-th refresh of the display, if that gives the wanted frame rate.
     private bool Synchronise(int frameRate)
     {
         var mode = _isOffscreen ? null : SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(_window));
         var refreshRate = mode == null ? 0 : mode->refresh_rate;
-        var pictures = (int)MathF.Round(refreshRate / frameRate);
-        var interval = pictures > 0 && MathF.Abs((refreshRate / pictures) - frameRate) < frameRate * 0.05f ? pictures : 0;
+        var refreshes = (int)MathF.Round(refreshRate / frameRate);
+        var interval = refreshes > 0 && MathF.Abs((refreshRate / refreshes) - frameRate) < frameRate * 0.05f ? refreshes : 0;
         if (interval != _swapInterval && !SDL_GL_SetSwapInterval(interval))
             interval = 0;
         _swapInterval = interval;

@@ -6,14 +6,14 @@ using static SDL.SDL3;
 
 namespace Harborside.Engine;
 
-/// <summary>Turns what the system reports about a window into input, measures of the screen, and the game's focus, pause and end.</summary>
+/// <summary>Converts the events of a window to input, measures of the screen, and the game's focus, pause and end.</summary>
 internal sealed unsafe class WindowEvents(SDL_Window* window, Screen screen, InputQueue input)
 {
-    // Some systems show the window before they give it the keyboard; the game hears it the other way round.
-    private static readonly TimeSpan LongestWaitForFocus = TimeSpan.FromMilliseconds(300);
+    // Some systems restore a window before they give it the keyboard focus, but the game expects the focus first.
+    private static readonly TimeSpan MaxWaitForFocus = TimeSpan.FromMilliseconds(300);
 
-    // In nanoseconds; nobody's finger is that quick.
-    private const ulong ShortestDoubleClick = 40_000_000;
+    // In nanoseconds: no player can double-click faster.
+    private const ulong MinDoubleClick = 40_000_000;
 
     private readonly List<SDL_FingerID> _fingers = [];
     private bool _hasFocus = true;
@@ -22,7 +22,7 @@ internal sealed unsafe class WindowEvents(SDL_Window* window, Screen screen, Inp
     private int _pressedButtons;
     private int _lastButton;
     private ulong _lastPress;
-    private Vector2 _lastPlace;
+    private Vector2 _lastPosition;
 
     public void Read(Application application)
     {
@@ -53,7 +53,7 @@ internal sealed unsafe class WindowEvents(SDL_Window* window, Screen screen, Inp
                     or SDL_EventType.SDL_EVENT_WINDOW_SAFE_AREA_CHANGED:
                     Measure();
                     break;
-                // So macOS hands over the links that belong to the game.
+                // On macOS, the links that belong to the game arrive in this way.
                 case SDL_EventType.SDL_EVENT_DROP_FILE
                     when Uri.TryCreate(Marshal.PtrToStringUTF8((nint)current.drop.data), UriKind.Absolute, out var link) && !link.IsFile:
                     application.OpenLink(link.OriginalString);
@@ -65,7 +65,7 @@ internal sealed unsafe class WindowEvents(SDL_Window* window, Screen screen, Inp
         }
 
         application.SetFocus(_hasFocus);
-        if (_isMinimized || _hasFocus || Stopwatch.GetElapsedTime(_restored) > LongestWaitForFocus)
+        if (_isMinimized || _hasFocus || Stopwatch.GetElapsedTime(_restored) > MaxWaitForFocus)
             application.SetPaused(_isMinimized);
         if (isClosing)
             application.Quit();
@@ -143,8 +143,8 @@ internal sealed unsafe class WindowEvents(SDL_Window* window, Screen screen, Inp
         }
     }
 
-    // Some window managers pass a very short click on a second time. Clicks on different things may come as close together, because all that
-    // waited for a slow frame gets the time at which it is read.
+    // Some window managers report a very short click twice. Clicks at different positions are always real, even if they have nearly the
+    // same time: after a slow frame, all waiting events get the time at which they are read.
     private bool IsEcho(in SDL_MouseButtonEvent button)
     {
         var bit = 1 << button.button;
@@ -155,14 +155,14 @@ internal sealed unsafe class WindowEvents(SDL_Window* window, Screen screen, Inp
             return !wasPressed;
         }
         var place = new Vector2(button.x, button.y);
-        var isEcho = button.button == _lastButton && place == _lastPlace && button.timestamp - _lastPress < ShortestDoubleClick;
-        (_lastButton, _lastPress, _lastPlace) = (button.button, button.timestamp, place);
+        var isEcho = button.button == _lastButton && place == _lastPosition && button.timestamp - _lastPress < MinDoubleClick;
+        (_lastButton, _lastPress, _lastPosition) = (button.button, button.timestamp, place);
         if (!isEcho)
             _pressedButtons |= bit;
         return isEcho;
     }
 
-    // Fingers are counted from 1; whoever lifts one leaves its number to the next.
+    // Fingers are numbered from 1. When the player lifts one, the next one gets its number.
     private void ReadFinger(in SDL_TouchFingerEvent finger)
     {
         if (SDL_GetTouchDeviceType(finger.touchID) is not SDL_TouchDeviceType.SDL_TOUCH_DEVICE_DIRECT)

@@ -3,8 +3,8 @@ using System.Collections;
 namespace Harborside.Engine;
 
 /// <summary>
-/// A method that goes on over many frames. <c>yield return null</c> waits for the next frame, an <see cref="IWait"/> until it is
-/// over, another iterator until it has run to its end. Awaiting a routine that runs already is possible too.
+/// A coroutine: a method that runs over many frames. <c>yield return null</c> waits for the next frame, an <see cref="IWait"/> until it has
+/// ended, another iterator until it has run to its end. A routine can also wait for another one.
 /// </summary>
 public sealed class Routine : IWait
 {
@@ -27,14 +27,14 @@ public sealed class Routine : IWait
 
     internal bool WaitsForEndOfFrame => _wait is WaitForEndOfFrame;
 
-    /// <summary>Ends the routine where it stands; its <c>finally</c> blocks run, innermost first.</summary>
+    /// <summary>Ends the routine where it is. Its <c>finally</c> blocks run, the innermost first.</summary>
     public void Stop()
     {
         if (!IsRunning)
             return;
         IsRunning = false;
         _owner?.OwnRoutines?.Remove(this);
-        // An iterator can't be disposed during its own step: Step does it afterwards.
+        // An iterator can't be disposed during its own step, so <c>Step</c> does it afterwards.
         if (!_isStepping)
             Dispose();
     }
@@ -48,7 +48,7 @@ public sealed class Routine : IWait
             if (_wait is not { KeepWaiting: true })
             {
                 _wait = null;
-                MoveOn();
+                Continue();
             }
         }
         catch (Exception exception)
@@ -61,7 +61,7 @@ public sealed class Routine : IWait
             Dispose();
     }
 
-    private void MoveOn()
+    private void Continue()
     {
         while (IsRunning)
         {

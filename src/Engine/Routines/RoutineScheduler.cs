@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Harborside.Engine;
 
-/// <summary>Resumes all routines, in the order in which they were started, each at most once a frame.</summary>
+/// <summary>Resumes all routines, in the order in which they were started, each at most once per frame.</summary>
 internal sealed class RoutineScheduler(Clock clock)
 {
     private readonly List<Routine> _routines = [];

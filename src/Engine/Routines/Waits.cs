@@ -1,12 +1,15 @@
 namespace Harborside.Engine;
 
-/// <summary>What a routine may yield: asked once a frame, from the next frame on, until it no longer keeps waiting.</summary>
+/// <summary>
+/// Something that a routine can wait for. It is checked once per frame, beginning with the next one, until <see cref="KeepWaiting"/> is
+/// false.
+/// </summary>
 public interface IWait
 {
     bool KeepWaiting { get; }
 }
 
-/// <summary>Waits for seconds of play; never ends early.</summary>
+/// <summary>Waits for seconds of play, see <see cref="Clock.Time"/>. Never ends early.</summary>
 public sealed class WaitSeconds(double seconds) : IWait
 {
     private readonly double _end = Application.Current.Clock.Time + seconds;
@@ -14,7 +17,7 @@ public sealed class WaitSeconds(double seconds) : IWait
     public bool KeepWaiting => Application.Current.Clock.Time < _end;
 }
 
-/// <summary>Waits for real seconds, however fast play runs.</summary>
+/// <summary>Waits for real seconds, whatever the speed of play.</summary>
 public sealed class WaitRealSeconds(double seconds) : IWait
 {
     private readonly double _end = Application.Current.Clock.RealTime + seconds;
@@ -27,7 +30,7 @@ public sealed class WaitUntil(Func<bool> condition) : IWait
     public bool KeepWaiting => !condition();
 }
 
-/// <summary>Goes on when work on another core or the disk has ended, however it did.</summary>
+/// <summary>Waits until a task has ended, whether it succeeded or not.</summary>
 public sealed class WaitForAsyncTask : IWait
 {
     private readonly Task _work;
@@ -41,7 +44,7 @@ public sealed class WaitForAsyncTask : IWait
     public bool KeepWaiting => !_work.IsCompleted;
 }
 
-/// <summary>Goes on in this frame, after everything was drawn.</summary>
+/// <summary>Continues in the same frame, after everything was drawn.</summary>
 public sealed class WaitForEndOfFrame : IWait
 {
     public static readonly WaitForEndOfFrame Instance = new();

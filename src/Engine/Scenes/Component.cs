@@ -4,14 +4,14 @@ using System.Diagnostics.CodeAnalysis;
 namespace Harborside.Engine;
 
 /// <summary>
-/// A behaviour of a <see cref="SceneObject"/>. Hooks that a class doesn't override cost nothing.
-/// Created hooks of a whole tree run before any of its enabled hooks, and those before any first frame.
+/// A behaviour of a <see cref="SceneObject"/>. Hooks that a class doesn't override cost nothing. When a tree becomes active, the created
+/// hooks of all its components run first, then their enabled hooks, and later their first-frame hooks.
 /// </summary>
 public abstract class Component
 {
     private bool _isEnabled = true;
     private Stack<Action>? _subscriptions;
-    private int _lasting;
+    private int _permanentSubscriptions;
 
     /// <summary>The object that this component belongs to.</summary>
     public SceneObject Object { get; internal set; } = null!;
@@ -20,7 +20,7 @@ public abstract class Component
 
     public bool IsDestroyed { get; internal set; }
 
-    /// <summary>This component's own switch.</summary>
+    /// <summary>Whether the component itself is enabled. To be live, it also needs an active object.</summary>
     public bool IsEnabled
     {
         get => _isEnabled;
@@ -37,10 +37,10 @@ public abstract class Component
 
     internal bool WasCreated { get; private set; }
 
-    /// <summary>Until then it gets no updates.</summary>
+    /// <summary>Whether its first frame is still to come. Until then, it gets no updates.</summary>
     internal bool AwaitsFirstFrame { get; set; }
 
-    /// <summary>Grows with every component created.</summary>
+    /// <summary>Its number in the order in which all components were created.</summary>
     internal long Order { get; set; }
 
     internal List<Routine>? OwnRoutines { get; set; }
@@ -60,8 +60,8 @@ public abstract class Component
     }
 
     /// <summary>
-    /// Hears an event of something that may outlive this component, until the component ends:
-    /// <c>Listen(UpdateLook, on => quest.RewardChangedEvent += on, on => quest.RewardChangedEvent -= on)</c>.
+    /// Handles an event of an object that may outlive this component, until the component is destroyed: <c>Listen(UpdateLook, on =>
+    /// quest.RewardChangedEvent += on, on => quest.RewardChangedEvent -= on)</c>.
     /// </summary>
     protected void Listen<THandler>(THandler handler, Action<THandler> subscribe, Action<THandler> unsubscribe)
         where THandler : Delegate
@@ -70,17 +70,19 @@ public abstract class Component
         (_subscriptions ??= []).Push(() => unsubscribe(handler));
     }
 
-    /// <summary>What is listened to so far lasts as long as the component.</summary>
-    protected void KeepListening() => _lasting = _subscriptions?.Count ?? 0;
+    /// <summary>Keeps all present subscriptions of <see cref="Listen"/> until the component is destroyed.</summary>
+    protected void KeepListening() => _permanentSubscriptions = _subscriptions?.Count ?? 0;
 
-    /// <summary>For views that show one thing after another: ends all that was listened to since <see cref="KeepListening"/>.</summary>
+    /// <summary>
+    /// Ends all subscriptions that were added after <see cref="KeepListening"/>. For views that show one object after another.
+    /// </summary>
     protected void StopListening()
     {
-        while (_subscriptions?.Count > _lasting)
+        while (_subscriptions?.Count > _permanentSubscriptions)
             _subscriptions.Pop()();
     }
 
-    /// <summary>Once, when the finished tree first becomes active.</summary>
+    /// <summary>Called once, when the finished tree first becomes active.</summary>
     protected internal virtual void OnCreated()
     {
     }
@@ -89,7 +91,7 @@ public abstract class Component
     {
     }
 
-    /// <summary>Once, in the first frame in which the component is live, before its first update.</summary>
+    /// <summary>Called once, in the first frame in which the component is live, before its first update.</summary>
     protected internal virtual void OnFirstFrame()
     {
     }
@@ -98,7 +100,7 @@ public abstract class Component
     {
     }
 
-    /// <summary>Every frame, after all updates and routines.</summary>
+    /// <summary>Called in every frame, after all updates and routines.</summary>
     protected internal virtual void OnLateUpdate()
     {
     }
@@ -107,7 +109,7 @@ public abstract class Component
     {
     }
 
-    /// <summary>Once, and only for components that were created.</summary>
+    /// <summary>Called once, and only if <see cref="OnCreated"/> was called.</summary>
     protected internal virtual void OnDestroyed()
     {
     }
@@ -124,12 +126,12 @@ public abstract class Component
     {
     }
 
-    /// <summary>The size of the object's UI rectangle has changed.</summary>
+    /// <summary>Called when the size of the object's UI rectangle has changed.</summary>
     protected internal virtual void OnSizeChanged()
     {
     }
 
-    /// <summary>A child was added, removed, switched on or off, or moved to another place in the order.</summary>
+    /// <summary>Called when a child was added, removed, activated or deactivated, or when the order of the children has changed.</summary>
     protected internal virtual void OnChildrenChanged()
     {
     }
@@ -168,7 +170,7 @@ public abstract class Component
         StopRoutines();
         SetLive(false);
         IsDestroyed = true;
-        _lasting = 0;
+        _permanentSubscriptions = 0;
         StopListening();
         if (WasCreated)
         {

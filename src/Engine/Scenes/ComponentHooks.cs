@@ -13,7 +13,7 @@ internal enum Hook
     Quitting,
 }
 
-/// <summary>Knows which components want which hook, and calls them in the order in which they were created.</summary>
+/// <summary>Knows which components override which hooks, and calls them in the order in which they were created.</summary>
 internal sealed class ComponentHooks
 {
     private static readonly ConcurrentDictionary<Type, Hook[]> HooksByType = new();
@@ -42,14 +42,17 @@ internal sealed class ComponentHooks
             _lists[(int)hook].Remove(component);
     }
 
-    /// <summary>Calls the hook of every live component that has it. <paramref name="state"/> is what the application events tell.</summary>
+    /// <summary>
+    /// Calls the hook of every live component that overrides it. <paramref name="state"/> is the new state of the focus or pause.
+    /// </summary>
     public void Run(Hook hook, bool state = false)
     {
         var list = _lists[(int)hook];
         if (list.Count == 0)
             return;
         list.BeginWalk();
-        // What a first frame creates has its own first frame at once; otherwise new components wait for the next walk.
+        // Components that are created by a first-frame hook get their own first frame at once. For all other hooks, new components wait
+        // until the next call.
         for (int index = 0, end = list.Count; index < (hook is Hook.FirstFrame ? list.Count : end); index++)
         {
             if (list[index] is { IsLive: true } component)

@@ -1,8 +1,8 @@
 namespace Harborside.Engine;
 
 /// <summary>
-/// Components in the order in which they were created. May be changed while somebody walks through it:
-/// removed ones are passed over, new ones wait for the next walk.
+/// Components in the order in which they were created. Call <see cref="BeginWalk"/> before a loop over them and <see cref="EndWalk"/> after
+/// it: components that are removed meanwhile become null.
 /// </summary>
 internal sealed class ComponentList
 {
@@ -23,7 +23,7 @@ internal sealed class ComponentList
             return;
         _entries[index] = (component.Order, null);
         _removed++;
-        Tidy();
+        RemoveGaps();
     }
 
     public void BeginWalk() => _walks++;
@@ -31,10 +31,10 @@ internal sealed class ComponentList
     public void EndWalk()
     {
         _walks--;
-        Tidy();
+        RemoveGaps();
     }
 
-    private void Tidy()
+    private void RemoveGaps()
     {
         if (_walks > 0 || _removed <= _entries.Count / 2)
             return;

@@ -11,25 +11,25 @@ public sealed class Scene
 
     public string Name { get; }
 
-    /// <summary>False as soon as the scene was unloaded.</summary>
+    /// <summary>False as soon as the scene has been unloaded.</summary>
     public bool IsLoaded { get; internal set; } = true;
 
-    /// <summary>Switch this off to keep the player's hands away from the whole scene.</summary>
+    /// <summary>Whether the player's input reaches the objects of this scene.</summary>
     public bool TakesInput { get; set; } = true;
 
     internal List<SceneObject> Roots { get; } = [];
 
-    /// <summary>Until a scene is activated its objects are built but asleep.</summary>
+    /// <summary>Whether the scene was activated. Until then, its objects exist but are inactive.</summary>
     internal bool IsActivated { get; private set; }
 
-    /// <summary>Puts a finished tree into the scene.</summary>
+    /// <summary>Adds a finished tree to the scene.</summary>
     public SceneObject Add(SceneObject root)
     {
         root.SetScene(this);
         return root;
     }
 
-    /// <summary>Wakes all roots as one tree: every created hook runs before any enabled hook.</summary>
+    /// <summary>Activates all roots as if they were one tree: every created hook runs before any enabled hook.</summary>
     internal void Activate()
     {
         IsActivated = true;

@@ -2,32 +2,32 @@ using System.Collections;
 
 namespace Harborside.Engine;
 
-/// <summary>A scene on its way. It stops at 0.9 until it is allowed to come to life.</summary>
+/// <summary>A scene that is being loaded. Its progress stops at 0.9 until the scene may be activated.</summary>
 public sealed class SceneLoad : IWait
 {
     private const float ReadyProgress = 0.9f;
     private static readonly TimeSpan WorkPerFrame = TimeSpan.FromMilliseconds(8);
 
-    private readonly SceneRecipe _recipe;
+    private readonly SceneRecipe _builder;
 
-    internal SceneLoad(Scene scene, SceneRecipe recipe)
+    internal SceneLoad(Scene scene, SceneRecipe builder)
     {
         Scene = scene;
-        _recipe = recipe;
+        _builder = builder;
     }
 
     public Scene Scene { get; }
 
     public float Progress { get; private set; }
 
-    /// <summary>Switch this off before the scene is ready to decide when it appears.</summary>
+    /// <summary>Whether the scene is activated as soon as it is ready. Set it to false before that, to choose the time yourself.</summary>
     public bool MayActivate { get; set; } = true;
 
     public bool IsReady => Progress >= ReadyProgress;
 
     public bool IsDone { get; private set; }
 
-    /// <summary>Whether building the scene failed; the wait is over then too.</summary>
+    /// <summary>The exception that has stopped the loading. Routines that wait for the scene continue then, too.</summary>
     public Exception? Error { get; private set; }
 
     bool IWait.KeepWaiting => !IsDone;
@@ -39,7 +39,7 @@ public sealed class SceneLoad : IWait
         IEnumerator<float>? steps = null;
         do
             yield return null;
-        while (BuildOn(ref steps));
+        while (ContinueBuilding(ref steps));
         steps?.Dispose();
         if (Error != null)
         {
@@ -55,14 +55,14 @@ public sealed class SceneLoad : IWait
         Finished?.Invoke(Scene);
     }
 
-    // Goes on while there is progress and time; a recipe that waits for something yields the same progress again.
-    private bool BuildOn(ref IEnumerator<float>? steps)
+    // Continues while there is progress and time. A builder that must wait for something yields the same progress again.
+    private bool ContinueBuilding(ref IEnumerator<float>? steps)
     {
         var clock = Application.Current.Clock;
         var start = clock.Running;
         try
         {
-            steps ??= _recipe(Scene).GetEnumerator();
+            steps ??= _builder(Scene).GetEnumerator();
             while (steps.MoveNext())
             {
                 var progress = steps.Current * ReadyProgress;

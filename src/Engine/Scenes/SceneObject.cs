@@ -3,12 +3,12 @@ using System.Runtime.InteropServices;
 namespace Harborside.Engine;
 
 /// <summary>
-/// A node of a scene: a name, a place, children and components. A tree is built on its own and comes to life
-/// when it is put into a scene or under a parent that lives there.
+/// A node of a scene: a name, a transform, children and components. A tree is inactive until it is put into a scene, or below an active
+/// parent.
 /// </summary>
 public sealed class SceneObject
 {
-    // Rows of lists are switched on and off while they scroll, which must leave nothing for the garbage collector.
+    // Lists that are used again, because the rows of scrolling lists are often activated and deactivated, which must not create garbage.
     [ThreadStatic]
     private static Stack<List<Component>>? _spareLists;
 
@@ -32,10 +32,10 @@ public sealed class SceneObject
 
     public string Name { get; set; }
 
-    /// <summary>What kind of thing this is for pointer hits; children that have none take their parent's.</summary>
+    /// <summary>The kind of this object for hit tests. By default, that of its parent.</summary>
     public string Layer { get => field ?? Parent?.Layer ?? ""; set; }
 
-    /// <summary>Whether this tree is a world of its own: only the cameras in it see it, and they see nothing else.</summary>
+    /// <summary>Whether this tree is a separate world: the cameras in it see nothing else, and no other camera sees it.</summary>
     public bool IsStage { get; init; }
 
     public Transform Transform { get; }
@@ -55,7 +55,7 @@ public sealed class SceneObject
         }
     }
 
-    /// <summary>The scene in which the object's tree stands, or null for a tree that is still being built.</summary>
+    /// <summary>The scene that contains the object's tree, or null for a tree that is still being built.</summary>
     public Scene? Scene => Parent == null ? RootScene : Parent.Scene;
 
     public IReadOnlyList<SceneObject> Children => _children;
@@ -64,7 +64,7 @@ public sealed class SceneObject
 
     public bool IsDestroyed { get; private set; }
 
-    /// <summary>The object's own switch; it also sleeps while a parent does.</summary>
+    /// <summary>Whether the object itself is active. It also needs active parents, see <see cref="IsActiveInScene"/>.</summary>
     public bool IsActive
     {
         get => _isActive;
@@ -99,7 +99,7 @@ public sealed class SceneObject
 
     internal Scene? RootScene { get; private set; }
 
-    /// <summary>The children, for those who walk through them in every frame.</summary>
+    /// <summary>The children as a span, for code that runs in every frame.</summary>
     internal ReadOnlySpan<SceneObject> ChildObjects => CollectionsMarshal.AsSpan(_children);
 
     private List<SceneObject>? Siblings => Parent?._children ?? RootScene?.Roots;
@@ -117,7 +117,7 @@ public sealed class SceneObject
         return component;
     }
 
-    /// <summary>The first component of that type or role on this object.</summary>
+    /// <summary>Returns the first component of this type or interface on the object, or null.</summary>
     public T? Get<T>()
         where T : class
     {
@@ -129,7 +129,7 @@ public sealed class SceneObject
         return null;
     }
 
-    /// <summary>The nearest one on this object or upwards.</summary>
+    /// <summary>Returns the nearest component of this type or interface, on the object or upwards, or null.</summary>
     public T? GetInParents<T>()
         where T : class
     {
@@ -141,7 +141,7 @@ public sealed class SceneObject
         return null;
     }
 
-    /// <summary>All of this object and below, parents first.</summary>
+    /// <summary>Returns all components of this type or interface on the object and below it, parents first.</summary>
     public IEnumerable<T> GetInChildren<T>()
         where T : class
     {
@@ -157,7 +157,7 @@ public sealed class SceneObject
         }
     }
 
-    /// <summary>Moves the object under another one, as its last child; null takes it out of its scene.</summary>
+    /// <summary>Moves the object below another one, as its last child. Null removes it from its scene.</summary>
     public void SetParent(SceneObject? parent, bool keepWorldPlace = false)
     {
         var place = keepWorldPlace ? Transform.WorldPlace : default;
@@ -174,7 +174,7 @@ public sealed class SceneObject
         parent?.TellChildrenChanged();
     }
 
-    /// <summary>Ends the object with all its children; old references tell through <see cref="IsDestroyed"/>.</summary>
+    /// <summary>Destroys the object with all its children. Code that still refers to it can check <see cref="IsDestroyed"/>.</summary>
     public void Destroy()
     {
         if (IsDestroyed)
@@ -225,12 +225,12 @@ public sealed class SceneObject
         {
             var isActive = root._isActive && !root.IsDestroyed && (root.Parent?.IsActiveInScene ?? root.RootScene is { IsActivated: true });
             if (isActive != root.IsActiveInScene)
-                root.Switch(isActive, changed ??= (_spareLists ??= []).TryPop(out var spare) ? spare : []);
+                root.SetActiveInScene(isActive, changed ??= (_spareLists ??= []).TryPop(out var spare) ? spare : []);
         }
         if (changed == null)
             return;
 
-        // A hook may switch objects itself, so each step asks again how things stand.
+        // A hook may activate or deactivate objects itself, so the state is read again before each step.
         foreach (var component in changed)
         {
             if (component.Object.IsActiveInScene)
@@ -248,7 +248,7 @@ public sealed class SceneObject
 
     private void Refresh() => Refresh([this]);
 
-    // Trees end from their last child on, so that is where the search begins.
+    // Searches from the end, because trees are destroyed beginning with their last child.
     private void LeaveSiblings()
     {
         if (Siblings is { } siblings && siblings.LastIndexOf(this) is >= 0 and var index)
@@ -266,14 +266,14 @@ public sealed class SceneObject
         }
     }
 
-    private void Switch(bool isActive, List<Component> changed)
+    private void SetActiveInScene(bool isActive, List<Component> changed)
     {
         IsActiveInScene = isActive;
         changed.AddRange(_components);
         foreach (var child in _children)
         {
             if (child._isActive && child.IsActiveInScene != isActive)
-                child.Switch(isActive, changed);
+                child.SetActiveInScene(isActive, changed);
         }
     }
 }

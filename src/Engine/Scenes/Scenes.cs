@@ -1,39 +1,39 @@
 namespace Harborside.Engine;
 
-/// <summary>Builds a scene's objects into it. Yields how far it is, from 0 to 1; in between the game goes on.</summary>
+/// <summary>Builds the objects of a scene. Yields its progress, from 0 to 1; other code of the game can run in between.</summary>
 public delegate IEnumerable<float> SceneRecipe(Scene scene);
 
-/// <summary>The scenes that can be loaded, and those that are.</summary>
+/// <summary>The scenes that can be loaded, and those that are loaded.</summary>
 public sealed class Scenes
 {
-    private readonly Dictionary<string, SceneRecipe> _recipes = [];
+    private readonly Dictionary<string, SceneRecipe> _builders = [];
     private readonly List<Scene> _loaded = [];
     private Scene? _active;
 
-    /// <summary>Raised when a scene's objects have come to life.</summary>
+    /// <summary>Raised when the objects of a loaded scene have been activated.</summary>
     public event Action<Scene>? Loaded;
 
     /// <summary>The loaded scenes, oldest first; <see cref="Lasting"/> is not among them.</summary>
     public IReadOnlyList<Scene> All => _loaded;
 
-    /// <summary>Holds what survives every change of scenes.</summary>
+    /// <summary>Contains the objects that survive every change of scenes.</summary>
     public Scene Lasting { get; } = new("Lasting", isActivated: true);
 
-    /// <summary>The scene that the player is in: the one that was set, else the oldest.</summary>
+    /// <summary>The scene in which the player is: the one that was set, otherwise the oldest.</summary>
     public Scene? Active
     {
         get => _active is { IsLoaded: true } ? _active : _loaded.FirstOrDefault();
         set => _active = value;
     }
 
-    public void Register(string name, SceneRecipe recipe) => _recipes[name] = recipe;
+    public void Register(string name, SceneRecipe builder) => _builders[name] = builder;
 
-    /// <summary>Begins to load a scene beside those that are there.</summary>
+    /// <summary>Starts to load a scene. Loaded scenes stay.</summary>
     public SceneLoad Load(string name)
     {
-        if (!_recipes.TryGetValue(name, out var recipe))
+        if (!_builders.TryGetValue(name, out var builder))
             throw new ArgumentException($"[Scenes] There is no scene called {name}");
-        var load = new SceneLoad(new Scene(name, isActivated: false), recipe);
+        var load = new SceneLoad(new Scene(name, isActivated: false), builder);
         load.Finished += scene =>
         {
             _loaded.Add(scene);
@@ -44,19 +44,19 @@ public sealed class Scenes
         return load;
     }
 
-    /// <summary>Ends all objects of a scene.</summary>
+    /// <summary>Destroys all objects of a scene.</summary>
     public void Unload(Scene scene)
     {
         _loaded.Remove(scene);
         scene.Unload();
     }
 
-    /// <summary>The first component of that type or role in any loaded scene, sleeping objects included.</summary>
+    /// <summary>Returns the first component of this type or interface in any loaded scene, also on inactive objects.</summary>
     public T? Find<T>()
         where T : class =>
         FindAll<T>().FirstOrDefault();
 
-    /// <summary>All components of that type or role, in the same places.</summary>
+    /// <summary>Returns all components of this type or interface in all loaded scenes, also on inactive objects.</summary>
     public IEnumerable<T> FindAll<T>()
         where T : class =>
         _loaded.Append(Lasting).SelectMany(scene => scene.Roots).SelectMany(root => root.GetInChildren<T>());

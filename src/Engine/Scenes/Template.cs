@@ -1,8 +1,7 @@
 namespace Harborside.Engine;
 
 /// <summary>
-/// The look of a view, written as the method that builds it. Every instance is built afresh; the build method returns the
-/// component on the tree's root that stands for the whole.
+/// Creates instances of a view. The given method builds a new tree each time, and returns the main component on its root.
 /// </summary>
 public sealed class Template<T>(Func<T> build)
     where T : Component

@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Harborside.Engine;
 
-/// <summary>Where an object stands in the world: x right, y up, smaller z nearer.</summary>
+/// <summary>Position, rotation and scale of an object. x points to the right, y up, and objects with a smaller z are nearer.</summary>
 public readonly record struct Place(Vector3 Position, float Rotation, Vector2 Scale);
 
 /// <summary>
-/// The place of a scene object. Everything is flat and faces the viewer, so a place is a position with a depth, a turn
-/// about the line of sight and a scale; a negative scale mirrors.
+/// Position, rotation and scale of a scene object. Everything is flat and faces the camera, so z is only a depth, and objects only rotate
+/// about the z axis. A negative scale mirrors.
 /// </summary>
 public class Transform
 {
@@ -20,18 +20,18 @@ public class Transform
     private SceneObject? _stage;
     private bool _isStale = true;
 
-    /// <summary>Not set yet while the transform is being described.</summary>
+    /// <summary>Null until the transform belongs to an object.</summary>
     public SceneObject Object { get; internal set; } = null!;
 
     public Transform? Parent { get; internal set; }
 
-    /// <summary>Whether the object ever had any, so that moving a leaf doesn't have to look.</summary>
+    /// <summary>Whether the object has ever had children. Without any, moving it takes less time.</summary>
     internal bool HasChildren { get; set; }
 
-    /// <summary>Grows whenever the world place may have changed, so that others rebuild only then.</summary>
+    /// <summary>Increases whenever the position in the world may have changed, so that other code only updates after that.</summary>
     public int Version { get; private set; }
 
-    /// <summary>The position within the parent.</summary>
+    /// <summary>The position relative to the parent.</summary>
     public virtual Vector3 Position
     {
         get => _position;
@@ -70,8 +70,8 @@ public class Transform
     }
 
     /// <summary>
-    /// How far the object stands from its place, in its parent's coordinates: for animations, since layouts and whoever else sets
-    /// the place know nothing of it.
+    /// An additional offset for animations, in the parent's coordinates. Layouts and other code that sets <see cref="Position"/> don't
+    /// affect it.
     /// </summary>
     public Vector2 Shift
     {
@@ -85,7 +85,7 @@ public class Transform
         }
     }
 
-    /// <summary>Leads from this object's own coordinates to the world's.</summary>
+    /// <summary>The matrix from this object's own coordinates to those of the world.</summary>
     public ref readonly Matrix3x2 World
     {
         get
@@ -96,7 +96,7 @@ public class Transform
         }
     }
 
-    /// <summary>How much larger than in its own coordinates it is in the world, in length.</summary>
+    /// <summary>How much larger the object is in the world than in its own coordinates, along one side.</summary>
     public float WorldScale => MathF.Sqrt(MathF.Abs(World.GetDeterminant()));
 
     public float WorldDepth
@@ -109,7 +109,7 @@ public class Transform
         }
     }
 
-    /// <summary>The nearest object upwards that is a stage.</summary>
+    /// <summary>The nearest stage, upwards from this object, see <see cref="SceneObject.IsStage"/>.</summary>
     internal SceneObject? Stage
     {
         get
@@ -137,19 +137,19 @@ public class Transform
         }
     }
 
-    /// <summary>The place as seen from the world; turns and scales of parents are taken as one.</summary>
+    /// <summary>Position, rotation and scale in the world. The rotations of all parents are added, and their scales multiplied.</summary>
     public Place WorldPlace
     {
         get
         {
-            var (_, turn, scale) = ParentPlace;
-            return new Place(WorldPosition, turn + _rotation, scale * _scale);
+            var (_, rotation, scale) = ParentPlace;
+            return new Place(WorldPosition, rotation + _rotation, scale * _scale);
         }
         set
         {
-            var (_, turn, scale) = ParentPlace;
+            var (_, rotation, scale) = ParentPlace;
             WorldPosition = value.Position;
-            Rotation = value.Rotation - turn;
+            Rotation = value.Rotation - rotation;
             Scale = value.Scale / scale;
         }
     }
@@ -163,7 +163,7 @@ public class Transform
 
     internal virtual void OnParentChanged() => Invalidate();
 
-    /// <summary>Marks the world place of this object and everything below it as out of date.</summary>
+    /// <summary>Marks the world position of this object, and of everything below it, as outdated.</summary>
     protected internal void Invalidate()
     {
         Version++;

@@ -7,7 +7,7 @@ public sealed class PictureLibraryTests : IDisposable
     private readonly string _file = Path.Combine(Directory.CreateTempSubdirectory("pack-").FullName, "pictures.pack");
 
     [Fact]
-    public void A_picture_comes_back_with_all_that_is_known_of_it()
+    public void Packed_picture_keeps_its_scale_border_marks_and_clickable_area()
     {
         var house = new PackedPicture
         {
@@ -32,7 +32,7 @@ public sealed class PictureLibraryTests : IDisposable
     }
 
     [Fact]
-    public void Frames_are_cut_from_one_strip_and_fetched_together()
+    public void Frames_of_an_animation_have_one_source_and_are_loaded_together()
     {
         var library = Pack((new() { Name = "walk", Width = 10, Height = 20, Frames = 3 }, [1]));
 
@@ -45,7 +45,7 @@ public sealed class PictureLibraryTests : IDisposable
     [Theory]
     [InlineData("house", "house-mirrored")]
     [InlineData("house-shadow", "house-mirrored-shadow")]
-    public void A_picture_knows_the_one_that_shows_it_mirrored(string name, string mirrored)
+    public void Picture_finds_its_mirrored_version(string name, string mirrored)
     {
         var library = Pack((Square(name), [1]), (Square(mirrored), [2]));
 
@@ -53,7 +53,7 @@ public sealed class PictureLibraryTests : IDisposable
     }
 
     [Fact]
-    public void Equal_pixels_are_kept_once()
+    public void Pictures_with_equal_pixels_share_their_texture()
     {
         var library = Pack((Square("a"), [1, 2]), (Square("b"), [3, 4, 5]), (Square("c"), [1, 2]));
 
@@ -62,14 +62,14 @@ public sealed class PictureLibraryTests : IDisposable
     }
 
     [Fact]
-    public void An_unknown_name_or_file_gives_a_picture_that_stands_out()
+    public void Unknown_name_or_missing_pack_gives_a_placeholder()
     {
         Assert.True(Pack()["nobody"].Size.X > 0);
         Assert.True(new PictureLibrary(_file + ".none")["nobody"].Size.X > 0);
     }
 
     [Fact]
-    public void A_damaged_index_costs_pictures_but_neither_the_start_nor_the_memory()
+    public void Damaged_index_neither_stops_the_start_nor_allocates_much_memory()
     {
         Pack((Square("a"), [1]), (Square("b") with { TapArea = [1, 2], Marks = [new("smoke", 5, 60, 0)] }, [2]));
         var whole = File.ReadAllBytes(_file);
@@ -88,7 +88,7 @@ public sealed class PictureLibraryTests : IDisposable
     }
 
     [Fact]
-    public void An_update_while_the_game_runs_leaves_it_the_old_pictures()
+    public void Replacing_the_pack_while_the_game_runs_keeps_the_old_pictures()
     {
         var library = Pack((Square("a"), [1, 2, 3]), (Square("b"), [4, 5]));
 

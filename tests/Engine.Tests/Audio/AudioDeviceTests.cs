@@ -9,14 +9,14 @@ public sealed class AudioDeviceTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void A_device_pulls_the_sound_at_its_own_pace()
+    public void Sound_output_plays_a_sound_to_its_end()
     {
         var source = Play("dummy");
         Assert.True(SpinWait.SpinUntil(() => !source.IsPlaying, TimeSpan.FromSeconds(20)));
     }
 
     [Fact]
-    public void Without_a_device_the_game_goes_on()
+    public void Sounds_end_even_if_the_sound_output_cannot_be_opened()
     {
         var source = Play("none");
         _game.Frames(31);

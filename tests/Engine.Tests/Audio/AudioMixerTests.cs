@@ -5,11 +5,11 @@ public sealed class AudioMixerTests
     private const float Headroom = 0.708f;
     private readonly AudioMixer _mixer = new();
 
-    // Decoding runs beside the mixer; here it must be done before the first block.
+    // Decoding runs on another thread, and must be finished before the first block.
     public AudioMixerTests() => Sounds.Tone.Samples.Wait(TestContext.Current.CancellationToken);
 
     [Fact]
-    public void Sounds_add_up_and_end()
+    public void Mixer_adds_sounds_with_their_volumes_until_they_end()
     {
         Assert.Equal(0.5f, Sounds.Tone.Length);
         _mixer.PlayOnce(Sounds.Tone, 0.5f);
@@ -23,7 +23,7 @@ public sealed class AudioMixerTests
     }
 
     [Fact]
-    public void Nothing_clicks()
+    public void Changing_the_volume_pausing_and_stopping_cause_no_clicking_noise()
     {
         var voice = _mixer.Start(Sounds.Tone, loop: true, volume: 1);
         var output = Render(20);
@@ -48,7 +48,7 @@ public sealed class AudioMixerTests
     }
 
     [Fact]
-    public void A_pause_is_silent_and_loses_nothing()
+    public void Paused_mixer_is_silent_and_continues_where_it_was()
     {
         var voice = _mixer.Start(Sounds.Tone, loop: false, volume: 1);
         Render(10);
@@ -63,7 +63,7 @@ public sealed class AudioMixerTests
     }
 
     [Fact]
-    public void A_crowd_of_sounds_stays_within_the_limit_and_the_next_one_is_as_loud_as_ever()
+    public void Many_sounds_at_once_are_limited_and_the_next_one_has_its_usual_volume()
     {
         for (var count = 0; count < 30; count++)
             _mixer.PlayOnce(Sounds.Tone);
@@ -86,19 +86,19 @@ public sealed class AudioMixerTests
     }
 
     [Fact]
-    public async Task Streamed_music_loops_without_a_seam()
+    public async Task Streamed_music_loops_without_losing_or_repeating_samples()
     {
         var whole = await Sounds.Sweep.Samples;
         var stream = new MusicStream(Sounds.Sweep, loop: true);
-        var piece = new float[1000];
+        var buffer = new float[1000];
         for (var position = 0; position < whole.Length * 5 / 2;)
         {
-            var count = stream.Read(piece);
+            var count = stream.Read(buffer);
             if (count == 0)
                 Thread.Yield();
             for (var index = 0; index < count; index++, position++)
             {
-                if (piece[index] != whole[position % whole.Length])
+                if (buffer[index] != whole[position % whole.Length])
                     Assert.Fail($"Sample {position} differs");
             }
         }

@@ -7,7 +7,7 @@ public sealed class AudioSourceTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void Without_a_device_sounds_last_as_long_as_they_would()
+    public void Without_sound_output_sounds_take_their_usual_time()
     {
         var once = _game.Root.Add(new AudioSource { Clip = Sounds.Tone });
         var loop = _game.Root.Add(new AudioSource { Clip = Sounds.Tone, Loop = true });
@@ -23,7 +23,7 @@ public sealed class AudioSourceTests : IDisposable
     }
 
     [Fact]
-    public void A_pause_takes_no_time_from_a_sound()
+    public void Pausing_the_game_does_not_shorten_a_sound()
     {
         var source = _game.Root.Add(new AudioSource { Clip = Sounds.Tone });
         source.Play();
@@ -38,7 +38,7 @@ public sealed class AudioSourceTests : IDisposable
     }
 
     [Fact]
-    public void Volume_fades_evenly()
+    public void Volume_changes_linearly_during_a_fade()
     {
         var source = _game.Root.Add(new AudioSource { Clip = Sounds.Sweep, Volume = 0 });
         source.Play();
@@ -54,7 +54,7 @@ public sealed class AudioSourceTests : IDisposable
     }
 
     [Fact]
-    public void A_sound_ends_with_its_object()
+    public void Sound_stops_when_its_object_is_deactivated()
     {
         var source = _game.Root.Add(new AudioSource { Clip = Sounds.Tone, Loop = true });
         source.Play();
@@ -68,8 +68,8 @@ public sealed class AudioSourceTests : IDisposable
     [InlineData(null, "")]
     [InlineData(0, "it is no Ogg Vorbis file")]
     [InlineData(1000, "is damaged")]
-    [InlineData(3000, "it doesn't tell its length")]
-    public void A_broken_file_is_silent_and_named_once(int? damage, string reason)
+    [InlineData(3000, "its length is missing")]
+    public void Broken_sound_file_is_silent_and_logged_once(int? damage, string reason)
     {
         var file = Path.Combine(_game.Application.DataFolder, "broken.ogg");
         if (damage is { } start)

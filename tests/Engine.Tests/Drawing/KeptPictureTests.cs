@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Harborside.Engine.Tests;
 
-/// <summary>What stays the same is drawn once, and nobody can see that.</summary>
+/// <summary>Checks that redrawing only what has changed gives the same picture as drawing everything.</summary>
 [Collection("Window")]
 public sealed class KeptPictureTests
 {
@@ -11,7 +11,7 @@ public sealed class KeptPictureTests
     private const int Height = 300;
 
     [Fact]
-    public void A_picture_of_which_a_part_was_kept_is_the_same_as_one_drawn_anew()
+    public void Partly_redrawn_picture_equals_a_complete_one()
     {
         using var screen = new Offscreen(Width, Height);
         var (random, sea) = (new Random(5), new Colour(0.1f, 0.3f, 0.5f));
@@ -29,7 +29,7 @@ public sealed class KeptPictureTests
         sprites[1].Sprite = new Sprite(page);
         var road = screen.AddSprite(new Sprite(PaintDots(50)), 20, 20);
         road.SortingLayer = SortingLayer.Roads;
-        // Some hide what lies behind their middle.
+        // The opaque parts of a wall hide what is behind them.
         var wall = PaintWall(120);
         foreach (var (x, y, depth) in (ReadOnlySpan<(float, float, float)>)[(90, 80, -1), (170.5f, 90.3f, 0), (300, 200, 2)])
             walls.Add(screen.AddSprite(new Sprite(wall), x, y, depth));
@@ -63,7 +63,7 @@ public sealed class KeptPictureTests
             () => { },
             () =>
             {
-                // For a while there is nothing but clouds.
+                // For a while, only clouds are visible, so the lower layers aren't needed.
                 Array.ForEach(world, static sprite => sprite.IsEnabled = false);
                 screen.Show(frames: 100);
                 sprites[8].IsEnabled = true;
@@ -75,20 +75,20 @@ public sealed class KeptPictureTests
         foreach (var (step, change) in changes.Index())
         {
             change();
-            var inParts = screen.Show();
-            // Another background is a reason to draw everything, though nobody sees the difference.
+            var redrawnPartly = screen.Show();
+            // Changing the background causes everything to be drawn. This change is too small to be visible.
             screen.Camera.Background = screen.Camera.Background == sea ? sea with { G = sea.G + 0.0001f } : sea;
-            var atOnce = screen.Show();
-            Assert.True(IsSame(inParts, atOnce), $"step {step}");
+            var redrawnCompletely = screen.Show();
+            Assert.True(IsSame(redrawnPartly, redrawnCompletely), $"step {step}");
             screen.Show();
         }
     }
 
-    // What is turned may be rounded otherwise where only a part of it is drawn.
+    // Rotated sprites may be rounded differently if only a part of them is drawn.
     private static bool IsSame(Texture one, Texture other) =>
         MemoryMarshal.AsBytes(one.Pixels).ToArray().Zip(MemoryMarshal.AsBytes(other.Pixels).ToArray()).All(pair => Math.Abs(pair.First - pair.Second) <= 2);
 
-    // Has a soft edge, and a hole.
+    // An opaque picture with a translucent edge and a translucent hole.
     private static Texture PaintWall(int size)
     {
         var picture = new Texture(size, size);
@@ -103,7 +103,7 @@ public sealed class KeptPictureTests
         return picture;
     }
 
-    // Half transparent, so that what is drawn twice is seen.
+    // Half transparent, so that it would be visible if something were drawn twice.
     private static Texture PaintDots(int size)
     {
         var picture = new Texture(size, size);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Harborside.Engine.Tests;
 
-/// <summary>An application with a small window that nobody sees, and a camera whose units are its pixels.</summary>
+/// <summary>An application with a small offscreen window, and a camera that shows one unit as one pixel.</summary>
 public sealed class Offscreen : IDisposable
 {
     private readonly ManualTime _time = new();
@@ -43,7 +43,7 @@ public sealed class Offscreen : IDisposable
     public void Dispose() => Application.Dispose();
 }
 
-/// <summary>Windows share one system below them, so tests that open one take turns.</summary>
+/// <summary>Tests that open a window don't run in parallel, because all windows of a process share SDL's video system.</summary>
 [CollectionDefinition("Window")]
 public sealed class WindowCollection;
 

@@ -30,7 +30,7 @@ public sealed class PictureStoreTests : IDisposable
     }
 
     [Fact]
-    public void A_broken_file_is_named_once_and_cannot_be_overlooked()
+    public void Broken_picture_is_logged_once_and_replaced_by_a_placeholder()
     {
         var file = Path.Combine(_folder, "broken.webp");
         File.WriteAllText(file, "no picture");
@@ -49,13 +49,13 @@ public sealed class PictureStoreTests : IDisposable
     }
 
     [Fact]
-    public void What_was_not_drawn_for_longest_makes_room_for_new_pictures()
+    public void New_pictures_replace_those_that_were_not_drawn_for_longest()
     {
         using var screen = new Offscreen();
         var sprites = CreateLargeSprites(count: 50);
         var shown = screen.AddSprite(sprites[0], 50, 30);
 
-        // There is room for 28.
+        // The texture atlas has room for 28.
         foreach (var sprite in sprites)
         {
             shown.Sprite = sprite;
@@ -70,7 +70,7 @@ public sealed class PictureStoreTests : IDisposable
     }
 
     [Fact]
-    public void Small_pictures_make_way_for_a_large_one_and_stay_what_they_are()
+    public void Small_pictures_are_moved_to_make_room_for_large_ones()
     {
         using var screen = new Offscreen();
         var small = CreateSprites(count: 190, size: 200, number => 0xFF000000 | (uint)(number + 1));
@@ -80,7 +80,7 @@ public sealed class PictureStoreTests : IDisposable
         screen.Show();
         screen.Application.PrepareToLeave();
 
-        // Those that are still needed lie everywhere between the others.
+        // The pictures that are still needed are scattered among the others.
         var needed = small.Where((_, number) => number % 5 == 0).ToList();
         wait = new WaitForPictures([.. needed, .. CreateLargeSprites(count: 2)]);
         ShowUntil(screen, _ => !wait.KeepWaiting);
@@ -95,10 +95,11 @@ public sealed class PictureStoreTests : IDisposable
     }
 
     [Fact]
-    public void A_large_picture_finds_room_on_full_pages_where_land_lies_everywhere()
+    public void Full_atlas_finds_room_for_a_large_picture_between_small_copies_of_land()
     {
         using var screen = new Offscreen();
-        // As many as there is room for, and as large as land seen from afar, which takes the places of those that nobody saw again.
+        // As many pictures as fit into the atlas, each as large as a small copy of land. Such copies then take the places of the pictures
+        // that aren't needed again.
         var small = CreateSprites(count: 14 * 18 * 8, size: 128, _ => 0xFF0000FF);
         Fetch(small, scale: 1);
         Fetch(small.Where((_, number) => number % 10 > 0), scale: 1);
@@ -129,13 +130,13 @@ public sealed class PictureStoreTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_comes_nearer_finds_room_that_was_made_before()
+    public void Atlas_does_not_grow_when_the_camera_comes_nearer_as_expected()
     {
         using var screen = new Offscreen();
         var wait = new WaitForPictures(CreateLargeSprites(count: 1));
         ShowUntil(screen, _ => !wait.KeepWaiting);
 
-        // From afar they need one page, from near six.
+        // As small copies they need one page, at full size six.
         var sprites = CreateLargeSprites(count: 12);
         wait = new WaitForPictures(sprites.Select(static sprite => (sprite, 0.25f)), sprites.Select(static sprite => (sprite, 1f)));
         ShowUntil(screen, _ => !wait.KeepWaiting);
@@ -146,7 +147,7 @@ public sealed class PictureStoreTests : IDisposable
     }
 
     [Fact]
-    public void Land_to_which_the_player_comes_back_is_there_at_once()
+    public void Small_copy_of_land_stays_loaded_until_the_player_returns()
     {
         using var screen = new Offscreen();
         var sprites = CreateLargeSprites(count: 50);
@@ -157,7 +158,7 @@ public sealed class PictureStoreTests : IDisposable
             shown.Sprite = sprite;
             ShowUntil(screen, _ => sprite.Texture.Layer >= 0);
 
-            // Nobody knows when he comes back.
+            // The player may return at any time.
             Assert.True(sprites[0].Texture.Layer >= 0);
         }
         Assert.Equal(3, sprites[0].Texture.Halvings);
@@ -167,7 +168,7 @@ public sealed class PictureStoreTests : IDisposable
     }
 
     [Fact]
-    public void A_picture_seen_from_afar_comes_smaller_and_is_sharp_again_from_near()
+    public void Picture_is_loaded_as_a_small_copy_from_afar_and_at_full_size_from_near()
     {
         using var screen = new Offscreen();
         var sprite = CreateLargeSprites(count: 1)[0];
@@ -179,13 +180,13 @@ public sealed class PictureStoreTests : IDisposable
         screen.Camera.HalfHeight = 30;
         Assert.Equal(0x00FF00u, ShowUntil(screen, _ => sprite.Texture.Halvings == 0).At(50, 30));
 
-        // As small as a stamp it would be jagged.
+        // At the size of a stamp, the full-size picture would look jagged.
         screen.Camera.HalfHeight = 300;
         ShowUntil(screen, _ => sprite.Texture.Halvings == 3);
     }
 
     [Fact]
-    public void From_afar_the_small_copy_of_a_pack_is_shown_in_the_same_place()
+    public void Small_copy_in_the_pack_is_shown_from_afar_at_the_same_position()
     {
         var (whole, small) = (new Texture(1024, 1024), new Texture(256, 256));
         whole.Pixels.Fill(0xFF00FF00);
@@ -207,7 +208,7 @@ public sealed class PictureStoreTests : IDisposable
     }
 
     [Fact]
-    public void Where_more_is_seen_than_there_is_room_for_everything_appears_less_sharp()
+    public void Pictures_become_less_sharp_if_more_are_visible_than_fit_into_the_atlas()
     {
         using var screen = new Offscreen();
         var sprites = CreateLargeSprites(count: 50);
@@ -219,7 +220,7 @@ public sealed class PictureStoreTests : IDisposable
     }
 
     [Fact]
-    public void Nobody_waits_for_ever_for_more_pictures_than_there_is_room_for()
+    public void Waiting_for_more_pictures_than_fit_into_the_atlas_ends()
     {
         using var screen = new Offscreen();
         var wait = new WaitForPictures(CreateLargeSprites(count: 50));
@@ -227,7 +228,7 @@ public sealed class PictureStoreTests : IDisposable
     }
 
     [Fact]
-    public void A_screen_is_whole_when_all_its_pictures_are_there_also_those_that_are_lost()
+    public void Screen_is_complete_when_all_its_pictures_are_loaded_or_known_to_be_missing()
     {
         using var screen = new Offscreen();
         var lost = new Sprite(new PictureSource(new ProgramFile(Path.Combine(_folder, "lost.png"))).Cut(new PixelArea(0, 0, 8, 8)));
@@ -242,7 +243,7 @@ public sealed class PictureStoreTests : IDisposable
     }
 
     [Fact]
-    public void What_a_cover_hides_is_fetched_for_whoever_is_about_to_lift_it()
+    public void Pictures_behind_an_opaque_cover_are_loaded_before_it_is_removed()
     {
         using var screen = new Offscreen();
         var hidden = CreateLargeSprites(count: 1)[0];
@@ -257,14 +258,14 @@ public sealed class PictureStoreTests : IDisposable
     }
 
     [Fact]
-    public void A_halved_picture_has_the_same_pixels_as_the_smaller_copy_of_the_whole_one()
+    public void Picture_halved_while_loading_equals_the_next_mip_level_of_the_whole_one()
     {
         const int width = 16, height = 12;
         var (random, page) = (new Random(5), new uint[width * height]);
         random.NextBytes(MemoryMarshal.AsBytes(page.AsSpan()));
         var area = new PixelArea(0, 0, width, height);
-        var whole = new LoadedPicture(new Texture(width, height), page, width, area, halvings: 0);
-        var half = new LoadedPicture(new Texture(width, height), page, width, area, halvings: 1);
+        var whole = new LoadedPicture(new Texture(width, height), page, width, area, mipLevel: 0);
+        var half = new LoadedPicture(new Texture(width, height), page, width, area, mipLevel: 1);
 
         Assert.Equal(Cut(whole, level: 1), Cut(half, level: 0));
 
@@ -277,7 +278,7 @@ public sealed class PictureStoreTests : IDisposable
     }
 
     [Fact]
-    public void Room_on_the_pages_is_never_given_twice_and_all_of_it_comes_back()
+    public void Space_in_the_atlas_is_never_allocated_twice_and_can_all_be_freed()
     {
         var packer = new PagePacker(width: 256, height: 256, pages: 2);
         var random = new Random(3);
@@ -335,7 +336,7 @@ public sealed class PictureStoreTests : IDisposable
             var picture = screen.Show();
             if (isDone(picture))
                 return picture;
-            Assert.True(Stopwatch.GetElapsedTime(start) < TimeSpan.FromSeconds(20), "The picture never came.");
+            Assert.True(Stopwatch.GetElapsedTime(start) < TimeSpan.FromSeconds(20), "The picture didn't appear in time.");
             Thread.Sleep(1);
         }
     }

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Harborside.Engine.Tests;
 
-/// <summary>What is really seen: everything here is drawn and read back.</summary>
+/// <summary>Draws into an offscreen window and checks the visible pixels.</summary>
 [Collection("Window")]
 public sealed class PictureTests
 {
@@ -28,7 +28,7 @@ public sealed class PictureTests
     };
 
     [Fact]
-    public void Sprites_stand_upright_and_turn_and_mirror_about_their_pivot()
+    public void Sprites_are_upright_and_rotated_or_mirrored_about_their_pivot()
     {
         using var screen = new Offscreen();
         screen.AddSprite(Corners, 20, 30);
@@ -44,7 +44,7 @@ public sealed class PictureTests
     }
 
     [Fact]
-    public void A_mirrored_picture_takes_the_place_of_a_mirrored_sprite()
+    public void Mirrored_sprite_shows_its_mirrored_picture_instead()
     {
         using var screen = new Offscreen();
         var sprite = new Sprite(Texture.White, new Rect(0, 0, 1, 1)) { PixelsPerUnit = 0.1f, Pivot = Vector2.Zero, Mirrored = Corners };
@@ -55,7 +55,7 @@ public sealed class PictureTests
 
     [Theory]
     [MemberData(nameof(Paints))]
-    public void Materials_paint_as_their_shader_says(Shader shader, uint texture, uint seen)
+    public void Shaders_calculate_the_expected_colours(Shader shader, uint texture, uint seen)
     {
         using var screen = new Offscreen();
         screen.Camera.Background = Colour.Hex(0x400040);
@@ -69,7 +69,7 @@ public sealed class PictureTests
     }
 
     [Fact]
-    public void Masks_cut_off_what_lies_outside_and_round_their_corners()
+    public void Masks_clip_graphics_and_round_their_corners()
     {
         using var screen = new Offscreen();
         screen.Root.Add(new Masked(new ClipArea(new Rect(10, 10, 30, 40))));
@@ -98,7 +98,7 @@ public sealed class PictureTests
     }
 
     [Fact]
-    public void A_camera_can_draw_into_a_texture_that_is_then_shown()
+    public void Camera_draws_into_a_texture_that_can_be_shown()
     {
         using var screen = new Offscreen();
         screen.AddSprite(Corners, 20, 30);
@@ -110,10 +110,10 @@ public sealed class PictureTests
     }
 
     [Fact]
-    public void A_mesh_is_painted_by_a_shader_of_its_own_with_values_and_textures()
+    public void Mesh_is_drawn_with_the_values_and_textures_of_its_material()
     {
         using var screen = new Offscreen();
-        // Each half of the mesh takes a pixel of the table, made darker by a number.
+        // Each half of the mesh gets the colour of one pixel of the table, darkened by a number.
         var table = Texture.FromPixels(2, 1, [Red, Blue], isSmooth: false);
         var material = new Material(new Shader("Table", """
             uniform sampler2DArray _ColorsTex;
@@ -140,7 +140,7 @@ public sealed class PictureTests
     }
 
     [Fact]
-    public void A_broken_shader_is_named_and_what_it_paints_turns_pink()
+    public void Broken_shader_is_logged_and_its_sprites_are_pink()
     {
         using var screen = new Offscreen();
         var errors = new List<string>();

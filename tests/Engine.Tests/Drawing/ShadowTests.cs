@@ -1,6 +1,6 @@
 namespace Harborside.Engine.Tests;
 
-/// <summary>What a thing hides of its own shadow isn't drawn, and nobody can see that.</summary>
+/// <summary>The part of a shadow that its object hides isn't drawn. Checks that this is never visible.</summary>
 [Collection("Window")]
 public sealed class ShadowTests : IDisposable
 {
@@ -8,21 +8,22 @@ public sealed class ShadowTests : IDisposable
 
     private static readonly Dictionary<string, Action<SpriteRenderer>> Changes = new()
     {
-        ["vanishes"] = thing => thing.Colour = Colour.White.WithAlpha(0.5f),
-        ["sleeps"] = thing => thing.IsEnabled = false,
-        ["is gone"] = thing => thing.Sprite = null,
-        ["shows something else"] = thing => thing.Sprite = new Sprite(Texture.White),
-        ["lies behind"] = thing => thing.SortingLayer = SortingLayer.Background,
-        ["looks otherwise"] = thing => thing.Material = new Material(new Shader("Pale", "vec4 paint() { return texture(picture, texel) * 0.5; }")),
+        ["becomes translucent"] = caster => caster.Colour = Colour.White.WithAlpha(0.5f),
+        ["is disabled"] = caster => caster.IsEnabled = false,
+        ["has no sprite"] = caster => caster.Sprite = null,
+        ["shows another sprite"] = caster => caster.Sprite = new Sprite(Texture.White),
+        ["is behind the shadow"] = caster => caster.SortingLayer = SortingLayer.Background,
+        ["has a translucent material"] = caster =>
+            caster.Material = new Material(new Shader("Pale", "vec4 paint() { return texture(picture, texel) * 0.5; }")),
     };
 
     private readonly string _folder = Directory.CreateTempSubdirectory("shadows-").FullName;
 
-    public static TheoryData<string> ChangesOfThing => [.. Changes.Keys];
+    public static TheoryData<string> ChangesOfCaster => [.. Changes.Keys];
 
     [Theory]
-    [MemberData(nameof(ChangesOfThing))]
-    public void A_shadow_is_whole_as_soon_as_its_thing_no_longer_hides_it(string change)
+    [MemberData(nameof(ChangesOfCaster))]
+    public void Whole_shadow_is_drawn_as_soon_as_its_object_does_not_hide_it(string change)
     {
         var pictures = Pack();
         using var screen = new Offscreen { Camera = { Background = Colour.White } };
@@ -59,7 +60,7 @@ public sealed class ShadowTests : IDisposable
     {
         var file = Path.Combine(_folder, "pictures.pack");
         var house = new PackedPicture { Name = "house", Width = 32, Height = 20, PivotX = 16, PivotY = 10 };
-        // Seen to the left and right of the house.
+        // The visible part: to the left and to the right of the house.
         var shadow = new PackedPicture
         {
             Name = "house-shadow",

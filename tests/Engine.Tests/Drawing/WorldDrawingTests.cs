@@ -2,14 +2,14 @@ using System.Numerics;
 
 namespace Harborside.Engine.Tests;
 
-/// <summary>What cameras see and in which order, without a window.</summary>
+/// <summary>Tests what cameras draw and in which order, without a window.</summary>
 public sealed class WorldDrawingTests : IDisposable
 {
     private readonly Headless _headless = new();
     private readonly Texture _atlas = new(100, 100);
 
     [Fact]
-    public void Draws_by_layer_then_order_then_depth_then_age()
+    public void Renderers_are_drawn_by_layer_then_order_then_depth_then_age()
     {
         var camera = AddCamera();
         string[] expected = ["road", "far", "near", "old", "young", "front", "ghost"];
@@ -21,14 +21,14 @@ public sealed class WorldDrawingTests : IDisposable
         AddSprite("far", SortingLayer.GridObjects, depth: 2);
         AddSprite("road", SortingLayer.Roads, order: 100);
 
-        // Every sprite has a material of its own, so that batches tell the order.
+        // Every sprite has its own material, so the batches show the drawing order.
         var list = _headless.Application.Drawing.Collect(camera);
 
         Assert.Equal(expected, list.Batches.Select(batch => batch.Look.Material.Shader.Name));
     }
 
     [Fact]
-    public void Draws_together_what_shares_atlas_material_and_mask()
+    public void Meshes_with_the_same_texture_material_and_mask_form_one_batch()
     {
         var list = new DrawList();
         var corners = new Vertex[4];
@@ -49,7 +49,7 @@ public sealed class WorldDrawingTests : IDisposable
     }
 
     [Fact]
-    public void Leaves_out_what_no_camera_sees()
+    public void Renderers_that_are_disabled_or_outside_of_the_view_are_not_drawn()
     {
         var camera = AddCamera();
         var moving = AddSprite("moving", SortingLayer.GridObjects);
@@ -65,7 +65,7 @@ public sealed class WorldDrawingTests : IDisposable
     }
 
     [Fact]
-    public void A_stage_has_its_own_cameras()
+    public void Stage_is_only_visible_to_its_own_cameras()
     {
         var stage = new SceneObject("Map", _headless.Root) { IsStage = true };
         var ship = new SceneObject("Ship", new SceneObject("Sea", stage)).Add(new SpriteRenderer { Sprite = new Sprite(_atlas) });
@@ -79,7 +79,7 @@ public sealed class WorldDrawingTests : IDisposable
     [Theory]
     [InlineData(0)]
     [InlineData(60)]
-    public void Screen_and_world_lead_back_to_each_other(float fieldOfView)
+    public void Converting_between_screen_and_world_positions_is_reversible(float fieldOfView)
     {
         var camera = AddCamera();
         camera.Transform.Position = new Vector3(300, -50, -400);

@@ -5,22 +5,22 @@ namespace Harborside.Engine.Tests;
 public sealed class DataFolderLockTests
 {
     [Fact]
-    public void A_second_start_calls_the_first_and_a_later_one_gets_the_folder()
+    public void Second_start_activates_the_running_game_and_a_later_one_gets_the_folder()
     {
         var folder = Directory.CreateTempSubdirectory();
         var link = Directory.CreateSymbolicLink(folder.FullName + "-link", folder.FullName);
-        var heard = new ConcurrentQueue<string>();
+        var received = new ConcurrentQueue<string>();
         using (var first = DataFolderLock.Take(folder.FullName))
         {
             first!.SecondStart = message =>
             {
-                heard.Enqueue(message);
+                received.Enqueue(message);
                 return message != "hangs";
             };
             Assert.Null(DataFolderLock.Take(folder.FullName));
             Assert.Null(DataFolderLock.Take(Path.Combine(link.FullName, "."), "harborside:shop"));
             Assert.Throws<FileLockedException>(() => DataFolderLock.Take(folder.FullName, "hangs"));
-            Assert.Equal(["", "harborside:shop", "hangs"], heard.Distinct());
+            Assert.Equal(["", "harborside:shop", "hangs"], received.Distinct());
         }
         link.Delete();
         using (var second = DataFolderLock.Take(folder.FullName))

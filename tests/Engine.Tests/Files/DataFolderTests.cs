@@ -3,7 +3,7 @@ namespace Harborside.Engine.Tests;
 public sealed class DataFolderTests
 {
     [Fact]
-    public void An_application_without_a_folder_keeps_nothing()
+    public void Temporary_data_folder_is_deleted_with_the_application()
     {
         string folder;
         using (var application = new Application())
@@ -15,7 +15,7 @@ public sealed class DataFolderTests
     }
 
     [Fact]
-    public void A_folder_of_its_own_stays()
+    public void Given_data_folder_is_kept()
     {
         var folder = Path.Combine(Path.GetTempPath(), Path.GetRandomFileName());
         using (new Application { DataFolder = folder })

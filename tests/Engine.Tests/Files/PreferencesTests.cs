@@ -9,7 +9,7 @@ public sealed class PreferencesTests : IDisposable
     public void Dispose() => _folder.Delete(recursive: true);
 
     [Fact]
-    public void Values_outlive_the_program()
+    public void Values_are_kept_after_a_restart()
     {
         var first = new Preferences(File);
         Assert.True(first.GetBool("Music_Enabled", true));
@@ -25,7 +25,7 @@ public sealed class PreferencesTests : IDisposable
     }
 
     [Fact]
-    public void An_unchanged_value_writes_nothing()
+    public void Setting_the_same_value_does_not_write_the_file()
     {
         new Preferences(File).SetInt("Music_Enabled", 1);
         var second = new Preferences(File);
@@ -38,7 +38,7 @@ public sealed class PreferencesTests : IDisposable
     [InlineData("")]
     [InlineData("[1]")]
     [InlineData("{\"a\":")]
-    public void A_damaged_file_is_set_aside(string content)
+    public void Damaged_file_is_renamed_and_replaced(string content)
     {
         System.IO.File.WriteAllText(File, content);
         var preferences = new Preferences(File);
@@ -48,7 +48,7 @@ public sealed class PreferencesTests : IDisposable
     }
 
     [Fact]
-    public void A_file_that_somebody_holds_is_not_written_over()
+    public void Locked_file_is_not_overwritten()
     {
         new Preferences(File).SetInt("a", 1);
         using (System.IO.File.Open(File, FileMode.Open, FileAccess.Read, FileShare.None))

@@ -17,7 +17,7 @@ public sealed class ResourcesTests : IDisposable
     }
 
     [Fact]
-    public void Files_are_found_by_their_whole_name()
+    public void Files_are_found_by_their_whole_path()
     {
         Assert.Equal("a=1", _resources.ReadText("Properties/game.objects.properties"));
         Assert.Null(_resources.ReadText("Properties/game.objects"));
@@ -31,7 +31,7 @@ public sealed class ResourcesTests : IDisposable
     }
 
     [Fact]
-    public void An_update_while_the_game_runs_leaves_it_the_old_files()
+    public void Replacing_the_content_while_the_game_runs_keeps_the_old_files()
     {
         Directory.Move(Path.Combine(_folder.FullName, "content"), Path.Combine(_folder.FullName, "old"));
         Write("content/Properties/game.objects.properties", "b=2");
@@ -45,7 +45,7 @@ public sealed class ResourcesTests : IDisposable
     [InlineData("../content-old/too.txt")]
     [InlineData("Islands/../../outside.txt")]
     [InlineData("ROOT/outside.txt")]
-    public void No_path_leaves_the_folder(string path)
+    public void Files_outside_of_the_folder_cannot_be_read(string path)
     {
         path = path.Replace("ROOT", _folder.FullName);
         Assert.Null(_resources.ReadText(path));

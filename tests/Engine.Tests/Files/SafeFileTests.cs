@@ -14,7 +14,7 @@ public sealed class SafeFileTests : IDisposable
     public void Dispose() => _folder.Delete(recursive: true);
 
     [Fact]
-    public void A_file_is_replaced_and_nothing_else_stays()
+    public void Writing_replaces_a_file_and_leaves_no_others()
     {
         SafeFile.Write(_path, "new"u8);
         Assert.Equal("new"u8.ToArray(), SafeFile.Read(_path));
@@ -22,7 +22,7 @@ public sealed class SafeFileTests : IDisposable
     }
 
     [Fact]
-    public void A_full_disk_leaves_the_old_content_and_is_recognised()
+    public void Full_disk_keeps_the_old_content_and_is_recognised()
     {
         Assert.SkipUnless(OperatingSystem.IsLinux(), "Needs a device that is always full");
         var error = Assert.ThrowsAny<IOException>(() => SafeFile.Write(_path, "new"u8, temporaryPath: "/dev/full"));
@@ -33,24 +33,24 @@ public sealed class SafeFileTests : IDisposable
     }
 
     [Fact]
-    public void A_file_that_somebody_holds_is_waited_for_but_not_for_ever()
+    public void Reading_waits_for_a_locked_file_but_not_forever()
     {
         var holder = new FileStream(_path, FileMode.Open, FileAccess.ReadWrite, FileShare.None);
         Assert.Throws<FileLockedException>(() => SafeFile.Read(_path));
 
-        // On a thread of its own: a timer waits for those that other tests keep busy.
-        var letting = new Thread(() =>
+        // On a thread of its own, because timers can be very late while other tests use the thread pool.
+        var unlocking = new Thread(() =>
         {
             Thread.Sleep(200);
             holder.Dispose();
         });
-        letting.Start();
+        unlocking.Start();
         Assert.Equal("old"u8.ToArray(), SafeFile.Read(_path));
-        letting.Join();
+        unlocking.Join();
     }
 
     [Fact]
-    public void Files_set_aside_never_replace_each_other()
+    public void Damaged_files_that_are_set_aside_never_replace_each_other()
     {
         SafeFile.SetAside(_path);
         SafeFile.Write(_path, "new"u8);

@@ -7,7 +7,7 @@ public sealed class ClockTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void Play_stands_still_during_a_pause_and_who_hears_of_its_end_knows_how_long_it_was()
+    public void Play_time_stops_during_a_pause_whose_length_is_known_at_its_end()
     {
         var clock = _game.Application.Clock;
         var heard = 0.0;
@@ -24,7 +24,7 @@ public sealed class ClockTests : IDisposable
     }
 
     [Fact]
-    public void The_machine_tells_its_uptime_and_which_start_it_was()
+    public void Uptime_and_boot_id_are_read_from_the_system()
     {
         var time = new SystemTime();
         Assert.InRange(time.Uptime, TimeSpan.FromSeconds(1), TimeSpan.FromDays(10_000));

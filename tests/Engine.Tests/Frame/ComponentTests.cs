@@ -8,7 +8,7 @@ public sealed class ComponentTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void Hooks_run_in_their_order_over_a_whole_tree()
+    public void Hooks_run_in_order_over_a_whole_tree()
     {
         var parent = new SceneObject("parent");
         parent.Add(new Witness("a", _calls));
@@ -30,7 +30,7 @@ public sealed class ComponentTests : IDisposable
     }
 
     [Fact]
-    public void A_component_made_during_an_update_has_its_first_frame_before_its_first_update()
+    public void Component_created_during_an_update_gets_its_first_frame_before_its_first_update()
     {
         _game.Root.Add(new Maker(() => _game.Root.Add(new Witness("new", _calls))));
         _game.Frames(2);
@@ -38,7 +38,7 @@ public sealed class ComponentTests : IDisposable
     }
 
     [Fact]
-    public void A_hook_may_put_its_own_object_to_sleep()
+    public void Created_hook_can_deactivate_its_own_object()
     {
         var sleeper = new SceneObject("sleeper");
         sleeper.Add(new Maker(() => { }) { Created = () => sleeper.IsActive = false });
@@ -51,7 +51,7 @@ public sealed class ComponentTests : IDisposable
     }
 
     [Fact]
-    public void What_a_component_listens_to_ends_with_it_even_if_it_never_woke()
+    public void Subscriptions_end_with_the_component_even_if_it_was_never_active()
     {
         var model = new Model();
         var sleeper = new SceneObject("sleeper") { IsActive = false };
@@ -62,7 +62,7 @@ public sealed class ComponentTests : IDisposable
         model.Change();
         Assert.Equal(["heard", "heard", "shown"], Take());
 
-        // Another thing is shown: what the constructor listens to lasts.
+        // The view shows another model now. Subscriptions of the constructor stay.
         showing.Show(new Model());
         model.Change();
         Assert.Equal(["heard", "heard"], Take());
@@ -73,7 +73,7 @@ public sealed class ComponentTests : IDisposable
     }
 
     [Fact]
-    public void A_failing_hook_keeps_nobody_else_from_running()
+    public void Exception_in_a_hook_does_not_stop_other_components()
     {
         _game.Root.Add(new Maker(() => throw new InvalidOperationException("expected by a test")));
         _game.Root.Add(new Witness("w", _calls));
@@ -82,7 +82,7 @@ public sealed class ComponentTests : IDisposable
     }
 
     [Fact]
-    public void Quitting_is_told_once_and_after_focus_comes_pause()
+    public void Pause_its_end_and_quitting_are_each_reported_once()
     {
         _game.Application.FocusChanged += focus => _calls.Add($"focus {focus}");
         _game.Application.PauseChanged += paused => _calls.Add($"paused {paused}");
@@ -97,7 +97,7 @@ public sealed class ComponentTests : IDisposable
     }
 
     [Fact]
-    public void World_places_follow_parents_and_can_be_kept()
+    public void World_position_follows_parents_and_can_be_kept_under_another_parent()
     {
         var parent = new SceneObject("parent", _game.Root) { Transform = { Position = new(10, 20, 3), Rotation = 90, Scale = new(2, 2) } };
         var child = new SceneObject("child", parent) { Transform = { Position = new(5, 0, 1) } };

@@ -1,6 +1,6 @@
 namespace Harborside.Engine.Tests;
 
-/// <summary>An application without a window whose time moves only with its frames.</summary>
+/// <summary>An application without a window, whose time only advances with its frames.</summary>
 public sealed class Headless : IDisposable
 {
     public Headless()

@@ -10,7 +10,7 @@ public sealed class RoutineTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void The_first_step_runs_inside_the_call_and_a_nested_end_costs_no_frame()
+    public void Routine_starts_at_once_and_continues_in_the_frame_in_which_a_nested_one_ends()
     {
         IEnumerator Inner()
         {
@@ -36,7 +36,7 @@ public sealed class RoutineTests : IDisposable
     }
 
     [Fact]
-    public void Time_waits_never_end_early()
+    public void Waits_for_seconds_never_end_early()
     {
         IEnumerator Steps()
         {
@@ -57,7 +57,7 @@ public sealed class RoutineTests : IDisposable
     }
 
     [Fact]
-    public void Stopping_runs_the_finally_blocks_from_the_inside_out_even_during_its_own_step()
+    public void Stopping_a_routine_runs_its_finally_blocks_from_the_inside_out()
     {
         Routine? routine = null;
 
@@ -95,7 +95,7 @@ public sealed class RoutineTests : IDisposable
     }
 
     [Fact]
-    public void A_failure_ends_only_its_own_routine_and_an_owner_takes_its_routines_along()
+    public void Failure_only_ends_its_own_routine_and_deactivating_an_object_ends_those_it_owns()
     {
         IEnumerator Count(string name, bool fails = false)
         {
@@ -120,7 +120,7 @@ public sealed class RoutineTests : IDisposable
     }
 
     [Fact]
-    public void The_end_of_a_frame_comes_after_everything_else()
+    public void Waiting_for_the_end_of_a_frame_ends_after_all_other_routines()
     {
         IEnumerator AtEnd()
         {

@@ -7,30 +7,30 @@ public sealed class SceneTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void A_scene_waits_for_leave_to_come_to_life()
+    public void Loaded_scene_stays_inactive_until_it_may_be_activated()
     {
-        var tells = new Tells();
-        _game.Application.Scenes.Register("Town", scene => Build(scene, tells));
+        var marker = new Marker();
+        _game.Application.Scenes.Register("Town", scene => Build(scene, marker));
         var load = _game.Application.Scenes.Load("Town");
         load.MayActivate = false;
         _game.Frames(5);
         Assert.True(load.IsReady);
         Assert.Equal(0.9f, load.Progress);
-        Assert.False(tells.IsLive);
+        Assert.False(marker.IsLive);
         Assert.Empty(_game.Application.Scenes.All);
 
         load.MayActivate = true;
         _game.Frames(1);
-        Assert.True(load.IsDone && tells.IsLive);
-        Assert.Same(tells, _game.Application.Scenes.Find<Tells>());
+        Assert.True(load.IsDone && marker.IsLive);
+        Assert.Same(marker, _game.Application.Scenes.Find<Marker>());
 
         _game.Application.Scenes.Unload(load.Scene);
-        Assert.False(tells.Exists());
+        Assert.False(marker.Exists());
         Assert.False(load.Scene.IsLoaded);
     }
 
     [Fact]
-    public void A_scene_that_fails_tells_it_and_leaves_nothing_behind()
+    public void Scene_that_fails_to_load_reports_the_error_and_leaves_no_objects()
     {
         _game.Application.Scenes.Register("Broken", _ => throw new InvalidOperationException("expected by a test"));
         var load = _game.Application.Scenes.Load("Broken");
@@ -40,12 +40,12 @@ public sealed class SceneTests : IDisposable
         Assert.Empty(_game.Application.Scenes.All);
     }
 
-    private static IEnumerable<float> Build(Scene scene, Tells tells)
+    private static IEnumerable<float> Build(Scene scene, Marker marker)
     {
         yield return 0.5f;
-        scene.Add(new SceneObject("tells")).Add(tells);
+        scene.Add(new SceneObject("marker")).Add(marker);
         yield return 1;
     }
 
-    private sealed class Tells : Component;
+    private sealed class Marker : Component;
 }

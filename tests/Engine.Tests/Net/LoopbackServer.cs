@@ -4,20 +4,20 @@ using System.Text;
 
 namespace Harborside.Engine.Tests;
 
-/// <summary>Hands each request, as its whole text, to a function that writes whatever it likes back.</summary>
+/// <summary>A local HTTP server for tests. It passes the text of each request to a function, which writes the response.</summary>
 public sealed class LoopbackServer : IDisposable
 {
     private readonly TcpListener _listener = new(IPAddress.Loopback, 0);
 
-    public LoopbackServer(Func<string, Stream, Task> answer)
+    public LoopbackServer(Func<string, Stream, Task> respond)
     {
         _listener.Start();
         Address = $"http://{_listener.LocalEndpoint}/";
-        _ = ServeAsync(answer);
+        _ = ServeAsync(respond);
     }
 
-    public LoopbackServer(string answer)
-        : this((_, stream) => stream.WriteAsync(Encoding.UTF8.GetBytes(answer)).AsTask())
+    public LoopbackServer(string response)
+        : this((_, stream) => stream.WriteAsync(Encoding.UTF8.GetBytes(response)).AsTask())
     {
     }
 
@@ -25,21 +25,21 @@ public sealed class LoopbackServer : IDisposable
 
     public void Dispose() => _listener.Dispose();
 
-    private async Task ServeAsync(Func<string, Stream, Task> answer)
+    private async Task ServeAsync(Func<string, Stream, Task> respond)
     {
         while (true)
         {
             using var client = await _listener.AcceptTcpClientAsync();
-            await answer(await ReadRequestAsync(client.GetStream()), client.GetStream());
+            await respond(await ReadRequestAsync(client.GetStream()), client.GetStream());
         }
     }
 
     private static async Task<string> ReadRequestAsync(Stream stream)
     {
         var request = new StringBuilder();
-        var piece = new byte[64 * 1024];
-        while (!IsWhole(request.ToString()) && await stream.ReadAsync(piece) is var count and > 0)
-            request.Append(Encoding.UTF8.GetString(piece, 0, count));
+        var buffer = new byte[64 * 1024];
+        while (!IsWhole(request.ToString()) && await stream.ReadAsync(buffer) is var count and > 0)
+            request.Append(Encoding.UTF8.GetString(buffer, 0, count));
         return request.ToString();
     }
 

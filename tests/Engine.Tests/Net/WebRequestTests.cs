@@ -10,7 +10,7 @@ public sealed class WebRequestTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void A_form_keeps_its_order_and_the_answer_arrives_between_two_frames()
+    public void Form_fields_keep_their_order_and_the_response_arrives_between_two_frames()
     {
         var received = "";
         using var server = new LoopbackServer((text, stream) =>
@@ -47,9 +47,10 @@ public sealed class WebRequestTests : IDisposable
     [InlineData("HTTP/1.1 200 OK\r\nContent-Length: 9\r\n\r\nhalf", WebResult.ConnectionError, 200, "Failed to receive data", "")]
     [InlineData("HTTP/1.1 200 OK\r\n\r\n12345678901", WebResult.DataProcessingError, 200, "The answer is larger than 10 bytes", "")]
     [InlineData("", WebResult.ConnectionError, 0, "Received no data in response", "")]
-    public void Outcomes_are_told_apart(string answer, WebResult result, int code, string error, string text)
+    public void Error_responses_and_broken_connections_are_distinguished(
+        string response, WebResult result, int code, string error, string text)
     {
-        using var server = new LoopbackServer(answer);
+        using var server = new LoopbackServer(response);
         using var request = WebRequest.Get(server.Address);
         request.MaxAnswerBytes = 10;
         WaitFor(request.Send());
@@ -57,7 +58,7 @@ public sealed class WebRequestTests : IDisposable
     }
 
     [Fact]
-    public void Addresses_that_lead_nowhere_are_connection_errors()
+    public void Unreachable_and_invalid_addresses_are_connection_errors()
     {
         string closed;
         using (var server = new LoopbackServer(""))
@@ -75,7 +76,7 @@ public sealed class WebRequestTests : IDisposable
     [Theory]
     [InlineData(true, WebResult.Success)]
     [InlineData(false, WebResult.ConnectionError)]
-    public void A_time_out_may_count_from_the_last_progress(bool restarts, WebResult result)
+    public void Time_limit_can_begin_again_whenever_data_arrives(bool restarts, WebResult result)
     {
         const int pieces = 12;
         using var next = new SemaphoreSlim(0);
@@ -105,7 +106,7 @@ public sealed class WebRequestTests : IDisposable
     }
 
     [Fact]
-    public async Task Disposing_a_request_stops_it()
+    public async Task Disposing_a_request_closes_its_connection()
     {
         var hasClosed = new TaskCompletionSource<bool>();
         using var server = new LoopbackServer(async (_, stream) =>

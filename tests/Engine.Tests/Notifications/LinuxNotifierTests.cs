@@ -5,11 +5,11 @@ namespace Harborside.Engine.Tests;
 public sealed class LinuxNotifierTests
 {
     [Fact]
-    public async Task A_notification_reaches_the_desktop_and_a_click_on_it_the_game()
+    public async Task Notification_is_shown_and_a_click_on_it_is_handled()
     {
         using var desktop = await PrivateDesktop.Open();
 
-        // A bus on which nobody shows anything.
+        // The bus exists, but has no notification service yet.
         await Assert.ThrowsAsync<DBusErrorReplyException>(() => LinuxNotifier.Connect(desktop.Address, "icon.png"));
         await desktop.ShowNotifications();
 
@@ -22,14 +22,14 @@ public sealed class LinuxNotifierTests
         });
         Assert.Equal(["Harborside", "The Chair has saved your place.", "file:///games/my%20icon.png"], desktop.Texts);
         desktop.Signal("ActionInvoked", 7);
-        await clicked.Task.WaitAsync(PrivateDesktop.Patience, TestContext.Current.CancellationToken);
+        await clicked.Task.WaitAsync(PrivateDesktop.Timeout, TestContext.Current.CancellationToken);
 
-        // Whoever has seen everything ends the program, and with it what the click still has to start.
+        // The notification stays until its click has been handled, because the program may end after that.
         await AssertSeenAfter(started.SetResult);
 
         await notifier.Notify("Harborside", "There is tea.", () => { });
         notifier.CloseAll();
-        Assert.Equal(8u, await desktop.Closed.Task.WaitAsync(PrivateDesktop.Patience, TestContext.Current.CancellationToken));
+        Assert.Equal(8u, await desktop.Closed.Task.WaitAsync(PrivateDesktop.Timeout, TestContext.Current.CancellationToken));
 
         await notifier.Notify("Harborside", "There is cake.", () => { });
         await AssertSeenAfter(() => desktop.Signal("NotificationClosed", 9));
@@ -40,7 +40,7 @@ public sealed class LinuxNotifierTests
             await Task.Delay(100, TestContext.Current.CancellationToken);
             Assert.False(seen.IsCompleted);
             see();
-            await seen.WaitAsync(PrivateDesktop.Patience, TestContext.Current.CancellationToken);
+            await seen.WaitAsync(PrivateDesktop.Timeout, TestContext.Current.CancellationToken);
         }
     }
 }

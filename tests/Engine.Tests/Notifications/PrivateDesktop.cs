@@ -3,10 +3,10 @@ using Tmds.DBus.Protocol;
 
 namespace Harborside.Engine.Tests;
 
-/// <summary>A desktop of its own: a private bus, and somebody on it who shows notifications as soon as he is asked to.</summary>
+/// <summary>A private D-Bus session, with a notification service that starts with <see cref="ShowNotifications"/>.</summary>
 internal sealed class PrivateDesktop : IPathMethodHandler, IDisposable
 {
-    public static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);
+    public static readonly TimeSpan Timeout = TimeSpan.FromSeconds(30);
 
     private const string Service = "org.freedesktop.Notifications";
 
@@ -43,7 +43,7 @@ internal sealed class PrivateDesktop : IPathMethodHandler, IDisposable
         await _connection.RequestNameAsync(Service, RequestNameOptions.None);
     }
 
-    public Task<uint> WaitForNotification() => Shown.Task.WaitAsync(Patience, TestContext.Current.CancellationToken);
+    public Task<uint> WaitForNotification() => Shown.Task.WaitAsync(Timeout, TestContext.Current.CancellationToken);
 
     public void Signal(string name, uint id)
     {

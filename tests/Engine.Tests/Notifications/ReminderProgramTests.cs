@@ -2,7 +2,7 @@ using System.Runtime.Versioning;
 
 namespace Harborside.Engine.Tests;
 
-/// <summary>The real program, from its copy, with a script in place of the game.</summary>
+/// <summary>Runs the real program from its copy, with a script instead of the game.</summary>
 [SupportedOSPlatform("linux")]
 public sealed class ReminderProgramTests : IDisposable
 {
@@ -12,14 +12,14 @@ public sealed class ReminderProgramTests : IDisposable
     private readonly string? _bus = Environment.GetEnvironmentVariable(BusVariable);
 
     [Fact]
-    public async Task It_reminds_and_starts_the_game_though_all_other_files_of_the_game_are_replaced()
+    public async Task Notification_is_shown_and_starts_the_game_although_its_folder_was_deleted()
     {
         using var desktop = await OpenDesktop();
         var (game, played) = (Path.Combine(_folder, "my game"), Path.Combine(_folder, "played"));
         File.WriteAllText(game, $"#!/bin/sh\necho \"$@\" > '{played}.new'\nmv '{played}.new' '{played}'\n");
         File.SetUnixFileMode(game, (UnixFileMode)0b111_101_101);
         var gameFolder = CreateGameFolder();
-        Remind("There is tea.");
+        ScheduleNotification("There is tea.");
         new ReminderProgram(_folder, ["--data", "my towns"]).Start(game, gameFolder);
         Directory.Delete(gameFolder, recursive: true);
 
@@ -32,17 +32,17 @@ public sealed class ReminderProgramTests : IDisposable
     }
 
     [Fact]
-    public async Task A_deleted_game_reminds_nobody()
+    public async Task No_notification_is_shown_if_the_game_was_deleted()
     {
         using var desktop = await OpenDesktop();
-        Remind("There is tea.");
+        ScheduleNotification("There is tea.");
         new ReminderProgram(_folder, []).Start(Path.Combine(_folder, "gone"), CreateGameFolder());
         await Wait(() => File.Exists(LockPath) && HasEnded());
         Assert.Empty(desktop.Texts);
     }
 
     [Fact]
-    public void Each_version_of_the_game_has_one_copy_and_the_newest_stays()
+    public void Each_version_of_the_game_has_one_copy_and_older_ones_are_deleted()
     {
         var gameFolder = CreateGameFolder();
         var first = ReminderCopy.Make(gameFolder, _folder);
@@ -55,7 +55,7 @@ public sealed class ReminderProgramTests : IDisposable
     }
 
     [Fact]
-    public void Copy_gets_back_a_missing_program_and_its_executable_bit()
+    public void Missing_program_and_its_executable_bit_are_restored()
     {
         var gameFolder = CreateGameFolder();
         var program = ReminderCopy.Make(gameFolder, _folder);
@@ -86,7 +86,7 @@ public sealed class ReminderProgramTests : IDisposable
 
     private static async Task Wait(Func<bool> condition)
     {
-        var end = DateTime.UtcNow + PrivateDesktop.Patience;
+        var end = DateTime.UtcNow + PrivateDesktop.Timeout;
         while (!condition() && DateTime.UtcNow < end)
             await Task.Delay(50, TestContext.Current.CancellationToken);
         Assert.True(condition());
@@ -100,11 +100,11 @@ public sealed class ReminderProgramTests : IDisposable
         return desktop;
     }
 
-    // What a copy is made of is all that the game's folder needs for another one.
+    // A copy contains all files of the game's folder that are needed to create another one.
     private string CreateGameFolder() =>
         Path.GetDirectoryName(ReminderCopy.Make(AppContext.BaseDirectory, Path.Combine(_folder, "games")))!;
 
-    private void Remind(string text) =>
+    private void ScheduleNotification(string text) =>
         new NotificationSchedule(_folder).Write([new ScheduledNotification(DateTime.UtcNow.AddSeconds(1), "Harborside", text, "harborside:show")]);
 
     private bool HasEnded()

@@ -7,7 +7,7 @@ public sealed class SignInEntryTests
     private readonly SignInEntry _entry = new("hens-7", "Hen House", ["--remind", "--data", "/my hens/100%"]);
 
     [Fact]
-    public void Each_system_is_told_which_program_to_start_with_which_words()
+    public void Entries_for_Linux_and_macOS_contain_the_program_and_its_arguments()
     {
         Assert.Contains(
             """

@@ -4,13 +4,13 @@ namespace Harborside.Engine.Tests;
 
 public sealed class ParticleSystemTests : IDisposable
 {
-    // Exact in binary, so that sums are too.
+    // A binary fraction, so that sums are exact.
     private const double Step = 0.125;
 
     private readonly Headless _headless = new();
 
     [Fact]
-    public void Emits_by_rate_and_in_bursts_until_its_time_is_over()
+    public void Particles_appear_by_rate_and_in_bursts_until_the_duration_is_over()
     {
         var system = Add(new ParticleEffect { Duration = 2, Rate = 16, Bursts = [new(0, 5), new(1, 7)], Lifetime = 100 });
         Assert.Equal(5, system.Count);
@@ -28,7 +28,7 @@ public sealed class ParticleSystemTests : IDisposable
     }
 
     [Fact]
-    public void A_loop_repeats_its_bursts_and_never_has_more_than_its_most()
+    public void Looping_effect_repeats_its_bursts_and_respects_the_maximum_count()
     {
         var system = Add(new ParticleEffect { IsLooping = true, Bursts = [new(0.5f, 3)], Lifetime = 100, MaxCount = 8 });
         _headless.Frames(15, seconds: Step);
@@ -39,7 +39,7 @@ public sealed class ParticleSystemTests : IDisposable
     }
 
     [Fact]
-    public void Stopping_lets_the_living_end_and_clearing_does_not()
+    public void Stopping_keeps_living_particles_and_clearing_removes_them()
     {
         var effect = new ParticleEffect { IsLooping = true, Rate = 80, Lifetime = 1 };
         var (ending, cleared) = (Add(effect), Add(effect));
@@ -59,7 +59,7 @@ public sealed class ParticleSystemTests : IDisposable
     [Theory]
     [InlineData(true, 100, 4)]
     [InlineData(false, 20, 8)]
-    public void Living_particles_follow_their_object_only_when_local(bool isLocal, float expected, float size)
+    public void Living_particles_follow_their_object_only_if_the_effect_is_local(bool isLocal, float expected, float size)
     {
         var system = Add(new ParticleEffect { Bursts = [new(0, 1)], Lifetime = 10, IsLocal = isLocal, Size = 4 });
         system.StopAndClear();

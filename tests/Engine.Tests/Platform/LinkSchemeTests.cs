@@ -15,7 +15,7 @@ public sealed class LinkSchemeTests : IDisposable
         "[Default Applications]\ntext/html=reader.desktop\n[Removed Associations]\n",
         "[Default Applications]\nx-scheme-handler/hens=hens.desktop\ntext/html=reader.desktop\n[Removed Associations]\n")]
     [InlineData("[Default Applications]\nx-scheme-handler/hens=coop.desktop\n", "[Default Applications]\nx-scheme-handler/hens=coop.desktop\n")]
-    public void Links_belong_to_the_program_unless_the_player_chose_another(string settings, string expected)
+    public void Links_open_the_program_unless_the_player_has_chosen_another(string settings, string expected)
     {
         var path = Path.Combine(_folder, "mimeapps.list");
         File.WriteAllText(path, settings);
@@ -24,7 +24,7 @@ public sealed class LinkSchemeTests : IDisposable
     }
 
     [Fact]
-    public void Only_what_is_wrong_is_written()
+    public void Only_outdated_files_are_rewritten()
     {
         Claim("/old/hens");
         var entry = Path.Combine(_folder, "applications", "hens.desktop");

@@ -4,25 +4,25 @@ using static SDL.SDL3;
 
 namespace Harborside.Engine.Tests;
 
-/// <summary>Events go through the system's own queue, as a real mouse and a real desktop send them.</summary>
+/// <summary>Events go through SDL's own queue, like those of a real mouse and a real desktop.</summary>
 [Collection("Window")]
 public sealed class WindowTests : IDisposable
 {
     private readonly Offscreen _screen = new(200, 100);
-    private readonly List<string> _heard = [];
+    private readonly List<string> _reported = [];
 
     public WindowTests()
     {
         _screen.Show();
         var application = _screen.Application;
         application.SetFocus(true);
-        application.FocusChanged += hasFocus => _heard.Add(hasFocus ? "focus" : "no focus");
-        application.PauseChanged += isPaused => _heard.Add(isPaused ? "pause" : "resume");
-        application.Quitting += () => _heard.Add("quit");
+        application.FocusChanged += hasFocus => _reported.Add(hasFocus ? "focus" : "no focus");
+        application.PauseChanged += isPaused => _reported.Add(isPaused ? "pause" : "resume");
+        application.Quitting += () => _reported.Add("quit");
     }
 
     [Fact]
-    public void The_game_hears_of_focus_before_it_goes_on_and_of_its_end_once()
+    public void Focus_is_reported_before_the_end_of_a_pause_and_quitting_only_once()
     {
         Send(SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED, SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST);
         var frame = _screen.Application.Clock.Frame;
@@ -34,7 +34,7 @@ public sealed class WindowTests : IDisposable
         Send(SDL_EventType.SDL_EVENT_WINDOW_CLOSE_REQUESTED, SDL_EventType.SDL_EVENT_QUIT);
         _screen.Application.Dispose();
 
-        Assert.Equal(["no focus", "pause", "focus", "resume", "quit"], _heard);
+        Assert.Equal(["no focus", "pause", "focus", "resume", "quit"], _reported);
     }
 
     [Fact]
@@ -61,7 +61,7 @@ public sealed class WindowTests : IDisposable
     }
 
     [Fact]
-    public void A_click_that_arrives_twice_counts_once_and_a_quick_one_elsewhere_counts()
+    public void Click_that_arrives_twice_counts_once_but_a_quick_one_elsewhere_counts()
     {
         (uint, int)[] events = [(1000, 5), (1001, 5), (1002, 5), (1003, 5), (1004, 70), (1005, 70), (1100, 70), (1150, 70)];
         foreach (var (index, (milliseconds, x)) in events.Index())
@@ -79,7 +79,7 @@ public sealed class WindowTests : IDisposable
     }
 
     [Fact]
-    public unsafe void A_link_that_the_system_hands_over_is_opened_and_a_file_is_not()
+    public unsafe void Link_from_the_system_is_opened_and_a_file_is_not()
     {
         var links = new List<string>();
         _screen.Application.LinkOpened += links.Add;
@@ -97,7 +97,7 @@ public sealed class WindowTests : IDisposable
     [InlineData(3840, 2080, 2, 2560)]
     [InlineData(2560, 1400, 2, 2239)]
     [InlineData(1366, 728, 1, 1164)]
-    public void The_window_leaves_room_for_its_frame_on_every_screen(int width, int height, float density, int expected) =>
+    public void Window_and_its_frame_fit_on_every_screen(int width, int height, float density, int expected) =>
         Assert.Equal(expected, (int)(1280 * Window.GetScale(new WindowOptions("Hens"), new Vector2(width, height), density)));
 
     [Theory]
@@ -106,7 +106,7 @@ public sealed class WindowTests : IDisposable
     [InlineData("3.1.0 - Build 9.17", false)]
     [InlineData("1.1.0", false)]
     [InlineData(null, false)]
-    public void A_card_that_cannot_draw_the_game_is_refused(string? version, bool isEnough) =>
+    public void Graphics_drivers_without_OpenGL_3_3_are_refused(string? version, bool isEnough) =>
         Assert.Equal(!isEnough, Record.Exception(() => Window.Require(version)) is NoGraphicsException);
 
     public void Dispose() => _screen.Dispose();

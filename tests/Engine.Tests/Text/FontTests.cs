@@ -7,10 +7,11 @@ public sealed class FontTests
     [InlineData("العربية", true)]
     [InlineData("ไทย", true)]
     [InlineData("\uE123", false)]
-    public void A_font_knows_which_languages_can_be_drawn(string text, bool canDraw) => Assert.Equal(canDraw, Font.Default.CanDraw(text));
+    public void Texts_can_be_drawn_if_any_font_contains_their_letters(string text, bool canDraw) =>
+        Assert.Equal(canDraw, Font.Default.CanDraw(text));
 
     [Fact]
-    public void A_broken_font_is_named_and_the_default_drawn_instead()
+    public void Broken_font_is_logged_and_replaced_by_the_default_font()
     {
         var path = Path.Combine(Path.GetTempPath(), Path.GetRandomFileName());
         File.WriteAllText($"{path}-Regular.ttf", "no font");

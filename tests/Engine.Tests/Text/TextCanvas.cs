@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Harborside.Engine.Tests;
 
-/// <summary>Draws text meshes without a graphics card, so that they can be looked at.</summary>
+/// <summary>Draws text meshes without a GPU, so that people can look at the result.</summary>
 internal sealed class TextCanvas(int width, int height) : IDisposable
 {
     private readonly SKBitmap _picture = new(width, height);
@@ -34,7 +34,7 @@ internal sealed class TextCanvas(int width, int height) : IDisposable
         }
     }
 
-    /// <summary>Draws everything that was written and gives the path of the picture.</summary>
+    /// <summary>Draws everything that was written, and returns the path of the picture.</summary>
     public string Save(string name)
     {
         using var canvas = new SKCanvas(_picture);
@@ -47,7 +47,7 @@ internal sealed class TextCanvas(int width, int height) : IDisposable
         return path;
     }
 
-    /// <summary>Pixels whose colour differs from that in the lower left corner.</summary>
+    /// <summary>Counts the pixels whose colour differs from that in the lower left corner.</summary>
     public int CountInk(Rect area)
     {
         var (left, bottom) = ((int)area.X, height - 1 - (int)area.Y);

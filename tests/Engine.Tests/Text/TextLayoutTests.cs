@@ -15,7 +15,7 @@ public sealed class TextLayoutTests
     [InlineData(70, "1,234,567", "1,234,5|67")]
     [InlineData(130, "ชาวเมืองของคุณต้องการความสนุก", "ชาวเมืองของ|คุณต้องการ|ความสนุก")]
     [InlineData(130, "يريد سكانك المزيد من المرح", "يريد سكانك |المزيد من |المرح")]
-    public void Lines_end_between_words_and_only_a_word_that_is_too_long_is_cut(float width, string text, string lines)
+    public void Lines_break_between_words_and_only_a_word_that_is_too_long_is_split(float width, string text, string lines)
     {
         _layout.Arrange(text, Format with { IsWrapped = true, Extents = new Vector2(width, 0) });
         Assert.Equal(lines, string.Join('|', ReadLines()));
@@ -23,7 +23,7 @@ public sealed class TextLayoutTests
     }
 
     [Fact]
-    public void Even_lines_leave_no_word_alone()
+    public void Balanced_lines_leave_no_single_word_on_the_last_one()
     {
         var format = Format with { IsWrapped = true, Extents = new Vector2(230, 0) };
         _layout.Arrange("Build a park or a cinema now", format);
@@ -33,7 +33,7 @@ public sealed class TextLayoutTests
     }
 
     [Fact]
-    public void A_text_shrinks_until_it_fits_and_then_ends_in_dots()
+    public void Text_shrinks_until_it_fits_and_is_otherwise_cut_with_an_ellipsis()
     {
         var format = Format with { Size = 40, SmallestSize = 20, EndsInDots = true, Extents = new Vector2(200, 50) };
         _layout.Arrange("Harbor", format);
@@ -52,7 +52,7 @@ public sealed class TextLayoutTests
         _layout.Arrange("Harborside town hall and station", format with { EndsInDots = false });
         Assert.InRange(_layout.Size.X, 201, 400);
 
-        // A long word is no reason to break it as long as smaller letters do.
+        // A long word isn't split if smaller letters make it fit.
         _layout.Arrange("Incomprehensible", format with { IsWrapped = true, Extents = new Vector2(200, 200) });
         Assert.Equal(["Incomprehensible"], ReadLines());
     }
@@ -61,7 +61,7 @@ public sealed class TextLayoutTests
     [InlineData("<b>a</b> <i>b</i>", "a b")]
     [InlineData("<size=40>a<color=#FF0000>b</color></size>c", "abc")]
     [InlineData("1 < 2 <u>x</u> </b> <size=x>", "1 < 2 <u>x</u> </b> <size=x>")]
-    public void Markup_disappears_and_everything_else_stays(string text, string shown)
+    public void Tags_are_removed_and_everything_else_is_text(string text, string shown)
     {
         _layout.Arrange(text, Format with { HasMarkup = true });
         Assert.Equal(shown, _layout.Text.Letters.ToString());
@@ -70,7 +70,7 @@ public sealed class TextLayoutTests
     }
 
     [Fact]
-    public void Markup_changes_size_and_weight_of_what_it_holds()
+    public void Tags_change_the_size_and_weight_of_their_content()
     {
         var widths = new[] { "mm", "<size=40>m</size>m", "<size=40>mm</size>" }.Select(text =>
         {
@@ -84,7 +84,10 @@ public sealed class TextLayoutTests
         Assert.Equal(3, _layout.Text.Pieces.ToArray().Select(piece => piece.Face).Distinct().Count());
     }
 
-    /// <summary>The second string holds the letters as they stand from left to right. Brackets are mirrored when they are drawn.</summary>
+    /// <summary>
+    /// The last argument contains the letters as they are drawn, from left to right. Brackets aren't mirrored in it, because that happens
+    /// only when they are drawn.
+    /// </summary>
     [Theory]
     [InlineData(false, "abc אבג def", "abc גבא def")]
     [InlineData(true, "אבג 123 דה", "הד 123 גבא")]
@@ -92,7 +95,7 @@ public sealed class TextLayoutTests
     [InlineData(true, "אב (abc) ג", "ג )abc( בא")]
     [InlineData(true, "abc (d) אב", "בא abc (d)")]
     [InlineData(false, "-5% אב!", "-5% בא!")]
-    public void Runs_from_right_to_left_stand_turned_round(bool isRightToLeft, string text, string seen)
+    public void Runs_from_right_to_left_are_reversed(bool isRightToLeft, string text, string seen)
     {
         _layout.Arrange(text, Format with { IsRightToLeft = isRightToLeft });
         var letters = Enumerable.Range(0, text.Length).Select(index => (Letter: text[index], X: LeftEdgeOf(index)));
@@ -100,7 +103,7 @@ public sealed class TextLayoutTests
     }
 
     [Fact]
-    public void A_text_reads_the_same_after_it_stood_in_narrower_lines()
+    public void Text_that_was_wrapped_before_has_the_right_order_in_a_single_line()
     {
         var format = Format with { IsRightToLeft = true, IsWrapped = true, Anchor = TextAnchor.UpperRight };
         _layout.Arrange("אב abc def", format with { Extents = new Vector2(75, 100) });
@@ -110,7 +113,7 @@ public sealed class TextLayoutTests
     }
 
     [Fact]
-    public void Nine_anchors_place_a_text_in_its_room()
+    public void Text_is_aligned_according_to_its_anchor()
     {
         for (var anchor = TextAnchor.UpperLeft; anchor <= TextAnchor.LowerRight; anchor++)
         {
@@ -137,7 +140,7 @@ public sealed class TextLayoutTests
     [InlineData("Two words\nand a line\n")]
     [InlineData("مرحبا 123 بكم")]
     [InlineData("ที่นี่ 🎁 ok")]
-    public void A_click_on_a_caret_finds_its_character(string text)
+    public void Clicking_on_a_caret_finds_its_character(string text)
     {
         _layout.Arrange(text, Format with { IsWrapped = true, Extents = new Vector2(300, 100) });
         var carets = Enumerable.Range(0, text.Length + 1).Select(index => _layout.GetCaret(index)).ToArray();
@@ -150,7 +153,7 @@ public sealed class TextLayoutTests
     }
 
     [Fact]
-    public void A_selection_covers_its_characters_on_every_line()
+    public void Selection_covers_its_characters_on_every_line()
     {
         _layout.Arrange("abc\ndef", Format);
         List<Rect> areas = [];

@@ -12,7 +12,7 @@ public sealed class TextMeshTests
     [InlineData("a <b>b</b>\nc")]
     [InlineData("لا سلام")]
     [InlineData("ที่น้ำ")]
-    public void Every_character_has_its_four_vertices(string text)
+    public void Every_character_has_four_vertices(string text)
     {
         Build(text, new TextLook(Colour.White));
         Assert.Equal(0, _mesh.FirstLetterVertex);
@@ -20,7 +20,7 @@ public sealed class TextMeshTests
         for (var vertex = 0; vertex < text.Length * 4; vertex++)
             Assert.Equal(vertex / 4, _mesh.GetCharacter(vertex));
 
-        // Spaces and markup have no area, but stay within the text.
+        // Spaces and markup have no area, but are within the bounds of the text.
         for (var character = 0; character < text.Length; character++)
         {
             var (corner, opposite) = (_mesh.Vertices[character * 4].Position, _mesh.Vertices[(character * 4) + 2].Position);
@@ -30,7 +30,7 @@ public sealed class TextMeshTests
     }
 
     [Fact]
-    public void Shadow_and_outline_lie_below_the_letters()
+    public void Shadow_and_outline_come_before_the_letters()
     {
         Build("ab", TextLook.Label(Colour.White, Colour.Black));
         Assert.Equal(16, _mesh.FirstLetterVertex);
@@ -42,7 +42,7 @@ public sealed class TextMeshTests
     }
 
     [Fact]
-    public void A_counting_label_allocates_nothing()
+    public void Changing_a_number_in_a_label_allocates_nothing()
     {
         var text = new char[16];
         long Count()
@@ -55,13 +55,13 @@ public sealed class TextMeshTests
             }
             return GC.GetAllocatedBytesForCurrentThread() - before;
         }
-        // Now and then another test holds the fonts, and waiting for them costs something.
+        // Several attempts, because waiting for fonts that another test has locked allocates memory.
         Count();
         Assert.Equal(0, Enumerable.Range(0, 5).Min(_ => Count()));
     }
 
     [Fact]
-    public void A_full_atlas_starts_afresh_between_two_frames()
+    public void Full_atlas_is_emptied_between_two_frames()
     {
         var size = 300;
         while (_atlas.Revision == 0)

@@ -15,9 +15,9 @@ public sealed class TextPictureTests
         ("✗ ✓ ★ ♥ → € 12% – “quoted” … 🎁 💰 🏗️", false),
     ];
 
-    /// <summary>Look at pictures/texts.png beside the test program after changing anything about text.</summary>
+    /// <summary>Saves pictures/texts.png beside the test program. Look at it after every change of how text is drawn.</summary>
     [Fact]
-    public void Every_language_is_drawn_plain_and_as_a_label()
+    public void Texts_of_every_language_are_drawn_plain_and_as_labels()
     {
         var height = Samples.Length * RowHeight;
         using var canvas = new TextCanvas(1200, height);

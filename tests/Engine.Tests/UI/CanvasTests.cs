@@ -3,7 +3,7 @@ namespace Harborside.Engine.Tests;
 public sealed class CanvasTests
 {
     [Fact]
-    public void A_canvas_writes_nothing_while_nothing_changes_however_full_it_is()
+    public void Unchanged_canvas_writes_no_meshes_however_many_it_has()
     {
         using var game = new Headless();
         var screen = new SceneObject("Screen", new UIRect(), game.Root);

@@ -6,7 +6,7 @@ public sealed class CornerShapeTests
     [InlineData(8, 0, 0, false)]
     [InlineData(8, 0, 0, true)]
     [InlineData(3, 2, 0, false)]
-    public void Nothing_of_a_corner_shines_into_the_letters_beside_it(float radius, float stroke, float blur, bool isInverted)
+    public void Corner_in_the_glyph_atlas_is_surrounded_by_empty_pixels(float radius, float stroke, float blur, bool isInverted)
     {
         var shape = new CornerShape(radius, stroke, blur) { IsInverted = isInverted };
         var picture = shape.Paint(new GlyphAtlas());

@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Harborside.Engine.Tests;
 
-/// <summary>A scene with one of everything: moving sprites, a scrolling list, a popup with buttons, a field to write in, three scripts.</summary>
+/// <summary>
+/// A scene with one of each: moving sprites, particles, a scrolling list, an input field, a popup with buttons, and texts in three scripts.
+/// </summary>
 internal sealed class ShowRoom
 {
     private static readonly TextLook Dark = new(Colour.Hex(0x6B3F1E));
@@ -147,7 +149,7 @@ internal sealed class ShowRoom
         return shade.Object;
     }
 
-    /// <summary>Sprites that move every frame.</summary>
+    /// <summary>Sprites that move in every frame.</summary>
     internal sealed class Flock(int birds) : Component
     {
         private readonly List<Transform> _birds = [];

@@ -5,17 +5,17 @@ namespace Harborside.Engine.Tests;
 public sealed class TiledImageTests
 {
     [Fact]
-    public void Tiles_have_gaps_and_rows_of_their_own_and_are_cut_at_the_edge()
+    public void Tiles_have_gaps_and_shifted_rows_and_are_clipped_at_the_edge()
     {
         using var game = new Headless();
         var tiles = Show(game, new Vector2(200, 100));
         Assert.Equal(15, tiles.Mesh.Vertices.Length / 4);
 
-        // From the upper left corner on, clockwise, around its own pivot.
+        // Vertices begin in the upper left corner and go clockwise. Their positions are relative to the pivot.
         Assert.Equal((new Vector2(-96, -14), new Vector2(0, 1)), At(0));
         Assert.Equal((new Vector2(-76, 26), new Vector2(0, 1)), At(5 * 4));
 
-        // The last one of the second row is moved beyond the edge, and the third row reaches over the upper one.
+        // The last tile of the second row is shifted beyond the right edge, and the third row extends beyond the upper edge.
         Assert.Equal((new Vector2(100, 26), new Vector2(0.5f, 1)), At((9 * 4) + 1));
         Assert.Equal((new Vector2(-96, 50), new Vector2(0, 0.5f)), At(10 * 4));
 
@@ -27,7 +27,7 @@ public sealed class TiledImageTests
     }
 
     [Fact]
-    public void Too_many_tiles_become_larger_ones()
+    public void Too_many_tiles_are_replaced_by_larger_ones()
     {
         using var game = new Headless();
         Assert.InRange(Show(game, new Vector2(12000)).Mesh.Vertices.Length, 60000, 65000);

@@ -12,7 +12,7 @@ public sealed class UIRectTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void Stretched_rectangles_follow_their_parent_at_once()
+    public void Stretched_rectangle_follows_its_parent_at_once()
     {
         var window = new UIRect();
         var watcher = new SceneObject("window", window, _screen.Object).Add(new Watcher());
@@ -26,7 +26,7 @@ public sealed class UIRectTests : IDisposable
     }
 
     [Fact]
-    public void Anchors_pivot_and_offsets_agree()
+    public void Anchors_pivot_and_offsets_are_consistent()
     {
         var corner = new UIRect { AnchorMin = Vector2.One, AnchorMax = Vector2.One, Pivot = Vector2.One, Size = new(200, 100), AnchoredPosition = new(-24, -24) };
         _ = new SceneObject("corner", corner, _screen.Object);
@@ -39,7 +39,7 @@ public sealed class UIRectTests : IDisposable
     }
 
     [Fact]
-    public void What_is_painted_moves_with_the_pivot()
+    public void Mesh_is_rebuilt_when_the_pivot_changes()
     {
         var balloon = new UIRect { Size = new(400, 100), Pivot = Vector2.Zero };
         var ground = new SceneObject("balloon", balloon, _screen.Object).Add(new Image());

@@ -3,10 +3,10 @@ using Silk.NET.OpenGL;
 
 namespace Harborside.Engine;
 
-/// <summary>A shader as the graphics card runs it. One that doesn't compile is reported once and paints everything in pink.</summary>
+/// <summary>A compiled shader program. If the shader doesn't compile, logs the error and draws everything in pink.</summary>
 internal sealed unsafe class CardProgram
 {
-    private const string Corners = """
+    private const string VertexText = """
         #version 330 core
         layout(location = 0) in vec3 position;
         layout(location = 1) in vec2 uv;
@@ -27,7 +27,7 @@ internal sealed unsafe class CardProgram
         }
         """;
 
-    private const string Inputs = """
+    private const string FragmentInputs = """
         #version 330 core
         uniform sampler2DArray picture;
         in vec3 texel;
@@ -38,10 +38,11 @@ internal sealed unsafe class CardProgram
 
         """;
 
-    private const string Whole = "\nvoid main() { pixel = paint(); }";
+    private const string PlainMain = "\nvoid main() { pixel = paint(); }";
 
-    // Corners are rounded by the distance from a smaller rectangle, blended over one pixel. The sides may fade out over a longer way.
-    private const string Shaped = """
+    // Clips to a rectangle with rounded corners, by the distance from its edge, which is blended over one pixel. The left and right sides can
+    // fade out over a longer distance.
+    private const string ShapedMain = """
 
         uniform vec4 clipArea;
         uniform vec4 clipRadius;
@@ -59,16 +60,16 @@ internal sealed unsafe class CardProgram
     private readonly GL _gl;
     private readonly uint _id;
     private readonly int _view;
-    private readonly Dictionary<string, int> _places = [];
+    private readonly Dictionary<string, int> _uniforms = [];
 
     public CardProgram(GL gl, Shader shader, bool isShaped)
     {
         _gl = gl;
-        var ending = isShaped ? Shaped : Whole;
-        if (!TryBuild(Inputs + shader.Text + ending, out _id, out var error))
+        var ending = isShaped ? ShapedMain : PlainMain;
+        if (!TryBuild(FragmentInputs + shader.Text + ending, out _id, out var error))
         {
             Log.Error($"[Shader] {shader.Name} doesn't compile: {error.Trim()}");
-            TryBuild(Inputs + "vec4 paint() { return vec4(1, 0, 1, 1) * texture(picture, texel).a; }" + ending, out _id, out _);
+            TryBuild(FragmentInputs + "vec4 paint() { return vec4(1, 0, 1, 1) * texture(picture, texel).a; }" + ending, out _id, out _);
         }
         _view = gl.GetUniformLocation(_id, "view");
     }
@@ -86,15 +87,15 @@ internal sealed unsafe class CardProgram
 
     private int Find(string name)
     {
-        if (!_places.TryGetValue(name, out var place))
-            _places[name] = place = _gl.GetUniformLocation(_id, name);
+        if (!_uniforms.TryGetValue(name, out var place))
+            _uniforms[name] = place = _gl.GetUniformLocation(_id, name);
         return place;
     }
 
     private bool TryBuild(string text, out uint program, out string error)
     {
         program = _gl.CreateProgram();
-        var corners = Compile(ShaderType.VertexShader, Corners);
+        var corners = Compile(ShaderType.VertexShader, VertexText);
         var pixels = Compile(ShaderType.FragmentShader, text);
         _gl.AttachShader(program, corners);
         _gl.AttachShader(program, pixels);

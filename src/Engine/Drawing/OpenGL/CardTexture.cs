@@ -2,15 +2,18 @@ using Silk.NET.OpenGL;
 
 namespace Harborside.Engine;
 
-/// <summary>The memory that one texture has on one graphics card. It is given back when nobody refers to it any more.</summary>
+/// <summary>The GPU memory of one texture. It is freed by <see cref="Release"/>, or by the garbage collector.</summary>
 internal sealed unsafe class CardTexture
 {
-    /// <summary>Pictures shown a little smaller than they are stay crisp: their smaller copy is only taken for about half the size.</summary>
+    /// <summary>
+    /// Bias for the choice of mip levels: pictures stay sharp when they are drawn a little smaller than they are, because the next mip
+    /// level is only used at about half the size.
+    /// </summary>
     public const float Sharpness = -0.4f;
 
     private const TextureTarget Target = TextureTarget.Texture2DArray;
 
-    // White pictures have one number for each pixel, which stands for all four.
+    // White pictures are stored as opacity only, which is read as all four channels.
     private static readonly int[] OnlyOpacity = [(int)GLEnum.Red, (int)GLEnum.Red, (int)GLEnum.Red, (int)GLEnum.Red];
 
     private readonly GL _gl;
@@ -70,7 +73,7 @@ internal sealed unsafe class CardTexture
 
     public uint Id { get; }
 
-    /// <summary>May be called from any thread; the card frees the memory at its next frame.</summary>
+    /// <summary>Frees the memory at the start of the next frame. May be called from any thread.</summary>
     public void Release()
     {
         if (_isReleased)
@@ -81,7 +84,7 @@ internal sealed unsafe class CardTexture
         GC.SuppressFinalize(this);
     }
 
-    /// <summary>Brings over what changed in the texture's pixels.</summary>
+    /// <summary>Uploads the changed part of the texture's pixels.</summary>
     public void Update(Texture texture)
     {
         if (texture.ChangedArea.IsEmpty || (texture.Pixels.IsEmpty && texture.Opacity.Length == 0))
@@ -97,7 +100,10 @@ internal sealed unsafe class CardTexture
         texture.PassOn();
     }
 
-    /// <summary>Writes pixels into an area; each of their rows begins a given number of pixels after the one before.</summary>
+    /// <summary>
+    /// Writes pixels into an area of one layer and mip level. <paramref name="rowLength"/> is the number of pixels from the start of one
+    /// row to the next.
+    /// </summary>
     public void Write<T>(ReadOnlySpan<T> pixels, int rowLength, PixelArea area, int layer, int level, PixelFormat format = PixelFormat.Rgba)
         where T : unmanaged
     {

@@ -6,24 +6,24 @@ using Silk.NET.OpenGL;
 
 namespace Harborside.Engine;
 
-/// <summary>Draws finished lists with OpenGL. Everything here happens on the thread that opened the window.</summary>
+/// <summary>Draws finished lists with OpenGL. Only used on the thread that opened the window.</summary>
 internal sealed unsafe class GraphicsCard
 {
     /// <summary>The framebuffer of the window itself.</summary>
     public const uint WindowBuffer = 0;
 
     // In nanoseconds.
-    private const ulong LongestWait = 1_000_000_000;
+    private const ulong MaxWait = 1_000_000_000;
 
-    // Textures have their first row at the top, the window at the bottom.
+    // The first row of a texture is at the top, that of the window at the bottom.
     private static readonly Matrix4x4 UpsideDown = Matrix4x4.CreateScale(1, -1, 1);
 
     private readonly Dictionary<(Shader Shader, bool IsShaped), CardProgram> _programs = [];
-    private readonly ConcurrentQueue<uint> _forgotten = new();
+    private readonly ConcurrentQueue<uint> _unusedTextures = new();
     private readonly uint _framebuffer;
 
     private nint _lastFrame;
-    private long _busy;
+    private long _busyTicks;
     private long _textureBytes;
 
     public GraphicsCard(GL gl)
@@ -50,50 +50,52 @@ internal sealed unsafe class GraphicsCard
 
     public PictureStore Pictures { get; }
 
-    /// <summary>Whether it copies pictures as they are, also to another place on their page. Others draw them for that, from page to page.</summary>
+    /// <summary>
+    /// Whether the GPU can copy pictures to another position in the same texture atlas. Otherwise they can only be copied into a new atlas.
+    /// </summary>
     public bool CopiesWithinPages { get; }
 
     public PixelArea Window { get; private set; }
 
-    /// <summary>The framebuffer with all that is seen in this frame: the window's own one or that of the <see cref="Screen"/>.</summary>
+    /// <summary>The framebuffer that contains the whole frame: that of the window, or that of the <see cref="Screen"/>.</summary>
     public uint ShownBuffer { get; set; }
 
-    /// <summary>What lies behind a window.</summary>
+    /// <summary>The blurred backdrop behind popups.</summary>
     public SoftCopy Behind { get; }
 
-    /// <summary>Whether that is seen as it was last drawn there.</summary>
+    /// <summary>Whether the blurred backdrop stays as it is, instead of being updated in each frame.</summary>
     public bool KeepsWhatIsBehind { get; set; }
 
-    /// <summary>The ground, the town upon it, and that with weather and HUD.</summary>
+    /// <summary>The cached layers: the ground; the same with the town; the same with weather, icons and HUD.</summary>
     public KeptPicture[] Storeys { get; }
 
-    /// <summary>All that the window shows.</summary>
+    /// <summary>The last cached layer, which contains everything that the window shows.</summary>
     public KeptPicture Screen => Storeys[^1];
 
-    /// <summary>Whether there was anything to see yet.</summary>
+    /// <summary>Whether anything has been drawn yet.</summary>
     public bool HasDrawn { get; private set; }
 
-    /// <summary>How long the main thread has been inside OpenGL since the start.</summary>
-    public TimeSpan Busy => Stopwatch.GetElapsedTime(0, _busy);
+    /// <summary>The time that the main thread has spent in OpenGL calls since the start.</summary>
+    public TimeSpan Busy => Stopwatch.GetElapsedTime(0, _busyTicks);
 
-    /// <summary>The memory that textures take, with their smaller copies.</summary>
+    /// <summary>The memory of all textures in bytes, with their mip levels.</summary>
     public long TextureBytes => _textureBytes;
 
     public void CountTexture(long bytes) => Interlocked.Add(ref _textureBytes, bytes);
 
-    public void Forget(uint texture) => _forgotten.Enqueue(texture);
+    public void Forget(uint texture) => _unusedTextures.Enqueue(texture);
 
-    /// <summary>Frees what nobody needs any more and takes in new pictures.</summary>
+    /// <summary>Frees unused textures and uploads new pictures.</summary>
     public void BeginFrame(Vector2 size, long frame)
     {
         var start = Stopwatch.GetTimestamp();
         Pictures.Update(frame);
         FreeTextures();
         Window = new PixelArea(0, 0, (int)size.X, (int)size.Y);
-        _busy += Stopwatch.GetTimestamp() - start;
+        _busyTicks += Stopwatch.GetTimestamp() - start;
     }
 
-    /// <summary>Sees that all that was drawn is in the window.</summary>
+    /// <summary>Copies the last cached layer into the window, if this frame was drawn there.</summary>
     public void FillWindow()
     {
         if (ShownBuffer != WindowBuffer)
@@ -101,8 +103,8 @@ internal sealed unsafe class GraphicsCard
     }
 
     /// <summary>
-    /// Waits for the frame before this one. A slow card would queue up more and more of them, each with all its triangles, and show
-    /// late what the player does.
+    /// Waits until the GPU has finished the previous frame. Otherwise, a slow GPU would queue more and more frames, which take memory and
+    /// delay everything that the player sees.
     /// </summary>
     public void EndFrame()
     {
@@ -110,11 +112,11 @@ internal sealed unsafe class GraphicsCard
         var frame = GL.FenceSync(SyncCondition.SyncGpuCommandsComplete, SyncBehaviorFlags.None);
         if (_lastFrame != 0)
         {
-            GL.ClientWaitSync(_lastFrame, SyncObjectMask.Bit, LongestWait);
+            GL.ClientWaitSync(_lastFrame, SyncObjectMask.Bit, MaxWait);
             GL.DeleteSync(_lastFrame);
         }
         _lastFrame = frame;
-        _busy += Stopwatch.GetTimestamp() - start;
+        _busyTicks += Stopwatch.GetTimestamp() - start;
     }
 
     /// <summary>Draws a list into a texture.</summary>
@@ -125,25 +127,25 @@ internal sealed unsafe class GraphicsCard
         if (sight.Background is { } background)
             Clear(sight.Viewport, background);
         Draw(list, sight.View * UpsideDown, sight.Viewport);
-        _busy += Stopwatch.GetTimestamp() - start;
+        _busyTicks += Stopwatch.GetTimestamp() - start;
     }
 
-    /// <summary>Draws a list into the window or a kept picture.</summary>
+    /// <summary>Draws a list into the window or a cached layer.</summary>
     public void Draw(DrawList list, in Matrix4x4 view, PixelArea viewport, uint buffer)
     {
         var start = Stopwatch.GetTimestamp();
         GL.BindFramebuffer(FramebufferTarget.Framebuffer, buffer);
-        Draw(list, buffer == WindowBuffer ? view : view * UpsideDown, FindPlace(viewport, buffer));
-        _busy += Stopwatch.GetTimestamp() - start;
+        Draw(list, buffer == WindowBuffer ? view : view * UpsideDown, ToBufferArea(viewport, buffer));
+        _busyTicks += Stopwatch.GetTimestamp() - start;
     }
 
     public void Clear(uint buffer, PixelArea part, Colour colour)
     {
         GL.BindFramebuffer(FramebufferTarget.Framebuffer, buffer);
-        Clear(FindPlace(part, buffer), colour);
+        Clear(ToBufferArea(part, buffer), colour);
     }
 
-    /// <summary>The texture's memory on this card, with all its latest pixels.</summary>
+    /// <summary>Uploads the latest pixels of a texture, and returns its GPU memory.</summary>
     public CardTexture Prepare(Texture texture)
     {
         if (texture.OnCard?.Card != this)
@@ -155,7 +157,7 @@ internal sealed unsafe class GraphicsCard
         return texture.OnCard;
     }
 
-    /// <summary>Brings all textures and shaders of a list to the card, before it is drawn.</summary>
+    /// <summary>Uploads all textures and compiles all shaders of a list, before it is drawn.</summary>
     public void Prepare(DrawList list)
     {
         foreach (var batch in list.Batches)
@@ -168,14 +170,14 @@ internal sealed unsafe class GraphicsCard
         }
     }
 
-    /// <summary>Frees what compiling shaders needed. The next one takes a little longer.</summary>
+    /// <summary>Frees the memory of the shader compiler. The next compilation takes a little longer.</summary>
     public void ReleaseCompiler()
     {
         if (GL.IsExtensionPresent("GL_ARB_ES2_compatibility"))
             GL.ReleaseShaderCompiler();
     }
 
-    /// <summary>Copies parts of pages, with their smaller copies, to other places on the pages of another texture.</summary>
+    /// <summary>Copies parts of a texture atlas, with their mip levels, to other positions in the same or another atlas.</summary>
     public void Copy(Texture from, Texture to, IEnumerable<(PagePacker.Piece From, PagePacker.Piece To)> parts)
     {
         var (source, target) = (Prepare(from), Prepare(to));
@@ -188,7 +190,7 @@ internal sealed unsafe class GraphicsCard
         }
     }
 
-    /// <summary>What the window or a texture shows now, the top row first.</summary>
+    /// <summary>Reads the pixels of a texture, or of the window if it is null, with the top row first.</summary>
     public Texture Read(Texture? source, int width, int height)
     {
         if (source == null)
@@ -231,7 +233,7 @@ internal sealed unsafe class GraphicsCard
             viewport.Top + (int)MathF.Round(max.Y));
     }
 
-    private static (Shader Shader, bool IsShaped) GetProgramKey(in Look look) => (look.Material.Shader, look.Clip is { IsShaped: true });
+    private static (Shader Shader, bool IsShaped) GetProgramKey(in Look key) => (key.Material.Shader, key.Clip is { IsShaped: true });
 
     private static Vector2 Project(Vector2 point, in Matrix4x4 view)
     {
@@ -239,26 +241,26 @@ internal sealed unsafe class GraphicsCard
         return (new Vector2(projected.X, projected.Y) / projected.W / 2) + new Vector2(0.5f);
     }
 
-    // Drivers finish compiling when something is first drawn, even if it covers no pixel.
-    private void CompileProgram(in Look look)
+    // Draws a triangle that covers no pixel, because drivers finish compiling only when a program is first used.
+    private void CompileProgram(in Look key)
     {
         GL.BindFramebuffer(FramebufferTarget.Framebuffer, WindowBuffer);
         GL.BufferData<Vertex>(BufferTargetARB.ArrayBuffer, [default], BufferUsageARB.StreamDraw);
         GL.BufferData<uint>(BufferTargetARB.ElementArrayBuffer, [0, 0, 0], BufferUsageARB.StreamDraw);
-        Draw(new DrawList.Batch(look, FirstIndex: 0, IndexCount: 3), Matrix4x4.Identity, viewport: default);
+        Draw(new DrawList.Batch(key, FirstIndex: 0, IndexCount: 3), Matrix4x4.Identity, viewport: default);
     }
 
     private void FreeTextures()
     {
-        while (_forgotten.TryDequeue(out var texture))
+        while (_unusedTextures.TryDequeue(out var texture))
             GL.DeleteTexture(texture);
     }
 
     private void DescribeVertex(uint place, int count, VertexAttribPointerType type, int offset)
     {
         GL.EnableVertexAttribArray(place);
-        var isShare = type is VertexAttribPointerType.UnsignedByte;
-        GL.VertexAttribPointer(place, count, type, isShare, (uint)Marshal.SizeOf<Vertex>(), (void*)offset);
+        var isNormalized = type is VertexAttribPointerType.UnsignedByte;
+        GL.VertexAttribPointer(place, count, type, isNormalized, (uint)Marshal.SizeOf<Vertex>(), (void*)offset);
     }
 
     private void Copy(uint source, PagePacker.Piece from, uint target, PagePacker.Piece to, int level)
@@ -305,31 +307,31 @@ internal sealed unsafe class GraphicsCard
 
     private void Draw(in DrawList.Batch batch, in Matrix4x4 view, PixelArea viewport)
     {
-        var look = batch.Look;
-        var key = GetProgramKey(look);
-        if (!_programs.TryGetValue(key, out var program))
-            _programs[key] = program = new CardProgram(GL, key.Shader, key.IsShaped);
+        var key = batch.Look;
+        var programKey = GetProgramKey(key);
+        if (!_programs.TryGetValue(programKey, out var program))
+            _programs[programKey] = program = new CardProgram(GL, programKey.Shader, programKey.IsShaped);
         program.Use(view);
-        foreach (var (name, value) in look.Material.Numbers)
+        foreach (var (name, value) in key.Material.Numbers)
             program.Set(name, value);
         var unit = 0;
-        foreach (var (name, texture) in look.Material.Textures)
+        foreach (var (name, texture) in key.Material.Textures)
             BindTexture(program, name, texture, ++unit);
-        BindTexture(program, "picture", look.Texture, 0);
+        BindTexture(program, "picture", key.Texture, 0);
 
-        Scissor(look.Clip == null ? viewport : FindClip(look.Clip.Area, view, viewport));
-        if (key.IsShaped)
+        Scissor(key.Clip == null ? viewport : FindClip(key.Clip.Area, view, viewport));
+        if (programKey.IsShaped)
         {
-            program.Set("clipArea", new Vector4(look.Clip!.Area.Centre, look.Clip.Area.Width / 2, look.Clip.Area.Height / 2));
-            program.Set("clipRadius", new Vector4(look.Clip.Radius));
-            program.Set("clipFade", new Vector4(look.Clip.Fade, 0, 0));
+            program.Set("clipArea", new Vector4(key.Clip!.Area.Centre, key.Clip.Area.Width / 2, key.Clip.Area.Height / 2));
+            program.Set("clipRadius", new Vector4(key.Clip.Radius));
+            program.Set("clipFade", new Vector4(key.Clip.Fade, 0, 0));
         }
         GL.DrawElements(
             PrimitiveType.Triangles, (uint)batch.IndexCount, DrawElementsType.UnsignedInt, (void*)(batch.FirstIndex * sizeof(uint)));
     }
 
-    // Where a part of the window lies in what is drawn into.
-    private PixelArea FindPlace(PixelArea part, uint buffer)
+    // Converts a part of the window to the coordinates of a framebuffer.
+    private PixelArea ToBufferArea(PixelArea part, uint buffer)
     {
         if (buffer == WindowBuffer)
             return part;
@@ -337,7 +339,7 @@ internal sealed unsafe class GraphicsCard
         return buffer == Behind.Half ? new PixelArea(place.Left / 2, place.Top / 2, place.Right / 2, place.Bottom / 2) : place;
     }
 
-    private uint GetSoftCopy()
+    private uint GetBackdrop()
     {
         if (!KeepsWhatIsBehind)
             Behind.Take(ShownBuffer);
@@ -347,7 +349,7 @@ internal sealed unsafe class GraphicsCard
     private void BindTexture(CardProgram program, string name, Texture texture, int unit)
     {
         GL.ActiveTexture(TextureUnit.Texture0 + unit);
-        GL.BindTexture(TextureTarget.Texture2DArray, texture == Texture.Behind ? GetSoftCopy() : Prepare(texture).Id);
+        GL.BindTexture(TextureTarget.Texture2DArray, texture == Texture.Behind ? GetBackdrop() : Prepare(texture).Id);
         program.SetTexture(name, unit);
     }
 }

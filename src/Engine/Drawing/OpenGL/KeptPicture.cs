@@ -2,16 +2,18 @@ using Silk.NET.OpenGL;
 
 namespace Harborside.Engine;
 
-/// <summary>A picture as large as the window that stays from frame to frame, so that only what changes is drawn into it.</summary>
+/// <summary>
+/// A cached layer: a framebuffer as large as the window, whose content is kept between frames, so that only changes are drawn into it.
+/// </summary>
 internal sealed class KeptPicture(GraphicsCard card)
 {
-    /// <summary>Its pixels, the highest row first like those of other textures.</summary>
+    /// <summary>Its pixels, with the top row first.</summary>
     public Texture Texture { get; private set; } = Texture.White;
 
     /// <summary>The framebuffer that draws into it.</summary>
     public uint Buffer { get; } = card.GL.GenFramebuffer();
 
-    /// <summary>Makes it as large as the window. What it showed before is gone when that changed.</summary>
+    /// <summary>Adapts it to the size of the window. Its content is lost if the size has changed.</summary>
     public void FitWindow()
     {
         var window = card.Window;
@@ -22,25 +24,25 @@ internal sealed class KeptPicture(GraphicsCard card)
         Attach(card.Prepare(Texture).Id);
     }
 
-    /// <summary>Gives its memory back until it is made again.</summary>
+    /// <summary>Frees its memory until the next call of <see cref="FitWindow"/>.</summary>
     public void Release()
     {
         if (Texture == Texture.White)
             return;
-        // What is attached stays, however often it is deleted.
+        // OpenGL keeps a deleted texture for as long as it is attached to a framebuffer.
         Attach(0);
         Texture.Dispose();
         Texture = Texture.White;
     }
 
-    /// <summary>Brings it into the window.</summary>
+    /// <summary>Copies it into the window.</summary>
     public void Show()
     {
         var (gl, width, height) = (card.GL, card.Window.Width, card.Window.Height);
         gl.Disable(EnableCap.ScissorTest);
         gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, Buffer);
         gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, GraphicsCard.WindowBuffer);
-        // The window has its lowest row first.
+        // The first row of the window is at the bottom.
         gl.BlitFramebuffer(0, 0, width, height, 0, height, width, 0, ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Nearest);
         gl.Enable(EnableCap.ScissorTest);
     }

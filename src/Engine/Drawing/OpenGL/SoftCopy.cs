@@ -2,25 +2,27 @@ using Silk.NET.OpenGL;
 
 namespace Harborside.Engine;
 
-/// <summary>What lies behind a window, at an eighth of its size: drawn large again it is soft, as if out of focus.</summary>
+/// <summary>
+/// The blurred backdrop behind popups: a copy of the window at an eighth of its size, which looks blurred when it is enlarged.
+/// </summary>
 internal sealed unsafe class SoftCopy(GraphicsCard card)
 {
     private const TextureTarget Target = TextureTarget.Texture2DArray;
 
     private readonly GL _gl = card.GL;
 
-    // Each halves the one before, so that every pixel counts.
+    // Each is half as large as the one before, so that every pixel of the window counts.
     private readonly uint[] _textures = new uint[3];
     private readonly uint[] _buffers = [card.GL.GenFramebuffer(), card.GL.GenFramebuffer(), card.GL.GenFramebuffer()];
     private PixelArea _window;
 
-    /// <summary>The texture that holds the copy.</summary>
+    /// <summary>The texture with the blurred copy.</summary>
     public uint Last => _textures[^1];
 
-    /// <summary>The framebuffer of half the window's size, for what is drawn only to be seen in this way.</summary>
+    /// <summary>A framebuffer of half the window's size. What is only seen blurred can be drawn directly into it.</summary>
     public uint Half => _buffers[0];
 
-    /// <summary>Makes room for a copy of the window as large as it is now.</summary>
+    /// <summary>Creates new textures if the size of the window has changed.</summary>
     public void FitWindow()
     {
         if (_window == card.Window)
@@ -29,21 +31,21 @@ internal sealed unsafe class SoftCopy(GraphicsCard card)
         _gl.DeleteTextures(_textures);
         _gl.GenTextures(_textures);
         for (var index = 0; index < _textures.Length; index++)
-            MakeRoom(index);
+            CreateTexture(index);
     }
 
-    /// <summary>Copies what a framebuffer as large as the window shows at the moment. It is bound afterwards.</summary>
+    /// <summary>Blurs the present content of a framebuffer that is as large as the window. This framebuffer is bound afterwards.</summary>
     public void Take(uint framebuffer)
     {
         FitWindow();
-        // Textures have their first row at the top, the window at the bottom.
+        // The first row of a texture is at the top, that of the window at the bottom.
         var source = framebuffer == GraphicsCard.WindowBuffer ? _window with { Top = _window.Bottom, Bottom = _window.Top } : _window;
         Halve(framebuffer, source, 0);
         Soften();
         _gl.BindFramebuffer(FramebufferTarget.Framebuffer, framebuffer);
     }
 
-    /// <summary>Makes the copy from what was drawn into its <see cref="Half"/>.</summary>
+    /// <summary>Blurs what was drawn into <see cref="Half"/>.</summary>
     public void Soften()
     {
         for (var index = 1; index < _buffers.Length; index++)
@@ -72,7 +74,7 @@ internal sealed unsafe class SoftCopy(GraphicsCard card)
         _gl.Enable(EnableCap.ScissorTest);
     }
 
-    private void MakeRoom(int index)
+    private void CreateTexture(int index)
     {
         var area = GetArea(index);
         _gl.BindTexture(Target, _textures[index]);

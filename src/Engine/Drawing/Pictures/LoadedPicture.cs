@@ -4,72 +4,72 @@ using System.Runtime.InteropServices;
 namespace Harborside.Engine;
 
 /// <summary>
-/// A picture on its way to the card, with smaller copies of itself. Its edges are drawn out by a border, so that neighbours on the
-/// same page never shine in. Its memory goes back to the system as soon as the card has it.
+/// A decoded picture with its mip levels, ready to be uploaded. Its edges are extended by a border, because the GPU blends neighbouring
+/// pixels of the texture atlas. Its memory is freed right after the upload.
 /// </summary>
 internal sealed unsafe class LoadedPicture
 {
     public const int Levels = 3;
     public const int Border = 4;
 
-    // The smallest copy still begins and ends on whole pixels.
+    // Sizes are multiples of this, so that the smallest mip level has whole pixels, too.
     private const int Unit = 1 << (Levels - 1);
 
     private readonly uint* _pixels;
     private readonly int _width;
     private readonly int _height;
-    private readonly int _halvings;
+    private readonly int _skippedLevels;
 
-    // A copy that is as large as the picture itself is only kept where it is wanted.
-    private readonly int _first;
+    // The first mip level in memory: the picture's full size isn't kept if only smaller ones are needed.
+    private readonly int _firstCopy;
 
-    /// <param name="texture">What the picture is for.</param>
-    /// <param name="page">The pixels of its file.</param>
-    /// <param name="pageWidth">How many of them are in a row.</param>
-    /// <param name="area">The picture's part of them.</param>
-    /// <param name="halvings">How often it is halved before anything else.</param>
-    /// <param name="halvingsBefore">How often the file has halved it already.</param>
-    public LoadedPicture(Texture texture, ReadOnlySpan<uint> page, int pageWidth, PixelArea area, int halvings, int halvingsBefore = 0)
+    /// <param name="texture">The texture that the picture is for.</param>
+    /// <param name="page">The decoded pixels of the file.</param>
+    /// <param name="pageWidth">The length of their rows.</param>
+    /// <param name="area">The part of them that belongs to the picture.</param>
+    /// <param name="mipLevel">How often to halve the picture before it is uploaded.</param>
+    /// <param name="fileMipLevel">How often the file's pixels are halved already.</param>
+    public LoadedPicture(Texture texture, ReadOnlySpan<uint> page, int pageWidth, PixelArea area, int mipLevel, int fileMipLevel = 0)
     {
-        (Texture, Halvings, _halvings) = (texture, halvings + halvingsBefore, halvings);
+        (Texture, Halvings, _skippedLevels) = (texture, mipLevel + fileMipLevel, mipLevel);
         _width = RoundUp(area.Width);
         _height = RoundUp(area.Height);
-        _first = Math.Min(halvings, 1);
-        _pixels = (uint*)NativeMemory.Alloc((nuint)(_width >> _first) * (nuint)(_height >> _first) * 4 / 3, sizeof(uint));
-        if (_first == 0)
+        _firstCopy = Math.Min(mipLevel, 1);
+        _pixels = (uint*)NativeMemory.Alloc((nuint)(_width >> _firstCopy) * (nuint)(_height >> _firstCopy) * 4 / 3, sizeof(uint));
+        if (_firstCopy == 0)
             Cut(page, pageWidth, area);
         else
             CutHalf(page, pageWidth, area);
-        for (var level = _first + 1; level < Levels + halvings; level++)
+        for (var level = _firstCopy + 1; level < Levels + mipLevel; level++)
             Shrink(GetCopy(level - 1), GetCopy(level), _width >> level);
-        var (right, bottom) = (Border + (area.Width >> halvings), Border + (area.Height >> halvings));
+        var (right, bottom) = (Border + (area.Width >> mipLevel), Border + (area.Height >> mipLevel));
         Opaque = OpaqueParts.Find(GetLevel(0), Width, new PixelArea(Border, Border, right, bottom));
 
-        int RoundUp(int length) => (length + (2 * Border << halvings) + (Unit << halvings) - 1) / (Unit << halvings) * (Unit << halvings);
+        int RoundUp(int length) => (length + (2 * Border << mipLevel) + (Unit << mipLevel) - 1) / (Unit << mipLevel) * (Unit << mipLevel);
     }
 
     ~LoadedPicture() => Release();
 
     public Texture Texture { get; }
 
-    /// <summary>How often it was halved in all.</summary>
+    /// <summary>The mip level of the uploaded picture, compared with its full size.</summary>
     public int Halvings { get; }
 
-    /// <summary>Where it hides what lies behind it.</summary>
+    /// <summary>The parts that hide everything behind them. Null if none is large enough to matter.</summary>
     public OpaqueParts? Opaque { get; }
 
-    /// <summary>Whether there was no room for it yet.</summary>
+    /// <summary>Whether the texture atlas had no room for it yet.</summary>
     public bool HasWaited { get; set; }
 
-    /// <summary>The frame from which on it is worth trying again to move others out of its way.</summary>
+    /// <summary>The frame from which it is worth trying again to move other pictures out of its way.</summary>
     public long NextTidying { get; set; }
 
-    /// <summary>With the border.</summary>
-    public int Width => _width >> _halvings;
+    /// <summary>The size that it takes in the texture atlas, with its border.</summary>
+    public int Width => _width >> _skippedLevels;
 
-    public int Height => _height >> _halvings;
+    public int Height => _height >> _skippedLevels;
 
-    public Span<uint> GetLevel(int level) => GetCopy(_halvings + level);
+    public Span<uint> GetLevel(int level) => GetCopy(_skippedLevels + level);
 
     public void Release()
     {
@@ -77,11 +77,11 @@ internal sealed unsafe class LoadedPicture
         GC.SuppressFinalize(this);
     }
 
-    // All copies lie one after another, each half as large as the one before.
+    // All mip levels are stored one after another, each with half the side lengths of the one before.
     private Span<uint> GetCopy(int number)
     {
         var start = 0;
-        for (var larger = _first; larger < number; larger++)
+        for (var larger = _firstCopy; larger < number; larger++)
             start += (_width >> larger) * (_height >> larger);
         return new Span<uint>(_pixels + start, (_width >> number) * (_height >> number));
     }
@@ -98,7 +98,7 @@ internal sealed unsafe class LoadedPicture
         }
     }
 
-    // Two parts at a time: every other byte has room for the sum.
+    // Calculates the average of four pixels. Two channels at a time, because every other byte has room for the sum.
     private static uint Mix(uint a, uint b, uint c, uint d)
     {
         const uint part = 0x00FF00FF;
@@ -131,7 +131,7 @@ internal sealed unsafe class LoadedPicture
 
     private void CutRow(int row, Span<uint> target, ReadOnlySpan<uint> page, int pageWidth, PixelArea area)
     {
-        var border = Border << _halvings;
+        var border = Border << _skippedLevels;
         var source = page.Slice((Math.Clamp(area.Top + row - border, area.Top, area.Bottom - 1) * pageWidth) + area.Left, area.Width);
         target[..border].Fill(source[0]);
         source.CopyTo(target[border..]);

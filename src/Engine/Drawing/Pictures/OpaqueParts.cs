@@ -2,40 +2,40 @@ using System.Numerics;
 
 namespace Harborside.Engine;
 
-/// <summary>Where a picture hides all that lies behind it, in cells of some pixels.</summary>
+/// <summary>The parts of a picture that hide everything behind them, in cells of some pixels.</summary>
 internal sealed class OpaqueParts
 {
-    private const int Cell = 4;
+    private const int CellSize = 4;
 
-    // Pixels are blended with their neighbours where they are drawn.
+    // In pixels. The GPU blends neighbouring pixels when it draws a picture.
     private const int Margin = 2;
 
-    // What is smaller hides hardly anything.
-    private const int LeastCells = 5;
+    // Smaller squares hide hardly anything.
+    private const int MinCells = 5;
 
     private const uint Alpha = 0xFF000000;
 
-    // How many cells the largest opaque square measures whose upper left cell this is.
+    // For each cell, the side length in cells of the largest opaque square of which it is the upper left corner.
     private readonly byte[] _squares;
     private readonly int _columns;
     private readonly Vector2 _size;
 
     private OpaqueParts(byte[] squares, int columns, Vector2 size) => (_squares, _columns, _size) = (squares, columns, size);
 
-    /// <param name="pixels">The picture, and maybe others beside it.</param>
-    /// <param name="rowLength">How many of them are in a row.</param>
-    /// <param name="area">The picture's part of them.</param>
-    /// <returns>None when it is too small or too thin to hide anything.</returns>
+    /// <param name="pixels">The pixels of the picture, or of a larger one that contains it.</param>
+    /// <param name="rowLength">The length of their rows.</param>
+    /// <param name="area">The part of them that belongs to the picture.</param>
+    /// <returns>Null if no opaque part is large enough to hide anything.</returns>
     public static OpaqueParts? Find(ReadOnlySpan<uint> pixels, int rowLength, PixelArea area)
     {
-        var (columns, rows) = (area.Width / Cell, area.Height / Cell);
+        var (columns, rows) = (area.Width / CellSize, area.Height / CellSize);
         var squares = new byte[columns * rows];
         var largest = 0;
         var common = new uint[area.Width];
         for (var row = rows - 1; row >= 0; row--)
         {
             common.AsSpan().Fill(uint.MaxValue);
-            for (var y = row * Cell; y < (row + 1) * Cell; y++)
+            for (var y = row * CellSize; y < (row + 1) * CellSize; y++)
             {
                 var line = pixels.Slice(((area.Top + y) * rowLength) + area.Left, area.Width);
                 for (var x = 0; x < line.Length; x++)
@@ -43,7 +43,7 @@ internal sealed class OpaqueParts
             }
             for (var column = columns - 1; column >= 0; column--)
             {
-                var (x, place) = (column * Cell, (row * columns) + column);
+                var (x, place) = (column * CellSize, (row * columns) + column);
                 if ((common[x] & common[x + 1] & common[x + 2] & common[x + 3]) < Alpha)
                     continue;
                 var isAtEdge = row == rows - 1 || column == columns - 1;
@@ -52,18 +52,18 @@ internal sealed class OpaqueParts
                 largest = Math.Max(largest, squares[place]);
             }
         }
-        return largest < LeastCells ? null : new OpaqueParts(squares, columns, new Vector2(area.Width, area.Height));
+        return largest < MinCells ? null : new OpaqueParts(squares, columns, new Vector2(area.Width, area.Height));
     }
 
-    /// <summary>Whether nothing shines through between two corners, in shares of the picture.</summary>
+    /// <summary>Whether everything between two corners is opaque. The corners are fractions of the picture's size.</summary>
     public bool Fill(Vector2 lowerLeft, Vector2 upperRight)
     {
         var (left, right) = ((lowerLeft.X * _size.X) - Margin, (upperRight.X * _size.X) + Margin);
         var (top, bottom) = (((1 - upperRight.Y) * _size.Y) - Margin, ((1 - lowerLeft.Y) * _size.Y) + Margin);
         if (left < 0 || top < 0 || right >= _size.X || bottom >= _size.Y)
             return false;
-        var (column, row) = ((int)left / Cell, (int)top / Cell);
-        var cells = Math.Max(((int)right / Cell) - column, ((int)bottom / Cell) - row) + 1;
+        var (column, row) = ((int)left / CellSize, (int)top / CellSize);
+        var cells = Math.Max(((int)right / CellSize) - column, ((int)bottom / CellSize) - row) + 1;
         var place = (row * _columns) + column;
         return column < _columns && place < _squares.Length && _squares[place] >= cells;
     }

@@ -1,8 +1,8 @@
 namespace Harborside.Engine;
 
 /// <summary>
-/// Finds room for pictures on pages that are all of one size, and takes it back. What is left of a page beside a picture is cut in two, so
-/// that the larger part stays whole; parts that are free again are joined as they were cut.
+/// Allocates and frees parts of the pages of a texture atlas. The rest of a page beside a picture is cut in two, so that the larger part
+/// stays whole. Free parts are merged again in the reverse order.
 /// </summary>
 internal sealed class PagePacker
 {
@@ -35,7 +35,7 @@ internal sealed class PagePacker
         best.Picture = picture;
         return best;
 
-        // Empty pages last, for large pictures; then the strip that nothing else fits into.
+        // Empty pages are used last, because large pictures need them. Otherwise, the part that leaves the narrowest strip is best.
         (bool, int, int, int) Waste(Piece piece) =>
             (piece.Whole == null, Math.Min(piece.Width - width, piece.Height - height), piece.Width * piece.Height, piece.Page);
     }
@@ -51,10 +51,8 @@ internal sealed class PagePacker
         _free.Add(piece);
     }
 
-    /// <summary>
-    /// The pictures to take away for a new one: those of the place where the youngest is oldest, so that all others can stay.
-    /// </summary>
-    /// <returns>None when there is no such place.</returns>
+    /// <summary>Finds the pictures to evict for a new one, in the area whose most recently drawn picture was drawn longest ago.</summary>
+    /// <returns>An empty list if there is no such area.</returns>
     public IReadOnlyList<Texture> FindOldest(int width, int height, Predicate<Texture> mustStay)
     {
         var (oldest, place) = (long.MaxValue, (Piece?)null);
@@ -77,7 +75,9 @@ internal sealed class PagePacker
             : _free.Contains(piece) ? long.MinValue : long.MaxValue;
     }
 
-    /// <summary>The place for a new picture that is emptied most easily: where smaller ones that must stay take the least room.</summary>
+    /// <summary>
+    /// Finds the area for a new picture that is easiest to clear: that in which smaller pictures that must stay cover the fewest pixels.
+    /// </summary>
     public Piece? FindEmptiest(int width, int height, Predicate<Texture> mustStay)
     {
         var (least, place) = (double.PositiveInfinity, (Piece?)null);
@@ -104,7 +104,7 @@ internal sealed class PagePacker
         }
     }
 
-    /// <summary>Nobody finds room in a place until it is freed or opened again.</summary>
+    /// <summary>Excludes an area from allocation until it is freed or opened again.</summary>
     /// <returns>The parts that it consists of, with their pictures.</returns>
     public IReadOnlyList<Piece> Close(Piece place)
     {
@@ -114,7 +114,7 @@ internal sealed class PagePacker
         return parts;
     }
 
-    /// <summary>Opens a closed place, where some parts have lost their pictures by now.</summary>
+    /// <summary>Makes a closed area available again. Some of its parts may have lost their pictures meanwhile.</summary>
     public void Open(Piece place, IReadOnlyList<Piece> parts)
     {
         place.IsClosed = false;
@@ -125,7 +125,7 @@ internal sealed class PagePacker
     private static IEnumerable<Piece> GetParts(Piece piece) =>
         piece.Parts is var (first, second) ? GetParts(first).Concat(GetParts(second)) : [piece];
 
-    // Returns the upper left part, which is all of it where nothing is left over.
+    // Returns the upper left part, or the whole piece if nothing is left over.
     private Piece Cut(Piece piece, int width, int height)
     {
         if (piece.Width == width && piece.Height == height)
@@ -140,7 +140,7 @@ internal sealed class PagePacker
         return part;
     }
 
-    /// <summary>A part of a page, counted from its upper left corner: free, with a picture, or cut in two.</summary>
+    /// <summary>A rectangle of a page, counted from the upper left corner: free, filled with a picture, or cut in two.</summary>
     internal sealed class Piece(int page, int left, int top, int width, int height, Piece? whole = null)
     {
         public int Page => page;
@@ -153,7 +153,7 @@ internal sealed class PagePacker
 
         public int Height => height;
 
-        /// <summary>What it was cut from.</summary>
+        /// <summary>The piece from which it was cut; null for a whole page.</summary>
         public Piece? Whole => whole;
 
         public (Piece First, Piece Second)? Parts { get; set; }

@@ -3,20 +3,20 @@ using System.Numerics;
 namespace Harborside.Engine;
 
 /// <summary>
-/// How sharp a picture must be. What is seen from afar is shown by its smaller copies, so the large ones needn't be there.
+/// Chooses the mip level at which a picture is loaded. When the camera is far away, a smaller copy is sharp enough and needs less memory.
 /// </summary>
 internal static class PictureDetail
 {
-    /// <summary>How often a picture is halved at most.</summary>
+    /// <summary>The smallest mip level: how often a picture is halved at most.</summary>
     public const int MostHalvings = 3;
 
-    // Below this scale the card shows the smaller copy anyway.
+    // Below this scale, the GPU uses the next mip level anyway.
     private static readonly float Half = MathF.Pow(2, CardTexture.Sharpness - 0.5f);
 
-    /// <param name="scale">How many pixels of the screen show a pixel of the picture, in length.</param>
+    /// <param name="scale">How many pixels of the screen show one pixel of the picture, along one side.</param>
     public static int FindHalvings(float scale) => scale > Half ? 0 : scale > Half / 2 ? 1 : scale > Half / 4 ? 2 : MostHalvings;
 
-    /// <summary>How large the pixels of a picture are in a mesh of quads, in length, where they are largest.</summary>
+    /// <summary>Returns the size of a picture's pixels in a mesh of quads, along one side, where they are largest.</summary>
     public static float FindPixelSize(Texture texture, ReadOnlySpan<Vertex> quads)
     {
         var (largest, size) = (0f, new Vector2(texture.Width, texture.Height));

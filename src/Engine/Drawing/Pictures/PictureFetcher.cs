@@ -3,28 +3,28 @@ using System.Runtime.InteropServices;
 
 namespace Harborside.Engine;
 
-/// <summary>Reads pictures on other cores, and keeps them until the card takes them.</summary>
+/// <summary>Loads pictures on worker threads, and keeps them until they are uploaded.</summary>
 internal sealed class PictureFetcher
 {
-    // Decoded pictures that wait for the card take memory. These are all of a full town: they are read while its views are made.
-    private const int MostPixelsUnderway = 1 << 24;
+    // Limits the memory of decoded pictures. Enough for a full town, whose pictures are loaded while its views are created.
+    private const int MaxPixelsLoading = 1 << 24;
 
     private readonly HashSet<Texture> _expected = [];
     private readonly List<Texture> _wanted = [];
     private readonly ConcurrentQueue<LoadedPicture> _arrived = new();
-    private readonly SemaphoreSlim _turns = new(Math.Max(2, Environment.ProcessorCount - 1));
-    private int _pixelsUnderway;
+    private readonly SemaphoreSlim _threads = new(Math.Max(2, Environment.ProcessorCount - 1));
+    private int _pixelsLoading;
 
-    /// <summary>Whether something is being read, or has come and wasn't looked at yet.</summary>
-    public bool IsBusy => _pixelsUnderway > 0;
+    /// <summary>Whether pictures are being loaded, or are loaded but not handled yet.</summary>
+    public bool IsBusy => _pixelsLoading > 0;
 
-    /// <summary>Whether something was ordered that nobody reads yet.</summary>
+    /// <summary>Whether pictures were ordered whose loading hasn't started yet.</summary>
     public bool HasOrders => _wanted.Count > 0;
 
-    /// <summary>How many pictures wait for the card.</summary>
+    /// <summary>The number of loaded pictures that wait for their upload.</summary>
     public int Arrived => _arrived.Count;
 
-    /// <summary>Orders a picture as sharp as it is wanted now, unless it is on its way.</summary>
+    /// <summary>Orders a picture at the mip level that is needed now, unless it is expected already.</summary>
     public void Order(Texture texture)
     {
         if (_expected.Add(texture))
@@ -33,22 +33,23 @@ internal sealed class PictureFetcher
 
     public bool IsExpected(Texture texture) => _expected.Contains(texture);
 
-    /// <summary>How many pixels all have together that are on their way.</summary>
+    /// <summary>The number of pixels of all ordered pictures that haven't been uploaded yet.</summary>
     public int CountExpectedPixels() => _expected.Sum(static texture => texture.CountPixels(texture.WantedHalvings));
 
-    /// <summary>Says that a picture is on the card or no longer wanted. Whoever lacks it orders it again.</summary>
+    /// <summary>Removes a picture that was uploaded, or isn't needed any more. It can then be ordered again.</summary>
     public void Finish(Texture texture) => _expected.Remove(texture);
 
-    /// <summary>Begins to read what was ordered, as much as there is memory for.</summary>
+    /// <summary>Starts to load the ordered pictures, as far as the memory limit allows.</summary>
     public void Send()
     {
         HashSet<PictureSource> sources = [];
 
-        // Small ones first: a button is there at once, also while a whole island comes.
-        foreach (var source in _wanted.GroupBy(texture => texture.Origin!.Source).OrderBy(CountPixels).TakeWhile(_ => _pixelsUnderway < MostPixelsUnderway))
+        // Small pictures come first, so that a button doesn't wait for a whole island.
+        var ordered = _wanted.GroupBy(texture => texture.Origin!.Source).OrderBy(CountPixels);
+        foreach (var source in ordered.TakeWhile(_ => _pixelsLoading < MaxPixelsLoading))
         {
             sources.Add(source.Key);
-            _pixelsUnderway += CountPixels(source);
+            _pixelsLoading += CountPixels(source);
             _ = Load(source.Key, [.. source], source.Min(texture => texture.WantedHalvings));
         }
         _wanted.RemoveAll(texture => sources.Contains(texture.Origin!.Source));
@@ -59,11 +60,11 @@ internal sealed class PictureFetcher
         if (!_arrived.TryDequeue(out var picture))
             return null;
         if (!picture.HasWaited)
-            _pixelsUnderway -= CountPixels(picture.Texture, picture.Halvings);
+            _pixelsLoading -= CountPixels(picture.Texture, picture.Halvings);
         return picture;
     }
 
-    /// <summary>Takes a picture back for which there is no room yet.</summary>
+    /// <summary>Puts back a picture for which the texture atlas has no room yet.</summary>
     public void Keep(LoadedPicture picture)
     {
         picture.HasWaited = true;
@@ -72,39 +73,39 @@ internal sealed class PictureFetcher
 
     private static int CountPixels(IGrouping<PictureSource, Texture> textures)
     {
-        var halvings = textures.Min(texture => texture.WantedHalvings);
-        return textures.Sum(texture => CountPixels(texture, halvings));
+        var mipLevel = textures.Min(texture => texture.WantedHalvings);
+        return textures.Sum(texture => CountPixels(texture, mipLevel));
     }
 
-    // As many as are decoded for it.
-    private static int CountPixels(Texture texture, int halvings) =>
-        texture.CountPixels(texture.Origin!.Source.FindHalvings(halvings));
+    // The number of pixels that are decoded for a texture.
+    private static int CountPixels(Texture texture, int mipLevel) =>
+        texture.CountPixels(texture.Origin!.Source.FindHalvings(mipLevel));
 
-    private async Task Load(PictureSource source, Texture[] textures, int halvings)
+    private async Task Load(PictureSource source, Texture[] textures, int mipLevel)
     {
-        await _turns.WaitAsync().ConfigureAwait(false);
+        await _threads.WaitAsync().ConfigureAwait(false);
         try
         {
-            await Task.Run(() => Read(source, textures, halvings)).ConfigureAwait(false);
+            await Task.Run(() => Read(source, textures, mipLevel)).ConfigureAwait(false);
         }
         finally
         {
-            _turns.Release();
+            _threads.Release();
         }
     }
 
-    private void Read(PictureSource source, Texture[] textures, int halvings)
+    private void Read(PictureSource source, Texture[] textures, int mipLevel)
     {
-        var before = source.FindHalvings(halvings);
+        var fileMipLevel = source.FindHalvings(mipLevel);
         try
         {
-            using var bitmap = source.Decode(isSmall: before > 0)
+            using var bitmap = source.Decode(isSmall: fileMipLevel > 0)
                 ?? throw new InvalidDataException("It is no PNG, JPEG or WebP picture.");
             var pixels = MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan());
             foreach (var texture in textures)
             {
-                var area = before > 0 ? new PixelArea(0, 0, bitmap.Width, bitmap.Height) : texture.Origin!.Area;
-                _arrived.Enqueue(new LoadedPicture(texture, pixels, bitmap.Width, area, halvings - before, before));
+                var area = fileMipLevel > 0 ? new PixelArea(0, 0, bitmap.Width, bitmap.Height) : texture.Origin!.Area;
+                _arrived.Enqueue(new LoadedPicture(texture, pixels, bitmap.Width, area, mipLevel - fileMipLevel, fileMipLevel));
             }
         }
         catch (Exception exception)
@@ -113,7 +114,8 @@ internal sealed class PictureFetcher
             foreach (var texture in textures)
             {
                 var area = new PixelArea(0, 0, texture.Width, texture.Height);
-                _arrived.Enqueue(new LoadedPicture(texture, Placeholder.Paint(texture.Width, texture.Height), texture.Width, area, halvings));
+                var pixels = Placeholder.Paint(texture.Width, texture.Height);
+                _arrived.Enqueue(new LoadedPicture(texture, pixels, texture.Width, area, mipLevel));
             }
         }
     }

@@ -2,13 +2,15 @@ using SkiaSharp;
 
 namespace Harborside.Engine;
 
-/// <summary>Reads PNG, JPEG and WebP.</summary>
+/// <summary>Decodes PNG, JPEG and WebP.</summary>
 internal static class PictureFile
 {
-    // A few bytes can claim to be a picture that no memory holds.
+    // A file of a few bytes can claim to be a picture that no memory can hold.
     public const long MostPixels = 1 << 26;
 
-    /// <summary>The pixels as textures keep them, or null when the bytes are no whole picture, or one of a size beyond reason.</summary>
+    /// <summary>
+    /// Decodes a picture to the pixel format of textures. Returns null if the bytes are no complete picture, or if it has too many pixels.
+    /// </summary>
     public static SKBitmap? Decode(ReadOnlySpan<byte> bytes, long mostPixels = MostPixels)
     {
         using var data = SKData.CreateCopy(bytes);

@@ -2,25 +2,27 @@ using SkiaSharp;
 
 namespace Harborside.Engine;
 
-/// <summary>The pixels that a picture is cut from, and the part of them that is the picture.</summary>
+/// <summary>The encoded picture that contains a texture's pixels, and the part of it that belongs to the texture.</summary>
 internal sealed record PictureOrigin(PictureSource Source, PixelArea Area);
 
-/// <summary>Encoded pixels on the disk: a file, or a part of a larger one.</summary>
-/// <param name="file">Where they lie.</param>
-/// <param name="offset">Where in it they begin.</param>
-/// <param name="length">How many bytes they are; none: all of them.</param>
-/// <param name="smallLength">How many bytes of a small copy follow, as packs have it.</param>
+/// <summary>An encoded picture on the disk: a file, or a part of one.</summary>
+/// <param name="file">The file that contains it.</param>
+/// <param name="offset">Where in the file it begins, in bytes.</param>
+/// <param name="length">Its number of bytes; null for the whole file.</param>
+/// <param name="smallLength">The number of bytes of a smaller copy that follows, see <see cref="PackedPicture.SmallLength"/>.</param>
 internal sealed class PictureSource(ProgramFile file, long offset = 0, int? length = null, int smallLength = 0)
 {
     private readonly List<Texture> _textures = [];
-    private Task<SKBitmap?>? _early;
+    private Task<SKBitmap?>? _decoding;
 
     public string File => file.Path;
 
-    /// <summary>Everything that is cut from these pixels. It is fetched together, so that no frame of an animation comes late.</summary>
+    /// <summary>
+    /// All textures that are cut from this picture. They are loaded together, so that no frame of an animation is missing.
+    /// </summary>
     public IReadOnlyList<Texture> Textures => _textures;
 
-    /// <summary>A part of the pixels that comes to the card when it is first drawn.</summary>
+    /// <summary>Creates a texture for a part of the picture. Its pixels are loaded when it is first drawn.</summary>
     public Texture Cut(PixelArea area)
     {
         var texture = new Texture(area.Width, area.Height, []) { Origin = new PictureOrigin(this, area), Layer = -1 };
@@ -28,16 +30,18 @@ internal sealed class PictureSource(ProgramFile file, long offset = 0, int? leng
         return texture;
     }
 
-    /// <summary>How often its pixels are halved already in the bytes that are read for a copy that is halved that often.</summary>
+    /// <summary>
+    /// Returns the mip level of the copy to decode for a wanted one: that of the small copy if it is sharp enough, otherwise 0.
+    /// </summary>
     public int FindHalvings(int wanted) => smallLength > 0 && wanted >= PicturePack.SmallHalvings ? PicturePack.SmallHalvings : 0;
 
-    /// <summary>Decodes them now, on another core, for the one who will ask first.</summary>
-    public void DecodeAhead() => _early = Task.Run(() => DecodeNow(isSmall: false));
+    /// <summary>Starts decoding on a worker thread. The next call of <see cref="Decode"/> gets the result.</summary>
+    public void DecodeAhead() => _decoding = Task.Run(() => DecodeNow(isSmall: false));
 
-    /// <summary>The pixels, or null when the bytes are no whole picture.</summary>
-    /// <param name="isSmall">Whether the small copy will do, which must be there.</param>
+    /// <summary>Returns the pixels, or null if the bytes are no complete picture.</summary>
+    /// <param name="isSmall">Whether to decode the small copy, which must exist.</param>
     public SKBitmap? Decode(bool isSmall) =>
-        !isSmall && Interlocked.Exchange(ref _early, null) is { } early ? early.GetAwaiter().GetResult() : DecodeNow(isSmall);
+        !isSmall && Interlocked.Exchange(ref _decoding, null) is { } early ? early.GetAwaiter().GetResult() : DecodeNow(isSmall);
 
     private SKBitmap? DecodeNow(bool isSmall)
     {
@@ -45,8 +49,10 @@ internal sealed class PictureSource(ProgramFile file, long offset = 0, int? leng
         return PictureFile.Decode(data);
     }
 
-    /// <summary>Reads them beside the managed heap, which keeps the room of large arrays for long.</summary>
-    /// <param name="isSmall">Whether the small copy will do, which must be there.</param>
+    /// <summary>
+    /// Reads the encoded bytes into unmanaged memory, because the managed heap keeps the memory of large arrays for long.
+    /// </summary>
+    /// <param name="isSmall">Whether to read the small copy, which must exist.</param>
     public unsafe SKData Read(bool isSmall = false)
     {
         var data = SKData.Create(isSmall ? smallLength : length ?? file.Length);

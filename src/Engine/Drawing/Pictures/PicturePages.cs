@@ -1,59 +1,59 @@
 namespace Harborside.Engine;
 
 /// <summary>
-/// The pages on the card that all pictures share: how many there are, and where each picture lies. They are one texture, so that a whole city is
-/// drawn at once.
+/// The texture atlas: all pages, and the position of each picture. It is a single array texture, so that a whole town can be drawn at once.
 /// </summary>
 internal sealed class PicturePages(GraphicsCard card, PictureFetcher fetcher)
 {
-    // A page has room for the largest picture, or for two of 1024 pixels and small ones beside them. With its smaller copies it takes 14 MB.
+    // In pixels. A page has room for the largest picture, or for two of 1024 pixels and small ones beside them. With its mip levels it
+    // takes 14 MB.
     public const int Width = 2560;
     public const int Height = 1100;
 
     public const int Most = 14;
 
-    // Each smaller copy has a quarter of the pixels.
+    // Each mip level has a quarter of the pixels of the one before.
     private const long BytesOfPage = Width * Height * 4L * 21 / 16;
 
-    // As much of their pages as pictures of all sizes can fill.
-    private const float MostFilled = 0.8f;
+    // The share of the pages that pictures of different sizes can fill.
+    private const float MaxFill = 0.8f;
 
-    // Two hold the title, three also in a large window, six a small town beside it, the next a grown one. There are few steps, because all
-    // pictures are copied each time.
+    // Numbers of pages: the title screen needs two, in a large window three, a small town beside it six, a grown one the next number. There
+    // are few steps, because all pictures are copied each time.
     private static readonly int[] Steps = [2, 3, 6, 11, Most];
 
     private readonly Dictionary<Texture, PagePacker.Piece> _slots = [];
     private Texture? _texture;
     private Task? _memory;
     private int _pixelsOfMemory;
-    private int _pixelsWithRoom;
-    private bool _isOrdered;
+    private int _pixelsThatFitted;
+    private bool _isDefragmented;
     private bool _isNeededLater;
 
-    /// <summary>Which places are free.</summary>
+    /// <summary>Allocates the pages.</summary>
     public PagePacker Packer { get; private set; } = new(Width, Height, pages: 0);
 
-    /// <summary>All pictures that are on the card.</summary>
+    /// <summary>All pictures in the atlas.</summary>
     public Dictionary<Texture, PagePacker.Piece>.KeyCollection Pictures => _slots.Keys;
 
     public bool IsFull => Packer.Pages == Most;
 
-    /// <summary>Whether memory for more pages is there, and it is known that they will be needed soon.</summary>
+    /// <summary>Whether memory for more pages is ready that will be needed soon.</summary>
     public bool ShouldGrow => _isNeededLater && _memory is { IsCompleted: true };
 
-    /// <summary>Whether memory for more pages is on its way. What arrives meanwhile waits for them.</summary>
+    /// <summary>Whether memory for more pages is being prepared. Loaded pictures wait for it.</summary>
     public bool IsGrowing => _memory is { IsCompleted: false };
 
     public bool Contains(Texture texture) => _slots.ContainsKey(texture);
 
-    /// <summary>How many pixels the place of a picture has.</summary>
+    /// <summary>The number of pixels that a picture takes in the atlas.</summary>
     public int CountPixels(Texture texture)
     {
         var slot = _slots[texture];
         return slot.Width * slot.Height;
     }
 
-    /// <summary>Brings a picture to its place.</summary>
+    /// <summary>Uploads a picture to its place in the atlas.</summary>
     public void Put(LoadedPicture picture, PagePacker.Piece slot)
     {
         var texture = picture.Texture;
@@ -66,17 +66,17 @@ internal sealed class PicturePages(GraphicsCard card, PictureFetcher fetcher)
             pages.Write<uint>(picture.GetLevel(level), area.Width, area, slot.Page, level);
         }
         (texture.Halvings, texture.Opaque) = (picture.Halvings, picture.Opaque);
-        Show(texture, slot);
+        SetPosition(texture, slot);
     }
 
-    /// <summary>Brings a picture from a closed place to another one.</summary>
+    /// <summary>Copies a picture from a closed area to another place in the atlas.</summary>
     public void Move(Texture texture, PagePacker.Piece slot)
     {
         card.Copy(_texture!, _texture!, [(_slots[texture], slot)]);
-        Show(texture, slot);
+        SetPosition(texture, slot);
     }
 
-    /// <summary>Others can have its place. It is still seen there until they do.</summary>
+    /// <summary>Lets other pictures take the place of this one. It can be drawn from there until they do.</summary>
     public void Free(Texture texture)
     {
         if (_slots.Remove(texture, out var slot))
@@ -92,14 +92,14 @@ internal sealed class PicturePages(GraphicsCard card, PictureFetcher fetcher)
         }
     }
 
-    /// <summary>Removes a picture from a closed place, which is freed as a whole.</summary>
+    /// <summary>Removes a picture from a closed area, which is freed as a whole later.</summary>
     public void Drop(Texture texture)
     {
         _slots.Remove(texture);
         texture.Layer = -1;
     }
 
-    /// <summary>Forgets everything, because the card is no longer there.</summary>
+    /// <summary>Marks all pictures as not loaded, because the GPU's memory is gone.</summary>
     public void Clear()
     {
         foreach (var texture in _slots.Keys)
@@ -107,41 +107,41 @@ internal sealed class PicturePages(GraphicsCard card, PictureFetcher fetcher)
         _slots.Clear();
     }
 
-    /// <summary>While pictures are decoded there is time to find memory for the pages that they will need.</summary>
+    /// <summary>Prepares memory for the pages that pictures will need, while these are still being decoded.</summary>
     public void PrepareToGrow(Predicate<Texture> mustStay, int pixelsLater)
     {
         if (Packer.Pages == 0 || _memory != null)
             return;
         var pixels = CountPixels(mustStay);
-        // All pages are only for what is really seen.
+        // The last step is only for pictures that are needed now.
         _pixelsOfMemory = CountNeeded(pixels + pixelsLater) < Most ? pixels + pixelsLater : pixels;
-        _isNeededLater = _pixelsOfMemory > pixels && _pixelsOfMemory > Packer.Pages * MostFilled * Width * Height;
-        // About as many have had room before.
-        if (_pixelsOfMemory < _pixelsWithRoom + (Width * Height / 2))
+        _isNeededLater = _pixelsOfMemory > pixels && _pixelsOfMemory > Packer.Pages * MaxFill * Width * Height;
+        // About as many pixels have fitted without growing before.
+        if (_pixelsOfMemory < _pixelsThatFitted + (Width * Height / 2))
             return;
         var pages = CountNeeded(_pixelsOfMemory);
         if (pages > Packer.Pages)
             _memory = Machine.FindMemory(pages * BytesOfPage);
     }
 
-    /// <summary>Says that there was no need for the memory that was found.</summary>
+    /// <summary>Discards the prepared memory, because the pictures have fitted without it.</summary>
     public void StayAsTheyAre()
     {
         if (_memory != null)
-            _pixelsWithRoom = _pixelsOfMemory;
+            _pixelsThatFitted = _pixelsOfMemory;
         _memory = null;
     }
 
     /// <summary>
-    /// Makes more pages, or puts those that are there in order. What must stay lies scattered among what needn't; put together it leaves more room
-    /// for large pictures.
+    /// Adds pages, or only defragments the atlas: pictures that must stay are put side by side, which leaves more room for large ones.
     /// </summary>
     public void Grow(Predicate<Texture> mustStay)
     {
         var pictures = _slots.OrderByDescending(slot => mustStay(slot.Key)).ThenByDescending(static slot => slot.Value.Width * slot.Value.Height).ToList();
-        // More than was found would have to be found now. Whoever lacks room nevertheless grows again.
+        // Not more pages than there is prepared memory for, because allocating it now would delay the frame. If they aren't enough, the
+        // atlas grows again.
         var pages = CountNeeded(_memory == null ? CountPixels(mustStay) : _pixelsOfMemory);
-        _isOrdered = pages == Packer.Pages;
+        _isDefragmented = pages == Packer.Pages;
         var (old, parts) = (_texture, new List<(PagePacker.Piece, PagePacker.Piece)>());
         Machine.ExpectLargePieces();
         Packer = new PagePacker(Width, Height, pages);
@@ -152,7 +152,7 @@ internal sealed class PicturePages(GraphicsCard card, PictureFetcher fetcher)
             if (Packer.Take(slot.Width, slot.Height, texture) is { } place)
             {
                 parts.Add((slot, place));
-                Show(texture, place);
+                SetPosition(texture, place);
             }
             else
                 texture.Layer = -1;
@@ -166,7 +166,7 @@ internal sealed class PicturePages(GraphicsCard card, PictureFetcher fetcher)
         old.Dispose();
     }
 
-    // What must stay or is on its way.
+    // The number of pixels of all pictures that must stay or are being loaded.
     private int CountPixels(Predicate<Texture> mustStay)
     {
         var pixels = fetcher.CountExpectedPixels();
@@ -175,15 +175,15 @@ internal sealed class PicturePages(GraphicsCard card, PictureFetcher fetcher)
         return pixels;
     }
 
-    // As many as have room for them. When those that are there should do, they are only put in order, once.
+    // Returns the number of pages that have enough room. If the present ones should be enough, they are only defragmented, but not twice.
     private int CountNeeded(int pixels)
     {
-        var least = Math.Max(_isOrdered ? Packer.Pages + 1 : Packer.Pages, pixels / (MostFilled * Width * Height));
-        return Array.Find(Steps, step => step >= Math.Min(least, Most));
+        var minPages = Math.Max(_isDefragmented ? Packer.Pages + 1 : Packer.Pages, pixels / (MaxFill * Width * Height));
+        return Array.Find(Steps, step => step >= Math.Min(minPages, Most));
     }
 
-    // Says where it is from now on.
-    private void Show(Texture texture, PagePacker.Piece slot)
+    // Sets the position from which a picture is drawn.
+    private void SetPosition(Texture texture, PagePacker.Piece slot)
     {
         var (width, height) = (texture.Width / (float)(Width << texture.Halvings), texture.Height / (float)(Height << texture.Halvings));
         var (left, top) = ((slot.Left + LoadedPicture.Border) / (float)Width, (slot.Top + LoadedPicture.Border) / (float)Height);

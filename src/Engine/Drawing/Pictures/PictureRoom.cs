@@ -1,30 +1,34 @@
 namespace Harborside.Engine;
 
 /// <summary>
-/// Finds room on the pages for a new picture: first where nothing lies, then where something lies that wasn't seen for longest, then by moving
-/// small pictures aside, and on more pages at last.
+/// Finds room in the texture atlas for a new picture. First where it is free, then by evicting pictures that weren't drawn for longest,
+/// then by moving small pictures, and finally by adding pages.
 /// </summary>
 internal sealed class PictureRoom(GraphicsCard card, PicturePages pages, PictureFetcher fetcher)
 {
-    // Moving pictures in vain takes time.
+    // A failed attempt to move pictures costs time, so the next one has to wait.
     private const int FramesBetweenTidyings = 60;
 
-    // Smaller copies are there by then.
+    // By then, the smaller copies are loaded.
     private const int FramesToShrink = 60;
 
     private long _begin;
 
-    /// <summary>Land shrinks until this frame. It is too early to say that there is no room.</summary>
+    /// <summary>
+    /// Until this frame, large pictures of the land are being replaced by smaller copies, so a lack of room may be temporary.
+    /// </summary>
     public long EndOfShrinking { get; private set; }
 
-    /// <summary>What isn't drawn from this frame on makes room before there are more pages.</summary>
+    /// <summary>
+    /// Call it when the player goes to another place: pictures that aren't drawn from this frame on are evicted before the atlas grows.
+    /// </summary>
     public void BeginPlace(long frame) => _begin = frame;
 
-    /// <summary>Looks ahead to what the place needs, as soon as pictures are sent for.</summary>
-    /// <param name="pixelsLater">What will be wanted on top of that.</param>
+    /// <summary>Prepares memory for the pictures of the present place. Call it before loading them.</summary>
+    /// <param name="pixelsLater">The number of pixels that will be needed soon after.</param>
     public void Prepare(int pixelsLater) => pages.PrepareToGrow(texture => texture.WantedInFrame >= _begin, pixelsLater);
 
-    /// <summary>Returns nothing where all that lies on the pages is seen.</summary>
+    /// <summary>Returns null if the atlas can't grow any more and is filled with visible pictures.</summary>
     public PagePacker.Piece? Make(LoadedPicture picture, long frame)
     {
         if (pages.ShouldGrow)
@@ -53,8 +57,8 @@ internal sealed class PictureRoom(GraphicsCard card, PicturePages pages, Picture
         }
     }
 
-    // Moves smaller pictures that must stay out of the way of a large one, into gaps and over what nobody needs any more. New pages would take
-    // more memory and longer.
+    // Moves smaller pictures that must stay into gaps, or over pictures that can be evicted, to make room for a large one. Adding pages
+    // would take longer, and more memory.
     private bool TryTidy(int width, int height, Predicate<Texture> mustStay)
     {
         if (!card.CopiesWithinPages || pages.Packer.FindEmptiest(width, height, mustStay) is not { } place)
@@ -69,7 +73,7 @@ internal sealed class PictureRoom(GraphicsCard card, PicturePages pages, Picture
             }
             else if (FindGap(texture, part.Width, part.Height, mustStay) is { } gap)
             {
-                // The old place is nobody's, so the new one never touches it.
+                // The old place is closed, so the new one can't overlap it.
                 pages.Move(texture, gap);
             }
             else
@@ -92,7 +96,7 @@ internal sealed class PictureRoom(GraphicsCard card, PicturePages pages, Picture
         return old.Count > 0 || TryTidy(width, height, mustStay) ? pages.Packer.Take(width, height, texture) : null;
     }
 
-    // It stays until its small copy is here. So there will be room soon.
+    // Orders small copies of land pictures that weren't drawn recently. Each picture stays until its copy is loaded and leaves room.
     private void ShrinkLand(long limit, long frame)
     {
         foreach (var texture in pages.Pictures)

@@ -3,25 +3,25 @@ using System.Diagnostics;
 namespace Harborside.Engine;
 
 /// <summary>
-/// The pictures from files that are on the graphics card. What is drawn for the first time is fetched in the background and appears
-/// some frames later; what was not drawn for longest makes room. What is seen from afar comes as a smaller copy. All of them together never
-/// take more than a fixed amount of memory.
+/// The cache of pictures on the GPU. A picture is loaded in the background when it is first drawn, and appears some frames later. Pictures
+/// that weren't drawn for longest are evicted. When the camera is far away, smaller copies are loaded. The amount of memory is limited.
 /// </summary>
 internal sealed class PictureStore
 {
-    // What a frame brings over at least, because the first picture may have to wait for the card; more while there is time.
+    // Each frame uploads at least this many pixels, because the first picture may have to wait for the GPU. It uploads more while there is
+    // time.
     private const int PixelsPerFrame = 1 << 20;
     private static readonly TimeSpan TimePerFrame = TimeSpan.FromMilliseconds(6);
 
-    // Where nobody sees the frame, a few long ones are over sooner than many short ones.
+    // While something covers the screen, a few long frames finish sooner than many short ones.
     private static readonly TimeSpan TimeBehindCover = TimeSpan.FromMilliseconds(60);
 
-    // Returning memory holds up a frame or two. By then the clouds are gone and the camera rests.
+    // Returning memory to the system delays a frame or two. By then, the clouds of the transition are gone and the camera rests.
     private static readonly TimeSpan TimeUntilRest = TimeSpan.FromSeconds(1.6);
 
-    // Whether everything fits shows only after a while.
+    // It takes some frames until a change of the sharpness shows whether everything fits.
     private const int FramesBetweenChanges = 60;
-    private const float LeastSharpness = 1 / 8f;
+    private const float MinSharpness = 1 / 8f;
 
     private readonly Texture _placeholder = Texture.FromPixels(64, 64, Placeholder.Paint(64, 64));
     private readonly PictureFetcher _fetcher = new();
@@ -39,16 +39,18 @@ internal sealed class PictureStore
         _room = new PictureRoom(card, _pages, _fetcher);
     }
 
-    /// <summary>Below 1 where more is seen at once than there is room for: everything in the world is less sharp then.</summary>
+    /// <summary>Below 1 if the visible pictures need more room than there is. Then everything in the world is less sharp.</summary>
     public float Sharpness { get; private set; } = 1;
 
-    /// <summary>Says in each frame how much more will be wanted soon than what is being fetched.</summary>
+    /// <summary>
+    /// Adds a number of pixels that will be needed soon, besides the pictures that are being loaded. Call it in each frame.
+    /// </summary>
     public void Expect(int pixelsLater) => _pixelsLater += pixelsLater;
 
-    /// <summary>Says in each frame in which something covers the screen, and somebody waits until it can be shown.</summary>
+    /// <summary>Allows long frames, because something covers the screen until pictures are loaded. Call it in each frame.</summary>
     public void HurryBehindCover() => _isCovered = true;
 
-    /// <summary>Asks for pictures that are not there. They arrive in one of the next frames.</summary>
+    /// <summary>Requests pictures that aren't loaded. They appear in one of the next frames.</summary>
     public void Request(IReadOnlyList<Texture> textures)
     {
         for (var index = 0; index < textures.Count; index++)
@@ -64,15 +66,16 @@ internal sealed class PictureStore
         }
     }
 
-    /// <summary>Brings what arrived to the card, as much as fits into a frame, and sends for what is wanted.</summary>
+    /// <summary>Uploads loaded pictures, as many as fit into a frame, and starts to load those that were requested.</summary>
     public void Update(long frame)
     {
         if (!_pages.IsGrowing)
-            BringOver(frame);
-        // What was ordered since the last frame may be here before the next one, and still have made others find memory for it.
+            Upload(frame);
+        // Orders of the last frame count as well: they may be finished before the next one, but memory may have been prepared for them.
         var isAtWork = _fetcher.IsBusy || _fetcher.HasOrders;
         _isNewPlace |= _isCovered;
-        // What a new place took is given back soon: its cars and people, who appear one by one, would put that off again and again.
+        // Memory that was only needed to open a new place is returned soon. Pictures of cars and people, which appear one by one, must not
+        // delay that.
         if (_isCovered || (isAtWork && !_isNewPlace))
         {
             _lastWork = Stopwatch.GetTimestamp();
@@ -84,7 +87,7 @@ internal sealed class PictureStore
             _ = Task.Run(Machine.ReturnMemory);
         }
         if (Sharpness < 1)
-            MakeSmaller(frame);
+            ReduceDetail(frame);
         if (_fetcher.HasOrders)
         {
             _room.Prepare(_pixelsLater);
@@ -94,17 +97,19 @@ internal sealed class PictureStore
         _isCovered = false;
     }
 
-    /// <summary>Says that the player is about to go elsewhere. What isn't drawn from this frame on makes room for what comes.</summary>
+    /// <summary>
+    /// Call it when the player is about to go to another place: pictures that aren't drawn from this frame on make room for new ones.
+    /// </summary>
     public void BeginPlace(long frame) => _room.BeginPlace(frame);
 
-    /// <summary>Forgets everything, because the card is no longer there.</summary>
+    /// <summary>Marks all pictures as not loaded, because the GPU's memory is gone.</summary>
     public void Clear() => _pages.Clear();
 
     private bool MayChangeSharpness(long frame) => frame >= Math.Max(_nextChange, _room.EndOfShrinking);
 
     private void ChangeSharpness(float factor, long frame) => (Sharpness, _nextChange) = (Sharpness * factor, frame + FramesBetweenChanges);
 
-    private void BringOver(long frame)
+    private void Upload(long frame)
     {
         var (start, time) = (Stopwatch.GetTimestamp(), _isCovered ? TimeBehindCover : TimePerFrame);
         var pixels = 0;
@@ -126,14 +131,14 @@ internal sealed class PictureStore
             if (isPlaced)
                 pixels += picture.Width * picture.Height;
 
-            // If it wasn't placed, a smaller copy is enough by now. Whoever still wants it asks again.
+            // If there was no room, the picture isn't needed at this size any more. If it is still visible, it is requested again.
             _fetcher.Finish(picture.Texture);
             picture.Release();
         }
     }
 
-    // Sends for smaller copies of what is seen, until there is room for sharp ones again.
-    private void MakeSmaller(long frame)
+    // Requests smaller copies of the visible pictures, until there is room for sharp ones again.
+    private void ReduceDetail(long frame)
     {
         var seen = 0L;
         foreach (var texture in _pages.Pictures)
@@ -148,7 +153,7 @@ internal sealed class PictureStore
             ChangeSharpness(2, frame);
     }
 
-    // It remains expected, so that nobody asks for it again.
+    // The picture is still marked as expected, so that it isn't loaded again.
     private void Refuse(LoadedPicture picture)
     {
         var texture = picture.Texture;
@@ -157,7 +162,7 @@ internal sealed class PictureStore
         picture.Release();
     }
 
-    /// <summary>Returns whether it is on the card, or a less sharp copy that will do for now.</summary>
+    /// <summary>Returns whether the picture, or a less sharp copy that is good enough for now, is in the atlas.</summary>
     private bool TryPlace(LoadedPicture picture, long frame)
     {
         var texture = picture.Texture;
@@ -168,7 +173,7 @@ internal sealed class PictureStore
             _pages.Put(picture, slot);
             return true;
         }
-        if (MayChangeSharpness(frame) && Sharpness > LeastSharpness)
+        if (MayChangeSharpness(frame) && Sharpness > MinSharpness)
             ChangeSharpness(0.5f, frame);
         return _pages.Contains(texture);
     }

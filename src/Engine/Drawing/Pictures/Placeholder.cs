@@ -1,6 +1,6 @@
 namespace Harborside.Engine;
 
-/// <summary>What is shown in place of a picture that is missing or broken: nobody can overlook it.</summary>
+/// <summary>The pink and black squares that replace missing or damaged pictures, so that they are noticed.</summary>
 internal static class Placeholder
 {
     private const int Square = 16;

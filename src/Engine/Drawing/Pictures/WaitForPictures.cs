@@ -1,10 +1,10 @@
 namespace Harborside.Engine;
 
-/// <summary>
-/// Fetches pictures before they are first drawn, so that a scene appears whole. Where nothing is drawn there is nothing to wait for.
-/// </summary>
-/// <param name="pictures">The pictures, and how many pixels of the screen will show a pixel of each, in length. From afar they needn't be as sharp.</param>
-/// <param name="nearer">Those that are seen from nearer soon after, in the same way. They find room, but nobody waits for them.</param>
+/// <summary>Waits until pictures are loaded, so that a scene appears complete. Doesn't wait if nothing is drawn.</summary>
+/// <param name="pictures">The pictures, each with a scale: how many pixels of the screen will show one of its pixels, along one side. With
+/// a small scale, a smaller copy is loaded.</param>
+/// <param name="nearer">Pictures that will soon be seen from nearer, with the scale at that time. Memory is prepared for them, but they
+/// aren't waited for.</param>
 public sealed class WaitForPictures(IEnumerable<(Sprite Sprite, float Scale)> pictures, IEnumerable<(Sprite Sprite, float Scale)>? nearer = null) : IWait
 {
     private readonly (Texture Texture, float Scale)[] _pictures = [.. pictures.Select(picture => (picture.Sprite.Texture, picture.Scale))];
@@ -16,7 +16,9 @@ public sealed class WaitForPictures(IEnumerable<(Sprite Sprite, float Scale)> pi
     {
     }
 
-    /// <summary>Whether something covers the screen until they are there. Nobody then sees that frames take longer.</summary>
+    /// <summary>
+    /// Whether something covers the screen until the pictures are loaded. Then frames may take longer, because the player doesn't notice.
+    /// </summary>
     public bool IsBehindCover { get; init; }
 
     public bool KeepWaiting
@@ -31,12 +33,14 @@ public sealed class WaitForPictures(IEnumerable<(Sprite Sprite, float Scale)> pi
                 store.HurryBehindCover();
             foreach (var (texture, scale) in _pictures)
                 texture.Want(application.Clock.Frame, PictureDetail.FindHalvings(scale * store.Sharpness));
-            store.Expect(_nearer.Sum(static picture => CountMore(picture.Texture, PictureDetail.FindHalvings(picture.Scale))));
+            store.Expect(_nearer.Sum(static picture => CountAdditionalPixels(picture.Texture, PictureDetail.FindHalvings(picture.Scale))));
             store.Request(_textures);
             return Array.Exists(_textures, texture => texture.Layer < 0);
         }
     }
 
-    private static int CountMore(Texture texture, int halvings) =>
-        texture.Layer >= 0 && texture.Halvings <= halvings ? 0 : texture.CountPixels(halvings) - texture.CountPixels(texture.WantedHalvings);
+    private static int CountAdditionalPixels(Texture texture, int mipLevel) =>
+        texture.Layer >= 0 && texture.Halvings <= mipLevel
+            ? 0
+            : texture.CountPixels(mipLevel) - texture.CountPixels(texture.WantedHalvings);
 }

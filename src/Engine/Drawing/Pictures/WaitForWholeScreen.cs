@@ -1,6 +1,8 @@
 namespace Harborside.Engine;
 
-/// <summary>Waits until nothing on the screen lacks its picture any more, but never for long. Cameras that something covers count, too.</summary>
+/// <summary>
+/// Waits until all visible pictures are loaded, but not longer than a given time. The pictures of cameras that something covers count, too.
+/// </summary>
 public sealed class WaitForWholeScreen : IWait
 {
     private readonly double _end;

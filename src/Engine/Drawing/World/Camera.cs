@@ -3,33 +3,33 @@ using System.Numerics;
 namespace Harborside.Engine;
 
 /// <summary>
-/// Shows what stands on its own stage: on the screen or in a texture. It looks straight ahead, to where z grows. Points on the screen
-/// are pixels from the lower left corner.
+/// Draws the objects of its own stage, on the screen or into a texture. It looks along the z axis. Points on the screen are in pixels from
+/// the lower left corner.
 /// </summary>
 public sealed class Camera : Component
 {
-    // Where there is depth, some things are nearer than the ground.
-    private const float Nearest = 1.2f;
+    // With perspective, objects in front of the ground are drawn larger, up to this factor.
+    private const float ForegroundScale = 1.2f;
 
     /// <summary>Later cameras draw over earlier ones.</summary>
     public int SortingOrder { get; set; }
 
-    /// <summary>Half of the height that a flat camera shows, in units of the world.</summary>
+    /// <summary>Half of the visible height in world units, for a camera without perspective.</summary>
     public float HalfHeight { get; set; } = 540;
 
-    /// <summary>The degrees between the upper and the lower edge of a camera that sees far things smaller; 0 for a flat one.</summary>
+    /// <summary>The vertical angle of view in degrees; 0 for a camera without perspective.</summary>
     public float FieldOfView { get; set; }
 
-    /// <summary>Which part of the screen or texture it fills, in shares.</summary>
+    /// <summary>The part of the screen or texture that it fills, in fractions of its size.</summary>
     public Rect Viewport { get; set; } = new(0, 0, 1, 1);
 
-    /// <summary>What lies behind everything; without one the camera draws over what is there.</summary>
+    /// <summary>The colour behind everything. Without one, the camera draws over the pictures of earlier cameras.</summary>
     public Colour? Background { get; set; }
 
-    /// <summary>Where it draws instead of the screen.</summary>
+    /// <summary>The texture into which it draws, instead of the screen.</summary>
     public Texture? Target { get; set; }
 
-    /// <summary>The part that it fills, in pixels.</summary>
+    /// <summary>The part of the screen or texture that it fills, in pixels.</summary>
     public Rect PixelArea
     {
         get
@@ -42,16 +42,16 @@ public sealed class Camera : Component
     /// <summary>Width divided by height.</summary>
     public float Aspect => PixelArea.Width / PixelArea.Height;
 
-    /// <summary>Whether nothing can be seen of what earlier cameras draw on the screen.</summary>
+    /// <summary>Whether it covers everything that earlier cameras draw on the screen.</summary>
     internal bool HidesOthers { get; set; }
 
-    /// <summary>What it saw last.</summary>
+    /// <summary>The draw list of the current frame.</summary>
     internal DrawList List { get; private set; } = new();
 
-    /// <summary>What it saw the time before.</summary>
+    /// <summary>The draw list of the frame before.</summary>
     internal DrawList LastList { get; private set; } = new();
 
-    /// <summary>The part of the world that it sees at a depth.</summary>
+    /// <summary>The part of the world that is visible at a depth.</summary>
     public Rect GetView(float depth = 0)
     {
         var position = Transform.WorldPosition;
@@ -59,8 +59,10 @@ public sealed class Camera : Component
         return new Rect(position.X - half.X, position.Y - half.Y, half.X * 2, half.Y * 2);
     }
 
-    /// <summary>How many pixels show a unit of the world at a depth, in length, and of what stands a little before it.</summary>
-    public float GetPixelsPerUnit(float depth = 0) => PixelArea.Height / GetView(depth).Height * (FieldOfView > 0 ? Nearest : 1);
+    /// <summary>
+    /// How many pixels show one world unit at a depth, along one side. With perspective, for objects that are a little nearer.
+    /// </summary>
+    public float GetPixelsPerUnit(float depth = 0) => PixelArea.Height / GetView(depth).Height * (FieldOfView > 0 ? ForegroundScale : 1);
 
     public Vector2 WorldToScreen(Vector3 point)
     {
@@ -72,7 +74,7 @@ public sealed class Camera : Component
     public Rect WorldToScreen(Rect area) =>
         Rect.Between(WorldToScreen(new Vector3(area.Min, 0)), WorldToScreen(new Vector3(area.Max, 0)));
 
-    /// <summary>The point of the world that lies at a depth behind a point of the screen.</summary>
+    /// <summary>The point of the world at a depth that is seen at a point of the screen.</summary>
     public Vector2 ScreenToWorld(Vector2 point, float depth = 0)
     {
         var view = GetView(depth);
@@ -80,7 +82,7 @@ public sealed class Camera : Component
         return view.Min + ((point - area.Min) / area.Size * view.Size);
     }
 
-    /// <summary>Draws one picture now, whether the camera is enabled or not.</summary>
+    /// <summary>Draws into the <see cref="Target"/> now, even if the camera is disabled.</summary>
     public void Draw() => Application.Current.Drawing.Draw(this);
 
     internal Matrix4x4 GetMatrix()

@@ -2,14 +2,14 @@ using System.Numerics;
 
 namespace Harborside.Engine;
 
-/// <summary>Knows all renderers and cameras, and lets every camera draw what it sees.</summary>
+/// <summary>Keeps all renderers and cameras, and draws what each camera sees.</summary>
 internal sealed class DrawingSystem(Application application)
 {
     private readonly ComponentList _renderers = new();
     private readonly List<Camera> _cameras = [];
     private readonly ScreenPainter _screen = new();
 
-    private int FirstSeen => Math.Max(0, _cameras.FindLastIndex(static camera => camera is { IsLive: true, HidesOthers: true }));
+    private int FirstVisible => Math.Max(0, _cameras.FindLastIndex(static camera => camera is { IsLive: true, HidesOthers: true }));
 
     public void Add(Renderer renderer) => _renderers.Add(renderer);
 
@@ -22,32 +22,33 @@ internal sealed class DrawingSystem(Application application)
     public void DrawFrame()
     {
         SortCameras();
-        var firstSeen = FirstSeen;
+        var firstVisible = FirstVisible;
         _screen.Begin();
         for (var index = 0; index < _cameras.Count; index++)
         {
             var camera = _cameras[index];
             if (camera is { IsLive: true, Target: not null })
                 Draw(camera);
-            else if (camera.IsLive && index >= firstSeen)
-                _screen.Add(Look(camera));
+            else if (camera.IsLive && index >= firstVisible)
+                _screen.Add(UpdateView(camera));
         }
         if (application.Window is { } window)
             _screen.Paint(window.Card);
     }
 
     /// <summary>
-    /// Gets ready what cameras see, also those that something covers: it is about to be shown. Returns whether no picture of it is still on its way.
+    /// Prepares the pictures and shaders of all cameras that draw on the screen, also of those that something covers, because they are
+    /// about to be shown. Returns whether all pictures are loaded.
     /// </summary>
     public bool TryPrepare()
     {
-        var (firstSeen, isReady) = (FirstSeen, true);
+        var (firstVisible, isReady) = (FirstVisible, true);
         application.Window?.Card.Pictures.HurryBehindCover();
         for (var index = 0; index < _cameras.Count; index++)
         {
             if (_cameras[index] is not { IsLive: true, Target: null } camera)
                 continue;
-            if (index < firstSeen)
+            if (index < firstVisible)
                 PrepareToShow(camera);
             isReady &= camera.List.Missing.Count == 0;
         }
@@ -57,12 +58,12 @@ internal sealed class DrawingSystem(Application application)
     /// <summary>Draws what a camera sees into its target.</summary>
     public void Draw(Camera camera)
     {
-        var sight = Look(camera);
+        var cameraView = UpdateView(camera);
         if (application.Window is { } window && camera.Target is { } target)
-            window.Card.Draw(camera.List, sight, target);
+            window.Card.Draw(camera.List, cameraView, target);
     }
 
-    private Sight Look(Camera camera)
+    private Sight UpdateView(Camera camera)
     {
         application.Window?.Card.Pictures.Request(Collect(camera).Missing);
         var area = camera.PixelArea;
@@ -71,14 +72,14 @@ internal sealed class DrawingSystem(Application application)
         return new Sight(camera, camera.GetMatrix(), viewport, camera.Background);
     }
 
-    // The first frame in which it is seen has enough to do.
+    // Uploads and compiles in advance, because the first visible frame has enough to do.
     private void PrepareToShow(Camera camera)
     {
-        Look(camera);
+        UpdateView(camera);
         application.Window?.Card.Prepare(camera.List);
     }
 
-    /// <summary>Everything that the camera sees, sorted.</summary>
+    /// <summary>Fills and sorts the draw list of a camera.</summary>
     public DrawList Collect(Camera camera)
     {
         var list = camera.BeginList();
@@ -101,13 +102,13 @@ internal sealed class DrawingSystem(Application application)
         return list;
     }
 
-    // There are few, and they hardly ever change places.
+    // There are few cameras, and their order rarely changes.
     private void SortCameras()
     {
         for (var index = 1; index < _cameras.Count; index++)
         {
-            for (var place = index; place > 0 && _cameras[place].SortingOrder < _cameras[place - 1].SortingOrder; place--)
-                (_cameras[place], _cameras[place - 1]) = (_cameras[place - 1], _cameras[place]);
+            for (var position = index; position > 0 && _cameras[position].SortingOrder < _cameras[position - 1].SortingOrder; position--)
+                (_cameras[position], _cameras[position - 1]) = (_cameras[position - 1], _cameras[position]);
         }
     }
 }

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Harborside.Engine;
 
-/// <summary>Shows a mesh of its own at its object's place.</summary>
+/// <summary>Draws a given mesh at its object's position.</summary>
 public sealed class MeshRenderer : Renderer
 {
     private Vertex[] _vertices = [];
@@ -11,7 +11,10 @@ public sealed class MeshRenderer : Renderer
 
     public Texture Texture { get; set; } = Texture.White;
 
-    /// <summary>Takes triangles in the object's own coordinates, three indices each; without indices rectangles of four vertices.</summary>
+    /// <summary>
+    /// Sets the mesh, in the object's own coordinates. Three indices make a triangle; without indices, every four vertices are the corners
+    /// of a quad.
+    /// </summary>
     public void SetMesh(ReadOnlySpan<Vertex> vertices, ReadOnlySpan<ushort> indices = default)
     {
         _vertices = vertices.ToArray();

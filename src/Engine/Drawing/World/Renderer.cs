@@ -1,8 +1,8 @@
 namespace Harborside.Engine;
 
 /// <summary>
-/// A component that can be seen. Every camera on its stage draws it, in the order of layer, order, depth and age. Its mesh is built
-/// again only when its object moved or <see cref="Change"/> was called.
+/// A component that draws something. Every camera on its stage draws it, in the order of layer, order, depth and age. Its mesh is only
+/// rebuilt after its object has moved or <see cref="Change"/> was called.
 /// </summary>
 public abstract class Renderer : Component
 {
@@ -40,14 +40,14 @@ public abstract class Renderer : Component
 
     internal SceneObject? Stage { get; private set; }
 
-    /// <summary>The key as it is now, also where nothing is drawn.</summary>
+    /// <summary>Returns the current sort key, even if the renderer hasn't been drawn in this frame.</summary>
     internal SortKey FindKey()
     {
         Refresh();
         return Key;
     }
 
-    /// <summary>Says that the mesh must be built again before the next drawing.</summary>
+    /// <summary>Causes the mesh to be rebuilt before it is drawn next.</summary>
     protected void Change() => _hasChanged = true;
 
     protected void Set<T>(ref T field, T value)
@@ -58,10 +58,10 @@ public abstract class Renderer : Component
         _hasChanged = true;
     }
 
-    /// <summary>Builds the mesh at the object's place and returns the part of the world that it covers.</summary>
+    /// <summary>Builds the mesh at the object's position, and returns the part of the world that it covers.</summary>
     protected abstract Rect Build();
 
-    /// <summary>Puts the mesh into the list; only called when the camera sees the <see cref="Bounds"/>.</summary>
+    /// <summary>Adds the mesh to a draw list. Only called if the camera sees the <see cref="Bounds"/>.</summary>
     protected internal abstract void Draw(DrawList list);
 
     protected internal override void OnCreated() => Application.Current.Drawing.Add(this);

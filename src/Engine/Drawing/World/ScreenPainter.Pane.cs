@@ -3,97 +3,97 @@ using System.Runtime.InteropServices;
 namespace Harborside.Engine;
 
 /// <summary>
-/// Windows stand before a town that is out of focus. Nobody sees in the haze how sharp it was, so it is drawn at half its size. After a while
-/// it stays as it was last drawn: nobody sees either who drives about there.
+/// Draws the blurred backdrop behind popups. Everything behind it is drawn at half its size, because the blur hides the difference. After
+/// some frames it isn't updated any more, because the player doesn't notice what moves there.
 /// </summary>
 internal sealed partial class ScreenPainter
 {
-    // By then all that makes room for a window is gone.
-    private const int FramesUntilStill = 30;
+    // By then, the HUD has moved out of the popup's way.
+    private const int FramesUntilFrozen = 30;
 
-    // Which camera sees it, and which of the meshes there it is.
-    private (int Sight, int Mesh) _pane = (-1, -1);
-    private int _framesBehindPane;
-    private bool _isPaneKept;
+    // The index of the camera that shows the backdrop, and that of the mesh in its draw list.
+    private (int View, int Mesh) _backdrop = (-1, -1);
+    private int _unchangedFrames;
+    private bool _isPopupCached;
 
-    private bool HasPane(bool isSeenAsBefore)
+    private bool UpdateBackdrop(bool areViewsSame)
     {
-        var last = _pane;
-        _pane = FindPane();
-        // Where something else lies behind it, such as another window, that must be seen.
-        var isSame = _pane.Mesh >= 0 && _pane == last && SeenUntilPane(_sights).SequenceEqual(SeenUntilPane(_lastSights));
-        _framesBehindPane = isSame ? _framesBehindPane + 1 : 0;
-        _isPaneKept &= isSame && isSeenAsBefore;
-        return _pane.Mesh >= 0;
+        var last = _backdrop;
+        _backdrop = FindBackdrop();
+        // If another popup appears behind it, for example, the backdrop must be drawn again.
+        var isSame = _backdrop.Mesh >= 0 && _backdrop == last && GetViewsBehindPopup(_views).SequenceEqual(GetViewsBehindPopup(_lastViews));
+        _unchangedFrames = isSame ? _unchangedFrames + 1 : 0;
+        _isPopupCached &= isSame && areViewsSame;
+        return _backdrop.Mesh >= 0;
     }
 
-    private ReadOnlySpan<Sight> SeenUntilPane(List<Sight> sights) =>
-        CollectionsMarshal.AsSpan(sights)[..Math.Min(_pane.Sight + 1, sights.Count)];
+    private ReadOnlySpan<Sight> GetViewsBehindPopup(List<Sight> views) =>
+        CollectionsMarshal.AsSpan(views)[..Math.Min(_backdrop.View + 1, views.Count)];
 
-    private (int Sight, int Mesh) FindPane()
+    private (int View, int Mesh) FindBackdrop()
     {
-        var pane = (Sight: -1, Mesh: -1);
-        for (var index = 0; index < _sights.Count; index++)
+        var found = (View: -1, Mesh: -1);
+        for (var index = 0; index < _views.Count; index++)
         {
-            if (!_sights[index].Camera.List.ShowsWhatIsBehind)
+            if (!_views[index].Camera.List.ShowsWhatIsBehind)
                 continue;
-            // One that lies behind another must be drawn as it is.
-            if (pane.Sight >= 0)
+            // If there are several backdrops, one behind another, everything is drawn as usual.
+            if (found.View >= 0)
                 return (-1, -1);
-            pane = (index, _sights[index].Camera.List.FindPane(_sights[index]));
+            found = (index, _views[index].Camera.List.FindPane(_views[index]));
         }
-        return pane;
+        return found;
     }
 
-    private void PaintWithPane(GraphicsCard card)
+    private void PaintPopup(GraphicsCard card)
     {
-        var isStill = _framesBehindPane > FramesUntilStill;
-        if (!isStill)
-            PaintBehindPane(card);
+        var isFrozen = _unchangedFrames > FramesUntilFrozen;
+        if (!isFrozen)
+            PaintBackdrop(card);
         card.KeepsWhatIsBehind = true;
-        if (isStill)
-            PaintUponPane(card);
+        if (isFrozen)
+            PaintChangesOfPopup(card);
         else
-            PaintFromPane(card);
+            PaintBackdropAndPopup(card);
         card.KeepsWhatIsBehind = false;
     }
 
-    private void PaintBehindPane(GraphicsCard card)
+    private void PaintBackdrop(GraphicsCard card)
     {
-        _sights[_pane.Sight].Camera.List.Gather(0, _pane.Mesh);
+        _views[_backdrop.View].Camera.List.Gather(0, _backdrop.Mesh);
         card.Behind.FitWindow();
-        PaintAll(card, CollectionsMarshal.AsSpan(_sights)[..(_pane.Sight + 1)], card.Behind.Half);
+        PaintAll(card, CollectionsMarshal.AsSpan(_views)[..(_backdrop.View + 1)], card.Behind.Half);
         card.Behind.Soften();
     }
 
-    private void PaintFromPane(GraphicsCard card)
+    private void PaintBackdropAndPopup(GraphicsCard card)
     {
-        var list = _sights[_pane.Sight].Camera.List;
-        list.Gather(_pane.Mesh, list.Count);
+        var list = _views[_backdrop.View].Camera.List;
+        list.Gather(_backdrop.Mesh, list.Count);
         card.ShownBuffer = GraphicsCard.WindowBuffer;
-        PaintAll(card, CollectionsMarshal.AsSpan(_sights)[_pane.Sight..], card.ShownBuffer);
+        PaintAll(card, CollectionsMarshal.AsSpan(_views)[_backdrop.View..], card.ShownBuffer);
     }
 
-    private void PaintUponPane(GraphicsCard card)
+    private void PaintChangesOfPopup(GraphicsCard card)
     {
-        var changes = _storeys[^1];
+        var changes = _layers[^1];
         changes.Begin(card.Window);
-        if (!_isPaneKept)
+        if (!_isPopupCached)
             changes.AddAll();
-        for (var index = _pane.Sight; index < _sights.Count && _isPaneKept; index++)
+        for (var index = _backdrop.View; index < _views.Count && _isPopupCached; index++)
         {
-            // The pane itself shows the same as before.
-            var start = index == _pane.Sight ? _pane.Mesh + 1 : 0;
-            _sights[index].Camera.List.FindChanges(_sights[index].Camera.LastList, _sights[index], _storeys.AsSpan()[^1..], start);
+            // The backdrop itself hasn't changed.
+            var start = index == _backdrop.View ? _backdrop.Mesh + 1 : 0;
+            _views[index].Camera.List.FindChanges(_views[index].Camera.LastList, _views[index], _layers.AsSpan()[^1..], start);
         }
         changes.Finish();
         card.Screen.FitWindow();
         card.ShownBuffer = card.Screen.Buffer;
-        for (var index = _pane.Sight; index < _sights.Count && !changes.Areas.IsEmpty; index++)
+        for (var index = _backdrop.View; index < _views.Count && !changes.Areas.IsEmpty; index++)
         {
-            _sights[index].Camera.List.Locate(_sights[index]);
-            Draw(card, _sights[index], index == _pane.Sight ? _pane.Mesh : 0, _sights[index].Camera.List.Count, changes, card.Screen);
+            _views[index].Camera.List.Locate(_views[index]);
+            Draw(card, _views[index], index == _backdrop.View ? _backdrop.Mesh : 0, _views[index].Camera.List.Count, changes, card.Screen);
         }
-        _isPaneKept = true;
+        _isPopupCached = true;
     }
 }

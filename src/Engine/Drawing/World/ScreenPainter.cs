@@ -4,142 +4,143 @@ using System.Runtime.InteropServices;
 namespace Harborside.Engine;
 
 /// <summary>
-/// Draws what the cameras see into the window. While they stand still, it draws only where something changed since the last frame. It does so in
-/// storeys, each kept as a picture: so the ground needn't be drawn again with every car, nor the town with every cloud.
+/// Draws what the cameras see into the window. While no camera moves, it only redraws the parts that have changed since the last frame. The
+/// window is cached in layers, so that a moving car doesn't cause the ground to be redrawn, nor a cloud the town.
 /// </summary>
 internal sealed partial class ScreenPainter
 {
-    // Where much moves it costs less to draw everything than to find out what changed.
-    private const int RestlessFrames = 60;
-    private const float MostShare = 0.6f;
-    private const int MostCuts = 2_000_000;
+    // When much moves, drawing everything takes less time than finding the changes. Everything is then drawn for some frames.
+    private const int FramesOfMovement = 60;
+    private const float MaxChangedShare = 0.6f;
+    private const int MaxClippings = 2_000_000;
 
     private static readonly ulong FirstMover = new SortKey(SortingLayer.MovingShadows, int.MinValue, float.MaxValue).Value;
     private static readonly ulong FirstCloud = new SortKey(SortingLayer.Weather, int.MinValue, float.MaxValue).Value;
 
-    private readonly ChangedPixels[] _storeys = [new(0, FirstMover), new(FirstMover, FirstCloud), new(FirstCloud, ulong.MaxValue)];
-    private readonly DrawList _cover = new();
-    private List<Sight> _sights = [];
-    private List<Sight> _lastSights = [];
-    private bool _isKept;
-    private int _lowest;
-    private int _restlessFrames;
+    private readonly ChangedPixels[] _layers = [new(0, FirstMover), new(FirstMover, FirstCloud), new(FirstCloud, ulong.MaxValue)];
+    private readonly DrawList _fillList = new();
+    private List<Sight> _views = [];
+    private List<Sight> _lastViews = [];
+    private bool _areLayersValid;
+    private int _firstLayer;
+    private int _movingFrames;
 
-    /// <summary>Begins a frame.</summary>
+    /// <summary>Starts a frame, and keeps the cameras of the last one to compare them.</summary>
     public void Begin()
     {
-        (_sights, _lastSights) = (_lastSights, _sights);
-        _sights.Clear();
+        (_views, _lastViews) = (_lastViews, _views);
+        _views.Clear();
     }
 
-    /// <summary>Adds the next camera in the order from back to front, whose list is finished.</summary>
-    public void Add(Sight sight) => _sights.Add(sight);
+    /// <summary>Adds the next camera, from back to front. Its draw list must be finished.</summary>
+    public void Add(Sight cameraView) => _views.Add(cameraView);
 
     public void Paint(GraphicsCard card)
     {
-        _restlessFrames = Math.Max(0, _restlessFrames - 1);
-        // Where a place comes or goes much is about to move.
-        if (_sights.Count > 0 && _lastSights.Count > 0 && _sights[0].Camera != _lastSights[0].Camera)
-            _restlessFrames = RestlessFrames;
-        var isSeenAsBefore = _sights.Count > 0 && _sights.SequenceEqual(_lastSights);
-        if (HasPane(isSeenAsBefore))
+        _movingFrames = Math.Max(0, _movingFrames - 1);
+        // When a scene opens or closes, much is about to move.
+        if (_views.Count > 0 && _lastViews.Count > 0 && _views[0].Camera != _lastViews[0].Camera)
+            _movingFrames = FramesOfMovement;
+        var areViewsSame = _views.Count > 0 && _views.SequenceEqual(_lastViews);
+        if (UpdateBackdrop(areViewsSame))
         {
-            PaintWithPane(card);
-            // All that was behind it comes back when it goes.
-            (_isKept, _restlessFrames) = (false, RestlessFrames);
+            PaintPopup(card);
+            // When the popup closes, everything behind it must be drawn again.
+            (_areLayersValid, _movingFrames) = (false, FramesOfMovement);
             return;
         }
-        var isStill = _restlessFrames == 0 && isSeenAsBefore;
+        var isStill = _movingFrames == 0 && areViewsSame;
         if (isStill)
         {
-            KeepStoreys(card);
+            ReleaseUnusedLayers(card);
             FindChanges(card.Window);
         }
-        if (isStill && _isKept && IsRestless(card.Window))
-            (isStill, _restlessFrames) = (false, RestlessFrames);
+        if (isStill && _areLayersValid && HasManyChanges(card.Window))
+            (isStill, _movingFrames) = (false, FramesOfMovement);
         card.ShownBuffer = isStill ? card.Screen.Buffer : GraphicsCard.WindowBuffer;
         if (isStill)
             PaintChanges(card);
         else
-            PaintAll(card, CollectionsMarshal.AsSpan(_sights), GraphicsCard.WindowBuffer);
-        if (_restlessFrames > 0 && _restlessFrames <= _storeys.Length)
-            PrepareStorey(card, _storeys.Length - _restlessFrames);
-        _isKept = isStill;
+            PaintAll(card, CollectionsMarshal.AsSpan(_views), GraphicsCard.WindowBuffer);
+        if (_movingFrames > 0 && _movingFrames <= _layers.Length)
+            PrepareLayer(card, _layers.Length - _movingFrames);
+        _areLayersValid = isStill;
     }
 
-    private bool IsRestless(PixelArea window)
+    private bool HasManyChanges(PixelArea window)
     {
-        var areas = _storeys[^2].Areas;
+        var areas = _layers[^2].Areas;
         var changed = 0L;
         foreach (ref readonly var area in areas)
             changed += area.Pixels.Width * area.Pixels.Height;
-        return changed > MostShare * window.Width * window.Height || (long)areas.Length * _sights[0].Camera.List.Count > MostCuts;
+        return changed > MaxChangedShare * window.Width * window.Height || (long)areas.Length * _views[0].Camera.List.Count > MaxClippings;
     }
 
-    // All of them will be painted in one frame, which has enough to do then.
-    private void PrepareStorey(GraphicsCard card, int storey)
+    // Creates one layer in each frame, because the frame that draws all of them has enough to do.
+    private void PrepareLayer(GraphicsCard card, int layer)
     {
-        if (_sights.Count > 0 && storey >= FindLowest())
-            card.Storeys[storey].FitWindow();
+        if (_views.Count > 0 && layer >= FindFirstLayer())
+            card.Storeys[layer].FitWindow();
     }
 
-    private static void PaintAll(GraphicsCard card, ReadOnlySpan<Sight> sights, uint buffer)
+    private static void PaintAll(GraphicsCard card, ReadOnlySpan<Sight> views, uint buffer)
     {
         card.Clear(buffer, card.Window, Colour.Black);
-        foreach (ref readonly var sight in sights)
+        foreach (ref readonly var cameraView in views)
         {
-            if (sight.Background is { } background)
-                card.Clear(buffer, sight.Viewport, background);
-            card.Draw(sight.Camera.List, sight.View, sight.Viewport, buffer);
+            if (cameraView.Background is { } background)
+                card.Clear(buffer, cameraView.Viewport, background);
+            card.Draw(cameraView.Camera.List, cameraView.View, cameraView.Viewport, buffer);
         }
     }
 
     private void PaintChanges(GraphicsCard card)
     {
-        if (Array.TrueForAll(_storeys, static storey => storey.Areas.IsEmpty))
+        if (Array.TrueForAll(_layers, static layer => layer.Areas.IsEmpty))
             return;
-        foreach (var sight in _sights)
-            sight.Camera.List.Locate(sight);
-        var world = _sights[0];
-        for (var index = _lowest; index < _storeys.Length; index++)
+        foreach (var cameraView in _views)
+            cameraView.Camera.List.Locate(cameraView);
+        var world = _views[0];
+        for (var index = _firstLayer; index < _layers.Length; index++)
         {
-            var (storey, list) = (_storeys[index], world.Camera.List);
-            if (storey.Areas.IsEmpty)
+            var (layer, list) = (_layers[index], world.Camera.List);
+            if (layer.Areas.IsEmpty)
                 continue;
             card.Storeys[index].FitWindow();
-            var (below, colour) = index == _lowest ? (Texture.White, Colour.Black) : (card.Storeys[index - 1].Texture, Colour.White);
-            Cover(card, below, colour, card.Window, storey, card.Storeys[index]);
-            Draw(card, world, list.CountBelow(storey.Start), list.CountBelow(storey.End), storey, card.Storeys[index]);
+            var (below, colour) = index == _firstLayer ? (Texture.White, Colour.Black) : (card.Storeys[index - 1].Texture, Colour.White);
+            FillChanges(card, below, colour, card.Window, layer, card.Storeys[index]);
+            Draw(card, world, list.CountBelow(layer.Start), list.CountBelow(layer.End), layer, card.Storeys[index]);
         }
-        for (var index = 1; index < _sights.Count && !_storeys[^1].Areas.IsEmpty; index++)
-            Draw(card, _sights[index], 0, _sights[index].Camera.List.Count, _storeys[^1], card.Screen);
+        for (var index = 1; index < _views.Count && !_layers[^1].Areas.IsEmpty; index++)
+            Draw(card, _views[index], 0, _views[index].Camera.List.Count, _layers[^1], card.Screen);
     }
 
-    private void Draw(GraphicsCard card, in Sight sight, int firstMesh, int endOfMeshes, ChangedPixels changes, KeptPicture target)
+    private void Draw(GraphicsCard card, in Sight cameraView, int firstMesh, int endOfMeshes, ChangedPixels changes, KeptPicture target)
     {
-        if (firstMesh == 0 && sight.Background is { } background)
-            Cover(card, Texture.White, background, sight.Viewport, changes, target);
-        var list = sight.Camera.List;
-        list.Gather(firstMesh, endOfMeshes, sight, changes.Areas);
-        card.Draw(list, sight.View, sight.Viewport, target.Buffer);
+        if (firstMesh == 0 && cameraView.Background is { } background)
+            FillChanges(card, Texture.White, background, cameraView.Viewport, changes, target);
+        var list = cameraView.Camera.List;
+        list.Gather(firstMesh, endOfMeshes, cameraView, changes.Areas);
+        card.Draw(list, cameraView.View, cameraView.Viewport, target.Buffer);
     }
 
-    // Fills what changed with a colour or with the same part of another picture.
-    private void Cover(GraphicsCard card, Texture texture, Colour colour, PixelArea viewport, ChangedPixels changes, KeptPicture target)
+    // Fills the changed rectangles with a colour, or copies them from another texture.
+    private void FillChanges(
+        GraphicsCard card, Texture texture, Colour colour, PixelArea viewport, ChangedPixels changes, KeptPicture target)
     {
-        _cover.Begin(frame: 0, pixelsPerUnit: 1);
+        _fillList.Begin(frame: 0, pixelsPerUnit: 1);
         var size = new Vector2(card.Window.Width, card.Window.Height);
         foreach (ref readonly var changed in changes.Areas)
         {
             var area = changed.Pixels.Intersect(viewport);
             if (area.IsEmpty || changed.Start > 0)
                 continue;
-            _cover.Add(
+            _fillList.Add(
                 default, texture, Material.Plain, null,
                 [Corner(area.Left, area.Top), Corner(area.Left, area.Bottom), Corner(area.Right, area.Bottom), Corner(area.Right, area.Top)]);
         }
-        _cover.Finish();
-        card.Draw(_cover, Matrix4x4.Identity, card.Window, target.Buffer);
+        _fillList.Finish();
+        card.Draw(_fillList, Matrix4x4.Identity, card.Window, target.Buffer);
 
         Vertex Corner(int x, int y)
         {
@@ -148,41 +149,42 @@ internal sealed partial class ScreenPainter
         }
     }
 
-    // Where nothing lies below the weather, as on the title, all is painted in one storey, and the others take no memory.
-    private int FindLowest() => _sights[0].Camera.List.CountBelow(FirstCloud) > 0 ? 0 : _storeys.Length - 1;
+    // If there is nothing behind the weather, as on the title screen, everything is drawn into the last layer, and the others take no
+    // memory.
+    private int FindFirstLayer() => _views[0].Camera.List.CountBelow(FirstCloud) > 0 ? 0 : _layers.Length - 1;
 
-    private void KeepStoreys(GraphicsCard card)
+    private void ReleaseUnusedLayers(GraphicsCard card)
     {
-        var lowest = FindLowest();
-        if (lowest == _lowest)
+        var firstLayer = FindFirstLayer();
+        if (firstLayer == _firstLayer)
             return;
-        (_lowest, _isKept) = (lowest, false);
-        foreach (var picture in card.Storeys.AsSpan(0, lowest))
+        (_firstLayer, _areLayersValid) = (firstLayer, false);
+        foreach (var picture in card.Storeys.AsSpan(0, firstLayer))
             picture.Release();
     }
 
     private void FindChanges(PixelArea window)
     {
-        foreach (var storey in _storeys)
+        foreach (var layer in _layers)
         {
-            storey.Begin(window);
-            if (!_isKept)
-                storey.AddAll();
+            layer.Begin(window);
+            if (!_areLayersValid)
+                layer.AddAll();
         }
-        for (var index = 0; index < _sights.Count && _isKept; index++)
+        for (var index = 0; index < _views.Count && _areLayersValid; index++)
         {
-            var sight = _sights[index];
-            // Whatever other cameras see lies above the world.
-            sight.Camera.List.FindChanges(sight.Camera.LastList, sight, index == 0 ? _storeys : _storeys.AsSpan()[^1..]);
+            var cameraView = _views[index];
+            // Other cameras draw in front of the world, so their changes belong to the last layer.
+            cameraView.Camera.List.FindChanges(cameraView.Camera.LastList, cameraView, index == 0 ? _layers : _layers.AsSpan()[^1..]);
         }
-        for (var index = 0; index < _storeys.Length - 1; index++)
+        for (var index = 0; index < _layers.Length - 1; index++)
         {
-            // Where everything is drawn, finding out what is hidden and cutting triangles off around it takes longer than drawing that too.
-            if (_isKept)
-                _sights[0].Camera.List.FindCovers(_sights[0], _storeys[index]);
-            _storeys[index + 1].Add(_storeys[index]);
-            _storeys[index].Finish();
+            // When everything is drawn anyway, finding and clipping hidden parts takes longer than drawing them.
+            if (_areLayersValid)
+                _views[0].Camera.List.FindCovers(_views[0], _layers[index]);
+            _layers[index + 1].Add(_layers[index]);
+            _layers[index].Finish();
         }
-        _storeys[^1].Finish();
+        _layers[^1].Finish();
     }
 }

@@ -2,10 +2,12 @@ using System.Numerics;
 
 namespace Harborside.Engine;
 
-/// <summary>How a camera looks at its stage: what it sees changes only with this or with the stage.</summary>
+/// <summary>
+/// The camera, matrix, viewport and background of one frame. As long as they stay the same, only changed objects change the picture.
+/// </summary>
 internal readonly record struct Sight(Camera Camera, Matrix4x4 View, PixelArea Viewport, Colour? Background)
 {
-    /// <summary>Where a point of the world is seen, in pixels from the lower left corner.</summary>
+    /// <summary>Converts a point of the world to pixels from the lower left corner of the screen.</summary>
     public Vector2 ToPixel(Vector3 point)
     {
         var projected = Vector4.Transform(point, View);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Harborside.Engine;
 
-/// <summary>Shows a sprite at its object's place.</summary>
+/// <summary>Draws a sprite at its object's position.</summary>
 public sealed class SpriteRenderer : Renderer
 {
     // Colours have their alpha in the highest byte.
@@ -14,7 +14,7 @@ public sealed class SpriteRenderer : Renderer
     private Vector2 _up;
     private float _pixelsPerUnit;
     private uint _colour = uint.MaxValue;
-    private bool _standsUpright;
+    private bool _isUpright;
 
     public Sprite? Sprite
     {
@@ -32,17 +32,19 @@ public sealed class SpriteRenderer : Renderer
         }
     } = Colour.White;
 
-    /// <summary>What throws this as its shadow, from the same object. It hides a part of it, which needn't be drawn.</summary>
+    /// <summary>
+    /// If this is a shadow: the renderer of the object that casts it. The part of the shadow behind that object isn't drawn.
+    /// </summary>
     public SpriteRenderer? Caster { get; set; }
 
-    // Whether nothing shines through its opaque parts.
-    private bool IsOpaque => _standsUpright && Material == Material.Plain && _colour >= Opaque;
+    // Whether the opaque parts of its picture really hide everything behind them.
+    private bool IsOpaque => _isUpright && Material == Material.Plain && _colour >= Opaque;
 
     protected internal override void Draw(DrawList list)
     {
         if (_shown == null)
             return;
-        var corners = !_standsUpright ? _shown.WholeMesh : Caster?.Hides(_shown, Key) == true ? _shown.MeshBesideCaster : _shown.Mesh;
+        var corners = !_isUpright ? _shown.WholeMesh : Caster?.Hides(_shown, Key) == true ? _shown.MeshBesideCaster : _shown.Mesh;
         var texture = _shown.Texture;
         var mesh = list.AddRectangles(Key, texture, Material, corners.Length, _pixelsPerUnit);
         for (var index = 0; index < mesh.Length; index++)
@@ -78,12 +80,13 @@ public sealed class SpriteRenderer : Renderer
         _corner += (_right * bounds.X) + (_up * bounds.Y);
         _right *= bounds.Width;
         _up *= bounds.Height;
-        _standsUpright = _right.Y == 0 && _up.X == 0 && _shown.IsWhole;
+        _isUpright = _right.Y == 0 && _up.X == 0 && _shown.IsWhole;
         _pixelsPerUnit = _shown.Rectangle.Width / MathF.Max(_right.Length(), 0.001f);
         return Rect.Around(_corner, _right, _up);
     }
 
-    // It may show something else than what throws this shadow, and a picture that is still on its way hides nothing.
+    // Whether this sprite is drawn over its shadow. It may show another sprite than the one that casts the shadow, and a picture that isn't
+    // loaded yet hides nothing.
     private bool Hides(Sprite shadow, SortKey key) =>
         IsLive && FindKey().CompareTo(key) > 0 && IsOpaque
         && _shown?.Texture is { IsSharp: true, Origin: { } origin } && origin.Source == shadow.Caster?.Texture.Origin?.Source;

@@ -2,23 +2,23 @@ using System.Numerics;
 
 namespace Harborside.Engine;
 
-/// <summary>Draws a band along the way that its object took a short time ago.</summary>
+/// <summary>Draws a band along the path that its object took a short time ago.</summary>
 public sealed class TrailRenderer : Renderer
 {
     private readonly List<Point> _points = [];
     private Vertex[] _mesh = [];
 
-    /// <summary>Seconds until a piece of the trail is gone.</summary>
+    /// <summary>Seconds until a point of the trail disappears.</summary>
     public float Duration { get; set; } = 1;
 
-    /// <summary>The width at the object; it runs out towards the end.</summary>
+    /// <summary>The width at the object. The trail becomes narrower towards its end.</summary>
     public float Width { get; set; } = 10;
 
     public Colour StartColour { get; set; } = Colour.White;
 
     public Colour EndColour { get; set; } = Colour.White.WithAlpha(0);
 
-    /// <summary>How far the object moves before the trail gets a new piece.</summary>
+    /// <summary>How far the object moves before the trail gets a new point.</summary>
     public float Step { get; set; } = 5;
 
     public Texture Texture { get; set; } = Texture.White;

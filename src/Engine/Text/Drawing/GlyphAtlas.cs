@@ -3,24 +3,24 @@ using SkiaSharp;
 namespace Harborside.Engine;
 
 /// <summary>
-/// Glyphs, painted once for each size and shape. It grows while a frame is made and is only emptied between two frames, so
-/// no mesh loses its letters while others are built.
+/// Contains glyphs, each drawn once for every size and shape. It grows during a frame and is only emptied between two frames, so that no
+/// mesh loses its letters while others are built.
 /// </summary>
-/// <param name="isSeen">Whether anybody looks. Until then all glyphs have their places, but nothing is painted.</param>
+/// <param name="isSeen">Whether glyphs are drawn. Without a window they only get their positions.</param>
 public sealed class GlyphAtlas(bool isSeen = true)
 {
-    private const int MostPages = 8;
+    private const int MaxPages = 8;
 
     private readonly List<GlyphPage> _pages = [];
     private readonly Dictionary<(FontFace, float Size, GlyphShape), GlyphSet> _sets = [];
 
-    /// <summary>Changes when the atlas was emptied: every mesh must then be built again.</summary>
+    /// <summary>Increases when the atlas is emptied. Every mesh must then be built again.</summary>
     public int Revision { get; private set; }
 
-    /// <summary>To be called once a frame, before any mesh is built.</summary>
+    /// <summary>Empties the atlas if it has become too large. Call it once per frame, before any mesh is built.</summary>
     public void BeginFrame()
     {
-        if (_pages.Count <= MostPages || _pages[MostPages].IsEmpty)
+        if (_pages.Count <= MaxPages || _pages[MaxPages].IsEmpty)
             return;
         _sets.Clear();
         foreach (var page in _pages)
@@ -28,7 +28,7 @@ public sealed class GlyphAtlas(bool isSeen = true)
         Revision++;
     }
 
-    /// <summary>From now on somebody looks.</summary>
+    /// <summary>Empties the atlas, and draws all further glyphs. Called when a window is opened.</summary>
     internal void Show()
     {
         isSeen = true;
@@ -44,9 +44,9 @@ public sealed class GlyphAtlas(bool isSeen = true)
         return set;
     }
 
-    /// <summary>Finds a place for a picture and paints it there.</summary>
-    /// <param name="area">What is to be seen of the plane on which it is painted.</param>
-    /// <param name="paint">Paints in white, unless it has colours.</param>
+    /// <summary>Finds a free place for a glyph and draws it there.</summary>
+    /// <param name="area">The part of the canvas that contains the glyph.</param>
+    /// <param name="paint">Draws the glyph: in white, unless it has colours.</param>
     internal GlyphPicture Paint(SKRectI area, Action<SKCanvas> paint, bool hasColours = false)
     {
         for (var index = 0; ; index++)

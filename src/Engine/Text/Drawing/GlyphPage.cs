@@ -4,9 +4,9 @@ using SkiaSharp;
 
 namespace Harborside.Engine;
 
-/// <summary>One texture full of glyphs, which stand on shelves of about their height.</summary>
-/// <param name="hasColours">Whether they are pictures; letters are white.</param>
-/// <param name="isSeen">Whether they are painted.</param>
+/// <summary>One texture full of glyphs, in rows for similar heights.</summary>
+/// <param name="hasColours">Whether its glyphs have colours, like emoji. Letters are white.</param>
+/// <param name="isSeen">Whether glyphs are drawn, or only get their positions.</param>
 internal sealed class GlyphPage(bool hasColours, bool isSeen)
 {
     public const int Width = 2048;
@@ -22,7 +22,7 @@ internal sealed class GlyphPage(bool hasColours, bool isSeen)
 
     public bool IsEmpty => _shelves.Count == 0;
 
-    /// <summary>Old pixels stay: every glyph brings its own empty edge.</summary>
+    /// <summary>Marks the page as empty. Old pixels stay, because every new glyph overwrites them and brings its own empty edge.</summary>
     public void Clear() => _shelves.Clear();
 
     public bool TryReserve(int width, int height, out Point place)

@@ -3,19 +3,21 @@ using SkiaSharp;
 
 namespace Harborside.Engine;
 
-/// <summary>The painted glyphs of one font, size and shape.</summary>
+/// <summary>Draws the glyphs of one font, size and shape, and remembers their positions.</summary>
 internal sealed class GlyphSet(GlyphAtlas atlas, FontFace face, float size, GlyphShape shape)
 {
-    /// <summary>Small letters are painted at several places between two pixels, which keeps their distances even.</summary>
+    /// <summary>
+    /// The number of positions between two pixels at which small letters are drawn, to keep the distances between them even.
+    /// </summary>
     public const int Phases = 4;
 
-    // What a stem gains from one unit of weight.
-    private const float StrokeOfWeight = 0.00006f;
+    // By how much each unit of missing font weight thickens the letters, as a fraction of their size.
+    private const float StrokePerWeight = 0.00006f;
     private const int Gutter = 1;
 
     private readonly Dictionary<int, GlyphPicture> _pictures = [];
 
-    /// <param name="phase">How many quarters of a pixel it stands to the right.</param>
+    /// <param name="phase">By how many quarters of a pixel the glyph is shifted to the right.</param>
     public ref readonly GlyphPicture Get(ushort glyph, int phase)
     {
         ref var picture = ref CollectionsMarshal.GetValueRefOrAddDefault(_pictures, (glyph * Phases) + phase, out var exists);
@@ -31,7 +33,7 @@ internal sealed class GlyphSet(GlyphAtlas atlas, FontFace face, float size, Glyp
         if (path == null || path.IsEmpty)
             return default;
 
-        var stroke = size * (shape.Stroke + (face.MissingWeight * StrokeOfWeight));
+        var stroke = size * (shape.Stroke + (face.MissingWeight * StrokePerWeight));
         using var paint = new SKPaint { Color = SKColors.White, IsAntialias = true, StrokeJoin = SKStrokeJoin.Round };
         if (stroke > 0)
             (paint.Style, paint.StrokeWidth) = (SKPaintStyle.StrokeAndFill, stroke * 2);

@@ -2,24 +2,25 @@ using System.Numerics;
 
 namespace Harborside.Engine;
 
-/// <summary>One painting of all letters: as shadow, as outline or as themselves.</summary>
+/// <summary>Adds all letters of a text to its mesh once: as shadow, as outline or as the letters themselves.</summary>
 internal readonly struct TextLayer(TextMesh mesh, GlyphAtlas atlas, float pixelsPerUnit)
 {
     private const float CapitalHeight = 0.711f;
 
-    // Larger letters stand on whole pixels, like shadows and pictures, and the largest are painted smaller than they are shown.
-    private const float LargestWithPhases = 32;
-    private const float LargestPainted = 300;
+    // Larger letters are positioned at whole pixels, like shadows and emoji. The largest are drawn into the atlas at this size, and then
+    // enlarged.
+    private const float MaxSizeWithPhases = 32;
+    private const float MaxPaintedSize = 300;
 
     public required GlyphShape Shape { get; init; }
 
-    /// <summary>As a share of the size.</summary>
+    /// <summary>As a fraction of the font size.</summary>
     public Vector2 Offset { get; init; }
 
-    /// <summary>The colour at the height of capitals.</summary>
+    /// <summary>The colour at the height of capital letters.</summary>
     public required Colour Top { get; init; }
 
-    /// <summary>The colour on the baseline.</summary>
+    /// <summary>The colour at the baseline.</summary>
     public required Colour Foot { get; init; }
 
     public bool IsBackground { get; init; }
@@ -40,10 +41,10 @@ internal readonly struct TextLayer(TextMesh mesh, GlyphAtlas atlas, float pixels
 
     private void AddPiece(in TextPiece piece, Vector2 pen, float size, ReadOnlySpan<int> characters)
     {
-        // Halves of a pixel keep a window that is being resized from filling the atlas.
-        var painted = Math.Clamp(MathF.Round(size * pixelsPerUnit * 2) / 2, 1, LargestPainted);
+        // Rounded to half a pixel, so that resizing the window doesn't fill the atlas with new sizes.
+        var painted = Math.Clamp(MathF.Round(size * pixelsPerUnit * 2) / 2, 1, MaxPaintedSize);
         var scale = size / painted;
-        var phases = painted > LargestWithPhases || Shape.Blur > 0 || piece.Face.HasPictures ? 1 : GlyphSet.Phases;
+        var phases = painted > MaxSizeWithPhases || Shape.Blur > 0 || piece.Face.HasPictures ? 1 : GlyphSet.Phases;
         var set = atlas.GetSet(piece.Face, painted, Shape);
         var (top, foot) = ColoursOf(piece);
 

@@ -2,18 +2,21 @@ using System.Numerics;
 
 namespace Harborside.Engine;
 
-/// <summary>How the letters of a text are painted. Widths and offsets are shares of the text's size.</summary>
+/// <summary>How the letters of a text are drawn. Widths and offsets are fractions of the font size.</summary>
 public readonly record struct TextLook(Colour Colour)
 {
-    /// <summary>The width of the outline that labels on colour and on pictures have.</summary>
+    /// <summary>The width of the outline of labels on coloured areas and pictures.</summary>
     public const float LabelOutline = 0.09f;
 
-    /// <summary>The colour runs from <see cref="Colour"/> at the top of capitals to this one at their foot.</summary>
+    /// <summary>
+    /// The colour at the baseline, for a gradient that begins with <see cref="Colour"/> at the height of capital letters. Null for a single
+    /// colour.
+    /// </summary>
     public Colour? FootColour { get; init; }
 
     public Colour OutlineColour { get; init; }
 
-    /// <summary>Letters with an outline also have round corners. 0 means neither.</summary>
+    /// <summary>0 for no outline. Letters with an outline also have round corners.</summary>
     public float OutlineWidth { get; init; }
 
     public Colour ShadowColour { get; init; }

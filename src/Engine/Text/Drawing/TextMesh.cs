@@ -4,16 +4,16 @@ using System.Runtime.InteropServices;
 namespace Harborside.Engine;
 
 /// <summary>
-/// The quads of a text, four vertices each: upper left, upper right, lower right, lower left. Shadows come first, then
-/// outlines, then letters, of which every character of the text has one quad in its order, even spaces and markup; theirs
-/// have no area. What a character needs beyond that follows behind.
+/// The quads of a text, with four vertices each: upper left, upper right, lower right, lower left. Shadows come first, then outlines, then
+/// letters. In the letters, every character of the text has one quad, in the order of the text; those of spaces and markup have no area.
+/// Further quads of a character follow at the end.
 /// </summary>
 public sealed class TextMesh
 {
     private const float CornerRadius = 0.075f;
     private const float CornerStroke = 0.011f;
 
-    // The outline hangs a little lower than the letters, as if they were thick.
+    // The outline is a little lower than the letters, which makes them look thick.
     private const float OutlineDrop = 0.035f;
 
     private readonly List<Vertex> _vertices = [];
@@ -22,19 +22,19 @@ public sealed class TextMesh
 
     public ReadOnlySpan<Vertex> Vertices => CollectionsMarshal.AsSpan(_vertices);
 
-    /// <summary>Mostly one: a texture holds some thousand letters.</summary>
+    /// <summary>Usually one, because a texture contains some thousand letters.</summary>
     public ReadOnlySpan<TextMeshPart> Parts => CollectionsMarshal.AsSpan(_parts);
 
-    /// <summary>The vertex with which the letters begin, above shadows and outlines.</summary>
+    /// <summary>The first vertex of the letters, after those of shadows and outlines.</summary>
     public int FirstLetterVertex { get; private set; }
 
-    /// <summary>The revision of the atlas to which the mesh belongs.</summary>
+    /// <summary>The revision of the glyph atlas for which the mesh was built.</summary>
     public int Revision { get; private set; }
 
-    /// <summary>The character of the text that a vertex shows, in whatever layer.</summary>
+    /// <summary>Returns the character of the text to which a vertex belongs, in any layer.</summary>
     public int GetCharacter(int vertex) => _quads[vertex / 4].Character;
 
-    /// <param name="pixelsPerUnit">Pixels of the screen for each unit of the layout: glyphs are painted at their real size.</param>
+    /// <param name="pixelsPerUnit">Pixels of the screen for each unit of the layout, because glyphs are drawn at their real size.</param>
     public void Build(TextLayout layout, GlyphAtlas atlas, in TextLook look, float pixelsPerUnit = 1)
     {
         _vertices.Clear();
@@ -94,7 +94,9 @@ public sealed class TextMesh
         vertices[3] = new Vertex(new Vector2(area.X, area.Y), new Vector2(left, bottom), lowerColour);
     }
 
-    /// <summary>Characters without a picture shrink to a point beside the letter before, within the bounds of the text.</summary>
+    /// <summary>
+    /// Quads of characters without a picture shrink to a point beside the letter before, so that they don't enlarge the bounds of the text.
+    /// </summary>
     private void CollapseEmptyQuads()
     {
         var first = FirstLetterVertex / 4;

@@ -2,10 +2,10 @@ using SkiaSharp;
 
 namespace Harborside.Engine;
 
-/// <summary>A family of letters in several weights. Letters that it lacks come from the system's fonts.</summary>
+/// <summary>A font family in several weights. Letters that it lacks come from the system's fonts.</summary>
 public sealed class Font
 {
-    /// <summary>Fonts are shared by all threads; whoever reads letters from them holds this.</summary>
+    /// <summary>Must be locked while letters are read, because all threads share the fonts.</summary>
     internal static readonly Lock Gate = new();
 
     private readonly string _path;
@@ -21,10 +21,10 @@ public sealed class Font
 
     public static Font Default { get; } = new(Path.Combine(AppContext.BaseDirectory, "fonts", "Roboto"));
 
-    /// <summary>Room above the baseline, as a share of the size.</summary>
+    /// <summary>The height above the baseline, as a fraction of the font size.</summary>
     public float Ascent { get; }
 
-    /// <summary>Room below the baseline, as a share of the size.</summary>
+    /// <summary>The depth below the baseline, as a fraction of the font size.</summary>
     public float Descent { get; }
 
     /// <summary>Whether this font and the system's fonts together have every letter of the text.</summary>

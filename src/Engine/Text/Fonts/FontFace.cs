@@ -7,14 +7,14 @@ using Buffer = HarfBuzzSharp.Buffer;
 
 namespace Harborside.Engine;
 
-/// <summary>One weight of a font. It turns words into glyphs and remembers them, so that a word is shaped only once.</summary>
+/// <summary>One weight of a font. It converts words to glyphs, and caches them.</summary>
 internal sealed class FontFace
 {
-    private const int MostWords = 8192;
+    private const int MaxWords = 8192;
 
     private static readonly Buffer Buffer = new() { ClusterLevel = ClusterLevel.MonotoneCharacters };
 
-    // Letters keep a glyph of their own, for effects and carets.
+    // Without ligatures, every letter has a glyph of its own, which effects and carets need.
     private static readonly Feature[] WithoutLigatures = [new(new Tag('l', 'i', 'g', 'a'), 0), new(new Tag('c', 'l', 'i', 'g'), 0)];
 
     private readonly HarfBuzzSharp.Font _shaper;
@@ -47,15 +47,15 @@ internal sealed class FontFace
 
     public float Descent { get; }
 
-    /// <summary>Its glyphs have colours of their own.</summary>
+    /// <summary>Whether its glyphs have colours of their own, like emoji.</summary>
     public bool HasPictures { get; }
 
     public bool IsFallback { get; init; }
 
-    /// <summary>How much lighter this face is than the weight that it stands for.</summary>
+    /// <summary>By how much this face is lighter than the weight for which it is used.</summary>
     public int MissingWeight => Math.Max(0, _weight - Typeface.FontWeight);
 
-    /// <summary>Signs that only steer others: joiners, direction marks, variation selectors.</summary>
+    /// <summary>Whether a character only affects others: joiners, direction marks, variation selectors.</summary>
     public static bool IsInvisible(Rune letter) =>
         Rune.GetUnicodeCategory(letter) is UnicodeCategory.Format or UnicodeCategory.Control || letter.Value is >= 0xFE00 and <= 0xFE0F;
 
@@ -73,17 +73,17 @@ internal sealed class FontFace
     public ShapedWord Shape(ReadOnlySpan<char> word, bool isRightToLeft)
     {
         if (word.Length == 1 && word[0] < _characters.Length && !isRightToLeft)
-            return _characters[word[0]] ??= ShapeAnew(word, false);
+            return _characters[word[0]] ??= ShapeUncached(word, false);
 
         var words = isRightToLeft ? _rightToLeft : _leftToRight;
         if (words.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(word, out var shaped))
             return shaped;
-        if (words.Count == MostWords)
+        if (words.Count == MaxWords)
             words.Clear();
-        return words[word.ToString()] = ShapeAnew(word, isRightToLeft);
+        return words[word.ToString()] = ShapeUncached(word, isRightToLeft);
     }
 
-    private ShapedWord ShapeAnew(ReadOnlySpan<char> word, bool isRightToLeft)
+    private ShapedWord ShapeUncached(ReadOnlySpan<char> word, bool isRightToLeft)
     {
         Buffer.ClearContents();
         Buffer.AddUtf16(word);
@@ -97,7 +97,7 @@ internal sealed class FontFace
         for (var index = 0; index < infos.Length; index++)
         {
             var (id, letter, position) = ((ushort)infos[index].Codepoint, (int)infos[index].Cluster, positions[index]);
-            // A letter that no font has leaves a box, a missing picture leaves nothing.
+            // A letter that no font contains is drawn as a box, a missing emoji not at all.
             if (id != 0 || !char.IsSurrogate(word[letter]))
                 glyphs.Add(new Glyph(id, letter, position.XAdvance * _unit, position.XOffset * _unit, position.YOffset * _unit));
         }

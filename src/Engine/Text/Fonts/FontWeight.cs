@@ -1,6 +1,6 @@
 namespace Harborside.Engine;
 
-/// <summary>How heavy letters are, on the scale that all fonts share.</summary>
+/// <summary>How heavy letters are, on the scale that all fonts use.</summary>
 public enum FontWeight
 {
     Regular = 400,

@@ -3,7 +3,10 @@ using SkiaSharp;
 
 namespace Harborside.Engine;
 
-/// <summary>Finds letters that the game's own fonts lack. Heavy fonts without serifs come first, since they suit ours.</summary>
+/// <summary>
+/// Finds fonts of the system for letters that the game's own fonts lack. Heavy fonts without serifs come first, because they match the
+/// game's.
+/// </summary>
 internal static class SystemFonts
 {
     private static readonly string[] Letters =
@@ -17,7 +20,7 @@ internal static class SystemFonts
 
     public static FontFace? Find(Rune letter, int weight)
     {
-        // Below this live old signs that have a picture too, like arrows and hearts: as letters they take the text's colour.
+        // Some older symbols, such as arrows and hearts, exist both as letters and as emoji. As letters, they get the colour of the text.
         string[] families = letter.Value >= 0x1F000 ? [.. Pictures, .. Letters] : [.. Letters, .. Pictures];
         foreach (var family in families)
         {

@@ -1,9 +1,9 @@
 namespace Harborside.Engine;
 
-/// <summary>Fills lines with words, as many as fit on each.</summary>
+/// <summary>Breaks a text into lines, with as many words on each as fit.</summary>
 internal static class LineBreaker
 {
-    // Room that was measured for exactly this text must do, whatever the rounding.
+    // Rounding errors must not break a text for which exactly its own width is available.
     private const float Tolerance = 0.01f;
 
     public static void Break(ShapedText text, float size, float room, List<TextLine> lines)
@@ -29,7 +29,7 @@ internal static class LineBreaker
                 continue;
             }
 
-            // A word that is wider than the whole line is cut where the line ends.
+            // A word that is wider than a whole line is broken at the end of the line.
             var next = lastChance > first ? lastChance
                 : text.Split(index, (room - width) / pieceSize, mustTakeOne: index == first) ? index + 1
                 : Math.Max(index, first + 1);
@@ -40,7 +40,7 @@ internal static class LineBreaker
         lines.Add(Measure(text, size, first, text.Pieces.Length));
     }
 
-    /// <summary>Narrows the room as long as the number of lines stays the same.</summary>
+    /// <summary>Breaks a text into lines of similar width: finds the smallest width that doesn't need more lines.</summary>
     public static void BreakEvenly(ShapedText text, float size, float room, List<TextLine> lines)
     {
         Break(text, size, room, lines);
@@ -60,7 +60,7 @@ internal static class LineBreaker
         Break(text, size, enough, lines);
     }
 
-    /// <summary>Whether a word was too wide for its line.</summary>
+    /// <summary>Whether a word was broken because it was too wide for its line.</summary>
     public static bool HasCutWord(ShapedText text, List<TextLine> lines)
     {
         for (var index = 1; index < lines.Count; index++)

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Harborside.Engine;
 
-/// <summary>Where a text, or anything else, stands in its rectangle: rows from top to bottom, three places in each.</summary>
+/// <summary>The alignment of a text, or of anything else, in its rectangle.</summary>
 public enum TextAnchor
 {
     UpperLeft = 0,
@@ -18,6 +18,6 @@ public enum TextAnchor
 
 public static class TextAnchorExtensions
 {
-    /// <summary>The place in shares of the rectangle: (0, 0) is the lower left corner.</summary>
+    /// <summary>The alignment as a fraction of the rectangle: (0, 0) is the lower left corner.</summary>
     public static Vector2 ToPoint(this TextAnchor anchor) => new((int)anchor % 3 / 2f, 1 - ((int)anchor / 3 / 2f));
 }

@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Harborside.Engine;
 
-/// <summary>Where an input field draws its caret and selection, and which letter a click means.</summary>
+/// <summary>Calculates where an input field draws its caret and selection, and which character was clicked.</summary>
 public static class TextCarets
 {
-    /// <summary>The place before a character, without width.</summary>
+    /// <summary>Returns the position before a character, as a rectangle without width.</summary>
     public static Rect GetCaret(this TextLayout layout, int character)
     {
         var letter = ToLetter(layout, character);
@@ -13,7 +13,7 @@ public static class TextCarets
         return new Rect(GetEdge(layout, line, letter), line.Bottom, 0, line.Height);
     }
 
-    /// <summary>The character whose front edge is nearest: new text goes there.</summary>
+    /// <summary>Returns the character whose front edge is nearest to a point. New text is inserted there.</summary>
     public static int FindCharacter(this TextLayout layout, Vector2 point)
     {
         var row = 0;
@@ -32,7 +32,7 @@ public static class TextCarets
         return ToCharacter(layout, nearest);
     }
 
-    /// <summary>Adds the areas of the characters from the first up to, not including, the second.</summary>
+    /// <summary>Adds the areas of the characters from the first up to, but not including, the second.</summary>
     public static void GetSelection(this TextLayout layout, int from, int to, List<Rect> areas)
     {
         var (first, end) = (ToLetter(layout, from), ToLetter(layout, to));

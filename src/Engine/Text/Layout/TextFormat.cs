@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Harborside.Engine;
 
-/// <summary>How a text is set: everything that decides where its letters stand.</summary>
+/// <summary>All settings that affect the positions of a text's letters.</summary>
 public readonly record struct TextFormat()
 {
     public Font Font { get; init; } = Font.Default;
@@ -11,32 +11,36 @@ public readonly record struct TextFormat()
 
     public float Size { get; init; } = 24;
 
-    /// <summary>The room for the text. Zero means a point, at which the text is aligned, and no end to its lines.</summary>
+    /// <summary>
+    /// The size of the area for the text. If it is zero, the text is aligned at a point, and its lines can have any length.
+    /// </summary>
     public Vector2 Extents { get; init; }
 
     public TextAnchor Anchor { get; init; } = TextAnchor.MiddleCenter;
 
-    /// <summary>The distance of the lines, 1 being the font's own.</summary>
+    /// <summary>The distance of the lines, as a multiple of the font's own.</summary>
     public float LineSpacing { get; init; } = 1;
 
-    /// <summary>Lines that are too wide go on below.</summary>
+    /// <summary>Whether lines that are too wide are wrapped.</summary>
     public bool IsWrapped { get; init; }
 
-    /// <summary>Wrapped lines are made of nearly the same width, so that no word is left alone on the last.</summary>
+    /// <summary>Whether wrapped lines get similar widths, so that the last one doesn't have only a single word.</summary>
     public bool HasEvenLines { get; init; }
 
-    /// <summary>A line that is too wide and can't be wrapped ends in "…".</summary>
+    /// <summary>Whether a line that is too wide and can't be wrapped is cut and ends with "…".</summary>
     public bool EndsInDots { get; init; }
 
-    /// <summary>Understands the tags b, i, size=24 and color=#FF8000. Off for what players write.</summary>
+    /// <summary>Whether the tags b, i, size=24 and color=#FF8000 are applied. Turned off for texts that players write.</summary>
     public bool HasMarkup { get; init; }
 
-    /// <summary>The text belongs to a language that begins on the right.</summary>
+    /// <summary>Whether the text is in a language that is read from right to left.</summary>
     public bool IsRightToLeft { get; init; }
 
-    /// <summary>Takes the largest size from <see cref="Size"/> down to this one at which the text fits; 0 keeps the size.</summary>
+    /// <summary>
+    /// If the text doesn't fit, its size is reduced from <see cref="Size"/> down to this one until it does. 0 keeps the size.
+    /// </summary>
     public float SmallestSize { get; init; }
 
-    /// <summary>The sizes that a text may take to fit, the largest first; nothing means every whole one.</summary>
+    /// <summary>The sizes that may be used to make a text fit, in descending order. Null for every whole number.</summary>
     public IReadOnlyList<float>? Sizes { get; init; }
 }

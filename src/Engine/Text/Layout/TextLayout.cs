@@ -4,8 +4,8 @@ using System.Runtime.InteropServices;
 namespace Harborside.Engine;
 
 /// <summary>
-/// Finds out where the letters of a text stand. Coordinates begin at the lower left corner of the text's room, y up.
-/// Keep one for a label that changes: after the first texts it allocates nothing.
+/// Calculates the positions of a text's letters. Coordinates begin at the lower left corner of the area for the text, and y points up. Keep
+/// one instance for each label: after the first texts it allocates nothing.
 /// </summary>
 public sealed class TextLayout
 {
@@ -16,17 +16,17 @@ public sealed class TextLayout
     /// <summary>Width and height of the arranged text.</summary>
     public Vector2 Size { get; private set; }
 
-    /// <summary>The size of the letters, which fitting may have changed.</summary>
+    /// <summary>The size of the letters, which may have been reduced to make the text fit.</summary>
     public float FontSize { get; private set; }
 
-    /// <summary>Length of the text with its markup.</summary>
+    /// <summary>The length of the text, including its markup.</summary>
     public int CharacterCount => Text.SourceLength;
 
     internal ShapedText Text { get; } = new();
 
     internal ReadOnlySpan<TextLine> Lines => CollectionsMarshal.AsSpan(_lines);
 
-    /// <param name="text">In the order in which it is read.</param>
+    /// <param name="text">The text, in the order in which it is read.</param>
     public void Arrange(ReadOnlySpan<char> text, in TextFormat format)
     {
         Text.Shape(text, format);
@@ -85,7 +85,7 @@ public sealed class TextLayout
         else
             LineBreaker.Break(Text, FontSize, room, _lines);
 
-        // Heights are measured downwards from the top of the first line; placing turns them round.
+        // Here, heights are measured downwards from the top of the first line. Place() converts them.
         var (width, top, height) = (0f, 0f, 0f);
         foreach (ref var line in CollectionsMarshal.AsSpan(_lines))
         {

@@ -10,6 +10,6 @@ internal readonly record struct TextLine(int FirstPiece, int EndPiece, float Wid
 
     public float Height { get; init; }
 
-    /// <summary>The height on which its letters stand.</summary>
+    /// <summary>The y coordinate on which its letters stand.</summary>
     public float Baseline { get; init; }
 }

@@ -1,6 +1,6 @@
 namespace Harborside.Engine;
 
-/// <summary>Places the pieces of a line from left to right, where runs that are read from the right stand turned round.</summary>
+/// <summary>Positions the pieces of a line from left to right. Runs that are read from right to left are reversed.</summary>
 internal static class VisualOrder
 {
     public static void Place(Span<TextPiece> pieces, float left, float size, bool isRightToLeft)
@@ -20,7 +20,8 @@ internal static class VisualOrder
         for (var index = 0; index < order.Length; index++)
             (order[index], levels[index]) = (index, pieces[index].Level);
 
-        // Spaces at the end of a line hang out of it, on the side where its reader arrives.
+        // Spaces at the end of a line don't count for its alignment, so they are placed beyond its end: to the left of it if the text is
+        // read from the right.
         for (var index = pieces.Length - 1; index >= 0 && (pieces[index].IsSpace || pieces[index].IsLineEnd); index--)
         {
             levels[index] = isRightToLeft ? (byte)1 : (byte)0;

@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 namespace Harborside.Engine;
 
 /// <summary>
-/// Words of scripts that are written without spaces, from the dictionaries of ICU. The library is the one that .NET itself
-/// uses for its culture data; .NET passes on only a part of what it can do.
+/// Finds words in scripts that are written without spaces, with the dictionaries of the ICU library. .NET uses this library for its culture
+/// data, but doesn't offer this function.
 /// </summary>
 internal static unsafe class DictionaryBreaks
 {
@@ -31,7 +31,7 @@ internal static unsafe class DictionaryBreaks
             Iterator = ((delegate* unmanaged[Cdecl]<int, byte*, char*, int, int*, void*>)open)(LineBreaks, locale, null, 0, &error);
     }
 
-    /// <summary>Gives false where there is no ICU.</summary>
+    /// <summary>Marks the letters before which a line may begin. Returns false if the system has no ICU.</summary>
     public static bool TryFind(ReadOnlySpan<char> phrase, Span<bool> mayBegin)
     {
         if (Iterator == null)

@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Harborside.Engine;
 
-/// <summary>What a letter means for the direction of reading.</summary>
+/// <summary>What a character means for the direction of reading.</summary>
 internal enum DirectionKind : byte
 {
     Left,
@@ -12,16 +12,16 @@ internal enum DirectionKind : byte
     Digit,
     ArabicDigit,
 
-    /// <summary>Plus and minus.</summary>
+    /// <summary>Plus and minus signs.</summary>
     Sign,
 
-    /// <summary>A point or comma within a number.</summary>
+    /// <summary>A point or comma, which may be inside a number.</summary>
     Separator,
 
-    /// <summary>A currency or percent sign beside a number.</summary>
+    /// <summary>A currency or percent sign, which may belong to a number.</summary>
     Unit,
 
-    /// <summary>Belongs to the letter before.</summary>
+    /// <summary>A combining mark, which belongs to the letter before.</summary>
     Mark,
     Neutral,
 }

@@ -1,5 +1,5 @@
 namespace Harborside.Engine;
 
-/// <summary>What markup changes about a run of letters.</summary>
+/// <summary>The style that markup gives to some letters.</summary>
 /// <param name="Size">0 keeps the size of the text.</param>
 internal readonly record struct LetterStyle(bool IsBold, bool IsItalic, float Size, Colour? Colour);

@@ -1,6 +1,6 @@
 namespace Harborside.Engine;
 
-/// <summary>Tells before which letters a line may begin.</summary>
+/// <summary>Finds the letters before which a line may begin.</summary>
 internal static class LineBreaks
 {
     public static void Find(ReadOnlySpan<char> text, Span<bool> mayBegin)
@@ -28,11 +28,14 @@ internal static class LineBreaks
         return end;
     }
 
-    /// <summary>Thai, Lao, Burmese, Khmer, Chinese and Japanese.</summary>
+    /// <summary>Whether a letter is Thai, Lao, Burmese, Khmer, Chinese or Japanese.</summary>
     private static bool IsWrittenWithoutSpaces(char letter) => letter is (>= '\u0E00' and <= '\u0EFF') or (>= '\u1000' and <= '\u109F')
         or (>= '\u1780' and <= '\u17FF') or (>= '\u2E80' and <= '\u9FFF') or (>= '\uF900' and <= '\uFAFF') or (>= '\uFF00' and <= '\uFFEF');
 
-    /// <summary>Five Thai vowels stand before the consonant that they belong to, so a syllable begins with them.</summary>
+    /// <summary>
+    /// Used without a dictionary. In Thai, five vowels are written before their consonant, so a syllable begins with them. In Chinese and
+    /// Japanese, a line may begin with almost every letter.
+    /// </summary>
     private static void GuessSyllables(ReadOnlySpan<char> phrase, Span<bool> mayBegin)
     {
         for (var index = 1; index < phrase.Length; index++)

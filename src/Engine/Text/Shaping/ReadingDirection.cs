@@ -3,8 +3,8 @@ using System.Text;
 namespace Harborside.Engine;
 
 /// <summary>
-/// The Unicode bidirectional algorithm without explicit embeddings: gives every letter a level. Even levels are read
-/// from left to right, odd ones from right to left; a higher level is a run inside a lower one.
+/// The Unicode bidirectional algorithm without explicit embeddings. It gives every letter a level: even levels are read from left to right,
+/// odd ones from right to left. A higher level is a run inside a lower one.
 /// </summary>
 internal static class ReadingDirection
 {
@@ -25,7 +25,9 @@ internal static class ReadingDirection
         }
     }
 
-    /// <summary>Surrogates count too, since some of them are letters of such scripts.</summary>
+    /// <summary>
+    /// Whether a text may contain letters that are read from right to left. Surrogates count, because some of them belong to such scripts.
+    /// </summary>
     private static bool HasRightToLeft(ReadOnlySpan<char> text)
     {
         foreach (var letter in text)
@@ -39,12 +41,12 @@ internal static class ReadingDirection
     private static void ResolveParagraph(ReadOnlySpan<char> text, bool isRightToLeft, Span<byte> levels)
     {
         Span<DirectionKind> kinds = text.Length <= 512 ? stackalloc DirectionKind[text.Length] : new DirectionKind[text.Length];
-        var around = isRightToLeft ? DirectionKind.Right : DirectionKind.Left;
-        Classify(text, kinds, around);
+        var paragraph = isRightToLeft ? DirectionKind.Right : DirectionKind.Left;
+        Classify(text, kinds, paragraph);
         ResolveSeparators(kinds);
-        ResolveStrongKinds(kinds, around);
-        ResolveBrackets(text, kinds, around);
-        ResolveNeutrals(kinds, around);
+        ResolveStrongKinds(kinds, paragraph);
+        ResolveBrackets(text, kinds, paragraph);
+        ResolveNeutrals(kinds, paragraph);
         for (var index = 0; index < kinds.Length; index++)
         {
             levels[index] = kinds[index] switch
@@ -56,10 +58,10 @@ internal static class ReadingDirection
         }
     }
 
-    /// <summary>Marks take the kind of what they stand on; digits after Arabic letters are Arabic ones.</summary>
-    private static void Classify(ReadOnlySpan<char> text, Span<DirectionKind> kinds, DirectionKind around)
+    /// <summary>Marks get the kind of the letter before. Digits after Arabic letters become Arabic digits.</summary>
+    private static void Classify(ReadOnlySpan<char> text, Span<DirectionKind> kinds, DirectionKind paragraph)
     {
-        var (last, lastStrong) = (around, around);
+        var (last, lastStrong) = (paragraph, paragraph);
         for (var index = 0; index < text.Length; index++)
         {
             var isLetter = !char.IsLowSurrogate(text[index]) & Rune.DecodeFromUtf16(text[index..], out var letter, out _) == 0;
@@ -74,7 +76,7 @@ internal static class ReadingDirection
         }
     }
 
-    /// <summary>A point within a number and a unit next to one belong to it; elsewhere they are neutral.</summary>
+    /// <summary>A separator inside a number belongs to it, and so does a unit next to one. Elsewhere they are neutral.</summary>
     private static void ResolveSeparators(Span<DirectionKind> kinds)
     {
         for (var index = 0; index < kinds.Length; index++)
@@ -98,9 +100,9 @@ internal static class ReadingDirection
         }
     }
 
-    private static void ResolveStrongKinds(Span<DirectionKind> kinds, DirectionKind around)
+    private static void ResolveStrongKinds(Span<DirectionKind> kinds, DirectionKind paragraph)
     {
-        var last = around;
+        var last = paragraph;
         foreach (ref var kind in kinds)
         {
             if (kind == DirectionKind.Arabic)
@@ -112,8 +114,8 @@ internal static class ReadingDirection
         }
     }
 
-    /// <summary>Both brackets of a pair go with what they hold, so that one never turns away from the other.</summary>
-    private static void ResolveBrackets(ReadOnlySpan<char> text, Span<DirectionKind> kinds, DirectionKind around)
+    /// <summary>Both brackets of a pair get the same direction, which depends on their content.</summary>
+    private static void ResolveBrackets(ReadOnlySpan<char> text, Span<DirectionKind> kinds, DirectionKind paragraph)
     {
         for (var start = 0; start < text.Length; start++)
         {
@@ -121,10 +123,10 @@ internal static class ReadingDirection
             if (bracket == 0 || kinds[start] != DirectionKind.Neutral || FindClosing(text, start, bracket) is not (> 0 and var end))
                 continue;
             var inside = kinds[(start + 1)..end];
-            if (DirectionOf(inside, around) is { } kind)
+            if (DirectionOf(inside, paragraph) is { } kind)
                 kinds[start] = kinds[end] = kind;
-            else if (DirectionOf(inside, around == DirectionKind.Left ? DirectionKind.Right : DirectionKind.Left) is { } other)
-                kinds[start] = kinds[end] = LastDirection(kinds[..start], around) == other ? other : around;
+            else if (DirectionOf(inside, paragraph == DirectionKind.Left ? DirectionKind.Right : DirectionKind.Left) is { } other)
+                kinds[start] = kinds[end] = LastDirection(kinds[..start], paragraph) == other ? other : paragraph;
         }
     }
 
@@ -150,18 +152,18 @@ internal static class ReadingDirection
         return null;
     }
 
-    private static DirectionKind LastDirection(ReadOnlySpan<DirectionKind> kinds, DirectionKind around)
+    private static DirectionKind LastDirection(ReadOnlySpan<DirectionKind> kinds, DirectionKind paragraph)
     {
         for (var index = kinds.Length - 1; index >= 0; index--)
         {
             if (kinds[index] != DirectionKind.Neutral)
                 return AsDirection(kinds[index]);
         }
-        return around;
+        return paragraph;
     }
 
-    /// <summary>What stands between two of one direction takes it; the rest goes with the paragraph.</summary>
-    private static void ResolveNeutrals(Span<DirectionKind> kinds, DirectionKind around)
+    /// <summary>Neutral characters between two of the same direction get this direction, and all others that of the paragraph.</summary>
+    private static void ResolveNeutrals(Span<DirectionKind> kinds, DirectionKind paragraph)
     {
         for (var start = 0; start < kinds.Length; start++)
         {
@@ -170,9 +172,9 @@ internal static class ReadingDirection
             var end = start;
             while (end < kinds.Length && kinds[end] == DirectionKind.Neutral)
                 end++;
-            var before = start == 0 ? around : AsDirection(kinds[start - 1]);
-            var after = end == kinds.Length ? around : AsDirection(kinds[end]);
-            kinds[start..end].Fill(before == after ? before : around);
+            var before = start == 0 ? paragraph : AsDirection(kinds[start - 1]);
+            var after = end == kinds.Length ? paragraph : AsDirection(kinds[end]);
+            kinds[start..end].Fill(before == after ? before : paragraph);
         }
     }
 

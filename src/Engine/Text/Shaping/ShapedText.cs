@@ -4,7 +4,10 @@ using System.Text;
 
 namespace Harborside.Engine;
 
-/// <summary>A text cut into shaped words in the order in which it is read. It depends neither on the size nor on the room.</summary>
+/// <summary>
+/// A text as shaped words, in the order in which it is read. It doesn't depend on the font size or the available width, so it stays the
+/// same when these change.
+/// </summary>
 internal sealed class ShapedText
 {
     private readonly StyledText _text = new();
@@ -18,13 +21,13 @@ internal sealed class ShapedText
 
     public int SourceLength => _source.Count;
 
-    /// <summary>What is to be seen, without markup.</summary>
+    /// <summary>The visible letters, without markup.</summary>
     public ReadOnlySpan<char> Letters => _text.Letters;
 
-    /// <summary>For each letter its place in the source.</summary>
+    /// <summary>The index of each letter in the source.</summary>
     public ReadOnlySpan<int> Sources => _text.Sources;
 
-    /// <summary>Letters from other scripts need higher lines.</summary>
+    /// <summary>Whether the text contains letters of other scripts, which need higher lines.</summary>
     public bool IsTall { get; private set; }
 
     public void Shape(ReadOnlySpan<char> source, in TextFormat format)
@@ -52,7 +55,7 @@ internal sealed class ShapedText
         }
     }
 
-    /// <summary>Cuts a piece in two behind as many letters as fit. Gives false when there is nothing to cut.</summary>
+    /// <summary>Splits a piece after as many letters as fit into a width. Returns false if there is nothing to split.</summary>
     public bool Split(int index, float width, bool mustTakeOne)
     {
         var piece = _pieces[index];
@@ -86,7 +89,7 @@ internal sealed class ShapedText
         return true;
     }
 
-    /// <summary>Leaves only as many letters as fit, and dots behind them.</summary>
+    /// <summary>Removes the letters that don't fit, and adds "…".</summary>
     public void Shorten(float size, float room, in TextFormat format)
     {
         var face = format.Font.GetFace(format.Weight, false);
@@ -154,10 +157,12 @@ internal sealed class ShapedText
 
     private static FontWeight Bolder(FontWeight weight) => weight == FontWeight.Regular ? FontWeight.Bold : FontWeight.Black;
 
-    /// <summary>Digits are words of their own: a counting number then needs no new shaping, and its digits keep their columns.</summary>
+    /// <summary>
+    /// Whether a letter is a word by itself. Digits are, so that a changing number needs no new shaping and its digits don't move.
+    /// </summary>
     private static bool StandsAlone(char letter) => letter is ' ' or '\n' || char.IsDigit(letter);
 
-    /// <summary>Marks and joiners are drawn with the letter that they follow.</summary>
+    /// <summary>Returns the font for a letter. Marks and joiners use that of the letter before.</summary>
     private static FontFace FaceOf(FontFace ownFace, ReadOnlySpan<char> letters, int index, FontFace faceBefore)
     {
         if (char.IsAscii(letters[index]))

@@ -1,10 +1,10 @@
 namespace Harborside.Engine;
 
-/// <summary>A drawn sign. Measures are shares of the text's size.</summary>
-/// <param name="Letter">The letter of the word that it stands for, or the first of several.</param>
+/// <summary>A drawn character of a font. Lengths are fractions of the font size.</summary>
+/// <param name="Letter">The index of its letter in the word, or of the first one if it stands for several.</param>
 internal readonly record struct Glyph(ushort Id, int Letter, float Advance, float X, float Y);
 
-/// <summary>The glyphs of a word from left to right, whatever its reading direction.</summary>
+/// <summary>The glyphs of a word, always from left to right.</summary>
 internal sealed class ShapedWord(Glyph[] glyphs)
 {
     public static readonly ShapedWord Empty = new([]);

@@ -4,12 +4,12 @@ using System.Runtime.InteropServices;
 namespace Harborside.Engine;
 
 /// <summary>
-/// The letters of a text that are to be seen, each with its style and its place in the source. Understands the tags
-/// b, i, size=24 and color=#FF8000; what isn't one of them is text.
+/// The visible letters of a text, each with its style and its index in the source. Applies the tags b, i, size=24 and color=#FF8000;
+/// anything else in angle brackets is text.
 /// </summary>
 internal sealed class StyledText
 {
-    private const int LongestTag = 16;
+    private const int MaxTagLength = 16;
 
     private readonly List<char> _letters = [];
     private readonly List<int> _sources = [];
@@ -19,10 +19,10 @@ internal sealed class StyledText
 
     public ReadOnlySpan<char> Letters => CollectionsMarshal.AsSpan(_letters);
 
-    /// <summary>The place of each letter in the source.</summary>
+    /// <summary>The index of each letter in the source.</summary>
     public ReadOnlySpan<int> Sources => CollectionsMarshal.AsSpan(_sources);
 
-    /// <summary>For each letter an index into <see cref="Styles"/>.</summary>
+    /// <summary>The index of each letter's style in <see cref="Styles"/>.</summary>
     public ReadOnlySpan<ushort> LetterStyles => CollectionsMarshal.AsSpan(_letterStyles);
 
     public ReadOnlySpan<LetterStyle> Styles => CollectionsMarshal.AsSpan(_styles);
@@ -53,10 +53,10 @@ internal sealed class StyledText
         }
     }
 
-    /// <summary>Gives the length of the tag with its closing bracket, or 0 when this isn't one.</summary>
+    /// <summary>Returns the length of a tag with its closing bracket, or 0 if there is no tag.</summary>
     private int ReadTag(ReadOnlySpan<char> source, ref ushort style)
     {
-        var length = source[..Math.Min(source.Length, LongestTag)].IndexOf('>');
+        var length = source[..Math.Min(source.Length, MaxTagLength)].IndexOf('>');
         if (length < 1)
             return 0;
         var tag = source[..length];

@@ -1,6 +1,6 @@
 namespace Harborside.Engine;
 
-/// <summary>A word, or a part of one, that stands on one line in one style.</summary>
+/// <summary>A word, or a part of one, on one line and in one style.</summary>
 internal struct TextPiece
 {
     public ShapedWord Word;
@@ -9,17 +9,17 @@ internal struct TextPiece
     /// <summary>The glyphs of the word that belong to this piece.</summary>
     public int FirstGlyph, GlyphCount;
 
-    /// <summary>The letters of the text that it stands for, and where the word begins among them.</summary>
+    /// <summary>The range of its letters in the text, and the index of the letter with which the whole word begins.</summary>
     public int Start, Length, WordStart;
 
-    /// <summary>As a share of the size.</summary>
+    /// <summary>As a fraction of the font size.</summary>
     public float Width;
 
     public LetterStyle Style;
     public byte Level;
     public bool IsSpace, IsLineEnd, MayBeginLine;
 
-    /// <summary>Its left edge, once the lines are arranged.</summary>
+    /// <summary>Its left edge; set when the lines are arranged.</summary>
     public float X;
 
     public readonly bool IsRightToLeft => (Level & 1) != 0;

@@ -4,8 +4,8 @@ using System.Runtime.InteropServices;
 namespace Harborside.Engine;
 
 /// <summary>
-/// Shows the UI objects below it, in the order of the tree. With a camera it fills what that camera sees; without one it
-/// stands in the world like anything else.
+/// Draws the UI objects below it, in the order of the tree. With a camera, it fills the view of this camera; without one, it is an object
+/// in the world.
 /// </summary>
 public sealed class Canvas : Renderer
 {
@@ -20,13 +20,15 @@ public sealed class Canvas : Renderer
 
     public Canvas() => SortingLayer = SortingLayer.Interface;
 
-    /// <summary>The flat camera whose view the canvas fills; it is set so that a unit is as many pixels as the scale says.</summary>
+    /// <summary>
+    /// The camera whose view the canvas fills, without perspective. The canvas sets its size according to <see cref="ScaleFactor"/>.
+    /// </summary>
     public Camera? Camera { get; init; }
 
     /// <summary>Pixels of the screen for each unit.</summary>
     public float ScaleFactor { get; set; } = 1;
 
-    /// <summary>What is shown, from back to front.</summary>
+    /// <summary>All visible graphics, from back to front.</summary>
     internal ReadOnlySpan<CanvasItem> Items => CollectionsMarshal.AsSpan(_items);
 
     internal void Fit()
@@ -39,7 +41,7 @@ public sealed class Canvas : Renderer
         Object.Rect.Position = new Vector3(view.Min + (view.Size * Object.Rect.Pivot), Object.Rect.Position.Z);
     }
 
-    /// <summary>Builds again what changed since the last frame, and nothing else.</summary>
+    /// <summary>Rebuilds what has changed since the last frame.</summary>
     internal void Refresh()
     {
         if (!IsLive)
@@ -52,7 +54,7 @@ public sealed class Canvas : Renderer
             _vertexCount = _wastedCount = 0;
             _items.Clear();
             _masks.Clear();
-            HidesOthers(false);
+            SetHidesOthers(false);
             Collect(Object, 1, null);
         }
         foreach (ref var item in CollectionsMarshal.AsSpan(_items))
@@ -74,7 +76,7 @@ public sealed class Canvas : Renderer
         Application.Current.Canvases.Remove(this);
     }
 
-    protected internal override void OnDisabled() => HidesOthers(false);
+    protected internal override void OnDisabled() => SetHidesOthers(false);
 
     protected internal override void Draw(DrawList list)
     {
@@ -85,12 +87,12 @@ public sealed class Canvas : Renderer
             foreach (ref readonly var part in item.Graphic.Mesh.Parts)
             {
                 var vertices = _vertices.AsSpan(item.FirstVertex + part.FirstVertex, part.VertexCount);
-                list.Add(Key, part.Texture, item.Graphic.Material, item.Clip, vertices, halvings: part.Halvings);
+                list.Add(Key, part.Texture, item.Graphic.Material, item.Clip, vertices, mipLevel: part.Halvings);
             }
         }
     }
 
-    // A canvas is mostly as large as the view: what lies outside is found item by item.
+    // A canvas is usually as large as the view, so Draw checks each item separately.
     protected override Rect Build() => Object.Rect.GetWorldRect().Grow(Camera == null ? Object.Rect.Size.X : 0);
 
     private void Collect(SceneObject node, float alpha, ClipArea? clip)
@@ -106,7 +108,7 @@ public sealed class Canvas : Renderer
                 continue;
             if (graphic.CoversCanvas && alpha >= 1)
             {
-                HidesOthers(true);
+                SetHidesOthers(true);
                 _items.Clear();
             }
             _items.Add(new CanvasItem(graphic, graphic.Material.IsMaskable ? clip : null, alpha));
@@ -124,7 +126,7 @@ public sealed class Canvas : Renderer
         }
     }
 
-    private void HidesOthers(bool hidesOthers) => Camera?.HidesOthers = hidesOthers;
+    private void SetHidesOthers(bool hidesOthers) => Camera?.HidesOthers = hidesOthers;
 
     private bool HasMaskMoved()
     {
@@ -136,7 +138,7 @@ public sealed class Canvas : Renderer
         return false;
     }
 
-    // A mesh that outgrew its room gets a new one at the end; the next collection closes the gaps.
+    // A mesh that needs more vertices than before gets a new range at the end. The gaps are closed when all items are collected again.
     private void Write(ref CanvasItem item, bool isRepainted)
     {
         var graphic = item.Graphic;
@@ -144,7 +146,8 @@ public sealed class Canvas : Renderer
             graphic.Refresh(ScaleFactor);
         item.TransformVersion = graphic.Transform.Version;
 
-        // In the world only its camera knows how large it is seen. What is small for a moment will soon be as large as it was made.
+        // In the world, only the camera knows how large a graphic is seen. Scales below 1 don't count, because they usually belong to an
+        // animation that ends at the full size.
         if (Camera != null)
             graphic.Mesh.Measure(ScaleFactor * graphic.Sharpness * MathF.Max(1, graphic.Transform.WorldScale));
 

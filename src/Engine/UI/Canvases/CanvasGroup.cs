@@ -1,6 +1,6 @@
 namespace Harborside.Engine;
 
-/// <summary>Rules that hold for everything below: how clear it is, whether it can be used, whether pointers find it.</summary>
+/// <summary>Settings for all UI objects below it: their opacity, whether they can be used, and whether pointers can hit them.</summary>
 public sealed class CanvasGroup : Component
 {
     public float Alpha
@@ -31,7 +31,7 @@ public sealed class CanvasGroup : Component
 
     public bool BlocksPointers { get; set; } = true;
 
-    /// <summary>Whether everything that lies between an object and its canvas lets it be used.</summary>
+    /// <summary>Whether all groups above an object allow it to be used.</summary>
     public static bool IsUsable(SceneObject? node)
     {
         for (; node != null; node = node.Parent)
@@ -42,7 +42,7 @@ public sealed class CanvasGroup : Component
         return true;
     }
 
-    /// <summary>Whether pointers can hit what stands there.</summary>
+    /// <summary>Whether all groups above an object allow pointers to hit it.</summary>
     internal static bool CatchesPointers(SceneObject? node)
     {
         for (; node != null; node = node.Parent)

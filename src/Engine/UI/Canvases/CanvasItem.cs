@@ -1,9 +1,9 @@
 namespace Harborside.Engine;
 
-/// <summary>A graphic as its canvas shows it.</summary>
+/// <summary>A graphic, with the values that its canvas has collected for it.</summary>
 internal record struct CanvasItem(Graphic Graphic, ClipArea? Clip, float Alpha)
 {
-    /// <summary>Where its vertices begin in the canvas, and how many fit there.</summary>
+    /// <summary>The index of its first vertex in the canvas, and the number of vertices that are reserved for it.</summary>
     public int FirstVertex;
     public int Room;
     public int TransformVersion = -1;

@@ -1,6 +1,6 @@
 namespace Harborside.Engine;
 
-/// <summary>All canvases of the application, and what they share: the layout that is to be done, the painted letters.</summary>
+/// <summary>All canvases of the application, with the layout queue and the glyph atlas that they share.</summary>
 public sealed class Canvases
 {
     private readonly List<Canvas> _canvases = [];
@@ -14,13 +14,13 @@ public sealed class Canvases
 
     internal ShapeAtlas Shapes { get; }
 
-    /// <summary>In the order from back to front.</summary>
+    /// <summary>From back to front.</summary>
     internal IReadOnlyList<Canvas> All => _canvases;
 
-    /// <summary>Grows when UI objects came, went or changed places.</summary>
+    /// <summary>Increases when UI objects are added, removed, activated, deactivated or reordered.</summary>
     internal int OrderVersion { get; private set; }
 
-    /// <summary>Brings layout up to date at once, for those who want to measure what they have just built.</summary>
+    /// <summary>Updates the layout at once, for code that measures objects that it has just created.</summary>
     public void UpdateNow()
     {
         for (var index = 0; index < _canvases.Count; index++)
@@ -40,7 +40,7 @@ public sealed class Canvases
 
     internal void Sort() => _canvases.Sort((a, b) => (a.SortingLayer, a.SortingOrder, a.Order).CompareTo((b.SortingLayer, b.SortingOrder, b.Order)));
 
-    /// <summary>Brings up to date what pointers find, if anything has come or gone since the last frame.</summary>
+    /// <summary>Updates what pointers can hit, if objects have been added, removed or reordered since the last frame.</summary>
     internal void CatchUp()
     {
         if (_shownVersion != OrderVersion)

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Harborside.Engine;
 
-/// <summary>Something that a canvas shows. Its mesh is built again only when it says that it changed.</summary>
+/// <summary>Something that a canvas draws. Its mesh is only built again after <see cref="Change"/>.</summary>
 public abstract class Graphic : Component
 {
     public Colour Colour
@@ -17,33 +17,33 @@ public abstract class Graphic : Component
         set => Set(ref field, value);
     } = Material.Plain;
 
-    /// <summary>Whether pointers can hit it; what is only there to be seen lets them through.</summary>
+    /// <summary>Whether pointers can hit it. Mere decoration lets them through.</summary>
     public bool CatchesPointer { get; set; }
 
-    /// <summary>Whether it fills its canvas, and nothing can be seen through it. What lies behind isn't drawn then.</summary>
+    /// <summary>Whether it fills its canvas and is opaque. Then nothing behind it is drawn.</summary>
     public bool CoversCanvas { get; init; }
 
-    /// <summary>Whether its pictures show nothing fine, as clouds and shadows do. With half as many pixels in length they look the same.</summary>
+    /// <summary>Whether its pictures have no fine details, like clouds and shadows. They look the same at half of the resolution.</summary>
     public bool IsSoft { get; init; }
 
-    /// <summary>Whether the mesh stands on whole pixels, as letters want to.</summary>
+    /// <summary>Whether the mesh is aligned to whole pixels, which keeps letters sharp.</summary>
     internal virtual bool IsOnPixels => false;
 
     internal UIMesh Mesh { get; } = new();
 
-    /// <summary>How sharp its pictures must be, as a share of what can be seen.</summary>
+    /// <summary>The resolution that its pictures need, as a fraction of that of the screen.</summary>
     internal float Sharpness => IsSoft ? 0.5f : 1;
 
     internal bool HasChanged { get; private set; } = true;
 
-    /// <summary>Says that the mesh must be built again before the next drawing.</summary>
+    /// <summary>Causes the mesh to be rebuilt before it is drawn next.</summary>
     public void Change() => HasChanged = true;
 
     /// <summary>Whether a point in the coordinates of the rectangle hits the graphic.</summary>
     public virtual bool IsHit(Vector2 point) => Object.Rect.Rect.Contains(point);
 
-    /// <param name="mesh">Empty, to be filled.</param>
-    /// <param name="pixelsPerUnit">How many pixels of the screen a unit of the rectangle takes.</param>
+    /// <param name="mesh">The mesh to fill, which is empty.</param>
+    /// <param name="pixelsPerUnit">How many pixels of the screen show one unit of the rectangle, along one side.</param>
     protected abstract void BuildMesh(UIMesh mesh, float pixelsPerUnit);
 
     protected void Set<T>(ref T field, T value)

@@ -7,10 +7,10 @@ public enum ImageType
     /// <summary>The whole sprite, stretched over the rectangle.</summary>
     Simple,
 
-    /// <summary>The sprite's borders keep their width, what lies between them is stretched.</summary>
+    /// <summary>The borders of the sprite keep their width, and only the part between them is stretched.</summary>
     Sliced,
 
-    /// <summary>Only the share that <see cref="Image.FillAmount"/> says.</summary>
+    /// <summary>Only the fraction that <see cref="Image.FillAmount"/> states is visible.</summary>
     Filled,
 }
 
@@ -21,7 +21,7 @@ public enum FillDirection
     BottomToTop,
     TopToBottom,
 
-    /// <summary>Around the middle, from the top.</summary>
+    /// <summary>Around the centre, beginning at the top.</summary>
     Clockwise,
 }
 
@@ -42,7 +42,7 @@ public sealed class Image : Graphic, ILayoutElement
         }
     }
 
-    /// <summary>Shown in place of <see cref="Sprite"/> while it is set; the layout doesn't notice.</summary>
+    /// <summary>Replaces <see cref="Sprite"/> while it is set, without a change of the layout.</summary>
     public Sprite? OverrideSprite
     {
         get;
@@ -55,7 +55,7 @@ public sealed class Image : Graphic, ILayoutElement
         set => Set(ref field, value);
     }
 
-    /// <summary>Whether a sliced image shows what lies between its borders.</summary>
+    /// <summary>Whether a sliced image shows the part between its borders.</summary>
     public bool FillsCentre
     {
         get;
@@ -74,26 +74,28 @@ public sealed class Image : Graphic, ILayoutElement
         set => Set(ref field, value);
     }
 
-    /// <summary>Whether a simple image keeps the sprite's shape and stands in the middle of its rectangle.</summary>
+    /// <summary>Whether a simple image keeps the proportions of its sprite, in the centre of its rectangle.</summary>
     public bool KeepsAspect
     {
         get;
         set => Set(ref field, value);
     }
 
-    /// <summary>Pixels of the sprite for each unit, above its own; for borders that should look finer.</summary>
+    /// <summary>Makes the borders of a sliced image narrower by this factor.</summary>
     public float BorderScale
     {
         get;
         set => Set(ref field, value);
     } = 1;
 
-    /// <summary>Around the part that can be hit, in shares of the rectangle from the lower left. Without it all can.</summary>
+    /// <summary>
+    /// The polygon that pointers can hit, in fractions of the rectangle from its lower left corner. Null for the whole rectangle.
+    /// </summary>
     public Vector2[]? Outline { get; set; }
 
     /// <summary>
-    /// How many units of its canvas show a pixel of the sprite, in length; for soft ones as many as count. Until the layout has found a place for it,
-    /// a picture that doesn't keep to its size is taken to be at least as large as it was made.
+    /// Returns how many units of the canvas show one pixel of the sprite, along one side; half as many for soft images. An image that
+    /// doesn't keep its proportions counts as at least as large as its sprite, because the layout may not have set its size yet.
     /// </summary>
     public float GetPixelSize()
     {

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Harborside.Engine;
 
-/// <summary>The meshes of images that are more than one stretched rectangle.</summary>
+/// <summary>Builds the meshes of images that are more than one stretched rectangle.</summary>
 internal static class ImageMesh
 {
     public static void AddSliced(UIMesh mesh, Sprite sprite, Rect area, Colour colour, float borderScale, bool fillsCentre)
@@ -20,7 +20,7 @@ internal static class ImageMesh
         }
     }
 
-    /// <summary>A share of the sprite like the face of a clock, from twelve on.</summary>
+    /// <summary>Adds a sector of the sprite, as on the face of a clock, beginning at twelve.</summary>
     public static void AddSector(UIMesh mesh, Sprite sprite, Rect area, Colour colour, float amount)
     {
         const int Steps = 8;
@@ -35,7 +35,7 @@ internal static class ImageMesh
 
         Vertex Corner(Vector2 share) => new(area.Min + (share * area.Size), sprite.Uv.Min + (share * sprite.Uv.Size), rgba);
 
-        // An eighth of a turn never crosses a corner of the square, so straight edges are exact.
+        // Each step is an eighth of a turn, which never crosses a corner of the square, so the edges are exact.
         static Vector2 OnEdge(float turn)
         {
             var (sin, cos) = MathF.SinCos(turn * MathF.Tau);
@@ -43,7 +43,7 @@ internal static class ImageMesh
         }
     }
 
-    // Borders that don't fit shrink together.
+    // If the borders are wider than the area, they shrink in proportion.
     private static void Slice(Sprite sprite, Rect area, float borderScale, Span<float> xs, Span<float> ys, Span<float> us, Span<float> vs)
     {
         var (border, uv, pixels) = (sprite.Border, sprite.Uv, sprite.Rectangle);

@@ -8,7 +8,7 @@ public class Label : Graphic, ILayoutElement
     private readonly TextLayout _layout = new();
     private readonly TextMesh _letters = new();
 
-    // Layouts ask again and again: how wide it is in one line, and how high in the room it got.
+    // Layouts often request the same sizes: the width of the text in one line, and its height at the present width.
     private Measured _natural;
     private Measured _fitted;
 
@@ -18,14 +18,14 @@ public class Label : Graphic, ILayoutElement
         set => SetText(ref field, value);
     } = "";
 
-    /// <summary>How the text is set; the room comes from the rectangle.</summary>
+    /// <summary>The format of the text. Its area is always the rectangle.</summary>
     public TextFormat Format
     {
         get;
         set => SetText(ref field, value);
     } = new();
 
-    /// <summary>How the letters are painted; the colour of the graphic is multiplied in.</summary>
+    /// <summary>How the letters are drawn. Their colours are multiplied by that of the graphic.</summary>
     public TextLook Look
     {
         get;
@@ -45,17 +45,17 @@ public class Label : Graphic, ILayoutElement
 
     internal override bool IsOnPixels => true;
 
-    /// <summary>The format as it is used now, for labels that adapt it.</summary>
+    /// <summary>The format that is used at the moment, for labels that adapt it.</summary>
     protected internal virtual TextFormat ActualFormat => Format;
 
-    /// <summary>The text as it stands in the rectangle now.</summary>
+    /// <summary>Arranges the text in the present rectangle.</summary>
     public TextLayout Arrange()
     {
         _layout.Arrange(Text, ActualFormat with { Extents = Object.Rect.Size });
         return _layout;
     }
 
-    /// <summary>The character of the text that a vertex of its mesh shows.</summary>
+    /// <summary>Returns the character of the text to which a vertex of the mesh belongs.</summary>
     public int GetCharacter(int vertex) => _letters.GetCharacter(vertex);
 
     protected override void BuildMesh(UIMesh mesh, float pixelsPerUnit)

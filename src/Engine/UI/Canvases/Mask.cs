@@ -2,18 +2,18 @@ using System.Numerics;
 
 namespace Harborside.Engine;
 
-/// <summary>Cuts off what stands below it and outside its rectangle.</summary>
+/// <summary>Clips everything below it to its rectangle.</summary>
 public sealed class Mask : Component
 {
     private ClipArea? _clip;
 
-    /// <summary>How far the corners are rounded off.</summary>
+    /// <summary>The radius of the rounded corners.</summary>
     public float Radius { get; init; }
 
-    /// <summary>How far beyond the rectangle things may still be seen: shadows, signs that hang on an edge.</summary>
+    /// <summary>How far beyond the rectangle graphics stay visible, such as shadows, or signs at an edge.</summary>
     public Insets Margin { get; init; }
 
-    /// <summary>Over what width everything fades out at the left (X) and at the right edge (Y).</summary>
+    /// <summary>The widths over which graphics fade out at the left (X) and at the right edge (Y).</summary>
     public Vector2 Fade
     {
         get;
@@ -30,7 +30,10 @@ public sealed class Mask : Component
 
     protected internal override void OnDisabled() => Application.Current.Canvases.ChangeOrder();
 
-    /// <summary>The mask as it stands now: the same instance as long as nothing moved.</summary>
+    /// <summary>
+    /// Returns the present area of the mask. It stays the same instance as long as nothing moves, because batches compare masks by
+    /// reference.
+    /// </summary>
     internal ClipArea GetClip(ClipArea? outer)
     {
         var scale = Transform.WorldPlace.Scale.X;

@@ -3,12 +3,12 @@ using System.Numerics;
 namespace Harborside.Engine;
 
 /// <summary>
-/// A sprite that is repeated over its rectangle from the lower left corner on, with gaps, and with rows that may be moved as those of
-/// bricks are.
+/// A sprite that is repeated over its rectangle, beginning in the lower left corner. There can be gaps, and rows can be shifted like those
+/// of bricks.
 /// </summary>
 public sealed class TiledImage : Graphic
 {
-    private const int MostTiles = 16250;
+    private const int MaxTiles = 16250;
 
     public Sprite? Sprite
     {
@@ -16,14 +16,14 @@ public sealed class TiledImage : Graphic
         set => Set(ref field, value);
     }
 
-    /// <summary>What stays free around each tile.</summary>
+    /// <summary>The gaps around each tile.</summary>
     public Insets ImagePadding
     {
         get;
         set => Set(ref field, value);
     }
 
-    /// <summary>How far each row is moved. The last one is followed by the first again.</summary>
+    /// <summary>By how much each row is shifted. After the last value, the first is used again.</summary>
     public IReadOnlyList<Vector2> TileOffsets
     {
         get;
@@ -37,10 +37,10 @@ public sealed class TiledImage : Graphic
         var (area, size) = (Object.Rect.Rect, sprite.Size);
         var gaps = new Vector2(ImagePadding.Horizontal, ImagePadding.Vertical);
         var count = area.Size / (size + gaps);
-        if (MathF.Ceiling(count.X) * MathF.Ceiling(count.Y) > MostTiles)
+        if (MathF.Ceiling(count.X) * MathF.Ceiling(count.Y) > MaxTiles)
         {
             Log.Error($"Too many sprite tiles on Image \"{Object.Name}\". The tile size will be increased.");
-            var scale = MathF.Sqrt(count.X * count.Y / MostTiles) * 1.02f;
+            var scale = MathF.Sqrt(count.X * count.Y / MaxTiles) * 1.02f;
             (size, gaps, count) = (size * scale, gaps * scale, count / scale);
         }
         var corner = area.Min + new Vector2(ImagePadding.Left, ImagePadding.Bottom);
@@ -49,13 +49,13 @@ public sealed class TiledImage : Graphic
             var offset = TileOffsets.Count > 0 ? TileOffsets[row % TileOffsets.Count] : Vector2.Zero;
             for (var column = 0; column < count.X; column++)
             {
-                var place = corner + offset + ((size + gaps) * new Vector2(column, row));
-                AddTile(mesh, sprite, Rect.Between(place, place + size), area);
+                var position = corner + offset + ((size + gaps) * new Vector2(column, row));
+                AddTile(mesh, sprite, Rect.Between(position, position + size), area);
             }
         }
     }
 
-    // What reaches over the edge of the rectangle is cut off.
+    // Clips tiles at the edge of the rectangle.
     private void AddTile(UIMesh mesh, Sprite sprite, Rect tile, Rect area)
     {
         var seen = tile.Intersect(area);

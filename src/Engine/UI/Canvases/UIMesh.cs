@@ -4,15 +4,15 @@ using System.Runtime.InteropServices;
 namespace Harborside.Engine;
 
 /// <summary>
-/// The mesh of one UI graphic, in the coordinates of its rectangle. It is made of quads, four vertices around each; a triangle
-/// is a quad that names one corner twice. Quads of different textures may follow one another.
+/// The mesh of one UI graphic, in the coordinates of its rectangle. It consists of quads, with four vertices in order around each; a
+/// triangle is a quad that contains one corner twice. Quads can use different textures.
 /// </summary>
 public sealed class UIMesh
 {
     private readonly List<Vertex> _vertices = [];
     private readonly List<UIMeshPart> _parts = [];
 
-    /// <summary>The vertices may be changed in place.</summary>
+    /// <summary>The vertices, which can be changed in place.</summary>
     public Span<Vertex> Vertices => CollectionsMarshal.AsSpan(_vertices);
 
     /// <summary>Ranges of vertices that share a texture, in drawing order.</summary>
@@ -35,8 +35,8 @@ public sealed class UIMesh
         _vertices.AddRange(quads);
     }
 
-    /// <summary>Finds out how sharp its pictures must be.</summary>
-    /// <param name="pixelsPerUnit">How many pixels of the screen show a unit of the mesh, in length.</param>
+    /// <summary>Chooses the mip levels of its pictures.</summary>
+    /// <param name="pixelsPerUnit">How many pixels of the screen show one unit of the mesh, along one side.</param>
     internal void Measure(float pixelsPerUnit)
     {
         foreach (ref var part in CollectionsMarshal.AsSpan(_parts))
@@ -63,11 +63,13 @@ public sealed class UIMesh
 
 public readonly record struct UIMeshPart(Texture Texture, int FirstVertex, int VertexCount)
 {
-    /// <summary>How often the texture may be halved without anybody seeing it.</summary>
+    /// <summary>The mip level that is sharp enough for the size at which the texture is drawn.</summary>
     internal int Halvings { get; init; }
 }
 
-/// <summary>A component beside a graphic that changes its finished mesh. Several work one after another, in their order on the object.</summary>
+/// <summary>
+/// A component that changes the finished mesh of a graphic on the same object. Several are applied in the order of the components.
+/// </summary>
 public interface IMeshModifier
 {
     void Modify(UIMesh mesh);

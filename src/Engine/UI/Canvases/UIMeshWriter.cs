@@ -4,21 +4,21 @@ namespace Harborside.Engine;
 
 internal static class UIMeshWriter
 {
-    /// <summary>Puts a graphic's mesh at its place in the world and returns the area that it covers.</summary>
+    /// <summary>Converts a graphic's mesh to world coordinates, and returns the area that it covers.</summary>
     public static Rect Write(ReadOnlySpan<Vertex> mesh, Span<Vertex> target, Graphic graphic, float alpha, float pixelsPerUnit)
     {
-        var place = graphic.Transform.World;
-        if (graphic.IsOnPixels && place is { M12: 0, M21: 0 })
+        var transform = graphic.Transform.World;
+        if (graphic.IsOnPixels && transform is { M12: 0, M21: 0 })
         {
-            place.M31 = MathF.Round(place.M31 * pixelsPerUnit) / pixelsPerUnit;
-            place.M32 = MathF.Round(place.M32 * pixelsPerUnit) / pixelsPerUnit;
+            transform.M31 = MathF.Round(transform.M31 * pixelsPerUnit) / pixelsPerUnit;
+            transform.M32 = MathF.Round(transform.M32 * pixelsPerUnit) / pixelsPerUnit;
         }
         var depth = graphic.Transform.WorldDepth;
         var (min, max) = (new Vector2(float.PositiveInfinity), new Vector2(float.NegativeInfinity));
         for (var index = 0; index < mesh.Length; index++)
         {
             ref readonly var source = ref mesh[index];
-            var position = Vector2.Transform(new Vector2(source.Position.X, source.Position.Y), place);
+            var position = Vector2.Transform(new Vector2(source.Position.X, source.Position.Y), transform);
             min = Vector2.Min(min, position);
             max = Vector2.Max(max, position);
             target[index] = source with { Position = new Vector3(position, depth), Colour = Fade(source.Colour, alpha) };

@@ -3,9 +3,9 @@ using System.Numerics;
 namespace Harborside.Engine;
 
 /// <summary>
-/// The place of a UI object: a rectangle tied to its parent's by anchors. Anchors are shares of the parent's size, y up;
-/// where both anchors meet, <see cref="SizeDelta"/> is the size, where they part the rectangle stretches with its parent.
-/// Sizes are always up to date: a change reaches all children before the setter returns.
+/// The rectangle of a UI object, tied to that of its parent by anchors. Anchors are fractions of the parent's size, and y points up. Where
+/// both anchors are equal, <see cref="SizeDelta"/> is the size; otherwise the rectangle stretches with its parent. Sizes are always up to
+/// date: a change reaches all children before the setter returns.
 /// </summary>
 public sealed class UIRect : Transform
 {
@@ -28,7 +28,7 @@ public sealed class UIRect : Transform
         set => Change(ref _anchorMax, value);
     }
 
-    /// <summary>The point of the rectangle that its position means, as a share of its size.</summary>
+    /// <summary>The point of the rectangle that is at its position, as a fraction of its size.</summary>
     public Vector2 Pivot
     {
         get => _pivot;
@@ -38,34 +38,34 @@ public sealed class UIRect : Transform
                 return;
             Change(ref _pivot, value);
 
-            // Children count their places from here, and so do meshes.
+            // The positions of children are relative to the pivot, and so are meshes.
             RecalculateChildren();
             Object?.TellSizeChanged();
         }
     }
 
-    /// <summary>The pivot's distance from the anchors.</summary>
+    /// <summary>The position of the pivot, relative to the anchors.</summary>
     public Vector2 AnchoredPosition
     {
         get => _anchoredPosition;
         set => Change(ref _anchoredPosition, value);
     }
 
-    /// <summary>The size beyond the distance of the anchors.</summary>
+    /// <summary>The size that is added to the distance between the anchors.</summary>
     public Vector2 SizeDelta
     {
         get => _sizeDelta;
         set => Change(ref _sizeDelta, value);
     }
 
-    /// <summary>The lower left corner's distance from the lower anchor.</summary>
+    /// <summary>The position of the lower left corner, relative to the lower left anchor.</summary>
     public Vector2 OffsetMin
     {
         get => _anchoredPosition - (_sizeDelta * _pivot);
         set => SetOffsets(value, OffsetMax);
     }
 
-    /// <summary>The upper right corner's distance from the upper anchor: negative is inside.</summary>
+    /// <summary>The position of the upper right corner, relative to the upper right anchor. Negative values are inside.</summary>
     public Vector2 OffsetMax
     {
         get => _anchoredPosition + (_sizeDelta * (Vector2.One - _pivot));
@@ -81,7 +81,7 @@ public sealed class UIRect : Transform
     /// <summary>The rectangle in its own coordinates, whose origin is the pivot.</summary>
     public Rect Rect => new(-_pivot.X * _size.X, -_pivot.Y * _size.Y, _size.X, _size.Y);
 
-    /// <summary>The pivot within the parent, measured from the parent's pivot.</summary>
+    /// <summary>The position of the pivot, relative to the parent's pivot.</summary>
     public override Vector3 Position
     {
         get => base.Position;
@@ -94,7 +94,7 @@ public sealed class UIRect : Transform
 
     private Vector2 ParentSize => Parent is UIRect parent ? parent._size : Vector2.Zero;
 
-    /// <summary>Ties all four edges to the parent's.</summary>
+    /// <summary>Ties all four edges to those of the parent.</summary>
     public void Fill(Insets insets = default)
     {
         _anchorMin = Vector2.Zero;
@@ -102,7 +102,7 @@ public sealed class UIRect : Transform
         SetOffsets(new Vector2(insets.Left, insets.Bottom), new Vector2(-insets.Right, -insets.Top));
     }
 
-    /// <summary>The bounds of the rectangle in the world.</summary>
+    /// <summary>The smallest rectangle around this one, in world coordinates.</summary>
     public Rect GetWorldRect()
     {
         var rect = Rect;

@@ -1,16 +1,18 @@
 namespace Harborside.Engine;
 
-/// <summary>A text with a caret and a selection, as keys change it. Places count characters; letters of two are never cut.</summary>
+/// <summary>
+/// An edited text with its caret and selection. Positions count characters of UTF-16, and are never inside a letter that has two of them.
+/// </summary>
 internal sealed class EditedText
 {
     public string Text { get; private set; } = "";
 
     public int Caret { get; private set; }
 
-    /// <summary>Where the selection began; the same as the caret when nothing is selected.</summary>
+    /// <summary>Where the selection began; the same as the caret if nothing is selected.</summary>
     public int Anchor { get; private set; }
 
-    /// <summary>0 has no limit.</summary>
+    /// <summary>The maximum length; 0 for no limit.</summary>
     public int MostCharacters { get; set; }
 
     public int SelectionStart => Math.Min(Caret, Anchor);
@@ -35,7 +37,7 @@ internal sealed class EditedText
         Caret = Anchor = start + text.Length;
     }
 
-    /// <summary>Takes away the selection, or the letter beside the caret.</summary>
+    /// <summary>Deletes the selection, or the letter beside the caret.</summary>
     public void Delete(int direction)
     {
         if (Caret == Anchor)
@@ -43,23 +45,24 @@ internal sealed class EditedText
         Insert("");
     }
 
-    public void MoveTo(int place, bool keepsAnchor)
+    public void MoveTo(int position, bool keepsAnchor)
     {
-        Caret = Math.Clamp(place, 0, Text.Length);
+        Caret = Math.Clamp(position, 0, Text.Length);
         if (!keepsAnchor)
             Anchor = Caret;
     }
 
     public void SelectAll() => (Anchor, Caret) = (0, Text.Length);
 
-    /// <summary>The place one letter on.</summary>
+    /// <summary>Returns the position that is one letter further.</summary>
     public int Next(int direction)
     {
-        var place = Math.Clamp(Caret + direction, 0, Text.Length);
-        return IsInside(Text, place) ? place + direction : place;
+        var position = Math.Clamp(Caret + direction, 0, Text.Length);
+        return IsInside(Text, position) ? position + direction : position;
     }
 
-    private static int Align(string text, int place) => IsInside(text, place) ? place - 1 : place;
+    private static int Align(string text, int position) => IsInside(text, position) ? position - 1 : position;
 
-    private static bool IsInside(string text, int place) => place > 0 && place < text.Length && char.IsSurrogatePair(text[place - 1], text[place]);
+    private static bool IsInside(string text, int position) =>
+        position > 0 && position < text.Length && char.IsSurrogatePair(text[position - 1], text[position]);
 }

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Harborside.Engine;
 
-/// <summary>A value between two ends, set by dragging or with the arrow keys. Its handle and filling follow through their anchors.</summary>
+/// <summary>A value in a range, which the player sets by dragging or with the arrow keys.</summary>
 public class Slider : Control, IDragBegin, IDrag, IKeys
 {
     private float _value;
@@ -17,17 +17,17 @@ public class Slider : Control, IDragBegin, IDrag, IKeys
         set
         {
             field = value;
-            Show();
+            UpdateAnchors();
         }
     } = 1;
 
-    /// <summary>Whether only whole numbers count.</summary>
+    /// <summary>Whether the value is always a whole number.</summary>
     public bool IsWhole { get; init; }
 
-    /// <summary>Stands between the ends of its parent.</summary>
+    /// <summary>Marks the value: its anchors move it between the ends of its parent.</summary>
     public UIRect? Handle { get; init; }
 
-    /// <summary>Stretches from the lower end to the value.</summary>
+    /// <summary>A bar that stretches from the lower end of its parent to the value.</summary>
     public UIRect? Filling { get; init; }
 
     public float Value
@@ -36,7 +36,7 @@ public class Slider : Control, IDragBegin, IDrag, IKeys
         set => SetValue(value, tells: true);
     }
 
-    /// <summary>The value as a share of the way from one end to the other.</summary>
+    /// <summary>The value as a fraction of the range.</summary>
     public float Share
     {
         get => Max > Min ? (_value - Min) / (Max - Min) : 0;
@@ -49,7 +49,7 @@ public class Slider : Control, IDragBegin, IDrag, IKeys
         if (value == _value)
             return;
         _value = value;
-        Show();
+        UpdateAnchors();
         if (tells)
             Changed?.Invoke(value);
     }
@@ -75,9 +75,9 @@ public class Slider : Control, IDragBegin, IDrag, IKeys
         Share = (point.X - track.Rect.X) / Math.Max(1, track.Size.X);
     }
 
-    protected internal override void OnCreated() => Show();
+    protected internal override void OnCreated() => UpdateAnchors();
 
-    private void Show()
+    private void UpdateAnchors()
     {
         if (Handle != null)
             (Handle.AnchorMin, Handle.AnchorMax) = (Handle.AnchorMin with { X = Share }, Handle.AnchorMax with { X = Share });

@@ -1,11 +1,11 @@
 namespace Harborside.Engine;
 
-/// <summary>Caret and selection of an input field, behind or before its letters.</summary>
+/// <summary>Draws the caret or the selection of an input field.</summary>
 public sealed class TextMarks : Graphic
 {
     private readonly List<Rect> _areas = [];
 
-    /// <summary>Shows these areas of its rectangle, counted from the lower left corner.</summary>
+    /// <summary>Fills these areas of its rectangle, which are given from the lower left corner.</summary>
     public void Show(List<Rect> areas)
     {
         if (_areas.SequenceEqual(areas))

@@ -1,6 +1,6 @@
 namespace Harborside.Engine;
 
-/// <summary>Is on or off; a click changes it.</summary>
+/// <summary>A button that is either on or off. A click switches it.</summary>
 public class Toggle : Button
 {
     public event Action<bool>? Changed;

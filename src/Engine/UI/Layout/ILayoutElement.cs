@@ -6,37 +6,38 @@ public enum Axis
     Vertical,
 }
 
-/// <summary>What a UI object wants along one axis. Negative values leave the question to others.</summary>
-/// <param name="Flexible">Its share of the room that nobody needs.</param>
+/// <summary>The size that a UI object needs along one axis. Negative values are undefined: other components can decide.</summary>
+/// <param name="Flexible">Its share of the space that is left over.</param>
 public readonly record struct LayoutSize(float Min, float Preferred, float Flexible)
 {
     public static readonly LayoutSize None = new(-1, -1, -1);
 }
 
-/// <summary>A component that has an opinion on the size of its object.</summary>
+/// <summary>A component that affects the size of its object in layouts.</summary>
 public interface ILayoutElement
 {
-    /// <summary>Asked before anything has its width.</summary>
+    /// <summary>The width that it needs. Read before any widths are set.</summary>
     LayoutSize Width { get; }
 
-    /// <summary>Asked when all widths are settled.</summary>
+    /// <summary>The height that it needs. Read after all widths are set.</summary>
     LayoutSize Height { get; }
 
-    /// <summary>The greatest priority that has a value for a size decides it.</summary>
+    /// <summary>If several components define a size, that with the highest priority counts.</summary>
     int LayoutPriority => 0;
 
-    /// <summary>Whether layout groups leave the object alone.</summary>
+    /// <summary>Whether layout groups ignore the object.</summary>
     bool IgnoresLayout => false;
 }
 
-/// <summary>A component that sets sizes and places, its own or its children's, in a layout pass: parents first.</summary>
+/// <summary>A component that sets sizes and positions in a layout pass, either its own or those of its children.</summary>
 public interface ILayoutController
 {
-    /// <summary>Called for children before their parents, when it is time to add up an axis.</summary>
+    /// <summary>Calculates the size that is needed along one axis. Called for children before their parents.</summary>
     void Measure(Axis axis);
 
-    /// <summary>Whether it sets the size of its own object, which must be known before children are placed.</summary>
+    /// <summary>Whether it sets the size of its own object. That comes before the children are placed.</summary>
     bool PlacesItself => false;
 
+    /// <summary>Sets sizes and positions along one axis. Called for parents before their children.</summary>
     void Place(Axis axis);
 }

@@ -1,6 +1,6 @@
 namespace Harborside.Engine;
 
-/// <summary>Sizes given by hand, which count more than what the object's contents want.</summary>
+/// <summary>Sizes that are set by hand. They have priority over those that the object's contents need.</summary>
 public class LayoutElement : Component, ILayoutElement
 {
     public float MinWidth

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Harborside.Engine;
 
 /// <summary>
-/// The base of everything that arranges its object's children. It knows which children take part, and how to put one at a
-/// distance from the upper left corner.
+/// Base class of all components that arrange their object's children. It determines which children take part, and positions them relative
+/// to the upper left corner.
 /// </summary>
 public abstract class LayoutGroup : Component, ILayoutElement, ILayoutController
 {
@@ -17,7 +17,7 @@ public abstract class LayoutGroup : Component, ILayoutElement, ILayoutController
 
     LayoutSize ILayoutElement.Height => _height;
 
-    /// <summary>The active children that don't stay out of layouts.</summary>
+    /// <summary>The active children that take part in the layout.</summary>
     protected List<SceneObject> LaidOut { get; } = [];
 
     void ILayoutController.Measure(Axis axis)
@@ -41,15 +41,15 @@ public abstract class LayoutGroup : Component, ILayoutElement, ILayoutController
 
     void ILayoutController.Place(Axis axis) => Place(axis);
 
-    /// <summary>Adds up what the children want.</summary>
+    /// <summary>Returns the size that the children need together.</summary>
     protected abstract LayoutSize Measure(Axis axis);
 
     protected abstract void Place(Axis axis);
 
-    /// <summary>The room that the object has along an axis.</summary>
+    /// <summary>The size of the object along an axis.</summary>
     protected float GetRoom(Axis axis) => axis == Axis.Horizontal ? Object.Rect.Size.X : Object.Rect.Size.Y;
 
-    /// <summary>Puts a child at a distance from the left or the top; without a size it keeps its own.</summary>
+    /// <summary>Positions a child at a distance from the left or the top. Without a size, it keeps its own.</summary>
     protected static void PlaceChild(SceneObject child, Axis axis, float start, float? size = null)
     {
         var rect = child.Rect;

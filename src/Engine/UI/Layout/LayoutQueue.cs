@@ -1,18 +1,18 @@
 namespace Harborside.Engine;
 
 /// <summary>
-/// Lays out what changed, once before each drawing. A pass settles all widths of a subtree, then all heights, since the height of
-/// a text follows from its width.
+/// Updates the layout of everything that has changed, once before each frame is drawn. A layout pass sets all widths of a subtree and then
+/// all heights, because the height of a text depends on its width.
 /// </summary>
 public sealed class LayoutQueue
 {
     private readonly List<SceneObject> _changed = [];
     private readonly List<SceneObject> _roots = [];
 
-    /// <summary>Whether a layout pass is running; changes of its own making don't start another.</summary>
+    /// <summary>Whether a layout pass is running. Changes that it causes itself don't start another one.</summary>
     public bool IsUpdating { get; private set; }
 
-    /// <summary>Says that an object wants another size, or has other children.</summary>
+    /// <summary>Adds an object that needs another size or has other children.</summary>
     public void Change(SceneObject node)
     {
         if (!IsUpdating && !_changed.Contains(node))
@@ -28,7 +28,7 @@ public sealed class LayoutQueue
             Rebuild(root);
     }
 
-    /// <summary>Lays out one subtree at once.</summary>
+    /// <summary>Updates the layout of one subtree at once.</summary>
     public void Rebuild(SceneObject root)
     {
         if (root.IsDestroyed)
@@ -43,7 +43,7 @@ public sealed class LayoutQueue
         IsUpdating = wasUpdating;
     }
 
-    // What an object wants matters to the groups above it, so the pass begins at the highest one.
+    // The size that an object needs affects the groups above it, so a pass begins at the highest one.
     private void FindRoots()
     {
         _roots.Clear();

@@ -1,19 +1,19 @@
 namespace Harborside.Engine;
 
-/// <summary>What an object wants when all of its components have been heard.</summary>
+/// <summary>Combines the sizes that all components of an object need.</summary>
 public static class LayoutSizes
 {
     public static LayoutSize GetLayoutSize(this SceneObject node, Axis axis)
     {
-        var (min, preferred, flexible) = (new Opinion(), new Opinion(), new Opinion());
+        var (min, preferred, flexible) = (new PriorityMaximum(), new PriorityMaximum(), new PriorityMaximum());
         for (var index = 0; index < node.Components.Count; index++)
         {
             if (node.Components[index] is not ILayoutElement element || !node.Components[index].IsEnabled)
                 continue;
             var size = axis == Axis.Horizontal ? element.Width : element.Height;
-            min.Hear(size.Min, element.LayoutPriority);
-            preferred.Hear(size.Preferred, element.LayoutPriority);
-            flexible.Hear(size.Flexible, element.LayoutPriority);
+            min.Include(size.Min, element.LayoutPriority);
+            preferred.Include(size.Preferred, element.LayoutPriority);
+            flexible.Include(size.Flexible, element.LayoutPriority);
         }
         return new LayoutSize(min.Value, Math.Max(min.Value, preferred.Value), flexible.Value);
     }
@@ -28,14 +28,14 @@ public static class LayoutSizes
         return false;
     }
 
-    /// <summary>The largest value among those of the greatest priority.</summary>
-    private struct Opinion()
+    /// <summary>The largest of the values with the highest priority.</summary>
+    private struct PriorityMaximum()
     {
         private int _priority = int.MinValue;
 
         public float Value { get; private set; }
 
-        public void Hear(float value, int priority)
+        public void Include(float value, int priority)
         {
             if (value < 0 || priority < _priority)
                 return;

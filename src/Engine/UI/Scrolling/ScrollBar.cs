@@ -2,21 +2,21 @@ using System.Numerics;
 
 namespace Harborside.Engine;
 
-/// <summary>Shows which part of a scroll view's content is seen, and moves it. While all is seen there is no bar.</summary>
+/// <summary>Shows which part of a scroll view's content is visible, and scrolls it. The bar is hidden if everything is visible.</summary>
 public sealed class ScrollBar : Control, IDragBegin, IDrag
 {
-    private const float ShortestHandle = 0.1f;
+    private const float MinLength = 0.1f;
 
-    private float _grip;
+    private float _pressedPart;
 
     public required ScrollView View { get; init; }
 
-    /// <summary>Stretches along its parent, which it can fill.</summary>
+    /// <summary>Marks the visible part: its anchors stretch it along its parent.</summary>
     public required UIRect Handle { get; init; }
 
     public Axis Direction { get; init; } = Axis.Vertical;
 
-    private float Length => Math.Clamp(Pick(View.VisibleShare), ShortestHandle, 1);
+    private float Length => Math.Clamp(Pick(View.VisibleShare), MinLength, 1);
 
     private float Start => Pick(View.Position) * (1 - Length);
 
@@ -24,16 +24,16 @@ public sealed class ScrollBar : Control, IDragBegin, IDrag
     {
     }
 
-    void IDrag.OnDrag(Pointer pointer) => MoveTo(GetPlace(pointer) - _grip);
+    void IDrag.OnDrag(Pointer pointer) => MoveTo(GetPosition(pointer) - _pressedPart);
 
-    // Outside of the handle the bar jumps to the finger.
+    // If the player presses the bar beside the handle, the centre of the handle jumps there.
     protected override void OnPressed(Pointer pointer)
     {
-        _grip = GetPlace(pointer) - Start;
-        if (_grip >= 0 && _grip <= Length)
+        _pressedPart = GetPosition(pointer) - Start;
+        if (_pressedPart >= 0 && _pressedPart <= Length)
             return;
-        _grip = Length / 2;
-        MoveTo(GetPlace(pointer) - _grip);
+        _pressedPart = Length / 2;
+        MoveTo(GetPosition(pointer) - _pressedPart);
     }
 
     protected internal override void OnCreated()
@@ -46,7 +46,7 @@ public sealed class ScrollBar : Control, IDragBegin, IDrag
 
     private void Show()
     {
-        // In the middle of a layout nobody would notice that there is room now; the view tells again when it has settled.
+        // A layout pass wouldn't notice that the bar appears or disappears. The view raises its event again when the pass is over.
         if (!Application.Current.Canvases.Layout.IsUpdating)
             Object.IsActive = Pick(View.VisibleShare) < 1;
         var (start, end) = (Start, Start + Length);
@@ -56,17 +56,17 @@ public sealed class ScrollBar : Control, IDragBegin, IDrag
 
     private void MoveTo(float start)
     {
-        var place = Length < 1 ? start / (1 - Length) : 0;
-        View.Position = Direction == Axis.Horizontal ? View.Position with { X = place } : View.Position with { Y = place };
+        var position = Length < 1 ? start / (1 - Length) : 0;
+        View.Position = Direction == Axis.Horizontal ? View.Position with { X = position } : View.Position with { Y = position };
     }
 
-    private float GetPlace(Pointer pointer)
+    private float GetPosition(Pointer pointer)
     {
-        var way = (UIRect)Handle.Parent!;
+        var track = (UIRect)Handle.Parent!;
         if (pointer.Press.Camera is not { } camera)
             return 0;
-        var point = way.ToLocal(camera.ScreenToWorld(pointer.Position, way.WorldDepth));
-        return Pick((point - way.Rect.Min) / Vector2.Max(way.Size, Vector2.One));
+        var point = track.ToLocal(camera.ScreenToWorld(pointer.Position, track.WorldDepth));
+        return Pick((point - track.Rect.Min) / Vector2.Max(track.Size, Vector2.One));
     }
 
     private float Pick(Vector2 value) => Direction == Axis.Horizontal ? value.X : value.Y;

@@ -2,15 +2,15 @@ using System.Numerics;
 
 namespace Harborside.Engine;
 
-/// <summary>Between which positions the content of a scroll view may stand. Where there is nothing to scroll both are the same.</summary>
+/// <summary>The positions between which the content of a scroll view may be. If there is nothing to scroll, both are the same.</summary>
 internal readonly record struct ScrollRange(Vector2 Min, Vector2 Max)
 {
-    /// <summary>1 along the axes in which there is something to scroll, else 0.</summary>
+    /// <summary>1 along the axes in which there is something to scroll, otherwise 0.</summary>
     public Vector2 Freedom => new(Min.X < Max.X ? 1 : 0, Min.Y < Max.Y ? 1 : 0);
 
     public static ScrollRange Of(ScrollView view)
     {
-        // How far the content would have to go for its edges to meet those of the window.
+        // How far the content would have to move until its edges meet those of the viewport.
         var (content, window) = (view.Content, view.Viewport.Rect);
         var place = new Vector2(content.Position.X, content.Position.Y);
         var toMin = window.Min - (place + content.Rect.Min);
@@ -21,11 +21,12 @@ internal readonly record struct ScrollRange(Vector2 Min, Vector2 Max)
         return new ScrollRange(now + (axes * Vector2.Min(toMax, aligned)), now + (axes * Vector2.Max(toMin, aligned)));
     }
 
-    /// <summary>How far a position lies outside.</summary>
+    /// <summary>How far a position is outside the range.</summary>
     public Vector2 GetBeyond(Vector2 position) => position - Vector2.Clamp(position, Min, Max);
 
     /// <summary>
-    /// Where content is that somebody pulls to a position. Beyond its ends it follows less and less, and never leaves the window.
+    /// Returns the position of content that the player drags to a position. Beyond its ends it follows less and less, and never leaves the
+    /// viewport.
     /// </summary>
     public Vector2 Pull(Vector2 position, Vector2 window)
     {

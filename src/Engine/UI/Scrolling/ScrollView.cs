@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Harborside.Engine;
 
 /// <summary>
-/// Moves its content under a window: it follows the finger, goes on when it is let go, and gives way softly at its ends. Beside it
-/// stand a mask and a graphic that catches pointers.
+/// Scrolls its content in a viewport. The content follows a drag, continues to move after it, and is elastic at its ends. The object also
+/// needs a mask, and a graphic that pointers can hit.
 /// </summary>
 public class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IWheel, IPointerDown, IKeys, ILayoutElement
 {
@@ -12,23 +12,23 @@ public class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IWheel, IPoint
     private const float AllTheWay = 1e6f;
 
     private readonly ScrollMotion _motion = new();
-    private Vector2 _grip;
-    private Vector2 _gripped;
-    private Vector2 _last;
+    private Vector2 _dragStart;
+    private Vector2 _contentAtDragStart;
+    private Vector2 _lastPosition;
     private (Vector2 Content, Vector2 Window) _sizes;
     private bool _isDragged;
 
-    /// <summary>Raised when the content moved, or its ends did.</summary>
+    /// <summary>Raised when the content has moved, or when its range has changed.</summary>
     public event Action? Scrolled;
 
-    /// <summary>What moves. Where none is given there is an empty object that hangs from the upper edge of the window.</summary>
+    /// <summary>The object that moves. By default, an empty one that is attached to the upper edge of the viewport.</summary>
     public UIRect Content
     {
-        get => field ??= new SceneObject("Content", HangFromTop(), Viewport.Object).Rect;
+        get => field ??= new SceneObject("Content", CreateRectAtTop(), Viewport.Object).Rect;
         init;
     }
 
-    /// <summary>The window; without one the view's own rectangle.</summary>
+    /// <summary>The area in which the content is visible. By default, the view's own rectangle.</summary>
     public UIRect Viewport
     {
         get => field ?? Object.Rect;
@@ -39,23 +39,23 @@ public class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IWheel, IPoint
 
     public bool IsVertical { get; set; } = true;
 
-    /// <summary>Whether the content may be pulled a little beyond its ends.</summary>
+    /// <summary>Whether the player can pull the content a little beyond its ends.</summary>
     public bool IsElastic { get; set; } = true;
 
-    /// <summary>Whether the player may move it; code always may.</summary>
+    /// <summary>Whether the player can scroll. Code always can.</summary>
     public bool TakesPointers { get; set; } = true;
 
-    /// <summary>Where content stands that is smaller than the window.</summary>
+    /// <summary>The position of content that is smaller than the viewport.</summary>
     public TextAnchor Alignment { get; set; } = TextAnchor.UpperLeft;
 
-    /// <summary>Units a second.</summary>
+    /// <summary>Units per second.</summary>
     public Vector2 Speed
     {
         get => _motion.Speed;
         set => _motion.Speed = value;
     }
 
-    /// <summary>0 to 1 from left to right and from bottom to top.</summary>
+    /// <summary>From 0 to 1: from left to right, and from bottom to top.</summary>
     public Vector2 Position
     {
         get
@@ -74,23 +74,23 @@ public class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IWheel, IPoint
         }
     }
 
-    /// <summary>How much of the content is seen; 1 or more is all of it.</summary>
+    /// <summary>The fraction of the content that is visible; 1 or more if all of it is.</summary>
     public Vector2 VisibleShare => Viewport.Size / Vector2.Max(Content.Size, Vector2.One);
 
     LayoutSize ILayoutElement.Width => LayoutSize.None;
 
     LayoutSize ILayoutElement.Height => IsVertical ? new LayoutSize(0, ContentHeight, -1) : LayoutSize.None;
 
-    /// <summary>How high the window would like to be.</summary>
+    /// <summary>The height that the viewport needs to show everything.</summary>
     protected virtual float ContentHeight => Content.Object.GetLayoutSize(Axis.Vertical).Preferred;
 
     private ScrollRange Range => ScrollRange.Of(this);
 
-    /// <summary>Softly brings a part of the content into the middle of the window, as far as the ends allow that.</summary>
+    /// <summary>Scrolls smoothly until a part of the content is in the centre of the viewport, as far as its ends allow that.</summary>
     public void GlideTo(UIRect part) =>
         _motion.Glide(Viewport.Rect.Centre - Viewport.ToLocal(part.ToWorld(part.Rect.Centre)), Content.AnchoredPosition, Range);
 
-    /// <summary>Softly goes some way on: down, or to the right. A negative way leads back.</summary>
+    /// <summary>Scrolls smoothly by some distance: down or to the right, or back if it is negative.</summary>
     public void Glide(float onwards) =>
         _motion.Glide(IsVertical ? new Vector2(0, onwards) : new Vector2(-onwards, 0), Content.AnchoredPosition, Range);
 
@@ -104,8 +104,8 @@ public class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IWheel, IPoint
             return;
         }
         _isDragged = true;
-        _grip = ToViewport(pointer);
-        _gripped = Content.AnchoredPosition;
+        _dragStart = ToViewport(pointer);
+        _contentAtDragStart = Content.AnchoredPosition;
         OnDragBegun();
     }
 
@@ -113,7 +113,7 @@ public class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IWheel, IPoint
     {
         if (!_isDragged)
             return;
-        var wanted = _gripped + ToViewport(pointer) - _grip;
+        var wanted = _contentAtDragStart + ToViewport(pointer) - _dragStart;
         MoveTo(IsElastic ? Range.Pull(wanted, Viewport.Size) : wanted - Range.GetBeyond(wanted));
     }
 
@@ -132,7 +132,7 @@ public class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IWheel, IPoint
     bool IKeys.OnKey(in InputEvent input)
     {
         var page = IsVertical ? Viewport.Size.Y : Viewport.Size.X;
-        var way = input.Key switch
+        var distance = input.Key switch
         {
             Key.PageUp => -page,
             Key.PageDown => page,
@@ -140,9 +140,9 @@ public class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IWheel, IPoint
             Key.End => AllTheWay,
             _ => 0,
         };
-        if (way == 0 || input.Kind != InputKind.KeyDown || !TakesPointers)
+        if (distance == 0 || input.Kind != InputKind.KeyDown || !TakesPointers)
             return false;
-        Glide(way);
+        Glide(distance);
         return true;
     }
 
@@ -151,12 +151,12 @@ public class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IWheel, IPoint
         var time = (float)Application.Current.Clock.RealDelta;
         if (time <= 0)
             return;
-        NoticeSizes();
+        HandleNewSizes();
         if (_isDragged)
-            _motion.Follow(Content.AnchoredPosition - _last, time);
+            _motion.Follow(Content.AnchoredPosition - _lastPosition, time);
         else
             MoveTo(_motion.Step(Content.AnchoredPosition, Range, IsElastic, time));
-        _last = Content.AnchoredPosition;
+        _lastPosition = Content.AnchoredPosition;
     }
 
     protected internal override void OnDisabled()
@@ -165,35 +165,35 @@ public class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IWheel, IPoint
         _isDragged = false;
     }
 
-    /// <summary>The player takes the content into his hand.</summary>
+    /// <summary>Called when the player begins to drag the content.</summary>
     protected virtual void OnDragBegun()
     {
     }
 
-    /// <summary>He lets it go.</summary>
+    /// <summary>Called when the player releases the content.</summary>
     protected virtual void OnDragEnded()
     {
     }
 
-    /// <summary>The content moved, or its ends did.</summary>
+    /// <summary>Called when the content has moved, or when its range has changed.</summary>
     protected virtual void OnScrolled() => Scrolled?.Invoke();
 
-    private static UIRect HangFromTop() =>
+    private static UIRect CreateRectAtTop() =>
         new() { AnchorMin = new(0, 1), AnchorMax = Vector2.One, Pivot = new(0.5f, 1), SizeDelta = default };
 
-    // What can't follow a movement leaves it to the scroll view around it, or to the button that is pressed.
+    // If the content can't follow a drag, that is left to the scroll view around it, or to the button that is pressed.
     private bool CanFollow(Pointer pointer)
     {
         var freedom = Range.Freedom;
         if (!TakesPointers || freedom == Vector2.Zero)
             return false;
-        var way = Vector2.Abs(pointer.Position - pointer.PressPosition);
-        var isAcross = freedom != Vector2.One && Vector2.Dot(way, freedom) < Vector2.Dot(way, Vector2.One - freedom);
+        var distance = Vector2.Abs(pointer.Position - pointer.PressPosition);
+        var isAcross = freedom != Vector2.One && Vector2.Dot(distance, freedom) < Vector2.Dot(distance, Vector2.One - freedom);
         return !isAcross || PointerDispatch.FindHandler<IDrag>(Object.Parent) == null;
     }
 
-    // What grew or shrank stays where it is as far as it can.
-    private void NoticeSizes()
+    // If the size of the content or the viewport has changed, the content stays where it is, as far as its new range allows that.
+    private void HandleNewSizes()
     {
         var sizes = (Content.Size, Viewport.Size);
         if (sizes == _sizes)

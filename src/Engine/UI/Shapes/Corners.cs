@@ -1,6 +1,6 @@
 namespace Harborside.Engine;
 
-/// <summary>How far each corner of a box is rounded off.</summary>
+/// <summary>The radius of each corner of a box.</summary>
 public readonly record struct Corners(float UpperLeft, float UpperRight, float LowerRight, float LowerLeft)
 {
     public static implicit operator Corners(float radius) => new(radius, radius, radius, radius);
@@ -9,7 +9,7 @@ public readonly record struct Corners(float UpperLeft, float UpperRight, float L
 
     public static Corners OfSides(float left, float right) => new(left, right, right, left);
 
-    /// <summary>The corners of a box that is larger by that much on each side. Sharp ones stay sharp.</summary>
+    /// <summary>Returns the corners for a box that is larger by this length on each side. Sharp corners stay sharp.</summary>
     public Corners Grow(float by)
     {
         return new Corners(Of(UpperLeft), Of(UpperRight), Of(LowerRight), Of(LowerLeft));
@@ -17,7 +17,7 @@ public readonly record struct Corners(float UpperLeft, float UpperRight, float L
         float Of(float radius) => radius > 0 ? Math.Max(1, radius + by) : 0;
     }
 
-    /// <summary>Makes them small enough for two corners to stand beside each other.</summary>
+    /// <summary>Reduces the radii until neighbouring corners fit beside each other.</summary>
     internal Corners FitInto(Rect box)
     {
         var wide = Math.Max(UpperLeft + UpperRight, LowerLeft + LowerRight);

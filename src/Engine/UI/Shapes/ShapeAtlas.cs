@@ -1,7 +1,7 @@
 namespace Harborside.Engine;
 
 /// <summary>
-/// Corners of boxes, painted once for each size. They lie between the glyphs, so that boxes and their texts are drawn at once.
+/// Corners of boxes, drawn once for each size. They are in the same atlas as the glyphs, so that boxes and their texts are drawn together.
 /// </summary>
 internal sealed class ShapeAtlas(GlyphAtlas atlas)
 {

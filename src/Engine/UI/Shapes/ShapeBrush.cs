@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Harborside.Engine;
 
 /// <summary>
-/// Paints shapes over each other into the mesh of a graphic. Where two colours are given they run from the upper to the lower edge.
+/// Draws shapes into the mesh of a graphic, each over those before. Two colours form a gradient from the upper to the lower edge.
 /// </summary>
 public readonly ref struct ShapeBrush
 {
@@ -18,17 +18,17 @@ public readonly ref struct ShapeBrush
 
     public void Fill(Rect box, Corners corners, Colour top, Colour foot) => _shapes.AddBox(box, corners, 0, 0, Between(box, top, foot));
 
-    /// <summary>A line inside the edge of the box.</summary>
+    /// <summary>Draws a line inside the edge of a box.</summary>
     public void Outline(Rect box, Corners corners, float width, Colour top, Colour foot, float blur = 0) =>
         _shapes.AddBox(box, corners, width, blur, Between(box, top, foot));
 
-    /// <summary>What a box throws on the ground. The middle stays empty, because there the box lies on it.</summary>
+    /// <summary>Draws the shadow of a box. The middle stays empty, because the box covers it.</summary>
     public void Shadow(Rect box, Corners corners, float blur, Colour colour) =>
         _shapes.AddBox(box, corners, 0, blur, Between(box, colour, colour));
 
     /// <summary>
-    /// A box with a hole, through which everything shows that was painted before. Where the frame is thinner than its corners are round,
-    /// the hole follows them.
+    /// Draws a box with a hole, through which earlier shapes stay visible. If the frame is narrower at the bottom than its corner radius,
+    /// the lower corners of the hole follow those of the box.
     /// </summary>
     public void Frame(Rect box, float radius, Rect hole, float holeRadius, Colour top, Colour foot)
     {
@@ -51,10 +51,13 @@ public readonly ref struct ShapeBrush
         _shapes.AddBox(Rect.Between(new(hole.Right, low - overlap), new(box.Right, hole.Top + overlap)), 0, 0, 0, colours);
     }
 
-    /// <summary>All of a box but a hole with round corners. Nothing is painted twice, so it may be translucent; the edges are sharp.</summary>
+    /// <summary>
+    /// Fills a box except for a hole with round corners. Nothing is drawn twice, so the colour can be translucent. The edges aren't
+    /// smoothed.
+    /// </summary>
     public void Surround(Rect box, Rect hole, float radius, Colour colour) => _shapes.AddSurroundings(box, hole, radius, Between(box, colour, colour));
 
-    /// <summary>A shape without dents; its corners follow each other clockwise.</summary>
+    /// <summary>Fills a convex polygon, whose corners are given clockwise.</summary>
     public void Polygon(ReadOnlySpan<Vector2> corners, Colour top, Colour foot)
     {
         var (min, max) = (corners[0], corners[0]);
@@ -64,7 +67,8 @@ public readonly ref struct ShapeBrush
     }
 
     /// <summary>
-    /// What lies between two lines of equally many points, both from left to right. Their edges are soft, the ends are not.
+    /// Fills the area between two lines with the same number of points, both from left to right. Its upper and lower edges are smoothed,
+    /// its ends aren't.
     /// </summary>
     public void Band(ReadOnlySpan<Vector2> upper, ReadOnlySpan<Vector2> lower, Colour top, Colour foot)
     {
@@ -74,9 +78,9 @@ public readonly ref struct ShapeBrush
         _shapes.AddBand(upper, lower, Between(new Rect(0, low, 0, high - low), top, foot));
     }
 
-    /// <summary>The part of a picture that lies between two lines.</summary>
-    /// <param name="area">Over which the whole picture is stretched.</param>
-    /// <param name="turn">Degrees by which it is turned around its middle, counter-clockwise.</param>
+    /// <summary>Fills the area between two lines with a part of a picture.</summary>
+    /// <param name="area">The area over which the whole picture would be stretched.</param>
+    /// <param name="turn">Degrees by which the picture is rotated about its centre, counter-clockwise.</param>
     public void Band(ReadOnlySpan<Vector2> upper, ReadOnlySpan<Vector2> lower, Sprite sprite, Rect area, Colour colour, float turn = 0)
     {
         var rgba = (colour * _tint).ToRgba();
@@ -87,8 +91,8 @@ public readonly ref struct ShapeBrush
         Vertex At(Vector2 point) => new(point, sprite.Uv.Min + (Vector2.Transform((point - area.Min) / area.Size, back) * sprite.Uv.Size), rgba);
     }
 
-    /// <summary>A picture, stretched over an area.</summary>
-    /// <param name="part">What of the picture is shown, in shares; nothing means all.</param>
+    /// <summary>Draws a picture, stretched over an area.</summary>
+    /// <param name="part">The part of the picture to show, in fractions of its size; null for all.</param>
     public void Picture(Sprite sprite, Rect area, Colour colour, Rect? part = null)
     {
         var shown = part ?? new Rect(0, 0, 1, 1);

@@ -1,11 +1,11 @@
 namespace Harborside.Engine;
 
-/// <summary>A graphic that is painted with boxes and other simple shapes, sharp at any size of the window.</summary>
+/// <summary>A graphic that consists of boxes and other simple shapes, which are sharp at any size of the window.</summary>
 public abstract class ShapeGraphic : Graphic
 {
     protected sealed override void BuildMesh(UIMesh mesh, float pixelsPerUnit) =>
         Paint(new ShapeBrush(mesh, Application.Current.Canvases.Shapes, pixelsPerUnit, Colour), Object.Rect.Rect);
 
-    /// <param name="area">The rectangle to be painted, in its own coordinates.</param>
+    /// <param name="area">The rectangle to fill, in its own coordinates.</param>
     protected abstract void Paint(in ShapeBrush brush, Rect area);
 }

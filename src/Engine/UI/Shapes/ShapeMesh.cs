@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace Harborside.Engine;
 
-/// <summary>Writes shapes as quads. Places are units of the graphic, the pictures of corners count in pixels.</summary>
+/// <summary>Writes shapes as quads into a mesh. Positions are in units of the graphic, the pictures of corners in pixels.</summary>
 internal readonly struct ShapeMesh(UIMesh mesh, ShapeAtlas shapes, float pixelsPerUnit)
 {
-    // Pictures are read between the middles of their outer pixels, so that their neighbours in the atlas never shine in.
+    // In pixels. Pictures are only read between the centres of their outer pixels, so that neighbours in the atlas don't show at the edges.
     private const float Half = 0.5f;
 
-    /// <summary>The size of one in units.</summary>
+    /// <summary>The size of a pixel in units.</summary>
     public float Pixel => 1 / pixelsPerUnit;
 
     public void AddBox(Rect box, Corners corners, float stroke, float blur, in ShapeColours colours)
@@ -20,7 +20,7 @@ internal readonly struct ShapeMesh(UIMesh mesh, ShapeAtlas shapes, float pixelsP
         var lower = new CornerPair(ToCorner(corners.LowerLeft, stroke, blur), ToCorner(corners.LowerRight, stroke, blur));
         box = box.Grow((upper.Left.Margin - Half) * Pixel);
 
-        // Small boxes have no room for whole pictures: both rows give way.
+        // If a box is too small for both rows of corners, both are shortened.
         var share = Math.Min(1, box.Height * pixelsPerUnit / (upper.Length + lower.Length));
         var (high, low) = (upper.Length * share, lower.Length * share);
         var (top, bottom) = (box.Top - (high * Pixel), box.Y + (low * Pixel));
@@ -31,9 +31,9 @@ internal readonly struct ShapeMesh(UIMesh mesh, ShapeAtlas shapes, float pixelsP
         AddRow(lower, box with { Height = bottom - box.Y }, low, 0, true, colours);
     }
 
-    /// <summary>Three quads: a left corner, what lies between, a right corner.</summary>
-    /// <param name="first">How far the upper edge of the area lies inside the corners' pictures.</param>
-    /// <param name="last">How far the lower edge does.</param>
+    /// <summary>Adds three quads: a left corner, the part between, and a right corner.</summary>
+    /// <param name="first">The row in the pictures of the corners at which the area begins, in pixels.</param>
+    /// <param name="last">The row at which the area ends.</param>
     public void AddRow(CornerPair corners, Rect area, float first, float last, bool hasMiddle, in ShapeColours colours)
     {
         if (area.Height <= 0)
@@ -48,7 +48,7 @@ internal readonly struct ShapeMesh(UIMesh mesh, ShapeAtlas shapes, float pixelsP
         AddQuad(rightCorner, new(right, area.Top), new(area.Right, area.Y), new(width, first), new(0, last), colours);
     }
 
-    /// <summary>The lowest part of a line around a box. Returns up to where it reaches.</summary>
+    /// <summary>Adds the lowest part of a line around a box. Returns the height of its upper edge.</summary>
     public float AddFoot(Rect box, float radius, float stroke, in ShapeColours colours)
     {
         var corner = ToCorner(radius, stroke, 0);
@@ -58,8 +58,8 @@ internal readonly struct ShapeMesh(UIMesh mesh, ShapeAtlas shapes, float pixelsP
         return row.Top;
     }
 
-    /// <summary>Fills what a rounded corner of a hole leaves over.</summary>
-    /// <param name="inwards">Where the hole lies, seen from its corner: 1 or -1 along each axis.</param>
+    /// <summary>Fills the gap between a rounded corner of a hole and the straight edges of the shapes around it.</summary>
+    /// <param name="inwards">The direction from the corner into the hole: 1 or -1 along each axis.</param>
     public void AddCornerOfHole(Vector2 corner, Vector2 inwards, float radius, in ShapeColours colours)
     {
         var shape = ToCorner(radius, 0, 0) with { IsInverted = true };
@@ -68,7 +68,7 @@ internal readonly struct ShapeMesh(UIMesh mesh, ShapeAtlas shapes, float pixelsP
         AddQuad(shapes.Get(shape), from, from + (inwards * length * Pixel), Vector2.Zero, length, colours);
     }
 
-    /// <summary>A shape without dents whose corners follow each other clockwise. Its edge fades over one pixel.</summary>
+    /// <summary>Adds a convex polygon, whose corners are given clockwise. Its edge fades over one pixel.</summary>
     public void AddPolygon(ReadOnlySpan<Vector2> corners, in ShapeColours colours)
     {
         Span<Vector2> inner = stackalloc Vector2[corners.Length];
@@ -102,7 +102,7 @@ internal readonly struct ShapeMesh(UIMesh mesh, ShapeAtlas shapes, float pixelsP
         }
     }
 
-    /// <summary>Quads from the edge of a hole to the edge of a box around it.</summary>
+    /// <summary>Adds quads from the edge of a hole to that of the box around it.</summary>
     public void AddSurroundings(Rect box, Rect hole, float radius, in ShapeColours colours)
     {
         const int Steps = 8;
@@ -129,7 +129,7 @@ internal readonly struct ShapeMesh(UIMesh mesh, ShapeAtlas shapes, float pixelsP
     private static Vector2 ToUv(in GlyphPicture picture, Vector2 pixel) =>
         new((picture.X + Half + pixel.X) / GlyphPage.Width, 1 - ((picture.Y + Half + pixel.Y) / GlyphPage.Height));
 
-    // Halves of a pixel keep a window that is being resized from filling the atlas.
+    // Rounded to half a pixel, so that resizing the window doesn't fill the atlas with new sizes.
     private float ToPixels(float length) => MathF.Round(length * pixelsPerUnit * 2) / 2;
 
     private void AddQuad(in GlyphPicture picture, Vector2 from, Vector2 to, Vector2 firstPixel, Vector2 lastPixel, in ShapeColours colours)
@@ -145,7 +145,7 @@ internal readonly struct ShapeMesh(UIMesh mesh, ShapeAtlas shapes, float pixelsP
         ]);
     }
 
-    /// <param name="lastAlpha">Of the third and the fourth corner.</param>
+    /// <param name="lastAlpha">The opacity of the third and the fourth corner.</param>
     private void AddPlain(ReadOnlySpan<Vector2> corners, float lastAlpha, in ShapeColours colours)
     {
         var shape = default(CornerShape);
@@ -161,16 +161,16 @@ internal readonly struct ShapeMesh(UIMesh mesh, ShapeAtlas shapes, float pixelsP
     }
 }
 
-/// <summary>The two corners at one end of a box. Their pictures are as large as the larger one needs.</summary>
+/// <summary>The two upper or the two lower corners of a box. Both pictures have the size that the larger one needs.</summary>
 internal readonly record struct CornerPair(CornerShape Left, CornerShape Right)
 {
     public int Size => Math.Max(Left.Size, Right.Size);
 
-    /// <summary>From the middle of the first pixel to that of the last.</summary>
+    /// <summary>From the centre of the first pixel to that of the last.</summary>
     public float Length => Size - 1;
 }
 
-/// <summary>Two colours that run from the top to the foot of an area.</summary>
+/// <summary>A gradient between two colours, from the top to the bottom of an area.</summary>
 internal readonly struct ShapeColours(Rect area, Colour top, Colour foot)
 {
     private readonly bool _isPlain = top == foot;
