@@ -15,28 +15,6 @@ public sealed class BuildConfirmPopupTests : IDisposable
     public void Dispose() => _town.Dispose();
 
     [Fact]
-    public void Double_click_places_one_decoration_and_the_next_click_another()
-    {
-        _town.Hold("flowerBed", Currency.CashCurrency(0), allowBuildMore: true);
-        var confirm = _town.PointOn(_town.Find<BuildConfirmPopup>().ConfirmButton);
-        _town.Move(confirm);
-        _town.Frames(60);
-        Click(framesUntilNext: 6);
-        Click(framesUntilNext: 30);
-        Assert.Equal(1, _town.Game.IslandsManager.GetBuildingCount("flowerBed"));
-        Click(framesUntilNext: 1);
-        Assert.Equal(2, _town.Game.IslandsManager.GetBuildingCount("flowerBed"));
-
-        void Click(int framesUntilNext)
-        {
-            _town.Down(confirm);
-            _town.Frames(2);
-            _town.Up(confirm);
-            _town.Frames(framesUntilNext);
-        }
-    }
-
-    [Fact]
     public void Counters_lead_to_the_shop_only_while_nothing_is_being_placed()
     {
         var cash = _town.FindAll<CurrencyBarView>().First(bar => bar.CurrencyType is CurrencyType.Cash);
@@ -49,6 +27,11 @@ public sealed class BuildConfirmPopupTests : IDisposable
         _town.Picture("plus-signs-again");
         _town.Click(cash.PlusButton);
         Assert.IsType<ShopPopupRequest>(_town.Game.PopupManager.TopPopupRequest);
+
+        // The shop hides the whole counter, and with it the plus sign.
+        _town.Game.PopupManager.CloseAllPopups();
+        _town.Frames(60);
+        Assert.True(Assert.Single(cash.Object.GetInChildren<HUDRegion>()).IsVisible);
     }
 
     [Fact]

@@ -131,18 +131,21 @@ public sealed class QuickClickTests : IDisposable
         Assert.False(popups.IsShowingPopup);
     }
 
+    /// <param name="pause">Frames until the next click counts again. A button that takes gold needs a longer pause.</param>
     [Theory]
-    [InlineData(CurrencyType.Cash, 2)]
-    [InlineData(CurrencyType.Gold, 1)]
-    public void Double_click_places_only_one_building_if_it_costs_gold(CurrencyType type, int beds)
+    [InlineData(CurrencyType.Cash, 20)]
+    [InlineData(CurrencyType.Gold, 100)]
+    public void Double_click_places_one_decoration_and_the_next_click_another(CurrencyType type, int pause)
     {
         const string key = "flowerBed";
         _town.Game.Balance.EarnCurrencies(new Currency(type, 1000), CurrenciesEarnedReason.UnitTest);
         _town.Hold(key, new Currency(type, 10), allowBuildMore: true);
         var confirm = _town.PointOn(_town.Find<BuildConfirmPopup>().ConfirmButton);
         Press(confirm, frames: 10);
+        Press(confirm, frames: pause);
+        Assert.Equal(1, _town.Game.IslandsManager.GetBuildingCount(key));
         Press(confirm, frames: 10);
-        Assert.Equal(beds, _town.Game.IslandsManager.GetBuildingCount(key));
+        Assert.Equal(2, _town.Game.IslandsManager.GetBuildingCount(key));
     }
 
     [Fact]

@@ -29,7 +29,7 @@ public sealed class AdventCalendarEventPopup : Popup<AdventCalendarEventPopupReq
             .Over(EventParts.Snow(3400, 80), 0.5f, 1);
         var front = EventParts.Plane("Front")
             .Over(Person("suvi-laugh", 740), 0, 1, EventParts.SuviAside, 0)
-            .Over(EventParts.Says(_fact, _joke), 0, 0, 36, 172);
+            .Over(EventParts.Says(_fact, _joke), 0, 1, 36, -EventParts.AboveSuvi);
         var sky = Feast(Tone.Purple, 0.64f, 0.5f, hasConfetti: false)
             .With(EventParts.Snowfall(), 0.5f, 0, 0, -40)
             .Lay(EventParts.Scene(night, isCentred: true), default)

@@ -43,7 +43,7 @@ public sealed class PresentsEventPopup : Popup<PresentsEventPopupRequest>
             .With(Row(Near, _presents, _showWay), 0, 0, 960, 220);
         var front = EventParts.Plane("Front")
             .Over(Speaker, 0, 1, EventParts.SuviAside, 0)
-            .Over(words, 0, 0, 36, 176);
+            .Over(words, 0, 1, 36, -EventParts.AboveSuvi);
         var ground = EventParts.Plane("Ground").Over(EventParts.Snow(3600, 376), 0.5f, 1);
         foreach (var (x, y, scale) in new[] { (520f, 744f, 1.2f), (716, 728, 1.5f), (930, 736, 1), (1880, 780, 1.7f) })
             ground.Put("snowyFir", x, y, scale);

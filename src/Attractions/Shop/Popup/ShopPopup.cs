@@ -43,10 +43,7 @@ public sealed class ShopPopup : Popup<ShopPopupRequest>
 
         FilterContentRoot = Build.Row(Build.Tight, Build.Small(new UIText(OnlyShow)).AtEnd().Wrapped().Wide(FilterTextWidth), FilterToggle);
         FilterToggle.Clicked += OnFilterToggleClicked;
-        var content = Build.Column(0, [.. Contents]).High(730);
-
-        // The lists scroll by themselves where the window is low.
-        Placement.Of(content).MinHeight = 0;
+        var content = Build.Column(0, [.. Contents]).HighAtMost(730);
 
         // The filter stands between the ribbon and the red button.
         var window = Build.Window(default, Tone.Blue, content, tabs: side, width: Build.Full).Over(FilterContentRoot, 1, 0, -72, 6).Over(SaleTimer, 0, 0, 14, 18);

@@ -39,8 +39,7 @@ public sealed class SelectAvatarPopup : Popup<SelectAvatarPopupRequest>
             Build.Far,
             _backgroundList.Wide(BackgroundCellSize).Centred(),
             Build.Column(Build.Near, new ScrollingText(_name).Wide(PreviewSize), _preview, PriceButton.Button).High(PreviewSize + 148).Centred(),
-            Build.Scrolled(_list).Grow()).High(600);
-        Placement.Of(content).MinHeight = 0;
+            Build.Scrolled(_list).Grow()).HighAtMost(600);
         this.In(Build.Window("select_avatar", Tone.Blue, content, ConfirmButton, width: Build.Large));
     }
 

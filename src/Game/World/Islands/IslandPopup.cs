@@ -50,8 +50,8 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>
                 _process,
                 Build.Row(Build.Near, _instructions.Grow(), _landButton.Centred())),
             Build.Row(
-                Build.Near, _timedButton.Grow(), InstantButton.Grow(), _process.SpeedupButton.Grow(), _process.WatchVideoButton.High(100).Grow(),
-                OpenIslandButton.High(100).Grow()),
+                Build.Near, _timedButton.Grow(), InstantButton.Grow(), _process.SpeedupButton.Grow(),
+                _process.WatchVideoButton.High(100).Grow(), OpenIslandButton.High(100).Grow()),
             width: Build.Narrow));
         var sky = Build.Feast();
         Placement.Of(sky).IgnoresLayout = true;

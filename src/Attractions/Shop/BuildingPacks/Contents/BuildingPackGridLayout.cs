@@ -62,7 +62,9 @@ public sealed class BuildingPackGridLayout : LayoutGroup
         for (var index = 0; index < _places.Count; index++)
         {
             var (place, cells) = _places[index];
-            if (!_places.Exists(other => other.Place.V > place.V && other.Place.U < place.U + cells && place.U < other.Place.U + other.Cells))
+            var isCovered = _places.Exists(
+                other => other.Place.V > place.V && other.Place.U < place.U + cells && place.U < other.Place.U + other.Cells);
+            if (!isCovered)
                 _places[index] = (new GridIndex(place.U, _grid.CurrentSize.Rows - cells), cells);
         }
     }

@@ -18,7 +18,8 @@ public sealed class LevelUpUnlockList : Component
     public LevelUpUnlockList(Core.Game game)
     {
         _game = game;
-        _cards = Build.Scrolled(new ScrollView { IsHorizontal = true, IsVertical = false, Alignment = TextAnchor.MiddleCenter }, Build.RowFade)
+        var list = new ScrollView { IsHorizontal = true, IsVertical = false, Alignment = TextAnchor.MiddleCenter };
+        _cards = Build.Scrolled(list, Build.RowFade)
             .Wide((CardsInSight * Pitch) - Build.Near).High(CardHeight + Build.Near);
         _cards.Content.Object.Add(new Stack(Axis.Horizontal, Build.Near));
         _cards.Content.Object.Add(new SizeFitter { FitsWidth = true, FitsHeight = true });

@@ -23,7 +23,8 @@ public sealed class RewardView : Component
         _infoButton.Clicked += OnInfoClicked;
         Build.Row(0, BuildingImage, RoadIcon, icon).Object.Add(this);
 
-        QVBText Words(float share) => Build.Words(default, new TextSize(MathF.Max(TextSize.Small.Units, size * share), true)).White().Middle();
+        QVBText Words(float share) =>
+            Build.Words(default, new TextSize(MathF.Max(TextSize.Small.Units, size * share), true)).White().Middle();
     }
 
     public Image BuildingImage { get; }

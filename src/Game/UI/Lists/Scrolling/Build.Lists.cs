@@ -81,7 +81,8 @@ public static partial class Build
     private static void AddFade(ScrollView view, bool isAtTop)
     {
         var edge = isAtTop ? 1 : 0;
-        var place = new UIRect { AnchorMin = new(0, edge), AnchorMax = new(1, edge), Pivot = new(0.5f, edge), AnchoredPosition = new(0, isAtTop ? ListMargin : -ListMargin) };
+        var place = new UIRect { AnchorMin = new(0, edge), AnchorMax = new(1, edge), Pivot = new(0.5f, edge) };
+        place.AnchoredPosition = new Vector2(0, isAtTop ? ListMargin : -ListMargin);
         place.SizeDelta = new Vector2(2 * ListMargin, 36);
         new SceneObject("Fade", place, view.Content.Object.Parent).Add(new ScrollFade(view, isAtTop));
     }

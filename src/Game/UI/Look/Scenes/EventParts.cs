@@ -48,6 +48,9 @@ public static class EventParts
     /// <summary>How far Suvi stands inside the screen. Her waving hand needs room where one reads from the right.</summary>
     public static float SuviAside => Reading.IsRightToLeft ? -16 : -88;
 
+    /// <summary>How far above the lower edge Suvi's balloon ends: its tail stays above her hat, however many lines she says.</summary>
+    public const float AboveSuvi = 692;
+
     /// <summary>The fact first, then the joke.</summary>
     public static Inset Says(QVBText fact, QVBText joke) => Framed(
         Surfaces.SpeechFromBelow, Column(Tight, fact, joke), new Insets(26, 22, 26, 20)).Wide(424);

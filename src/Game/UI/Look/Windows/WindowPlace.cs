@@ -41,7 +41,8 @@ public sealed class WindowPlace : LayoutGroup
         }
     }
 
-    // Pages of a window with tabs differ in height. When a lower page is opened, the upper edge stays, and with it the tabs under the pointer.
+    // The pages of a window with tabs differ in height. When the player opens a lower one, the upper edge stays where it is, and with it the
+    // tabs under the pointer.
     private float FindTop(float room, float height)
     {
         var top = Math.Max(Above, ((room - height) / 2) + Lower);
