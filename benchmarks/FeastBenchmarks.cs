@@ -6,20 +6,23 @@ using Harborside.Game.Popups;
 
 namespace Harborside.Benchmarks;
 
-/// <summary>Whole frames of what covers the town, until the card has finished them. What counts is the second that other programs disturbed least.</summary>
+/// <summary>
+/// Measures whole frames of celebrations that cover the town, until the GPU has finished them. Of several seconds, the one that other
+/// programs disturbed least counts.
+/// </summary>
 public static class FeastBenchmarks
 {
     private const int Seconds = 4;
 
-    // Until the popup has come.
-    private const int Opening = 60;
+    // The number of frames until the popup is open.
+    private const int OpeningFrames = 60;
 
-    /// <summary>Milliseconds of a frame while the fortune wheel turns.</summary>
+    /// <summary>Milliseconds of a frame while the wheel of fortune turns.</summary>
     public static double TurnWheel() => Time(
         game => game.PopupManager.RequestSinglePopup(new WheelOfFortunePopupRequest()),
         application => application.Scenes.Find<WheelOfFortunePopup>()!.NormalSpinButton.Button.Click());
 
-    /// <summary>The same while a chest stands in its light.</summary>
+    /// <summary>Milliseconds of a frame while a treasure chest is shown.</summary>
     public static double ShowChest() => Time(
         game => game.Balance.EarnCurrencies(new Currency(CurrencyType.DiamondTreasureChest, 1), CurrenciesEarnedReason.Unknown), _ => { });
 
@@ -30,7 +33,7 @@ public static class FeastBenchmarks
         city.Game.PopupManager.CloseAllPopups(instant: true);
         city.Game.Balance.EarnCurrencies(new Currency(CurrencyType.Token, 3), CurrenciesEarnedReason.Unknown);
         open(city.Game);
-        for (var frame = 0; frame < Opening; frame++)
+        for (var frame = 0; frame < OpeningFrames; frame++)
             Play(city);
         begin(city.Application);
         var medians = Enumerable.Range(0, Seconds).Select(_ => Enumerable.Range(0, 60).Select(_ => Play(city)).Order().ElementAt(30)).ToList();

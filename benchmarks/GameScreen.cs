@@ -6,7 +6,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Benchmarks;
 
-/// <summary>What a player sees of a game: islands, map, clouds between them and the HUD.</summary>
+/// <summary>The visible parts of a game: islands, map, the clouds between them, and the HUD.</summary>
 internal sealed record GameScreen(IslandsManagerView Islands, CinematicEffect Clouds)
 {
     public static GameScreen Show(GrownCity city)

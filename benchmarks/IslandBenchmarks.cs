@@ -8,13 +8,13 @@ using Harborside.Game.World;
 
 namespace Harborside.Benchmarks;
 
-/// <summary>What a grown island costs while the player looks at all of it.</summary>
+/// <summary>Measures a grown island while the player looks at all of it.</summary>
 public static class IslandBenchmarks
 {
     private const int WarmUpFrames = 1200;
     private const int Frames = 400;
 
-    /// <summary>Milliseconds of processor time, outside OpenGL, of a frame.</summary>
+    /// <summary>Milliseconds of processor time, outside of OpenGL, for a frame.</summary>
     public static double ShowIsland()
     {
         using var city = Open();
@@ -56,7 +56,7 @@ public static class IslandBenchmarks
 
     private static void PlayFrame(GrownCity city) => city.Pass(TimeSpan.FromSeconds(1 / 60.0));
 
-    // In a quarter of all frames nothing happens.
+    // Nothing happens in at least a quarter of all frames, so the first quartile is a quiet frame.
     private static double Measure(Func<double> playFrame)
     {
         for (var frame = 0; frame < WarmUpFrames; frame++)

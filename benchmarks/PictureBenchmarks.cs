@@ -4,10 +4,10 @@ using Harborside.Engine;
 
 namespace Harborside.Benchmarks;
 
-/// <summary>How fast the pictures of a scene come from the disk.</summary>
+/// <summary>Measures how fast the pictures of a scene are loaded from the disk.</summary>
 public static class PictureBenchmarks
 {
-    /// <summary>Milliseconds until 150 different pictures are on the screen, on a card that has shown pictures before.</summary>
+    /// <summary>Milliseconds until 150 different pictures are visible, on a GPU that has shown pictures before.</summary>
     public static double ShowCity()
     {
         using var application = new Application();
@@ -35,7 +35,7 @@ public static class PictureBenchmarks
         return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
     }
 
-    // A frame that nobody waits for would queue up behind the others.
+    // Waits for the GPU after each frame, because frames would otherwise queue up.
     private static void RunFrame(Application application)
     {
         application.RunFrame();

@@ -8,13 +8,15 @@ using Harborside.Game.World;
 
 namespace Harborside.Benchmarks;
 
-/// <summary>The whole game in real time: the title, a town, then three rounds over all islands. It tells what that takes.</summary>
+/// <summary>
+/// Plays the whole game in real time: the title screen, a town, then three rounds over all islands. Prints how much memory that takes.
+/// </summary>
 internal sealed class PlayerSession : IDisposable
 {
-    /// <summary>What the program is told to play this.</summary>
+    /// <summary>The argument with which the program runs this session instead of the benchmarks.</summary>
     public const string Word = "--session";
 
-    /// <summary>What the lines begin with that tell a figure.</summary>
+    /// <summary>The beginning of all lines with a measurement.</summary>
     public const string Mark = "  ";
 
     private const int Rounds = 3;
@@ -36,23 +38,23 @@ internal sealed class PlayerSession : IDisposable
         session.PlayWhile(() => Loader.IsLoading || session._application.Scenes.Active?.Name != SceneNames.Welcome);
         session.PlayWhile(() => session._application.Scenes.Find<Rehearsal>() != null);
         session.PlayFor(SecondsAtPlace);
-        session.TellMemory("title");
+        session.PrintMemory("title");
 
         session._application.Scenes.Find<WelcomeView>()!.Play.Click();
         session.PlayWhile(() => session._application.Scenes.Find<IslandsManagerView>() == null);
         var islands = session._application.Scenes.Find<IslandsManagerView>()!;
         session.PlayFor(SecondsAtPlace);
         session.Travel(islands, IslandId.IslandA);
-        session.TellMemory("town");
+        session.PrintMemory("town");
         for (var round = 1; round <= Rounds; round++)
         {
             session.Travel(islands, null);
             foreach (var island in islands.IslandsManager.Islands)
                 session.Travel(islands, island.IslandId);
-            session.TellMemory($"round {round}");
-            // What .NET hasn't collected yet comes and goes. What grows in spite of that is really held.
+            session.PrintMemory($"round {round}");
+            // Garbage that .NET hasn't collected yet varies. Only what remains without it is really in use.
             session._application.ReturnMemory();
-            session.TellMemory($"held after round {round}");
+            session.PrintMemory($"held after round {round}");
         }
     }
 
@@ -68,7 +70,7 @@ internal sealed class PlayerSession : IDisposable
         PlayFor(SecondsAtPlace);
     }
 
-    private void TellMemory(string moment)
+    private void PrintMemory(string moment)
     {
         const double Megabyte = 1 << 20;
         using var process = Process.GetCurrentProcess();

@@ -5,14 +5,14 @@ using static Harborside.Game.UI.Build;
 
 namespace Harborside.Benchmarks;
 
-/// <summary>A window of the shop's size: nine tabs, fifteen cards with all that belongs to them.</summary>
+/// <summary>Measures a popup of the shop's size, with nine tabs and fifteen complete cards.</summary>
 public static class PopupBenchmarks
 {
     private const int Times = 60;
 
     private static readonly string[] Houses = ["villa", "cottage", "townhouse", "roundTower", "balconyHouse"];
 
-    /// <summary>Milliseconds from nothing to the first frame in which it could be drawn.</summary>
+    /// <summary>Milliseconds to create it and to run the first frame in which it can be drawn.</summary>
     public static double Open()
     {
         using var application = new Application();

@@ -9,7 +9,7 @@ if (args is [PlayerSession.Word, var folder])
     return 0;
 }
 
-// Every figure that must be kept, a line each. A method that measures returns the figure of its steady state.
+// All benchmarks with their limits. Each method returns the value of its steady state.
 Benchmark[] benchmarks =
 [
     new("changing 200 labels", 4, "ms", TextBenchmarks.ChangeLabels),
@@ -66,13 +66,13 @@ Benchmark[] benchmarks =
 ];
 
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
-const int MostTries = 4;
+const int MaxTries = 4;
 var missed = 0;
 foreach (var benchmark in benchmarks.Where(benchmark => benchmark.IsMeant(args)))
 {
     var (name, limit, unit, measure) = benchmark;
     var figure = measure();
-    for (var tries = 1; figure > limit && benchmark.IsDisturbed && tries < MostTries; tries++)
+    for (var tries = 1; figure > limit && benchmark.IsDisturbed && tries < MaxTries; tries++)
         figure = Math.Min(figure, measure());
     var isKept = figure <= limit;
     missed += isKept ? 0 : 1;

@@ -6,8 +6,8 @@ using System.Net.Sockets;
 namespace Harborside.Benchmarks;
 
 /// <summary>
-/// A thousand players on one server while somebody tries everything to drive them out: ten minutes, or as many as SIEGE_MINUTES says. All of
-/// them call from addresses of their own, which needs a system that has many for itself, as Linux does.
+/// A thousand players use one server, while attackers try everything to make it unusable. Takes ten minutes, or as many as SIEGE_MINUTES
+/// says. Each of them has an own loopback address, which needs a system that offers many of them, such as Linux.
 /// </summary>
 public static class SiegeBenchmarks
 {
@@ -15,16 +15,16 @@ public static class SiegeBenchmarks
 
     private static readonly Lazy<Result> Run = new(() => Task.Run(RunAsync).Result);
 
-    /// <summary>Towns that the server had confirmed and doesn't have.</summary>
+    /// <summary>The number of saves that the server had confirmed but doesn't have any more.</summary>
     public static double LostTowns() => Run.Value.LostTowns;
 
-    /// <summary>Milliseconds of the longest wait of any player for any answer.</summary>
+    /// <summary>Milliseconds of the longest wait of any player for a response.</summary>
     public static double LongestWait() => Run.Value.LongestWait;
 
-    /// <summary>Requests of players that weren't answered as they should.</summary>
+    /// <summary>The number of players' requests that failed.</summary>
     public static double Refused() => Run.Value.Refused;
 
-    /// <summary>By how many MB the server's memory grew from the first half to the second.</summary>
+    /// <summary>By how many MB the server's memory grew from the second to the last quarter of the time.</summary>
     public static double MemoryGrowth() => Run.Value.MemoryGrowth;
 
     private static async Task<Result> RunAsync()
@@ -42,7 +42,7 @@ public static class SiegeBenchmarks
         {
             server.StandardOutput.ReadLine();
             var town = SiegeTown.Pack();
-            Console.WriteLine($"Everybody has a town of {town.Length >> 10} KB");
+            Console.WriteLine($"Each player has a save of {town.Length >> 10} KB");
             var players = Enumerable.Range(0, Players).Select(number => new SiegePlayer(address, number, town)).ToList();
             await Parallel.ForEachAsync(players, new ParallelOptions { MaxDegreeOfParallelism = 8 }, async (player, _) => await player.SignUpAsync());
 

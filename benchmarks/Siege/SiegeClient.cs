@@ -3,7 +3,7 @@ using System.Net.Sockets;
 
 namespace Harborside.Benchmarks;
 
-/// <summary>Somebody who calls the server from an address of his own.</summary>
+/// <summary>Creates HTTP clients that connect to the server from an address of their own.</summary>
 internal static class SiegeClient
 {
     public static HttpClient Create(IPEndPoint server, IPAddress own) => new(new SocketsHttpHandler
@@ -34,7 +34,7 @@ internal static class SiegeClient
         }
     }
 
-    /// <param name="seen">The save before this one.</param>
+    /// <param name="seen">The id of the save before this one.</param>
     public static FormUrlEncodedContent TownForm(string town, string state, string seen = "") => Form(
         ("saveGameBlob", town), ("gameVersion", "1.0"), ("pushedMillis", "1"), ("saveStateGuid", state), ("saveGuid", "town"), ("deviceId", "desktop"),
         ("playerLevel", "30"), ("lastSeenSaveStateGuid", seen), ("hasNews", "True"));

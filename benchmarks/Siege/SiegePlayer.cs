@@ -7,7 +7,7 @@ using Harborside.Protocol;
 namespace Harborside.Benchmarks;
 
 /// <summary>
-/// Asks the server for all that a game asks for, as often: much at its start, the town each minute, the rest now and then.
+/// A simulated player, who sends the same requests as a game, equally often: many at the start, the save each minute, others now and then.
 /// </summary>
 internal sealed class SiegePlayer(IPEndPoint server, int number, string town)
 {
@@ -17,7 +17,7 @@ internal sealed class SiegePlayer(IPEndPoint server, int number, string town)
 
     public string Name => $"Player {number}";
 
-    /// <summary>The longest wait for each kind of answer, in milliseconds, and when it ended.</summary>
+    /// <summary>The longest wait for each kind of request, in milliseconds, and when it ended.</summary>
     public Dictionary<string, (double Length, DateTime End)> Waits { get; } = [];
 
     public List<string> Refusals { get; } = [];
@@ -28,7 +28,7 @@ internal sealed class SiegePlayer(IPEndPoint server, int number, string town)
 
     public double LongestWait => Waits.Values.DefaultIfEmpty().Max().Length;
 
-    /// <summary>He has played before.</summary>
+    /// <summary>Creates the account, as if the player had played before.</summary>
     public async Task SignUpAsync()
     {
         (await AskAsync("users/createUserUsernamePassword", ("username", Name), ("password", "oatmeal")))?.Dispose();
@@ -51,7 +51,7 @@ internal sealed class SiegePlayer(IPEndPoint server, int number, string town)
                 if (minute % 3 == 0)
                     await MeetOthersAsync();
 
-                // Few have to, but nobody who guesses may keep them from it.
+                // Only some players sign in again, but attackers who guess passwords must not prevent it.
                 if (minute % 2 == 0 && number % 20 == 0)
                     await SignInAsync();
                 for (var look = 25 + _random.Next(10); look > 0; look--)
@@ -70,19 +70,19 @@ internal sealed class SiegePlayer(IPEndPoint server, int number, string town)
     {
         if (_confirmed == "")
             return false;
-        using var answer = await AskAsync("cloudsaving/v2/getCloudSave", SiegeClient.Form());
+        using var response = await AskAsync("cloudsaving/v2/getCloudSave", SiegeClient.Form());
         _client.Dispose();
-        return answer is not { IsSuccessStatusCode: true }
-            || (await answer.Content.ReadFromJsonAsync<TavrinGetCloudStorageResponse>())!.CloudSaveData is not { } save
+        return response is not { IsSuccessStatusCode: true }
+            || (await response.Content.ReadFromJsonAsync<TavrinGetCloudStorageResponse>())!.CloudSaveData is not { } save
             || save.SaveStateGuid != _confirmed || save.GamePayloadBase64 != town;
     }
 
     private async Task SignInAsync()
     {
-        using var answer = await AskAsync("auth/authenticateUsernamePassword", ("username", Name), ("password", "oatmeal"));
-        if (answer is { IsSuccessStatusCode: true })
+        using var response = await AskAsync("auth/authenticateUsernamePassword", ("username", Name), ("password", "oatmeal"));
+        if (response is { IsSuccessStatusCode: true })
         {
-            var session = (await answer.Content.ReadFromJsonAsync<UserAuthenticateResponse>())!.SessionToken;
+            var session = (await response.Content.ReadFromJsonAsync<UserAuthenticateResponse>())!.SessionToken;
             _client.DefaultRequestHeaders.Authorization = new AuthenticationHeaderValue("Bearer", session);
         }
     }
@@ -100,8 +100,8 @@ internal sealed class SiegePlayer(IPEndPoint server, int number, string town)
     private async Task PushTownAsync()
     {
         var state = $"{Guid.NewGuid()}";
-        using var answer = await AskAsync("cloudsaving/v2/updateCloudSave", SiegeClient.TownForm(town, state, _confirmed));
-        if (answer is { IsSuccessStatusCode: true })
+        using var response = await AskAsync("cloudsaving/v2/updateCloudSave", SiegeClient.TownForm(town, state, _confirmed));
+        if (response is { IsSuccessStatusCode: true })
             (_confirmed, Pushes) = (state, Pushes + 1);
     }
 
@@ -118,8 +118,8 @@ internal sealed class SiegePlayer(IPEndPoint server, int number, string town)
     private async Task ReportAsync()
     {
         var values = new Dictionary<string, object> { ["lichen_id"] = Name, ["level"] = 30L };
-        var figures = Enumerable.Range(0, 10).Select(figure => new FigureEvent($"figure_{figure}", 1, values, values, values, values));
-        await AskAsync("/events", new ByteArrayContent(FigureFormat.Write("harborside", figures)));
+        var events = Enumerable.Range(0, 10).Select(index => new FigureEvent($"figure_{index}", 1, values, values, values, values));
+        await AskAsync("/events", new ByteArrayContent(FigureFormat.Write("harborside", events)));
     }
 
     private async Task AskAsync(string path) => (await AskAsync(path, SiegeClient.Form()))?.Dispose();
@@ -131,11 +131,11 @@ internal sealed class SiegePlayer(IPEndPoint server, int number, string town)
         var start = Stopwatch.GetTimestamp();
         try
         {
-            var answer = await _client.PostAsync(path, content);
+            var response = await _client.PostAsync(path, content);
             Answers++;
-            if (!answer.IsSuccessStatusCode)
-                Refusals.Add($"{path}: {answer.StatusCode} {await answer.Content.ReadAsStringAsync()}");
-            return answer;
+            if (!response.IsSuccessStatusCode)
+                Refusals.Add($"{path}: {response.StatusCode} {await response.Content.ReadAsStringAsync()}");
+            return response;
         }
         catch (Exception exception) when (exception is HttpRequestException or TaskCanceledException)
         {

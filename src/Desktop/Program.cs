@@ -14,7 +14,7 @@ if (StartOptions.Parse(args) is not { } options)
     return 2;
 }
 
-// The town that belongs to another server is another town.
+// Each server has a town of its own, so it also has its own folder.
 var program = options.Server is { } server ? $"Harborside-{server.Host}-{server.Port}" : "Harborside";
 var folder = options.DataFolder ?? Application.GetUserFolder(program);
 var reminders = new ReminderProgram(folder, options.SameGame);
@@ -26,7 +26,7 @@ if (options.IsReminding)
 
 if (!Machine.HasFonts || !Resources.AreInstalled)
 {
-    // The texts may be missing too, so this one isn't translated.
+    // Not translated, because the texts may be missing as well.
     const string incomplete = "The folder of Harborside is incomplete. Please unpack or install the game again.";
     Console.Error.WriteLine(incomplete);
     if (!options.IsOffscreen)
@@ -50,7 +50,8 @@ catch (FileLockedException exception)
 using var release = folderLock;
 if (folderLock == null)
 {
-    // The running game came forward, which is all that a player wants. Whoever starts one without a window waits for its work.
+    // The running game has come to the front, as the player wants. A script that starts the game offscreen needs this one, so it gets an
+    // error.
     if (!options.IsOffscreen)
         return 0;
     Console.Error.WriteLine($"Another game is running on {folder}.");
@@ -68,7 +69,7 @@ GameScenes.ReadAhead();
 using var application = new Application { DataFolder = folder };
 using var reporter = new ExceptionReporter(application);
 
-// Whoever is to be reminded is, though the game fell over.
+// Notifications are also shown after a crash.
 AppDomain.CurrentDomain.UnhandledException += (_, _) => reminders.TakeOver();
 try
 {
@@ -112,18 +113,18 @@ try
 }
 finally
 {
-    // A game that falls over leaves a word, too.
+    // After a crash, the handlers for quitting still run.
     application.Quit();
     reminders.TakeOver();
 }
 
-// Whoever starts the game without a window wants to know whether it works.
+// Scripts start the game offscreen to check whether it works.
 return options.IsOffscreen && errors > 0 ? 1 : 0;
 
-// There is no game yet that could tell it, nor a program with a language.
+// Tells the player why the game can't start. The translation needs an application, which doesn't exist yet.
 int Refuse(ILocalizedString reason, Exception exception)
 {
-    using var speaker = new Application();
+    using var temporary = new Application();
     var sentence = reason.Translate();
     Console.Error.WriteLine($"{sentence} ({exception.Message})");
     if (!options.IsOffscreen)
@@ -139,7 +140,7 @@ static byte[] ReadIcon()
     return icon;
 }
 
-// Whoever ends the program from outside gets a saved game too.
+// If the program is ended from outside, it quits in the usual way and saves the game.
 void Close(PosixSignalContext context)
 {
     context.Cancel = true;

@@ -2,7 +2,7 @@ using Google.Protobuf;
 
 namespace Harborside.Protocol;
 
-/// <summary>Something that happened in a game, with what was known of player, device and program then.</summary>
+/// <summary>An analytics event, with the properties of player, device and program at that time.</summary>
 /// <param name="Timestamp">Microseconds since 1970.</param>
 public sealed record FigureEvent(
     string Name,
@@ -12,14 +12,16 @@ public sealed record FigureEvent(
     IReadOnlyDictionary<string, object> Device,
     IReadOnlyDictionary<string, object> App);
 
-/// <summary>The batches in which events travel, as protocol buffers. Values are texts, whole numbers, fractions and truths.</summary>
+/// <summary>
+/// Reads and writes batches of analytics events as protocol buffers. Values are texts, whole numbers, fractions and booleans.
+/// </summary>
 public static class FigureFormat
 {
-    /// <summary>How many events a batch may have.</summary>
+    /// <summary>The maximum number of events in a batch.</summary>
     public const int MostEvents = 1001;
 
-    // Games know some forty of each.
-    private const int MostValues = 50 * MostEvents;
+    // The game sends about forty values with each event.
+    private const int MaxValues = 50 * MostEvents;
 
     private const int EventsField = 16;
     private const int TablePrefixField = 17;
@@ -35,13 +37,13 @@ public static class FigureFormat
 
     public static byte[] Write(string tablePrefix, IEnumerable<FigureEvent> events) => Message(batch =>
     {
-        foreach (var figure in events)
-            WriteMessage(batch, EventsField, output => WriteEvent(output, figure));
+        foreach (var entry in events)
+            WriteMessage(batch, EventsField, output => WriteEvent(output, entry));
         WriteText(batch, TablePrefixField, tablePrefix);
     });
 
     /// <exception cref="InvalidProtocolBufferException">The bytes are no batch.</exception>
-    /// <exception cref="InvalidDataException">There is too much in it.</exception>
+    /// <exception cref="InvalidDataException">The batch contains too many events or values.</exception>
     public static IReadOnlyList<FigureEvent> Read(byte[] batch)
     {
         var (events, values) = (new List<FigureEvent>(), 0);
@@ -58,16 +60,16 @@ public static class FigureFormat
         return events;
     }
 
-    private static void WriteEvent(CodedOutputStream output, FigureEvent figure)
+    private static void WriteEvent(CodedOutputStream output, FigureEvent entry)
     {
         output.WriteTag(TimestampField, WireFormat.WireType.Varint);
-        output.WriteInt64(figure.Timestamp);
-        WriteText(output, NameField, figure.Name);
+        output.WriteInt64(entry.Timestamp);
+        WriteText(output, NameField, entry.Name);
         WriteText(output, VersionField, Version);
-        WriteValues(output, ParametersField, figure.Parameters);
-        WriteValues(output, UserField, figure.User);
-        WriteValues(output, DeviceField, figure.Device);
-        WriteValues(output, AppField, figure.App);
+        WriteValues(output, ParametersField, entry.Parameters);
+        WriteValues(output, UserField, entry.User);
+        WriteValues(output, DeviceField, entry.Device);
+        WriteValues(output, AppField, entry.App);
         output.WriteTag(IdField, WireFormat.WireType.Varint);
         output.WriteInt64(Random.Shared.Next());
     }
@@ -87,7 +89,7 @@ public static class FigureFormat
                     name = input.ReadString();
                     break;
                 case >= ParametersField and <= AppField and var field:
-                    if (++valuesOfAll > MostValues)
+                    if (++valuesOfAll > MaxValues)
                         throw new InvalidDataException("The events have too many values");
                     var (key, value) = ReadValue(input.ReadBytes().CreateCodedInput());
                     values[field - ParametersField][key] = value;

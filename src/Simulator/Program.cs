@@ -12,12 +12,12 @@ Attractions.Open();
 var faults = 0;
 Log.Logged += entry =>
 {
-    // The packs of an event that is over are thrown away, which is worth a warning and no fault.
+    // The packs of an event that is over are deleted, which causes a warning but isn't an error.
     if (entry.Type is not LogType.Log && (options.Habit == null || entry.Type is not LogType.Warning))
-        Complain($"{entry.Type}: {entry.Text}");
+        ReportFault($"{entry.Type}: {entry.Text}");
 };
 
-using var throwaway = options;
+using var cleanup = options;
 
 if (options.BuildsNeighbours)
 {
@@ -41,7 +41,7 @@ if (options.Habit is { } habit)
     return faults > 0 ? 1 : 0;
 }
 
-// The last evening is yesterday's, so whoever opens the town in the game finds it a night later.
+// The last simulated evening is that of yesterday. When the town is opened in the game, a night has passed.
 using var game = new SimulatedGame(DateTime.UtcNow.Date.AddDays(-options.Days).AddHours(8), options.Folder);
 var simulation = new Simulation(game, options.CreatePlayer);
 var (luck, weeks) = (new LuckReport(game, simulation.Diary), new List<string>());
@@ -57,7 +57,7 @@ foreach (var day in simulation.Run(options.Days))
         incomes.Add($"{simulation.Income.EndWeek()}");
     }
     if (day.IsDeadEnd)
-        Complain($"On day {day.Day} there was nothing that the player could do.");
+        ReportFault($"On day {day.Day} there was nothing that the player could do.");
 }
 Console.WriteLine($"\nQuests of a day that were left undone: {DayTable.Count(simulation.UndoneQuests)}");
 Console.WriteLine($"\nLuck, by week:\n{string.Join('\n', weeks)}");
@@ -83,7 +83,7 @@ void PlayEvent(string who, params double[] hoursOfVisits)
     folder.Delete(recursive: true);
 }
 
-void Complain(string fault)
+void ReportFault(string fault)
 {
     faults++;
     Console.WriteLine(fault);

@@ -4,7 +4,9 @@ using Harborside.Game.World;
 
 namespace Harborside.Simulator;
 
-/// <summary>Lets a player play for an hour, and then come back four more times that day and five times on every other.</summary>
+/// <summary>
+/// Simulates a player who plays for an hour, then comes back four more times on that day, and five times on every other day.
+/// </summary>
 public sealed class Simulation(SimulatedGame game, Func<SimulatedGame, Diary, Player> createPlayer)
 {
     private static readonly TimeSpan Step = TimeSpan.FromSeconds(10);
@@ -25,12 +27,12 @@ public sealed class Simulation(SimulatedGame game, Func<SimulatedGame, Diary, Pl
 
     public FilmViewer? Films { get; private set; }
 
-    /// <summary>The quests that were still open on the evening of their day.</summary>
+    /// <summary>The daily quests that were still open in the evening.</summary>
     public List<string> UndoneQuests { get; } = [];
 
     public IEnumerable<string> WonAndWaiting => game.Session.BuildingWarehouseManager.NewBuildings.Select(won => won.BuildingProperties.BaseKey);
 
-    /// <summary>Plays on while the reports are read.</summary>
+    /// <summary>Simulates day after day, and returns a report of each.</summary>
     public IEnumerable<DayReport> Run(int days)
     {
         var player = createPlayer(game, Diary);

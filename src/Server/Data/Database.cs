@@ -150,8 +150,8 @@ public sealed class Database : IDisposable
     });
 
     /// <summary>
-    /// Empties the write-ahead log, which may still contain deleted data. Returns false if another program reads an older state of the file, as
-    /// a backup does.
+    /// Empties the write-ahead log, which may still contain deleted data. Returns false if another program reads an older state of the file,
+    /// as a backup does.
     /// </summary>
     public bool TryTruncateLog()
     {

@@ -24,8 +24,8 @@ internal sealed class Maintenance(GameHost host) : IAsyncDisposable
     }
 
     /// <summary>
-    /// Removes from the log what was deleted from the main database. That fails while a backup reads the database, so it is repeated until it
-    /// succeeds.
+    /// Removes from the log what was deleted from the main database. That fails while a backup reads the database, so it is repeated until
+    /// it succeeds.
     /// </summary>
     public void TruncateLog()
     {

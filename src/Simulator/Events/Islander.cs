@@ -5,7 +5,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Simulator;
 
-/// <summary>Somebody who only plays on the island that passes by: he puts up what he has, then buys the next land, then improves his shops.</summary>
+/// <summary>A simulated player who only plays on an event island: places all available buildings, then buys land.</summary>
 public sealed class Islander(SimulatedGame game, Diary diary) : Player(game, diary)
 {
     protected override IEnumerable<TownIsland> Towns => Event is { EventIsland: { } island } ? [island] : [];
@@ -28,7 +28,7 @@ public sealed class Islander(SimulatedGame game, Diary diary) : Player(game, dia
     private bool TryPlace(
         TownIsland island, EventIslandBuildingWarehouseManager warehouse, StoredBuilding<EventIslandBuildingProperties> building)
     {
-        if (new TownPlan(island).FindPlace(building.BuildingProperties) is not var (place, street))
+        if (new TownPlan(island).FindPlace(building.BuildingProperties) is not var (place, road))
             return false;
         island.BuildingBuilder.StartBuilding(
             new WarehouseBuildingBuilderRequest<EventIslandBuildingProperties>(
@@ -40,7 +40,7 @@ public sealed class Islander(SimulatedGame game, Diary diary) : Player(game, dia
         island.BuildingBuilder.CancelProcess();
         if (built == null)
             return false;
-        LayStreet(island, street);
+        LayStreet(island, road);
         Note(building.Name, " ");
         return true;
     }
@@ -53,8 +53,10 @@ public sealed class Islander(SimulatedGame game, Diary diary) : Player(game, dia
                 continue;
             var chest = block.IslandSetupExpansion.ExpansionChestType;
             block.TryPurchase(block.CashPrice);
-            var prize = chest is ExpansionChestType.EarlyReward or ExpansionChestType.MidReward or ExpansionChestType.EndReward ? $" {chest}" : "";
-            Note($"land {island.ExpansionManager.NumberOfUnlockedExpansions - 1} ({block.CashPrice.Value})", prize);
+            var reward = chest is ExpansionChestType.EarlyReward or ExpansionChestType.MidReward or ExpansionChestType.EndReward
+                ? $" {chest}"
+                : "";
+            Note($"land {island.ExpansionManager.NumberOfUnlockedExpansions - 1} ({block.CashPrice.Value})", reward);
         }
     }
 }

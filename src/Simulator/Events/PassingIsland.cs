@@ -7,12 +7,12 @@ using Harborside.Server;
 
 namespace Harborside.Simulator;
 
-/// <summary>The five days of an event with an island, played by somebody who does nothing else.</summary>
+/// <summary>Simulates the five days of an event island, for a player who does nothing else.</summary>
 public sealed class PassingIsland(SimulatedGame game, IReadOnlyList<double> hoursOfVisits)
 {
     public const int Days = 5;
 
-    // On this day the island is there.
+    // A day on which the calendar has an event island.
     private static readonly DateTime AnyVisit = new(2027, 1, 22);
 
     private static readonly TimeSpan Step = TimeSpan.FromSeconds(5);
@@ -20,7 +20,7 @@ public sealed class PassingIsland(SimulatedGame game, IReadOnlyList<double> hour
 
     public Diary Diary { get; } = new();
 
-    /// <summary>Has the event of the calendar take place now.</summary>
+    /// <summary>Starts the event of the calendar now.</summary>
     public static void Announce(GameSession session)
     {
         var record = EventCalendar.GetEvents(AnyVisit).OfType<JsonObject>().First(record => (string)record["event_type"]! == "EventIslandV1Event");
@@ -29,7 +29,7 @@ public sealed class PassingIsland(SimulatedGame game, IReadOnlyList<double> hour
         session.Get<LiveOps>().LiveOpsEventsWebManager.ParseReply(new JsonObject { ["sales"] = new JsonArray(record.DeepClone()) }.ToJsonString());
     }
 
-    /// <summary>Plays on while the reports are read.</summary>
+    /// <summary>Simulates visit after visit, and returns a report of each.</summary>
     public IEnumerable<VisitReport> Run()
     {
         var start = game.Now;
@@ -58,10 +58,10 @@ public sealed class PassingIsland(SimulatedGame game, IReadOnlyList<double> hour
     }
 }
 
-/// <param name="Day">1 for the first.</param>
+/// <param name="Day">The number of the day, beginning with 1.</param>
 public sealed record VisitReport(int Day, double Hour, long Shells, Game.World.IslandStats Town, IReadOnlyList<Diary.Entry> Actions)
 {
-    public const string Header = " day  hour shells people smiles jobs     done";
+    public const string Header = " day  hour shells people  happy jobs     done";
 
     public override string ToString() =>
         $"{Day,4} {Hour,5:0.0} {Shells,6} {Town.Population,6} {Town.Happiness,6} {Town.Employees,3}/{Town.Jobs,-3}  "

@@ -8,7 +8,7 @@ using Harborside.Game.Tutorial;
 
 namespace Harborside.Simulator;
 
-/// <summary>On how many of his days a player met what comes and goes by itself.</summary>
+/// <summary>Counts on how many days a player came across offers and events that come and go by themselves.</summary>
 public sealed class HabitReport(SimulatedGame game, Habit habit)
 {
     private readonly Dictionary<Sight, HashSet<DateTime>> _seen = Enum.GetValues<Sight>().ToDictionary(static sight => sight, static _ => new HashSet<DateTime>());
@@ -25,29 +25,29 @@ public sealed class HabitReport(SimulatedGame game, Habit habit)
         FreeChest,
     }
 
-    /// <summary>What he was taught, each thing once.</summary>
+    /// <summary>The tutorials that the player has seen.</summary>
     public HashSet<TutorialType> Lessons { get; } = [];
 
-    /// <summary>On which he came.</summary>
+    /// <summary>The number of days on which the player came.</summary>
     public int Days => _days.Count;
 
     public int Count(Sight sight) => _seen[sight].Count;
 
-    /// <summary>The player is back; the game may have been started anew.</summary>
+    /// <summary>Call it when the player returns, because the game may have been restarted.</summary>
     public void BeginVisit()
     {
         if (_session == game.Session)
             return;
         _session = game.Session;
 
-        // Wherever he has bought land.
+        // Unlocks the trader, regardless of which land the player has bought.
         _session.CurrenciesTrader.SetExpansionUnlocked();
         _session.Get<TutorialManager>().TutorialStartedEvent += lesson => Lessons.Add(lesson.TutorialType);
         _session.DailyProgressManager.RewardCollectedEvent += () => Note(Sight.PresentOfTheDay);
         _session.PopupManager.PopupOpenedEvent += request => Note(Sight.News, request is AnnouncementPopupRequest or BaseEventHelpPopupRequest);
     }
 
-    /// <summary>Before the player acts.</summary>
+    /// <summary>Call it in each step, before the player acts.</summary>
     public void Look()
     {
         _days.Add(game.Now.Date);

@@ -5,18 +5,19 @@ using Harborside.Game.World;
 
 namespace Harborside.Simulator;
 
-/// <summary>Puts a planned town on its island, between the trees that grow there, and writes it down as visitors will get it.</summary>
+/// <summary>
+/// Builds a planned town on its island, between the trees that grow there, and returns it in the format that visitors receive.
+/// </summary>
 internal static class TownMason
 {
     private const string GridKey = "IsometricGrid", TileKey = "GridTile", LevelKey = "level";
 
-    // In days.
-    private const int LongestGame = 100;
+    private const int MaxDays = 100;
 
-    // What guests see of a building or a street.
+    // The values of a building or a road that visitors need.
     private static readonly string[] Visible = [Building.StateKey, LevelKey, "AccessoryIndex", "Mirrored", "RoadLayers"];
 
-    /// <param name="seed">No two have played alike.</param>
+    /// <param name="seed">Different seeds give different games.</param>
     public static string Build(NeighbourPlan plan, int seed)
     {
         var folder = Directory.CreateTempSubdirectory("harborside-neighbour-");
@@ -24,7 +25,10 @@ internal static class TownMason
         {
             using var game = new SimulatedGame(new DateTime(2026, 1, 5, 8, 0, 0, DateTimeKind.Utc), folder.FullName, seed);
             if (plan.PlayerLevel > 0)
-                _ = new Simulation(game, (played, diary) => new SensiblePlayer(played, diary)).Run(LongestGame).First(day => day.Level >= plan.PlayerLevel);
+            {
+                var simulation = new Simulation(game, (played, diary) => new SensiblePlayer(played, diary));
+                _ = simulation.Run(MaxDays).First(day => day.Level >= plan.PlayerLevel);
+            }
             var island = game.Session.IslandsManager.GetIsland(plan.Island)!;
             if (!island.IsActive)
                 island.StartUnlocking(Currency.Invalid, instant: true);
@@ -33,7 +37,7 @@ internal static class TownMason
                 ? [.. game.Session.IslandsManager.Islands.Where(built => built.IsActive).Select(built => built.IslandId)]
                 : [plan.Island];
             foreach (var id in shown)
-                LeaveOnlyVisible(islands.GetStorageDict($"{id}").GetStorageDict(GridKey));
+                RemoveInvisible(islands.GetStorageDict($"{id}").GetStorageDict(GridKey));
             Build(plan, island, game.Session.Properties.BuildingPropertiesList, islands.GetStorageDict($"{plan.Island}").GetStorageDict(GridKey));
             return IslandsVisitingData.Collect(islands, shown);
         }
@@ -43,8 +47,8 @@ internal static class TownMason
         }
     }
 
-    // All cranes have finished their work.
-    private static void LeaveOnlyVisible(StorageDictionary grid)
+    // Removes everything that visitors don't need. All constructions count as finished.
+    private static void RemoveInvisible(StorageDictionary grid)
     {
         foreach (var key in grid.InternalDictionary.Keys)
         {
@@ -65,7 +69,7 @@ internal static class TownMason
                 : buildings.GetBuildingProperties(plan.Legend[piece.Letter]) ?? throw new KeyNotFoundException(plan.Legend[piece.Letter]);
             return (Properties: properties, Place: new GridIndex(piece.Column, piece.Row));
         }).ToList();
-        var places = Settle(plan, island, pieces);
+        var places = FindPlaces(plan, island, pieces);
         var town = places.SelectMany(place => new GridArea(place.Index, place.Properties.Size).Indices).ToHashSet();
         foreach (var key in saved.InternalDictionary.Keys.ToList())
         {
@@ -87,7 +91,7 @@ internal static class TownMason
             tile.SetEnum(Building.StateKey, BuildingState.Normal);
             tile.Set(LevelKey, Math.Min(plan.Level, building.MaximumLevel));
 
-            // By it guests remember where they have taken something.
+            // The games of visitors remember by this id where they have already collected something.
             if (building is FriendBuildingProperties)
                 tile.Set("UniqueIdentifier", $"{plan.Name}-{index}");
         }
@@ -102,10 +106,10 @@ internal static class TownMason
     }
 
     /// <summary>
-    /// Where the most of the plan fits, near the middle of the town, or of an empty island. Coasts are crooked: a building that has no ground there goes to the nearest
-    /// place that it likes, and a street ends at the shore.
+    /// Finds the position at which most of the plan fits, near the centre of the present town or of an empty island. A building without
+    /// suitable ground is moved to the nearest free place, and roads end at the shore.
     /// </summary>
-    private static List<(IGridTileProperties Properties, GridIndex Index)> Settle(
+    private static List<(IGridTileProperties Properties, GridIndex Index)> FindPlaces(
         NeighbourPlan plan, Island island, List<(IGridTileProperties Properties, GridIndex Place)> pieces)
     {
         var grid = island.IsometricGrid;
@@ -120,10 +124,11 @@ internal static class TownMason
         List<(IGridTileProperties, GridIndex)> places = [];
         foreach (var (properties, place) in pieces.OrderBy(piece => !IsGround(piece.Properties, corner + piece.Place)))
         {
-            var wish = corner + place;
+            var target = corner + place;
             var found = properties is RoadProperties
-                ? all.Where(index => index == wish && IsFree(properties, index)).Take(1)
-                : all.Where(index => IsFree(properties, index)).OrderBy(index => Math.Abs(index.U - wish.U) + Math.Abs(index.V - wish.V)).Take(1);
+                ? all.Where(index => index == target && IsFree(properties, index)).Take(1)
+                : all.Where(index => IsFree(properties, index))
+                    .OrderBy(index => Math.Abs(index.U - target.U) + Math.Abs(index.V - target.V)).Take(1);
             foreach (var index in found.ToList())
             {
                 taken.UnionWith(new GridArea(index, properties.Size).Indices);

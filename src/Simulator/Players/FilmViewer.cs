@@ -2,22 +2,22 @@ using Harborside.Game.Ads;
 
 namespace Harborside.Simulator;
 
-/// <summary>Sees every film to its end, and counts what for.</summary>
+/// <summary>Watches every video to its end, and counts them by their purpose.</summary>
 public sealed class FilmViewer : IAdProvider
 {
-    private readonly List<string> _films = [];
+    private readonly List<string> _videos = [];
 
     public void Play(VideoSource source, Action<bool> onEnded)
     {
-        _films.Add($"{source}");
+        _videos.Add($"{source}");
         onEnded(true);
     }
 
-    /// <summary>All since the last call.</summary>
+    /// <summary>Returns the numbers of videos since the last call.</summary>
     public string Describe()
     {
-        var text = DayTable.Count(_films);
-        _films.Clear();
+        var text = DayTable.Count(_videos);
+        _videos.Clear();
         return text;
     }
 }

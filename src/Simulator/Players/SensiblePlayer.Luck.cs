@@ -5,7 +5,10 @@ using Harborside.Game.Shop;
 
 namespace Harborside.Simulator;
 
-/// <summary>How he tries his luck: he watches the films that bring a chest or a turn of the wheel, and keeps neither keys nor tokens.</summary>
+/// <summary>
+/// How the player uses chests and the wheel of fortune: watches videos for a free chest or a free spin, and spends all keys and tokens at
+/// once.
+/// </summary>
 public partial class SensiblePlayer
 {
     private readonly HashSet<KeyDeal> _refusedDeals = [];
@@ -14,8 +17,8 @@ public partial class SensiblePlayer
 
     public override FilmViewer? Viewer { get; } = new();
 
-    // Some cash, gold or keys for a film, every quarter of an hour of play.
-    private void WatchFilmOnHUD()
+    // The HUD offers some cash, gold or keys for a video, every quarter of an hour of play.
+    private void WatchVideoOnHUD()
     {
         if (Session.Get<HUDVideoButtonManager>().CurrentOffer is not { HasExpired: false } offer || offer.ExpireTime == _lastOffer)
             return;
@@ -23,18 +26,18 @@ public partial class SensiblePlayer
         Session.Balance.EarnCurrencies(offer.Reward, Harborside.Game.Economy.CurrenciesEarnedReason.HUDVideoButton);
     }
 
-    private void TryLuck()
+    private void UseChestsAndWheel()
     {
-        WatchFilmOnHUD();
+        WatchVideoOnHUD();
         var (chests, wheel) = (Session.Get<TreasureChestManager>(), Session.Get<WheelOfFortune>());
         if (chests.HasOpenableWoodenChest || wheel.CanFreeSpin)
-            WatchFilms(chests, wheel);
+            WatchVideos(chests, wheel);
         while (wheel.CanAffordNormalCost)
         {
             wheel.NormalSpin();
-            TakePrize(wheel);
+            CollectReward(wheel);
         }
-        TakeKeyDeal();
+        BuyKeyDeal();
         foreach (var type in TreasureChestManager.PaidChestTypes.Where(chests.CanOpenChest))
         {
             chests.BuyChestWithKeys(chests.GetTreasureChest(type)!);
@@ -42,23 +45,23 @@ public partial class SensiblePlayer
         }
     }
 
-    private void WatchFilms(TreasureChestManager chests, WheelOfFortune wheel)
+    private void WatchVideos(TreasureChestManager chests, WheelOfFortune wheel)
     {
         if (chests.HasOpenableWoodenChest)
             chests.OpenWoodenChest();
         if (wheel.CanFreeSpin && wheel.TryFreeSpin())
-            TakePrize(wheel);
+            CollectReward(wheel);
         AnswerPopups();
     }
 
-    private void TakePrize(WheelOfFortune wheel)
+    private void CollectReward(WheelOfFortune wheel)
     {
         Note("a turn of the wheel", $" {wheel.PendingReward?.VideoReward.Currency}");
         wheel.CollectReward(earnSource: null);
         AnswerPopups();
     }
 
-    private void TakeKeyDeal()
+    private void BuyKeyDeal()
     {
         var deal = Session.Get<KeyDealsManager>().KeyDeals
             .FirstOrDefault(deal => !deal.Purchased && Session.Balance.CanAfford(deal.Price) && !_refusedDeals.Contains(deal));

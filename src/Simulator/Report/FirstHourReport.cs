@@ -2,7 +2,7 @@ using Harborside.Game.Economy;
 
 namespace Harborside.Simulator;
 
-/// <summary>The first hour by minute: what the player did, and how long he had to wait for a crane.</summary>
+/// <summary>Reports the first hour minute by minute: what the player did, and how long all cranes were busy.</summary>
 public sealed class FirstHourReport(SimulatedGame game, Diary diary)
 {
     private static readonly TimeSpan Minute = TimeSpan.FromMinutes(1);
@@ -13,10 +13,10 @@ public sealed class FirstHourReport(SimulatedGame game, Diary diary)
     private int _entries;
     private int _busySteps;
 
-    /// <summary>How long all cranes were busy, at the worst.</summary>
+    /// <summary>The longest time in which all cranes were busy without a break.</summary>
     public TimeSpan LongestWait { get; private set; }
 
-    /// <summary>Before the player acts.</summary>
+    /// <summary>Call it in each step, before the player acts.</summary>
     public void Look()
     {
         if (game.Now > _start.AddHours(1))

@@ -2,16 +2,18 @@ using Harborside.Game.Economy;
 
 namespace Harborside.Simulator;
 
-/// <param name="Cash">By where it came from.</param>
-/// <param name="Gold">The same.</param>
-/// <param name="TownsDay">What the shops earn in a day, at the end of the week.</param>
+/// <param name="Cash">The cash that was earned, by its source.</param>
+/// <param name="Gold">The gold that was earned, by its source.</param>
+/// <param name="TownsDay">What the shops earn per day, at the end of the week.</param>
 public sealed record IncomeWeek(
     IReadOnlyDictionary<CurrenciesEarnedReason, long> Cash, IReadOnlyDictionary<CurrenciesEarnedReason, long> Gold,
     IReadOnlyList<IncomeVisit> Visits, double TownsDay)
 {
     private const int FewTaps = 40;
 
-    /// <summary>The taps for nine tenths of the cash that waits on arrival, for a player who knows the richest shops.</summary>
+    /// <summary>
+    /// How many clicks it takes on arrival to collect nine tenths of the waiting cash, if the player begins with the richest shops.
+    /// </summary>
     public double TapsForMostCash => Arrivals.Select(coins =>
     {
         var (most, held) = (coins.Sum() * 0.9, 0L);
@@ -36,11 +38,11 @@ public sealed record IncomeWeek(
     }
 }
 
-/// <summary>The profits that were taken between coming and going.</summary>
+/// <summary>The profit that was collected during a visit.</summary>
 public sealed class IncomeVisit
 {
     public int Taps { get; set; }
 
-    /// <summary>The cash of each profit that had waited.</summary>
+    /// <summary>The cash of each profit that was waiting when the player arrived.</summary>
     public List<long> OnArrival { get; } = [];
 }

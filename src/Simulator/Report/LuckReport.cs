@@ -3,7 +3,9 @@ using Harborside.Game.Economy;
 
 namespace Harborside.Simulator;
 
-/// <summary>What came and went in each week of all that opens chests and turns the wheel. None of it should pile up.</summary>
+/// <summary>
+/// Reports how many keys and tokens were earned and spent in each week, and which chests were opened. Keys and tokens shouldn't accumulate.
+/// </summary>
 public sealed class LuckReport(SimulatedGame game, Diary diary)
 {
     private static readonly CurrencyType[] Kinds = [CurrencyType.SilverKey, CurrencyType.GoldKey, CurrencyType.DiamondKey, CurrencyType.Token];
@@ -11,7 +13,7 @@ public sealed class LuckReport(SimulatedGame game, Diary diary)
     private readonly Dictionary<CurrencyType, (long Gained, long Spent)> _before = [];
     private int _entriesBefore;
 
-    /// <summary>How many of each building came out of chests, all in all. Nobody likes to win the same again and again.</summary>
+    /// <summary>Lists how many of each building came from chests so far. No building should be won too often.</summary>
     public string DescribeBuildings()
     {
         var (list, manager) = (game.Session.Properties.BuildingPropertiesList, game.Session.BuildingsManager);
@@ -20,7 +22,7 @@ public sealed class LuckReport(SimulatedGame game, Diary diary)
             .OrderByDescending(won => won.Count).Select(won => $"{won.Count} {won.BaseKey}"));
     }
 
-    /// <summary>Everything since the last call.</summary>
+    /// <summary>Returns everything since the last call.</summary>
     public string Describe()
     {
         var balance = game.Session.Balance;

@@ -6,7 +6,9 @@ namespace Harborside.Game.Tests.Backend;
 /// <summary>Which names of accounts count as the same, and which are refused.</summary>
 public sealed class AccountNameTests : IDisposable
 {
-    private const string Register = "api/harborside/users/createUserUsernamePassword", Home = "10.0.0.1";
+    private const string Home = "10.0.0.1";
+    private const string Register = "api/harborside/users/createUserUsernamePassword";
+    private const string SignIn = "api/harborside/auth/authenticateUsernamePassword";
     private const HttpStatusCode Refused = (HttpStatusCode)418;
 
     private readonly TestServer _server = new();
@@ -30,8 +32,9 @@ public sealed class AccountNameTests : IDisposable
     public async Task Names_that_look_the_same_belong_to_one_account(string name, string other, HttpStatusCode signedIn)
     {
         await _strangers.SignUpAsync(name, Home);
-        Assert.Equal(signedIn, await _strangers.SendAsync("api/harborside/auth/authenticateUsernamePassword", $"username={other}&password=oatmeal", Home));
-        Assert.Equal(signedIn is Refused ? HttpStatusCode.OK : Refused, await _strangers.SendAsync(Register, $"username={other}&password=porridge", Home));
+        Assert.Equal(signedIn, await _strangers.SendAsync(SignIn, $"username={other}&password=oatmeal", Home));
+        var registered = signedIn is Refused ? HttpStatusCode.OK : Refused;
+        Assert.Equal(registered, await _strangers.SendAsync(Register, $"username={other}&password=porridge", Home));
     }
 
     [Theory]

@@ -17,7 +17,7 @@ internal readonly record struct FilmView(float X, float Y, float Zoom)
 
 /// <summary>A picture in a video, which can move by itself.</summary>
 /// <param name="X">The position on the map; for pictures in front of the map, relative to the centre of the video.</param>
-/// <param name="Y"><inheritdoc cref="FilmLayer" path="/param[@name='X']"/></param>
+/// <param name="Y">See <paramref name="X"/>.</param>
 /// <param name="Depth">1 for pictures on the map; higher values for pictures in front of it.</param>
 internal sealed record FilmLayer(string Picture, float X, float Y, float Scale = 1, float Depth = 1)
 {

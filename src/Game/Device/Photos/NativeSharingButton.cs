@@ -46,7 +46,7 @@ public sealed class NativeSharingButton(Popup popup) : Component
         _result.LocalizedString = Localization.Key(isSaved ? "picture_shared" : "photo_not_kept");
         _hint ??= new HUDHint(this, _result, ResultSeconds);
 
-        // The mouse still lies on the button, whose own note would take its place.
+        // Without isPassing, so that the button's tooltip doesn't replace the hint while the mouse is still over the button.
         _hint.Open();
     }
 }

@@ -28,7 +28,7 @@ public sealed class SceneryPlan
         _land = new WildLand(grid, blocks);
         foreach (var sight in blocks.SelectMany(block => block.IslandSetupExpansion.Sights))
             _places.Add(sight.Index, (SceneryProperties)propertiesList.GetGridTileProperties(sight.BaseKey)!);
-        // Trees don't stand right in front of a sight.
+        // Trees don't stand right in front of the landmarks.
         var clearTiles = _places.Keys
             .SelectMany(index => new GridArea(index + new GridIndex(1, 1), new GridSize(2, 2)).Indices).ToHashSet();
         var places = _land.Indices

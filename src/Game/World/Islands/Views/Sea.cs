@@ -93,7 +93,7 @@ public sealed class Sea : Component
 
     private static readonly Shader Shader = new("Sea", Water);
 
-    // In pattern sizes per second: the net of light (x, y), and the large patches of colour (z, w).
+    // In pattern sizes per second: the net of light (x, y), and the larger pattern that varies it (z, w).
     private static readonly Vector4 DriftSpeed = new(0.011f, 0.007f, -0.006f, 0.004f);
     private static readonly Vector4 TideSpeed = new(0.13f, 0.11f, 0, 0);
 

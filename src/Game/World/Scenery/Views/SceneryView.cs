@@ -35,7 +35,7 @@ public sealed class SceneryView : GridTileView, IGridTileViewTemplate<Scenery>
 
     private readonly Scenery _scenery;
 
-    /// <param name="company">The number of groups of trees within two tiles, including this one; 0 for other scenery.</param>
+    /// <param name="nearbyGroups">The number of groups of trees within two tiles, including this one; 0 for other scenery.</param>
     private SceneryView(Scenery scenery, IsometricGridView grid, int nearbyGroups, float light)
         : base(scenery, grid, GetPicture(scenery, nearbyGroups, light))
     {
