@@ -41,11 +41,15 @@ public static partial class Icons
 
     public static void Bucket(SKCanvas c)
     {
+        // The handle would reach above the edge of the picture.
+        c.Save();
+        c.Scale(0.9f, 0.9f, 50, 95);
         c.DrawRelief(Without(Path("M12 38 Q16 -8 50 -2 Q84 -8 88 38 Z"), Path("M19 38 Q22 2 50 6 Q78 2 81 38 Z")), Steel, 4, 0.9f);
         c.DrawRelief(Path("M11 34 H89 L79 88 Q50 104 21 88 Z"), Blue, 13, 0.8f);
         c.DrawRelief(Path("M14 50 Q50 64 86 50 L84 61 Q50 75 16 61 Z"), Tint.Of(0xFFF6E2), 4, 0.4f);
         c.DrawRelief(Ellipse(50, 34, 41, 13), Tint.Of(0xD6E8F6), 4, 0.8f);
         c.DrawRelief(Ellipse(50, 35, 34, 9), Tint.Of(0x4FD2FF), 4, 0.9f);
+        c.Restore();
     }
 
     public static void Drop(SKCanvas c)
