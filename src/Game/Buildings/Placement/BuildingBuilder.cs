@@ -42,14 +42,14 @@ public sealed class BuildingBuilder(IBuildingBuilderIsland island, FeatureFlagPr
     }
 
     /// <summary>Starts with a good position in the part of the island that the player sees.</summary>
-    public void StartBuilding(BuildingBuilderRequest request, GridSight sight, bool moveCameraToTarget)
+    public void StartBuilding(BuildingBuilderRequest request, GridViewport sight, bool moveCameraToTarget)
     {
         if (CurrentRequest == null)
             PreviewAt(request, FindSpot(request.BuildingProperties, sight), moveCameraToTarget);
     }
 
     /// <summary>Returns a good initial position for a building, or one on locked land if the player's land has no space.</summary>
-    public GridIndex FindSpot(IBuildingProperties building, GridSight sight) =>
+    public GridIndex FindSpot(IBuildingProperties building, GridViewport sight) =>
         BuildingSpotFinder.FindNear(island, building, sight)
         ?? OpenSpaceFinder.FindForeignIndex(island, sight.Middle, building.Size, building.SurfaceType)
         ?? FindOpenIndex(building, sight.Middle);
@@ -62,13 +62,13 @@ public sealed class BuildingBuilder(IBuildingBuilderIsland island, FeatureFlagPr
     }
 
     /// <summary>Moves the preview to a good position nearby, or to locked land if the player's land has no space.</summary>
-    /// <param name="halfView">Half the size of the visible area, as in <see cref="GridSight"/>.</param>
+    /// <param name="halfView">Half the size of the visible area, as in <see cref="GridViewport"/>.</param>
     public BuildingPreview? MoveToOpenPlace(Vector2 halfView)
     {
         if (CurrentPreview is not { } preview)
             return null;
         var building = preview.BuildingProperties;
-        preview.MoveTo(FindSpot(building, new GridSight(preview.Area.Index, halfView)));
+        preview.MoveTo(FindSpot(building, new GridViewport(preview.Area.Index, halfView)));
         return preview;
     }
 
@@ -151,7 +151,7 @@ public sealed class BuildingBuilder(IBuildingBuilderIsland island, FeatureFlagPr
         if (former is { } start && FindNextInRow(building, last - start) is { } next)
             return next;
         if (properties.CheckForRoad)
-            return FindSpot(properties, new GridSight(last));
+            return FindSpot(properties, new GridViewport(last));
         var nearest = FindOpenIndex(properties, last);
 
         // A place further away begins a new row, so that the next decoration doesn't go as far again.

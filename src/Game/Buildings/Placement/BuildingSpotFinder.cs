@@ -27,23 +27,23 @@ internal sealed class BuildingSpotFinder
 
     private readonly IBuildingBuilderIsland _island;
     private readonly IBuildingProperties _building;
-    private readonly GridSight _sight;
+    private readonly GridViewport _sight;
     private readonly List<Silhouette> _silhouettes;
-    private readonly StreetEnds _roadEnds;
-    private readonly Lazy<NewStreets> _roadDistances;
+    private readonly RoadEnds _roadEnds;
+    private readonly Lazy<RoadDistance> _roadDistance;
 
-    private BuildingSpotFinder(IBuildingBuilderIsland island, IBuildingProperties building, GridSight sight)
+    private BuildingSpotFinder(IBuildingBuilderIsland island, IBuildingProperties building, GridViewport sight)
     {
         (_island, _building, _sight) = (island, building, sight);
         _silhouettes = [.. island.IsometricGrid.FindGridObjects(static other => other is IBuilding or IIslandSetupBuilding).Select(other => new Silhouette(other.Area))];
-        (_roadEnds, _roadDistances) = (new StreetEnds(island), new Lazy<NewStreets>(() => new NewStreets(island)));
+        (_roadEnds, _roadDistance) = (new RoadEnds(island), new Lazy<RoadDistance>(() => new RoadDistance(island)));
     }
 
     /// <returns>Null if the player's land has no space, or only positions that no road can reach.</returns>
-    public static GridIndex? FindNear(IBuildingBuilderIsland island, IBuildingProperties building, GridSight sight)
+    public static GridIndex? FindNear(IBuildingBuilderIsland island, IBuildingProperties building, GridViewport sight)
     {
         if (sight.Middle.IsInvalid)
-            sight = new GridSight(OpenSpaceFinder.GetMiddle(island));
+            sight = new GridViewport(OpenSpaceFinder.GetMiddle(island));
         var finder = new BuildingSpotFinder(island, building, sight);
         return (building is ILandmarkBuildingProperties ? finder.FindNearest(finder.GetLandmarkCost, float.PositiveInfinity) : null)
             ?? finder.FindNearest(finder.GetCost, Hidden);
@@ -91,7 +91,7 @@ internal sealed class BuildingSpotFinder
             return null;
         if (!_building.CheckForRoad || _island.IsometricGrid.ContainsDirectNeighbour(area, IsRoad))
             return 0;
-        return _roadDistances.Value.FindLength(area) > 0 ? LandmarkWithoutRoad : null;
+        return _roadDistance.Value.FindLength(area) > 0 ? LandmarkWithoutRoad : null;
     }
 
     // Buildings of one tile belong in front of a road and larger ones behind it, so that all stay visible. Buildings that need no road
@@ -104,7 +104,7 @@ internal sealed class BuildingSpotFinder
             return hasRoad ? TakesRoadside : 0;
         if (!hasRoad)
         {
-            return _roadDistances.Value.FindLength(area) switch
+            return _roadDistance.Value.FindLength(area) switch
             {
                 null => null,
                 0 => NeedsSeparateRoad,

@@ -27,7 +27,7 @@ public sealed class CinematicEffectPlayerView : Component
     }
 
     private static Func<float, Component> CreateAvatar { get; } =
-        FoundClasses.GetMaker<float, Component>(FoundClasses.With(typeof(IAvatarView)).Single());
+        TypeDiscovery.GetFactory<float, Component>(TypeDiscovery.FindTypes(typeof(IAvatarView)).Single());
 
     /// <param name="profileData">Null if the next island belongs to the player.</param>
     public void UpdateVisuals(ProfileData? profileData)

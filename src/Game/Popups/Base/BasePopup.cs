@@ -25,7 +25,7 @@ public abstract class BasePopup : Component, IBackButtonReceiver
     public Tweener? CloseTweener { get; set; }
 
     /// <summary>The frame of the popup. Null for celebrations and other popups without a frame.</summary>
-    public WindowView? Window { get; set; }
+    public PopupFrame? Window { get; set; }
 
     /// <summary>Whether this is the top popup.</summary>
     public bool IsInFocus { get; private set; }

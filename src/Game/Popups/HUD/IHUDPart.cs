@@ -29,12 +29,12 @@ public enum HUDCorner
 
 /// <param name="Order">Lower values are closer to the edge where the area begins.</param>
 /// <param name="Region">The region with which the part can be hidden.</param>
-public readonly record struct HUDPlace(HUDCorner Corner, int Order, HUDRegionType Region);
+public readonly record struct HUDPlacement(HUDCorner Corner, int Order, HUDRegionType Region);
 
 /// <summary>
 /// A part of the HUD. Implementations are components, and are found by reflection. Their constructors may take the <see cref="GameStage"/>.
 /// </summary>
 public interface IHUDPart
 {
-    static abstract HUDPlace Place { get; }
+    static abstract HUDPlacement Place { get; }
 }

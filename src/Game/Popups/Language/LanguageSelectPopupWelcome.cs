@@ -10,7 +10,7 @@ public sealed class LanguageSelectPopupWelcome : WelcomePopup
     public LanguageSelectPopupWelcome(PopupModalBackground modalBackground, DoubleClickShield shield)
         : base(modalBackground, shield)
     {
-        this.In(LanguageWindow.Create(culture =>
+        this.In(LanguageList.Create(culture =>
         {
             // Closed first, because the title screen doesn't dim a popup behind the question.
             Close(instant: true);

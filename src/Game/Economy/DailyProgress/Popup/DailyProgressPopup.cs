@@ -15,7 +15,7 @@ public sealed class DailyProgressPopup : Popup<DailyProgressPopupRequest>
     private readonly DailyProgressRewardView[] _rewards = [.. Enumerable.Range(0, RewardCount).Select(_ => new DailyProgressRewardView())];
     private readonly ProgressBarWithText _progressBar = Build.Progress(height: BarHeight);
     private readonly NumberTweener _progressTweener;
-    private readonly QVBText _today = Build.Words(default, new TextSize(28, true)).Middle();
+    private readonly QVBText _today = Build.Text(default, new TextSize(28, true)).Middle();
     private readonly Image _balloon = Build.Picture(Resources.Pictures["ui-balloon"], BalloonSize, BalloonSize);
     private readonly QVBText _text = Build.Strong().Quiet().Middle();
     private readonly QVBButton _leaveButton = Build.Button("continue_message_simple").AtLeast(340);
@@ -36,7 +36,7 @@ public sealed class DailyProgressPopup : Popup<DailyProgressPopupRequest>
         _progressBar.Object.SiblingIndex = 0;
         row.With(_balloon.With(_today, 0.5f, 0.42f), 0, 1, 0, -foot - BarHeight - (BalloonSize / 2));
         _progressTweener.FinishedTweeningEvent += OnArrived;
-        this.In(Build.Window(
+        this.In(Build.PopupFrame(
             "welcome_back",
             Tone.Blue,
             Build.Column(Build.Far, _text, row),
@@ -74,7 +74,7 @@ public sealed class DailyProgressPopup : Popup<DailyProgressPopupRequest>
     {
         _progressBar.Fill.Amount = (float)share;
         var place = (float)share * _progressBar.Object.Rect.Rect.Width;
-        _balloon.Transform.Shift = new Vector2(Reading.IsRightToLeft ? -place : place, 0);
+        _balloon.Transform.Shift = new Vector2(TextDirection.IsRightToLeft ? -place : place, 0);
     }
 
     // On a day with a reward, the number below the reward replaces the balloon with the number of the day.
