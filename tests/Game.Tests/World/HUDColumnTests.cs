@@ -9,24 +9,24 @@ public sealed class HUDColumnTests : IDisposable
     public void Dispose() => _town.Dispose();
 
     [Fact]
-    public void Nothing_moves_away_below_the_mouse_when_offers_come_and_go()
+    public void Button_stays_under_the_mouse_when_others_in_its_column_appear_or_disappear()
     {
         var offers = _town.Find<Columns>().Object.Children.Where(offer => offer.IsActive).Take(2).ToArray();
-        var (leaving, wanted) = (offers[0], offers[1].Get<Component>()!);
-        var place = _town.PointOn(wanted);
-        _town.Move(place);
+        var (leaving, remaining) = (offers[0], offers[1].Get<Component>()!);
+        var position = _town.PointOn(remaining);
+        _town.Move(position);
         _town.Frames(5);
         leaving.IsActive = false;
         _town.Frames(5);
-        Assert.Equal(place, _town.PointOn(wanted));
+        Assert.Equal(position, _town.PointOn(remaining));
 
         leaving.IsActive = true;
         _town.Frames(5);
-        Assert.Equal(place, _town.PointOn(wanted));
+        Assert.Equal(position, _town.PointOn(remaining));
 
         leaving.IsActive = false;
         _town.Move(_town.Centre);
         _town.Frames(5);
-        Assert.True(_town.PointOn(wanted).Y != place.Y, "The gap stays when the mouse has left");
+        Assert.True(_town.PointOn(remaining).Y != position.Y, "The gap stays when the mouse has left");
     }
 }

@@ -13,20 +13,20 @@ public sealed class RoadDrawingTests : IDisposable
     public void Dispose() => _town.Dispose();
 
     [Fact]
-    public void The_mouse_draws_at_once_and_its_right_button_moves_the_map_or_takes_roads_away()
+    public void Left_mouse_button_draws_roads_and_the_right_one_moves_the_map_or_removes_roads()
     {
         _town.Click(_town.Find<HUDRoadsButton>());
         var (from, to) = (_town.Centre, _town.Centre + new Vector2(200, 0));
-        Pull(from, to);
+        DragFast(from, to);
         var roads = CountRoads();
         Assert.InRange(roads, 6, 30);
         _town.Picture("drawing-roads");
 
         var seen = _town.WorldAt(_town.Centre);
-        Pull(from, to, PointerButton.Right);
+        DragFast(from, to, PointerButton.Right);
         Assert.Equal(roads, CountRoads());
         Assert.NotEqual(seen, _town.WorldAt(_town.Centre));
-        Pull(to, from, PointerButton.Right);
+        DragFast(to, from, PointerButton.Right);
 
         _town.Down(from, button: PointerButton.Right);
         _town.Frames(30);
@@ -38,7 +38,7 @@ public sealed class RoadDrawingTests : IDisposable
     }
 
     [Fact]
-    public void Drawing_that_had_to_wait_and_was_forgotten_is_over()
+    public void Road_drawing_that_waits_behind_a_popup_ends_when_all_popups_are_closed()
     {
         _town.Game.PopupManager.RequestSinglePopup(new GenericPopupRequest("notice").SetLeftOkButton());
         _town.Island.RoadBuilder.StartProcess(RoadType.Road);
@@ -58,15 +58,15 @@ public sealed class RoadDrawingTests : IDisposable
     }
 
     [Fact]
-    public void A_finger_that_doesnt_hold_still_moves_the_map()
+    public void Finger_that_moves_at_once_drags_the_map_instead_of_drawing_roads()
     {
         _town.Click(_town.Find<HUDRoadsButton>());
         var seen = _town.WorldAt(_town.Centre);
         _town.Down(_town.Centre, pointer: 1);
         _town.Frames();
-        foreach (var way in (ReadOnlySpan<float>)[50, 100, 200])
+        foreach (var distance in (ReadOnlySpan<float>)[50, 100, 200])
         {
-            _town.Move(_town.Centre + new Vector2(way, 0), pointer: 1);
+            _town.Move(_town.Centre + new Vector2(distance, 0), pointer: 1);
             _town.Frames();
         }
         _town.Up(_town.Centre + new Vector2(200, 0), pointer: 1);
@@ -76,16 +76,16 @@ public sealed class RoadDrawingTests : IDisposable
     }
 
     [Fact]
-    public void Who_draws_down_to_the_buttons_draws_nothing_above()
+    public void Drag_that_ends_on_the_buttons_draws_no_roads_above_its_start()
     {
         _town.Click(_town.Find<HUDRoadsButton>());
-        Pull(_town.Centre, _town.PointOn(_town.Find<RoadSelectionPopup>().ApplyButton));
+        DragFast(_town.Centre, _town.PointOn(_town.Find<RoadSelectionPopup>().ApplyButton));
         Assert.InRange(CountRoads(), 2, 30);
         Assert.All(Roads, road => Assert.True(_town.ScreenAt(road.Area.Center).Y < _town.Centre.Y + 40));
     }
 
     [Fact]
-    public void A_canal_opens_to_the_sea_and_the_next_one_needs_no_choice()
+    public void Canal_is_connected_to_the_sea_and_stays_selected_for_the_next_drawing()
     {
         var (grid, ground) = (_town.Island.IsometricGrid, _town.Game.Properties.BuildingPropertiesList.RoadProperties.SurfaceType);
         var size = grid.Size;
@@ -112,8 +112,8 @@ public sealed class RoadDrawingTests : IDisposable
 
     private int CountRoads() => Roads.Count;
 
-    /// <summary>Faster than a frame for each tile.</summary>
-    private void Pull(Vector2 from, Vector2 to, PointerButton button = PointerButton.Left)
+    /// <summary>Drags so fast that the pointer skips tiles between two frames.</summary>
+    private void DragFast(Vector2 from, Vector2 to, PointerButton button = PointerButton.Left)
     {
         _town.Down(from, button: button);
         _town.Frames();
