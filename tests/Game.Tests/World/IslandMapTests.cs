@@ -86,7 +86,7 @@ public sealed class IslandMapTests
             GGGGGGGG mmmmmmmm
             [land]
             sale1 - start1
-            [occupied]
+            [places]
             portTarry 3,0
             castle 1,1
             """;
@@ -103,7 +103,7 @@ public sealed class IslandMapTests
     [InlineData("[ground]\nGG\nG", "x(6) has 1 tiles, but the first row has 2")]
     [InlineData("[ground]\nGX", "x(5) has an unknown ground 'X'")]
     [InlineData("[land]\nsail3", "x(5) has unknown land 'sail3'")]
-    [InlineData("[occupied]\nport 1", "x(5) is no building such as 'portTarry 47,55 mirrored'")]
+    [InlineData("[places]\nport 1", "x(5) is no building such as 'portTarry 47,55 mirrored'")]
     public void Syntax_errors_are_reported_with_their_line(string text, string message) => Assert.Equal(
         message,
         Assert.Throws<FormatException>(() => IslandSetupReader.Read("x", $"island = IslandA\nname = x\nversion = 0\n{text}")).Message);

@@ -32,7 +32,7 @@ internal sealed partial class Newcomer
 
     private IEnumerable<IBuilding> Buildings => _town.Island.GridObjectCollection.Buildings;
 
-    // The player can still move the camera while they position a building or draw roads.
+    // The player can still move the camera while they place a building or draw roads.
     private bool IsInterrupted => _pupil.IsSpokenTo
         || _town.Game.PopupManager.TopPopupRequest is not (null or BuildConfirmPopupRequest or RoadSelectionPopupRequest);
 
@@ -67,7 +67,7 @@ internal sealed partial class Newcomer
             PlayMinute();
         }
 
-        // A balloon, a walker or a tutorial may get in the distance of a click, so each try uses another tile.
+        // A balloon, a walker or a tutorial may get in the way of a click, so each try uses another tile.
         const int Tries = 8;
         var free = block.BuildableIndices.Where(index => !_town.Island.IsometricGrid.IsOccupied(index)).ToList();
         for (var tries = 0; tries < Tries && !_town.FindAll<BuyExpansionPopup>().Any(); tries++)

@@ -20,7 +20,7 @@ internal sealed class Town : IDisposable
     // Frames from one point of a drag to the next.
     private const int StepsOfDrag = 10;
 
-    // Frames until the clouds have parted and the camera rests. At the first visit it also shows the wait island.
+    // Frames until the clouds have parted and the camera rests. At the first visit it also shows the whole island.
     private const int AfterOpening = 150, AfterTour = 190;
 
     private static readonly TimeSpan PictureTimeout = TimeSpan.FromSeconds(20);
