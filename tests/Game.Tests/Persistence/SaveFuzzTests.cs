@@ -7,7 +7,7 @@ namespace Harborside.Game.Tests;
 /// </summary>
 public sealed class SaveFuzzTests
 {
-    // Type markers and limits of the format, which change more than random bytes.
+    // Bytes with a meaning in the format, such as type markers. They test more of the reader than random ones.
     private static readonly byte[] FormatBytes = [.. "n01BbcsSiIlLfda$#[]{"u8, 0, 1, 0x7F, 0x80, 0xFF];
 
     [Fact]
