@@ -50,7 +50,7 @@ public sealed class TestTime : IDisposable
     /// </summary>
     public void Pass(TimeSpan time)
     {
-        while (WaitsForServers && Application is { IsPaused: false, HasQuit: false, Awaited.Count: > 0 })
+        while (WaitsForServers && Application is { IsPaused: false, HasQuit: false, PendingTasks.Count: > 0 })
             AwaitWork();
         Device.Advance(time);
         Application.RunFrame();
@@ -72,7 +72,7 @@ public sealed class TestTime : IDisposable
     }
 
     /// <summary>Runs frames without advancing the time until the condition is met, for example by the response of a server.</summary>
-    public void Await(Func<bool> condition) => Patience.Await(condition, Application.RunFrame);
+    public void Await(Func<bool> condition) => Polling.Until(condition, Application.RunFrame);
 
     /// <summary>The player quits, and starts the program again later. Its files are still there.</summary>
     public void Restart(TimeSpan later)
@@ -87,7 +87,7 @@ public sealed class TestTime : IDisposable
     {
         var folder = Application.DataFolder;
         Dictionary<string, byte[]> files = [];
-        Patience.Await(() => TryReadAll(folder, files));
+        Polling.Until(() => TryReadAll(folder, files));
         Application.Dispose();
         Directory.Delete(folder, recursive: true);
         foreach (var (file, content) in files)
@@ -124,12 +124,12 @@ public sealed class TestTime : IDisposable
     public void Dispose()
     {
         Application.Dispose();
-        Patience.Await(TryDeleteFolder);
+        Polling.Until(TryDeleteFolder);
     }
 
     private void AwaitWork()
     {
-        Patience.Await(() => Application.Awaited.Any(work => work.IsCompleted));
+        Polling.Until(() => Application.PendingTasks.Any(work => work.IsCompleted));
         Application.RunFrame();
     }
 
@@ -167,6 +167,6 @@ public sealed class TestTime : IDisposable
     private void Start()
     {
         Application = new Application(Device) { DataFolder = Path.Combine(_folder.FullName, _computer) };
-        Root = Application.Scenes.Lasting.Add(new SceneObject("Test"));
+        Root = Application.Scenes.Persistent.Add(new SceneObject("Test"));
     }
 }

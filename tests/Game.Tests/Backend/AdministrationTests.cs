@@ -7,7 +7,7 @@ namespace Harborside.Game.Tests.Backend;
 /// <summary>Operations that only administrators may use, called through the game's own client on a real server.</summary>
 public sealed class AdministrationTests : IDisposable
 {
-    private readonly LoneClient _client = new();
+    private readonly BackendTestClient _client = new();
     private readonly TavrinUserAdminAPI _administration;
 
     public AdministrationTests() => _administration = new TavrinAdminAPI(_client.Webservice).Users;

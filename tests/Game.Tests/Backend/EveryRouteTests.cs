@@ -16,13 +16,13 @@ public sealed class EveryRouteTests
     [Fact]
     public async Task Only_responses_with_saves_or_files_are_large_even_if_the_player_has_reached_all_limits()
     {
-        using var client = new EveryQuestion();
+        using var client = new AllRoutesClient();
         client.AddPlayers(2000);
         client.FillUp();
         var replies = await client.AskAsync();
         Assert.Equal([], replies.Where(reply => reply.Status is not (HttpStatusCode.OK or (HttpStatusCode)418)).Select(reply => $"{reply.Route.Path} {reply.Status}"));
-        Assert.All(replies.Where(reply => reply.Route.GivesMuch), reply => Assert.Matches("/(cloudsaving|visiting)/", reply.Route.Path));
-        Assert.All(replies.Where(reply => reply.Bytes > Answer.Largest), reply => Assert.True(reply.Route.GivesMuch || reply.Route.GivesFiles));
+        Assert.All(replies.Where(reply => reply.Route.ReturnsSaves), reply => Assert.Matches("/(cloudsaving|visiting)/", reply.Route.Path));
+        Assert.All(replies.Where(reply => reply.Bytes > Response.Largest), reply => Assert.True(reply.Route.ReturnsSaves || reply.Route.GivesFiles));
     }
 
     [Fact]
@@ -35,7 +35,7 @@ public sealed class EveryRouteTests
 
         static async Task<List<Reply>> AskAsync(int players)
         {
-            using var client = new EveryQuestion();
+            using var client = new AllRoutesClient();
             client.AddPlayers(players);
             return await client.AskAsync(except: ReadsAllPlayers);
         }

@@ -17,9 +17,9 @@ public sealed class LossyConnectionTests : IDisposable
 {
     private const string UnreachableServer = "http://127.0.0.1:9";
 
-    private readonly ServedPlayers _players = new();
+    private readonly MultiDevicePlayers _players = new();
 
-    private static Model Model => ServedPlayers.Model;
+    private static Model Model => MultiDevicePlayers.Model;
 
     private static CloudStorage CloudStorage => Model.Forever.GameServer.TavrinServer.CloudStorage;
 
@@ -35,7 +35,7 @@ public sealed class LossyConnectionTests : IDisposable
     public void Progress_of_every_session_is_in_the_current_save_or_in_the_archive(int seed)
     {
         var random = new Random(seed);
-        using var proxy = new LossyLine(_players.Host.Address, seed);
+        using var proxy = new LossyProxy(_players.Host.Address, seed);
         HashSet<string> usedComputers = ["desktop"];
         List<string> sessions = [];
         _players.StartOn("desktop", server: proxy.Address);
@@ -120,11 +120,11 @@ public sealed class LossyConnectionTests : IDisposable
     private List<TavrinCloudSaveData> ReadArchive()
     {
         IReadOnlyList<TavrinCloudSaveData>? entries = null;
-        CloudStorage.Drawer.GetAll(all => entries = all, () => Assert.Fail("The archive can't be reached"));
+        CloudStorage.Archive.GetAll(all => entries = all, () => Assert.Fail("The archive can't be reached"));
         _players.PlayUntil(() => entries != null);
         var saves = new List<TavrinCloudSaveData>();
         foreach (var entry in entries!)
-            CloudStorage.Drawer.Get(entry, saves.Add, () => Assert.Fail("An archived save is missing"));
+            CloudStorage.Archive.Get(entry, saves.Add, () => Assert.Fail("An archived save is missing"));
         _players.PlayUntil(() => saves.Count == entries.Count);
         return saves;
     }

@@ -8,7 +8,7 @@ namespace Harborside.Game.Tests.Backend;
 /// <summary>Operations of the game's client for the backend, on a real server.</summary>
 public sealed class ServerOperationsTests : IDisposable
 {
-    private readonly LoneClient _client = new();
+    private readonly BackendTestClient _client = new();
 
     public void Dispose() => _client.Dispose();
 

@@ -132,7 +132,7 @@ public sealed class StartTests : IDisposable
         game.PopupManager.CloseAllPopups(instant: true);
         _time.Pass(3600);
         var isOpened = false;
-        game.Get<Interruptions>().Await(() => isOpened = true);
+        game.Get<InterruptionQueue>().Await(() => isOpened = true);
 
         // The player has just closed a popup, so the waiting one would open in a few frames.
         game.PopupManager.RequestSinglePopup(new GenericPopupRequest("asked"));
@@ -167,7 +167,7 @@ public sealed class StartTests : IDisposable
     private string DescribeCover()
     {
         var (description, last, direction) = ("", -1f, 0);
-        Patience.Await(() => !Loader.IsLoading, () =>
+        Polling.Until(() => !Loader.IsLoading, () =>
         {
             _time.Frames();
             if (_time.Application.Scenes.Find<Loader>()?.Object.Get<CanvasGroup>()?.Alpha is not { } alpha)

@@ -28,7 +28,7 @@ public sealed class NativeSharingTests
             sharing.Click();
             Assert.All(buttons, button => Assert.Equal(0, button.Object.Get<CanvasGroup>()!.Alpha));
             var text = Localization.Key(messageKey).Translate();
-            Patience.Await(IsMessageShown, () => stage.Look.Frames(1));
+            Polling.Until(IsMessageShown, () => stage.Look.Frames(1));
 
             // The tooltip of the button must not replace the message.
             stage.Look.Frames(60);

@@ -9,7 +9,7 @@ namespace Harborside.Game.Tests.Social;
 
 public sealed class NeighbourTownTests : IDisposable
 {
-    private readonly ServedPlayers _players = new();
+    private readonly MultiDevicePlayers _players = new();
 
     public void Dispose() => _players.Dispose();
 
@@ -18,7 +18,7 @@ public sealed class NeighbourTownTests : IDisposable
     public void Neighbours_only_call_for_emergencies_that_are_possible_on_their_islands()
     {
         _players.StartOn("desktop");
-        var game = ServedPlayers.Model.Game!;
+        var game = MultiDevicePlayers.Model.Game!;
         var factories = game.Properties.Get<FriendEmergenciesProperties>().FriendEmergencies
             .Select(properties => properties.CreateFactory(new StorageDictionary(), game)).ToDictionary(factory => $"{factory.EventType}");
         foreach (var neighbour in Neighbour.All)

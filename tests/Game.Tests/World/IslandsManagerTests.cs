@@ -100,7 +100,7 @@ public sealed class IslandsManagerTests : IDisposable
         Assert.Equal((false, _world.Home), (_world.Islands.IsVisiting, _world.Islands.CurrentIsland));
 
         // The visited island must not stay in memory. Another test that builds a scene can delay the garbage collection.
-        Patience.Await(() => !visited.TryGetTarget(out _), GC.Collect);
+        Polling.Until(() => !visited.TryGetTarget(out _), GC.Collect);
     }
 
     // A method of its own, so that no local variable of the test keeps the island in memory.

@@ -31,9 +31,9 @@ internal sealed partial class Newcomer
             _middle + new GridIndex(StreetLength / 2, StreetOffsets[_streets.Count]), new GridSize(StreetLength, 1));
         _streets.Add(street);
         LookAtStreets();
-        Press(_town.Find<HUDRoadsButton>());
-        _town.Drag([.. ((IEnumerable<GridIndex>)street.Indices).Select(tile => _town.ScreenAt(new GridArea(tile, GridSize.One).Center))]);
-        Press(_town.Find<RoadSelectionPopup>().ApplyButton);
+        Press(_driver.Find<HUDRoadsButton>());
+        _driver.Drag([.. ((IEnumerable<GridIndex>)street.Indices).Select(tile => _driver.ScreenAt(new GridArea(tile, GridSize.One).Center))]);
+        Press(_driver.Find<RoadSelectionPopup>().ApplyButton);
     }
 
     /// <summary>Buys a building, places it beside a road, waits for its construction and opens it.</summary>
@@ -42,17 +42,17 @@ internal sealed partial class Newcomer
         var properties = GetProperties(key);
         var before = Buildings.ToArray();
         LookAtStreets();
-        Press(_town.Find<HUDShopButton>());
+        Press(_driver.Find<HUDShopButton>());
         var tab = properties.BuildingType.ToShopMenuTab();
-        if (_town.Find<ShopPopup>().LastOpenedTab != tab)
-            Press(_town.Find<ShopPopup>().TabController.GetTab(tab)!);
-        Press(_town.FindCard(key));
-        Press(_town.Find<BuildingPopup>().PurchaseButtonsContent.TimedButton);
+        if (_driver.Find<ShopPopup>().LastOpenedTab != tab)
+            Press(_driver.Find<ShopPopup>().TabController.GetTab(tab)!);
+        Press(_driver.FindCard(key));
+        Press(_driver.Find<BuildingPopup>().PurchaseButtonsContent.TimedButton);
         PlacePreview(properties);
 
         var building = Assert.Single(Buildings.Except(before));
-        _town.Pass(building.ConstructionTimeLeft + 1);
-        _town.Frames(30);
+        _driver.Pass(building.ConstructionTimeLeft + 1);
+        _driver.Frames(30);
         if (building.State is BuildingState.WaitingForConstructionFinish)
             ClickUntil(building, () => building.State is BuildingState.Normal);
         TakeGifts();
@@ -64,7 +64,7 @@ internal sealed partial class Newcomer
     {
         for (var minutes = 0; Level < level; minutes++)
         {
-            Assert.True(minutes < 300, $"Level {Level} with {Cash} and {string.Join(' ', Buildings)}, {_pupil.Step}");
+            Assert.True(minutes < 300, $"Level {Level} with {Cash} and {string.Join(' ', Buildings)}, {_follower.Step}");
             BuildSomething();
         }
     }
@@ -87,22 +87,22 @@ internal sealed partial class Newcomer
         {
             var next = Buildings.Where(building => building.CanUpgrade).MinBy(building => building.TimedUpgradeCost.Value)!;
             Upgrade(next);
-            _town.Pass(next.TimedUpgradeDuration + 1);
-            _town.Frames(30);
+            _driver.Pass(next.TimedUpgradeDuration + 1);
+            _driver.Frames(30);
             TakeGifts();
             Assert.False(next.IsUpgrading);
         }
 
-        var gold = _town.Game.Balance.GetValue(CurrencyType.Gold);
+        var gold = _driver.Game.Balance.GetValue(CurrencyType.Gold);
         Build(key);
-        Assert.True(_town.Game.Balance.GetValue(CurrencyType.Gold) < gold);
+        Assert.True(_driver.Game.Balance.GetValue(CurrencyType.Gold) < gold);
     }
 
     /// <summary>Starts the upgrade of a building, which takes some time.</summary>
     public void Upgrade(IBuilding building)
     {
         Open(building);
-        Press(_town.Find<BuildingPopup>().PurchaseButtonsContent.TimedButton);
+        Press(_driver.Find<BuildingPopup>().PurchaseButtonsContent.TimedButton);
         Assert.True(building.IsUpgrading);
     }
 
@@ -111,32 +111,32 @@ internal sealed partial class Newcomer
     {
         var properties = (BuildingProperties)building.BuildingProperties;
         Open(building);
-        Press(_town.Find<BuildingPopup>().ButtonsContent.WarehouseButton);
+        Press(_driver.Find<BuildingPopup>().ButtonsContent.WarehouseButton);
         Assert.DoesNotContain(building, Buildings);
 
         LookAtStreets();
-        Press(_town.Find<HUDWarehouseButton>());
-        Press(_town.FindAll<TabView<BuildingWarehouseTab>>().Single(tab => tab.TabId is BuildingWarehouseTab.Stored));
-        _town.Picture("hour-warehouse");
-        Press(_town.Find<BuildingWarehouseItemView>().PlaceButton);
+        Press(_driver.Find<HUDWarehouseButton>());
+        Press(_driver.FindAll<TabView<BuildingWarehouseTab>>().Single(tab => tab.TabId is BuildingWarehouseTab.Stored));
+        _driver.Picture("hour-warehouse");
+        Press(_driver.Find<BuildingWarehouseItemView>().PlaceButton);
         PlacePreview(properties);
         Assert.Contains(Buildings, back => back.BuildingProperties == properties);
     }
 
-    private BuildingProperties GetProperties(string key) => _town.Game.Properties.BuildingPropertiesList.GetBuildingProperties(key)!;
+    private BuildingProperties GetProperties(string key) => _driver.Game.Properties.BuildingPropertiesList.GetBuildingProperties(key)!;
 
     private int Count(string key) => Buildings.Count(building => building.BuildingProperties.BaseKey == key);
 
     private bool CanPayCash(string key)
     {
-        var price = _town.Game.BuildingsManager.GetConstructionCost(GetProperties(key));
-        return price.IsMatchingName(CurrencyType.Cash) && _town.Game.Balance.CanAfford(price)
-            && _town.Game.BuildingsManager.GetBuildingUnlockStatus(GetProperties(key)).UnlockStatusType is BuildingUnlockStatusType.Unlocked;
+        var price = _driver.Game.BuildingsManager.GetConstructionCost(GetProperties(key));
+        return price.IsMatchingName(CurrencyType.Cash) && _driver.Game.Balance.CanAfford(price)
+            && _driver.Game.BuildingsManager.GetBuildingUnlockStatus(GetProperties(key)).UnlockStatusType is BuildingUnlockStatusType.Unlocked;
     }
 
     private void PlacePreview(BuildingProperties properties)
     {
-        var preview = _town.Find<BuildingPreviewView>().Preview;
+        var preview = _driver.Find<BuildingPreviewView>().Preview;
 
         // Moves the preview only if the building can't be placed where the game proposes.
         if (preview.Objection != null)
@@ -144,25 +144,25 @@ internal sealed partial class Newcomer
             var size = preview.Area.Size;
             var place = _streets.SelectMany(street => (IEnumerable<GridIndex>)street.Indices)
                 .SelectMany<GridIndex, GridArea>(tile => [new(tile - new GridIndex(0, 1), size), new(tile + new GridIndex(0, size.V), size)])
-                .First(area => _town.Island.CanPlaceBuilding(properties, area, properties.SurfaceType, ignoreObject: null));
-            _town.Drag(_town.ScreenAt(preview.Area.Center), _town.ScreenAt(place.Center));
+                .First(area => _driver.Island.CanPlaceBuilding(properties, area, properties.SurfaceType, ignoreObject: null));
+            _driver.Drag(_driver.ScreenAt(preview.Area.Center), _driver.ScreenAt(place.Center));
             Assert.Equal(place, preview.Area);
         }
 
-        Press(_town.Find<BuildConfirmPopup>().ConfirmButton);
+        Press(_driver.Find<BuildConfirmPopup>().ConfirmButton);
 
         // The game goes on with another copy of the building. This cancels it.
-        if (_town.Game.PopupManager.TopPopupRequest is BuildConfirmPopupRequest)
-            _town.Find<BuildConfirmPopup>().OnBackButtonPressed();
-        _town.Frames(30);
-        if (_town.FindAll<MoreCashGoldPopup>().FirstOrDefault() is { } payment)
+        if (_driver.Game.PopupManager.TopPopupRequest is BuildConfirmPopupRequest)
+            _driver.Find<BuildConfirmPopup>().OnBackButtonPressed();
+        _driver.Frames(30);
+        if (_driver.FindAll<MoreCashGoldPopup>().FirstOrDefault() is { } payment)
         {
-            _town.Picture("hour-short");
+            _driver.Picture("hour-short");
             Press(payment.PaymentButtons[0]);
         }
 
         // After a decoration has been paid with gold, the game goes on with the next copy. This cancels it.
-        if (_town.FindAll<BuildConfirmPopup>().FirstOrDefault() is { } next)
+        if (_driver.FindAll<BuildConfirmPopup>().FirstOrDefault() is { } next)
             Press(next.Object.GetInChildren<QVBButton>().First(button => button != next.PlaceButton)!);
     }
 }
