@@ -55,10 +55,10 @@ internal sealed class PagePacker
     /// <returns>An empty list if there is no such area.</returns>
     public IReadOnlyList<Texture> FindOldest(int width, int height, Predicate<Texture> mustStay)
     {
-        var (oldest, place) = (long.MaxValue, (Piece?)null);
+        var (oldest, region) = (long.MaxValue, (Piece?)null);
         foreach (var page in _pages)
             FindYoungest(page);
-        return place == null ? [] : [.. GetParts(place).Select(static part => part.Picture).OfType<Texture>()];
+        return region == null ? [] : [.. GetParts(region).Select(static part => part.Picture).OfType<Texture>()];
 
         long FindYoungest(Piece piece)
         {
@@ -66,7 +66,7 @@ internal sealed class PagePacker
                 return long.MaxValue;
             var youngest = piece.Parts is var (first, second) ? Math.Max(FindYoungest(first), FindYoungest(second)) : FindAge(piece);
             if (youngest < oldest && piece.CanHold(width, height))
-                (oldest, place) = (youngest, piece);
+                (oldest, region) = (youngest, piece);
             return youngest;
         }
 
@@ -80,10 +80,10 @@ internal sealed class PagePacker
     /// </summary>
     public Piece? FindEmptiest(int width, int height, Predicate<Texture> mustStay)
     {
-        var (least, place) = (double.PositiveInfinity, (Piece?)null);
+        var (least, region) = (double.PositiveInfinity, (Piece?)null);
         foreach (var page in _pages)
             CountPixels(page);
-        return place;
+        return region;
 
         double CountPixels(Piece piece)
         {
@@ -91,7 +91,7 @@ internal sealed class PagePacker
                 return double.PositiveInfinity;
             var pixels = piece.Parts is var (first, second) ? CountPixels(first) + CountPixels(second) : CountOwn(piece);
             if (pixels < least && piece.CanHold(width, height))
-                (least, place) = (pixels, piece);
+                (least, region) = (pixels, piece);
             return pixels;
         }
 
@@ -106,18 +106,18 @@ internal sealed class PagePacker
 
     /// <summary>Excludes an area from allocation until it is freed or opened again.</summary>
     /// <returns>The parts that it consists of, with their pictures.</returns>
-    public IReadOnlyList<Piece> Close(Piece place)
+    public IReadOnlyList<Piece> Close(Piece region)
     {
-        var parts = GetParts(place).ToList();
+        var parts = GetParts(region).ToList();
         _free.ExceptWith(parts);
-        place.IsClosed = true;
+        region.IsClosed = true;
         return parts;
     }
 
     /// <summary>Makes a closed area available again. Some of its parts may have lost their pictures meanwhile.</summary>
-    public void Open(Piece place, IReadOnlyList<Piece> parts)
+    public void Open(Piece region, IReadOnlyList<Piece> parts)
     {
-        place.IsClosed = false;
+        region.IsClosed = false;
         foreach (var part in parts.Where(static part => part.Picture == null))
             Free(part);
     }

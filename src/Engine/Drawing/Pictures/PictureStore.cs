@@ -26,7 +26,7 @@ internal sealed class PictureStore
     private readonly Texture _placeholder = Texture.FromPixels(64, 64, Placeholder.Paint(64, 64));
     private readonly PictureFetcher _fetcher = new();
     private readonly PicturePages _pages;
-    private readonly PictureRoom _room;
+    private readonly PictureRoom _allocator;
     private long _nextChange;
     private long _lastWork;
     private int _pixelsLater;
@@ -36,7 +36,7 @@ internal sealed class PictureStore
     public PictureStore(GraphicsCard card)
     {
         _pages = new PicturePages(card, _fetcher);
-        _room = new PictureRoom(card, _pages, _fetcher);
+        _allocator = new PictureRoom(card, _pages, _fetcher);
     }
 
     /// <summary>Below 1 if the visible pictures need more room than there is. Then everything in the world is less sharp.</summary>
@@ -90,7 +90,7 @@ internal sealed class PictureStore
             ReduceDetail(frame);
         if (_fetcher.HasOrders)
         {
-            _room.Prepare(_pixelsLater);
+            _allocator.Prepare(_pixelsLater);
             _fetcher.Send();
         }
         _pixelsLater = 0;
@@ -100,12 +100,12 @@ internal sealed class PictureStore
     /// <summary>
     /// Call it when the player is about to go to another place: pictures that aren't drawn from this frame on make room for new ones.
     /// </summary>
-    public void BeginPlace(long frame) => _room.BeginPlace(frame);
+    public void BeginPlace(long frame) => _allocator.BeginPlace(frame);
 
     /// <summary>Marks all pictures as not loaded, because the GPU's memory is gone.</summary>
     public void Clear() => _pages.Clear();
 
-    private bool MayChangeSharpness(long frame) => frame >= Math.Max(_nextChange, _room.EndOfShrinking);
+    private bool MayChangeSharpness(long frame) => frame >= Math.Max(_nextChange, _allocator.EndOfShrinking);
 
     private void ChangeSharpness(float factor, long frame) => (Sharpness, _nextChange) = (Sharpness * factor, frame + FramesBetweenChanges);
 
@@ -168,7 +168,7 @@ internal sealed class PictureStore
         var texture = picture.Texture;
         if (texture.Halvings < picture.Halvings)
             _pages.Free(texture);
-        if (_room.Make(picture, frame) is { } slot)
+        if (_allocator.Make(picture, frame) is { } slot)
         {
             _pages.Put(picture, slot);
             return true;
