@@ -10,9 +10,9 @@ public sealed record Benchmark(string Name, double Limit, string Unit, Func<doub
     /// Whether other programs can disturb the result, as they do with times. Numbers of bytes and losses are exact, so a single value
     /// beyond the limit counts.
     /// </summary>
-    public bool IsDisturbed => !IsLong && Unit is ("ns" or "ms" or "s" or "cores" or "times");
+    public bool CanBeDisturbed => !IsLong && Unit is ("ns" or "ms" or "s" or "cores" or "times");
 
-    public bool IsMeant(string[] words) => IsLong
+    public bool IsSelected(string[] words) => IsLong
         ? words.Any(word => Name.StartsWith(word, StringComparison.OrdinalIgnoreCase))
         : words.Length == 0 || words.Any(word => Name.Contains(word, StringComparison.OrdinalIgnoreCase));
 }

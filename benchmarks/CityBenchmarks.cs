@@ -39,7 +39,7 @@ public static class CityBenchmarks
     public static double PlayFrame()
     {
         using var city = new GrownCity();
-        return Median(Stopwatch.GetTimestamp, () => city.Pass(TimeSpan.FromSeconds(1 / 60.0))) / (double)Stopwatch.Frequency * 1000;
+        return Median(Stopwatch.GetTimestamp, () => city.Advance(TimeSpan.FromSeconds(1 / 60.0))) / (double)Stopwatch.Frequency * 1000;
     }
 
     /// <summary>Seconds to simulate a month of a player who collects six times a day.</summary>
@@ -49,7 +49,7 @@ public static class CityBenchmarks
         var start = Stopwatch.GetTimestamp();
         for (var minute = 0; minute < 30 * 24 * 60; minute++)
         {
-            city.Pass(TimeSpan.FromMinutes(1));
+            city.Advance(TimeSpan.FromMinutes(1));
             if (minute % 240 == 0)
                 city.Collect();
         }
@@ -100,7 +100,7 @@ public static class CityBenchmarks
     {
         using var city = new GrownCity();
         var walkers = city.Island.RoadAgentManager.RoadAgents.Take(300).ToList();
-        return Median(read, Move, _ => city.Pass(TimeSpan.FromSeconds(1 / 60.0)));
+        return Median(read, Move, _ => city.Advance(TimeSpan.FromSeconds(1 / 60.0)));
 
         int Move()
         {

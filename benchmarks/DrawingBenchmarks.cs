@@ -26,7 +26,7 @@ public static class DrawingBenchmarks
     {
         using var application = Open(sprites: 20_000, out var sprites);
         application.RunFrame();
-        var card = application.Window!.Card;
+        var card = application.Window!.GraphicsDevice;
         var list = application.Scenes.Find<Camera>()!.List;
         var (vertices, indices) = (list.Vertices.ToArray(), list.Indices.ToArray());
         var bare = new List<double>();
@@ -72,13 +72,13 @@ public static class DrawingBenchmarks
     {
         var application = new Application();
         application.OpenWindow(new WindowOptions("Benchmark", IsOffscreen: true));
-        var camera = application.Scenes.Lasting.Add(new SceneObject("Camera")).Add(new Camera { HalfHeight = 360 });
+        var camera = application.Scenes.Persistent.Add(new SceneObject("Camera")).Add(new Camera { HalfHeight = 360 });
         camera.Transform.Position = new Vector3(640, 360, -10);
 
         var random = new Random(1);
-        var city = application.Scenes.Lasting.Add(new SceneObject("City"));
+        var city = application.Scenes.Persistent.Add(new SceneObject("City"));
         var atlas = new Texture(256, 256, []) { Layers = 8, IsSmooth = isSmooth };
-        var pages = Enumerable.Range(0, atlas.Layers).Select(layer => new Texture(256, 256, []) { Home = atlas, Layer = layer }).ToArray();
+        var pages = Enumerable.Range(0, atlas.Layers).Select(layer => new Texture(256, 256, []) { BackingTexture = atlas, Layer = layer }).ToArray();
         transforms = [.. Enumerable.Range(0, sprites).Select(_ => AddSprite(city, pages, random))];
         return application;
     }
@@ -105,7 +105,7 @@ public static class DrawingBenchmarks
             sprite.Object.Add(new Flicker(sprite.Object.Get<SpriteRenderer>()!, sprites[^1].Object.Get<SpriteRenderer>()!.Sprite!));
     }
 
-    private static unsafe void SubmitBare(GraphicsCard card, Vector2 size, Vertex[] vertices, uint[] indices, int frame)
+    private static unsafe void SubmitBare(GraphicsDevice card, Vector2 size, Vertex[] vertices, uint[] indices, int frame)
     {
         var step = new Vector3(frame % 2 == 0 ? 1 : -1, 0, 0);
         foreach (ref var vertex in vertices.AsSpan())
@@ -119,14 +119,14 @@ public static class DrawingBenchmarks
 
     private static double TimeOutsideOpenGL(Application application, Action play)
     {
-        var card = application.Window!.Card;
-        var busy = card.Busy;
+        var card = application.Window!.GraphicsDevice;
+        var busy = card.TimeInOpenGL;
         var whole = Time(() =>
         {
             play();
             application.RunFrame();
         });
-        return whole - (card.Busy - busy).TotalMilliseconds;
+        return whole - (card.TimeInOpenGL - busy).TotalMilliseconds;
     }
 
     private static double Time(Action work)

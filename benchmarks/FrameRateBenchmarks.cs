@@ -128,8 +128,8 @@ public static class FrameRateBenchmarks
 
     private static void PlayFrame(GrownCity city, int pace = 60)
     {
-        city.LeaveAlone();
-        city.Pass(TimeSpan.FromSeconds(1.0 / pace));
-        city.Application.Window!.Card.GL.Finish();
+        city.ClosePopupsAndTutorials();
+        city.Advance(TimeSpan.FromSeconds(1.0 / pace));
+        city.Application.Window!.GraphicsDevice.GL.Finish();
     }
 }

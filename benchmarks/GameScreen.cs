@@ -12,7 +12,7 @@ internal sealed record GameScreen(IslandsManagerView Islands, CinematicEffect Cl
     public static GameScreen Show(GrownCity city)
     {
         city.Application.OpenWindow(new WindowOptions("Benchmark", IsOffscreen: true));
-        var scene = city.Application.Scenes.Lasting;
+        var scene = city.Application.Scenes.Persistent;
         var clouds = new CinematicEffect(scene);
         var world = scene.Add(new SceneObject("World"));
         var screen = ScreenCanvas.Create(scene, sortingOrder: 10);

@@ -45,7 +45,7 @@ internal sealed class GrownCity : IDisposable
         Application = folder == null ? new Application(_time) : new Application(_time) { DataFolder = folder };
         Model = new Model(maps);
         Model.StartGame();
-        LeaveAlone();
+        ClosePopupsAndTutorials();
     }
 
     public Application Application { get; }
@@ -57,7 +57,7 @@ internal sealed class GrownCity : IDisposable
     public Island Island => Game.IslandsManager.Islands[0];
 
     /// <summary>Advances the time and runs one frame.</summary>
-    public void Pass(TimeSpan time)
+    public void Advance(TimeSpan time)
     {
         _time.Advance(time);
         Application.RunFrame();
@@ -85,8 +85,8 @@ internal sealed class GrownCity : IDisposable
         while (levels.LastRewardedLevel < levels.Level)
             levels.PayLevelUpReward(levels.LastRewardedLevel + 1);
         for (var minute = 0; minute < 60; minute++)
-            Pass(TimeSpan.FromMinutes(1));
-        LeaveAlone();
+            Advance(TimeSpan.FromMinutes(1));
+        ClosePopupsAndTutorials();
     }
 
     /// <summary>Collects all profit that is waiting.</summary>
@@ -100,7 +100,7 @@ internal sealed class GrownCity : IDisposable
     }
 
     /// <summary>Closes the popups and tutorials that greet a returning player, because they would cover the town.</summary>
-    public void LeaveAlone()
+    public void ClosePopupsAndTutorials()
     {
         if (Game.PopupManager.IsShowingPopup)
             Game.PopupManager.CloseAllPopups(instant: true);

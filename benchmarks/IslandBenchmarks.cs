@@ -18,12 +18,12 @@ public static class IslandBenchmarks
     public static double ShowIsland()
     {
         using var city = Open();
-        var card = city.Application.Window!.Card;
+        var card = city.Application.Window!.GraphicsDevice;
         return Measure(() =>
         {
-            var (start, busy) = (Stopwatch.GetTimestamp(), card.Busy);
+            var (start, busy) = (Stopwatch.GetTimestamp(), card.TimeInOpenGL);
             PlayFrame(city);
-            return (Stopwatch.GetElapsedTime(start) - (card.Busy - busy)).TotalMilliseconds;
+            return (Stopwatch.GetElapsedTime(start) - (card.TimeInOpenGL - busy)).TotalMilliseconds;
         });
     }
 
@@ -43,9 +43,9 @@ public static class IslandBenchmarks
     {
         var city = new GrownCity();
         city.Application.OpenWindow(new WindowOptions("Benchmark", IsOffscreen: true));
-        var world = city.Application.Scenes.Lasting.Add(new SceneObject("World"));
+        var world = city.Application.Scenes.Persistent.Add(new SceneObject("World"));
         world.Add(new MultiTouchInputModule());
-        var screen = ScreenCanvas.Create(city.Application.Scenes.Lasting, sortingOrder: 10);
+        var screen = ScreenCanvas.Create(city.Application.Scenes.Persistent, sortingOrder: 10);
         var view = new IslandView(world, city.Island, new IslandViewDependencies(
             city.Game.Timing, new InputFilters(), new GridTileViewDependencies(city.Game), world.Add(new InputDisableRequestHandler()),
             world.Add(new IslandInputLayerMask()), world.Add(new HUDRegionUpdater()),
@@ -54,7 +54,7 @@ public static class IslandBenchmarks
         return city;
     }
 
-    private static void PlayFrame(GrownCity city) => city.Pass(TimeSpan.FromSeconds(1 / 60.0));
+    private static void PlayFrame(GrownCity city) => city.Advance(TimeSpan.FromSeconds(1 / 60.0));
 
     // Nothing happens in at least a quarter of all frames, so the first quartile is a quiet frame.
     private static double Measure(Func<double> playFrame)

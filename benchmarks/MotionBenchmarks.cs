@@ -46,7 +46,7 @@ public static class MotionBenchmarks
     private static SceneObject OpenScreen(Application application)
     {
         application.Screen.Set(new Vector2(1280, 720));
-        var root = application.Scenes.Lasting.Add(new SceneObject("Root"));
+        var root = application.Scenes.Persistent.Add(new SceneObject("Root"));
         var screen = new SceneObject("Screen", new UIRect(), root);
         screen.Add(new Canvas { Camera = root.Add(new Camera()) });
         return screen;

@@ -12,7 +12,7 @@ public static class PictureBenchmarks
     {
         using var application = new Application();
         application.OpenWindow(new WindowOptions("Benchmark", IsOffscreen: true));
-        var camera = application.Scenes.Lasting.Add(new SceneObject("Camera")).Add(new Camera { HalfHeight = 360 });
+        var camera = application.Scenes.Persistent.Add(new SceneObject("Camera")).Add(new Camera { HalfHeight = 360 });
         camera.Transform.Position = new Vector3(0, 0, -10);
         Show(application, ["icon-cash"]);
         for (var frame = 0; frame < 100; frame++)
@@ -26,7 +26,7 @@ public static class PictureBenchmarks
         List<Sprite> sprites = [.. names.Select(name => Resources.Pictures[name])];
         foreach (var (index, sprite) in sprites.Index())
         {
-            var node = application.Scenes.Lasting.Add(new SceneObject("Picture"));
+            var node = application.Scenes.Persistent.Add(new SceneObject("Picture"));
             node.Transform.Position = new Vector3((index % 15 * 80) - 600, (index / 15 * 60) - 300, 0);
             node.Add(new SpriteRenderer { Sprite = sprite });
         }
@@ -39,6 +39,6 @@ public static class PictureBenchmarks
     private static void RunFrame(Application application)
     {
         application.RunFrame();
-        application.Window!.Card.GL.Finish();
+        application.Window!.GraphicsDevice.GL.Finish();
     }
 }

@@ -26,14 +26,14 @@ public static class PlayerBenchmarks
         using (var city = FullTown.CreateOnAllIslands(folder))
             city.Save();
         var values = new Dictionary<string, double>();
-        using (var game = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, [PlayerSession.Word, folder]) { RedirectStandardOutput = true })!)
+        using (var game = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, [PlayerSession.Argument, folder]) { RedirectStandardOutput = true })!)
         {
             while (game.StandardOutput.ReadLine() is { } line)
             {
-                if (!line.StartsWith(PlayerSession.Mark, StringComparison.Ordinal))
+                if (!line.StartsWith(PlayerSession.LinePrefix, StringComparison.Ordinal))
                     continue;
                 Console.WriteLine(line);
-                var parts = line[PlayerSession.Mark.Length..].Split(": ");
+                var parts = line[PlayerSession.LinePrefix.Length..].Split(": ");
                 values[parts[0]] = double.Parse(parts[1].Split(' ')[0], CultureInfo.InvariantCulture);
             }
         }

@@ -14,10 +14,10 @@ namespace Harborside.Benchmarks;
 internal sealed class PlayerSession : IDisposable
 {
     /// <summary>The argument with which the program runs this session instead of the benchmarks.</summary>
-    public const string Word = "--session";
+    public const string Argument = "--session";
 
     /// <summary>The beginning of all lines with a measurement.</summary>
-    public const string Mark = "  ";
+    public const string LinePrefix = "  ";
 
     private const int Rounds = 3;
     private const double SecondsAtPlace = 2;
@@ -28,7 +28,7 @@ internal sealed class PlayerSession : IDisposable
     {
         _application = new Application { DataFolder = folder };
         _application.OpenWindow(new WindowOptions("Benchmark", IsOffscreen: true));
-        Servers.Current.UseInside();
+        ServerAddresses.Current.UseEmbeddedServer();
         GameScenes.Start(_application);
     }
 
@@ -36,7 +36,7 @@ internal sealed class PlayerSession : IDisposable
     {
         using var session = new PlayerSession(folder);
         session.PlayWhile(() => Loader.IsLoading || session._application.Scenes.Active?.Name != SceneNames.Welcome);
-        session.PlayWhile(() => session._application.Scenes.Find<Rehearsal>() != null);
+        session.PlayWhile(() => session._application.Scenes.Find<ShaderWarmup>() != null);
         session.PlayFor(SecondsAtPlace);
         session.PrintMemory("title");
 
@@ -53,7 +53,7 @@ internal sealed class PlayerSession : IDisposable
                 session.Travel(islands, island.IslandId);
             session.PrintMemory($"round {round}");
             // Garbage that .NET hasn't collected yet varies. Only what remains without it is really in use.
-            session._application.ReturnMemory();
+            session._application.TrimMemory();
             session.PrintMemory($"held after round {round}");
         }
     }
@@ -75,9 +75,9 @@ internal sealed class PlayerSession : IDisposable
         const double Megabyte = 1 << 20;
         using var process = Process.GetCurrentProcess();
         var (whole, heap) = (process.WorkingSet64 / Megabyte, GC.GetGCMemoryInfo().TotalCommittedBytes / Megabyte);
-        var (textures, files) = (_application.Window!.Card.TextureBytes / Megabyte, ProcessFiles.ReadMappedBytes() / Megabyte);
+        var (textures, files) = (_application.Window!.GraphicsDevice.TextureBytes / Megabyte, ProcessFiles.ReadMappedBytes() / Megabyte);
         Console.WriteLine(
-            $"{Mark}{moment}: {whole:0} MB; textures {textures:0}, managed heap {heap:0}, programs and libraries {files:0}, "
+            $"{LinePrefix}{moment}: {whole:0} MB; textures {textures:0}, managed heap {heap:0}, programs and libraries {files:0}, "
             + $"all else {whole - textures - heap - files:0}");
     }
 

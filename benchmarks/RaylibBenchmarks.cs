@@ -18,10 +18,10 @@ public static class RaylibBenchmarks
     public static double MoveSprites()
     {
         using var application = DrawingBenchmarks.Open(Sprites, out var transforms, isSmooth: false);
-        var card = application.Window!.Card;
+        var card = application.Window!.GraphicsDevice;
         var size = application.Screen.Size;
         var renderers = transforms.Select(transform => transform.Object.Get<SpriteRenderer>()!).OrderBy(renderer => renderer.SortingOrder).ToList();
-        var picture = Paint(card, renderers[0].Sprite!.Texture.Home);
+        var picture = Paint(card, renderers[0].Sprite!.Texture.BackingTexture);
         using var raylib = new RaylibSprites(card.GL, size, picture);
         var parts = renderers.Select(renderer => FindPart(renderer.Sprite!)).ToArray();
         var positions = renderers.Select(renderer => new Vector2(renderer.Bounds.X, size.Y - renderer.Bounds.Top)).ToArray();
@@ -52,7 +52,7 @@ public static class RaylibBenchmarks
     /// Fills all layers of a texture with pixels that are either opaque or invisible, and returns a picture with all layers one below
     /// another.
     /// </summary>
-    private static Texture Paint(GraphicsCard card, Texture texture)
+    private static Texture Paint(GraphicsDevice card, Texture texture)
     {
         var picture = new Texture(texture.Width, texture.Height * texture.Layers);
         new Random(2).NextBytes(MemoryMarshal.AsBytes(picture.Pixels));
@@ -66,7 +66,7 @@ public static class RaylibBenchmarks
 
     private static Rect FindPart(Sprite sprite)
     {
-        var (part, home) = (sprite.Rectangle, sprite.Texture.Home);
+        var (part, home) = (sprite.Rectangle, sprite.Texture.BackingTexture);
         return new Rect(part.X, ((sprite.Texture.Layer + 1) * home.Height) - part.Top, part.Width, part.Height);
     }
 

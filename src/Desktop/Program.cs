@@ -34,14 +34,14 @@ if (!Machine.HasFonts || !Resources.AreInstalled)
     return 1;
 }
 
-Attractions.Open();
+Features.Register();
 var errors = 0;
 Log.Logged += entry => errors += entry.Type is LogType.Warning or LogType.Log ? 0 : 1;
 
 DataFolderLock? folderLock;
 try
 {
-    folderLock = DataFolderLock.Take(folder, options.Link);
+    folderLock = DataFolderLock.TryAcquire(folder, options.Link);
 }
 catch (FileLockedException exception)
 {
@@ -70,7 +70,7 @@ using var application = new Application { DataFolder = folder };
 using var reporter = new ExceptionReporter(application);
 
 // Notifications are also shown after a crash.
-AppDomain.CurrentDomain.UnhandledException += (_, _) => reminders.TakeOver();
+AppDomain.CurrentDomain.UnhandledException += (_, _) => reminders.StartIfNeeded();
 try
 {
     application.OpenWindow(new WindowOptions("Harborside", options.Size.Width, options.Size.Height, options.IsOffscreen)
@@ -88,8 +88,8 @@ using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close)
 using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, Close);
 if (!options.IsOffscreen)
 {
-    FullScreen.Follow(application);
-    _ = Task.Run(new LinkScheme(QVBGameConstants.LinkScheme, "Harborside").Claim);
+    FullScreen.Initialize(application);
+    _ = Task.Run(new UrlSchemeRegistration(QVBGameConstants.LinkScheme, "Harborside").Claim);
 }
 folderLock.SecondStart = link =>
 {
@@ -101,9 +101,9 @@ if (options.Link != "")
     application.OpenLink(options.Link);
 application.OpenAudioDevice();
 if (options.Server != null)
-    Servers.Current.UseOnly(options.Server.GetLeftPart(UriPartial.Authority));
+    ServerAddresses.Current.UseOnly(options.Server.GetLeftPart(UriPartial.Authority));
 else
-    Servers.Current.UseInside();
+    ServerAddresses.Current.UseEmbeddedServer();
 GameScenes.Start(application);
 if (options.Seconds is { } seconds)
     application.StartRoutine(QuitAfter(seconds));
@@ -115,7 +115,7 @@ finally
 {
     // After a crash, the handlers for quitting still run.
     application.Quit();
-    reminders.TakeOver();
+    reminders.StartIfNeeded();
 }
 
 // Scripts start the game offscreen to check whether it works.

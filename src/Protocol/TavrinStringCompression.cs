@@ -7,12 +7,12 @@ namespace Harborside.Protocol;
 public static class TavrinStringCompression
 {
     /// <summary>The maximum size of a decompressed text in bytes: far more than any text of the game.</summary>
-    public const int MaximumSize = 64 << 20;
+    public const int MaxTextBytes = 64 << 20;
 
     /// <summary>
     /// The maximum size of a decompressed save in bytes: ten times the largest town. It limits the work that players can cause on a server.
     /// </summary>
-    public const int LargestTown = 8 << 20;
+    public const int MaxSaveBytes = 8 << 20;
 
     public static string Pack(string text) => Convert.ToBase64String(Compress(text));
 
@@ -32,7 +32,7 @@ public static class TavrinStringCompression
     public static string Decompress(byte[] bytes)
     {
         using var gzip = new GZipStream(new MemoryStream(bytes), CompressionMode.Decompress);
-        return Encoding.UTF8.GetString(gzip.ReadToEnd(MaximumSize));
+        return Encoding.UTF8.GetString(gzip.ReadToEnd(MaxTextBytes));
     }
 
     /// <summary>Returns the decompressed size of a save in bytes.</summary>
@@ -45,8 +45,8 @@ public static class TavrinStringCompression
         while (gzip.Read(buffer) is > 0 and var count)
         {
             size += count;
-            if (size > LargestTown)
-                throw new InvalidDataException($"The town is larger than {LargestTown} bytes");
+            if (size > MaxSaveBytes)
+                throw new InvalidDataException($"The town is larger than {MaxSaveBytes} bytes");
         }
         return size;
     }

@@ -17,7 +17,7 @@ internal sealed class Reminder(string folder, string game, IReadOnlyList<string>
     private static readonly TimeSpan BetweenAttempts = TimeSpan.FromSeconds(10);
 
     private readonly NotificationSchedule _schedule = new(folder);
-    private readonly SignInEntry _entry = SignInEntry.Of(folder, []);
+    private readonly AutostartEntry _entry = AutostartEntry.Of(folder, []);
 
     public void Run()
     {
@@ -36,12 +36,12 @@ internal sealed class Reminder(string folder, string game, IReadOnlyList<string>
         });
         try
         {
-            _schedule.Tell(Show, end.Token);
+            _schedule.ShowWhenDue(Show, end.Token);
             if (end.IsCancellationRequested)
                 return;
             _entry.Remove();
             if (desktop.IsValueCreated)
-                desktop.Value.WaitUntilSeen();
+                desktop.Value.WaitUntilAllClosed();
         }
         catch (Exception exception)
         {

@@ -28,11 +28,11 @@ public sealed class SimulatedGame : IDisposable
     public DateTime Now => _time.UtcNow;
 
     /// <summary>Advances the time and runs one frame. Before that, it waits until the server has finished its work for the game.</summary>
-    public void Pass(TimeSpan time)
+    public void Advance(TimeSpan time)
     {
-        while (_hasServer && _application.Awaited.Count > 0)
+        while (_hasServer && _application.PendingTasks.Count > 0)
         {
-            Task.WaitAny([.. _application.Awaited]);
+            Task.WaitAny([.. _application.PendingTasks]);
             _application.RunFrame();
         }
         _time.Advance(time);
@@ -71,7 +71,7 @@ public sealed class SimulatedGame : IDisposable
         var application = new Application(_time) { DataFolder = _folder };
         GameRandom.Shared = _random;
         if (_hasServer)
-            Servers.Current.UseInside();
+            ServerAddresses.Current.UseEmbeddedServer();
         var model = new Model();
         model.StartGame();
         return (application, model);

@@ -21,7 +21,7 @@ internal sealed class SimulatorOptions : IDisposable
     /// <summary>The habit to simulate; null for the usual simulation.</summary>
     public Habit? Habit { get; private set; }
 
-    public Func<SimulatedGame, Diary, Player> CreatePlayer { get; private set; } = (game, diary) => new SensiblePlayer(game, diary);
+    public Func<SimulatedGame, ActionLog, Player> CreatePlayer { get; private set; } = (game, log) => new SensiblePlayer(game, log);
 
     /// <summary>The game's data folder. By default, a temporary one that is deleted at the end.</summary>
     public string Folder
@@ -43,11 +43,11 @@ internal sealed class SimulatorOptions : IDisposable
             }
             else if (argument == "--careless")
             {
-                options.CreatePlayer = (game, diary) => new CarelessPlayer(game, diary);
+                options.CreatePlayer = (game, log) => new CarelessPlayer(game, log);
             }
             else if (argument == "--generous")
             {
-                options.CreatePlayer = (game, diary) => new GenerousPlayer(game, diary);
+                options.CreatePlayer = (game, log) => new GenerousPlayer(game, log);
             }
             else if (argument == "--event")
             {

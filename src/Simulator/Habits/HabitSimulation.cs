@@ -17,7 +17,7 @@ public sealed class HabitSimulation(SimulatedGame game, Habit habit)
 
     private static readonly TimeSpan FirstEvening = TimeSpan.FromHours(1);
 
-    private readonly SensiblePlayer _player = new(game, new Diary());
+    private readonly SensiblePlayer _player = new(game, new ActionLog());
 
     public HabitReport Run(int days)
     {
@@ -46,7 +46,7 @@ public sealed class HabitSimulation(SimulatedGame game, Habit habit)
         var pace = TimeSpan.FromSeconds(length.TotalMinutes > LongVisitMinutes ? 20 : 5);
         for (var (step, end) = (1, game.Now + length); game.Now < end; step++)
         {
-            game.Pass(pace);
+            game.Advance(pace);
             report.Look();
             _player.Act();
             if (step % StepsBetweenPopups == 0)

@@ -8,7 +8,7 @@ namespace Harborside.Simulator;
 internal sealed record NeighbourPlan(
     string Name, IslandId Island, int Level, int PlayerLevel, IReadOnlyDictionary<char, string> Legend, IReadOnlyList<string> Rows)
 {
-    public const char Street = '#';
+    public const char Road = '#';
 
     public int Width => Rows.Max(row => row.Length);
 

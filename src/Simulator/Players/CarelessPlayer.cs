@@ -10,7 +10,7 @@ namespace Harborside.Simulator;
 /// Buys any building that is affordable, places it anywhere, often without a road, demolishes at random, and wastes gold. The game must
 /// always allow such a player to go on.
 /// </summary>
-public sealed class CarelessPlayer(SimulatedGame game, Diary diary) : Player(game, diary)
+public sealed class CarelessPlayer(SimulatedGame game, ActionLog log) : Player(game, log)
 {
     private const int Choices = 12;
 

@@ -8,7 +8,7 @@ namespace Harborside.Simulator;
 /// Plays like a <see cref="SensiblePlayer"/>, but spends gold as soon as possible: on the way to the next island, on land, or otherwise on
 /// the most expensive building.
 /// </summary>
-public sealed class GenerousPlayer(SimulatedGame game, Diary diary) : SensiblePlayer(game, diary)
+public sealed class GenerousPlayer(SimulatedGame game, ActionLog log) : SensiblePlayer(game, log)
 {
     protected override void Spend()
     {

@@ -12,7 +12,7 @@ public abstract partial class Player
     {
         if (new TownPlan(island).FindPlace(building) is not var (place, road) || !TryBuild(island, building, place))
             return false;
-        LayStreet(island, road);
+        BuildRoad(island, road);
         return true;
     }
 
@@ -30,7 +30,7 @@ public abstract partial class Player
     {
         if (new TownPlan(island).FindPlace(building) is not var (place, road) || !TryBuild(island, building, request, place))
             return false;
-        LayStreet(island, road);
+        BuildRoad(island, road);
         return true;
     }
 
@@ -57,7 +57,7 @@ public abstract partial class Player
         return building.IsUpgrading;
     }
 
-    protected void LayStreet(TownIsland island, IReadOnlyList<GridIndex> road)
+    protected void BuildRoad(TownIsland island, IReadOnlyList<GridIndex> road)
     {
         if (road.Count == 0)
             return;

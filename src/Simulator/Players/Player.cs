@@ -20,15 +20,15 @@ public abstract partial class Player
         [("cottage", 0.7), ("cornerCafe", 2.2), ("postOffice", 3), ("flowerBed", 5)];
 
     private readonly SimulatedGame _game;
-    private readonly Diary _diary;
+    private readonly ActionLog _log;
     private readonly DateTime _start;
     private readonly Queue<(DateTime Time, long Earned)> _earnings = [];
     private int _firstStepsDone;
 
-    protected Player(SimulatedGame game, Diary diary)
+    protected Player(SimulatedGame game, ActionLog log)
     {
         _game = game;
-        _diary = diary;
+        _log = log;
         _start = game.Now;
     }
 
@@ -56,7 +56,7 @@ public abstract partial class Player
     protected long DailyIncome => CashEarned - _earnings.Peek().Earned;
 
     /// <summary>Watches videos for the player; null if they don't watch any.</summary>
-    public virtual FilmViewer? Viewer => null;
+    public virtual SimulatedAdProvider? Viewer => null;
 
     /// <summary>Does what a player does in a few seconds.</summary>
     public void Act()
@@ -78,8 +78,8 @@ public abstract partial class Player
 
     protected abstract void Spend();
 
-    /// <inheritdoc cref="Diary.Note"/>
-    protected void Note(string what, string detail = "") => _diary.Note(_game.Now, what, detail);
+    /// <inheritdoc cref="ActionLog.Note"/>
+    protected void Note(string what, string detail = "") => _log.Note(_game.Now, what, detail);
 
     // Reads all texts. The player does what the first tutorial requests at fixed times anyway, and quits all later tutorials.
     private void ReadTutorials()

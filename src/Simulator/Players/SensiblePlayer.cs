@@ -8,7 +8,7 @@ namespace Harborside.Simulator;
 /// Tries every new building, and otherwise builds what the city lacks: happiness, housing or jobs. Of everything affordable, this player
 /// chooses what has the greatest effect for its price, land and time. Gold isn't spent.
 /// </summary>
-public partial class SensiblePlayer(SimulatedGame game, Diary diary) : Player(game, diary)
+public partial class SensiblePlayer(SimulatedGame game, ActionLog log) : Player(game, log)
 {
     // What a second of construction time costs the player, compared with cash.
     private const double CostPerSecond = 0.05;

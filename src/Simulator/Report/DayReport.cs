@@ -14,7 +14,7 @@ namespace Harborside.Simulator;
 /// <param name="Actions">Everything that was built, upgraded, bought or reached.</param>
 public sealed record DayReport(
     int Day, int Level, long Cash, long Income, long GoldSpent, IslandStats City, int Buildings, int Land, double FreeLand,
-    TimeSpan LongestWait, int Islands, int Won, int Quests, IReadOnlyList<Diary.Entry> Actions)
+    TimeSpan LongestWait, int Islands, int Won, int Quests, IReadOnlyList<ActionLog.Entry> Actions)
 {
     public int News => Actions.Count(action => action.IsNew);
 

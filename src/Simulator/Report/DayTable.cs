@@ -19,7 +19,7 @@ internal static class DayTable
         + string.Join(", ", day.Headlines);
 
     /// <summary>Lists what was new in the first hour, with the minute.</summary>
-    public static string FormatFirstHour(IReadOnlyList<Diary.Entry> actions, DateTime start) => string.Join(
+    public static string FormatFirstHour(IReadOnlyList<ActionLog.Entry> actions, DateTime start) => string.Join(
         ", ",
         actions.Where(action => action.IsHeadline && action.Time <= start.AddHours(1))
             .Select(action => $"{(action.Time - start).TotalMinutes:0} {action.What}"));

@@ -3,7 +3,7 @@ using Harborside.Game.Economy;
 namespace Harborside.Simulator;
 
 /// <summary>Reports the first hour minute by minute: what the player did, and how long all cranes were busy.</summary>
-public sealed class FirstHourReport(SimulatedGame game, Diary diary)
+public sealed class FirstHourReport(SimulatedGame game, ActionLog log)
 {
     private static readonly TimeSpan Minute = TimeSpan.FromMinutes(1);
 
@@ -30,10 +30,10 @@ public sealed class FirstHourReport(SimulatedGame game, Diary diary)
             LongestWait = game.Now - _busySince;
         if ((game.Now - _start).Ticks % Minute.Ticks != 0)
             return;
-        var actions = diary.Entries.Count(entry => entry.Time > game.Now - Minute && !entry.What.StartsWith("a turn"));
+        var actions = log.Entries.Count(entry => entry.Time > game.Now - Minute && !entry.What.StartsWith("a turn"));
         _lines.Add($"{(game.Now - _start).TotalMinutes:0}: L{game.Session.XPLevel.Level} {balance.GetValue(CurrencyType.Cash):n0} cash, "
             + $"{cranes.AvailableCraneCount}/{cranes.TotalCraneCount} cranes, {actions} done");
-        _entries = diary.Entries.Count;
+        _entries = log.Entries.Count;
     }
 
     public string Describe() =>

@@ -50,7 +50,7 @@ public sealed class IncomeReport(SimulatedGame game)
         Add(_cash, CurrencyType.Cash);
         if (reason is not CurrenciesEarnedReason.BuildingCollect || earned.GetValue(CurrencyType.Cash) is not (> 0 and var coin))
             return;
-        _visits[^1].Taps++;
+        _visits[^1].Clicks++;
         if (game.Now <= _lastArrival + Arrival)
             _visits[^1].OnArrival.Add(coin);
 
