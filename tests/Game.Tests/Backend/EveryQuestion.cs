@@ -82,12 +82,13 @@ internal sealed class EveryQuestion : IDisposable
     }
 
     /// <summary>Others who have done all that can be done here, also with one whom she knows. What the tables are for doesn't matter.</summary>
-    public void AddPlayers(int count)
+    /// <param name="other">The player whom the rows of the others name, in SQL.</param>
+    public void AddPlayers(int count, string other = "'friend'")
     {
         MeetOthers();
         Database.Write($"{Count(count)} INSERT INTO accounts (id, name, created, login, salt, secret) SELECT 'player ' || n, 'player ' || n, 1, n, n, n FROM numbers");
         foreach (var limit in Database.Limits.Where(limit => limit.Table != "accounts" && !limit.Table.EndsWith("_ladder")))
-            Fill(limit, count, "'player ' || n", _ => "'friend'", "'x' || n");
+            Fill(limit, count, "'player ' || n", _ => other, "'x' || n");
     }
 
     /// <summary>She gets all that one player may have, with the longest texts.</summary>
@@ -128,11 +129,25 @@ internal sealed class EveryQuestion : IDisposable
 
     private void MeetOthers() => Database.Write(World, _player, DateTimeOffset.UtcNow.AddDays(20).ToUnixTimeSeconds());
 
-    /// <param name="besides">A route that isn't asked.</param>
-    public async Task<List<Reply>> AskAsync(string besides = "none")
+    /// <summary>Asks the server to delete the account of the player.</summary>
+    public Task<HttpStatusCode> DeleteAccountAsync() => _strangers.SendAsync("api/harborside/users/deleteAccount", "", Home, _session);
+
+    /// <summary>The tables in which any column contains the id of the player, in all databases of the server.</summary>
+    public IReadOnlyList<string> FindTablesWithPlayer() =>
+    [
+        .. from database in new[] { Database, _server.Host.Journal.Database }
+           from table in database.Read("SELECT name FROM sqlite_schema WHERE type = 'table'", row => row.GetString(0))
+           let columns = database.Read("SELECT name FROM pragma_table_info($1)", row => row.GetString(0), table)
+           let condition = string.Join(" OR ", columns.Select(column => $"instr(CAST(\"{column}\" AS BLOB), CAST($1 AS BLOB))"))
+           where database.Read($"SELECT 1 FROM \"{table}\" WHERE {condition} LIMIT 1", _ => true, _player).Any()
+           select table,
+    ];
+
+    /// <param name="besides">The ends of the routes that aren't asked.</param>
+    public async Task<List<Reply>> AskAsync(params string[] besides)
     {
         var replies = new List<Reply>();
-        foreach (var route in _server.Host.Services.SelectMany(service => service.Routes).Where(route => !route.Path.EndsWith(besides))
+        foreach (var route in _server.Host.Services.SelectMany(service => service.Routes).Where(route => !besides.Any(route.Path.EndsWith))
             .OrderBy(route => Array.FindIndex(Last, route.Path.EndsWith)))
         {
             replies.Add(await AskAsync(route));

@@ -26,6 +26,21 @@ public sealed class EveryRouteTests
     }
 
     [Fact]
+    public async Task No_table_contains_the_id_of_a_deleted_account()
+    {
+        using var question = new EveryQuestion();
+        question.AddPlayers(2000, other: "$1");
+        question.FillUp();
+        await question.AskAsync("users/linkAccount", "users/deleteAccount");
+
+        // Readers of the newsletter have no account.
+        var tables = question.Database.Limits.Where(limit => limit.Player != null).Select(limit => limit.Table).Except(["readers"]);
+        Assert.Empty(tables.Except(question.FindTablesWithPlayer()));
+        Assert.Equal(HttpStatusCode.OK, await question.DeleteAccountAsync());
+        Assert.Empty(question.FindTablesWithPlayer());
+    }
+
+    [Fact]
     public async Task No_question_costs_more_because_others_play_here()
     {
         var (few, many) = (await AskAsync(players: 1_000), await AskAsync(players: 100_000));
@@ -37,7 +52,7 @@ public sealed class EveryRouteTests
         {
             using var question = new EveryQuestion();
             question.AddPlayers(players);
-            return await question.AskAsync(besides: GoesThroughAll);
+            return await question.AskAsync(GoesThroughAll);
         }
     }
 }
