@@ -7,6 +7,10 @@ namespace Harborside.Game.Tests.Persistence;
 /// <summary>Finds everything that is wrong with game data in one run and names file, line, key and fault.</summary>
 internal sealed class GameDataValidator
 {
+    /// <summary>The classes whose rules the data of the whole game is checked against.</summary>
+    public static readonly IReadOnlyList<Type> AllClasses =
+        [.. new[] { typeof(Properties).Assembly, typeof(Game.LiveOps.LiveOps).Assembly }.SelectMany(assembly => assembly.GetTypes())];
+
     private readonly Dictionary<string, string> _places = [];
     private readonly List<string> _faults = [];
 
@@ -95,6 +99,10 @@ internal sealed class GameDataValidator
     {
         var group = key[..(key.LastIndexOf('.') + 1)];
         var place = _places.GetValueOrDefault(key) ?? _places.FirstOrDefault(line => group.Length > 0 && line.Key.StartsWith(group)).Value;
-        _faults.Add($"{place ?? "nowhere"} {key}: {fault}");
+        var text = $"{place ?? "nowhere"} {key}: {fault}";
+
+        // A rule and the class that reads the value may find the same fault.
+        if (!_faults.Contains(text))
+            _faults.Add(text);
     }
 }
