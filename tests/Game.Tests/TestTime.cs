@@ -46,7 +46,7 @@ public sealed class TestTime : IDisposable
     /// </summary>
     public void Pass(TimeSpan time)
     {
-        while (WaitsForServers && Application is { IsPaused: false, HasQuit: false, Awaited.Count: > 0 })
+        while (WaitsForServers && Application is { IsPaused: false, HasQuit: false, PendingTasks.Count: > 0 })
             AwaitWork();
         Device.Advance(time);
         Application.RunFrame();
@@ -68,7 +68,7 @@ public sealed class TestTime : IDisposable
     }
 
     /// <summary>Plays frames in which no time passes until something outside the game, such as a server, has answered.</summary>
-    public void Await(Func<bool> condition) => Patience.Await(condition, Application.RunFrame);
+    public void Await(Func<bool> condition) => Polling.Until(condition, Application.RunFrame);
 
     /// <summary>The player quits, and starts the program again later. Its files are still there.</summary>
     public void Restart(TimeSpan later)
@@ -83,7 +83,7 @@ public sealed class TestTime : IDisposable
     {
         var folder = Application.DataFolder;
         Dictionary<string, byte[]> files = [];
-        Patience.Await(() => TryReadAll(folder, files));
+        Polling.Until(() => TryReadAll(folder, files));
         Application.Dispose();
         Directory.Delete(folder, recursive: true);
         foreach (var (file, content) in files)
@@ -118,12 +118,12 @@ public sealed class TestTime : IDisposable
     public void Dispose()
     {
         Application.Dispose();
-        Patience.Await(TryDeleteFolder);
+        Polling.Until(TryDeleteFolder);
     }
 
     private void AwaitWork()
     {
-        Patience.Await(() => Application.Awaited.Any(work => work.IsCompleted));
+        Polling.Until(() => Application.PendingTasks.Any(work => work.IsCompleted));
         Application.RunFrame();
     }
 
@@ -161,6 +161,6 @@ public sealed class TestTime : IDisposable
     private void Start()
     {
         Application = new Application(Device) { DataFolder = Path.Combine(_folder.FullName, _computer) };
-        Root = Application.Scenes.Lasting.Add(new SceneObject("Test"));
+        Root = Application.Scenes.Persistent.Add(new SceneObject("Test"));
     }
 }

@@ -45,14 +45,14 @@ public sealed class FiguresTests : IDisposable
         Answer(isAllowed: false);
         Answer(isAllowed: true);
         _time.Restart(later: TimeSpan.FromHours(1));
-        Servers.Current.UseOnly(_server.Address);
+        ServerAddresses.Current.UseOnly(_server.Address);
         model = new Model();
         model.StartGame();
         AwaitConsent("1");
 
         // The answer stays the same, and so does what the server knows.
         _time.Restart(later: TimeSpan.FromHours(1));
-        Servers.Current.UseOnly(_server.Address);
+        ServerAddresses.Current.UseOnly(_server.Address);
         model = new Model();
         model.StartGame();
         Answer(isAllowed: false);
@@ -66,7 +66,7 @@ public sealed class FiguresTests : IDisposable
         Assert.Equal([accepted], Read("SELECT DISTINCT terms || '' FROM consents"));
         Assert.False(LichenAnalytics.HasConsent);
 
-        void Answer(bool isAllowed) => LichenAnalytics.Answer(isAllowed);
+        void Answer(bool isAllowed) => LichenAnalytics.SetConsent(isAllowed);
 
         // A town that gets its name meanwhile is told too.
         void AwaitConsent(string given) =>
@@ -76,18 +76,18 @@ public sealed class FiguresTests : IDisposable
     [Fact]
     public void After_a_yes_events_reach_the_servers_tables_also_those_from_before_a_restart()
     {
-        Servers.Current.UseOnly(_server.Address);
+        ServerAddresses.Current.UseOnly(_server.Address);
         TestTutorials.SkipBeginning(new Model().StartGame());
         _time.Restart(later: TimeSpan.FromHours(1));
 
-        Servers.Current.UseOnly(_server.Address);
+        ServerAddresses.Current.UseOnly(_server.Address);
         var game = new Model().StartGame();
         AnalyticsEvents.LogEvent("before_the_answer");
         Answer(game);
         AnalyticsEvents.LogEvent("hens_counted", ("hens", 7), ("speckled", true), ("weight", 1.5), ("name", "Hütte"), ("nothing", null));
         _time.Restart(later: TimeSpan.FromHours(1));
 
-        Servers.Current.UseOnly(_server.Address);
+        ServerAddresses.Current.UseOnly(_server.Address);
         game = new Model().StartGame();
         Assert.False(IsAsked(game));
         AwaitEvent("hens_counted");
@@ -100,7 +100,7 @@ public sealed class FiguresTests : IDisposable
 
         // What a start reports before there is a game.
         Assert.Empty(new[] { "uuid", "device_info", "session" }.Except(names));
-        LichenAnalytics.Answer(isAllowed: false);
+        LichenAnalytics.SetConsent(isAllowed: false);
         AnalyticsEvents.LogEvent("after_a_no");
         _time.Pass(60);
         Assert.DoesNotContain("after_a_no", Read("SELECT name FROM figures"));
@@ -109,8 +109,8 @@ public sealed class FiguresTests : IDisposable
     [Fact]
     public void Without_a_connection_only_the_newest_events_are_kept()
     {
-        Servers.Current.UseOnly("http://127.0.0.1:9");
-        LichenAnalytics.Answer(isAllowed: true);
+        ServerAddresses.Current.UseOnly("http://127.0.0.1:9");
+        LichenAnalytics.SetConsent(isAllowed: true);
         AnalyticsEvents.LogEvent("oldest_hen");
         for (var hen = 0; hen < 10_000; hen++)
             AnalyticsEvents.LogEvent("hen");
@@ -124,8 +124,8 @@ public sealed class FiguresTests : IDisposable
     public void The_server_says_how_much_travels_at_once()
     {
         File.WriteAllText(_server.GetPath("figures.json"), """{"sendIntervalSeconds": 1000, "maxQueueLength": 4, "chunkSize": 1}""");
-        Servers.Current.UseOnly(_server.Address);
-        LichenAnalytics.Answer(isAllowed: true);
+        ServerAddresses.Current.UseOnly(_server.Address);
+        LichenAnalytics.SetConsent(isAllowed: true);
 
         // A game that pauses saves at once, and no time passes that would bring figures of its own.
         var file = Path.Combine(_time.Application.DataFolder, "LichenAnalytics", "LichenAnalytics.dat");
@@ -153,10 +153,10 @@ public sealed class FiguresTests : IDisposable
     public void Errors_reach_the_server_once_a_second_and_only_after_a_yes()
     {
         using var reporter = new ExceptionReporter(_time.Application);
-        Servers.Current.UseOnly(_server.Address);
+        ServerAddresses.Current.UseOnly(_server.Address);
         Log.Error("Nobody asked for the hen");
         _time.Frames(3);
-        LichenAnalytics.Answer(isAllowed: true);
+        LichenAnalytics.SetConsent(isAllowed: true);
         Log.Warning("The hen looks odd");
         Log.Exception(new InvalidOperationException("The hen is on the roof"));
         Log.Exception(new InvalidOperationException("The hen is on the roof"));
@@ -171,7 +171,7 @@ public sealed class FiguresTests : IDisposable
     {
         using var reporter = new ExceptionReporter(_time.Application);
         ScreenView.PushScreenView("shop");
-        var calls = _time.Application.Own<PluginBreadcrumbs>();
+        var calls = _time.Application.GetSingleton<PluginBreadcrumbs>();
         calls.Follow("clipboard_get", () => { });
         Assert.Throws<IOException>(() => calls.Follow("audio_open", () => throw new IOException()));
         var home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile);
@@ -191,7 +191,7 @@ public sealed class FiguresTests : IDisposable
     // He is asked after all that greets him.
     private void Answer(Harborside.Game.Core.Game game)
     {
-        Patience.Await(() => IsAsked(game), () =>
+        Polling.Until(() => IsAsked(game), () =>
         {
             game.PopupManager.CloseAllPopups();
             _time.Pass(10);
@@ -207,10 +207,10 @@ public sealed class FiguresTests : IDisposable
     }
 
     private void AwaitEvent(string name) =>
-        Patience.Await(() => Read("SELECT name FROM figures").Contains(name), PassSlowly, name);
+        Polling.Until(() => Read("SELECT name FROM figures").Contains(name), PassSlowly, name);
 
     // The log belongs to the whole program, in which other tests run too.
     private List<string> ReadReports() => Read("SELECT kind || ' ' || text FROM reports WHERE text LIKE '%hen%'");
 
-    private List<string> Read(string sql) => _server.Host.Journal.Database.Read(sql, row => row.GetString(0));
+    private List<string> Read(string sql) => _server.Host.Reports.Database.Read(sql, row => row.GetString(0));
 }

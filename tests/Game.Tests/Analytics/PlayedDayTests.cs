@@ -18,15 +18,15 @@ public sealed class PlayedDayTests
             using var log = new LogCapture();
             using (var game = new SimulatedGame(new DateTime(2026, 1, 5, 8, 0, 0, DateTimeKind.Utc), folder.FullName))
             {
-                foreach (var _ in new Simulation(game, (played, diary) => new SensiblePlayer(played, diary)).Run(2))
+                foreach (var _ in new Simulation(game, (played, log) => new SensiblePlayer(played, log)).Run(2))
                     game.Save();
-                foreach (var _ in new PassingIsland(game, [8, 12, 18]).Run())
+                foreach (var _ in new EventIslandSimulation(game, [8, 12, 18]).Run())
                     game.Save();
 
                 // When he comes back, it has left.
                 game.Quit(TimeSpan.FromDays(2));
             }
-            BusyAfternoon.Play();
+            EveryFeaturePlaythrough.Play();
         }
         finally
         {

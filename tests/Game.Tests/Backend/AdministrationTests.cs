@@ -7,7 +7,7 @@ namespace Harborside.Game.Tests.Backend;
 /// <summary>What administrators can do, through the game's own client and a real server, and nobody else.</summary>
 public sealed class AdministrationTests : IDisposable
 {
-    private readonly LoneClient _client = new();
+    private readonly BackendTestClient _client = new();
     private readonly TavrinUserAdminAPI _administration;
 
     public AdministrationTests() => _administration = new TavrinAdminAPI(_client.Webservice).Users;

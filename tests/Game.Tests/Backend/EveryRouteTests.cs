@@ -16,13 +16,13 @@ public sealed class EveryRouteTests
     [Fact]
     public async Task Only_towns_and_visits_and_files_are_large_also_for_a_player_who_has_all_he_may_have()
     {
-        using var question = new EveryQuestion();
+        using var question = new AllRoutesClient();
         question.AddPlayers(2000);
         question.FillUp();
         var replies = await question.AskAsync();
         Assert.Equal([], replies.Where(reply => reply.Status is not (HttpStatusCode.OK or (HttpStatusCode)418)).Select(reply => $"{reply.Route.Path} {reply.Status}"));
-        Assert.All(replies.Where(reply => reply.Route.GivesMuch), reply => Assert.Matches("/(cloudsaving|visiting)/", reply.Route.Path));
-        Assert.All(replies.Where(reply => reply.Bytes > Answer.Largest), reply => Assert.True(reply.Route.GivesMuch || reply.Route.GivesFiles));
+        Assert.All(replies.Where(reply => reply.Route.ReturnsSaves), reply => Assert.Matches("/(cloudsaving|visiting)/", reply.Route.Path));
+        Assert.All(replies.Where(reply => reply.Bytes > Response.Largest), reply => Assert.True(reply.Route.ReturnsSaves || reply.Route.GivesFiles));
     }
 
     [Fact]
@@ -50,7 +50,7 @@ public sealed class EveryRouteTests
 
         static async Task<List<Reply>> AskAsync(int players)
         {
-            using var question = new EveryQuestion();
+            using var question = new AllRoutesClient();
             question.AddPlayers(players);
             return await question.AskAsync(GoesThroughAll);
         }

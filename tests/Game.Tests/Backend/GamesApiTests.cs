@@ -13,7 +13,7 @@ public sealed class GamesApiTests : IDisposable
     private readonly TestTime _time = new();
     private readonly TestServer _server = new();
 
-    public GamesApiTests() => Servers.Current.UseOnly(_server.Address);
+    public GamesApiTests() => ServerAddresses.Current.UseOnly(_server.Address);
 
     public void Dispose()
     {
@@ -47,7 +47,7 @@ public sealed class GamesApiTests : IDisposable
         Assert.DoesNotContain(player.UserKey, string.Concat(Directory.GetFiles(Path.Combine(Application.Current.DataFolder, "Storage")).Select(File.ReadAllText)));
 
         // On another computer the server takes the player for a new one, but his town remembers what it was given.
-        Servers.Current.UseOnly(_server.Address);
+        ServerAddresses.Current.UseOnly(_server.Address);
         model.Device.User.SetHaldenServerIds(-1, "");
         Write("gift.welcome = C500\ngift.summer = G25\ngift.autumn = G7");
         Sync(model, game);
@@ -75,7 +75,7 @@ public sealed class GamesApiTests : IDisposable
         foreach (var address in (string[])["", _server.Address])
         {
             _time.Restart(TimeSpan.FromDays(1));
-            Servers.Current.UseOnly(address);
+            ServerAddresses.Current.UseOnly(address);
             model = Enter();
             Assert.Equal(cash, model.Game!.Balance.GetValue(CurrencyType.Cash));
             Assert.Null(model.StorageController.DamageNotice);
@@ -100,7 +100,7 @@ public sealed class GamesApiTests : IDisposable
             }
         });
         _time.WaitsForServers = false;
-        Servers.Current.UseOnly(server.Address.TrimEnd('/'));
+        ServerAddresses.Current.UseOnly(server.Address.TrimEnd('/'));
         GameScenes.Start(_time.Application);
         _time.AwaitScene("Welcome");
     }
@@ -121,7 +121,7 @@ public sealed class GamesApiTests : IDisposable
         var game = model.StartGame();
         Assert.True(IsOffered(game));
         game.PopupManager.CloseAllPopups();
-        Servers.Current.UseOnly(_server.Address);
+        ServerAddresses.Current.UseOnly(_server.Address);
         Sync(model, game);
         Assert.False(IsOffered(game));
 
@@ -195,7 +195,7 @@ public sealed class GamesApiTests : IDisposable
 
         // The changed data counts from the next start, where the last reply is read again. There is a blank before "gold".
         _time.Restart(TimeSpan.FromHours(1));
-        Servers.Current.UseOnly(_server.Address);
+        ServerAddresses.Current.UseOnly(_server.Address);
         model = new Model();
         model.StartGame();
         Assert.Equal([(CurrencyType.Cash, true), (CurrencyType.Gold, false)], GetSales(model));
@@ -241,10 +241,10 @@ public sealed class GamesApiTests : IDisposable
         Harborside.Game.Core.Game Play()
         {
             _time.Restart(TimeSpan.FromHours(1));
-            Servers.Current.UseInside();
+            ServerAddresses.Current.UseEmbeddedServer();
             var model = Enter();
             _time.Application.Scenes.Find<WelcomeView>()!.Play.Click();
-            Patience.Await(() => !Loader.IsLoading && model.Forever.GameServer.TavrinServer.CloudStorage.HasRead, () => _time.Frames());
+            Polling.Until(() => !Loader.IsLoading && model.Forever.GameServer.TavrinServer.CloudStorage.HasRead, () => _time.Frames());
             _time.Frames(100);
             return model.Game!;
         }
@@ -262,7 +262,7 @@ public sealed class GamesApiTests : IDisposable
     private Model Enter()
     {
         GameScenes.Start(_time.Application);
-        Patience.Await(() => !Loader.IsLoading, () => _time.Frames());
+        Polling.Until(() => !Loader.IsLoading, () => _time.Frames());
         return ((IModelSceneRequest)Loader.LastSceneRequest!).Model!;
     }
 

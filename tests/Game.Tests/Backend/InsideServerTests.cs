@@ -9,13 +9,13 @@ namespace Harborside.Game.Tests.Backend;
 /// <summary>What becomes of a player when something has happened to the file of the server inside his game.</summary>
 public sealed class InsideServerTests : IDisposable
 {
-    private readonly Town _town = new(hasServer: true);
+    private readonly GameDriver _driver = new(hasServer: true);
 
-    private TavrinServer Server => _town.Game.GameServer.TavrinServer;
+    private TavrinServer Server => _driver.Game.GameServer.TavrinServer;
 
-    private string File => Path.Combine(_town.Application.DataFolder, "Server", "server.db");
+    private string File => Path.Combine(_driver.Application.DataFolder, "Server", "server.db");
 
-    public void Dispose() => _town.Dispose();
+    public void Dispose() => _driver.Dispose();
 
     [Fact]
     public void Who_went_back_to_an_older_version_hears_once_what_waits_and_sees_what_is_on()
@@ -23,26 +23,26 @@ public sealed class InsideServerTests : IDisposable
         AwaitPush();
         using (var database = new Database(File))
             database.Write("UPDATE steps SET count = count + 1 WHERE subject = 'saves'");
-        _town.Restart(TimeSpan.FromHours(1));
-        Patience.Await(IsTold, () => _town.Pass(1));
-        _town.Frames(60);
-        _town.Picture("account-outdated");
+        _driver.Restart(TimeSpan.FromHours(1));
+        Polling.Until(IsTold, () => _driver.Pass(1));
+        _driver.Frames(60);
+        _driver.Picture("account-outdated");
         Assert.False(Server.IsAuthenticated);
         Assert.True(Server.AuthenticationController.AuthenticationAllowed);
         using (var client = new HttpClient())
         using (var answer = new StreamReader(client.Send(
-            new HttpRequestMessage(HttpMethod.Get, Servers.Current.Inside), TestContext.Current.CancellationToken).Content.ReadAsStream(TestContext.Current.CancellationToken)))
+            new HttpRequestMessage(HttpMethod.Get, ServerAddresses.Current.EmbeddedServer), TestContext.Current.CancellationToken).Content.ReadAsStream(TestContext.Current.CancellationToken)))
             Assert.Contains("sales", answer.ReadToEnd());
-        _town.Game.PopupManager.CloseAllPopups();
+        _driver.Game.PopupManager.CloseAllPopups();
 
-        _town.Restart(TimeSpan.FromHours(1));
+        _driver.Restart(TimeSpan.FromHours(1));
         for (var second = 0; second < 600; second++)
         {
-            _town.Pass(1);
+            _driver.Pass(1);
             Assert.False(IsTold());
         }
 
-        bool IsTold() => _town.Game.PopupManager.IsPopupRequested<GenericPopupRequest>(request => request.AnalyticsScreenName == "account_outdated");
+        bool IsTold() => _driver.Game.PopupManager.IsPopupRequested<GenericPopupRequest>(request => request.AnalyticsScreenName == "account_outdated");
     }
 
     [Theory]
@@ -51,25 +51,25 @@ public sealed class InsideServerTests : IDisposable
     public void A_damaged_file_makes_way_for_a_new_one_that_gets_the_town_from_here(int firstPage)
     {
         AwaitPush();
-        _town.Game.Balance.EarnCurrencies(Currency.CashCurrency(1234), CurrenciesEarnedReason.Unknown);
-        var cash = _town.Game.Balance.GetValue(CurrencyType.Cash);
-        _town.Application.Quit();
+        _driver.Game.Balance.EarnCurrencies(Currency.CashCurrency(1234), CurrenciesEarnedReason.Unknown);
+        var cash = _driver.Game.Balance.GetValue(CurrencyType.Cash);
+        _driver.Application.Quit();
         using (var file = System.IO.File.OpenWrite(File))
         {
             file.Position = firstPage * 4096;
             file.Write(Enumerable.Repeat((byte)'?', 40_000).ToArray());
         }
-        _town.Restart(TimeSpan.FromMinutes(1));
+        _driver.Restart(TimeSpan.FromMinutes(1));
         AwaitPush();
-        Assert.Equal(cash, _town.Game.Balance.GetValue(CurrencyType.Cash));
+        Assert.Equal(cash, _driver.Game.Balance.GetValue(CurrencyType.Cash));
         Assert.True(System.IO.File.Exists(Path.Combine(Path.GetDirectoryName(File)!, "damaged_server.db")));
     }
 
     private void AwaitPush()
     {
-        Patience.Await(() => Server.CloudStorage.HasRead, () => _town.Pass(1));
-        _town.Game.SaveSoon();
+        Polling.Until(() => Server.CloudStorage.HasRead, () => _driver.Pass(1));
+        _driver.Game.SaveSoon();
         using var database = new Database(File);
-        Patience.Await(() => database.Read("SELECT 1 FROM saves", _ => true).Count > 0, () => _town.Pass(1));
+        Polling.Until(() => database.Read("SELECT 1 FROM saves", _ => true).Count > 0, () => _driver.Pass(1));
     }
 }

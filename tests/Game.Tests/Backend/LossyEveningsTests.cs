@@ -14,9 +14,9 @@ public sealed class LossyEveningsTests : IDisposable
 {
     private const string Nowhere = "http://127.0.0.1:9";
 
-    private readonly ServedPlayers _players = new();
+    private readonly MultiDevicePlayers _players = new();
 
-    private static Model Model => ServedPlayers.Model;
+    private static Model Model => MultiDevicePlayers.Model;
 
     private static CloudStorage CloudStorage => Model.Forever.GameServer.TavrinServer.CloudStorage;
 
@@ -32,7 +32,7 @@ public sealed class LossyEveningsTests : IDisposable
     public void No_evening_is_lost(int seed)
     {
         var random = new Random(seed);
-        using var line = new LossyLine(_players.Host.Address, seed);
+        using var line = new LossyProxy(_players.Host.Address, seed);
         HashSet<string> known = ["desktop"];
         List<string> evenings = [];
         _players.StartOn("desktop", server: line.Address);
@@ -117,11 +117,11 @@ public sealed class LossyEveningsTests : IDisposable
     private List<TavrinCloudSaveData> OpenDrawer()
     {
         IReadOnlyList<TavrinCloudSaveData>? lines = null;
-        CloudStorage.Drawer.GetAll(all => lines = all, () => Assert.Fail("The drawer can't be reached"));
+        CloudStorage.Archive.GetAll(all => lines = all, () => Assert.Fail("The drawer can't be reached"));
         _players.PlayUntil(() => lines != null);
         var towns = new List<TavrinCloudSaveData>();
         foreach (var line in lines!)
-            CloudStorage.Drawer.Get(line, towns.Add, () => Assert.Fail("It is gone"));
+            CloudStorage.Archive.Get(line, towns.Add, () => Assert.Fail("It is gone"));
         _players.PlayUntil(() => towns.Count == lines.Count);
         return towns;
     }

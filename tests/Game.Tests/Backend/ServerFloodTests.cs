@@ -21,17 +21,17 @@ public sealed class ServerFloodTests : IDisposable
 
     private readonly ConcurrentQueue<Exception> _faults = [];
     private readonly TestServer _server;
-    private readonly Strangers _strangers;
+    private readonly ProxiedClients _clients;
 
     public ServerFloodTests()
     {
-        _server = new TestServer(report: _faults.Enqueue, options: new() { MostBytesOfTowns = 48 << 20, Patience = LongestAnswer });
-        _strangers = new Strangers(_server);
+        _server = new TestServer(report: _faults.Enqueue, options: new() { MaxSaveBytesPerMonth = 48 << 20, TransferTimeout = LongestAnswer });
+        _clients = new ProxiedClients(_server);
     }
 
     public void Dispose()
     {
-        _strangers.Dispose();
+        _clients.Dispose();
         _server.Dispose();
         Assert.Empty(_faults);
     }
@@ -39,16 +39,16 @@ public sealed class ServerFloodTests : IDisposable
     [Fact]
     public async Task Few_large_answers_are_under_way_and_whoever_doesnt_read_his_is_cut_off()
     {
-        var session = await _strangers.SignUpAsync("Mallory", Home);
+        var session = await _clients.SignUpAsync("Mallory", Home);
         for (var town = 1; town <= 3; town++)
             Assert.Equal(HttpStatusCode.OK, await PushAsync(town, 1_000_000, Home, session));
         List<Socket> connections = [];
         var start = Stopwatch.GetTimestamp();
         for (var connection = 0; connection < 20; connection++)
-            connections.Add(await _strangers.BeginAsync(GetKept, "", 0, Home, session));
+            connections.Add(await _clients.BeginAsync(GetKept, "", 0, Home, session));
 
         // The ninth has his turn when the first is cut off, and not before, however slow the machine is.
-        Patience.Await(() => connections.Count(connection => connection.Available > 0) > 8, () => Thread.Sleep(10));
+        Polling.Until(() => connections.Count(connection => connection.Available > 0) > 8, () => Thread.Sleep(10));
         Assert.InRange(Stopwatch.GetElapsedTime(start), 0.95 * LongestAnswer, TimeSpan.MaxValue);
         connections.ForEach(connection => connection.Dispose());
     }
@@ -56,10 +56,10 @@ public sealed class ServerFloodTests : IDisposable
     [Fact]
     public async Task Whoever_takes_a_little_now_and_then_is_cut_off_as_soon()
     {
-        var session = await _strangers.SignUpAsync("Mallory", Home);
+        var session = await _clients.SignUpAsync("Mallory", Home);
         for (var town = 1; town <= 3; town++)
             Assert.Equal(HttpStatusCode.OK, await PushAsync(town, 1_000_000, Home, session));
-        using var connection = await _strangers.BeginAsync(GetKept, "", 0, Home, session);
+        using var connection = await _clients.BeginAsync(GetKept, "", 0, Home, session);
         var (piece, taken) = (new byte[50_000], 0);
         for (var read = 1; read > 0; taken += read)
         {
@@ -80,22 +80,22 @@ public sealed class ServerFloodTests : IDisposable
     [Fact]
     public void There_is_a_place_for_the_next_however_many_the_others_want()
     {
-        var queue = new Queue(atOnce: 128, ofEach: 8);
+        var limiter = new ConcurrencyLimiter(atOnce: 128, ofEach: 8);
         for (var crowd = 0; crowd < 16; crowd++)
         {
-            while (queue.TryEnter(Caller.Of(new IPAddress([10, 0, 0, (byte)crowd]))) != null)
+            while (limiter.TryEnter(Caller.Of(new IPAddress([10, 0, 0, (byte)crowd]))) != null)
             {
             }
         }
-        Assert.NotNull(queue.TryEnter(Caller.Of(IPAddress.Parse("10.0.1.1"))));
+        Assert.NotNull(limiter.TryEnter(Caller.Of(IPAddress.Parse("10.0.1.1"))));
     }
 
     [Fact]
     public async Task Networks_take_turns_however_many_requests_of_others_wait()
     {
-        var queue = new Queue(atOnce: 4, ofEach: 2);
-        var crowd = Enumerable.Range(0, 400).Select(request => EnterAsync(queue, $"10.0.0.{request % 10}")).ToList();
-        var newcomer = EnterAsync(queue, "10.0.1.1");
+        var limiter = new ConcurrencyLimiter(atOnce: 4, ofEach: 2);
+        var crowd = Enumerable.Range(0, 400).Select(request => EnterAsync(limiter, $"10.0.0.{request % 10}")).ToList();
+        var newcomer = EnterAsync(limiter, "10.0.1.1");
         for (var turn = 0; turn <= 10; turn++)
         {
             var inside = await Task.WhenAny(crowd);
@@ -108,11 +108,11 @@ public sealed class ServerFloodTests : IDisposable
     [Fact]
     public async Task Player_whose_own_limit_is_reached_doesnt_block_others_at_the_same_address()
     {
-        var queue = new Queue(atOnce: 100, ofEach: 2);
-        await EnterAsync(queue, "10.0.1.1", "mallory");
-        var second = await EnterAsync(queue, "10.0.2.1", "mallory");
-        var third = EnterAsync(queue, Home, "mallory");
-        await EnterAsync(queue, Home, "wilma").WaitAsync(TimeSpan.FromMinutes(1), TestContext.Current.CancellationToken);
+        var limiter = new ConcurrencyLimiter(atOnce: 100, ofEach: 2);
+        await EnterAsync(limiter, "10.0.1.1", "mallory");
+        var second = await EnterAsync(limiter, "10.0.2.1", "mallory");
+        var third = EnterAsync(limiter, Home, "mallory");
+        await EnterAsync(limiter, Home, "wilma").WaitAsync(TimeSpan.FromMinutes(1), TestContext.Current.CancellationToken);
         Assert.False(third.IsCompleted);
         second.Dispose();
         await third.WaitAsync(TimeSpan.FromMinutes(1), TestContext.Current.CancellationToken);
@@ -121,13 +121,13 @@ public sealed class ServerFloodTests : IDisposable
     [Fact]
     public async Task Requests_of_one_address_are_limited_and_those_that_wait_too_long_are_refused()
     {
-        var session = await _strangers.SignUpAsync("Mallory", Home);
+        var session = await _clients.SignUpAsync("Mallory", Home);
         for (var town = 1; town <= 3; town++)
             Assert.Equal(HttpStatusCode.OK, await PushAsync(town, 1_000_000, Home, session));
         List<Socket> connections = [];
         for (var connection = 0; connection < 300; connection++)
-            connections.Add(await _strangers.BeginAsync(GetKept, "", 0, Home, session));
-        Assert.Equal(HttpStatusCode.OK, await _strangers.SendAsync("time.html", "", Elsewhere));
+            connections.Add(await _clients.BeginAsync(GetKept, "", 0, Home, session));
+        Assert.Equal(HttpStatusCode.OK, await _clients.SendAsync("time.html", "", Elsewhere));
         var statuses = connections.ConvertAll(ReadStatus);
         Assert.Contains("429", statuses);
         Assert.Contains("408", statuses);
@@ -137,7 +137,7 @@ public sealed class ServerFloodTests : IDisposable
     [Fact]
     public async Task Request_that_arrives_too_slowly_is_refused()
     {
-        using var connection = await _strangers.BeginAsync("error.php", "log=", 50_000, Home, "");
+        using var connection = await _clients.BeginAsync("error.php", "log=", 50_000, Home, "");
         for (var sent = 0; sent < 45_000 && connection.Available == 0; sent += 500)
         {
             await connection.SendAsync(new byte[500]);
@@ -149,11 +149,11 @@ public sealed class ServerFloodTests : IDisposable
     [Fact]
     public async Task Unfinished_uploads_of_one_address_take_little_room_on_the_disk_and_dont_block_others()
     {
-        var (mallory, wilma) = (await _strangers.SignUpAsync("Mallory", Home), await _strangers.SignUpAsync("Wilma", Elsewhere));
+        var (mallory, wilma) = (await _clients.SignUpAsync("Mallory", Home), await _clients.SignUpAsync("Wilma", Elsewhere));
         List<Socket> connections = [];
         for (var connection = 0; connection < 60; connection++)
-            connections.Add(await _strangers.BeginAsync(Push, new string('a', 50_000), 1_000_000, Home, mallory));
-        Patience.Await(() => CountIncoming() == 32, () => Thread.Sleep(1));
+            connections.Add(await _clients.BeginAsync(Push, new string('a', 50_000), 1_000_000, Home, mallory));
+        Polling.Until(() => CountIncoming() == 32, () => Thread.Sleep(1));
         Assert.Equal(HttpStatusCode.OK, await PushAsync(1, 500_000, Elsewhere, wilma));
         Assert.InRange(CountIncoming(), 0, 32);
         connections.ForEach(connection => connection.Dispose());
@@ -162,23 +162,23 @@ public sealed class ServerFloodTests : IDisposable
     [Fact]
     public async Task A_town_that_never_arrives_as_a_whole_is_thrown_away()
     {
-        var session = await _strangers.SignUpAsync("Mallory", Home);
-        using var connection = await _strangers.BeginAsync(Push, new string('a', 500_000), 1_000_000, Home, session);
-        Patience.Await(() => CountIncoming() == 1, () => Thread.Sleep(1));
-        Patience.Await(() => CountIncoming() == 0, () => Thread.Sleep(10));
+        var session = await _clients.SignUpAsync("Mallory", Home);
+        using var connection = await _clients.BeginAsync(Push, new string('a', 500_000), 1_000_000, Home, session);
+        Polling.Until(() => CountIncoming() == 1, () => Thread.Sleep(1));
+        Polling.Until(() => CountIncoming() == 0, () => Thread.Sleep(10));
     }
 
     [Fact]
     public async Task Towns_larger_than_any_are_refused_but_those_that_are_there_can_be_fetched()
     {
-        var session = await _strangers.SignUpAsync("Mallory", Home);
+        var session = await _clients.SignUpAsync("Mallory", Home);
         Assert.Equal(HttpStatusCode.OK, await PushAsync(1, 1_000_000, Home, session));
         Assert.True(await IsTooLargeAsync());
 
         // From before there was a limit.
         _server.Database.Write("DROP TRIGGER limit_saves_changed_texts");
         _server.Database.Write("UPDATE saves SET payload = zeroblob(4000000)");
-        using var answer = await _strangers.AskAsync(GetKept, Strangers.Form(""), Home, session);
+        using var answer = await _clients.AskAsync(GetKept, ProxiedClients.Form(""), Home, session);
         var kept = await answer.Content.ReadFromJsonAsync<TavrinGetCloudStoragesResponse>(TestContext.Current.CancellationToken);
         Assert.Equal(4_000_000, Convert.FromBase64String(kept!.CloudSaves.Single().GamePayloadBase64).Length);
 
@@ -186,7 +186,7 @@ public sealed class ServerFloodTests : IDisposable
         {
             try
             {
-                return await _strangers.SendAsync(Push, new string('a', 2_000_000), Home, session) is HttpStatusCode.RequestEntityTooLarge;
+                return await _clients.SendAsync(Push, new string('a', 2_000_000), Home, session) is HttpStatusCode.RequestEntityTooLarge;
             }
             catch (HttpRequestException)
             {
@@ -199,16 +199,16 @@ public sealed class ServerFloodTests : IDisposable
     [Fact]
     public async Task A_drawer_holds_a_hundred_large_towns_and_a_household_fills_no_more_than_its_share()
     {
-        var wilma = await _strangers.SignUpAsync("Wilma", Home);
+        var wilma = await _clients.SignUpAsync("Wilma", Home);
         Assert.Equal(HttpStatusCode.OK, await PushAsync(1, 200_000, Home, wilma));
         for (var town = 0; town < 100; town++)
-            Assert.Equal(HttpStatusCode.OK, await _strangers.SendAsync(Archive, CreateTown($"{town}", 200_000), Home, wilma));
+            Assert.Equal(HttpStatusCode.OK, await _clients.SendAsync(Archive, CreateTown($"{town}", 200_000), Home, wilma));
 
         var (stored, isFull) = (0, false);
         for (var account = 0; account < 4; account++)
         {
-            var mallory = await _strangers.SignUpAsync($"Mallory {account}", Home);
-            for (var town = 0; town < 40 && await _strangers.SendAsync(Archive, CreateTown($"{town}", 1_000_000), Home, mallory) is HttpStatusCode.OK; town++)
+            var mallory = await _clients.SignUpAsync($"Mallory {account}", Home);
+            for (var town = 0; town < 40 && await _clients.SendAsync(Archive, CreateTown($"{town}", 1_000_000), Home, mallory) is HttpStatusCode.OK; town++)
                 stored++;
             isFull = await PushAsync(1, 10, Home, mallory) is not HttpStatusCode.OK;
         }
@@ -216,11 +216,11 @@ public sealed class ServerFloodTests : IDisposable
         Assert.InRange(stored, 20, 40);
         for (var town = 2; town < 8; town++)
             Assert.Equal(HttpStatusCode.OK, await PushAsync(town, 1_000_000, Home, wilma));
-        Assert.Equal(HttpStatusCode.OK, await PushAsync(1, 1_000_000, Elsewhere, await _strangers.SignUpAsync("Theo", Elsewhere)));
+        Assert.Equal(HttpStatusCode.OK, await PushAsync(1, 1_000_000, Elsewhere, await _clients.SignUpAsync("Theo", Elsewhere)));
     }
 
-    private static Task<IDisposable> EnterAsync(Queue queue, string address, string player = "") =>
-        queue.EnterAsync(Caller.Of(IPAddress.Parse(address)).As(player), TestContext.Current.CancellationToken);
+    private static Task<IDisposable> EnterAsync(ConcurrencyLimiter limiter, string address, string player = "") =>
+        limiter.EnterAsync(Caller.Of(IPAddress.Parse(address)).As(player), TestContext.Current.CancellationToken);
 
     private static string ReadStatus(Socket connection)
     {
@@ -232,7 +232,7 @@ public sealed class ServerFloodTests : IDisposable
     private int CountIncoming() => Directory.GetFiles(_server.GetPath("incoming")).Length;
 
     private Task<HttpStatusCode> PushAsync(int number, int length, string from, string session) =>
-        _strangers.SendAsync(Push, CreateTown($"{number}", length, seen: number == 1 ? "" : $"{number - 1}"), from, session);
+        _clients.SendAsync(Push, CreateTown($"{number}", length, seen: number == 1 ? "" : $"{number - 1}"), from, session);
 
     /// <param name="length">Of the packed town.</param>
     private static string CreateTown(string state, int length, string seen = "")

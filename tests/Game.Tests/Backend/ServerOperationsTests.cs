@@ -8,7 +8,7 @@ namespace Harborside.Game.Tests.Backend;
 /// <summary>What the game can ask of the server, through its own client.</summary>
 public sealed class ServerOperationsTests : IDisposable
 {
-    private readonly LoneClient _client = new();
+    private readonly BackendTestClient _client = new();
 
     public void Dispose() => _client.Dispose();
 

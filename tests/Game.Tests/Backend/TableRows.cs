@@ -31,7 +31,7 @@ internal sealed class TableRows
     /// <param name="player">Who causes it.</param>
     /// <param name="due">When it is, if it ever is.</param>
     /// <param name="text">What stands in this column.</param>
-    public void Add(Limit limit, string player, long? due = null, (string Column, string Text)? text = null)
+    public void Add(TableLimit limit, string player, long? due = null, (string Column, string Text)? text = null)
     {
         _number++;
         var parents = _database.Read(
@@ -56,6 +56,6 @@ internal sealed class TableRows
             })]);
     }
 
-    public int Count(Limit limit, string player) => _database.Read(
+    public int Count(TableLimit limit, string player) => _database.Read(
         $"SELECT count(*) FROM {limit.Table} WHERE {limit.Player} = $1", row => row.GetInt32(0), limit.Table is "readers" ? player is Mallory ? 1 : 2 : player).Single();
 }

@@ -13,9 +13,9 @@ public sealed class TwoComputersTests : IDisposable
 {
     private const string Nowhere = "http://127.0.0.1:9";
 
-    private readonly ServedPlayers _players = new();
+    private readonly MultiDevicePlayers _players = new();
 
-    private static Model Model => ServedPlayers.Model;
+    private static Model Model => MultiDevicePlayers.Model;
 
     private static long Cash => Model.Game!.Balance.GetValue(CurrencyType.Cash);
 
@@ -68,7 +68,7 @@ public sealed class TwoComputersTests : IDisposable
 
         // Changes of computer lay nothing in the drawer, so the one that was given up is alone there.
         Assert.Equal(laptop, GetCash(Assert.Single(OpenDrawer())));
-        TownChoice.AskAboutDrawer(_players.Find<GameSceneCloudSaveResolver>().Stage, OpenDrawer().Single());
+        SaveChoice.AskAboutArchive(_players.Find<GameSceneCloudSaveResolver>().Stage, OpenDrawer().Single());
         Choose(request => request.RemoteAction);
         _players.PlayUntil(() => !Loader.IsLoading && Cash == laptop);
         _players.PlayUntil(() => ListDrawer().Count == 1);
@@ -312,11 +312,11 @@ public sealed class TwoComputersTests : IDisposable
         Model.Game!.Get<NewsletterManager>().SubmitEmailAsync("wilma@tarry.example", isAccepted => isReader = isAccepted);
         _players.PlayUntil(() => isReader);
 
-        Servers.Current.UseOnly(Nowhere);
+        ServerAddresses.Current.UseOnly(Nowhere);
         Assert.False(DeleteAccount());
         if (hasWorked)
             _players.Host.Database.Write("DELETE FROM accounts");
-        Servers.Current.UseOnly(_players.Host.Address);
+        ServerAddresses.Current.UseOnly(_players.Host.Address);
         if (isNoticed)
             _players.PlayUntil(() => !Server.AuthenticationController.AuthenticationAllowed);
         Assert.True(Model.Forever.GameServer.AccountsDeleter.IsUnfinished);
@@ -330,9 +330,9 @@ public sealed class TwoComputersTests : IDisposable
     {
         _players.StartOn("desktop");
         _players.SignUp("Wilma");
-        Servers.Current.UseOnly(Nowhere);
+        ServerAddresses.Current.UseOnly(Nowhere);
         Assert.False(DeleteAccount());
-        Servers.Current.UseOnly(_players.Host.Address);
+        ServerAddresses.Current.UseOnly(_players.Host.Address);
         SignOut();
         Assert.False(Model.Forever.GameServer.AccountsDeleter.IsUnfinished);
     }
@@ -406,7 +406,7 @@ public sealed class TwoComputersTests : IDisposable
         Build(cash: 1234);
         var cash = Cash;
         var isInDrawer = false;
-        Server.CloudStorage.Drawer.AddLocal(() => isInDrawer = true, () => Assert.Fail("The drawer can't be reached"));
+        Server.CloudStorage.Archive.AddLocal(() => isInDrawer = true, () => Assert.Fail("The drawer can't be reached"));
         _players.PlayUntil(() => isInDrawer);
         Build(cash: 0);
         var broken = new StorageDictionary();
@@ -466,7 +466,7 @@ public sealed class TwoComputersTests : IDisposable
         Assert.True(Server.AuthenticationController.HasConnectionFailure);
         Earn(1234);
 
-        Servers.Current.UseOnly(_players.Host.Address);
+        ServerAddresses.Current.UseOnly(_players.Host.Address);
         _players.PlayUntil(() => Server.CloudStorage.HasRead);
         Assert.False(Model.Game!.PopupManager.IsPopupRequested<CloudStorageConflictPopupRequest>());
     }
@@ -491,14 +491,14 @@ public sealed class TwoComputersTests : IDisposable
         _players.SignUp("Wilma");
         _players.StartOn("desktop", server: Nowhere);
         Server.API.AuthenticationAPI.AuthenticatingStateChangedEvent += Fail;
-        Servers.Current.UseOnly(_players.Host.Address);
+        ServerAddresses.Current.UseOnly(_players.Host.Address);
         _players.PlayUntil(() => Server.API.IsAuthenticated);
         _players.Pass(30);
         Assert.False(Server.IsAuthenticated);
 
         // The next try may be a quarter of an hour away.
-        Servers.Current.UseOnly(_players.Host.Address);
-        Patience.Await(() => Server.CloudStorage.HasRead, () =>
+        ServerAddresses.Current.UseOnly(_players.Host.Address);
+        Polling.Until(() => Server.CloudStorage.HasRead, () =>
         {
             Thread.Sleep(2);
             _players.Pass(0.2);
@@ -507,7 +507,7 @@ public sealed class TwoComputersTests : IDisposable
         static void Fail()
         {
             if (Server.API.IsAuthenticated)
-                Servers.Current.UseOnly(Nowhere);
+                ServerAddresses.Current.UseOnly(Nowhere);
         }
     }
 
@@ -533,21 +533,21 @@ public sealed class TwoComputersTests : IDisposable
     private void ReturnHere()
     {
         GenericPopupRequest? notice = null;
-        Patience.Await(
+        Polling.Until(
             () => (notice = Model.Game!.PopupManager.OpenedPopupRequests.OfType<GenericPopupRequest>()
                 .SingleOrDefault(request => request.AnalyticsScreenName == "played_elsewhere")) != null,
             () => _players.Pass(0.5));
         notice!.LeftButton!.Action!();
     }
 
-    private void Earn(int cash, ServedPlayers? players = null)
+    private void Earn(int cash, MultiDevicePlayers? players = null)
     {
         (players ?? _players).Touch();
         Model.Game!.Balance.EarnCurrencies(Currency.CashCurrency(cash), CurrenciesEarnedReason.Unknown);
     }
 
     /// <summary>Plays for a while: there is a town worth keeping.</summary>
-    private void Build(int cash, ServedPlayers? players = null)
+    private void Build(int cash, MultiDevicePlayers? players = null)
     {
         Earn(cash, players);
         if (Model.Game!.XPLevel.Level == 1)
@@ -583,7 +583,7 @@ public sealed class TwoComputersTests : IDisposable
     private IReadOnlyList<TavrinCloudSaveData> ListDrawer()
     {
         IReadOnlyList<TavrinCloudSaveData>? lines = null;
-        Server.CloudStorage.Drawer.GetAll(all => lines = all, () => Assert.Fail("The drawer can't be reached"));
+        Server.CloudStorage.Archive.GetAll(all => lines = all, () => Assert.Fail("The drawer can't be reached"));
         _players.PlayUntil(() => lines != null);
         return lines!;
     }
@@ -592,7 +592,7 @@ public sealed class TwoComputersTests : IDisposable
     {
         var (lines, towns) = (ListDrawer(), new List<TavrinCloudSaveData>());
         foreach (var line in lines)
-            Server.CloudStorage.Drawer.Get(line, towns.Add, () => Assert.Fail("It is gone"));
+            Server.CloudStorage.Archive.Get(line, towns.Add, () => Assert.Fail("It is gone"));
         _players.PlayUntil(() => towns.Count == lines.Count);
         return towns;
     }

@@ -132,7 +132,7 @@ public sealed class StartTests : IDisposable
         game.PopupManager.CloseAllPopups(instant: true);
         _time.Pass(3600);
         var isHeard = false;
-        game.Get<Interruptions>().Await(() => isHeard = true);
+        game.Get<InterruptionQueue>().Await(() => isHeard = true);
 
         // He has just closed a window, and is about to hear it.
         game.PopupManager.RequestSinglePopup(new GenericPopupRequest("asked"));
@@ -167,7 +167,7 @@ public sealed class StartTests : IDisposable
     private string DescribeCover()
     {
         var (description, last, way) = ("", -1f, 0);
-        Patience.Await(() => !Loader.IsLoading, () =>
+        Polling.Until(() => !Loader.IsLoading, () =>
         {
             _time.Frames();
             if (_time.Application.Scenes.Find<Loader>()?.Object.Get<CanvasGroup>()?.Alpha is not { } alpha)

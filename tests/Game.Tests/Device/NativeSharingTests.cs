@@ -28,7 +28,7 @@ public sealed class NativeSharingTests
             sharing.Click();
             Assert.All(buttons, button => Assert.Equal(0, button.Object.Get<CanvasGroup>()!.Alpha));
             var text = Localization.Key(news).Translate();
-            Patience.Await(IsTold, () => stage.Look.Frames(1));
+            Polling.Until(IsTold, () => stage.Look.Frames(1));
 
             // The button's own note must not take its place.
             stage.Look.Frames(60);

@@ -23,7 +23,7 @@ public sealed class PhotoModeTests
         stage.Look.Show("photo-preview");
         Assert.False(Directory.Exists(NativeSharing.Folder));
         stage.Look.Press(popup.Share);
-        Patience.Await(() => popup.Folder.IsLive, () => stage.Look.Frames(1));
+        Polling.Until(() => popup.Folder.IsLive, () => stage.Look.Frames(1));
         stage.Look.Frames(30);
         stage.Look.Show("photo-taken");
 

@@ -43,7 +43,7 @@ public sealed class UserTests : IDisposable
     {
         var device = new Harborside.Game.Device.Device(new StorageDictionary());
         foreach (var isShort in (bool[])[true, true, false, true])
-            device.WatchMemory(isShort);
+            device.CheckMemory(isShort);
         Assert.Equal(2, new Harborside.Game.Device.Device(device.Serialize()).NumberOfLowMemoryWarnings);
     }
 
@@ -82,8 +82,8 @@ public sealed class UserTests : IDisposable
         using var events = new AnalyticsCapture();
         var storage = new StorageDictionary();
         Start();
-        Servers.Current.UseOnly("http://127.0.0.1:9");
-        LichenAnalytics.Answer(isAllowed: true);
+        ServerAddresses.Current.UseOnly("http://127.0.0.1:9");
+        LichenAnalytics.SetConsent(isAllowed: true);
         events.Take();
         Start();
         Assert.Equal(["uuid", "device_info"], events.Take().Select(entry => entry.Split(' ')[0]));

@@ -72,8 +72,8 @@ public sealed class PromotionTests : IDisposable
         promotion = Start();
         Assert.Null(promotion.Interstitial);
         _time.Pass(301);
-        LichenAnalytics.Answer(isAllowed: true);
-        Patience.Await(() => Read().Count > 0, () => _time.Pass(301));
+        LichenAnalytics.SetConsent(isAllowed: true);
+        Polling.Until(() => Read().Count > 0, () => _time.Pass(301));
         Assert.Equal(["ads 10: 1 seen, 1 clicked", "ads 20: 1 seen, 0 clicked", "campaigns 31: 1 seen, 0 clicked"], Read());
 
         _time.Pass(86400);
@@ -84,7 +84,7 @@ public sealed class PromotionTests : IDisposable
     [Fact]
     public void Another_game_shows_itself_once_a_week_to_players_who_know_theirs()
     {
-        Servers.Current.UseOnly(_server.Address);
+        ServerAddresses.Current.UseOnly(_server.Address);
         var game = new Model().StartGame();
         TestTutorials.SkipBeginning(game);
         game.WorldMap.ToggleWorldMap(visible: false);
@@ -109,7 +109,7 @@ public sealed class PromotionTests : IDisposable
 
     private CrossPromo Start() => new($"{_server.Address}/promotion", "this computer");
 
-    private List<string> Read() => _server.Host.Journal.Database.Read(
+    private List<string> Read() => _server.Host.Reports.Database.Read(
         "SELECT kind, id, views, clicks FROM promotion ORDER BY kind, id",
         row => $"{row.GetString(0)} {row.GetInt64(1)}: {row.GetInt64(2)} seen, {row.GetInt64(3)} clicked");
 }

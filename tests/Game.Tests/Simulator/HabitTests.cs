@@ -16,12 +16,12 @@ public sealed class HabitTests
         using (var game = new SimulatedGame(HabitSimulation.Start, folder.FullName, hasServer: true))
         {
             var report = new HabitSimulation(game, Habit.Find(habit)!).Run(days);
-            Assert.All([Sight.PresentOfTheDay, Sight.Trader, Sight.FreeChest], sight => Assert.Equal(report.Days, report.Count(sight)));
+            Assert.All([Encounter.PresentOfTheDay, Encounter.Trader, Encounter.FreeChest], view => Assert.Equal(report.Days, report.Count(view)));
 
             // They begin with his third day.
-            Assert.InRange(report.Count(Sight.Laps), report.Days - 3, report.Days);
-            Assert.InRange(report.Count(Sight.News), 4, report.Days);
-            Assert.InRange(report.Lessons.Count, 15, int.MaxValue);
+            Assert.InRange(report.Count(Encounter.Laps), report.Days - 3, report.Days);
+            Assert.InRange(report.Count(Encounter.News), 4, report.Days);
+            Assert.InRange(report.Tutorials.Count, 15, int.MaxValue);
         }
         folder.Delete(recursive: true);
     }

@@ -15,7 +15,7 @@ public sealed class LongGamesTests
         var folder = Directory.CreateTempSubdirectory("harborside-test-");
         using (var game = new SimulatedGame(new DateTime(2026, 1, 5, 8, 0, 0, DateTimeKind.Utc), folder.FullName))
         {
-            var simulation = new Simulation(game, (played, diary) => new SensiblePlayer(played, diary));
+            var simulation = new Simulation(game, (played, log) => new SensiblePlayer(played, log));
             var (quietDays, weeks) = (new List<int>(), new List<IncomeWeek>());
             foreach (var day in simulation.Run(45))
             {
@@ -30,7 +30,7 @@ public sealed class LongGamesTests
             {
                 Assert.InRange(income.GetShare(CurrenciesEarnedReason.BuildingCollect), 0.6, 1);
                 Assert.InRange(income.GetShare(CurrenciesEarnedReason.WheelOfFortune), 0, 0.12);
-                Assert.InRange(income.TapsForMostCash, 1, 50);
+                Assert.InRange(income.ClicksForMostCash, 1, 50);
             });
         }
         folder.Delete(recursive: true);
@@ -42,7 +42,7 @@ public sealed class LongGamesTests
         var folder = Directory.CreateTempSubdirectory("harborside-test-");
         using (var game = new SimulatedGame(new DateTime(2026, 1, 5, 8, 0, 0, DateTimeKind.Utc), folder.FullName))
         {
-            Assert.DoesNotContain(new Simulation(game, (played, diary) => new CarelessPlayer(played, diary)).Run(2), day => day.IsDeadEnd);
+            Assert.DoesNotContain(new Simulation(game, (played, log) => new CarelessPlayer(played, log)).Run(2), day => day.IsDeadEnd);
             var balance = game.Session.Balance;
             foreach (var island in game.Session.IslandsManager.Islands)
             {
@@ -52,7 +52,7 @@ public sealed class LongGamesTests
             balance.SpendCurrencies(balance.GetCurrency(CurrencyType.Cash), CurrenciesSpentReason.Unknown);
             balance.SpendCurrencies(balance.GetCurrency(CurrencyType.Gold), CurrenciesSpentReason.Unknown);
 
-            var day = new Simulation(game, (played, diary) => new SensiblePlayer(played, diary)).Run(1).Single();
+            var day = new Simulation(game, (played, log) => new SensiblePlayer(played, log)).Run(1).Single();
             Assert.InRange(day.City.Jobs, 50, int.MaxValue);
         }
         folder.Delete(recursive: true);

@@ -21,7 +21,7 @@ public sealed class PlayedWeek : IDisposable
     {
         using var log = new LogCapture();
         using var game = new SimulatedGame(new DateTime(2026, 1, 5, 8, 0, 0, DateTimeKind.Utc), _folder.FullName);
-        var simulation = new Simulation(game, (played, diary) => new SensiblePlayer(played, diary));
+        var simulation = new Simulation(game, (played, log) => new SensiblePlayer(played, log));
         foreach (var day in simulation.Run(8))
         {
             Days.Add(day);
@@ -31,7 +31,7 @@ public sealed class PlayedWeek : IDisposable
             LostInSaves.AddRange(saved.Except(loaded).Concat(loaded.Except(saved))
                 .Where(value => !OfSessions.Contains(value.Key)).Select(value => $"day {day.Day}: {value}"));
         }
-        FirstHour = [.. simulation.Diary.Entries.Where(entry => entry.Time <= simulation.Start.AddHours(1))];
+        FirstHour = [.. simulation.Log.Entries.Where(entry => entry.Time <= simulation.Start.AddHours(1))];
         Shop = simulation.Shop;
         LongestWaitForCrane = simulation.FirstHour!.LongestWait;
         Errors = [.. log.Entries.Where(entry => entry.Type is not LogType.Log).Select(entry => entry.Text)];
@@ -39,7 +39,7 @@ public sealed class PlayedWeek : IDisposable
 
     public List<DayReport> Days { get; } = [];
 
-    public IReadOnlyList<Diary.Entry> FirstHour { get; }
+    public IReadOnlyList<ActionLog.Entry> FirstHour { get; }
 
     public ShopReport Shop { get; }
 

@@ -14,9 +14,9 @@ namespace Harborside.Game.Tests.Social;
 /// <summary>Helping friends, who leave kettles on.</summary>
 public sealed class EmergencyTests : IDisposable
 {
-    private readonly ServedPlayers _players = new();
+    private readonly MultiDevicePlayers _players = new();
 
-    private static Harborside.Game.Core.Game Game => ServedPlayers.Model.Game!;
+    private static Harborside.Game.Core.Game Game => MultiDevicePlayers.Model.Game!;
 
     private static FriendEmergenciesManager Emergencies => Game.Get<FriendEmergenciesManager>();
 
@@ -70,7 +70,7 @@ public sealed class EmergencyTests : IDisposable
         AwaitCall();
         AnswerCall();
         var isSaved = false;
-        ServedPlayers.Model.StorageController.SerializedEvent += () => isSaved = true;
+        MultiDevicePlayers.Model.StorageController.SerializedEvent += () => isSaved = true;
         PutOut(Fires.Count);
         _players.Pass(0.1);
         Assert.True(isSaved);

@@ -77,7 +77,7 @@ public sealed class FriendRewardsTests
     public void The_button_tells_how_far_it_is_to_the_next_reward_and_how_many_wait()
     {
         using var stage = new PopupStage();
-        var (button, ring) = (stage.Part<HUDFriendRewardsButton>(), stage.Part<HUDFriendRewardsButton>().Object.GetInChildren<PartedRing>().Single());
+        var (button, ring) = (stage.Part<HUDFriendRewardsButton>(), stage.Part<HUDFriendRewardsButton>().Object.GetInChildren<SegmentedRing>().Single());
         Earn(stage, 5);
         Assert.Equal((ring.Parts / 2, false), (ring.Lit, button.Badge.IsLive));
         stage.Look.Show("hud-friend-rewards");

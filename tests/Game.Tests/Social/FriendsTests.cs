@@ -12,9 +12,9 @@ namespace Harborside.Game.Tests.Social;
 
 public sealed class FriendsTests : IDisposable
 {
-    private readonly ServedPlayers _players = new();
+    private readonly MultiDevicePlayers _players = new();
 
-    private static FriendsModule Friends => ServedPlayers.Model.Game!.Get<SocialFeaturesManager>().FriendsModule;
+    private static FriendsModule Friends => MultiDevicePlayers.Model.Game!.Get<SocialFeaturesManager>().FriendsModule;
 
     public void Dispose() => _players.Dispose();
 
@@ -30,7 +30,7 @@ public sealed class FriendsTests : IDisposable
         Assert.Equal(2, Friends.AllUnseenIncomingMessages);
 
         Friends.RedeemGift(Friends.GetUnredeemedGifts(FriendGiftType.NewFriend, giftSubType: null).Single());
-        _players.PlayUntil(() => ServedPlayers.Model.Game!.PopupManager.IsPopupRequested<ReceiveRewardPopupRequest>(
+        _players.PlayUntil(() => MultiDevicePlayers.Model.Game!.PopupManager.IsPopupRequested<ReceiveRewardPopupRequest>(
             request => request.CurrenciesEarnedReason is CurrenciesEarnedReason.NewFriend));
         Assert.Empty(Friends.GetUnredeemedGifts(FriendGiftType.NewFriend, giftSubType: null));
     }
@@ -42,7 +42,7 @@ public sealed class FriendsTests : IDisposable
         _players.StartOn("desktop");
         _players.SignUp("Amelie");
         _players.PlayUntil(() => GetWilmasLevel() > 0);
-        var game = ServedPlayers.Model.Game!;
+        var game = MultiDevicePlayers.Model.Game!;
         game.Balance.EarnCurrencies(Currency.XPCurrency(game.XPLevel.GetXpRequiredForLevel(9)), CurrenciesEarnedReason.Unknown);
         _players.PlayUntil(() =>
         {
@@ -51,7 +51,7 @@ public sealed class FriendsTests : IDisposable
         });
         Assert.InRange(game.XPLevel.Level, 9, 10);
 
-        static int GetWilmasLevel() => ServedPlayers.Model.Game!.Get<SocialFeaturesManager>()
+        static int GetWilmasLevel() => MultiDevicePlayers.Model.Game!.Get<SocialFeaturesManager>()
             .GetProfileData(Friends.GetFriends().FirstOrDefault(friend => friend.DisplayName == "Wilma Oats")?.UserId).PlayerLevel;
     }
 
@@ -114,7 +114,7 @@ public sealed class FriendsTests : IDisposable
     {
         _players.StartOn("desktop");
         _players.SignUp("Amelie");
-        var social = ServedPlayers.Model.Game!.Get<SocialFeaturesManager>();
+        var social = MultiDevicePlayers.Model.Game!.Get<SocialFeaturesManager>();
         _players.PlayUntil(() => !social.GetProfileData(social.MyUserId).IsEmpty && !social.IsSyncing);
         var portrait = social.AvatarsModule.Portraits.First(portrait => portrait.IsUnlocked && portrait != social.AvatarsModule.ActiveAvatarPortrait)!;
         _players.Host.Database.Write("ALTER TABLE profiles RENAME TO lost");
@@ -145,10 +145,10 @@ public sealed class FriendsTests : IDisposable
 
         _players.StartOn("desktop");
         _players.PlayUntil(() => Friends.GetFriend(bruno) != null && Friends.State is TavrinFriendsState.Ready);
-        var points = ServedPlayers.Model.Game!.Balance.GetValue(CurrencyType.FriendPoint);
+        var points = MultiDevicePlayers.Model.Game!.Balance.GetValue(CurrencyType.FriendPoint);
         Ask(() => Friends.AcceptFriendRequest(Friends.GetFriend(bruno)!));
         _players.PlayUntil(() => Friends.GetFriend(bruno)!.Gifts.Count > 0);
-        Assert.Equal(points + 10, ServedPlayers.Model.Game!.Balance.GetValue(CurrencyType.FriendPoint));
+        Assert.Equal(points + 10, MultiDevicePlayers.Model.Game!.Balance.GetValue(CurrencyType.FriendPoint));
 
         _players.StartOn("laptop");
         _players.PlayUntil(() => Friends.GetFriend(amelie)?.FriendStatus is EGameFriendStatus.Friends);
@@ -166,7 +166,7 @@ public sealed class FriendsTests : IDisposable
         foreach (var user in asked.Append(asked[1]))
             Friends.InviteFriendSuggestion(user, onSuccess: null);
         _players.PlayUntil(() => asked.All(user => Friends.GetFriend(user) != null) && Friends.State is TavrinFriendsState.Ready);
-        Assert.False(ServedPlayers.Model.Game!.PopupManager.IsPopupRequested<GenericPopupRequest>());
+        Assert.False(MultiDevicePlayers.Model.Game!.PopupManager.IsPopupRequested<GenericPopupRequest>());
     }
 
     /// <summary>Strangers only call those who have few friends.</summary>
@@ -177,7 +177,7 @@ public sealed class FriendsTests : IDisposable
     {
         _players.StartOn("desktop");
         _players.SignUp("Amelie");
-        var social = ServedPlayers.Model.Game!.Get<SocialFeaturesManager>();
+        var social = MultiDevicePlayers.Model.Game!.Get<SocialFeaturesManager>();
         for (var number = 0; number < otherFriends; number++)
             Write("friendships", Friends.MyUserId!, $"local-{number}", (int)EGameFriendStatus.Friends, 0);
         _players.PlayUntil(() => Friends.FriendSuggestions.Count > 0 && Friends.State is TavrinFriendsState.Ready);
@@ -250,7 +250,7 @@ public sealed class FriendsTests : IDisposable
         Ask(() => Friends.RedeemGift(Friends.GetUnredeemedGifts(FriendGiftType.NewFriend, giftSubType: null).Single()));
 
         var isDeleted = false;
-        var forever = ServedPlayers.Model.Forever;
+        var forever = MultiDevicePlayers.Model.Forever;
         forever.ForeverRoutineRunner.BeginRoutine(forever.GameServer.AccountsDeleter.DeleteAccounts(hasWorked => isDeleted = hasWorked));
         _players.PlayUntil(() => isDeleted);
         _players.StartOn("desktop");
@@ -294,8 +294,8 @@ public sealed class FriendsTests : IDisposable
         _players.StartOn("desktop");
         _players.SignUp("Amelie");
         _players.PlayUntil(() => Friends.GetFriends().Count > 0 && Friends.State is TavrinFriendsState.Ready);
-        var islands = ServedPlayers.Model.Game!.IslandsManager;
-        var visiting = ServedPlayers.Model.Game.Get<SocialFeaturesManager>().VisitingModule;
+        var islands = MultiDevicePlayers.Model.Game!.IslandsManager;
+        var visiting = MultiDevicePlayers.Model.Game.Get<SocialFeaturesManager>().VisitingModule;
         var own = islands.CurrentIsland;
         foreach (var friend in Friends.GetConfirmedFriends())
         {
@@ -316,7 +316,7 @@ public sealed class FriendsTests : IDisposable
         _players.StartOn("desktop");
         _players.SignUp("Amelie");
         _players.PlayUntil(() => Friends.GetFriends().Count > 0 && Friends.State is TavrinFriendsState.Ready);
-        var game = ServedPlayers.Model.Game!;
+        var game = MultiDevicePlayers.Model.Game!;
         var buildings = game.Get<FriendBuildingsManager>();
         Visit();
         var stands = game.IslandsManager.CurrentIsland!.IsometricGrid.FindGridObjects(found => found is VisitingFriendBuilding)
@@ -373,7 +373,7 @@ public sealed class FriendsTests : IDisposable
         for (var gift = 0; gift < 50; gift++)
             Write("gifts", $"gift-{gift}", Friends.MyUserId!, "neighbour-wilma", "cake", now, now + 1000, 0);
         Ask(() => Friends.SendGift(Friends.GetFriend("neighbour-wilma")!, FriendGiftType.FriendBuildingInteraction, "stand"));
-        Assert.False(ServedPlayers.Model.Game!.PopupManager.IsPopupRequested<GenericPopupRequest>());
+        Assert.False(MultiDevicePlayers.Model.Game!.PopupManager.IsPopupRequested<GenericPopupRequest>());
     }
 
     /// <summary>Amelie has a stand with postcards, and Bruno comes by.</summary>
@@ -387,9 +387,9 @@ public sealed class FriendsTests : IDisposable
         _players.SignUp("Amelie");
         _players.PlayUntil(() => Friends.FriendInviteCode != null);
         (amelie, code) = (Friends.MyUserId!, Friends.FriendInviteCode!);
-        var stand = (FriendBuilding)ServedPlayers.Model.Game!.Place("postcardStand");
-        ServedPlayers.Model.Game!.ConnectToRoad(stand);
-        ServedPlayers.Model.StorageController.Save();
+        var stand = (FriendBuilding)MultiDevicePlayers.Model.Game!.Place("postcardStand");
+        MultiDevicePlayers.Model.Game!.ConnectToRoad(stand);
+        MultiDevicePlayers.Model.StorageController.Save();
         _players.PlayUntil(() => _players.Host.Database.Read("SELECT 1 FROM visits", _ => true).Count > 0);
 
         _players.StartOn("laptop");
@@ -402,7 +402,7 @@ public sealed class FriendsTests : IDisposable
 
         _players.StartOn("laptop");
         _players.PlayUntil(() => Friends.GetFriend(amelie)?.FriendStatus is EGameFriendStatus.Friends);
-        var game = ServedPlayers.Model.Game!;
+        var game = MultiDevicePlayers.Model.Game!;
         game.Get<SocialFeaturesManager>().VisitingModule.StartVisiting(amelie);
         _players.PlayUntil(() => game.IslandsManager.CurrentIsland is VisitingIsland);
         var island = (VisitingIsland)game.IslandsManager.CurrentIsland!;
@@ -423,24 +423,24 @@ public sealed class FriendsTests : IDisposable
 
         // What he left floats over the stand for a week, beside what a neighbour did, and is taken with one press.
         _players.StartOn("desktop", later: TimeSpan.FromDays(6));
-        ServedPlayers.Model.Game!.IslandsManager.OpenIsland(IslandId.IslandA);
+        MultiDevicePlayers.Model.Game!.IslandsManager.OpenIsland(IslandId.IslandA);
         _players.PlayUntil(() => _players.FindAll<CollectGiftBalloon>().Any());
-        var points = ServedPlayers.Model.Game.Balance.GetValue(CurrencyType.FriendPoint);
+        var points = MultiDevicePlayers.Model.Game.Balance.GetValue(CurrencyType.FriendPoint);
         string[] guests = [.. Friends.GetUnredeemedGifts(FriendGiftType.FriendBuildingInteraction, stand.UniqueIdentifier).Select(gift => gift.InitiatorUserId)];
         Assert.Equal([bruno, "neighbour-wilma"], guests.Order());
         if (isStandPutAway)
         {
             // Nobody waits for the server's answer.
-            ServedPlayers.Model.Game.IslandsManager.CurrentIsland!.GridObjectCollection.Buildings.OfType<FriendBuilding>().Single().MoveToWarehouse();
+            MultiDevicePlayers.Model.Game.IslandsManager.CurrentIsland!.GridObjectCollection.Buildings.OfType<FriendBuilding>().Single().MoveToWarehouse();
             _players.StartOn("desktop", later: TimeSpan.FromHours(1));
-            _players.PlayUntil(() => ServedPlayers.Model.Game!.Balance.GetValue(CurrencyType.FriendPoint) > points);
+            _players.PlayUntil(() => MultiDevicePlayers.Model.Game!.Balance.GetValue(CurrencyType.FriendPoint) > points);
         }
         else
         {
             _players.FindAll<CollectGiftBalloon>().Single().Button.Click();
         }
         _players.PlayUntil(() => Friends.State is TavrinFriendsState.Ready && !_players.FindAll<CollectGiftBalloon>().Any());
-        Assert.Equal(points + (guests.Length * stand.OwnerReward), ServedPlayers.Model.Game.Balance.GetValue(CurrencyType.FriendPoint));
+        Assert.Equal(points + (guests.Length * stand.OwnerReward), MultiDevicePlayers.Model.Game.Balance.GetValue(CurrencyType.FriendPoint));
         if (isStandPutAway)
             return;
 
@@ -452,7 +452,7 @@ public sealed class FriendsTests : IDisposable
     private static int CountPresents(CurrenciesEarnedReason reason)
     {
         var presents = 0;
-        ServedPlayers.Model.Game!.PopupManager.IsPopupRequested<ReceiveRewardPopupRequest>(request =>
+        MultiDevicePlayers.Model.Game!.PopupManager.IsPopupRequested<ReceiveRewardPopupRequest>(request =>
         {
             presents += request.CurrenciesEarnedReason == reason ? 1 : 0;
             return false;

@@ -9,7 +9,7 @@ namespace Harborside.Game.Tests.Social;
 
 public sealed class NeighbourTownTests : IDisposable
 {
-    private readonly ServedPlayers _players = new();
+    private readonly MultiDevicePlayers _players = new();
 
     public void Dispose() => _players.Dispose();
 
@@ -18,7 +18,7 @@ public sealed class NeighbourTownTests : IDisposable
     public void Neighbours_call_only_for_what_can_happen_in_their_towns()
     {
         _players.StartOn("desktop");
-        var game = ServedPlayers.Model.Game!;
+        var game = MultiDevicePlayers.Model.Game!;
         var kinds = game.Properties.Get<FriendEmergenciesProperties>().FriendEmergencies
             .Select(kind => kind.CreateFactory(new StorageDictionary(), game)).ToDictionary(factory => $"{factory.EventType}");
         foreach (var neighbour in Neighbour.All)

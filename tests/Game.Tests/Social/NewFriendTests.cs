@@ -7,11 +7,11 @@ namespace Harborside.Game.Tests.Social;
 
 public sealed class NewFriendTests : IDisposable
 {
-    private readonly ServedPlayers _players = new();
+    private readonly MultiDevicePlayers _players = new();
 
-    private static FriendsModule Friends => ServedPlayers.Model.Game!.Get<SocialFeaturesManager>().FriendsModule;
+    private static FriendsModule Friends => MultiDevicePlayers.Model.Game!.Get<SocialFeaturesManager>().FriendsModule;
 
-    private static long Points => ServedPlayers.Model.Game!.Balance.GetValue(CurrencyType.FriendPoint);
+    private static long Points => MultiDevicePlayers.Model.Game!.Balance.GetValue(CurrencyType.FriendPoint);
 
     public void Dispose() => _players.Dispose();
 

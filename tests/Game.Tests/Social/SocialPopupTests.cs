@@ -33,7 +33,7 @@ public sealed class SocialPopupTests
         stage.Popups.RequestSinglePopup(new SocialPopupRequest(SocialPopupTab.Friends));
         stage.Look.Show("friends");
         var tab = ((SocialPopup)stage.View.TopPopup!).Contents[0];
-        Assert.Single(tab.Object.GetInChildren<QVBButton>(), button => button.IsLive && button.Object.GetInChildren<HoverNote>().Any()).Click();
+        Assert.Single(tab.Object.GetInChildren<QVBButton>(), button => button.IsLive && button.Object.GetInChildren<HoverTooltip>().Any()).Click();
         stage.Look.Show("remove-friend");
         Assert.Equal(2, friends.GetConfirmedFriends().Count());
         Assert.IsType<RemoveFriendPopup>(stage.View.TopPopup).RemoveButton.Click();

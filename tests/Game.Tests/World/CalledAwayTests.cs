@@ -9,40 +9,40 @@ namespace Harborside.Game.Tests.World;
 /// <summary>A reminder of the desktop can call the player to another island, whatever he is doing.</summary>
 public sealed class CalledAwayTests : IDisposable
 {
-    private readonly Town _town = new();
+    private readonly GameDriver _driver = new();
 
-    public void Dispose() => _town.Dispose();
+    public void Dispose() => _driver.Dispose();
 
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
     public void What_he_had_in_hand_stays_behind(bool isBuilding)
     {
-        var (islands, home) = (_town.Game.IslandsManager, _town.Island);
+        var (islands, home) = (_driver.Game.IslandsManager, _driver.Island);
         if (isBuilding)
-            BuildingPlacement.Start(_town.Game.PopupManager, islands, new ShopBuildingBuilderRequest(
-                _town.Game.Properties.BuildingPropertiesList.GetBuildingProperties("cottage")!, new ManualBuildingImageData(-1, 0),
+            BuildingPlacement.Start(_driver.Game.PopupManager, islands, new ShopBuildingBuilderRequest(
+                _driver.Game.Properties.BuildingPropertiesList.GetBuildingProperties("cottage")!, new ManualBuildingImageData(-1, 0),
                 Currency.CashCurrency(0), durationSeconds: 0, allowBuildMore: false));
         else
             home.RoadBuilder.StartProcess(RoadType.Road);
-        _town.Frames(60);
-        Assert.True(_town.Game.PopupManager.IsShowingPopup);
+        _driver.Frames(60);
+        Assert.True(_driver.Game.PopupManager.IsShowingPopup);
 
         CallAway();
-        Assert.False(_town.Game.PopupManager.IsShowingPopup);
+        Assert.False(_driver.Game.PopupManager.IsShowingPopup);
         Assert.Null(home.RoadBuilder.CurrentProcess);
     }
 
     [Fact]
     public void Nobody_hires_a_crane_for_a_house_on_the_island_that_he_has_left()
     {
-        var (game, home) = (_town.Game, _town.Island);
+        var (game, home) = (_driver.Game, _driver.Island);
         var cottage = game.Properties.BuildingPropertiesList.GetBuildingProperties("cottage")!;
         game.CraneManager.StartTracking("busy", finishTime: 1e9, game.CraneManager.TotalCraneCount, isUsingTemporaryCrane: false);
         BuildingPlacement.Start(game.PopupManager, game.IslandsManager, new ShopBuildingBuilderRequest(
             cottage, new ManualBuildingImageData(-1, 0), Currency.CashCurrency(0), durationSeconds: 5, allowBuildMore: false));
-        _town.Frames(60);
-        _town.Click(_town.Find<BuildConfirmPopup>().ConfirmButton);
+        _driver.Frames(60);
+        _driver.Click(_driver.Find<BuildConfirmPopup>().ConfirmButton);
         Assert.IsType<CraneHireBuyPopupRequest>(game.PopupManager.TopPopupRequest);
 
         CallAway();
@@ -53,45 +53,45 @@ public sealed class CalledAwayTests : IDisposable
     [Fact]
     public void A_house_that_he_was_looking_at_stays_on_its_island()
     {
-        var home = _town.Island;
-        var cottage = _town.Game.Properties.BuildingPropertiesList.GetBuildingProperties("cottage")!;
+        var home = _driver.Island;
+        var cottage = _driver.Game.Properties.BuildingPropertiesList.GetBuildingProperties("cottage")!;
         home.BuyBuilding(
             cottage, new GridArea(new GridIndex(38, 39), cottage.Size), Currency.Invalid, instant: true, isNewBuilding: false, isFlipped: false,
             BuildingObtainSource.Initial, static house => house!.FinishConstruction(isNewBuilding: false));
         home.IsometricGrid.GetGridObject(new GridIndex(38, 39))!.OnPressed();
-        _town.Frames(60);
+        _driver.Frames(60);
         CallAway();
 
         // Its window would move it to where he is now.
-        Assert.False(_town.Game.PopupManager.IsShowingPopup);
+        Assert.False(_driver.Game.PopupManager.IsShowingPopup);
     }
 
     [Fact]
     public void The_trader_leads_from_the_map_to_the_land_for_his_tent()
     {
-        var game = _town.Game;
+        var game = _driver.Game;
         game.Balance.EarnCurrencies(Currency.XPCurrency(game.XPLevel.GetXpRequiredForLevel(20)), CurrenciesEarnedReason.UnitTest);
         for (var level = 2; level <= 20; level++)
             game.XPLevel.EarnLevelUpReward(level, () => { });
         game.IslandsManager.CloseCurrentIsland();
-        _town.Frames(300);
+        _driver.Frames(300);
         game.PopupManager.CloseAllPopups(instant: true);
         game.IslandsManager.FindTrader()!.OnPressed();
-        _town.Frames(60);
+        _driver.Frames(60);
         Assert.IsType<CharacterWithMessagePopupRequest>(game.PopupManager.TopPopupRequest);
-        _town.Click(_town.Find<CharacterWithMessagePopup>().Object.GetInChildren<Harborside.Game.UI.QVBButton>().Single());
-        Patience.Await(() => !_town.View.IsLoading, () => _town.Frames());
-        _town.Frames(300);
+        _driver.Click(_driver.Find<CharacterWithMessagePopup>().Object.GetInChildren<Harborside.Game.UI.QVBButton>().Single());
+        Polling.Until(() => !_driver.View.IsLoading, () => _driver.Frames());
+        _driver.Frames(300);
         Assert.Equal(IslandId.IslandA, game.IslandsManager.CurrentIsland?.IslandId);
         Assert.IsType<BuyExpansionPopupRequest>(game.PopupManager.TopPopupRequest);
     }
 
     private void CallAway()
     {
-        _town.Game.IslandsManager.GetIsland(IslandId.IslandB)!.StartUnlocking(Currency.Invalid, instant: true);
-        _town.Game.IslandsManager.OpenIsland(IslandId.IslandB);
-        _town.Frames(60);
-        Patience.Await(() => !_town.View.IsLoading, () => _town.Frames());
-        _town.Frames(300);
+        _driver.Game.IslandsManager.GetIsland(IslandId.IslandB)!.StartUnlocking(Currency.Invalid, instant: true);
+        _driver.Game.IslandsManager.OpenIsland(IslandId.IslandB);
+        _driver.Frames(60);
+        Polling.Until(() => !_driver.View.IsLoading, () => _driver.Frames());
+        _driver.Frames(300);
     }
 }

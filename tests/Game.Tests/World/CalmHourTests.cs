@@ -18,33 +18,33 @@ public sealed class CalmHourTests(ITestOutputHelper output) : IDisposable
     [
         typeof(RoadSelectionPopupRequest), typeof(ShopPopupRequest), typeof(PurchaseBuildingPopupRequest), typeof(BuildConfirmPopupRequest),
         typeof(BuyExpansionPopupRequest), typeof(UpgradeBuildingPopupRequest), typeof(LevelUpPopupRequest),
-        typeof(CollectVideoMultipliedRewardPopupRequest), typeof(FilmPopupRequest), typeof(TreasureChestPopupRequest),
+        typeof(CollectVideoMultipliedRewardPopupRequest), typeof(VideoPopupRequest), typeof(TreasureChestPopupRequest),
     ];
 
-    private readonly Town _town = new(isBeginning: true, hasServer: true, start: new DateTime(2026, 12, 24, 9, 0, 0, DateTimeKind.Utc));
+    private readonly GameDriver _driver = new(isBeginning: true, hasServer: true, start: new DateTime(2026, 12, 24, 9, 0, 0, DateTimeKind.Utc));
     private readonly List<(double Minute, string What)> _interruptions = [];
     private double _start;
 
-    private double Minute => (_town.Application.Clock.RealTime - _start) / 60;
+    private double Minute => (_driver.Application.Clock.RealTime - _start) / 60;
 
-    public void Dispose() => _town.Dispose();
+    public void Dispose() => _driver.Dispose();
 
     [Fact]
     public void Whoever_has_learnt_the_beginning_gets_to_play()
     {
-        var player = new Newcomer(_town);
+        var player = new Newcomer(_driver);
         player.FollowAdvisor();
-        _start = _town.Application.Clock.RealTime;
-        _town.Game.PopupManager.PopupOpenedEvent += request =>
+        _start = _driver.Application.Clock.RealTime;
+        _driver.Game.PopupManager.PopupOpenedEvent += request =>
         {
-            if (!IsAsked(request) && !_town.Game.TutorialIntermediary.HasActiveTutorial)
+            if (!IsAsked(request) && !_driver.Game.TutorialIntermediary.HasActiveTutorial)
                 Note(request is GenericPopupRequest { AnalyticsScreenName: var name } ? name : request.GetType().Name);
         };
-        _town.Game.Get<TutorialManager>().TutorialStartedEvent += tutorial => _town.Game.GameRoutineRunner.Invoke(
+        _driver.Game.Get<TutorialManager>().TutorialStartedEvent += tutorial => _driver.Game.GameRoutineRunner.Invoke(
             () =>
             {
                 // Some have nothing to teach, and end without a word.
-                if (_town.Game.Get<TutorialManager>().ActiveTutorial == tutorial)
+                if (_driver.Game.Get<TutorialManager>().ActiveTutorial == tutorial)
                     Note($"{tutorial.TutorialType}");
             },
             0);
@@ -54,7 +54,7 @@ public sealed class CalmHourTests(ITestOutputHelper output) : IDisposable
         {
             player.BuildSomething();
             for (var second = 0; second < 30; second++)
-                _town.Pass(1);
+                _driver.Pass(1);
         }
 
         var story = string.Join(", ", _interruptions.Select(note => $"{note.Minute:0.0} {note.What}"));

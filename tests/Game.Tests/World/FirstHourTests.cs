@@ -9,12 +9,12 @@ public sealed class FirstHourTests : IDisposable
 {
     private static readonly GridIndex LandWithChest = new(36, 52), LandOfTrader = new(36, 60);
 
-    private readonly Town _town = new(1920, 1080, isBeginning: true);
+    private readonly GameDriver _driver = new(1920, 1080, isBeginning: true);
     private readonly Newcomer _player;
 
-    public FirstHourTests() => _player = new Newcomer(_town);
+    public FirstHourTests() => _player = new Newcomer(_driver);
 
-    public void Dispose() => _town.Dispose();
+    public void Dispose() => _driver.Dispose();
 
     [Fact]
     public void Nothing_a_newcomer_tries_fails_him()
@@ -35,7 +35,7 @@ public sealed class FirstHourTests : IDisposable
         Assert.Equal(level + 1, Find("postOffice").CurrentLevel);
 
         _player.ReachLevel(6);
-        _town.Picture("hour-town");
+        _driver.Picture("hour-town");
         _player.BuyLand(LandOfTrader);
         _player.Trade();
     }
@@ -44,12 +44,12 @@ public sealed class FirstHourTests : IDisposable
     private void LeaveAndReturn()
     {
         var (cash, buildings) = (_player.Cash, CountBuildings());
-        _town.Restart(TimeSpan.FromMinutes(1));
+        _driver.Restart(TimeSpan.FromMinutes(1));
         Assert.Equal((cash, buildings), (_player.Cash, CountBuildings()));
     }
 
-    private int CountBuildings() => _town.Island.GridObjectCollection.Buildings.Count();
+    private int CountBuildings() => _driver.Island.GridObjectCollection.Buildings.Count();
 
     private IBuilding Find(string key) =>
-        _town.Island.GridObjectCollection.Buildings.First(building => building.BuildingProperties.BaseKey == key)!;
+        _driver.Island.GridObjectCollection.Buildings.First(building => building.BuildingProperties.BaseKey == key)!;
 }

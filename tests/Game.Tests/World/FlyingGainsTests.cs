@@ -12,28 +12,28 @@ public sealed class FlyingGainsTests
     [Fact]
     public void Gains_start_at_the_house_that_earned_them_and_unplaced_buildings_return()
     {
-        using var town = new Town(1920, 1080);
-        var chair = town.Island.GridObjectCollection.Buildings[0];
-        town.Game.Balance.EarnCurrencies(Currency.CashCurrency(5), CurrenciesEarnedReason.Unknown, new FlyingCurrenciesData(chair));
-        var picture = town.View.CurrentIslandView!.IsometricGridView.GetGridObjectView(chair)!.RendererGroup!.MainRenderer;
-        var seen = town.Camera.CameraToOperate.WorldToScreen(new Vector3(picture.Bounds.Centre, 0));
+        using var driver = new GameDriver(1920, 1080);
+        var chair = driver.Island.GridObjectCollection.Buildings[0];
+        driver.Game.Balance.EarnCurrencies(Currency.CashCurrency(5), CurrenciesEarnedReason.Unknown, new FlyingCurrenciesData(chair));
+        var picture = driver.View.CurrentIslandView!.IsometricGridView.GetGridObjectView(chair)!.RendererGroup!.MainRenderer;
+        var seen = driver.Camera.CameraToOperate.WorldToScreen(new Vector3(picture.Bounds.Centre, 0));
         Assert.InRange(Vector2.Distance(FindFlying(), seen), 0, 1);
-        town.Frames(60);
-        Assert.Null(town.Application.Scenes.Find<FlyingCurrency>());
+        driver.Frames(60);
+        Assert.Null(driver.Application.Scenes.Find<FlyingCurrency>());
 
-        var cottage = town.Game.Properties.BuildingPropertiesList.GetBuildingProperties("cottage")!;
-        town.Island.BuildingBuilder.StartBuilding(
+        var cottage = driver.Game.Properties.BuildingPropertiesList.GetBuildingProperties("cottage")!;
+        driver.Island.BuildingBuilder.StartBuilding(
             new ShopBuildingBuilderRequest(
                 cottage, new ManualBuildingImageData(-1, 0), Currency.CashCurrency(0), 1, allowBuildMore: false),
             chair.Area.Index,
             moveCameraToTarget: false);
-        town.Frames(30);
-        town.Island.BuildingBuilder.CancelProcess();
-        Assert.NotNull(town.Application.Scenes.Find<FlyingCurrency>());
+        driver.Frames(30);
+        driver.Island.BuildingBuilder.CancelProcess();
+        Assert.NotNull(driver.Application.Scenes.Find<FlyingCurrency>());
 
         Vector2 FindFlying()
         {
-            var flying = town.Application.Scenes.Find<FlyingCurrency>()!;
+            var flying = driver.Application.Scenes.Find<FlyingCurrency>()!;
             return flying.Object.GetInParents<Canvas>()!.Camera!.WorldToScreen(flying.Transform.WorldPosition);
         }
     }
@@ -42,51 +42,51 @@ public sealed class FlyingGainsTests
     [Fact]
     public void The_player_reads_where_a_building_is_that_he_has_won()
     {
-        using var town = new Town();
-        town.Game.PopupManager.RequestSinglePopup(new ShopPopupRequest());
-        town.Frames(60);
-        town.Game.BuildingWarehouseManager.SaveBuilding(
-            town.Game.Properties.BuildingPropertiesList.GetBuildingProperties("fountain")!, 0, 0, isNew: true, BuildingObtainSource.Gift, earnSource: null);
-        town.Frames(120);
-        town.Picture("won-covered");
-        town.Game.PopupManager.CloseAllPopups();
-        town.Frames(60);
-        town.Picture("won");
-        var news = town.Find<HUDWarehouseButton>().Object.GetInChildren<QVBText>().Single(text => text.Text.Contains("warehouse", StringComparison.Ordinal));
+        using var driver = new GameDriver();
+        driver.Game.PopupManager.RequestSinglePopup(new ShopPopupRequest());
+        driver.Frames(60);
+        driver.Game.BuildingWarehouseManager.SaveBuilding(
+            driver.Game.Properties.BuildingPropertiesList.GetBuildingProperties("fountain")!, 0, 0, isNew: true, BuildingObtainSource.Gift, earnSource: null);
+        driver.Frames(120);
+        driver.Picture("won-covered");
+        driver.Game.PopupManager.CloseAllPopups();
+        driver.Frames(60);
+        driver.Picture("won");
+        var news = driver.Find<HUDWarehouseButton>().Object.GetInChildren<QVBText>().Single(text => text.Text.Contains("warehouse", StringComparison.Ordinal));
         Assert.Equal(1, news.Object.Parent!.Get<CanvasGroup>()!.Alpha);
 
         // The advisor stands before it, so he reads it when she has gone.
-        var tutorials = town.Game.Get<TutorialManager>();
+        var tutorials = driver.Game.Get<TutorialManager>();
         tutorials.Start(tutorials.All.OfType<WarehouseTutorial>().Single());
-        town.Frames(30);
+        driver.Frames(30);
         Assert.Equal(0, news.Object.Parent!.Get<CanvasGroup>()!.Alpha);
         tutorials.QuitTutorial();
-        town.Frames(60);
-        town.Picture("won-after-lesson");
+        driver.Frames(60);
+        driver.Picture("won-after-lesson");
         Assert.Equal(1, news.Object.Parent!.Get<CanvasGroup>()!.Alpha);
 
         // Once it is built this is no longer true.
-        var warehouse = town.Game.BuildingWarehouseManager;
+        var warehouse = driver.Game.BuildingWarehouseManager;
         warehouse.RemoveBuilding(warehouse.FindBuilding("fountain", isNew: true)!, isNew: true);
-        town.Frames(30);
+        driver.Frames(30);
         Assert.Equal(0, news.Object.Parent!.Get<CanvasGroup>()!.Alpha);
     }
 
     [Fact]
     public void The_news_of_a_won_building_is_not_repeated_after_the_player_has_read_it()
     {
-        using var town = new Town();
-        var fountain = town.Game.Properties.BuildingPropertiesList.GetBuildingProperties("fountain")!;
-        town.Game.BuildingWarehouseManager.SaveBuilding(fountain, 0, 0, isNew: true, BuildingObtainSource.Gift, earnSource: null);
-        town.Frames(60);
-        var news = town.Find<HUDWarehouseButton>().Object.GetInChildren<QVBText>()
+        using var driver = new GameDriver();
+        var fountain = driver.Game.Properties.BuildingPropertiesList.GetBuildingProperties("fountain")!;
+        driver.Game.BuildingWarehouseManager.SaveBuilding(fountain, 0, 0, isNew: true, BuildingObtainSource.Gift, earnSource: null);
+        driver.Frames(60);
+        var news = driver.Find<HUDWarehouseButton>().Object.GetInChildren<QVBText>()
             .Single(static text => text.Text.Contains("warehouse", StringComparison.Ordinal));
-        town.Frames(150);
+        driver.Frames(150);
         Assert.Equal(1, news.Object.Parent!.Get<CanvasGroup>()!.Alpha);
-        town.Game.PopupManager.RequestSinglePopup(new ShopPopupRequest());
-        town.Frames(60);
-        town.Game.PopupManager.CloseAllPopups();
-        town.Frames(60);
+        driver.Game.PopupManager.RequestSinglePopup(new ShopPopupRequest());
+        driver.Frames(60);
+        driver.Game.PopupManager.CloseAllPopups();
+        driver.Frames(60);
         Assert.Equal(0, news.Object.Parent!.Get<CanvasGroup>()!.Alpha);
     }
 }

@@ -200,10 +200,10 @@ public sealed class IslandTests : IDisposable
             _world.Reload();
         var grid = _world.Home.IsometricGrid;
         foreach (var marker in Find<ExpansionSign>().Concat<IGridObject>(Find<ExpansionChest>()))
-            Assert.DoesNotContain(SceneryPlan.GetGlade(marker.Area.Index), index => grid.GetGridObject(index) is Scenery);
+            Assert.DoesNotContain(SceneryPlan.GetTilesToKeepClear(marker.Area.Index), index => grid.GetGridObject(index) is Scenery);
         var owned = _world.Home.ExpansionManager.AllExpansionBlocks.Where(block => block.Unlocked).SelectMany(block => block.BuildableIndices);
         Assert.DoesNotContain(
-            owned.SelectMany(SceneryPlan.GetPlacesBefore),
+            owned.SelectMany(SceneryPlan.GetTilesInFront),
             index => grid.GetGridObject(index) is Scenery { Properties: SceneryProperties { IsWide: true } });
     }
 

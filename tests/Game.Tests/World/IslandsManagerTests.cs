@@ -100,7 +100,7 @@ public sealed class IslandsManagerTests : IDisposable
         Assert.Equal((false, _world.Home), (_world.Islands.IsVisiting, _world.Islands.CurrentIsland));
 
         // Whoever visits many friends has no room for all their towns. While another test builds a scene, nothing is cleared away.
-        Patience.Await(() => !visited.TryGetTarget(out _), GC.Collect);
+        Polling.Until(() => !visited.TryGetTarget(out _), GC.Collect);
     }
 
     // Here, so that the test itself doesn't keep it.

@@ -31,9 +31,9 @@ internal sealed partial class Newcomer
             _middle + new GridIndex(StreetLength / 2, StreetPlaces[_streets.Count]), new GridSize(StreetLength, 1));
         _streets.Add(street);
         LookAtStreets();
-        Press(_town.Find<HUDRoadsButton>());
-        _town.Drag([.. ((IEnumerable<GridIndex>)street.Indices).Select(tile => _town.ScreenAt(new GridArea(tile, GridSize.One).Center))]);
-        Press(_town.Find<RoadSelectionPopup>().ApplyButton);
+        Press(_driver.Find<HUDRoadsButton>());
+        _driver.Drag([.. ((IEnumerable<GridIndex>)street.Indices).Select(tile => _driver.ScreenAt(new GridArea(tile, GridSize.One).Center))]);
+        Press(_driver.Find<RoadSelectionPopup>().ApplyButton);
     }
 
     /// <summary>Buys a building, puts it beside a street, waits for it and opens it.</summary>
@@ -42,17 +42,17 @@ internal sealed partial class Newcomer
         var wish = GetWish(key);
         var before = Buildings.ToArray();
         LookAtStreets();
-        Press(_town.Find<HUDShopButton>());
+        Press(_driver.Find<HUDShopButton>());
         var tab = wish.BuildingType.ToShopMenuTab();
-        if (_town.Find<ShopPopup>().LastOpenedTab != tab)
-            Press(_town.Find<ShopPopup>().TabController.GetTab(tab)!);
-        Press(_town.FindCard(key));
-        Press(_town.Find<BuildingPopup>().PurchaseButtonsContent.TimedButton);
+        if (_driver.Find<ShopPopup>().LastOpenedTab != tab)
+            Press(_driver.Find<ShopPopup>().TabController.GetTab(tab)!);
+        Press(_driver.FindCard(key));
+        Press(_driver.Find<BuildingPopup>().PurchaseButtonsContent.TimedButton);
         PutDown(wish);
 
         var building = Assert.Single(Buildings.Except(before));
-        _town.Pass(building.ConstructionTimeLeft + 1);
-        _town.Frames(30);
+        _driver.Pass(building.ConstructionTimeLeft + 1);
+        _driver.Frames(30);
         if (building.State is BuildingState.WaitingForConstructionFinish)
             ClickUntil(building, () => building.State is BuildingState.Normal);
         TakeGifts();
@@ -64,7 +64,7 @@ internal sealed partial class Newcomer
     {
         for (var minutes = 0; Level < level; minutes++)
         {
-            Assert.True(minutes < 300, $"Level {Level} with {Cash} and {string.Join(' ', Buildings)}, {_pupil.Step}");
+            Assert.True(minutes < 300, $"Level {Level} with {Cash} and {string.Join(' ', Buildings)}, {_follower.Step}");
             BuildSomething();
         }
     }
@@ -85,22 +85,22 @@ internal sealed partial class Newcomer
         {
             var next = Buildings.Where(building => building.CanUpgrade).MinBy(building => building.TimedUpgradeCost.Value)!;
             Upgrade(next);
-            _town.Pass(next.TimedUpgradeDuration + 1);
-            _town.Frames(30);
+            _driver.Pass(next.TimedUpgradeDuration + 1);
+            _driver.Frames(30);
             TakeGifts();
             Assert.False(next.IsUpgrading);
         }
 
-        var gold = _town.Game.Balance.GetValue(CurrencyType.Gold);
+        var gold = _driver.Game.Balance.GetValue(CurrencyType.Gold);
         Build(key);
-        Assert.True(_town.Game.Balance.GetValue(CurrencyType.Gold) < gold);
+        Assert.True(_driver.Game.Balance.GetValue(CurrencyType.Gold) < gold);
     }
 
     /// <summary>Has a building grow by a level, which takes a while.</summary>
     public void Upgrade(IBuilding building)
     {
         Open(building);
-        Press(_town.Find<BuildingPopup>().PurchaseButtonsContent.TimedButton);
+        Press(_driver.Find<BuildingPopup>().PurchaseButtonsContent.TimedButton);
         Assert.True(building.IsUpgrading);
     }
 
@@ -109,32 +109,32 @@ internal sealed partial class Newcomer
     {
         var wish = (BuildingProperties)building.BuildingProperties;
         Open(building);
-        Press(_town.Find<BuildingPopup>().ButtonsContent.WarehouseButton);
+        Press(_driver.Find<BuildingPopup>().ButtonsContent.WarehouseButton);
         Assert.DoesNotContain(building, Buildings);
 
         LookAtStreets();
-        Press(_town.Find<HUDWarehouseButton>());
-        Press(_town.FindAll<TabView<BuildingWarehouseTab>>().Single(tab => tab.TabId is BuildingWarehouseTab.Stored));
-        _town.Picture("hour-warehouse");
-        Press(_town.Find<BuildingWarehouseItemView>().PlaceButton);
+        Press(_driver.Find<HUDWarehouseButton>());
+        Press(_driver.FindAll<TabView<BuildingWarehouseTab>>().Single(tab => tab.TabId is BuildingWarehouseTab.Stored));
+        _driver.Picture("hour-warehouse");
+        Press(_driver.Find<BuildingWarehouseItemView>().PlaceButton);
         PutDown(wish);
         Assert.Contains(Buildings, back => back.BuildingProperties == wish);
     }
 
-    private BuildingProperties GetWish(string key) => _town.Game.Properties.BuildingPropertiesList.GetBuildingProperties(key)!;
+    private BuildingProperties GetWish(string key) => _driver.Game.Properties.BuildingPropertiesList.GetBuildingProperties(key)!;
 
     private int Count(string key) => Buildings.Count(building => building.BuildingProperties.BaseKey == key);
 
     private bool CanPayCash(string key)
     {
-        var price = _town.Game.BuildingsManager.GetConstructionCost(GetWish(key));
-        return price.IsMatchingName(CurrencyType.Cash) && _town.Game.Balance.CanAfford(price)
-            && _town.Game.BuildingsManager.GetBuildingUnlockStatus(GetWish(key)).UnlockStatusType is BuildingUnlockStatusType.Unlocked;
+        var price = _driver.Game.BuildingsManager.GetConstructionCost(GetWish(key));
+        return price.IsMatchingName(CurrencyType.Cash) && _driver.Game.Balance.CanAfford(price)
+            && _driver.Game.BuildingsManager.GetBuildingUnlockStatus(GetWish(key)).UnlockStatusType is BuildingUnlockStatusType.Unlocked;
     }
 
     private void PutDown(BuildingProperties wish)
     {
-        var ghost = _town.Find<BuildingPreviewView>().Preview;
+        var ghost = _driver.Find<BuildingPreviewView>().Preview;
 
         // He only looks for another place when something speaks against the proposed one.
         if (ghost.Objection != null)
@@ -142,25 +142,25 @@ internal sealed partial class Newcomer
             var size = ghost.Area.Size;
             var place = _streets.SelectMany(street => (IEnumerable<GridIndex>)street.Indices)
                 .SelectMany<GridIndex, GridArea>(tile => [new(tile - new GridIndex(0, 1), size), new(tile + new GridIndex(0, size.V), size)])
-                .First(area => _town.Island.CanPlaceBuilding(wish, area, wish.SurfaceType, ignoreObject: null));
-            _town.Drag(_town.ScreenAt(ghost.Area.Center), _town.ScreenAt(place.Center));
+                .First(area => _driver.Island.CanPlaceBuilding(wish, area, wish.SurfaceType, ignoreObject: null));
+            _driver.Drag(_driver.ScreenAt(ghost.Area.Center), _driver.ScreenAt(place.Center));
             Assert.Equal(place, ghost.Area);
         }
 
-        Press(_town.Find<BuildConfirmPopup>().ConfirmButton);
+        Press(_driver.Find<BuildConfirmPopup>().ConfirmButton);
 
         // He could go on with another one.
-        if (_town.Game.PopupManager.TopPopupRequest is BuildConfirmPopupRequest)
-            _town.Find<BuildConfirmPopup>().OnBackButtonPressed();
-        _town.Frames(30);
-        if (_town.FindAll<MoreCashGoldPopup>().FirstOrDefault() is { } help)
+        if (_driver.Game.PopupManager.TopPopupRequest is BuildConfirmPopupRequest)
+            _driver.Find<BuildConfirmPopup>().OnBackButtonPressed();
+        _driver.Frames(30);
+        if (_driver.FindAll<MoreCashGoldPopup>().FirstOrDefault() is { } help)
         {
-            _town.Picture("hour-short");
+            _driver.Picture("hour-short");
             Press(help.PaymentButtons[0]);
         }
 
         // Whoever places a decoration is handed the next one.
-        if (_town.FindAll<BuildConfirmPopup>().FirstOrDefault() is { } next)
+        if (_driver.FindAll<BuildConfirmPopup>().FirstOrDefault() is { } next)
             Press(next.Object.GetInChildren<QVBButton>().First(button => button != next.PlaceButton)!);
     }
 }

@@ -56,7 +56,7 @@ internal sealed class OpaqueParts
     }
 
     /// <summary>Whether everything between two corners is opaque. The corners are fractions of the picture's size.</summary>
-    public bool Fill(Vector2 lowerLeft, Vector2 upperRight)
+    public bool IsOpaqueBetween(Vector2 lowerLeft, Vector2 upperRight)
     {
         var (left, right) = ((lowerLeft.X * _size.X) - Margin, (upperRight.X * _size.X) + Margin);
         var (top, bottom) = (((1 - upperRight.Y) * _size.Y) - Margin, ((1 - lowerLeft.Y) * _size.Y) + Margin);

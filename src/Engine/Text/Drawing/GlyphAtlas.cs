@@ -29,7 +29,7 @@ public sealed class GlyphAtlas(bool isSeen = true)
     }
 
     /// <summary>Empties the atlas, and draws all further glyphs. Called when a window is opened.</summary>
-    internal void Show()
+    internal void StartDrawing()
     {
         isSeen = true;
         _sets.Clear();

@@ -1,7 +1,7 @@
 namespace Harborside.Engine;
 
 /// <summary>Can be clicked, or pressed with Enter or the space bar while it has the focus.</summary>
-public class Button : Control, IPointerClick, IKeys
+public class Button : Control, IPointerClick, IKeyHandler
 {
     private const double SecondsToSee = 0.5;
 
@@ -38,7 +38,7 @@ public class Button : Control, IPointerClick, IKeys
             Click();
     }
 
-    bool IKeys.OnKey(in InputEvent input)
+    bool IKeyHandler.OnKey(in InputEvent input)
     {
         if (input is not { Kind: InputKind.KeyDown, Key: Key.Enter or Key.KeypadEnter or Key.Space, IsRepeat: false }
             || input.Modifiers.HasFlag(KeyModifiers.Alt))

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Harborside.Engine;
 
 /// <summary>Lets the player write: with caret, selection, clipboard and the system's input methods.</summary>
-public class InputField : Control, IDragBegin, IDrag, IKeys
+public class InputField : Control, IDragBegin, IDrag, IKeyHandler
 {
     private const double BlinkSeconds = 0.53;
     private const float CaretWidth = 3;
@@ -22,7 +22,7 @@ public class InputField : Control, IDragBegin, IDrag, IKeys
     public required Label Label { get; init; }
 
     /// <summary>Lies over the label's rectangle.</summary>
-    public required TextMarks Marks { get; init; }
+    public required CaretGraphic Marks { get; init; }
 
     /// <summary>Shown while there is no text.</summary>
     public Graphic? Placeholder { get; init; }
@@ -43,8 +43,8 @@ public class InputField : Control, IDragBegin, IDrag, IKeys
 
     public int CharacterLimit
     {
-        get => _edited.MostCharacters;
-        set => _edited.MostCharacters = value;
+        get => _edited.MaxCharacters;
+        set => _edited.MaxCharacters = value;
     }
 
     public string Text
@@ -63,7 +63,7 @@ public class InputField : Control, IDragBegin, IDrag, IKeys
 
     void IDrag.OnDrag(Pointer pointer) => MoveTo(pointer, keepsAnchor: true);
 
-    bool IKeys.OnKey(in InputEvent input)
+    bool IKeyHandler.OnKey(in InputEvent input)
     {
         if (!IsUsable || input.Kind == InputKind.KeyUp)
             return false;

@@ -26,7 +26,7 @@ public sealed partial class CommercialBuilding : Building, ICommercialBuilding, 
     {
         _properties = properties;
         _staff = new PeopleMover(dependencies, MoveOneEmployee);
-        _profitAlarm = new Alarm(dependencies.Timetable, _ => FinishProfitCycle());
+        _profitAlarm = new Alarm(dependencies.AlarmScheduler, _ => FinishProfitCycle());
         MaxEmployees = storage.Get(MaxEmployeesKey, 0);
         Employees = storage.Get(EmployeesKey, 0);
         CurrentProfit = storage.GetCurrencies(ProfitKey);

@@ -103,7 +103,7 @@ public sealed class CommercialBuildingView : BuildingView, IGridTileViewTemplate
 
     private void OnProfitCollected(Currencies profit, decimal xpMultiplier)
     {
-        TakingRush.GoOn();
+        CollectClickFilter.GoOn();
         PlingManager.ShowCurrencyPlings(PlingParent, profit, xpMultiplier);
         AudioManager.PlayClip(Clip.CollectCoinsCash);
         Bounce();

@@ -52,7 +52,7 @@ public sealed record BuildingDependencies : IExpansionChestDependencies
 
     public BuildingReasons Reasons { get; init; } = BuildingReasons.MainIslands;
 
-    internal Timetable Timetable { get => field ??= new Timetable(Timing, RoutineRunner); init; }
+    internal AlarmScheduler AlarmScheduler { get => field ??= new AlarmScheduler(Timing, RoutineRunner); init; }
 
-    internal PeopleWatch PeopleWatch { get => field ??= new PeopleWatch(RoutineRunner); init; }
+    internal PeopleBalanceMonitor PeopleBalanceMonitor { get => field ??= new PeopleBalanceMonitor(RoutineRunner); init; }
 }

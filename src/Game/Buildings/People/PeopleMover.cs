@@ -11,7 +11,7 @@ internal sealed class PeopleMover
     private static readonly Range<float> SecondsBetweenMoves = new(1, 3);
     private static readonly Range<float> SecondsToNotice = new(2, 30);
 
-    private readonly PeopleWatch _watch;
+    private readonly PeopleBalanceMonitor _watch;
     private readonly Func<bool> _moveOne;
     private readonly Alarm _alarm;
     private TownIsland? _island;
@@ -19,9 +19,9 @@ internal sealed class PeopleMover
 
     public PeopleMover(BuildingDependencies dependencies, Func<bool> moveOne)
     {
-        _watch = dependencies.PeopleWatch;
+        _watch = dependencies.PeopleBalanceMonitor;
         _moveOne = moveOne;
-        _alarm = new Alarm(dependencies.Timetable, Move);
+        _alarm = new Alarm(dependencies.AlarmScheduler, Move);
     }
 
     /// <summary>How many people are there after the next move.</summary>

@@ -10,29 +10,29 @@ public sealed class BuildingImage : Component
     private const float RaysSpeed = 5;
 
     private readonly bool _showsRarity;
-    private readonly QVBText _ground = Build.Words(default, new TextSize(20, true)).Ink(Tints.Navy).Middle().Wrapped();
+    private readonly QVBText _ground = Build.Text(default, new TextSize(20, true)).Ink(Palette.Navy).Middle().Wrapped();
     private readonly Component _groundSign;
     private bool _isAlone, _isLocked;
 
-    private BuildingImage(Component? chips, Component? action, bool showsRarity, IReadOnlyList<(BuildingImageSign, Sign)> signs)
+    private BuildingImage(Component? chips, Component? action, bool showsRarity, IReadOnlyList<(BuildingImageSign, IconLabel)> signs)
     {
         (Signs, _showsRarity) = (signs, showsRarity);
         _groundSign = Build.Framed(Surfaces.Chip, _ground, new Insets(8, 4, 8, 4)).Centred();
-        Card = Build.Card(default, Tone.Gray, House, Build.Column(4, _groundSign, chips), action);
+        Card = Build.Card(default, Tone.Gray, Picture, Build.Column(4, _groundSign, chips), action);
         Card.Object.Add(this);
     }
 
     public Card Card { get; }
 
-    public House House { get; } = Build.House();
+    public BuildingPicture Picture { get; } = Build.Picture();
 
-    public IReadOnlyList<(BuildingImageSign Type, Sign Sign)> Signs { get; }
+    public IReadOnlyList<(BuildingImageSign Type, IconLabel Label)> Signs { get; }
 
     /// <param name="action">What can be done with it.</param>
     /// <param name="showsRarity">Whether the card is headed by how rare the building is, because its name stands elsewhere.</param>
     public static BuildingImage Create(Component? action, bool showsRarity, params ReadOnlySpan<BuildingImageSign> signs)
     {
-        List<(BuildingImageSign, Sign)> chips = [];
+        List<(BuildingImageSign, IconLabel)> chips = [];
         foreach (var sign in signs)
             chips.Add((sign, Build.Chip()));
         return new(chips.Count == 0 ? null : Build.Row(Build.Tight, [.. chips.Select(chip => chip.Item2)]), action, showsRarity, chips);
@@ -51,7 +51,7 @@ public sealed class BuildingImage : Component
     {
         _isAlone = true;
         if (isPrize)
-            House.Picture.Float();
+            Picture.Picture.Float();
         return this;
     }
 
@@ -61,14 +61,14 @@ public sealed class BuildingImage : Component
         _isLocked = isLocked;
         _groundSign.Object.IsActive = false;
         Card.Rays = !isLocked && properties is ILandmarkBuildingProperties ? 0 : null;
-        House.Show(properties, data);
+        Picture.Show(properties, data);
         Card.Name.LocalizedString = properties is not IBuildingProperties building
             ? null
             : _showsRarity ? BuildingRarityStyleSettingsAssetCollection.GetAsset(building).LocalizedName : building.LocalizedName;
         Card.ApplyStyle(properties, isLocked);
-        House.Picture.Material = MaterialAssetCollection.GetAsset(isLocked ? MaterialType.UI_ClipGreyscale : MaterialType.UI_Clip).Material;
-        foreach (var (type, sign) in Signs)
-            Show(sign, type.Find(properties, data));
+        Picture.Picture.Material = MaterialAssetCollection.GetAsset(isLocked ? MaterialType.UI_ClipGreyscale : MaterialType.UI_Clip).Material;
+        foreach (var (type, label) in Signs)
+            Show(label, type.Find(properties, data));
     }
 
     /// <summary>Names the ground that the building needs if no island of the player has it, before he pays for it or looks forward to it.</summary>
@@ -81,18 +81,18 @@ public sealed class BuildingImage : Component
 
     protected override void OnUpdate()
     {
-        House.IsAlive = !_isLocked && (_isAlone || Card.IsNoticed);
-        if (House.IsAlive && Card.Rays is { } turn)
+        Picture.IsAlive = !_isLocked && (_isAlone || Card.IsNoticed);
+        if (Picture.IsAlive && Card.Rays is { } turn)
             Card.Rays = (turn + (RaysSpeed * Application.Current.Clock.Delta)) % 360;
     }
 
-    private static void Show(Sign sign, (Sprite Icon, ILocalizedString? Text)? content)
+    private static void Show(IconLabel label, (Sprite Icon, ILocalizedString? Text)? content)
     {
-        sign.Object.IsActive = content != null;
+        label.Object.IsActive = content != null;
         if (content is not { } shown)
             return;
-        sign.Picture!.Sprite = shown.Icon;
-        sign.Words!.LocalizedString = shown.Text;
-        sign.Words.Object.IsActive = shown.Text != null;
+        label.Picture!.Sprite = shown.Icon;
+        label.Words!.LocalizedString = shown.Text;
+        label.Words.Object.IsActive = shown.Text != null;
     }
 }

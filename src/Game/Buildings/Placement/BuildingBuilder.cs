@@ -42,14 +42,14 @@ public sealed class BuildingBuilder(IBuildingBuilderIsland island, FeatureFlagPr
     }
 
     /// <summary>Begins where the player himself would look for a place.</summary>
-    public void StartBuilding(BuildingBuilderRequest request, GridSight sight, bool moveCameraToTarget)
+    public void StartBuilding(BuildingBuilderRequest request, GridViewport sight, bool moveCameraToTarget)
     {
         if (CurrentRequest == null)
             PreviewAt(request, FindSpot(request.BuildingProperties, sight), moveCameraToTarget);
     }
 
     /// <summary>A good place to begin with. Where the player's land has none, one on land that he could buy.</summary>
-    public GridIndex FindSpot(IBuildingProperties building, GridSight sight) =>
+    public GridIndex FindSpot(IBuildingProperties building, GridViewport sight) =>
         BuildingSpotFinder.FindNear(island, building, sight)
         ?? OpenSpaceFinder.FindForeignIndex(island, sight.Middle, building.Size, building.SurfaceType)
         ?? FindOpenIndex(building, sight.Middle);
@@ -62,13 +62,13 @@ public sealed class BuildingBuilder(IBuildingBuilderIsland island, FeatureFlagPr
     }
 
     /// <summary>Takes what is being placed to a good place nearby; where there is none, to ground that isn't the player's yet.</summary>
-    /// <param name="halfView">How much the player sees around it, as in <see cref="GridSight"/>.</param>
+    /// <param name="halfView">How much the player sees around it, as in <see cref="GridViewport"/>.</param>
     public BuildingPreview? MoveToOpenPlace(Vector2 halfView)
     {
         if (CurrentPreview is not { } preview)
             return null;
         var building = preview.BuildingProperties;
-        preview.MoveTo(FindSpot(building, new GridSight(preview.Area.Index, halfView)));
+        preview.MoveTo(FindSpot(building, new GridViewport(preview.Area.Index, halfView)));
         return preview;
     }
 
@@ -151,7 +151,7 @@ public sealed class BuildingBuilder(IBuildingBuilderIsland island, FeatureFlagPr
         if (former is { } start && FindNextInRow(building, last - start) is { } next)
             return next;
         if (properties.CheckForRoad)
-            return FindSpot(properties, new GridSight(last));
+            return FindSpot(properties, new GridViewport(last));
         var nearest = FindOpenIndex(properties, last);
 
         // A place further away begins a new row, so that the next decoration doesn't go as far again.

@@ -45,7 +45,7 @@ public sealed class BuildingPreview(
                     ? "placing_without_road"
                     : null;
             }
-            return PlacingObjection.Find(island, Area, buildingProperties.SurfaceType);
+            return PlacementError.Find(island, Area, buildingProperties.SurfaceType);
         }
     }
 
@@ -55,7 +55,7 @@ public sealed class BuildingPreview(
         get
         {
             var (grid, wanted) = (island.IsometricGrid, buildingProperties.SurfaceType);
-            return (PlacingObjection.FindWrongGround(grid, Area, wanted),
+            return (PlacementError.FindWrongGround(grid, Area, wanted),
                 grid.SurfaceTypePercentages.Keys.Where(surface => wanted.Contains(surface)).DefaultIfEmpty(wanted).First());
         }
     }

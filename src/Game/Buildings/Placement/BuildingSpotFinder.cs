@@ -25,23 +25,23 @@ internal sealed class BuildingSpotFinder
 
     private readonly IBuildingBuilderIsland _island;
     private readonly IBuildingProperties _building;
-    private readonly GridSight _sight;
+    private readonly GridViewport _sight;
     private readonly List<Silhouette> _town;
-    private readonly StreetEnds _ends;
-    private readonly Lazy<NewStreets> _newStreets;
+    private readonly RoadEnds _ends;
+    private readonly Lazy<RoadDistance> _roadDistance;
 
-    private BuildingSpotFinder(IBuildingBuilderIsland island, IBuildingProperties building, GridSight sight)
+    private BuildingSpotFinder(IBuildingBuilderIsland island, IBuildingProperties building, GridViewport sight)
     {
         (_island, _building, _sight) = (island, building, sight);
         _town = [.. island.IsometricGrid.FindGridObjects(static other => other is IBuilding or IIslandSetupBuilding).Select(other => new Silhouette(other.Area))];
-        (_ends, _newStreets) = (new StreetEnds(island), new Lazy<NewStreets>(() => new NewStreets(island)));
+        (_ends, _roadDistance) = (new RoadEnds(island), new Lazy<RoadDistance>(() => new RoadDistance(island)));
     }
 
     /// <returns>Null when it has no room on the player's land, or only where it would never have a street.</returns>
-    public static GridIndex? FindNear(IBuildingBuilderIsland island, IBuildingProperties building, GridSight sight)
+    public static GridIndex? FindNear(IBuildingBuilderIsland island, IBuildingProperties building, GridViewport sight)
     {
         if (sight.Middle.IsInvalid)
-            sight = new GridSight(OpenSpaceFinder.GetMiddle(island));
+            sight = new GridViewport(OpenSpaceFinder.GetMiddle(island));
         var finder = new BuildingSpotFinder(island, building, sight);
         return (building is ILandmarkBuildingProperties ? finder.FindNearest(finder.GetFlawsOfLandmark, float.PositiveInfinity) : null)
             ?? finder.FindNearest(finder.GetFlaws, Hidden);
@@ -88,7 +88,7 @@ internal sealed class BuildingSpotFinder
             return null;
         if (!_building.CheckForRoad || _island.IsometricGrid.ContainsDirectNeighbour(area, IsRoad))
             return 0;
-        return _newStreets.Value.FindLength(area) > 0 ? WayToStreet : null;
+        return _roadDistance.Value.FindLength(area) > 0 ? WayToStreet : null;
     }
 
     // Small houses stand in front of a street and leave the other side to large ones, so that all are seen. Flowers leave it to houses.
@@ -101,7 +101,7 @@ internal sealed class BuildingSpotFinder
             return hasStreet ? TakenStreet : 0;
         if (!hasStreet)
         {
-            return _newStreets.Value.FindLength(area) switch
+            return _roadDistance.Value.FindLength(area) switch
             {
                 null => null,
                 0 => OwnStreet,

@@ -33,7 +33,7 @@ public sealed class BuildingPopup : Popup<BuildingPopupRequest>
         (PropertyLines, PurchaseButtonsContent) = (new BuildingPropertyLinesLayout(game.Sales), new BuildingPopupPurchaseButtonsContent(game));
         (CurrencyConversionsContent, _activeConversion) =
             (new BuildingPopupCurrencyConversionsContent(game.Balance), new BuildingPopupActiveCurrencyConversionContent(game.Balance, _popupManager));
-        var draw = Build.Little("draw_road");
+        var draw = Build.SmallButton("draw_road");
         draw.Clicked += OnDrawRoadClicked;
         ButtonsContent.MoveButton.Clicked += OnMoveClicked;
         ButtonsContent.WarehouseButton.Clicked += OnWarehouseClicked;
@@ -44,7 +44,7 @@ public sealed class BuildingPopup : Popup<BuildingPopupRequest>
         _pictureColumn = Build.Column(Build.Near, _image.High(350).Grow(), ButtonsContent);
         _detailsColumn = Build.Column(
             Build.Tight, PropertyLines, _roadRequiredNotice, Build.Spring(), PurchaseButtonsContent, _activeConversion).Grow();
-        this.In(Build.Window(
+        this.In(Build.PopupFrame(
             default, Tone.Blue, Build.Column(
                 Build.Far, EventTimer.Centred(), Build.Row(Build.Far, _pictureColumn, _detailsColumn), CurrencyConversionsContent)));
     }

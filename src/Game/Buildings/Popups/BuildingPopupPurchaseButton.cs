@@ -9,7 +9,7 @@ public sealed class BuildingPopupPurchaseButton : Component
 {
     private readonly CurrencySaleButton _sale = Build.SalePrice("instant");
     private readonly CurrencyButton _price;
-    private readonly Sign _reward = Build.Chip();
+    private readonly IconLabel _reward = Build.Chip();
     private Action<Currency>? _onClicked;
 
     public BuildingPopupPurchaseButton()

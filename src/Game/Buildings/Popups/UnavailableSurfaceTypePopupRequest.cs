@@ -12,7 +12,7 @@ public static class UnavailableSurfaceTypePopupRequest
     {
         var properties = request.BuildingProperties;
         var surface = SurfaceTypeStyleSettingsAssetCollection.GetAsset(properties.SurfaceType).LocalizedName;
-        var hasRoomElsewhere = RoomElsewhere.FindIsland(islandsManager, properties) != null;
+        var hasRoomElsewhere = PlacementAlternatives.FindIsland(islandsManager, properties) != null;
         return new GenericPopupRequest("unavailable_surface")
             .SetTexts(
                 properties.LocalizedName,
@@ -22,7 +22,7 @@ public static class UnavailableSurfaceTypePopupRequest
             .SetLeftButton(Localization.Key("explore"), () =>
             {
                 popupManager.CloseAllOpenPopups(instant: true);
-                islandsManager.BuildingCarrier.TakeToMap(request);
+                islandsManager.PendingPlacement.TakeToMap(request);
             })
             .SetRightButton(Localization.Key("perhaps_later"));
     }

@@ -17,11 +17,11 @@ public abstract partial class BuildingView
     /// <summary>The player wants to see the levels of all buildings, or no longer.</summary>
     public static event Action<bool>? ToggleLevelIconEvent
     {
-        add => Application.Current.Own<LevelIcons>().Toggled += value;
-        remove => Application.Current.Own<LevelIcons>().Toggled -= value;
+        add => Application.Current.GetSingleton<LevelIcons>().Toggled += value;
+        remove => Application.Current.GetSingleton<LevelIcons>().Toggled -= value;
     }
 
-    public static bool LevelIconsActive => Application.Current.Own<LevelIcons>().IsActive;
+    public static bool LevelIconsActive => Application.Current.GetSingleton<LevelIcons>().IsActive;
 
     private bool HasUpgradeSign =>
         IsMaxLevel || (Building.CanUpgrade && IsometricGridView.Dependencies.XPLevel.LastRewardedLevel >= MinUpgradeSignLevel);
@@ -30,7 +30,7 @@ public abstract partial class BuildingView
 
     public static void ToggleLevelIcons(bool active)
     {
-        var icons = Application.Current.Own<LevelIcons>();
+        var icons = Application.Current.GetSingleton<LevelIcons>();
         if (active == icons.IsActive)
             return;
         icons.IsActive = active;

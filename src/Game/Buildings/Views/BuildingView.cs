@@ -16,7 +16,7 @@ public abstract partial class BuildingView : GridTileView
     private const float SparkleMaxWaitTime = 30;
 
     private readonly GridObjectRendererGroup _pictures;
-    private readonly BuildingLife _life = new();
+    private readonly BuildingAnimations _life = new();
     private ConstructionYardAnimationView? _constructionYard;
     private SceneObject? _upgradeScaffold;
     private Tweener? _bounceTweener;
@@ -62,7 +62,7 @@ public abstract partial class BuildingView : GridTileView
 
     public override void OnPressed()
     {
-        if (HasSomethingToTake || !TakingRush.IsOn)
+        if (HasSomethingToTake || !CollectClickFilter.IsOn)
             base.OnPressed();
     }
 
@@ -133,7 +133,7 @@ public abstract partial class BuildingView : GridTileView
 
     private void OnConstructionRewardEarned(Currency reward, decimal xpMultiplier)
     {
-        TakingRush.GoOn();
+        CollectClickFilter.GoOn();
         PlingManager.ShowCurrencyPlings(PlingParent, reward, xpMultiplier, Clip.CollectXP);
     }
 
@@ -157,7 +157,7 @@ public abstract partial class BuildingView : GridTileView
     {
         var data = new BuildingBuildingImageData(Building);
         _pictures.Show(Building.Properties, data);
-        Collider.Paths = [Resources.Pictures.GetTapArea(_pictures.Picture)];
+        Collider.Paths = [Resources.Pictures.GetClickableArea(_pictures.Picture)];
         _life.Show(_pictures.Picture);
         _constructionYard?.UpdatePicture(this);
     }

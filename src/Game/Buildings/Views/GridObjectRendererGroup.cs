@@ -34,7 +34,7 @@ public sealed class GridObjectRendererGroup : Component
         var group = Create(parent);
         group.Show(picture);
         group._tapArea = group.Object.Add(
-            new PolygonCollider { Paths = [Resources.Pictures.GetTapArea(picture)], Renderer = group.MainRenderer });
+            new PolygonCollider { Paths = [Resources.Pictures.GetClickableArea(picture)], Renderer = group.MainRenderer });
         return group;
     }
 

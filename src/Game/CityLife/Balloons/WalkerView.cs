@@ -41,7 +41,7 @@ public sealed class WalkerView : Component, IRoadAgentExtras<Walker>
 
     private void OnCollected(Currency currency, decimal multiplier, Clip clip)
     {
-        TakingRush.GoOn();
+        CollectClickFilter.GoOn();
         _plings.ShowCurrencyPlings(_overlayManager.Object, currency, multiplier, clip);
     }
 }

@@ -27,7 +27,7 @@ public sealed class CinematicEffectPlayerView : Component
     }
 
     private static Func<float, Component> CreateAvatar { get; } =
-        FoundClasses.GetMaker<float, Component>(FoundClasses.With(typeof(IAvatarView)).Single());
+        TypeDiscovery.GetFactory<float, Component>(TypeDiscovery.FindTypes(typeof(IAvatarView)).Single());
 
     /// <param name="profileData">Nobody when the player is at home.</param>
     public void UpdateVisuals(ProfileData? profileData)

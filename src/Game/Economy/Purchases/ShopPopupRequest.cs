@@ -5,7 +5,7 @@ namespace Harborside.Game.Economy;
 
 /// <summary>Opens the shop.</summary>
 /// <param name="tab">Nothing for the tab that the player saw last.</param>
-public sealed class ShopPopupRequest(ShopMenuTabs? tab = null) : PopupRequest(hiddenHudRegions: HUDRegionFlags.All), IChestPlace
+public sealed class ShopPopupRequest(ShopMenuTabs? tab = null) : PopupRequest(hiddenHudRegions: HUDRegionFlags.All), IChestPopup
 {
     /// <summary>Opens it at a building.</summary>
     public ShopPopupRequest(BuildingProperties buildingProperties)

@@ -14,7 +14,7 @@ public sealed class ReceiveRewardPopup : Popup<ReceiveRewardPopupRequest>
     private readonly RewardsScrollRect _items = new(Build.Full - (4 * Build.Edge));
 
     // Only for what lasts. Money comes every minute.
-    private readonly FeastSky _sky = Build.Feast();
+    private readonly CelebrationBackground _sky = Build.Celebration();
     private readonly NativeSharingButton? _sharing;
 
     public ReceiveRewardPopup(GameStage stage)
@@ -22,8 +22,8 @@ public sealed class ReceiveRewardPopup : Popup<ReceiveRewardPopupRequest>
         _game = stage.Game;
         CollectButton.Clicked += OnCloseClicked;
         _items.ShowInfo = ShowInfo;
-        this.In(Build.Window(
-            "for_you", Tone.Red, Build.Column(Build.Far, _text, Build.Fitted(_items)), footer: CollectButton, width: Build.Narrow, canClose: false));
+        this.In(Build.PopupFrame(
+            "for_you", Tone.Red, Build.Column(Build.Far, _text, Build.ScaleToFit(_items)), footer: CollectButton, width: Build.Narrow, canClose: false));
         Placement.Of(_sky).IgnoresLayout = true;
         _sky.Object.SetParent(Object);
         _sky.Object.SiblingIndex = 0;

@@ -16,7 +16,7 @@ public sealed class CurrenciesTraderPopup : ToggleableInteractionPopup<Currencie
     private readonly QVBText _text = Build.Strong().Middle().Wrapped();
     private readonly Component _costs = Build.Row(Build.Near), _gains = Build.Row(Build.Near), _missing = Build.Column(Build.Tight);
     private readonly Component _deal, _answers;
-    private readonly Inset _missingWell;
+    private readonly PaddingBox _missingWell;
     private readonly Image _arrow = Build.Icon("arrow", 64);
     private readonly DateTimeTimerView _timer = Build.Countdown();
     private readonly NumberTweener _prices;
@@ -33,7 +33,7 @@ public sealed class CurrenciesTraderPopup : ToggleableInteractionPopup<Currencie
         _missingWell = Build.Well(_missing);
         _answers = Build.Row(Build.Near, PurchaseButton.Grow(), leave.Grow());
         var trader = Build.Framed(Surfaces.Well, Build.Person("marlo-sly", 440), new Insets(8, 0, 8, 12));
-        var window = Build.Window(
+        var window = Build.PopupFrame(
             "currenciesTrader",
             Tone.Blue,
             Build.Row(Build.Far, trader, Build.Column(Build.Near, _text, _deal, _missingWell).Grow()),
@@ -56,7 +56,7 @@ public sealed class CurrenciesTraderPopup : ToggleableInteractionPopup<Currencie
         var (offer, trader) = (request.CurrentOffer, _game.CurrenciesTrader);
         Fill(_costs, offer.FromCurrencies, _game.Balance.CanAfford);
         Fill(_gains, offer.ToCurrencies, _ => true);
-        _arrow.Transform.SetFlipped(Reading.IsRightToLeft);
+        _arrow.Transform.SetFlipped(TextDirection.IsRightToLeft);
         _timer.StartTimer(offer.EndTime);
         if (trader.HasVisitedTrader)
         {
@@ -111,7 +111,7 @@ public sealed class CurrenciesTraderPopup : ToggleableInteractionPopup<Currencie
             icon.Sprite = asset.DefaultSprite;
             var amounts = Localization.Format(
                 "{0}/{1}", Localization.Integer(_game.Balance.GetValue(price.Name)), Localization.Integer(price.Value));
-            Build.Row(Build.Near, icon, Build.Strong(new UIText(asset.PluralName)).Grow(), Build.Strong(new UIText(amounts)).Ink(Tints.Warning))
+            Build.Row(Build.Near, icon, Build.Strong(new UIText(asset.PluralName)).Grow(), Build.Strong(new UIText(amounts)).Ink(Palette.Warning))
                 .Object.SetParent(_missing.Object);
         }
         Show(_missingWell, Localization.Key("currenciesTrader.missingCurrencies"), "ok");
@@ -147,7 +147,7 @@ public sealed class CurrenciesTraderPopup : ToggleableInteractionPopup<Currencie
         Interactable = false;
         _prices.StartTweening(1, 0, share =>
         {
-            foreach (var (price, item) in offer.FromCurrencies.Zip(_costs.Object.GetInChildren<Sign>()))
+            foreach (var (price, item) in offer.FromCurrencies.Zip(_costs.Object.GetInChildren<IconLabel>()))
                 item.Words!.LocalizedString = Localization.Integer((long)(price.Value * share));
         });
         while (_prices.IsTweening)

@@ -29,7 +29,7 @@ public sealed class CollectVideoMultipliedRewardPopup : ToggleableInteractionPop
         var amount = Build.Hero().Middle();
         (_amount, _burst) = (new AnimatedCurrencyAmountView(amount), new SpawnedCurrencyParticles(_icon));
         CollectButton.Clicked += Collect;
-        var window = Build.Window(
+        var window = Build.PopupFrame(
             "for_you",
             Tone.Purple,
             Build.Column(Build.Near, _icon.With(_multiplier, 0.98f, 0.12f), Build.Column(0, amount, _name, _purpose), _offer),

@@ -19,7 +19,7 @@ public sealed class BackButtonHandlerViewGame(GameStage stage) : BackButtonHandl
 
     // Behind the clouds the player is on his way already.
     protected override bool TryLeaveMode() =>
-        HUDHint.TryClose() || CinematicEffect.Instance is { IsShowing: true } || TryPutToolAway() || WayHome.TryGo(stage.Screen);
+        HUDHint.TryClose() || CinematicEffect.Instance is { IsShowing: true } || TryPutToolAway() || HomeButtonMarker.TryGo(stage.Screen);
 
     protected override void Open(GenericPopupRequest request)
     {

@@ -25,7 +25,7 @@ public abstract class BasePopup : Component, IBackButtonReceiver
     public Tweener? CloseTweener { get; set; }
 
     /// <summary>None where a popup is a feast, or nothing but a picture.</summary>
-    public WindowView? Window { get; set; }
+    public PopupFrame? Window { get; set; }
 
     /// <summary>Whether it is the top of its stack.</summary>
     public bool IsInFocus { get; private set; }

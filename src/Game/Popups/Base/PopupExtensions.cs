@@ -8,14 +8,14 @@ public static class PopupExtensions
 {
     /// <summary>Gives a popup its window, whose red button closes it.</summary>
     /// <param name="onClose">What the red button does instead.</param>
-    public static T In<T>(this T popup, WindowView window, Action? onClose = null)
+    public static T In<T>(this T popup, PopupFrame window, Action? onClose = null)
         where T : BasePopup
     {
         if (window.CloseButton != null)
             window.CloseButton.Clicked += onClose ?? popup.OnCloseClicked;
         popup.Window = window;
         var pieces = window.Object.GetInChildren<Card>().Prepend<Component>(window.Header);
-        return popup.InMiddle(window, window.HasTabs ? WindowLayout.TabWidth : 0, Motions.Dropping(pieces));
+        return popup.InMiddle(window, window.HasTabs ? PopupLayout.TabWidth : 0, TweenPresets.Dropping(pieces));
     }
 
     /// <summary>Shows a popup that is no window. It springs into the middle of the screen and leaves softly.</summary>
@@ -40,12 +40,12 @@ public static class PopupExtensions
     }
 
     /// <summary>Shows a popup that is a feast: the whole screen lights up, and its pieces pop in one after another.</summary>
-    public static T In<T>(this T popup, FeastSky feast, params IEnumerable<Component> pieces)
+    public static T In<T>(this T popup, CelebrationBackground feast, params IEnumerable<Component> pieces)
         where T : BasePopup
     {
         feast.Object.Add(popup);
         return popup.With(
-            [Tween.Fade(0, 1).On(feast).Over(0.15f, Ease.Linear), .. Motions.Popping(pieces)],
+            [Tween.Fade(0, 1).On(feast).Over(0.15f, Ease.Linear), .. TweenPresets.Popping(pieces)],
             Tween.Fade(1, 0).On(feast).Over(0.11f, Ease.In));
     }
 
@@ -55,7 +55,7 @@ public static class PopupExtensions
         var screen = new SceneObject(typeof(T).Name, new UIRect());
         screen.Rect.Fill();
         screen.Add(popup);
-        screen.Add(new WindowPlace { Beside = beside });
+        screen.Add(new PopupPlacement { Beside = beside });
         view.Object.SetParent(screen);
         return popup.With(
             [Tween.Scale(0.92f, 1).On(view).Over(0.18f, Ease.BackOut), Tween.Fade(0, 1).On(view).Over(0.1f, Ease.Linear), .. more],

@@ -33,7 +33,7 @@ public sealed class FlyingCurrency : Component
     private static (Sprite? Sprite, float Size) GetPicture(FlyingObjectData data) => data switch
     {
         FlyingCurrencyData currency => (CurrencySpriteAssetCollection.GetAsset(currency.Currency).DefaultSprite, CurrencySize),
-        FlyingBuildingData building => (House.GetPicture(building.BuildingProperties, building.BuildingImageData), BuildingSize),
+        FlyingBuildingData building => (BuildingPicture.GetPicture(building.BuildingProperties, building.BuildingImageData), BuildingSize),
         FlyingRoadData road => (Resources.Pictures[RoadTileAssetCollection.GetAsset(road.RoadType).IconPicture], CurrencySize),
         _ => (null, 0),
     };

@@ -17,7 +17,7 @@ public sealed class GenericPopupBody : Component
     public GenericPopupBody()
     {
         var subtitle = Build.Strong().Middle().Wrapped();
-        Window = Build.Window(
+        Window = Build.PopupFrame(
             default,
             Tone.Blue,
             Build.Column(Build.Near, subtitle, _image, _body, _body2),
@@ -29,7 +29,7 @@ public sealed class GenericPopupBody : Component
         Window.Object.Add(this);
     }
 
-    public WindowView Window { get; }
+    public PopupFrame Window { get; }
 
     public GenericPopupButton LeftButton { get; } = new();
 

@@ -5,7 +5,7 @@ namespace Harborside.Game.Popups;
 /// <summary>One of the two answers of a <see cref="GenericPopup"/>.</summary>
 public sealed class GenericPopupButton : Component
 {
-    private readonly QVBText _text = Build.Heading().Middle(), _upperText = Build.Words(default, new TextSize(20, true)).Middle();
+    private readonly QVBText _text = Build.Heading().Middle(), _upperText = Build.Text(default, new TextSize(20, true)).Middle();
     private readonly Image _icon = Build.Icon("", 48);
 
     public GenericPopupButton()

@@ -32,7 +32,7 @@ public sealed class HUDHint : VisibilityStateMachine, ILayoutController
     /// <summary>Whether one is open that the player has asked for.</summary>
     public static bool IsAsking => IsAnyOpen && Shown!._isAsked;
 
-    private static ref HUDHint? Shown => ref Application.Current.Own<StrongBox<HUDHint?>>().Value;
+    private static ref HUDHint? Shown => ref Application.Current.GetSingleton<StrongBox<HUDHint?>>().Value;
 
     bool ILayoutController.PlacesItself => true;
 
@@ -66,7 +66,7 @@ public sealed class HUDHint : VisibilityStateMachine, ILayoutController
     }
 
     /// <summary>Closes whichever is open, because somebody else speaks.</summary>
-    public static void Hush()
+    public static void HideCurrent()
     {
         if (IsAnyOpen)
             Shown!.Hide();
@@ -98,7 +98,7 @@ public sealed class HUDHint : VisibilityStateMachine, ILayoutController
             (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (new(0, 1), new(0, 1), new(tip, 1));
             rect.SizeDelta = rect.SizeDelta with { X = size };
             rect.AnchoredPosition = rect.AnchoredPosition with { X = left - room.Rect.X + (tip * size) };
-            _tip = Reading.IsRightToLeft ? 1 - tip : tip;
+            _tip = TextDirection.IsRightToLeft ? 1 - tip : tip;
         }
         else
         {

@@ -27,7 +27,7 @@ public sealed class HUDModeNote : Component
     public HUDModeNote(GameStage stage)
     {
         _stage = stage;
-        var back = Build.Round("close", Tone.Red, 64);
+        var back = Build.RoundButton("close", Tone.Red, 64);
         back.Clicked += Leave;
         Build.Framed(Surfaces.Glass, Build.Row(Build.Near, _text, back), new Insets(Build.Far, 4, 6, 4)).Object.Add(this);
         Listen(Show, on => IsometricGridView.TilesHiddenChangedEvent += on, on => IsometricGridView.TilesHiddenChangedEvent -= on);

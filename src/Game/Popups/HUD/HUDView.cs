@@ -23,10 +23,10 @@ public sealed class HUDView : Component, IInputHandler
 
     private static readonly Vector2 Up = new(0, 130), Down = new(0, -240), Left = new(-150, 0), Right = new(130, 0);
 
-    private static readonly (HUDPlace Place, Func<GameStage, Component> Create)[] Parts =
+    private static readonly (HUDPlacement Place, Func<GameStage, Component> Create)[] Parts =
     [
-        .. FoundClasses.With(typeof(IHUDPart))
-            .Select(type => ((HUDPlace)type.GetProperty(nameof(IHUDPart.Place))!.GetValue(null)!, FoundClasses.GetMaker<GameStage, Component>(type)))
+        .. TypeDiscovery.FindTypes(typeof(IHUDPart))
+            .Select(type => ((HUDPlacement)type.GetProperty(nameof(IHUDPart.Place))!.GetValue(null)!, TypeDiscovery.GetFactory<GameStage, Component>(type)))
             .OrderBy(part => part.Item1.Order),
     ];
 
@@ -60,7 +60,7 @@ public sealed class HUDView : Component, IInputHandler
     /// <summary>Takes in everything that is an <see cref="IHUDPart"/>.</summary>
     public void Fill(GameStage stage) => Fill(stage, [.. Parts.Select(part => (part.Place, part.Create(stage)))]);
 
-    public void Fill(GameStage stage, params IReadOnlyList<(HUDPlace Place, Component View)> views)
+    public void Fill(GameStage stage, params IReadOnlyList<(HUDPlacement Place, Component View)> views)
     {
         _stage = stage;
         stage.InputDisableRequestHandler.RegisterInputHandler(this);
@@ -115,9 +115,9 @@ public sealed class HUDView : Component, IInputHandler
     }
 
     // The tools are switched on and off by the rail, and have no motion of their own.
-    private static Inset CreateFoldout((HUDRegionType Region, Component View)[] tools)
+    private static PaddingBox CreateFoldout((HUDRegionType Region, Component View)[] tools)
     {
-        var arrow = Tool("arrow", size: 44);
+        var arrow = IconButton("arrow", size: 44);
         var rail = Rail([.. tools.Select(tool => tool.View), arrow]);
         rail.Object.Add(new UIFoldout([.. tools.Select(tool => tool.View.Object.Add(new HUDRegion(tool.Region)))], arrow));
         return HUDRegion.Create(HUDRegionType.SettingsButtonFoldout, rail, Right);

@@ -29,10 +29,10 @@ public enum HUDCorner
 
 /// <param name="Order">The lowest stands nearest to the edge where its corner begins.</param>
 /// <param name="Region">By this name it can be hidden.</param>
-public readonly record struct HUDPlace(HUDCorner Corner, int Order, HUDRegionType Region);
+public readonly record struct HUDPlacement(HUDCorner Corner, int Order, HUDRegionType Region);
 
 /// <summary>Makes a part of the HUD known: a component whose constructor may take the <see cref="GameStage"/>. Nothing else is needed.</summary>
 public interface IHUDPart
 {
-    static abstract HUDPlace Place { get; }
+    static abstract HUDPlacement Place { get; }
 }

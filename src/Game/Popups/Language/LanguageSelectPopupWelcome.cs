@@ -10,7 +10,7 @@ public sealed class LanguageSelectPopupWelcome : WelcomePopup
     public LanguageSelectPopupWelcome(PopupModalBackground modalBackground, DoubleClickShield shield)
         : base(modalBackground, shield)
     {
-        this.In(LanguageWindow.Create(culture =>
+        this.In(LanguageList.Create(culture =>
         {
             // Here nothing dims what lies behind the question.
             Close(instant: true);

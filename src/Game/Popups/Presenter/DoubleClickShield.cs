@@ -34,12 +34,12 @@ public sealed class DoubleClickShield : Component
     /// <summary>To be called when something has opened.</summary>
     public void Raise()
     {
-        var isRushed = TakingRush.IsRecent && Pointer.Press.Object?.GetInParents<Canvas>() != Object.GetInParents<Canvas>();
+        var isRushed = CollectClickFilter.IsRecent && Pointer.Press.Object?.GetInParents<Canvas>() != Object.GetInParents<Canvas>();
         RaiseAtPointer(isRushed ? RushSize : Size, isRushed ? RushSeconds : DoubleClickSeconds);
     }
 
     /// <summary>To be called before a popup goes. One that goes by itself may take away what the player is about to press.</summary>
-    public void Replace(WindowView? window)
+    public void Replace(PopupFrame? window)
     {
         if (window == null || Application.Current.Events.IsHandling)
             RaiseAtPointer(Size, PartingSeconds);

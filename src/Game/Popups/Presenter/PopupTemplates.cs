@@ -25,7 +25,7 @@ public static class PopupTemplates
     public static Popup Create(Type request, GameStage stage) => Templates[request](stage);
 
     private static Dictionary<Type, Func<GameStage, Popup>> FindAll() =>
-        FoundClasses.With(typeof(Popup)).ToDictionary(GetRequestType, FoundClasses.GetMaker<GameStage, Popup>);
+        TypeDiscovery.FindTypes(typeof(Popup)).ToDictionary(GetRequestType, TypeDiscovery.GetFactory<GameStage, Popup>);
 
     private static Type GetRequestType(Type popup)
     {

@@ -11,7 +11,7 @@ public sealed class SupportFormPopupBody : Component
 
     private readonly User? _user;
     private readonly QVBText _count = Build.Small().Quiet().AtEnd();
-    private readonly Inset _noMail;
+    private readonly PaddingBox _noMail;
     private Action<bool>? _closeCallback;
 
     /// <param name="user">None on the title screen, where nobody knows yet who the player is.</param>
@@ -24,16 +24,16 @@ public sealed class SupportFormPopupBody : Component
         var address = Localization.Literal(QVBGameConstants.PlatformSpecificSupportEmailAddress);
         _noMail = Build.Line(
             Build.Icon("warning", 54), Build.Strong(new UIText(Localization.Format(Localization.Key("support_form.no_mail"), address))).Wrapped(), CopyButton);
-        Window = Build.Window("contact_us", Tone.Blue, Build.Column(Build.Tight, InputField, _count, _noMail), SendButton, width: Build.Narrow);
+        Window = Build.PopupFrame("contact_us", Tone.Blue, Build.Column(Build.Tight, InputField, _count, _noMail), SendButton, width: Build.Narrow);
         Window.Object.Add(this);
     }
 
-    public WindowView Window { get; }
+    public PopupFrame Window { get; }
 
     public QVBButton SendButton { get; } = Build.Button("support_form.send", icon: "mail");
 
     /// <summary>For who writes his mails elsewhere.</summary>
-    public QVBButton CopyButton { get; } = Build.Little();
+    public QVBButton CopyButton { get; } = Build.SmallButton();
 
     public InputField InputField { get; } = Build.Input("support_form.hint", MostCharacters, hasLines: true).High(300);
 

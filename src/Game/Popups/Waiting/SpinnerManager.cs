@@ -13,7 +13,7 @@ public sealed class SpinnerManager : Component
 
     public static bool IsShowing => Own.Exists() && Own.Object.IsActive;
 
-    private static ref SpinnerManager? Own => ref Application.Current.Own<StrongBox<SpinnerManager?>>().Value;
+    private static ref SpinnerManager? Own => ref Application.Current.GetSingleton<StrongBox<SpinnerManager?>>().Value;
 
     public static void PushSpinnerRequest(object requester)
     {
@@ -31,7 +31,7 @@ public sealed class SpinnerManager : Component
 
     private static SpinnerManager Create()
     {
-        var screen = ScreenCanvas.Create(Application.Current.Scenes.Lasting, AboveAllCanvases);
+        var screen = ScreenCanvas.Create(Application.Current.Scenes.Persistent, AboveAllCanvases);
         var shade = new SceneObject("Waiting", new UIRect(), screen);
         shade.Rect.Fill();
         shade.Add(new Image { Colour = Colour.Clear, CatchesPointer = true });

@@ -35,7 +35,7 @@ internal sealed class GameDataValidator
     public static void ReadAll(IPropertyDictionaryRoot root)
     {
         var properties = new Properties(root);
-        foreach (var group in FoundClasses.With(typeof(IPropertyGroup<>)))
+        foreach (var group in TypeDiscovery.FindTypes(typeof(IPropertyGroup<>)))
             typeof(Properties).GetMethod(nameof(Properties.Get))!.MakeGenericMethod(group).Invoke(properties, BindingFlags.DoNotWrapExceptions, null, null, null);
     }
 

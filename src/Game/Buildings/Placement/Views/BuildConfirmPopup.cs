@@ -27,11 +27,11 @@ public sealed class BuildConfirmPopup : Popup<BuildConfirmPopupRequest>
     private readonly IslandsManagerView _islandsManagerView;
 
     private readonly QVBText _name = Build.Strong().White(), _count = Build.Strong().White(Tone.Gold);
-    private readonly Sign _duration = Build.Chip("clock");
+    private readonly IconLabel _duration = Build.Chip("clock");
     private readonly CurrencyView _price = Build.Amount(Build.Icon("", 44), Build.Strong().White());
 
     // What speaks against the place where the building is now.
-    private readonly Sign _objection = Build.Chip("noRoad");
+    private readonly IconLabel _objection = Build.Chip("noRoad");
 
     // What it is and what it costs.
     private readonly Component _info;
@@ -47,14 +47,14 @@ public sealed class BuildConfirmPopup : Popup<BuildConfirmPopupRequest>
         (_isQuickBuildEnabled, _islandsManagerView) = (stage.Game.Properties.FeatureFlagProperties.QuickBuildEnabled, stage.IslandsManagerView);
         (_buildingsManager, _craneManager, _popupManager) = (stage.Game.BuildingsManager, stage.Game.CraneManager, stage.Game.PopupManager);
         (_tutorials, _balance) = (stage.Game.TutorialIntermediary, stage.Game.Balance);
-        var cancel = Build.Round("close", Tone.Red);
+        var cancel = Build.RoundButton("close", Tone.Red);
         cancel.Clicked += OnCloseClicked;
         FlipButton.Clicked += OnFlipClicked;
         PlaceButton.Clicked += OnPlaceClicked;
         RoadButton.Clicked += OnRoadClicked;
         ConfirmButton.Clicked += () => Confirm(wantsAnother: false);
         AnotherButton.Clicked += () => Confirm(wantsAnother: true);
-        AnotherButton.With(Build.Words("placing_another", new TextSize(20, true)).White().Middle(), 0.5f, 1.08f);
+        AnotherButton.With(Build.Text("placing_another", new TextSize(20, true)).White().Middle(), 0.5f, 1.08f);
 
         // Beside the others: whether it is there or not, nothing else changes its place. Whoever still presses it when it is gone doesn't
         // throw the building there.
@@ -73,17 +73,17 @@ public sealed class BuildConfirmPopup : Popup<BuildConfirmPopupRequest>
     }
 
     /// <summary>Leads to where it could stand, while it can't stand here.</summary>
-    public QVBButton PlaceButton { get; } = Build.Little("placing_elsewhere");
+    public QVBButton PlaceButton { get; } = Build.SmallButton("placing_elsewhere");
 
     /// <summary>Lets the player lay a street to this place first.</summary>
-    public QVBButton RoadButton { get; } = Build.Little("draw_road");
+    public QVBButton RoadButton { get; } = Build.SmallButton("draw_road");
 
-    public QVBButton ConfirmButton { get; } = Build.Round("done", Tone.Green, 124);
+    public QVBButton ConfirmButton { get; } = Build.RoundButton("done", Tone.Green, 124);
 
     /// <summary>Builds it, and leaves the player with the next of its kind.</summary>
-    public QVBButton AnotherButton { get; } = Build.Round("done", Tone.Green);
+    public QVBButton AnotherButton { get; } = Build.RoundButton("done", Tone.Green);
 
-    public QVBButton FlipButton { get; } = Build.Round("refresh");
+    public QVBButton FlipButton { get; } = Build.RoundButton("refresh");
 
     public override string AnalyticsScreenName => "build_confirm";
 
@@ -146,9 +146,9 @@ public sealed class BuildConfirmPopup : Popup<BuildConfirmPopupRequest>
         return false;
     }
 
-    private GridSight GetSight() => _islandsManagerView.CurrentIslandView is { IsometricGridView: var grid, CameraOperatorView: var camera }
-        ? new GridSight(grid.WorldPositionToGridIndex(camera.CameraPosition), camera.Zoom * FreeView * new Vector2(camera.CameraToOperate.Aspect, 1))
-        : new GridSight(GridIndex.Invalid);
+    private GridViewport GetSight() => _islandsManagerView.CurrentIslandView is { IsometricGridView: var grid, CameraOperatorView: var camera }
+        ? new GridViewport(grid.WorldPositionToGridIndex(camera.CameraPosition), camera.Zoom * FreeView * new Vector2(camera.CameraToOperate.Aspect, 1))
+        : new GridViewport(GridIndex.Invalid);
 
     private void UpdateInfo(BuildingBuilderRequest request)
     {
@@ -220,7 +220,7 @@ public sealed class BuildConfirmPopup : Popup<BuildConfirmPopupRequest>
         if (preview.CanPlace || island.Island is not TownIsland town || _buildingBuilder.CurrentRequest is not { } building)
             return;
         OnCloseClicked();
-        RoomElsewhere.Offer(_popupManager, _islandsManagerView.IslandsManager, town, building, preview.Area.Index);
+        PlacementAlternatives.Offer(_popupManager, _islandsManagerView.IslandsManager, town, building, preview.Area.Index);
     }
 
     // The building is in his hand again when the street lies there.
@@ -230,7 +230,7 @@ public sealed class BuildConfirmPopup : Popup<BuildConfirmPopupRequest>
             || _islandsManagerView.IslandsManager is not { CurrentIsland: Island island } islands)
             return;
         OnCloseClicked();
-        islands.BuildingCarrier.TakeToStreet(building, island, place);
+        islands.PendingPlacement.TakeToStreet(building, island, place);
     }
 
     // The next building of a row waits under the same buttons. The second half of a double click must not buy it.

@@ -205,7 +205,7 @@ public sealed class BuildingPreviewView : GridObjectBaseView, IDragBegin, IDrag,
     {
         Pictures.Show(Preview.BuildingProperties, Preview.BuildingImageData);
         Pictures.Transform.SetFlipped(Preview.IsFlipped);
-        _buildingCollider.Paths = [Resources.Pictures.GetTapArea(Pictures.Picture)];
+        _buildingCollider.Paths = [Resources.Pictures.GetClickableArea(Pictures.Picture)];
     }
 
     private void ShowGround(GridSize size)

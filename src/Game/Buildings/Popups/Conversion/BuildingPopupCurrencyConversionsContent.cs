@@ -9,7 +9,7 @@ public sealed class BuildingPopupCurrencyConversionsContent : Component
     private const int Columns = 3;
 
     private readonly List<CurrencyConversionButton> _buttons = [];
-    private readonly Cells _offers = Build.Grid(Columns, Build.Near);
+    private readonly EqualCellGrid _offers = Build.Grid(Columns, Build.Near);
     private readonly Balance _balance;
 
     public BuildingPopupCurrencyConversionsContent(Balance balance)
@@ -45,7 +45,7 @@ public sealed class BuildingPopupCurrencyConversionsContent : Component
 
     private CurrencyConversionButton CreateButton()
     {
-        var button = new CurrencyConversionButton().Stand(Stand.Fill);
+        var button = new CurrencyConversionButton().Align(CrossAlignment.Fill);
         button.Object.SetParent(_offers.Object);
         return button;
     }

@@ -21,6 +21,6 @@ public sealed class CurrencyConversionLine : Component
     {
         _from.Initialize(fromCurrency);
         _to.Initialize(toCurrency);
-        _arrow.Transform.SetFlipped(Reading.IsRightToLeft);
+        _arrow.Transform.SetFlipped(TextDirection.IsRightToLeft);
     }
 }

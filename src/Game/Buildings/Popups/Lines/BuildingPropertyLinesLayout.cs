@@ -76,7 +76,7 @@ public sealed class BuildingPropertyLinesLayout : Component
     {
         row.Icon.Sprite = line.Icon;
         row.Name.LocalizedString = line.NameText;
-        row.Value.Ink(line.ShowAmountWarning ? Tints.Warning : Tints.Brown);
+        row.Value.Ink(line.ShowAmountWarning ? Palette.Warning : Palette.Brown);
         if (line.AmountTimingProcess != null)
             timer.StartTimer(line.AmountTimingProcess);
         else

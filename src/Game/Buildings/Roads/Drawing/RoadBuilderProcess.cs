@@ -74,7 +74,7 @@ public sealed class RoadBuilderProcess
         var isNew = preview == null;
         if (isNew && !CanBuildTile(index, existingRoad: null))
         {
-            RefusedEvent?.Invoke(PlacingObjection.Find(_island, new GridArea(index, GridSize.One), _roadProperties.SurfaceType));
+            RefusedEvent?.Invoke(PlacementError.Find(_island, new GridArea(index, GridSize.One), _roadProperties.SurfaceType));
             return;
         }
         preview ??= CreateRoadPreview(index, existingRoad: null);

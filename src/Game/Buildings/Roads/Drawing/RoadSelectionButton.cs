@@ -10,7 +10,7 @@ public sealed class RoadSelectionButton : Component
     private readonly BadgeView _newBadge = Build.Badge();
 
     // At which level the player gets it.
-    private readonly Sign _level = Build.Chip("lock");
+    private readonly IconLabel _level = Build.Chip("lock");
     private RoadBuilderProcess? _process;
     private bool _isUnlocked;
 
@@ -18,7 +18,7 @@ public sealed class RoadSelectionButton : Component
     public RoadSelectionButton(RoadType roadType, RoadsManager roadsManager)
     {
         (RoadType, _roadsManager) = (roadType, roadsManager);
-        Button = Build.Tool(roadType is RoadType.None ? "shovel" : "road", roadType is RoadType.None ? Tone.Red : Tone.Blue, 92);
+        Button = Build.IconButton(roadType is RoadType.None ? "shovel" : "road", roadType is RoadType.None ? Tone.Red : Tone.Blue, 92);
         if (roadType is not RoadType.None)
             ((Image)Button.Icons[0]).Wide(86).Sprite = Resources.Pictures[RoadTileAssetCollection.GetAsset(roadType).IconPicture];
         Button.Clicked += OnClicked;
@@ -61,7 +61,7 @@ public sealed class RoadSelectionButton : Component
     private void OnSelectedRoadTypeChanged(RoadType roadType)
     {
         var isSelected = roadType == RoadType;
-        Button.SetUninteractableStyle(isSelected ? ButtonStyleSettings.Of(Tints.Of(Tone.Gold)) : ButtonStyleSettings.Off);
+        Button.SetUninteractableStyle(isSelected ? ButtonStyleSettings.Of(Palette.Of(Tone.Gold)) : ButtonStyleSettings.Off);
         Button.IsInteractable = !isSelected && _isUnlocked;
         if (isSelected && RoadType is not RoadType.None)
             _roadsManager.RoadTypeSeen(RoadType);

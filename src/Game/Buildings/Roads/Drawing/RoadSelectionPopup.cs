@@ -24,7 +24,7 @@ public sealed class RoadSelectionPopup : Popup<RoadSelectionPopupRequest>
     {
         (_inputFilters, _popupManager) = (stage.Game.InputFilters, stage.Game.PopupManager);
         _buttons = [.. Types.Select(type => new RoadSelectionButton(type, stage.Game.RoadsManager))];
-        var cancel = Build.Round("close", Tone.Red);
+        var cancel = Build.RoundButton("close", Tone.Red);
         ApplyButton.Clicked += OnConfirmRoadBuildClicked;
         cancel.Clicked += OnCloseClicked;
         this.AtFoot(Build.Column(
@@ -37,7 +37,7 @@ public sealed class RoadSelectionPopup : Popup<RoadSelectionPopupRequest>
                 ApplyButton)));
     }
 
-    public QVBButton ApplyButton { get; } = Build.Round("done", Tone.Green, 124);
+    public QVBButton ApplyButton { get; } = Build.RoundButton("done", Tone.Green, 124);
 
     public override string AnalyticsScreenName => "road_building";
 

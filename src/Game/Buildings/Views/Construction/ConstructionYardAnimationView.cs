@@ -19,7 +19,7 @@ public sealed class ConstructionYardAnimationView : Component
     private readonly IBuilding _building;
     private readonly Timing _timing;
     private readonly RoutineRunner _routineRunner;
-    private readonly YardPieces _pieces;
+    private readonly ConstructionSiteParts _pieces;
     private readonly PolygonCollider _collider;
     private readonly BuildingParticles _smoke, _bang;
     private IEnumerator? _scaffoldingRoutine;
@@ -41,7 +41,7 @@ public sealed class ConstructionYardAnimationView : Component
 
         var height = Picture.MainRenderer.Sprite?.Size.Y ?? 0;
         var layers = Math.Clamp((int)(height / ScaffoldingHeight), 1, MaxScaffoldingLayers);
-        _pieces = new YardPieces(yard, size, buildingView.IsAfloat, layers, sortingOrder, pictureOrder);
+        _pieces = new ConstructionSiteParts(yard, size, buildingView.IsAfloat, layers, sortingOrder, pictureOrder);
         _smoke.SetSortingOrder(pictureOrder + 3);
         _bang.SetSortingOrder(pictureOrder + 3);
         yard.SetParent(buildingView.Object);
@@ -93,7 +93,7 @@ public sealed class ConstructionYardAnimationView : Component
     /// <summary>Shows every step in its time, and those at once that are past.</summary>
     private IEnumerator ScaffoldingAnimationRoutine(Action<int> showStep, Func<double> getTimePassed, double duration)
     {
-        var count = _pieces.ScaffoldCount * YardPieces.StageCount;
+        var count = _pieces.ScaffoldCount * ConstructionSiteParts.StageCount;
         var delay = duration / count;
         for (var step = 0; step <= count;)
         {
@@ -118,12 +118,12 @@ public sealed class ConstructionYardAnimationView : Component
     {
         var (layer, stage, scaffold) = Split(step);
         var top = (_pieces.ScaffoldCount / _pieces.ScaffoldsPerLayer) - 1;
-        _pieces.SetStage(((top - layer) * _pieces.ScaffoldsPerLayer) + scaffold, YardPieces.StageCount - 2 - stage);
+        _pieces.SetStage(((top - layer) * _pieces.ScaffoldsPerLayer) + scaffold, ConstructionSiteParts.StageCount - 2 - stage);
     }
 
     private (int Layer, int Stage, int Scaffold) Split(int step)
     {
-        var perLayer = _pieces.ScaffoldsPerLayer * YardPieces.StageCount;
+        var perLayer = _pieces.ScaffoldsPerLayer * ConstructionSiteParts.StageCount;
         return (step / perLayer, step % perLayer / _pieces.ScaffoldsPerLayer, step % _pieces.ScaffoldsPerLayer);
     }
 

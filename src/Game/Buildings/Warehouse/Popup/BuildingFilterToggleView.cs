@@ -14,7 +14,7 @@ public sealed class BuildingFilterToggleView : Component
     public BuildingFilterToggleView(
         UIText name, Func<IBuildingFilter, bool> isSelected, Func<IBuildingFilter, bool> isClickable, Action<IBuildingFilter, bool> choose)
     {
-        (Button, _isSelected, _isClickable) = (Build.Little(name).Stand(Stand.Fill), isSelected, isClickable);
+        (Button, _isSelected, _isClickable) = (Build.SmallButton(name).Align(CrossAlignment.Fill), isSelected, isClickable);
         Button.Clicked += () =>
         {
             AudioManager.PlayClip(Clip.ToggleClick);

@@ -20,8 +20,8 @@ public sealed class BuildingWarehouseItemView : Component
     public BuildingWarehouseItemView(Core.Game game, bool isNew)
     {
         (_game, _isNew) = (game, isNew);
-        BuildingImage = BuildingImage.Create(PlaceButton.High(68).Stand(Stand.Fill), showsRarity: false, BuildingImageSign.Level);
-        var info = Build.Tool("info", size: 52);
+        BuildingImage = BuildingImage.Create(PlaceButton.High(68).Align(CrossAlignment.Fill), showsRarity: false, BuildingImageSign.Level);
+        var info = Build.IconButton("info", size: 52);
         BuildingImage.Card.With(_newBanner, 0.17f, 0.17f).With(_amount, 0.85f, 0.17f).With(info, 0.88f, 0.34f);
         _slot = Build.Framed(Surfaces.Slot, Build.Column(Build.Near, _slotIcon, _slotText, UnlockButton.Wide(180)), Insets.All(Build.Near));
         _slot.Object.Get<Surface>()!.CatchesPointer = true;
@@ -60,7 +60,7 @@ public sealed class BuildingWarehouseItemView : Component
     {
         BuildingImage.Initialize(buildings.BuildingProperties, buildings.BuildingImageData);
         if (_isNew)
-            BuildingImage.Signs[0].Sign.Object.IsActive = false;
+            BuildingImage.Signs[0].Label.Object.IsActive = false;
         _newBanner.Object.IsActive = !buildings.WasViewed;
         _amount.Object.IsActive = buildings.Amount > 1;
         _amount.SaleBadgeText.LocalizedString = Localization.Integer(buildings.Amount, NumberFormatting.XTimes);

@@ -52,7 +52,7 @@ public sealed class BuildingWarehousePopup : Popup<BuildingWarehousePopupRequest
         var content = Build.Column(
             Build.Near, Build.Row(Build.Near, Places, Build.Spring(), FilterView), _rewardedList.Grow(), StoredList.Grow(),
             _emptyRewardedContainer.Grow());
-        var window = Build.Window("warehouse", Tone.Blue, content, tabs: side, width: Build.Large);
+        var window = Build.PopupFrame("warehouse", Tone.Blue, content, tabs: side, width: Build.Large);
         window.Over(FilterView.FilterBox, 1, 0, -Build.Edge, 148).Over(FilterView.SortByBox, 1, 0, -Build.Edge, 148);
         this.In(window);
     }

@@ -20,7 +20,7 @@ public sealed class BuildingWarehousePopupFilterView : Component
         (SortingType.Rarity, "sort_rarity"),
     ];
 
-    private readonly QVBButton _sortByButton = Build.Tool("sort"), _resetButton = Build.Tool("refresh");
+    private readonly QVBButton _sortByButton = Build.IconButton("sort"), _resetButton = Build.IconButton("refresh");
     private IBuildingFilter? _filter;
 
     public BuildingWarehousePopupFilterView()
@@ -38,7 +38,7 @@ public sealed class BuildingWarehousePopupFilterView : Component
         Build.Row(Build.Near, FilterButton, _sortByButton, _resetButton).Object.Add(this);
     }
 
-    public QVBButton FilterButton { get; } = Build.Tool("filter");
+    public QVBButton FilterButton { get; } = Build.IconButton("filter");
 
     public IReadOnlyList<BuildingFilterToggleView> Toggles { get; }
 

@@ -18,8 +18,8 @@ public interface IRoadAgentExtras
 public sealed class RoadAgentManagerView : Component
 {
     private static readonly Dictionary<Type, Action<RoadAgentView, RoadAgent, OverlayManager>> Extras = new(
-        from type in FoundClasses.With(typeof(IRoadAgentExtras))
-        let add = FoundClasses.GetMethod<Action<RoadAgentView, RoadAgent, OverlayManager>>(type, nameof(IRoadAgentExtras.Add))
+        from type in TypeDiscovery.FindTypes(typeof(IRoadAgentExtras))
+        let add = TypeDiscovery.GetMethod<Action<RoadAgentView, RoadAgent, OverlayManager>>(type, nameof(IRoadAgentExtras.Add))
         from role in type.GetInterfaces()
         where role.IsGenericType && role.GetGenericTypeDefinition() == typeof(IRoadAgentExtras<>)
         select KeyValuePair.Create(role.GenericTypeArguments[0], add));

@@ -110,7 +110,7 @@ public sealed class MultiTouchInputModule : Component
     }
 
     private void Tell<T>(Action<T, PinchEventData> tell)
-        where T : class, IPointerRole
+        where T : class, IPointerHandler
     {
         if (!_pinchEventData.Target.Exists())
             return;

@@ -8,7 +8,7 @@ public sealed class WeatherStateView : Component
     /// <param name="camera">Sees it.</param>
     public WeatherStateView(SceneObject parent, string key, Camera camera)
     {
-        (Key, _layers) = (key, WeatherLooks.Create(key, camera));
+        (Key, _layers) = (key, WeatherStyles.Create(key, camera));
         var root = new SceneObject(key, parent);
         foreach (var layer in _layers)
             new SceneObject("Layer", root).Add(layer);

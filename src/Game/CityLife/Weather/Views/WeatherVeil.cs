@@ -89,7 +89,7 @@ public class WeatherVeil : WeatherLayer
 
     protected override void OnLateUpdate()
     {
-        _drift = Drift.Find(_speed, _isFast);
+        _drift = Drift.GetOffsets(_speed, _isFast);
         Material.Set("_Drift", _drift);
     }
 

@@ -15,7 +15,7 @@ public sealed class DailyProgressPopup : Popup<DailyProgressPopupRequest>
     private readonly DailyProgressRewardView[] _rewards = [.. Enumerable.Range(0, RewardCount).Select(_ => new DailyProgressRewardView())];
     private readonly ProgressBarWithText _way = Build.Progress(height: WayHeight);
     private readonly NumberTweener _wayTweener;
-    private readonly QVBText _today = Build.Words(default, new TextSize(28, true)).Middle();
+    private readonly QVBText _today = Build.Text(default, new TextSize(28, true)).Middle();
     private readonly Image _balloon = Build.Picture(Resources.Pictures["ui-balloon"], BalloonSize, BalloonSize);
     private readonly QVBText _text = Build.Strong().Quiet().Middle();
     private readonly QVBButton _leaveButton = Build.Button("continue_message_simple").AtLeast(340);
@@ -36,7 +36,7 @@ public sealed class DailyProgressPopup : Popup<DailyProgressPopupRequest>
         _way.Object.SiblingIndex = 0;
         row.With(_balloon.With(_today, 0.5f, 0.42f), 0, 1, 0, -foot - WayHeight - (BalloonSize / 2));
         _wayTweener.FinishedTweeningEvent += OnArrived;
-        this.In(Build.Window(
+        this.In(Build.PopupFrame(
             "welcome_back",
             Tone.Blue,
             Build.Column(Build.Far, _text, row),
@@ -74,7 +74,7 @@ public sealed class DailyProgressPopup : Popup<DailyProgressPopupRequest>
     {
         _way.Fill.Amount = (float)share;
         var place = (float)share * _way.Object.Rect.Rect.Width;
-        _balloon.Transform.Shift = new Vector2(Reading.IsRightToLeft ? -place : place, 0);
+        _balloon.Transform.Shift = new Vector2(TextDirection.IsRightToLeft ? -place : place, 0);
     }
 
     // Where a present stands its own number says which day it is.

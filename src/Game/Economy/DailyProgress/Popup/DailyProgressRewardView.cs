@@ -14,15 +14,15 @@ public sealed class DailyProgressRewardView : Component
     private readonly QVBText _amount = Build.Title().White().Middle();
 
     // On the way below.
-    private readonly QVBText _day = Build.Words(default, new TextSize(24, true)).White().Middle();
+    private readonly QVBText _day = Build.Text(default, new TextSize(24, true)).White().Middle();
     private readonly Plate _dayPlate = Build.New("Day").Add(new Plate { Radius = DayHeight / 2 });
     private readonly Tweener _unlocking;
     private Tone _tone;
 
     public DailyProgressRewardView()
     {
-        _card = Build.Card(default, Tone.Blue, _icon).High(CardHeight).Stand(Stand.Fill).With(_amount, 0.5f, 0.84f).With(_tick, 0.5f, 0.56f);
-        _dayPlate.Object.Add(new Inset(default));
+        _card = Build.Card(default, Tone.Blue, _icon).High(CardHeight).Align(CrossAlignment.Fill).With(_amount, 0.5f, 0.84f).With(_tick, 0.5f, 0.56f);
+        _dayPlate.Object.Add(new PaddingBox(default));
         _day.Object.SetParent(_dayPlate.Object);
         _unlocking = _dayPlate.Object.Add(new Tweener(Tween.Scale(1.7f, 1).Over(0.4f, Ease.BackOut)));
         Build.Column(Build.Far, _card, _dayPlate.Wide(DayHeight).High(DayHeight).Centred()).Object.Add(this);
@@ -38,7 +38,7 @@ public sealed class DailyProgressRewardView : Component
             DailyRewardState.Pending => Tone.Gold,
             _ => Tone.Blue,
         };
-        _card.Look = CardLook.Of(_tone, hasLawn: false);
+        _card.Look = CardStyle.Of(_tone, hasLawn: false);
         _card.IsChosen = reward.State == DailyRewardState.Pending;
         _card.Name.LocalizedString = Localization.Format(Localization.Key("day_x"), Localization.Integer(reward.Target));
         _icon.Sprite = CurrencySpriteAssetCollection.GetCurrencySprite(currency, CurrencySpriteType.Special);
@@ -58,5 +58,5 @@ public sealed class DailyProgressRewardView : Component
         _unlocking.PlayFromStart();
     }
 
-    private void ShowDay(bool isLocked) => _dayPlate.Face = Tints.Of(isLocked || _tone == Tone.Blue ? Tone.Gray : _tone);
+    private void ShowDay(bool isLocked) => _dayPlate.Face = Palette.Of(isLocked || _tone == Tone.Blue ? Tone.Gray : _tone);
 }

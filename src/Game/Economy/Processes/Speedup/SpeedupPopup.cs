@@ -16,7 +16,7 @@ public sealed class SpeedupPopup : Popup<SpeedupPopupRequest>
     {
         (_balance, ProcessView) = (stage.Game.Balance, new CurrencyUpspeedableProcessView(stage.Game.PopupManager) { InsteadOfFilm = _cancelButton });
         _cancelButton.Button.Clicked += OnCancelClicked;
-        this.In(Build.Window(
+        this.In(Build.PopupFrame(
             default,
             Tone.Blue,
             Build.Column(Build.Near, _image, ProcessView, _text),

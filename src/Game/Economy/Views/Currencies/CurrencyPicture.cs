@@ -15,10 +15,10 @@ public sealed class CurrencyPicture : Component
         Show();
     }
 
-    public static Sign On(Sign sign, CurrencyType type)
+    public static IconLabel On(IconLabel label, CurrencyType type)
     {
-        On(sign.Picture!, type);
-        return sign;
+        On(label.Picture!, type);
+        return label;
     }
 
     public static Image On(Image picture, CurrencyType type)

@@ -24,7 +24,7 @@ public static class CurrencySpriteAssetCollection
         remove => Replaced.ChangedEvent -= value;
     }
 
-    private static ReplacedAssets Replaced => Application.Current.Own<ReplacedAssets>();
+    private static ReplacedAssets Replaced => Application.Current.GetSingleton<ReplacedAssets>();
 
     public static CurrencyAssetSettings GetAsset(CurrencyType type) => Replaced.Find(type) ?? Settings[type];
 

@@ -25,7 +25,7 @@ public sealed record RewardItemData(
 
     public RewardItemData(BuildingReward reward)
         : this(
-            House.GetPicture(reward.BuildingProperties, reward.BuildingImageData),
+            BuildingPicture.GetPicture(reward.BuildingProperties, reward.BuildingImageData),
             reward.BuildingProperties.LocalizedName,
             BuildingReward: reward,
             BuildingPrice: reward.BuildingProperties.BaseConstructionCost)

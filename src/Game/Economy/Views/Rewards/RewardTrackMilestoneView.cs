@@ -8,12 +8,12 @@ public sealed class RewardTrackMilestoneView : Component
 {
     private const float RewardSize = 84, StripeWidth = 6, SelectedScale = 1.12f;
 
-    private static readonly SurfaceStyle Achieved = (in brush, area) => brush.Fill(area, StripeWidth / 2, Tints.Gold);
-    private static readonly SurfaceStyle NotAchieved = (in brush, area) => brush.Fill(area, StripeWidth / 2, Tints.Quiet);
+    private static readonly SurfaceStyle Achieved = (in brush, area) => brush.Fill(area, StripeWidth / 2, Palette.Gold);
+    private static readonly SurfaceStyle NotAchieved = (in brush, area) => brush.Fill(area, StripeWidth / 2, Palette.Quiet);
 
     private readonly Action<RewardTrackMilestone>? _onClick;
-    private readonly Sign _threshold = Build.Chip();
-    private readonly Surface _stripe = Build.New("Stripe").Add(new Surface(NotAchieved)).Wide(StripeWidth).Stand(Stand.Fill);
+    private readonly IconLabel _threshold = Build.Chip();
+    private readonly Surface _stripe = Build.New("Stripe").Add(new Surface(NotAchieved)).Wide(StripeWidth).Align(CrossAlignment.Fill);
     private readonly Image _tick = Build.Icon("done", RewardSize);
     private readonly Tweener _hover = new(Tween.Shift(Vector2.Zero, new Vector2(0, -10)).Over(0.9f, Ease.ThereAndBack)) { Loop = true };
     private readonly Tweener _scaleUp = new(Tween.Scale(null, SelectedScale).Over(0.18f, Ease.BackOut));

@@ -10,7 +10,7 @@ public sealed class RewardView : Component
     private const float AmountSize = 0.28f, NameSize = 0.17f;
 
     private readonly QVBText _buildingAmount, _roadName;
-    private readonly QVBButton _infoButton = Build.Tool("info", size: 52);
+    private readonly QVBButton _infoButton = Build.IconButton("info", size: 52);
     private BuildingReward? _building;
 
     public RewardView(float size = 132)
@@ -23,7 +23,8 @@ public sealed class RewardView : Component
         _infoButton.Clicked += OnInfoClicked;
         Build.Row(0, BuildingImage, RoadIcon, icon).Object.Add(this);
 
-        QVBText Words(float share) => Build.Words(default, new TextSize(MathF.Max(TextSize.Small.Units, size * share), true)).White().Middle();
+        QVBText Words(float share) =>
+            Build.Text(default, new TextSize(MathF.Max(TextSize.Small.Units, size * share), true)).White().Middle();
     }
 
     public Image BuildingImage { get; }
@@ -58,7 +59,7 @@ public sealed class RewardView : Component
     public void Initialize(IBuildingProperties properties, IBuildingImageData imageData, int amount)
     {
         ShowOnly(BuildingImage);
-        BuildingImage.Sprite = House.GetPicture(properties, imageData);
+        BuildingImage.Sprite = BuildingPicture.GetPicture(properties, imageData);
         _infoButton.Object.IsActive = false;
         _buildingAmount.Object.IsActive = amount > 1;
         _buildingAmount.LocalizedString = Localization.Integer(amount, NumberFormatting.XTimes);

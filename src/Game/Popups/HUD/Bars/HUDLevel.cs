@@ -14,7 +14,7 @@ public sealed class HUDLevel : Component, IHUDPart
         Bar.Object.Add(this);
     }
 
-    public static HUDPlace Place => new(HUDCorner.Wealth, 0, HUDRegionType.Level);
+    public static HUDPlacement Place => new(HUDCorner.Wealth, 0, HUDRegionType.Level);
 
     public LevelBarView Bar { get; }
 }

@@ -9,11 +9,11 @@ public abstract class HUDButton : Component
     /// <param name="note">Its name for the mouse that rests on it, where there is no room below.</param>
     protected HUDButton(string icon, UIText caption = default, UIText note = default, Tone tone = Tone.Blue, float size = 92)
     {
-        Button = Build.Round(icon, tone, size);
+        Button = Build.RoundButton(icon, tone, size);
         Button.With(Badge, 0.87f, 0.12f).Object.Add(this);
         Whole = caption.IsEmpty ? Button : Build.Captioned(Button, caption);
         if (!note.IsEmpty)
-            HoverNote.On(Button, note);
+            HoverTooltip.On(Button, note);
     }
 
     public QVBButton Button { get; }

@@ -10,7 +10,7 @@ public sealed class HUDMagnifyingGlassToggle : ToggleButton, IHUDPart
         Listen<Action<bool>>(
             _ => UpdateToggle(), on => IsometricGridView.TilesHiddenChangedEvent += on, on => IsometricGridView.TilesHiddenChangedEvent -= on);
 
-    public static HUDPlace Place => new(HUDCorner.Tools, 0, HUDRegionType.MagnifyingGlassButton);
+    public static HUDPlacement Place => new(HUDCorner.Tools, 0, HUDRegionType.MagnifyingGlassButton);
 
     protected override bool IsToggleEnabled => IsometricGridView.TilesHidden;
 

@@ -35,7 +35,7 @@ public sealed class HUDMapButton : HUDButton, IHUDPart
         UpdateBadge();
     }
 
-    public static HUDPlace Place => new(HUDCorner.Building, 20, HUDRegionType.MapButton);
+    public static HUDPlacement Place => new(HUDCorner.Building, 20, HUDRegionType.MapButton);
 
     private bool HasTraderNewsElsewhere =>
         _currenciesTrader.RequiresAttention

@@ -25,7 +25,7 @@ public sealed class HUDRoadsButton : HUDButton, IHUDPart
         UpdateBadge();
     }
 
-    public static HUDPlace Place => new(HUDCorner.Building, 10, HUDRegionType.RoadsButton);
+    public static HUDPlacement Place => new(HUDCorner.Building, 10, HUDRegionType.RoadsButton);
 
     private void OnNewRoadTypesChanged()
     {

@@ -9,10 +9,10 @@ public sealed class HUDSettingsButton : Component, IHUDPart
 {
     public HUDSettingsButton(GameStage stage)
     {
-        var button = Build.Round("settings", size: 68);
+        var button = Build.RoundButton("settings", size: 68);
         button.Clicked += () => stage.Game.PopupManager.RequestSinglePopup(new SettingsPopupRequest());
         button.Object.Add(this);
     }
 
-    public static HUDPlace Place => new(HUDCorner.City, 100, HUDRegionType.SettingsButton);
+    public static HUDPlacement Place => new(HUDCorner.City, 100, HUDRegionType.SettingsButton);
 }

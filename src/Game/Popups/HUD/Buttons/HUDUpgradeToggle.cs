@@ -12,7 +12,7 @@ public sealed class HUDUpgradeToggle : ToggleButton, IHUDPart
         : base("up", "hud_show_upgrades") => Listen<Action<bool>>(
         _ => UpdateToggle(), on => BuildingView.ToggleLevelIconEvent += on, on => BuildingView.ToggleLevelIconEvent -= on);
 
-    public static HUDPlace Place => new(HUDCorner.Tools, 10, HUDRegionType.UpgradesButton);
+    public static HUDPlacement Place => new(HUDCorner.Tools, 10, HUDRegionType.UpgradesButton);
 
     protected override bool IsToggleEnabled => BuildingView.LevelIconsActive;
 

@@ -58,7 +58,7 @@ public sealed class HUDWarehouseButton : HUDButton, IHUDPart
         Listen<Action<ITutorial>>(_ => ShowNews(), on => _tutorials.TutorialFinishedEvent += on, on => _tutorials.TutorialFinishedEvent -= on);
     }
 
-    public static HUDPlace Place => new(HUDCorner.SideJobs, 100, HUDRegionType.WarehouseButton);
+    public static HUDPlacement Place => new(HUDCorner.SideJobs, 100, HUDRegionType.WarehouseButton);
 
     /// <summary>Says that there is something new, until the player has seen what the warehouse is for.</summary>
     public void SetFirstTimeBadgeShown(bool isShown)

@@ -9,7 +9,7 @@ public abstract class ToggleButton : Component
     /// <param name="use">What it shows or does.</param>
     protected ToggleButton(string icon, UIText use)
     {
-        Button = HoverNote.On(Build.Round(icon, size: 66), use);
+        Button = HoverTooltip.On(Build.RoundButton(icon, size: 66), use);
         Button.Clicked += OnToggleClicked;
         Button.Object.Add(this);
     }

@@ -23,7 +23,7 @@ public sealed class HUDGameStateCityProgressBars : HUDCityProgressBars, IHUDPart
         UpdateAll(instant: true);
     }
 
-    public static HUDPlace Place => new(HUDCorner.City, 0, HUDRegionType.PopulationBars);
+    public static HUDPlacement Place => new(HUDCorner.City, 0, HUDRegionType.PopulationBars);
 
     protected override int Happiness => _gameState.GlobalHappiness.Value;
 

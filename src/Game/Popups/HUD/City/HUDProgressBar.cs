@@ -38,7 +38,7 @@ public sealed class HUDProgressBar : Component
         if (properties.HudBarsEnableTooltips)
             _enabledTooltips.Add(Tooltip.Description);
         Gauge.Words.Object.IsActive = !properties.HudBarsCompactView;
-        HoverNote.On(Gauge, () => new UIText(HasWarning ? getAdvice().Description : Description));
+        HoverTooltip.On(Gauge, () => new UIText(HasWarning ? getAdvice().Description : Description));
         Gauge.Object.Add(this);
     }
 
