@@ -130,12 +130,12 @@ internal sealed class AllRoutesClient : IDisposable
     private void MeetOthers() => Database.Write(World, _player, DateTimeOffset.UtcNow.AddDays(20).ToUnixTimeSeconds());
 
     /// <summary>Asks the server to delete the account of the player.</summary>
-    public Task<HttpStatusCode> DeleteAccountAsync() => _strangers.SendAsync("api/harborside/users/deleteAccount", "", Home, _session);
+    public Task<HttpStatusCode> DeleteAccountAsync() => _clients.SendAsync("api/harborside/users/deleteAccount", "", Home, _session);
 
     /// <summary>The tables in which any column contains the id of the player, in all databases of the server.</summary>
     public IReadOnlyList<string> FindTablesWithPlayer() =>
     [
-        .. from database in new[] { Database, _server.Host.Journal.Database }
+        .. from database in new[] { Database, _server.Host.Reports.Database }
            from table in database.Read("SELECT name FROM sqlite_schema WHERE type = 'table'", row => row.GetString(0))
            let columns = database.Read("SELECT name FROM pragma_table_info($1)", row => row.GetString(0), table)
            let condition = string.Join(" OR ", columns.Select(column => $"instr(CAST(\"{column}\" AS BLOB), CAST($1 AS BLOB))"))

@@ -28,16 +28,16 @@ public sealed class EveryRouteTests
     [Fact]
     public async Task No_table_contains_the_id_of_a_deleted_account()
     {
-        using var question = new EveryQuestion();
-        question.AddPlayers(2000, other: "$1");
-        question.FillUp();
-        await question.AskAsync("users/linkAccount", "users/deleteAccount");
+        using var client = new AllRoutesClient();
+        client.AddPlayers(2000, other: "$1");
+        client.FillUp();
+        await client.AskAsync("users/linkAccount", "users/deleteAccount");
 
         // Readers of the newsletter have no account.
-        var tables = question.Database.Limits.Where(limit => limit.Player != null).Select(limit => limit.Table).Except(["readers"]);
-        Assert.Empty(tables.Except(question.FindTablesWithPlayer()));
-        Assert.Equal(HttpStatusCode.OK, await question.DeleteAccountAsync());
-        Assert.Empty(question.FindTablesWithPlayer());
+        var tables = client.Database.Limits.Where(limit => limit.Player != null).Select(limit => limit.Table).Except(["readers"]);
+        Assert.Empty(tables.Except(client.FindTablesWithPlayer()));
+        Assert.Equal(HttpStatusCode.OK, await client.DeleteAccountAsync());
+        Assert.Empty(client.FindTablesWithPlayer());
     }
 
     [Fact]
