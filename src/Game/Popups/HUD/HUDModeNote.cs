@@ -6,22 +6,22 @@ using Harborside.Game.World;
 namespace Harborside.Game.Popups;
 
 /// <summary>
-/// Says why the town looks different while one of its tools is on, and has a button that switches the tool off. While the levels of all
-/// buildings are shown, it hides the rest of the HUD, which would cover many of them.
+/// Explains why the town looks different while buildings are hidden or their levels are shown, with a button that ends this mode. While the
+/// levels are shown, it hides the rest of the HUD, which would cover many of them.
 /// </summary>
 public sealed class HUDModeNote : Component
 {
     private readonly QVBText _text = Build.Strong().White();
     private readonly GameStage _stage;
 
-    // The rail with the toggles and this note end the view of the levels.
+    // The toggles and this note stay visible, because the player needs them to end the mode.
     private readonly HUDRegionHideRequest _hideRequest = new(
         HUDRegionHideRequestSource.BuildingLevels,
         ~(HUDRegionFlags.TopRightToggles | new HUDRegionFlags(HUDRegionType.SettingsButtonFoldout, HUDRegionType.HUDBottomBar)));
 
     private bool _isHiding;
 
-    /// <summary>Whether one is on: the player looks for something.</summary>
+    /// <summary>Whether buildings are hidden or their levels are shown.</summary>
     public static bool IsAnyToolOn => IsometricGridView.TilesHidden || BuildingView.LevelIconsActive;
 
     public HUDModeNote(GameStage stage)
@@ -59,7 +59,7 @@ public sealed class HUDModeNote : Component
         HideOthers();
     }
 
-    // An open popup decides itself what the HUD shows, such as the money that an upgrade costs. The map shows no levels.
+    // An open popup determines itself which parts of the HUD are visible, such as the balance for an upgrade. The map shows no levels.
     private void HideOthers()
     {
         var shouldHide = BuildingView.LevelIconsActive && _stage.Game is { PopupManager.IsShowingPopup: false, WorldMap.IsVisible: false };
