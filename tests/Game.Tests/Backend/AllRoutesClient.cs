@@ -131,7 +131,7 @@ internal sealed class AllRoutesClient : IDisposable
     private void AddTestData() => Database.Write(TestData, _player, DateTimeOffset.UtcNow.AddDays(20).ToUnixTimeSeconds());
 
     /// <summary>Asks the server to delete the account of the player.</summary>
-    public Task<HttpStatusCode> DeleteAccountAsync() => _clients.SendAsync("api/harborside/users/deleteAccount", "", Home, _session);
+    public Task<HttpStatusCode> DeleteAccountAsync() => _clients.SendAsync("api/harborside/users/deleteAccount", "", HomeAddress, _session);
 
     /// <summary>The tables in which any column contains the id of the player, in all databases of the server.</summary>
     public IReadOnlyList<string> FindTablesWithPlayer() =>
