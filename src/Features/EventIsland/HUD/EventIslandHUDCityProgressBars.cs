@@ -4,7 +4,9 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.EventIsland;
 
-/// <summary>The totals of the event's island. Whatever is missing there waits in its warehouse.</summary>
+/// <summary>
+/// Shows happiness, population and jobs of the event island. Clicks open the warehouse with the buildings that improve them.
+/// </summary>
 public sealed class EventIslandHUDCityProgressBars : HUDCityProgressBars
 {
     private readonly EventIsland _island;
