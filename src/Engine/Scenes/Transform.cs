@@ -109,8 +109,8 @@ public class Transform
         }
     }
 
-    /// <summary>The nearest stage, upwards from this object, see <see cref="SceneObject.IsStage"/>.</summary>
-    internal SceneObject? Stage
+    /// <summary>The nearest stage, upwards from this object, see <see cref="SceneObject.IsRenderRoot"/>.</summary>
+    internal SceneObject? RenderRoot
     {
         get
         {
@@ -189,7 +189,7 @@ public class Transform
             _world = new Matrix3x2(cos * _scale.X, sin * _scale.X, -sin * _scale.Y, cos * _scale.Y, position.X, position.Y);
         }
         _worldDepth = position.Z;
-        _stage = Object.IsStage ? Object : null;
+        _stage = Object.IsRenderRoot ? Object : null;
         if (Parent is { } parent)
         {
             if (parent._isStale)

@@ -6,7 +6,7 @@ namespace Harborside.Game.Ads;
 /// <summary>Limits how often an ad placement can show a video.</summary>
 public class VideoAdsProperties(IPropertyDictionary group)
 {
-    /// <summary>How long the placement is unavailable after its first use in a save, in seconds.</summary>
+    /// <summary>How long the placement is unavailable in a new game, in seconds.</summary>
     public int UnlockSeconds { get; } = group.GetProperty<int>("unlockSeconds");
 
     /// <summary>The minimum time between two videos, in seconds.</summary>

@@ -1,15 +1,16 @@
 namespace Harborside.Server;
 
 /// <summary>
-/// Deletes expired rows. Because the machine's clock can be wrong for some hours, a row is deleted only when it has been expired by that clock
-/// while the server ran for another day.
+/// Deletes expired rows. Because the machine's clock can be wrong for some hours, a row is deleted only when it has been expired by that
+/// clock while the server ran for another day.
 /// </summary>
 internal sealed class Expiry(Database database, TimeProvider clock)
 {
     // Each may be a save of a megabyte, and nobody can write while some are deleted.
     private const int RowsAtOnce = 10;
 
-    private static readonly TimeSpan Day = TimeSpan.FromDays(1), Pause = TimeSpan.FromMinutes(5), RestBetweenSteps = TimeSpan.FromMilliseconds(20);
+    private static readonly TimeSpan Day = TimeSpan.FromDays(1), Pause = TimeSpan.FromMinutes(5);
+    private static readonly TimeSpan RestBetweenSteps = TimeSpan.FromMilliseconds(20);
 
     private long _last = clock.GetTimestamp();
 
@@ -48,7 +49,10 @@ internal sealed class Expiry(Database database, TimeProvider clock)
                 await Task.Delay(RestBetweenSteps, end);
             }
             while (database.Write(
-                $"DELETE FROM {limit.Table} WHERE ({key}) IN (SELECT {key} FROM {limit.Table} WHERE {limit.Due} < $1 ORDER BY {limit.Due} LIMIT {RowsAtOnce})",
+                $"""
+                DELETE FROM {limit.Table} WHERE ({key}) IN
+                    (SELECT {key} FROM {limit.Table} WHERE {limit.Due} < $1 ORDER BY {limit.Due} LIMIT {RowsAtOnce})
+                """,
                 due - (long)limit.Lifetime.TotalSeconds) > 0);
         }
     }

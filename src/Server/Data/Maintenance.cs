@@ -8,7 +8,7 @@ internal sealed class Maintenance(GameHost host) : IAsyncDisposable
     private static readonly TimeSpan RetryDelay = TimeSpan.FromSeconds(1);
 
     private readonly List<Expiry> _expiries =
-        [.. new[] { host.Database, host.Journal.Database }.Distinct().Select(database => new Expiry(database, host.Options.Clock))];
+        [.. new[] { host.Database, host.Reports.Database }.Distinct().Select(database => new Expiry(database, host.Options.Clock))];
 
     private readonly Lock _lock = new();
     private readonly CancellationTokenSource _end = new();
@@ -24,8 +24,8 @@ internal sealed class Maintenance(GameHost host) : IAsyncDisposable
     }
 
     /// <summary>
-    /// Removes from the log what was deleted from the main database. That fails while a backup reads the database, so it is repeated until it
-    /// succeeds.
+    /// Removes from the log what was deleted from the main database. That fails while a backup reads the database, so it is repeated until
+    /// it succeeds.
     /// </summary>
     public void TruncateLog()
     {

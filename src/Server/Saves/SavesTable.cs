@@ -25,7 +25,7 @@ internal sealed class SavesTable
         _database = database;
         database.Upgrade(
             "saves",
-            [new Limit("saves", "user", Rows: 2 * (KeptSaves + MostArchived)) { LongestText = 150, LongestBlob = SaveService.LongestTown, Due = "archived_until" }],
+            [new TableLimit("saves", "user", Rows: 2 * (KeptSaves + MostArchived)) { LongestText = 150, LongestBlob = SaveService.LongestTown, Due = "archived_until" }],
             """
             CREATE TABLE saves (
                 number INTEGER PRIMARY KEY AUTOINCREMENT,
@@ -53,7 +53,8 @@ internal sealed class SavesTable
 
     /// <summary>The last saves of the town that is played, the newest first.</summary>
     public List<TavrinCloudSaveData> FindKept(string userId) => _database.Read(
-        $"SELECT {Columns} FROM saves WHERE user = $1 AND archived_until IS NULL ORDER BY number DESC LIMIT $2", ReadSave, userId, KeptSaves);
+        $"SELECT {Columns} FROM saves WHERE user = $1 AND archived_until IS NULL ORDER BY number DESC LIMIT $2",
+        ReadSave, userId, KeptSaves);
 
     /// <summary>The one of them that has this state.</summary>
     public TavrinCloudSaveData? FindKept(string userId, string state) => _database.Read(
@@ -77,8 +78,8 @@ internal sealed class SavesTable
         _database.Write("DELETE FROM saves WHERE user = $1 AND state = $2 AND archived_until IS NOT NULL", userId, state);
 
     /// <summary>
-    /// Deletes a few saves of an account and of those that have joined it, which can have hundreds of megabytes: nobody else can write meanwhile.
-    /// Returns false when there are none left.
+    /// Deletes a few saves of an account and of those that have joined it. Together they can have hundreds of megabytes, and nobody else can
+    /// write during a deletion. Returns false when there are none left.
     /// </summary>
     public bool DeleteSome(string userId) => _database.Write(
         """

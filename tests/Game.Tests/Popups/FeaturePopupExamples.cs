@@ -6,11 +6,8 @@ using Harborside.Game.Economy;
 using Harborside.Game.LiveOps;
 using Harborside.Game.Persistence;
 using Harborside.Game.Popups;
-using Harborside.Game.Promotion;
-using Harborside.Game.Quests;
 using Harborside.Game.Shop;
 using Harborside.Game.Social;
-using Harborside.Game.Tests.LiveOps;
 using Harborside.Game.Tutorial;
 using Harborside.Game.UI;
 using Harborside.Game.World;
@@ -18,7 +15,7 @@ using Harborside.Protocol;
 
 namespace Harborside.Game.Tests.Popups;
 
-/// <summary>Requests for the popups of the shop and of the social features. <see cref="PopupExamples"/> has all others.</summary>
+/// <summary>Requests for the popups of accounts, of the shop and of the social features. <see cref="PopupExamples"/> has all others.</summary>
 internal static class FeaturePopupExamples
 {
     public static readonly IReadOnlyDictionary<string, Func<PopupStage, PopupRequest>> All = new Dictionary<string, Func<PopupStage, PopupRequest>>
@@ -70,6 +67,36 @@ internal static class FeaturePopupExamples
             var offer = stage.Game.Get<OneTimeOfferManager>().TreasureChestOffer;
             Assert.Contains(Enumerable.Range(stage.Game.XPLevel.Level, 20), offer.CanDealBeOffered);
             return new OneTimeOfferPopupRequest(offer);
+        }),
+        ["link-device"] = Of(_ => new LinkDevicePopupRequest()),
+        ["newsletter"] = Of(_ => new NewsletterPopupRequest()),
+        ["sign-in"] = Of(_ => new TavrinUserPassLoginPopupRequest()),
+        ["login"] = Of(_ => new LoginPopupRequest(Localization.Key("social_sign_in_text"), new SocialPopupRequest(SocialPopupTab.Friends))),
+        ["link-code"] = Of(_ => new LinkGetCodePopupRequest
+        {
+            LinkCode = new AccountLinkingCode { Code = "KETTLE42", ExpirationUTCSeconds = new DateTimeOffset(AntiCheatDateTime.UtcNow).ToUnixTimeSeconds() + 600 },
+        }),
+        ["use-code"] = Of(_ => new LinkUseCodePopupRequest()),
+        ["town-drawer"] = Of(_ => new CloudSaveArchivePopupRequest([.. Enumerable.Range(7, 3).Select(level => new TavrinCloudSaveData
+        {
+            PlayerLevel = level, PushedTimeStampMillis = 1_760_000_000_000 + (level * 100_000_000L),
+        })])),
+        ["two-towns"] = Of(stage =>
+        {
+            stage.Model.StorageController.Save();
+            var town = StorageController.StorageToString(stage.Model.StorageController.GetSavedCloudStorage()());
+            return new CloudStorageConflictPopupRequest
+            {
+                LocalAction = (_, _) => { },
+                RemoteAction = (_, _) => { },
+                UTCSaveTime = AntiCheatDateTime.UtcNow,
+                RemoteGameState = new TavrinCloudSaveData
+                {
+                    PlayerLevel = 24,
+                    PushedTimeStampMillis = 1_760_000_000_000,
+                    GamePayloadBase64 = TavrinStringCompression.Pack(town),
+                },
+            };
         }),
     };
 

@@ -39,7 +39,7 @@ public sealed class HUDTests
         using var stage = new PopupStage();
         stage.Game.Balance.EarnCurrencies(new Currency(CurrencyType.SilverKey, 8), CurrenciesEarnedReason.UnitTest);
         stage.Look.Frames(60);
-        var keys = stage.Part<HUDPurse>().Object.Rect;
+        var keys = stage.Part<HUDCurrencyCounters>().Object.Rect;
         var area = keys.Object.GetInParents<Canvas>()!.Camera!.WorldToScreen(keys.GetWorldRect());
         Assert.Equal(isCovered, stage.Stage.HUDRegionUpdater.Covers(new Rect(area.X, area.Y + below, area.Width, 5)));
     }
@@ -246,7 +246,7 @@ public sealed class HUDTests
         using var stage = new PopupStage();
         stage.Game.Balance.EarnCurrencies(new Currency(CurrencyType.Token, 3), CurrenciesEarnedReason.Unknown);
         stage.Look.Frames(60);
-        var tokens = Assert.Single(stage.Part<HUDPurse>().Object.GetInChildren<Sign>(), sign => sign.Object.IsActive);
+        var tokens = Assert.Single(stage.Part<HUDCurrencyCounters>().Object.GetInChildren<IconLabel>(), label => label.Object.IsActive);
         stage.Look.Press(tokens);
         stage.Look.Frames(30);
         stage.Look.Press(Assert.Single(stage.HUD.Object.GetInChildren<HUDTooltip>(), tooltip => tooltip.Hint.IsVisible).ShopButton);
@@ -350,8 +350,8 @@ public sealed class HUDTests
     public void Shop_button_has_a_chest_badge_while_a_free_chest_can_be_opened()
     {
         using var stage = new PopupStage();
-        var (chests, badge, films) = (stage.Game.Get<TreasureChestManager>(), stage.Part<HUDShopButton>().ChestBadge, new Films());
-        stage.Game.Ads.AdProviderPool.VideoPlayer = films;
+        var (chests, badge, adProvider) = (stage.Game.Get<TreasureChestManager>(), stage.Part<HUDShopButton>().ChestBadge, new ManualAdProvider());
+        stage.Game.Ads.AdProviderPool.VideoPlayer = adProvider;
         stage.Game.Balance.EarnCurrencies(Currency.XPCurrency(stage.Game.XPLevel.GetXpRequiredForLevel(2)), CurrenciesEarnedReason.Unknown);
         stage.Game.XPLevel.EarnLevelUpReward(2, () => { });
         stage.Popups.CloseAllPopups(instant: true);
@@ -360,7 +360,7 @@ public sealed class HUDTests
         Assert.Equal((true, true), (chests.HasOpenableWoodenChest, badge.Object.IsActive));
 
         chests.OpenWoodenChest();
-        films.End(isWatched: true);
+        adProvider.End(isWatched: true);
         Assert.False(badge.Object.IsActive);
         stage.Look.Frames(2, seconds: (chests.WoodenChestTimeRemaining.TotalSeconds / 2) + 1);
         Assert.True(badge.Object.IsActive);

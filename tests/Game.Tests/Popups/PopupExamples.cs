@@ -11,11 +11,9 @@ using Harborside.Game.Promotion;
 using Harborside.Game.Quests;
 using Harborside.Game.Shop;
 using Harborside.Game.Social;
-using Harborside.Game.Tests.LiveOps;
 using Harborside.Game.Tutorial;
 using Harborside.Game.UI;
 using Harborside.Game.World;
-using Harborside.Protocol;
 
 namespace Harborside.Game.Tests.Popups;
 
@@ -124,7 +122,7 @@ internal static class PopupExamples
                 stage.Game.VideoAdsManager, Currency.GoldCurrency(10), 2, VideoSource.DoubleDailyReward, stage.Game.XPLevel),
             onCollect: null,
             PopupDismissableType.None)),
-        ["film"] = Of(_ => new FilmPopupRequest(_ => { })),
+        ["film"] = Of(_ => new VideoPopupRequest(_ => { })),
         ["extra"] = Of(stage => new RewardedInterstitialPopupRequest(
             stage.Game.RewardedInterstitialAdsManager, new Currencies(Currency.CashCurrency(1200)), VideoSource.LevelUp,
             Localization.Key("reward_congratulations"), Localization.Key("increase_reward_watch_ad"), _ => { })),
@@ -144,36 +142,6 @@ internal static class PopupExamples
             return new MoreCashGoldPopupRequest(new Currencies(Currency.CashCurrency(4000)), maxGoldPrice: 20, static _ => { }, static () => true);
         }),
         ["more-gold"] = Of(_ => new MoreCashGoldPopupRequest(new Currencies(Currency.GoldCurrency(4000)), 0, static _ => { }, static () => true)),
-        ["link-device"] = Of(_ => new LinkDevicePopupRequest()),
-        ["newsletter"] = Of(_ => new NewsletterPopupRequest()),
-        ["sign-in"] = Of(_ => new TavrinUserPassLoginPopupRequest()),
-        ["login"] = Of(_ => new LoginPopupRequest(Localization.Key("social_sign_in_text"), new SocialPopupRequest(SocialPopupTab.Friends))),
-        ["link-code"] = Of(_ => new LinkGetCodePopupRequest
-        {
-            LinkCode = new AccountLinkingCode { Code = "KETTLE42", ExpirationUTCSeconds = new DateTimeOffset(AntiCheatDateTime.UtcNow).ToUnixTimeSeconds() + 600 },
-        }),
-        ["use-code"] = Of(_ => new LinkUseCodePopupRequest()),
-        ["town-drawer"] = Of(_ => new TownDrawerPopupRequest([.. Enumerable.Range(7, 3).Select(level => new TavrinCloudSaveData
-        {
-            PlayerLevel = level, PushedTimeStampMillis = 1_760_000_000_000 + (level * 100_000_000L),
-        })])),
-        ["two-towns"] = Of(stage =>
-        {
-            stage.Model.StorageController.Save();
-            var town = StorageController.StorageToString(stage.Model.StorageController.GetSavedCloudStorage()());
-            return new CloudStorageConflictPopupRequest
-            {
-                LocalAction = (_, _) => { },
-                RemoteAction = (_, _) => { },
-                UTCSaveTime = AntiCheatDateTime.UtcNow,
-                RemoteGameState = new TavrinCloudSaveData
-                {
-                    PlayerLevel = 24,
-                    PushedTimeStampMillis = 1_760_000_000_000,
-                    GamePayloadBase64 = TavrinStringCompression.Pack(town),
-                },
-            };
-        }),
         ["chest"] = Of(stage =>
         {
             stage.Game.Balance.EarnCurrencies(new Currency(CurrencyType.DiamondTreasureChest, 1), CurrenciesEarnedReason.UnitTest);

@@ -98,7 +98,7 @@ public sealed class Camera : Component
     internal DrawList BeginList()
     {
         (List, LastList) = (LastList, List);
-        List.GrowLike(LastList);
+        List.ReserveLike(LastList);
         return List;
     }
 

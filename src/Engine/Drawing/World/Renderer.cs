@@ -76,7 +76,7 @@ public abstract class Renderer : Component
         _hasChanged = false;
         _transformVersion = transform.Version;
         Depth = transform.WorldDepth;
-        Stage = transform.Stage;
+        Stage = transform.RenderRoot;
         Key = new SortKey(SortingLayer, SortingOrder, Depth);
         Bounds = Build();
     }

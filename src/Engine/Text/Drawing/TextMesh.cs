@@ -35,7 +35,7 @@ public sealed class TextMesh
     public int GetCharacter(int vertex) => _quads[vertex / 4].Character;
 
     /// <param name="pixelsPerUnit">Pixels of the screen for each unit of the layout, because glyphs are drawn at their real size.</param>
-    public void Build(TextLayout layout, GlyphAtlas atlas, in TextLook look, float pixelsPerUnit = 1)
+    public void Build(TextLayout layout, GlyphAtlas atlas, in TextPaint look, float pixelsPerUnit = 1)
     {
         _vertices.Clear();
         _quads.Clear();
@@ -53,8 +53,8 @@ public sealed class TextMesh
         for (var character = 0; character < layout.CharacterCount; character++)
             _quads.Add((character, null));
         CollectionsMarshal.SetCount(_vertices, _quads.Count * 4);
-        var foot = (look.FootColour ?? look.Colour).WithAlpha(alpha);
-        new TextLayer(this, atlas, pixelsPerUnit) { Shape = letters, Top = look.Colour, Foot = foot }.Add(layout);
+        var foot = (look.BaselineColour ?? look.Colour).WithAlpha(alpha);
+        new TextLayer(this, atlas, pixelsPerUnit) { Shape = letters, CapitalColour = look.Colour, BaselineColour = foot }.Add(layout);
         CollapseEmptyQuads();
         FindParts();
 
@@ -65,8 +65,8 @@ public sealed class TextMesh
             {
                 Shape = shape,
                 Offset = offset,
-                Top = colour,
-                Foot = colour,
+                CapitalColour = colour,
+                BaselineColour = colour,
                 IsBackground = true,
             }.Add(layout);
         }

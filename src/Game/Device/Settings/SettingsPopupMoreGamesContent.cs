@@ -20,7 +20,7 @@ public sealed class SettingsPopupMoreGamesContent : SettingsPopupContentBase
         Build.Column(0, _list).Object.Add(this);
     }
 
-    /// <summary>Without any, the popup hides the tab.</summary>
+    /// <summary>Whether a server lists any other games. If not, the popup hides the tab.</summary>
     public bool HasGames => _promotion?.Banners.Count > 0;
 
     protected override void OnEnabled()

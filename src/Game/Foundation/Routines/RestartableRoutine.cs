@@ -34,7 +34,7 @@ public sealed class RestartableRoutine
             return;
         StopRoutine();
         var run = _run = new object();
-        var routine = _start(Follow(run));
+        var routine = _start(Track(run));
         // The first step of the routine may already have stopped or restarted it.
         if (_run == run)
             _routine = routine;
@@ -48,7 +48,7 @@ public sealed class RestartableRoutine
         _routine?.Stop();
     }
 
-    private IEnumerator Follow(object run)
+    private IEnumerator Track(object run)
     {
         try
         {

@@ -29,7 +29,7 @@ public class RoutineRunner(string name)
             Log.Warning($"Routine '{routine.GetType().Name}' already started. Cannot start again.");
             return null;
         }
-        var running = _host.StartRoutine(Follow(routine));
+        var running = _host.StartRoutine(Track(routine));
         // The first step has already run, and may have ended or halted the routine.
         if (_routines.ContainsKey(routine))
             _routines[routine] = running;
@@ -91,7 +91,7 @@ public class RoutineRunner(string name)
     /// <summary>Lets subclasses change how the steps of a routine are run.</summary>
     protected virtual IEnumerator Advance(IEnumerator routine) => routine;
 
-    private IEnumerator Follow(IEnumerator routine)
+    private IEnumerator Track(IEnumerator routine)
     {
         try
         {

@@ -3,8 +3,8 @@ using Harborside.Game.Economy;
 namespace Harborside.Game.Persistence;
 
 /// <summary>
-/// Names the groups of game data from which a class is created: all groups of a type, or a single group. Tests check the class's <see
-/// cref="BalanceRuleAttribute"/>s on these groups.
+/// Names the groups of game data from which a class is created: all groups of a type, or a single group. Tests check on these
+/// groups whether each <see cref="BalanceRuleAttribute"/> of the class is followed.
 /// </summary>
 [AttributeUsage(AttributeTargets.Class, AllowMultiple = true, Inherited = false)]
 public sealed class BalancePropertyClassAttribute(string key) : Attribute

@@ -23,10 +23,10 @@ public sealed class IslandSetup
     public IReadOnlyList<IslandSetupBuilding> StartingBuildings { get; init; } = [];
 
     /// <summary>Increased whenever special buildings have been moved in the map. Existing games then move them too.</summary>
-    /// <summary>A building or other object in an island's map.</summary>
     public int BuildingsVersion { get; init; }
 }
 
+/// <summary>A building or other object in an island's map.</summary>
 /// <param name="Index">The front corner.</param>
 /// <param name="Storage">A save string with the state of the object; empty for the default state.</param>
 public sealed record IslandSetupBuilding(string BaseKey, GridIndex Index, bool IsFlipped, string Storage = "");

@@ -107,7 +107,7 @@ public sealed partial class IslandSetupReader
 
     private List<IslandSetupExpansion> ReadLand(TilesData tiles)
     {
-        // Sights on tiles where nobody can build are part of the pictures of the land.
+        // Landmarks on tiles where nobody can build are part of the pictures of the land.
         var sights = ReadBuildings("sights").Where(sight => tiles.IsBuildable(sight.Index))
             .ToLookup(sight => ExpansionUtilities.GetExpansionIndex(sight.Index));
         var blocks = new List<IslandSetupExpansion>();

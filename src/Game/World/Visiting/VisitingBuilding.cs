@@ -3,7 +3,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.World;
 
-/// <summary>A building on the island of another player. Visitors can look at it, and help with some.</summary>
+/// <summary>A building on the island of another player, which visitors can look at and click.</summary>
 public class VisitingBuilding(StorageDictionary storage, BuildingProperties properties, GridIndex index)
     : GridTile<VisitingIsland>(storage, properties, index)
 {

@@ -93,7 +93,7 @@ public sealed class Sea : Component
 
     private static readonly Shader Shader = new("Sea", Water);
 
-    // In pattern sizes per second: the net of light (x, y), and the large patches of colour (z, w).
+    // In pattern sizes per second: the net of light (x, y), and the larger pattern that varies it (z, w).
     private static readonly Vector4 DriftSpeed = new(0.011f, 0.007f, -0.006f, 0.004f);
     private static readonly Vector4 TideSpeed = new(0.13f, 0.11f, 0, 0);
 
@@ -134,7 +134,7 @@ public sealed class Sea : Component
 
     protected override void OnUpdate()
     {
-        _material.Set("_Drift", Drift.Find(DriftSpeed));
-        _material.Set("_Tide", Drift.Find(TideSpeed) with { Z = _wetness, W = Clarity });
+        _material.Set("_Drift", Drift.GetOffsets(DriftSpeed));
+        _material.Set("_Tide", Drift.GetOffsets(TideSpeed) with { Z = _wetness, W = Clarity });
     }
 }

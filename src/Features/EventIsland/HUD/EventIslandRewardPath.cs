@@ -1,0 +1,81 @@
+using Harborside.Game.Economy;
+using Harborside.Game.UI;
+using Harborside.Game.World;
+
+namespace Harborside.Game.EventIsland;
+
+/// <summary>The way across the island to the great prize, block by block, with the prizes beside it.</summary>
+public sealed class EventIslandRewardPath : Component
+{
+    private const float Length = 660, Height = 44;
+
+    private readonly EventIslandExpansionManager _land;
+    private readonly int _steps;
+    private readonly BarFill _fill = new() { Tone = Colour.Hex(0xFF8468) };
+    private readonly QVBText _label = Build.Strong().White().Middle();
+
+    // A tick at each prize, with the number of blocks to it.
+    private readonly List<(int Steps, Component Tick)> _prizes = [];
+
+    public EventIslandRewardPath(EventIslandEvent islandEvent)
+    {
+        _land = islandEvent.EventIsland!.ExpansionManager;
+        var steps = MeasureWay(_land);
+        var blocks = _land.AllExpansionBlocks;
+        _steps = blocks.Where(block => block.IslandSetupExpansion.ExpansionChestType is ExpansionChestType.EndReward)
+            .Select(block => steps[block.ExpansionIndex]).DefaultIfEmpty(steps.Values.Max()).Max();
+        var way = Build.New("Way").Add(new Surface(Surfaces.Glass)).Wide(Length).High(Height)
+            .Lay(Build.New("Fill").Add(_fill), Insets.All(5));
+        foreach (var block in blocks)
+        {
+            var icon = block.IslandSetupExpansion.ExpansionChestType switch
+            {
+                ExpansionChestType.EarlyReward => "silverChest",
+                ExpansionChestType.MidReward => "goldChest",
+                _ => null,
+            };
+            if (icon == null)
+                continue;
+            var tick = Build.Icon("done", 40);
+            way.With(Build.Icon(icon, 76).With(tick, 0.85f, 0.8f), steps[block.ExpansionIndex] / (float)_steps, 0.5f, 0, -6);
+            _prizes.Add((steps[block.ExpansionIndex], tick));
+        }
+        var prize = Build.New("Prize").Add(new Plate { Face = Palette.Of(Tone.Purple), Radius = 62 }).Wide(124).High(124);
+        way.With(prize.With(Build.Picture(islandEvent.Properties.HelpPanelRewardBuilding.ViewAssetName).Wide(112).High(100), 0.5f, 0.46f), 1, 0.5f, 0, -20)
+            .With(_label, 0.5f, 0, 0, -30);
+        Listen<Action<IExpansionBlock, Currency>>(
+            OnExpansionUnlocked, on => _land.ExpansionUnlockedEvent += on, on => _land.ExpansionUnlockedEvent -= on);
+        Show();
+        way.Object.Add(this);
+    }
+
+    /// <summary>How many blocks one has to buy to get to each.</summary>
+    private static Dictionary<GridIndex, int> MeasureWay(EventIslandExpansionManager land)
+    {
+        var steps = land.AllExpansionBlocks.Where(block => block.IslandSetupExpansion.InitiallyUnlocked)
+            .ToDictionary(block => block.ExpansionIndex, _ => 0);
+        var next = new Queue<GridIndex>(steps.Keys);
+        while (next.TryDequeue(out var index))
+        {
+            foreach (var neighbour in ExpansionUtilities.GetNeighbours(index))
+            {
+                if (land.GetBlockForExpansionIndex(neighbour) != null && steps.TryAdd(neighbour, steps[index] + 1))
+                    next.Enqueue(neighbour);
+            }
+        }
+        return steps;
+    }
+
+    private void OnExpansionUnlocked(IExpansionBlock block, Currency spent) => Show();
+
+    private void Show()
+    {
+        var done = Math.Min(_steps, _land.NumberOfUnlockedExpansions - 1);
+        _fill.Amount = done / (float)_steps;
+        foreach (var (steps, tick) in _prizes)
+            tick.Object.IsActive = steps <= done;
+        _label.LocalizedString = done < _steps
+            ? Localization.Format(Localization.PluralKey("event_island_steps", _steps - done), Localization.Integer(_steps - done))
+            : Localization.Key("event_island_arrived");
+    }
+}

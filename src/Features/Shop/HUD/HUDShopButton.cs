@@ -1,0 +1,39 @@
+using Harborside.Game.Buildings;
+using Harborside.Game.Core;
+using Harborside.Game.Economy;
+using Harborside.Game.LiveOps;
+using Harborside.Game.Popups;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Shop;
+
+/// <summary>Its badge counts the buildings in the shop that the player hasn't seen yet. A chest lies on it while the free one can be opened.</summary>
+public sealed class HUDShopButton : HUDButton, IHUDPart
+{
+    public HUDShopButton(GameStage stage)
+        : base("shop", caption: "hud_shop", tone: Tone.Green, size: 124)
+    {
+        Button.Clicked += () =>
+        {
+            stage.Game.PopupManager.RequestSinglePopup(new ShopPopupRequest(Tab));
+            Tab = null;
+        };
+        _ = new ShopNewBuildingsCountBadge(stage.Game.BuildingsManager, BuildingType.All, Badge);
+        var chests = stage.Game.Get<TreasureChestManager>();
+        Button.With(ChestBadge, 0.15f, 0.16f);
+        Listen<Action<TreasureChestType>>(_ => RefreshChest(), on => chests.ChestOpenableChangedEvent += on, on => chests.ChestOpenableChangedEvent -= on);
+        RefreshChest();
+        var target = CurrencyAnimationTarget.Create(Button, Button);
+        stage.HUD.Gains.CurrencyFallbackTarget = target;
+        stage.HUD.Gains.BuildingTargets[BuildingSource.Shop] = target;
+
+        void RefreshChest() => ChestBadge.Object.IsActive = chests.HasOpenableWoodenChest;
+    }
+
+    public Image ChestBadge { get; } = Build.Icon("woodenChest", 62);
+
+    /// <summary>Where the shop opens next time, if it matters; else where the player left it.</summary>
+    public ShopMenuTabs? Tab { get; set; }
+
+    public static HUDPlacement Place => new(HUDCorner.Building, 0, HUDRegionType.ShopButton);
+}
