@@ -54,7 +54,7 @@ internal sealed class DirtyRegion(ulong start, ulong end)
     {
         for (var square = 0; square < _changes.Length; square++)
         {
-            if (behind.IsSeen(square))
+            if (behind.IsVisible(square))
                 _changes[square] = Math.Max(_changes[square], Start);
         }
     }
@@ -117,7 +117,7 @@ internal sealed class DirtyRegion(ulong start, ulong end)
     {
         // From here on, each changed square contains the sort key from which it must be drawn, plus 1. Unchanged squares contain 0.
         for (var square = 0; square < _changes.Length; square++)
-            _changes[square] = IsSeen(square) ? _covers[square] + 1 : 0;
+            _changes[square] = IsVisible(square) ? _covers[square] + 1 : 0;
         _covers.AsSpan().Clear();
         for (var row = 0; row < _rows; row++)
         {
@@ -138,7 +138,7 @@ internal sealed class DirtyRegion(ulong start, ulong end)
         }
     }
 
-    private bool IsSeen(int square) => _changes[square] > 0 && _changes[square] >= _covers[square];
+    private bool IsVisible(int square) => _changes[square] > 0 && _changes[square] >= _covers[square];
 
     private static int ToSquare(float pixel, int count) => (int)Math.Clamp(pixel / Size, 0, count - 1);
 

@@ -43,8 +43,8 @@ internal sealed class RadixSort
         foreach (ref readonly var item in from)
             _positions[(byte)(item.Key >> shift)]++;
         var start = 0;
-        foreach (ref var place in _positions.AsSpan())
-            (start, place) = (start + place, start);
+        foreach (ref var position in _positions.AsSpan())
+            (start, position) = (start + position, start);
         foreach (ref readonly var item in from)
             to[_positions[(byte)(item.Key >> shift)]++] = item;
     }

@@ -23,7 +23,7 @@ public sealed class Sprite(Texture texture, Rect rectangle)
 
     public Rect Rectangle { get; } = rectangle;
 
-    /// <summary>The point that stands at the object's position: (0, 0) is the lower left corner, (1, 1) the upper right one.</summary>
+    /// <summary>The point of the sprite that is at the object's position: (0, 0) is the lower left corner, (1, 1) the upper right one.</summary>
     public Vector2 Pivot { get; init; } = new(0.5f, 0.5f);
 
     public float PixelsPerUnit { get; init; } = 1;
@@ -83,8 +83,8 @@ public sealed class Sprite(Texture texture, Rect rectangle)
 
     private SpriteCorner CreateCorner(float x, float y)
     {
-        var place = new Vector2(x, y) / Rectangle.Size;
-        return new SpriteCorner(place, Uv.Min + (place * Uv.Size));
+        var fraction = new Vector2(x, y) / Rectangle.Size;
+        return new SpriteCorner(fraction, Uv.Min + (fraction * Uv.Size));
     }
 }
 

@@ -63,7 +63,7 @@ public sealed partial class Application : IDisposable
     /// <summary>Raised when the game is paused or resumed. No frames run in between.</summary>
     public event Action<bool>? PauseChanged;
 
-    /// <summary>Raised exactly once, however the program ends.</summary>
+    /// <summary>Raised exactly once when the program ends, whatever the reason.</summary>
     public event Action? Quitting;
 
     /// <summary>Queues an action that the main thread runs at the start of the next frame. Thread-safe.</summary>

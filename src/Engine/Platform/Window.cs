@@ -83,14 +83,14 @@ public sealed unsafe class Window : IDisposable
         var density = SDL_GetWindowPixelDensity(_window);
         int height;
         SDL_GetWindowSizeInPixels(_window, null, &height);
-        var place = new SDL_Rect
+        var textArea = new SDL_Rect
         {
             x = (int)(area.X / density),
             y = (int)((height - area.Top) / density),
             w = (int)(area.Width / density),
             h = (int)(area.Height / density),
         };
-        SDL_SetTextInputArea(_window, &place, 0);
+        SDL_SetTextInputArea(_window, &textArea, 0);
         SDL_StartTextInput(_window);
     }
 
@@ -197,7 +197,7 @@ public sealed unsafe class Window : IDisposable
     internal static void Require(string? version)
     {
         if (!Version.TryParse(version?.Split(' ')[0], out var offered) || offered < MinVersion)
-            throw new NoGraphicsException($"Harborside needs OpenGL {MinVersion}, and there is \"{version}\".");
+            throw new NoGraphicsException($"Harborside needs OpenGL {MinVersion}, but the graphics driver only offers \"{version}\".");
     }
 
     // Some systems measure windows in pixels. There, a screen with small pixels needs a larger window, as far as there is room. On a small

@@ -160,7 +160,7 @@ public sealed class SceneObject
     /// <summary>Moves the object below another one, as its last child. Null removes it from its scene.</summary>
     public void SetParent(SceneObject? parent, bool keepWorldPlace = false)
     {
-        var place = keepWorldPlace ? Transform.WorldPlace : default;
+        var placement = keepWorldPlace ? Transform.WorldPlace : default;
         LeaveSiblings();
         var former = Parent;
         Parent = parent;
@@ -168,7 +168,7 @@ public sealed class SceneObject
         parent?._children.Add(this);
         Transform.OnParentChanged();
         if (keepWorldPlace)
-            Transform.WorldPlace = place;
+            Transform.WorldPlace = placement;
         Refresh();
         former?.TellChildrenChanged();
         parent?.TellChildrenChanged();

@@ -8,10 +8,10 @@ public partial class SensiblePlayer
 {
     // The number of days for whose income the player is willing to save: for an island, for land that has room, for land on the way to an
     // island, and for land with a chest.
-    private const double PatienceForIsland = 1;
-    private const double PatienceForRoom = 0.7;
-    private const double PatienceForWay = 0.3;
-    private const double PatienceForChest = 0.5;
+    private const double DaysForIsland = 1;
+    private const double DaysForRoom = 0.7;
+    private const double DaysForWay = 0.3;
+    private const double DaysForChest = 0.5;
 
     // The number of suitable tiles that a block of land needs to be worth buying.
     private const int MinTiles = 20;
@@ -38,7 +38,7 @@ public partial class SensiblePlayer
     {
         _savings += (CashEarned - _lastEarned) * 2 / 3;
         _lastEarned = CashEarned;
-        if (FindNextIsland() is var (portal, next) && next.TimedPrice.Value < DailyIncome * PatienceForIsland)
+        if (FindNextIsland() is var (portal, next) && next.TimedPrice.Value < DailyIncome * DaysForIsland)
         {
             if (Cash < next.TimedPrice.Value)
                 return;
@@ -46,8 +46,8 @@ public partial class SensiblePlayer
             AnswerPopups();
             Note($"the way to {next.IslandId}");
         }
-        else if (FindLand() is var (land, patience) && land.CashPrice.Value is var price
-            && (price <= Cash / 2 || price < DailyIncome * patience))
+        else if (FindLand() is var (land, daysToSave) && land.CashPrice.Value is var price
+            && (price <= Cash / 2 || price < DailyIncome * daysToSave))
         {
             _landPrice = price;
             if (Cash < price)
@@ -76,7 +76,7 @@ public partial class SensiblePlayer
     /// Finds the land to buy next. Land for buildings without room alternates with land on the way to the next island. If neither is
     /// needed, land with a chest comes next, then any.
     /// </summary>
-    private (ExpansionBlock Land, double Patience)? FindLand()
+    private (ExpansionBlock Land, double DaysToSave)? FindLand()
     {
         var land = Islands
             .SelectMany(island => island.ExpansionManager.AllExpansionBlocks, (island, block) => (Island: island, Block: block))
@@ -89,10 +89,10 @@ public partial class SensiblePlayer
             .MinBy(block => GetDistance(block, Middle));
         if (room == null)
             _wantedLand = SurfaceType.None;
-        var patience = room != null ? PatienceForRoom : way != null ? PatienceForWay : PatienceForChest;
+        var daysToSave = room != null ? DaysForRoom : way != null ? DaysForWay : DaysForChest;
         var chest = land.Select(land => land.Block).Where(block => block.Chest != null).MinBy(block => GetDistance(block, Middle));
         var any = land.Select(land => land.Block).MinBy(block => GetDistance(block, Middle));
-        return ((_wasLastLandForRoom ? way ?? room : room ?? way) ?? chest ?? any) is { } wanted ? (wanted, patience) : null;
+        return ((_wasLastLandForRoom ? way ?? room : room ?? way) ?? chest ?? any) is { } wanted ? (wanted, daysToSave) : null;
     }
 
     private IEnumerable<PortalBuilding> GetPortals() =>

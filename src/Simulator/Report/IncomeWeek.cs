@@ -9,7 +9,7 @@ public sealed record IncomeWeek(
     IReadOnlyDictionary<CurrenciesEarnedReason, long> Cash, IReadOnlyDictionary<CurrenciesEarnedReason, long> Gold,
     IReadOnlyList<IncomeVisit> Visits, double IncomePerDay)
 {
-    private const int FewTaps = 40;
+    private const int FewClicks = 40;
 
     /// <summary>
     /// How many clicks it takes on arrival to collect nine tenths of the waiting cash, if the player begins with the richest shops.
@@ -27,13 +27,13 @@ public sealed record IncomeWeek(
 
     public override string ToString()
     {
-        var few = Arrivals.Select(coins => coins.Take(FewTaps).Sum() / (double)coins.Sum()).DefaultIfEmpty().Average();
+        var few = Arrivals.Select(coins => coins.Take(FewClicks).Sum() / (double)coins.Sum()).DefaultIfEmpty().Average();
         var sources = Cash.Keys.OrderByDescending(GetShare).Where(source => GetShare(source) > 0.005)
             .Select(source => $"{source} {GetShare(source):p0}");
         var gold = Gold.OrderByDescending(source => source.Value).Select(source => $"{source.Key} {source.Value}");
         return $"{Cash.Values.Sum(),12:n0} cash: {string.Join(", ", sources)}; "
             + $"taps on arrival {Visits.Average(visit => visit.OnArrival.Count):0}, for nine tenths of it {ClicksForMostCash:0}, "
-            + $"{FewTaps} taps bring {few:p0}, a visit {Visits.Average(visit => visit.Clicks):0}; "
+            + $"{FewClicks} taps bring {few:p0}, a visit {Visits.Average(visit => visit.Clicks):0}; "
             + $"gold {Gold.Values.Sum()}: {string.Join(", ", gold)}; the town's day {IncomePerDay:n0}";
     }
 }

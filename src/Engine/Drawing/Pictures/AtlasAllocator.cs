@@ -7,7 +7,7 @@ namespace Harborside.Engine;
 internal sealed class AtlasAllocator(GraphicsDevice card, TextureAtlas pages, PictureLoader fetcher)
 {
     // A failed attempt to move pictures costs time, so the next one has to wait.
-    private const int FramesBetweenTidyings = 60;
+    private const int FramesBetweenMoves = 60;
 
     // By then, the smaller copies are loaded.
     private const int FramesToShrink = 60;
@@ -42,11 +42,11 @@ internal sealed class AtlasAllocator(GraphicsDevice card, TextureAtlas pages, Pi
             var old = pages.Packer.FindLeastRecentlyUsed(picture.Width, picture.Height, MustStay);
             if (isFull)
                 ShrinkLand(old.Count > 0 ? old.Max(static texture => texture.LastUsedFrame) : limit, frame);
-            var mayTidy = frame >= picture.NextCompaction;
-            if (old.Count == 0 && !(mayTidy && TryTidy(picture.Width, picture.Height, MustStay)))
+            var mayMove = frame >= picture.NextCompaction;
+            if (old.Count == 0 && !(mayMove && TryMovePictures(picture.Width, picture.Height, MustStay)))
             {
-                if (mayTidy)
-                    picture.NextCompaction = frame + FramesBetweenTidyings;
+                if (mayMove)
+                    picture.NextCompaction = frame + FramesBetweenMoves;
                 if (isFull)
                     return null;
                 pages.Grow(MustStay);
@@ -59,11 +59,11 @@ internal sealed class AtlasAllocator(GraphicsDevice card, TextureAtlas pages, Pi
 
     // Moves smaller pictures that must stay into gaps, or over pictures that can be evicted, to make room for a large one. Adding pages
     // would take longer, and more memory.
-    private bool TryTidy(int width, int height, Predicate<Texture> mustStay)
+    private bool TryMovePictures(int width, int height, Predicate<Texture> mustStay)
     {
-        if (!card.CanCopyWithinAtlas || pages.Packer.FindEmptiest(width, height, mustStay) is not { } place)
+        if (!card.CanCopyWithinAtlas || pages.Packer.FindEmptiest(width, height, mustStay) is not { } region)
             return false;
-        var parts = pages.Packer.Close(place);
+        var parts = pages.Packer.Close(region);
         foreach (var part in parts.Where(static part => part.Picture != null).OrderByDescending(static part => part.Width * part.Height))
         {
             var texture = part.Picture!;
@@ -78,12 +78,12 @@ internal sealed class AtlasAllocator(GraphicsDevice card, TextureAtlas pages, Pi
             }
             else
             {
-                pages.Packer.Open(place, parts);
+                pages.Packer.Open(region, parts);
                 return false;
             }
             part.Picture = null;
         }
-        pages.Packer.Free(place);
+        pages.Packer.Free(region);
         return true;
     }
 
@@ -93,7 +93,7 @@ internal sealed class AtlasAllocator(GraphicsDevice card, TextureAtlas pages, Pi
             return gap;
         var old = pages.Packer.FindLeastRecentlyUsed(width, height, mustStay);
         pages.Remove(old);
-        return old.Count > 0 || TryTidy(width, height, mustStay) ? pages.Packer.Allocate(width, height, texture) : null;
+        return old.Count > 0 || TryMovePictures(width, height, mustStay) ? pages.Packer.Allocate(width, height, texture) : null;
     }
 
     // Orders small copies of land pictures that weren't drawn recently. Each picture stays until its copy is loaded and leaves room.

@@ -55,10 +55,10 @@ internal sealed class AtlasPacker
     /// <returns>An empty list if there is no such area.</returns>
     public IReadOnlyList<Texture> FindLeastRecentlyUsed(int width, int height, Predicate<Texture> mustStay)
     {
-        var (oldest, place) = (long.MaxValue, (AtlasRegion?)null);
+        var (oldest, region) = (long.MaxValue, (AtlasRegion?)null);
         foreach (var page in _pages)
             FindYoungest(page);
-        return place == null ? [] : [.. GetParts(place).Select(static part => part.Picture).OfType<Texture>()];
+        return region == null ? [] : [.. GetParts(region).Select(static part => part.Picture).OfType<Texture>()];
 
         long FindYoungest(AtlasRegion atlasRegion)
         {
@@ -66,7 +66,7 @@ internal sealed class AtlasPacker
                 return long.MaxValue;
             var youngest = atlasRegion.Parts is var (first, second) ? Math.Max(FindYoungest(first), FindYoungest(second)) : FindAge(atlasRegion);
             if (youngest < oldest && atlasRegion.CanHold(width, height))
-                (oldest, place) = (youngest, atlasRegion);
+                (oldest, region) = (youngest, atlasRegion);
             return youngest;
         }
 
@@ -80,10 +80,10 @@ internal sealed class AtlasPacker
     /// </summary>
     public AtlasRegion? FindEmptiest(int width, int height, Predicate<Texture> mustStay)
     {
-        var (least, place) = (double.PositiveInfinity, (AtlasRegion?)null);
+        var (least, region) = (double.PositiveInfinity, (AtlasRegion?)null);
         foreach (var page in _pages)
             CountPixels(page);
-        return place;
+        return region;
 
         double CountPixels(AtlasRegion atlasRegion)
         {
@@ -91,7 +91,7 @@ internal sealed class AtlasPacker
                 return double.PositiveInfinity;
             var pixels = atlasRegion.Parts is var (first, second) ? CountPixels(first) + CountPixels(second) : CountOwn(atlasRegion);
             if (pixels < least && atlasRegion.CanHold(width, height))
-                (least, place) = (pixels, atlasRegion);
+                (least, region) = (pixels, atlasRegion);
             return pixels;
         }
 
@@ -106,18 +106,18 @@ internal sealed class AtlasPacker
 
     /// <summary>Excludes an area from allocation until it is freed or opened again.</summary>
     /// <returns>The parts that it consists of, with their pictures.</returns>
-    public IReadOnlyList<AtlasRegion> Close(AtlasRegion place)
+    public IReadOnlyList<AtlasRegion> Close(AtlasRegion region)
     {
-        var parts = GetParts(place).ToList();
+        var parts = GetParts(region).ToList();
         _free.ExceptWith(parts);
-        place.IsClosed = true;
+        region.IsClosed = true;
         return parts;
     }
 
     /// <summary>Makes a closed area available again. Some of its parts may have lost their pictures meanwhile.</summary>
-    public void Open(AtlasRegion place, IReadOnlyList<AtlasRegion> parts)
+    public void Open(AtlasRegion region, IReadOnlyList<AtlasRegion> parts)
     {
-        place.IsClosed = false;
+        region.IsClosed = false;
         foreach (var part in parts.Where(static part => part.Picture == null))
             Free(part);
     }

@@ -26,7 +26,7 @@ internal sealed class PictureCache
     private readonly Texture _placeholder = Texture.FromPixels(64, 64, Placeholder.Paint(64, 64));
     private readonly PictureLoader _fetcher = new();
     private readonly TextureAtlas _pages;
-    private readonly AtlasAllocator _room;
+    private readonly AtlasAllocator _allocator;
     private long _nextChange;
     private long _lastWork;
     private int _pixelsLater;
@@ -36,7 +36,7 @@ internal sealed class PictureCache
     public PictureCache(GraphicsDevice card)
     {
         _pages = new TextureAtlas(card, _fetcher);
-        _room = new AtlasAllocator(card, _pages, _fetcher);
+        _allocator = new AtlasAllocator(card, _pages, _fetcher);
     }
 
     /// <summary>Below 1 if the visible pictures need more room than there is. Then everything in the world is less sharp.</summary>
@@ -90,7 +90,7 @@ internal sealed class PictureCache
             ReduceDetail(frame);
         if (_fetcher.HasOrders)
         {
-            _room.Prepare(_pixelsLater);
+            _allocator.Prepare(_pixelsLater);
             _fetcher.StartLoading();
         }
         _pixelsLater = 0;
@@ -100,12 +100,12 @@ internal sealed class PictureCache
     /// <summary>
     /// Call it when the player is about to go to another place: pictures that aren't drawn from this frame on make room for new ones.
     /// </summary>
-    public void BeginEviction(long frame) => _room.BeginEviction(frame);
+    public void BeginEviction(long frame) => _allocator.BeginEviction(frame);
 
     /// <summary>Marks all pictures as not loaded, because the GPU's memory is gone.</summary>
     public void Clear() => _pages.Clear();
 
-    private bool MayChangeSharpness(long frame) => frame >= Math.Max(_nextChange, _room.EndOfShrinking);
+    private bool MayChangeSharpness(long frame) => frame >= Math.Max(_nextChange, _allocator.EndOfShrinking);
 
     private void ChangeSharpness(float factor, long frame) => (Sharpness, _nextChange) = (Sharpness * factor, frame + FramesBetweenChanges);
 
@@ -168,7 +168,7 @@ internal sealed class PictureCache
         var texture = picture.Texture;
         if (texture.MipLevel < picture.MipLevel)
             _pages.Free(texture);
-        if (_room.Allocate(picture, frame) is { } slot)
+        if (_allocator.Allocate(picture, frame) is { } slot)
         {
             _pages.Upload(picture, slot);
             return true;

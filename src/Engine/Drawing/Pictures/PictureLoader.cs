@@ -10,7 +10,7 @@ internal sealed class PictureLoader
     private const int MaxPixelsLoading = 1 << 24;
 
     private readonly HashSet<Texture> _expected = [];
-    private readonly List<Texture> _wanted = [];
+    private readonly List<Texture> _ordered = [];
     private readonly ConcurrentQueue<LoadedPicture> _arrived = new();
     private readonly SemaphoreSlim _threads = new(Math.Max(2, Environment.ProcessorCount - 1));
     private int _pixelsLoading;
@@ -19,7 +19,7 @@ internal sealed class PictureLoader
     public bool IsBusy => _pixelsLoading > 0;
 
     /// <summary>Whether pictures were ordered whose loading hasn't started yet.</summary>
-    public bool HasOrders => _wanted.Count > 0;
+    public bool HasOrders => _ordered.Count > 0;
 
     /// <summary>The number of loaded pictures that wait for their upload.</summary>
     public int LoadedCount => _arrived.Count;
@@ -28,7 +28,7 @@ internal sealed class PictureLoader
     public void Order(Texture texture)
     {
         if (_expected.Add(texture))
-            _wanted.Add(texture);
+            _ordered.Add(texture);
     }
 
     public bool IsExpected(Texture texture) => _expected.Contains(texture);
@@ -45,14 +45,14 @@ internal sealed class PictureLoader
         HashSet<PictureSource> sources = [];
 
         // Small pictures come first, so that a button doesn't wait for a whole island.
-        var ordered = _wanted.GroupBy(texture => texture.Origin!.Source).OrderBy(CountPixels);
+        var ordered = _ordered.GroupBy(texture => texture.Origin!.Source).OrderBy(CountPixels);
         foreach (var source in ordered.TakeWhile(_ => _pixelsLoading < MaxPixelsLoading))
         {
             sources.Add(source.Key);
             _pixelsLoading += CountPixels(source);
             _ = Load(source.Key, [.. source], source.Min(texture => texture.WantedMipLevel));
         }
-        _wanted.RemoveAll(texture => sources.Contains(texture.Origin!.Source));
+        _ordered.RemoveAll(texture => sources.Contains(texture.Origin!.Source));
     }
 
     public LoadedPicture? Take()

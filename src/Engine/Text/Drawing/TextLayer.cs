@@ -50,12 +50,12 @@ internal readonly struct TextLayer(TextMesh mesh, GlyphAtlas atlas, float pixels
 
         foreach (ref readonly var glyph in piece.Glyphs)
         {
-            var place = (int)MathF.Round((pen.X + (glyph.X * size)) * pixelsPerUnit * phases);
-            var phase = place & (phases - 1);
+            var position = (int)MathF.Round((pen.X + (glyph.X * size)) * pixelsPerUnit * phases);
+            var phase = position & (phases - 1);
             ref readonly var picture = ref set.Get(glyph.Id, phase);
             if (picture.Texture != null)
             {
-                var left = ((place - phase) / phases / pixelsPerUnit) + (picture.Left * scale);
+                var left = ((position - phase) / phases / pixelsPerUnit) + (picture.Left * scale);
                 var upper = (MathF.Round((pen.Y + (glyph.Y * size)) * pixelsPerUnit) / pixelsPerUnit) + (picture.Top * scale);
                 var lower = upper - (picture.Height * scale);
                 var area = new Rect(left, lower, picture.Width * scale, upper - lower);
