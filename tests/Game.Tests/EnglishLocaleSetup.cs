@@ -5,7 +5,7 @@ namespace Harborside.Game.Tests;
 
 internal static class EnglishLocaleSetup
 {
-    /// <summary>Tests read English texts, whatever the language of the developer.</summary>
+    /// <summary>Makes English the language of all tests, because they compare texts, whatever the language of the system is.</summary>
     [ModuleInitializer]
     internal static void Choose() => SystemLocale.DefaultLanguages = ["en"];
 }

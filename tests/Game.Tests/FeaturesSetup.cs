@@ -4,7 +4,7 @@ namespace Harborside.Game.Tests;
 
 internal static class FeaturesSetup
 {
-    /// <summary>Tests play the whole game.</summary>
+    /// <summary>Registers the features on top of the town, because the tests run the complete game.</summary>
     [ModuleInitializer]
     internal static void Open() => Features.Register();
 }

@@ -5,7 +5,9 @@ using Xunit.v3;
 
 namespace Harborside.Game.Tests;
 
-/// <summary>Marks a class with a test that takes ten seconds or more. Those begin first, so that no core waits for the last of them.</summary>
+/// <summary>
+/// Marks a test class that takes ten seconds or more. These start first, because started last they would delay the end of the run.
+/// </summary>
 [AttributeUsage(AttributeTargets.Class)]
 internal sealed class TakesLongAttribute : Attribute;
 

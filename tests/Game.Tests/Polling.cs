@@ -2,15 +2,15 @@ using System.Runtime.CompilerServices;
 
 namespace Harborside.Game.Tests;
 
-/// <summary>Waits for what happens outside the game: on another core, on the disk, on a server.</summary>
+/// <summary>Waits for conditions that depend on other threads, the disk or a server.</summary>
 internal static class Polling
 {
-    // Only what never comes takes that long, whatever else the machine has to do.
-    private static readonly TimeSpan Longest = TimeSpan.FromMinutes(2);
+    // Long enough that even on a busy machine only a condition that is never met fails.
+    private static readonly TimeSpan Timeout = TimeSpan.FromMinutes(2);
 
-    /// <param name="meanwhile">What is done again and again until then, such as a frame.</param>
+    /// <param name="meanwhile">Called before each check of the condition, for example to run a frame.</param>
     public static void Until(
-        Func<bool> condition, Action? meanwhile = null, [CallerArgumentExpression(nameof(condition))] string awaited = "")
+        Func<bool> condition, Action? meanwhile = null, [CallerArgumentExpression(nameof(condition))] string expression = "")
     {
         var isMet = SpinWait.SpinUntil(
             () =>
@@ -18,7 +18,7 @@ internal static class Polling
                 meanwhile?.Invoke();
                 return condition();
             },
-            Longest);
-        Assert.True(isMet, $"It never came to this: {awaited}");
+            Timeout);
+        Assert.True(isMet, $"Still not true after {Timeout}: {expression}");
     }
 }

@@ -13,7 +13,7 @@ namespace Harborside.Game.Tests.Ads;
 public sealed class BuiltInVideoTests
 {
     [Fact]
-    public void Each_film_is_another_one_and_only_its_end_brings_the_reward()
+    public void Videos_differ_from_each_other_and_give_a_reward_only_if_they_are_watched_to_the_end()
     {
         using var stage = new PopupStage(
             changes: "videoAds3.unlockSeconds = 0\nproperty.videoAds3.timeoutSeconds = 0\nproperty.videoAds3.maxVideosPerTimespan = 20");
@@ -42,7 +42,7 @@ public sealed class BuiltInVideoTests
     }
 
     [Fact]
-    public void A_film_answers_whoever_closes_it_and_also_when_its_turn_never_comes()
+    public void Callback_of_a_video_is_called_when_its_popup_is_closed_even_if_it_was_never_shown()
     {
         var (popups, answers) = (new PopupManager(), new List<bool>());
         popups.RequestSinglePopup(new VideoPopupRequest(answers.Add) { IsWatched = true });
@@ -52,7 +52,7 @@ public sealed class BuiltInVideoTests
     }
 
     [Fact]
-    public void Films_in_a_row_never_eat_up_a_long_wait()
+    public void Videos_that_shorten_an_upgrade_are_only_available_every_few_hours()
     {
         using var stage = new PopupStage();
         var (videos, adProvider, watched) = (stage.Game.Ads.VideoAds2Manager, new ManualAdProvider(), 0);
@@ -71,7 +71,7 @@ public sealed class BuiltInVideoTests
     }
 
     [Fact]
-    public void Whoever_wants_a_film_hears_why_none_comes()
+    public void Video_button_explains_why_no_video_starts()
     {
         using var stage = new PopupStage();
         var (videos, tries, starts) = (new TestVideos(), 0, true);
@@ -100,7 +100,7 @@ public sealed class BuiltInVideoTests
     }
 
     [Fact]
-    public void Whatever_doubles_a_reward_has_a_film_from_the_first_minute_on_and_other_places_take_their_time()
+    public void Videos_that_double_rewards_are_available_at_once_and_others_only_later()
     {
         using var time = new TestTime();
         var game = new Model().StartGame();
@@ -108,27 +108,27 @@ public sealed class BuiltInVideoTests
         ads.AdProviderPool.VideoPlayer = adProvider;
         BaseAdsManager[] others = [ads.VideoAds2Manager, ads.RewardedInterstitialLevelUpManager];
 
-        // The presents of a day, its quests, chests and the wheel.
+        // As many as the daily rewards, quests, chests and spins of the wheel in one day.
         const int RewardsOfADay = 10;
         for (var reward = 0; reward < RewardsOfADay; reward++)
             Watch(game.VideoAdsManager);
         Watch(ads.VideoAds1Manager);
         Assert.True(game.Get<TreasureChestManager>().WoodenChestVideoAdsManager.IsReady);
         time.Pass(TimeSpan.FromMinutes(29));
-        Assert.DoesNotContain(others, place => place.IsReady);
+        Assert.DoesNotContain(others, manager => manager.IsReady);
 
-        // Those that start by themselves come in another month.
+        // Videos that are offered without the player's request begin after a month.
         time.Pass(TimeSpan.FromDays(30));
-        foreach (var place in others)
+        foreach (var manager in others)
         {
-            Watch(place);
+            Watch(manager);
             time.Pass(TimeSpan.FromMinutes(9));
-            Assert.False(place.IsReady);
+            Assert.False(manager.IsReady);
         }
 
-        void Watch(BaseAdsManager place)
+        void Watch(BaseAdsManager manager)
         {
-            Assert.True(place.ShowAd(null, VideoSource.Unknown));
+            Assert.True(manager.ShowAd(null, VideoSource.Unknown));
             adProvider.End(isWatched: true);
         }
     }
@@ -136,7 +136,7 @@ public sealed class BuiltInVideoTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_new_level_pays_more_after_a_film_that_starts_by_itself(bool isWatched)
+    public void Watching_a_video_after_a_new_level_increases_its_reward(bool isWatched)
     {
         using var stage = new PopupStage(changes: "rewardedInterstitialLevelUpAds.unlockSeconds = 0");
         var (level, balance) = (stage.Game.XPLevel, stage.Game.Balance);
@@ -166,7 +166,7 @@ public sealed class BuiltInVideoTests
     }
 
     [Fact]
-    public void The_wheel_turns_once_more_for_whoever_has_no_tokens_left()
+    public void Video_gives_another_spin_of_the_wheel_without_tokens()
     {
         using var time = new TestTime();
         var model = new Model();
@@ -183,7 +183,7 @@ public sealed class BuiltInVideoTests
     }
 
     [Fact]
-    public void The_offer_on_the_HUD_shows_how_much_there_is()
+    public void Video_offer_in_the_HUD_shows_the_amount_of_its_reward()
     {
         using var stage = new PopupStage(changes: "videoAds1.unlockSeconds = 0\nproperty.hudVideoButton.availableIntervalMinutes = 0");
         var offers = stage.Game.Get<HUDVideoButtonManager>();
@@ -193,7 +193,7 @@ public sealed class BuiltInVideoTests
     }
 
     [Fact]
-    public void Who_says_yes_when_the_last_film_is_gone_hears_that_there_is_none()
+    public void Player_who_accepts_an_offer_is_told_if_there_is_no_video_any_more()
     {
         using var stage = new PopupStage(changes: "videoAds1.unlockSeconds = 0\nproperty.hudVideoButton.availableIntervalMinutes = 0");
         var offers = stage.Game.Get<HUDVideoButtonManager>();
@@ -210,7 +210,7 @@ public sealed class BuiltInVideoTests
     }
 
     [Fact]
-    public void Nobody_is_interrupted_by_a_film()
+    public void Videos_without_a_reward_are_disabled()
     {
         using var stage = new PopupStage();
         Assert.False(stage.Game.Ads.InterstitialAdsManager.IsReady);
@@ -218,7 +218,7 @@ public sealed class BuiltInVideoTests
     }
 
     [Fact]
-    public void Sound_effects_come_back_when_the_scene_ends_during_a_film()
+    public void Sound_effects_return_if_the_scene_ends_during_a_video()
     {
         using var stage = new PopupStage();
         AudioManager.PlayLoopingClip(Clip.CatchingCrooksSiren);

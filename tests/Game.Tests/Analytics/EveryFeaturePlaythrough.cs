@@ -16,12 +16,14 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.Analytics;
 
-/// <summary>A player who does all that others do in a month: he tries each offer, each switch and each film.</summary>
+/// <summary>
+/// Uses the features that a simulated day of play doesn't reach, such as offers, settings and videos, to report their analytics events.
+/// </summary>
 internal static class EveryFeaturePlaythrough
 {
     public static void Play()
     {
-        OpenDoor();
+        OpenCalendarDoor();
         ReachLevelInSecondSession();
         using var stage = new PopupStage(
             hasServer: true, changes: """
@@ -33,16 +35,16 @@ internal static class EveryFeaturePlaythrough
         GameRandom.Shared = new GameRandom(seed: 1);
         stage.SignIn();
         LookAtOffers(stage);
-        Set(stage.Model.Device.Settings);
-        SpeedUp(stage);
+        ChangeSettings(stage.Model.Device.Settings);
+        PayForSpeedups(stage);
         Shop(stage);
-        WatchFilms(stage);
-        FollowLinks(stage);
-        Celebrate(stage);
-        AnswerQuestions(stage);
+        WatchVideos(stage);
+        OpenLinks(stage);
+        PlayPresentsEvent(stage);
+        AcceptRequests(stage);
     }
 
-    private static void Set(Settings settings)
+    private static void ChangeSettings(Settings settings)
     {
         settings.ToggleMusic(false);
         settings.ToggleSoundEffects(false);
@@ -64,7 +66,7 @@ internal static class EveryFeaturePlaythrough
         offers.BuildingOffer.Purchase(offers.BuildingOffer.DiscountedPrice);
     }
 
-    private static void SpeedUp(PopupStage stage)
+    private static void PayForSpeedups(PopupStage stage)
     {
         stage.Game.Balance.SpendCurrencies(Currency.GoldCurrency(1000), CurrenciesSpentReason.UnitTest);
         for (var count = 0; count < 20; count++)
@@ -105,13 +107,13 @@ internal static class EveryFeaturePlaythrough
         stage.Popups.CloseAllPopups(instant: true);
     }
 
-    private static void WatchFilms(PopupStage stage)
+    private static void WatchVideos(PopupStage stage)
     {
-        var (ads, films) = (stage.Game.Ads, new ShortVideos());
-        ads.AdProviderPool.VideoPlayer = films;
+        var (ads, videos) = (stage.Game.Ads, new ShortVideos());
+        ads.AdProviderPool.VideoPlayer = videos;
         foreach (var isWatched in (bool[])[true, false])
         {
-            films.IsWatched = isWatched;
+            videos.IsWatched = isWatched;
             stage.Look.Frames(2, seconds: 50_000);
             stage.Popups.CloseAllPopups(instant: true);
             ads.VideoAds2Manager.ShowAd(null, VideoSource.DoubleDailyReward);
@@ -125,7 +127,7 @@ internal static class EveryFeaturePlaythrough
         stage.Popups.CloseAllPopups(instant: true);
     }
 
-    private static void FollowLinks(PopupStage stage)
+    private static void OpenLinks(PopupStage stage)
     {
         var (game, application) = (stage.Game, stage.Look.Application);
         foreach (var type in Enum.GetValues<SocialMediaType>())
@@ -136,7 +138,7 @@ internal static class EveryFeaturePlaythrough
         game.GameServer.MABManager.OnReply("abgroup = 1a2b");
     }
 
-    private static void Celebrate(PopupStage stage)
+    private static void PlayPresentsEvent(PopupStage stage)
     {
         EventStarter.Start(stage.Game, "PresentsEvent", new DateTime(2026, 12, 26), days: 1);
         EventStarter.Await(stage, stage.Game.Get<PresentsEventManager>());
@@ -150,10 +152,10 @@ internal static class EveryFeaturePlaythrough
         presents.CollectLastChanceReward();
     }
 
-    private static void OpenDoor()
+    private static void OpenCalendarDoor()
     {
-        using var december = new PopupStage(hasServer: true);
-        var calendar = EventStarter.StartCalendar(december);
+        using var stage = new PopupStage(hasServer: true);
+        var calendar = EventStarter.StartCalendar(stage);
         calendar.TryClaimReward(0, calendar.GetRandomReward()!);
     }
 
@@ -169,8 +171,8 @@ internal static class EveryFeaturePlaythrough
         game.XPLevel.EarnLevelUpReward(12, () => { });
     }
 
-    // He says yes to whatever he is asked: whether he wants to be reminded, and whether he likes the game.
-    private static void AnswerQuestions(PopupStage stage)
+    // Accepts the requests to allow notifications and to rate the game.
+    private static void AcceptRequests(PopupStage stage)
     {
         var (game, isDone) = (stage.Game, false);
         game.Balance.EarnCurrencies(Currency.XPCurrency(game.XPLevel.GetXpRequiredForLevel(12)), CurrenciesEarnedReason.Unknown);
@@ -180,30 +182,30 @@ internal static class EveryFeaturePlaythrough
         var isCollected = false;
         game.DailyProgressManager.RewardCollectedEvent += () => isCollected = true;
         PlayUntil(() => isCollected, seconds: 1800);
-        Answer("notification_permission_request");
+        Accept("notification_permission_request");
         game.WorldMap.ToggleWorldMap(visible: false);
         new RatingRequester(new StorageDictionary(), game, page: "https://harbor.example").OnGameStarted();
         File.WriteAllText(Path.Combine(stage.Look.Application.DataFolder, "Server", "settings.properties"), "adjust_tokens = spring");
         stage.Model.Forever.ForeverRoutineRunner.BeginRoutine(Sync());
         stage.Await(() => isDone);
-        Answer("sinple_rating_request");
+        Accept("sinple_rating_request");
 
-        // Questions come with the town.
-        void Answer(string screen)
+        // These requests open when the player enters the town, so the player leaves and enters it again and again.
+        void Accept(string screen)
         {
-            var isAsked = false;
-            game.PopupManager.PopupClosedEvent += (request, _) => isAsked |= request is GenericPopupRequest question && question.AnalyticsScreenName == screen;
-            PlayUntil(() => isAsked, seconds: 60, ComeHome);
+            var isRequested = false;
+            game.PopupManager.PopupClosedEvent += (request, _) => isRequested |= request is GenericPopupRequest generic && generic.AnalyticsScreenName == screen;
+            PlayUntil(() => isRequested, seconds: 60, EnterTown);
         }
 
-        void ComeHome()
+        void EnterTown()
         {
             game.IslandsManager.CloseCurrentIsland();
             stage.Look.Frames(2);
             game.IslandsManager.OpenIsland(IslandId.IslandA);
         }
 
-        // Others may want to speak first.
+        // Closes all other popups and tutorials that open first.
         void PlayUntil(Func<bool> condition, double seconds, Action? begin = null)
         {
             for (var step = 0; step < 1000 && !condition(); step++)
@@ -242,7 +244,7 @@ internal static class EveryFeaturePlaythrough
         stage.Look.Frames(2);
     }
 
-    /// <summary>Each is over at once.</summary>
+    /// <summary>Ends each video at once.</summary>
     private sealed class ShortVideos : IAdProvider
     {
         public bool IsWatched { get; set; }

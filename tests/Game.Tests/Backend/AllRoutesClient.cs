@@ -7,33 +7,33 @@ using SQLitePCL;
 
 namespace Harborside.Game.Tests.Backend;
 
-/// <param name="Text">What came back when it was no success.</param>
-/// <param name="Steps">What SQLite did for it, in steps of its machine.</param>
+/// <param name="Text">The body of the response if the request has failed, otherwise empty.</param>
+/// <param name="Steps">The work of the database for the request, in units of ten instructions of SQLite's virtual machine.</param>
 internal sealed record Reply(Route Route, HttpStatusCode Status, string Text, long Bytes, long Steps);
 
 /// <summary>
-/// A player who asks a server all that can be asked, also what was added yesterday. A route that needs something new fails here until the usual form
-/// has it.
+/// Sends a valid request to every route of a server, including new ones. If a new route needs other fields, tests fail until
+/// <see cref="DefaultFields"/> or <see cref="FieldsByRoute"/> contain them.
 /// </summary>
 internal sealed class AllRoutesClient : IDisposable
 {
-    private const string Home = "10.0.0.1";
+    private const string HomeAddress = "10.0.0.1";
 
-    // They end what the others need.
-    private static readonly string[] Last = ["users/linkAccount", "users/deleteAccount"];
+    // Called last, because they end the account that the other routes need.
+    private static readonly string[] LastRoutes = ["users/linkAccount", "users/deleteAccount"];
 
-    private static readonly string Town = Uri.EscapeDataString(TavrinStringCompression.Pack("a town"));
+    private static readonly string Save = Uri.EscapeDataString(TavrinStringCompression.Pack("a town"));
 
-    private static readonly string Usual = string.Join(
+    private static readonly string DefaultFields = string.Join(
         '&',
         "username=Wilma&password=oatmeal&linkCode=ABCDEFGH&sessionToken=x&userId=friend&displayName=friend&email=a@example.org&deviceId=desktop",
         "amount=20&eventId=1&totalScore=0&score=1&primaryScore=1&secondaryScore=1&tertiaryScore=1&xpLevel=1&playerLevel=1&minLevel=0&maxLevel=1000",
         "gameVersion=1.1.1&dataVersion=1&saveGuid=town&saveStateGuid=new&lastSeenSaveStateGuid=old&pushedMillis=1&giftType=cake&giftId=gift",
-        $"saveGameBlob={Town}&visitingDataBlob={Town}&expireDurationSeconds=1&toUserId=friend&targetUserId=asking&inviteCode=STRANGER",
+        $"saveGameBlob={Save}&visitingDataBlob={Save}&expireDurationSeconds=1&toUserId=friend&targetUserId=asking&inviteCode=STRANGER",
         "customDataKeysJSON=[\"x\"]&optionalProfileKeysJson=[\"x\"]&optionalCustomProfileKeysJson=[\"x\"]&log=x&game_version=1&stacktrace=x&command=report&data={\"InstallId\":\"x\",\"ConsentGiven\":true,\"TimeAnswered\":1}&userKey=x&action=account_delete");
 
-    // What some are asked in another way.
-    private static readonly Dictionary<string, string> Special = new()
+    // Fields that replace or extend the default ones, by the last part of the route.
+    private static readonly Dictionary<string, string> FieldsByRoute = new()
     {
         ["userprops.php"] = "userId=-1",
         ["api.php"] = "userId=-1",
@@ -44,8 +44,8 @@ internal sealed class AllRoutesClient : IDisposable
         ["archiveKeptCloudSave"] = "saveStateGuid=old",
     };
 
-    // Whom she knows, and what lies there, before each question.
-    private const string World =
+    // Creates the friends, codes, gifts and saves that the requests refer to. Runs before each request, because some requests delete them.
+    private const string TestData =
         """
         INSERT OR IGNORE INTO accounts (id, name, created, secret) VALUES ('friend', 'friend', 1, 'f'), ('asking', 'a', 1, 'a'), ('asked', 'b', 1, 'b'), ('stranger', 'c', 1, 'c');
         INSERT OR REPLACE INTO friendships VALUES ($1, 'friend', 3, 1), ('friend', $1, 3, 1), ($1, 'asking', 2, 1), ('asking', $1, 1, 1), ($1, 'asked', 1, 1), ('asked', $1, 2, 1);
@@ -68,7 +68,7 @@ internal sealed class AllRoutesClient : IDisposable
     {
         _server = new TestServer();
         _clients = new ProxiedClients(_server);
-        _session = _clients.SignUpAsync("Wilma", Home).Result;
+        _session = _clients.SignUpAsync("Wilma", HomeAddress).Result;
         _player = Database.Read("SELECT id FROM accounts", row => row.GetString(0)).Single();
         _server.Host.Get<AdministrationService>().Appoint("Wilma");
     }
@@ -81,16 +81,16 @@ internal sealed class AllRoutesClient : IDisposable
         _server.Dispose();
     }
 
-    /// <summary>Others who have done all that can be done here, also with one whom she knows. What the tables are for doesn't matter.</summary>
+    /// <summary>Adds other players with a row in every table. Where a row names a second player, it is the friend of this one.</summary>
     public void AddPlayers(int count)
     {
-        MeetOthers();
+        AddTestData();
         Database.Write($"{Count(count)} INSERT INTO accounts (id, name, created, login, salt, secret) SELECT 'player ' || n, 'player ' || n, 1, n, n, n FROM numbers");
         foreach (var limit in Database.Limits.Where(limit => limit.Table != "accounts" && !limit.Table.EndsWith("_ladder")))
             Fill(limit, count, "'player ' || n", _ => "'friend'", "'x' || n");
     }
 
-    /// <summary>She gets all that one player may have, with the longest texts.</summary>
+    /// <summary>Fills every table with as many rows of this player as its limit allows, with the longest texts.</summary>
     public void FillUp()
     {
         foreach (var limit in Database.Limits.Where(limit => limit.Player != null))
@@ -100,18 +100,19 @@ internal sealed class AllRoutesClient : IDisposable
         }
     }
 
-    /// <summary>Adds rows to a table, whatever it is for.</summary>
-    /// <param name="owner">Who causes them, in SQL.</param>
-    /// <param name="other">Whom else they name, as a part of the key or not.</param>
+    /// <summary>Adds rows with values that suit the columns of the table.</summary>
+    /// <param name="owner">The account that the rows belong to, as an SQL expression.</param>
+    /// <param name="other">The other accounts that the rows name, as an SQL expression. The argument tells whether the column is part of
+    /// the key.</param>
     private void Fill(TableLimit limit, int rows, string owner, Func<bool, string> other, string text)
     {
-        string[] people = [.. Database.Read("SELECT \"from\" FROM pragma_foreign_key_list($1) WHERE \"table\" = 'accounts'", row => row.GetString(0), limit.Table), "other", "sender", "receiver"];
+        string[] accountColumns = [.. Database.Read("SELECT \"from\" FROM pragma_foreign_key_list($1) WHERE \"table\" = 'accounts'", row => row.GetString(0), limit.Table), "other", "sender", "receiver"];
         var columns = Database.Read(
             "SELECT name, type, pk FROM pragma_table_info($1)",
             column => (column.GetString(0), column.GetString(1), column.GetBoolean(2)) switch
             {
-                var (name, _, _) when name == (limit.Player is "owner" ? "receiver" : limit.Player) && people.Contains(name) => owner,
-                var (name, _, isKey) when people.Contains(name) => other(isKey),
+                var (name, _, _) when name == (limit.Player is "owner" ? "receiver" : limit.Player) && accountColumns.Contains(name) => owner,
+                var (name, _, isKey) when accountColumns.Contains(name) => other(isKey),
                 ("data", _, _) => $$"""'{"x":"' || {{text}} || '"}'""",
                 ("status", _, _) => $"{(int)EGameFriendStatus.Friends}",
                 ("since" or "created" or "seen" or "played" or "pushed" or "received", _, _) => "$2 - n % 60",
@@ -126,14 +127,14 @@ internal sealed class AllRoutesClient : IDisposable
 
     private static string Count(int to) => $"WITH RECURSIVE numbers (n) AS (SELECT 1 UNION ALL SELECT n + 1 FROM numbers WHERE n < {to})";
 
-    private void MeetOthers() => Database.Write(World, _player, DateTimeOffset.UtcNow.AddDays(20).ToUnixTimeSeconds());
+    private void AddTestData() => Database.Write(TestData, _player, DateTimeOffset.UtcNow.AddDays(20).ToUnixTimeSeconds());
 
-    /// <param name="besides">A route that isn't asked.</param>
-    public async Task<List<Reply>> AskAsync(string besides = "none")
+    /// <param name="except">The end of the path of a route that is skipped.</param>
+    public async Task<List<Reply>> AskAsync(string except = "none")
     {
         var replies = new List<Reply>();
-        foreach (var route in _server.Host.Services.SelectMany(service => service.Routes).Where(route => !route.Path.EndsWith(besides))
-            .OrderBy(route => Array.FindIndex(Last, route.Path.EndsWith)))
+        foreach (var route in _server.Host.Services.SelectMany(service => service.Routes).Where(route => !route.Path.EndsWith(except))
+            .OrderBy(route => Array.FindIndex(LastRoutes, route.Path.EndsWith)))
         {
             replies.Add(await AskAsync(route));
         }
@@ -142,21 +143,21 @@ internal sealed class AllRoutesClient : IDisposable
 
     private async Task<Reply> AskAsync(Route route)
     {
-        MeetOthers();
+        AddTestData();
         CountSteps();
         _steps = 0;
-        var special = Special.GetValueOrDefault(route.Path.Split('/')[^1], "");
+        var special = FieldsByRoute.GetValueOrDefault(route.Path.Split('/')[^1], "");
         using var content = route.TakesBytes ? new ByteArrayContent([]) : (HttpContent)ProxiedClients.Form(Fill(special));
-        using var answer = await _clients.AskAsync(route.Path.StartsWith("/requestableassets") ? $"{route.Path}laps/en.zip" : route.Path, content, Home, _session);
+        using var answer = await _clients.AskAsync(route.Path.StartsWith("/requestableassets") ? $"{route.Path}laps/en.zip" : route.Path, content, HomeAddress, _session);
         var bytes = await answer.Content.ReadAsByteArrayAsync();
         return new Reply(route, answer.StatusCode, answer.IsSuccessStatusCode ? "" : System.Text.Encoding.UTF8.GetString(bytes), bytes.Length, _steps);
     }
 
-    // A form must not say a thing twice.
+    // Leaves out default fields that the route replaces, because a form must not contain a field twice.
     private static string Fill(string special)
     {
         var names = special.Split('&').Select(field => $"{field.Split('=')[0]}=").ToList();
-        return string.Join('&', Usual.Split('&').Where(field => !names.Exists(name => field.StartsWith(name))).Append(special));
+        return string.Join('&', DefaultFields.Split('&').Where(field => !names.Exists(name => field.StartsWith(name))).Append(special));
     }
 
     private void CountSteps()

@@ -3,7 +3,7 @@ using Harborside.Protocol;
 
 namespace Harborside.Game.Tests.Backend;
 
-/// <summary>The backend's client without the game, and a real server that it asks.</summary>
+/// <summary>The game's client for the backend, without the rest of the game, connected to a real server.</summary>
 internal sealed class BackendTestClient : IDisposable
 {
     private readonly TestTime _time = new();

@@ -10,39 +10,39 @@ namespace Harborside.Game.Tests.Backend;
 public sealed class LateResponseTests
 {
     [Fact]
-    public void An_answer_that_comes_between_two_sessions_disturbs_nobody()
+    public void Response_that_arrives_after_the_game_was_stopped_causes_no_error()
     {
         using var stage = new PopupStage(hasServer: true);
         stage.SignIn();
         stage.Popups.RequestSinglePopup(new SettingsPopupRequest(SettingsTabs.Settings));
         stage.Look.Frames(20);
-        var drawer = stage.View.TopPopup!.Object.GetInChildren<AccountSettings>().Single().Archive;
+        var archive = stage.View.TopPopup!.Object.GetInChildren<AccountSettings>().Single().Archive;
         using var log = new LogCapture();
-        drawer.Click();
-        Assert.False(drawer.IsInteractable);
+        archive.Click();
+        Assert.False(archive.IsInteractable);
 
-        // Whoever comes back after hours gets a new session at once.
+        // Happens when the player returns after hours, because the game then starts a new session.
         stage.Model.StopGame();
-        stage.Await(() => drawer.IsInteractable);
+        stage.Await(() => archive.IsInteractable);
         Assert.DoesNotContain(log.Entries, entry => entry.Type is LogType.Exception);
     }
 
     [Fact]
-    public void Whoever_has_left_the_settings_is_not_shown_his_drawer_any_more()
+    public void Archive_does_not_open_if_the_settings_were_closed_before_the_response()
     {
         using var stage = new PopupStage(hasServer: true);
         stage.SignIn();
         stage.Popups.RequestSinglePopup(new SettingsPopupRequest(SettingsTabs.Settings));
         stage.Look.Frames(20);
-        var drawer = stage.View.TopPopup!.Object.GetInChildren<AccountSettings>().Single().Archive;
-        drawer.Click();
+        var archive = stage.View.TopPopup!.Object.GetInChildren<AccountSettings>().Single().Archive;
+        archive.Click();
         stage.Popups.CloseAllPopups(instant: true);
-        stage.Await(() => drawer.IsInteractable);
+        stage.Await(() => archive.IsInteractable);
         Assert.False(stage.Popups.IsShowingPopup);
     }
 
     [Fact]
-    public void What_one_player_has_asked_is_not_answered_to_the_next()
+    public void Response_is_rejected_if_another_player_has_signed_in_since_the_request()
     {
         using var client = new BackendTestClient();
         client.SignUp("Amelie");
@@ -55,7 +55,7 @@ public sealed class LateResponseTests
     }
 
     [Fact]
-    public void A_code_is_not_sent_again_before_its_answer_has_come()
+    public void Friend_code_cannot_be_sent_again_before_the_response()
     {
         using var stage = new PopupStage(hasServer: true);
         stage.SignIn();

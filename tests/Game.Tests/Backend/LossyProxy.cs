@@ -2,7 +2,7 @@ using System.Net;
 
 namespace Harborside.Game.Tests.Backend;
 
-/// <summary>A connection to a server that loses some requests, and some answers to those that have worked.</summary>
+/// <summary>A proxy that drops some requests, and some responses to requests that the server has handled.</summary>
 internal sealed class LossyProxy : IDisposable
 {
     private readonly HttpListener _listener = new();
@@ -20,10 +20,13 @@ internal sealed class LossyProxy : IDisposable
 
     public string Address { get; }
 
+    /// <summary>The share of requests that don't reach the server, from 0 to 1.</summary>
     public double LostRequests { get; set; }
 
+    /// <summary>The share of requests whose response doesn't reach the client, from 0 to 1.</summary>
     public double LostAnswers { get; set; }
 
+    /// <summary>The number of dropped requests and responses.</summary>
     public int Lost { get; private set; }
 
     public void Dispose()
@@ -44,16 +47,16 @@ internal sealed class LossyProxy : IDisposable
         while (_listener.IsListening)
         {
             var context = await _listener.GetContextAsync();
-            var dice = _random.NextDouble();
-            _ = Task.Run(() => ServeAsync(context, dice));
+            var roll = _random.NextDouble();
+            _ = Task.Run(() => ServeAsync(context, roll));
         }
     }
 
-    private async Task ServeAsync(HttpListenerContext context, double dice)
+    private async Task ServeAsync(HttpListenerContext context, double roll)
     {
         var body = new MemoryStream();
         await context.Request.InputStream.CopyToAsync(body);
-        if (dice >= LostRequests)
+        if (roll >= LostRequests)
         {
             using var request = new HttpRequestMessage(new HttpMethod(context.Request.HttpMethod), context.Request.RawUrl) { Content = new ByteArrayContent(body.ToArray()) };
             foreach (var name in context.Request.Headers.AllKeys.Where(name => name is not ("Host" or "Connection" or "Content-Length")))
@@ -61,12 +64,12 @@ internal sealed class LossyProxy : IDisposable
                 if (!request.Headers.TryAddWithoutValidation(name!, context.Request.Headers[name]))
                     request.Content.Headers.TryAddWithoutValidation(name!, context.Request.Headers[name]);
             }
-            using var answer = await _server.SendAsync(request);
-            if (dice >= LostRequests + LostAnswers)
+            using var response = await _server.SendAsync(request);
+            if (roll >= LostRequests + LostAnswers)
             {
-                context.Response.StatusCode = (int)answer.StatusCode;
-                context.Response.Headers["Date"] = $"{answer.Headers.Date:r}";
-                context.Response.Close(await answer.Content.ReadAsByteArrayAsync(), willBlock: false);
+                context.Response.StatusCode = (int)response.StatusCode;
+                context.Response.Headers["Date"] = $"{response.Headers.Date:r}";
+                context.Response.Close(await response.Content.ReadAsByteArrayAsync(), willBlock: false);
                 return;
             }
         }

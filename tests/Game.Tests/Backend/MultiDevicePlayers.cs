@@ -4,14 +4,14 @@ using Harborside.Server;
 
 namespace Harborside.Game.Tests.Backend;
 
-/// <summary>Players with the whole game on each of their computers, and a real server between them. One of them plays at a time.</summary>
+/// <summary>Runs the complete game on one of several simulated computers at a time, connected to a real server.</summary>
 public sealed class MultiDevicePlayers : IDisposable
 {
     private static readonly TimeSpan Night = TimeSpan.FromHours(9);
 
     private readonly TestTime _time;
     private readonly TestServer _server;
-    private readonly bool _isServerLent;
+    private readonly bool _sharesServer;
 
     public MultiDevicePlayers()
     {
@@ -20,7 +20,7 @@ public sealed class MultiDevicePlayers : IDisposable
     }
 
     private MultiDevicePlayers(MultiDevicePlayers others) =>
-        (_time, _server, _isServerLent) = (new TestTime(others._time.Device.UtcNow), others._server, true);
+        (_time, _server, _sharesServer) = (new TestTime(others._time.Device.UtcNow), others._server, true);
 
     public GameHost Host => _server.Host;
 
@@ -31,11 +31,11 @@ public sealed class MultiDevicePlayers : IDisposable
     public void Dispose()
     {
         _time.Dispose();
-        if (!_isServerLent)
+        if (!_sharesServer)
             _server.Dispose();
     }
 
-    /// <summary>The server dies, for good.</summary>
+    /// <summary>Stops the server for the rest of the test.</summary>
     public void LoseServer() => _server.Stop();
 
     /// <inheritdoc cref="TestTime.CopyFiles"/>
@@ -43,8 +43,8 @@ public sealed class MultiDevicePlayers : IDisposable
 
     public void Restart(TimeSpan later) => _time.Restart(later);
 
-    /// <summary>Quits where somebody plays, and starts the game on another computer, or again on the same.</summary>
-    /// <param name="server">Another one than <see cref="Host"/>.</param>
+    /// <summary>Quits the game and starts it again, on another computer or on the same one.</summary>
+    /// <param name="server">The address of the server, if it isn't <see cref="Host"/>.</param>
     public void StartOn(string computer, TimeSpan? later = null, string? server = null)
     {
         _time.MoveTo(computer, later ?? Night);
@@ -58,7 +58,7 @@ public sealed class MultiDevicePlayers : IDisposable
     /// <inheritdoc cref="TestTime.Away"/>
     public void Minimise(TimeSpan time) => _time.Away(time);
 
-    /// <summary>The player does something. What changes without that is nothing that he did.</summary>
+    /// <summary>Simulates input. The game counts changes of the save as the player's progress only after some input.</summary>
     public void Touch()
     {
         _time.Application.Input.Add(new InputEvent(InputKind.KeyDown));
@@ -83,10 +83,10 @@ public sealed class MultiDevicePlayers : IDisposable
         PlayUntil(() => Server.CloudStorage.HasRead);
     }
 
-    /// <summary>The game here is minimised for a while. Meanwhile its player signs in on a computer that is new to him.</summary>
+    /// <summary>Minimises the game for some time. Meanwhile, the player signs in and plays on a new computer.</summary>
     public void PlayElsewhere(string name, TimeSpan time, Action<MultiDevicePlayers> play) => _time.Away(time, () =>
     {
-        // Each thread has one running program.
+        // The second game needs another thread, because each thread has one Application.Current.
         Task.Factory.StartNew(Play, TaskCreationOptions.LongRunning).Wait();
 
         void Play()
@@ -103,7 +103,7 @@ public sealed class MultiDevicePlayers : IDisposable
         where T : Component =>
         _time.Application.Scenes.Find<T>()!;
 
-    /// <summary>Lets time pass at once.</summary>
+    /// <summary>Advances the time in a single frame.</summary>
     public void Pass(double seconds) => _time.Pass(seconds);
 
     public IEnumerable<T> FindAll<T>()

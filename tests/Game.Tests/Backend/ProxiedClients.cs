@@ -7,7 +7,7 @@ using Harborside.Protocol;
 
 namespace Harborside.Game.Tests.Backend;
 
-/// <summary>People who call a server through a proxy that tells their addresses.</summary>
+/// <summary>Clients with different addresses, which reach the server through a proxy that passes these on.</summary>
 internal sealed class ProxiedClients(TestServer server) : IDisposable
 {
     private const string FormType = "application/x-www-form-urlencoded";
@@ -18,14 +18,14 @@ internal sealed class ProxiedClients(TestServer server) : IDisposable
 
     public void Dispose() => _client.Dispose();
 
-    /// <summary>Gives the session of a new account.</summary>
+    /// <summary>Creates an account and returns a session of it.</summary>
     public async Task<string> SignUpAsync(string name, string from)
     {
         Assert.Equal(HttpStatusCode.OK, await SendAsync("api/harborside/users/createUserUsernamePassword", GetLogin(name), from));
         return await SignInAsync(name, from);
     }
 
-    /// <summary>Gives another one.</summary>
+    /// <summary>Returns a new session of an existing account.</summary>
     public async Task<string> SignInAsync(string name, string from)
     {
         using var answer = await AskAsync("api/harborside/auth/authenticateUsernamePassword", Form(GetLogin(name)), from);
@@ -50,7 +50,7 @@ internal sealed class ProxiedClients(TestServer server) : IDisposable
     }
 
     /// <summary>Sends the beginning of a request, and leaves the rest to the test.</summary>
-    /// <param name="length">How much is announced.</param>
+    /// <param name="length">The announced length of the body, in bytes.</param>
     public async Task<Socket> BeginAsync(string path, string body, int length, string from, string session)
     {
         var socket = new Socket(SocketType.Stream, ProtocolType.Tcp) { ReceiveBufferSize = 4096 };

@@ -5,9 +5,9 @@ namespace Harborside.Game.Tests.Backend;
 
 public sealed class RankIndexTests
 {
-    /// <summary>Scores of all sizes, of which some are the same, some change, and some go with their players.</summary>
+    /// <summary>The scores have all sizes. Some are equal, some change, and some are deleted with their accounts.</summary>
     [Fact]
-    public void A_rank_is_the_number_of_those_who_are_better_whatever_has_changed()
+    public void Rank_equals_the_number_of_better_scores_after_many_changes()
     {
         using var server = new TestServer();
         var (scores, random, totals) = (new ScoresTable(server.Database), new Random(1), new Dictionary<string, long>());
@@ -27,8 +27,8 @@ public sealed class RankIndexTests
                 scores.Set(new SimpleLeaderboardsEntry { UserId = user, TotalScore = totals[user] });
             }
         });
-        foreach (var than in totals.Values.Concat([long.MinValue, -1, 0, long.MaxValue]))
-            Assert.Equal(totals.Values.Count(total => total > than), scores.CountAbove(than));
+        foreach (var score in totals.Values.Concat([long.MinValue, -1, 0, long.MaxValue]))
+            Assert.Equal(totals.Values.Count(total => total > score), scores.CountAbove(score));
         server.Database.Write("DELETE FROM accounts");
         Assert.Empty(server.Database.Read("SELECT 1 FROM scores_ladder", _ => true));
     }

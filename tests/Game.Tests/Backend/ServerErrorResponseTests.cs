@@ -8,7 +8,7 @@ using Harborside.Server;
 
 namespace Harborside.Game.Tests.Backend;
 
-/// <summary>What the server says to those who ask for what isn't theirs, or for nothing that makes sense.</summary>
+/// <summary>How the server responds to forbidden, conflicting and malformed requests.</summary>
 public sealed class ServerErrorResponseTests : IDisposable
 {
     private const string SignIn = "auth/authenticateUsernamePassword";
@@ -32,7 +32,7 @@ public sealed class ServerErrorResponseTests : IDisposable
     }
 
     [Fact]
-    public async Task Wrong_passwords_foreign_sessions_and_unseen_towns_are_refused()
+    public async Task Wrong_passwords_invalid_sessions_and_outdated_saves_are_refused()
     {
         var wilma = await SignUpAsync("Wilma");
         Assert.Equal(TavrinAPIResponseCode.AccountExists, await AskAsync("users/createUserUsernamePassword", "username=WILMA&password=porridge"));
@@ -52,7 +52,7 @@ public sealed class ServerErrorResponseTests : IDisposable
     }
 
     [Fact]
-    public async Task Two_accounts_that_join_each_other_become_one_on_every_device()
+    public async Task Two_accounts_that_are_linked_to_each_other_become_one_on_every_device()
     {
         string[] devices = [await SignUpAsync("Wilma"), await SignInAsync("Wilma"), await SignUpAsync("Theo")];
         var (wilma, theo) = (await GetLinkCodeAsync(devices[0]), await GetLinkCodeAsync(devices[2]));
@@ -67,7 +67,7 @@ public sealed class ServerErrorResponseTests : IDisposable
     [Theory]
     [InlineData("users/linkAccount")]
     [InlineData("auth/authenticateLinkCode")]
-    public async Task A_link_code_serves_one_of_eight_computers(string endPoint)
+    public async Task Link_code_can_be_used_by_only_one_of_eight_concurrent_requests(string endPoint)
     {
         var code = await GetLinkCodeAsync(await SignUpAsync("Wilma"));
         var sessions = await Task.WhenAll(Enumerable.Range(0, 8).Select(computer => SignUpAsync($"Theo {computer}")));
@@ -77,7 +77,7 @@ public sealed class ServerErrorResponseTests : IDisposable
     }
 
     [Fact]
-    public async Task Two_accounts_that_join_each_other_at_once_keep_their_friends()
+    public async Task Two_accounts_that_are_linked_to_each_other_at_the_same_time_keep_their_friends()
     {
         for (var pair = 0; pair < 10; pair++)
         {
@@ -93,7 +93,7 @@ public sealed class ServerErrorResponseTests : IDisposable
     }
 
     [Fact]
-    public async Task A_gift_past_its_date_is_refused()
+    public async Task Expired_gift_is_refused()
     {
         var wilma = await SignUpAsync("Wilma");
         _server.Database.Write("INSERT INTO gifts SELECT 'stale', 'Theo', id, 'cake', 1, 2, 0 FROM accounts");
@@ -148,7 +148,7 @@ public sealed class ServerErrorResponseTests : IDisposable
     }
 
     [Fact]
-    public async Task Who_tries_passwords_is_stopped()
+    public async Task Account_is_blocked_after_ten_wrong_passwords()
     {
         await SignUpAsync("Wilma");
         for (var attempt = 0; attempt < 9; attempt++)
@@ -158,7 +158,7 @@ public sealed class ServerErrorResponseTests : IDisposable
     }
 
     [Fact]
-    public async Task Huge_and_packed_requests_are_refused_before_they_cost_memory()
+    public async Task Requests_that_are_huge_or_become_so_when_unpacked_are_refused()
     {
         var wilma = await SignUpAsync("Wilma");
         Assert.Equal(HttpStatusCode.RequestEntityTooLarge, (await SendAsync(SignIn, $"username={new string('x', 100_000)}")).StatusCode);
@@ -238,7 +238,7 @@ public sealed class ServerErrorResponseTests : IDisposable
         };
     }
 
-    /// <param name="beforeForm">What happens when the server knows already who asks.</param>
+    /// <param name="beforeForm">Runs after the server has checked the session and before it receives the form.</param>
     private async Task<HttpResponseMessage> SendAsync(string endPoint, string form, string session = "", Func<Task>? beforeForm = null)
     {
         using var request = new HttpRequestMessage(HttpMethod.Post, endPoint)
@@ -247,13 +247,13 @@ public sealed class ServerErrorResponseTests : IDisposable
         };
         request.Headers.Add("AuthAPIKey", "");
 
-        // Whoever sends much asks first.
+        // The client waits for the consent of the server before it sends the form.
         request.Headers.ExpectContinue = form.Length > 50_000 || beforeForm != null;
         request.Headers.TryAddWithoutValidation("Authorization", $"Bearer {session}");
         return await _client.SendAsync(request);
     }
 
-    // No client that keeps to the rules would.
+    // Written by hand, because HttpClient can't announce a longer body than it sends.
     private async Task<string> SendEndlessPartAsync()
     {
         using var line = new TcpClient(_client.BaseAddress!.Host, _client.BaseAddress.Port);

@@ -8,7 +8,9 @@ using Harborside.Server;
 
 namespace Harborside.Game.Tests.Backend;
 
-/// <summary>What strangers can't do to a server that stands in the open. They call through a proxy that tells their addresses.</summary>
+/// <summary>
+/// Limits that protect a public server from strangers. Their requests come through a proxy that passes on their addresses.
+/// </summary>
 public sealed class ServerLimitTests : IDisposable
 {
     private const string SignIn = "api/harborside/auth/authenticateUsernamePassword";
@@ -39,7 +41,7 @@ public sealed class ServerLimitTests : IDisposable
         const string home = "93.184.7.1", homeTomorrow = "93.184.200.9";
         await _clients.SignUpAsync("Wilma", home);
 
-        // All that share half of an address in the new style are one.
+        // IPv6 addresses with the same first half share one limit.
         for (var guess = 0; guess < 10; guess++)
             Assert.Equal(TavrinAPIResponseCode.InvalidCredential, await GuessAsync($"2001:db8:1:1::{guess}"));
         Assert.Equal(TavrinAPIResponseCode.Unauthorized, await GuessAsync("2001:db8:1:1::ffff"));
@@ -49,16 +51,16 @@ public sealed class ServerLimitTests : IDisposable
         Assert.Equal(TavrinAPIResponseCode.Unauthorized, await GuessAsync("11.0.0.1"));
         Assert.Equal(HttpStatusCode.OK, await TryPasswordAsync("oatmeal", homeTomorrow));
 
-        // Others have the same provider.
+        // These addresses are close to the owner's, as those of other customers of the same provider.
         for (var guess = 0; guess < 50; guess++)
             Assert.Equal(TavrinAPIResponseCode.InvalidCredential, await GuessAsync($"93.184.{guess + 10}.3"));
         Assert.Equal(TavrinAPIResponseCode.Unauthorized, await GuessAsync("93.184.9.3"));
         Assert.Equal(HttpStatusCode.OK, await TryPasswordAsync("oatmeal", home));
     }
 
-    /// <summary>Some customers get a whole row of networks.</summary>
+    /// <summary>Providers assign up to 256 IPv6 networks to one customer.</summary>
     [Fact]
-    public async Task Whoever_has_many_networks_shares_his_limits_with_himself()
+    public async Task IPv6_networks_of_one_customer_share_a_limit()
     {
         var refused = 0;
         for (var network = 0; network < 256; network++)
@@ -71,7 +73,7 @@ public sealed class ServerLimitTests : IDisposable
     }
 
     [Fact]
-    public async Task Those_who_guess_leave_room_for_others_who_sign_in()
+    public async Task Player_can_sign_in_while_others_guess_many_passwords()
     {
         await _clients.SignUpAsync("Wilma", "93.184.7.1");
         var guesses = Enumerable.Range(0, 60).Select(network => GuessAsync($"2001:db8:1:{network:x}::1")).ToList();
@@ -82,7 +84,7 @@ public sealed class ServerLimitTests : IDisposable
     }
 
     [Fact]
-    public async Task Reports_have_limits_for_each_address_and_in_all_and_the_oldest_make_room_but_consents_stay()
+    public async Task Reports_are_limited_for_each_address_and_new_ones_replace_the_oldest_but_no_consents()
     {
         for (var player = 0; player < 100; player++)
             Assert.Equal(HttpStatusCode.OK, await _clients.SendAsync("consent/", Consent, $"10.1.0.{player}"));
@@ -142,9 +144,9 @@ public sealed class ServerLimitTests : IDisposable
     }
 
     [Fact]
-    public async Task Silent_connections_of_one_computer_leave_the_door_open_for_others()
+    public async Task Silent_connections_of_one_address_do_not_block_others()
     {
-        Assert.SkipWhen(OperatingSystem.IsMacOS(), "Its computers have one address for themselves");
+        Assert.SkipWhen(OperatingSystem.IsMacOS(), "It has only one loopback address");
         List<Socket> silent = [];
         for (var connection = 0; connection < 500; connection++)
         {
@@ -171,24 +173,24 @@ public sealed class ServerLimitTests : IDisposable
     [InlineData("promotion/", "application/x-www-form-urlencoded", "command=report&data={\"ads\":[null]}")]
     [InlineData("promotion/", "application/x-www-form-urlencoded", "command=report&data=null,")]
     [InlineData("consent/", "application/x-www-form-urlencoded", "data={\"InstallId\":null,\"ConsentGiven\":true,\"TimeAnswered\":1}")]
-    public async Task Nonsense_is_refused_as_such(string path, string type, string body)
+    public async Task Malformed_requests_are_refused(string path, string type, string body)
     {
         var content = new StringContent(body);
         content.Headers.ContentType = MediaTypeHeaderValue.Parse(type);
         Assert.Equal(HttpStatusCode.BadRequest, await _clients.SendAsync(path, content, "10.0.0.1"));
     }
 
-    /// <summary>Each takes three bytes on its way, and hundreds where it is read.</summary>
+    /// <summary>Such an element takes three bytes in the request, but hundreds in the memory of the server.</summary>
     [Fact]
-    public async Task Requests_that_hold_countless_things_are_refused()
+    public async Task Requests_with_too_many_elements_are_refused()
     {
         var session = await _clients.SignUpAsync("Mallory", "10.0.0.1");
         Assert.Equal(HttpStatusCode.BadRequest, await SendFiguresAsync(AnalyticsFormat.MaxEvents + 1));
         Assert.Equal(HttpStatusCode.OK, await SendFiguresAsync(AnalyticsFormat.MaxEvents));
         Dictionary<string, object> nothing = [], much = Enumerable.Range(0, 60).ToDictionary(number => $"{number}", _ => (object)true);
-        var talkative = new AnalyticsEvent("x", 1, much, nothing, nothing, nothing);
+        var largeEvent = new AnalyticsEvent("x", 1, much, nothing, nothing, nothing);
         Assert.Equal(HttpStatusCode.BadRequest, await _clients.SendAsync(
-            "events", new ByteArrayContent(AnalyticsFormat.Write("", Enumerable.Repeat(talkative, AnalyticsFormat.MaxEvents))), "10.0.0.1"));
+            "events", new ByteArrayContent(AnalyticsFormat.Write("", Enumerable.Repeat(largeEvent, AnalyticsFormat.MaxEvents))), "10.0.0.1"));
         Assert.Equal(HttpStatusCode.BadRequest, await AskForProfilesAsync(2000));
         Assert.Equal(HttpStatusCode.OK, await AskForProfilesAsync(500));
 
@@ -200,7 +202,7 @@ public sealed class ServerLimitTests : IDisposable
     }
 
     [Fact]
-    public async Task A_figure_that_is_no_number_does_no_harm()
+    public async Task Analytics_event_with_the_value_NaN_is_accepted()
     {
         var nothing = new Dictionary<string, object>();
         var figure = new AnalyticsEvent("odd", 1, new Dictionary<string, object> { ["value"] = double.NaN }, nothing, nothing, nothing);
@@ -208,7 +210,7 @@ public sealed class ServerLimitTests : IDisposable
     }
 
     [Fact]
-    public void Only_the_owner_can_read_what_the_server_keeps()
+    public void Files_of_the_server_can_only_be_read_by_their_owner()
     {
         if (OperatingSystem.IsWindows())
             return;
@@ -217,7 +219,7 @@ public sealed class ServerLimitTests : IDisposable
     }
 
     [Fact]
-    public void Whatever_fills_the_disk_gets_little_of_the_room_that_is_kept_for_those_who_sign_in()
+    public void Reserve_file_frees_the_disk_in_small_steps_and_is_refilled_when_there_is_space()
     {
         var reports = 0;
         var (disk, reserve) = (new DiskSpaceGuard(_server.GetPath("."), _ => reports++), new FileInfo(_server.GetPath("reserve")));
@@ -235,7 +237,7 @@ public sealed class ServerLimitTests : IDisposable
     }
 
     [Fact]
-    public async Task On_a_full_disk_players_sign_in_and_get_their_towns_and_all_else_has_to_wait()
+    public async Task On_a_full_disk_players_can_sign_in_and_load_their_save_but_other_changes_are_refused()
     {
         const string from = "93.184.7.1", scores = "api/harborside/simpleLeaderboards/postscore", score = "primaryScore=1&secondaryScore=1&tertiaryScore=1&xpLevel=1";
         var wilma = await _clients.SignUpAsync("Wilma", from);

@@ -8,13 +8,15 @@ using Harborside.Simulator;
 
 namespace Harborside.Game.Tests.Core;
 
-/// <summary>Something is wrong in the newest save. The player still comes into this town or the one before it, and soon.</summary>
+/// <summary>
+/// Starts the game with a damaged newest save: this one or the previous one must be loaded, in reasonable time and memory.
+/// </summary>
 public sealed class DamagedSaveTests(DamagedSaveTests.PlayedDay town) : IClassFixture<DamagedSaveTests.PlayedDay>
 {
     private const string VersionKey = "_migration_version_";
     private const long MaxMemory = 1_000_000_000;
 
-    // To count to an absurd number takes minutes, anything else only a few seconds even on a busy machine.
+    // A loop up to an absurd number takes minutes. Anything else takes only a few seconds, even on a busy machine.
     private static readonly TimeSpan MaxTime = TimeSpan.FromSeconds(30);
 
     private static readonly object?[] WrongTypes = [null, "text", 0.5, 1, 1L, true, new List<object?>(), new Dictionary<string, object?>()];
@@ -28,28 +30,28 @@ public sealed class DamagedSaveTests(DamagedSaveTests.PlayedDay town) : IClassFi
     [InlineData("CloudStorageRoot/GameRoot/Balance/Balance/Crane72h", 1_000_000_000_000, false)]
     [InlineData("CloudStorageRoot/GameRoot/Balance/Balance/SilverTreasureChest", 1_000_000_000_000_000, false)]
     [InlineData("ForeverRoot/GameServer/WebService/LastResponse", "property.ongoingCollect.predefinedTargets = []", false)]
-    public void A_wrong_value_costs_a_day_at_most_and_the_player_hears_of_it(string path, object? value, bool isYesterday)
+    public void Wrong_value_loses_a_day_at_most_and_the_player_is_told(string path, object? value, bool isPreviousSave)
     {
         var root = TaggedReader.ReadMap(town.Save);
         var keys = path.Split('/');
         var node = keys[..^1].Aggregate(root, (map, key) => (Dictionary<string, object?>)map[key]!);
         node[keys[^1]] = value;
-        AssertStarts(Write(root), isYesterday, isReadable: true);
+        AssertStarts(Write(root), isPreviousSave, isReadable: true);
     }
 
     [Fact]
-    public void A_wrong_bit_in_a_key_costs_a_day_at_most_and_the_player_hears_of_it()
+    public void Wrong_bit_in_a_key_loses_a_day_at_most_and_the_player_is_told()
     {
         byte[] save = [.. town.Save];
         save[save.AsSpan().IndexOf("GameRoot"u8)] ^= 1;
-        AssertStarts(save, isYesterday: true, isReadable: false);
+        AssertStarts(save, isPreviousSave: true, isReadable: false);
     }
 
     [Theory]
     [InlineData("ForeverRoot")]
     [InlineData("DeviceRoot")]
     [InlineData("CloudStorageRoot/GameRoot")]
-    public void The_town_of_a_newer_version_waits_for_it_untouched(string path)
+    public void Save_of_a_newer_game_version_is_neither_loaded_nor_changed(string path)
     {
         var root = TaggedReader.ReadMap(town.Save);
         path.Split('/').Aggregate(root, (map, key) => (Dictionary<string, object?>)map[key]!)[VersionKey] = 999;
@@ -68,17 +70,17 @@ public sealed class DamagedSaveTests(DamagedSaveTests.PlayedDay town) : IClassFi
     }
 
     [Fact(Explicit = true)]
-    public void Three_thousand_wrong_bits_cost_a_day_at_most() => Try(3000, FlipBit);
+    public void Three_thousand_wrong_bits_lose_a_day_at_most() => Try(3000, FlipBit);
 
     [Fact(Explicit = true)]
-    public void A_thousand_wrong_types_cost_a_day_at_most() =>
+    public void Thousand_wrong_types_lose_a_day_at_most() =>
         Try(1000, random => Change(random, _ => WrongTypes[random.Next(WrongTypes.Length)]));
 
     [Fact(Explicit = true)]
-    public void A_thousand_absurd_numbers_cost_a_day_at_most() => Try(1000, random => Change(random, value => MakeAbsurd(value, random)));
+    public void Thousand_absurd_numbers_lose_a_day_at_most() => Try(1000, random => Change(random, value => MakeAbsurd(value, random)));
 
     [Fact(Explicit = true)]
-    public void A_thousand_absurd_lines_from_a_server_cost_nobody_his_town()
+    public void Thousand_absurd_values_of_game_data_from_a_server_lose_no_progress()
     {
         var lines = Resources.Content.ReadText("Properties/korv2.objects.properties")!.Split('\n')
             .Where(line => PropertiesFileParser.ParseLine(line, out var key, out _) && !key.Contains('*') && key is not "featureFlags.welcomeSceneEnabled").ToList();
@@ -94,38 +96,38 @@ public sealed class DamagedSaveTests(DamagedSaveTests.PlayedDay town) : IClassFi
 
     private static Harborside.Game.Core.Game CurrentGame => ((IModelSceneRequest)Loader.LastSceneRequest!).Model!.Game!;
 
-    private void Try(int count, Func<Random, (string What, byte[] Save)> damage)
+    private void Try(int count, Func<Random, (string Description, byte[] Save)> damage)
     {
         var faults = new ConcurrentBag<string>();
         Parallel.For(0, count, new ParallelOptions { MaxDegreeOfParallelism = 3 }, seed =>
         {
-            var (what, save) = damage(new Random(seed));
+            var (description, save) = damage(new Random(seed));
             using var time = new TestTime(town.End);
             if (Start(time, save) is { } fault)
-                faults.Add($"{what}: {fault}");
+                faults.Add($"{description}: {fault}");
         });
         Assert.True(faults.IsEmpty, string.Join("\n", faults.Order()));
     }
 
-    private void AssertStarts(byte[] newest, bool isYesterday, bool isReadable)
+    private void AssertStarts(byte[] newest, bool isPreviousSave, bool isReadable)
     {
         using var time = new TestTime(town.End);
         Assert.Null(Start(time, newest));
-        Assert.Equal(isYesterday, IsTold(CurrentGame));
+        Assert.Equal(isPreviousSave, IsPlayerTold(CurrentGame));
 
-        // A new session may begin before he has read it.
-        Assert.Equal(isYesterday, IsTold(((IModelSceneRequest)Loader.LastSceneRequest!).Model!.StartGame()));
+        // The player must be told again if a new session begins before they have read the message.
+        Assert.Equal(isPreviousSave, IsPlayerTold(((IModelSceneRequest)Loader.LastSceneRequest!).Model!.StartGame()));
         time.Application.Quit();
 
-        // The next version may be able to play what this one can only read.
+        // A save that can be read but not played is kept, because a later version of the game may be able to load it.
         var folder = Path.Combine(time.Application.DataFolder, "Storage");
-        Assert.Equal(isYesterday, File.Exists(Path.Combine(folder, "Data3")));
+        Assert.Equal(isPreviousSave, File.Exists(Path.Combine(folder, "Data3")));
         Assert.Equal(!isReadable, File.Exists(Path.Combine(folder, "damaged1_Data2")));
-        if (isYesterday && isReadable)
+        if (isPreviousSave && isReadable)
             Assert.Equal(newest, File.ReadAllBytes(Path.Combine(folder, "Data2")));
     }
 
-    private static bool IsTold(Harborside.Game.Core.Game game) =>
+    private static bool IsPlayerTold(Harborside.Game.Core.Game game) =>
         game.PopupManager.IsPopupRequested<GenericPopupRequest>(request => request.AnalyticsScreenName == "storage_damaged");
 
     private string? Start(TestTime time, byte[] newest)
@@ -137,7 +139,7 @@ public sealed class DamagedSaveTests(DamagedSaveTests.PlayedDay town) : IClassFi
             time.EnterTown();
             time.Frames(30);
 
-            // It comes when all else stands.
+            // This component is created last, so the whole scene exists.
             Assert.NotNull(time.Application.Scenes.Find<Harborside.Game.Core.AutoSaver>());
         }
         catch (Exception exception)
@@ -147,12 +149,12 @@ public sealed class DamagedSaveTests(DamagedSaveTests.PlayedDay town) : IClassFi
         if (start.Elapsed > MaxTime)
             return $"takes {start.Elapsed.TotalSeconds} s";
         if (GC.GetAllocatedBytesForCurrentThread() - memory > MaxMemory)
-            return "eats the memory";
+            return "uses too much memory";
         var buildings = CurrentGame.IslandsManager.GetTotalBuildingCount();
         return buildings == town.Buildings ? null : $"{buildings} of {town.Buildings} buildings";
     }
 
-    // Yesterday's is sound.
+    // Writes an undamaged save, followed by the given one.
     private string WriteSaves(TestTime time, byte[] newest)
     {
         var folder = Directory.CreateDirectory(Path.Combine(time.Application.DataFolder, "Storage")).FullName;
@@ -161,7 +163,7 @@ public sealed class DamagedSaveTests(DamagedSaveTests.PlayedDay town) : IClassFi
         return folder;
     }
 
-    private (string What, byte[] Save) FlipBit(Random random)
+    private (string Description, byte[] Save) FlipBit(Random random)
     {
         byte[] save = [.. town.Save];
         var bit = random.Next(save.Length * 8);
@@ -169,7 +171,7 @@ public sealed class DamagedSaveTests(DamagedSaveTests.PlayedDay town) : IClassFi
         return ($"bit {bit}", save);
     }
 
-    // As if the game itself had written it: the checksum fits.
+    // Adds a valid checksum, as if the game itself had written the save.
     private static byte[] Write(Dictionary<string, object?> root)
     {
         var file = Path.GetTempFileName();
@@ -179,21 +181,21 @@ public sealed class DamagedSaveTests(DamagedSaveTests.PlayedDay town) : IClassFi
         return save;
     }
 
-    private (string What, byte[] Save) Change(Random random, Func<object?, object?> change)
+    private (string Description, byte[] Save) Change(Random random, Func<object?, object?> change)
     {
         var root = TaggedReader.ReadMap(town.Save);
         var places = new Dictionary<string, List<Action>>();
-        var what = "";
+        var description = "";
         Collect("", root);
         var kinds = places.OrderBy(kind => kind.Key, StringComparer.Ordinal).ToList();
         var (path, changes) = kinds[random.Next(kinds.Count)];
         changes[random.Next(changes.Count)]();
-        return ($"{path} = {what}", Write(root));
+        return ($"{path} = {description}", Write(root));
 
-        // Things that are listed or numbered differ little from each other.
+        // Collects the possible changes by path. List elements and keys with numbers share a path, because their values are alike.
         void Collect(string path, Dictionary<string, object?> map)
         {
-            // A high version is no damage: the newer game that knows it gets its town back.
+            // The version is left out: a higher one isn't damage, but means a newer game.
             foreach (var (key, value) in map.Where(entry => entry.Key != VersionKey).ToList())
             {
                 var place = $"{path}/{(key.Any(char.IsDigit) ? "#" : key)}";
@@ -220,7 +222,7 @@ public sealed class DamagedSaveTests(DamagedSaveTests.PlayedDay town) : IClassFi
             {
                 var changed = change(value);
                 set(changed);
-                what = $"{changed ?? "null"} ({changed?.GetType().Name}), was {value}";
+                description = $"{changed ?? "null"} ({changed?.GetType().Name}), was {value}";
             });
         }
     }
@@ -245,7 +247,7 @@ public sealed class DamagedSaveTests(DamagedSaveTests.PlayedDay town) : IClassFi
         _ => random.GetItems(["", "nosuch"], 1)[0],
     };
 
-    /// <summary>A town after its first day.</summary>
+    /// <summary>The save of a simulated player after the first day.</summary>
     public sealed class PlayedDay
     {
         public PlayedDay()

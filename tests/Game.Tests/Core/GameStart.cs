@@ -2,7 +2,7 @@ using Harborside.Game.Core;
 
 namespace Harborside.Game.Tests;
 
-/// <summary>The way of every player: start, title, town.</summary>
+/// <summary>Starts the game as every player does: first the title screen, then the town.</summary>
 internal static class GameStart
 {
     public static void EnterTown(this TestTime time)
@@ -13,7 +13,7 @@ internal static class GameStart
         time.AwaitScene("Game");
     }
 
-    /// <summary>Plays until the next scene stands, with all its motions.</summary>
+    /// <summary>Runs frames until the next scene is loaded and its opening animation has ended.</summary>
     public static void AwaitScene(this TestTime time, string name)
     {
         time.Frames(5);

@@ -8,7 +8,7 @@ namespace Harborside.Game.Tests.Device;
 public sealed class TownPhotoTests
 {
     [Fact]
-    public void Numbers_that_rise_from_houses_are_no_part_of_a_photo()
+    public void Photo_does_not_contain_the_numbers_above_buildings()
     {
         using var driver = new GameDriver(1920, 1080);
         driver.Find<PhotoModeView>().ToggleScreenshotTool();

@@ -49,7 +49,7 @@ public sealed class PromotionTests : IDisposable
     }
 
     [Fact]
-    public void Other_games_are_shown_as_often_as_they_may_and_the_server_hears_of_it_after_a_yes()
+    public void Ads_of_other_games_follow_their_limits_and_are_reported_after_consent()
     {
         var promotion = Start();
         _time.Await(() => promotion.Banners.Count == 2);
@@ -66,7 +66,7 @@ public sealed class PromotionTests : IDisposable
         Assert.Null(promotion.Interstitial);
         promotion.Banners[0].AddView();
 
-        // What was counted is still known after a restart, and waits for a yes.
+        // The counts are kept after a restart, and sent only after the player has given consent.
         promotion.Release();
         _time.Restart(later: TimeSpan.FromHours(2));
         promotion = Start();
@@ -82,7 +82,7 @@ public sealed class PromotionTests : IDisposable
     }
 
     [Fact]
-    public void Another_game_shows_itself_once_a_week_to_players_who_know_theirs()
+    public void Ad_of_another_game_opens_once_a_week_for_experienced_players()
     {
         ServerAddresses.Current.UseOnly(_server.Address);
         var game = new Model().StartGame();

@@ -5,12 +5,12 @@ using Harborside.Simulator;
 
 namespace Harborside.Game.Tests.Simulator;
 
-/// <summary>What docs/balance.md promises to those who play for weeks, or play badly.</summary>
+/// <summary>Checks the promises of docs/balance.md for players who play for weeks, or badly.</summary>
 [TakesLong]
 public sealed class LongGamesTests
 {
     [Fact]
-    public void Six_weeks_long_the_town_pays_with_few_taps_and_hardly_a_day_passes_without_something_worth_telling()
+    public void Town_gives_cash_with_few_clicks_and_something_new_on_most_days_for_six_weeks()
     {
         var folder = Directory.CreateTempSubdirectory("harborside-test-");
         using (var game = new SimulatedGame(new DateTime(2026, 1, 5, 8, 0, 0, DateTimeKind.Utc), folder.FullName))
@@ -24,7 +24,7 @@ public sealed class LongGamesTests
                 if (day.Day % 7 == 0)
                     weeks.Add(simulation.Income.EndWeek());
             }
-            // Three to five, as a rule; the dice move it by some days.
+            // Usually there are three to five such days; the number depends on chance.
             Assert.True(quietDays.Count <= 6, $"Nothing new on the days {string.Join(", ", quietDays)}");
             Assert.All(weeks, income =>
             {
@@ -37,7 +37,7 @@ public sealed class LongGamesTests
     }
 
     [Fact]
-    public void Who_has_wasted_everything_can_begin_again()
+    public void Player_without_money_and_buildings_can_recover()
     {
         var folder = Directory.CreateTempSubdirectory("harborside-test-");
         using (var game = new SimulatedGame(new DateTime(2026, 1, 5, 8, 0, 0, DateTimeKind.Utc), folder.FullName))

@@ -5,11 +5,11 @@ using Harborside.Game.Tutorial;
 
 namespace Harborside.Game.Tests.Social;
 
-/// <summary>Somebody's face appears beside the town, and the player clicks his way through all that follows.</summary>
+/// <summary>Plays an emergency of a friend with the mouse, from the call for help in the HUD to the reward.</summary>
 public sealed class EmergencyOfferTests
 {
     [Fact]
-    public void Whoever_says_yes_helps_is_thanked_and_gets_his_postcards()
+    public void Player_who_accepts_a_call_for_help_gets_friend_points()
     {
         using var driver = new GameDriver(hasServer: true);
         var emergencies = driver.Game.Get<FriendEmergenciesManager>();

@@ -28,7 +28,7 @@ public sealed class GiftLimitTests : IDisposable
     }
 
     [Fact]
-    public async Task Friends_can_leave_gifts_every_day_and_collected_ones_push_no_waiting_gift_out_of_the_list()
+    public async Task Friends_can_send_gifts_every_day_and_collected_ones_do_not_remove_others_from_the_list()
     {
         const string Help = "BurningBuildingsSuccess";
         var (amelie, id) = await SignUpAsync("Amelie");
@@ -55,7 +55,7 @@ public sealed class GiftLimitTests : IDisposable
 
     /// <summary>The server inside the game rarely runs long enough to delete expired gifts.</summary>
     [Fact]
-    public async Task Thousands_of_expired_gifts_keep_neither_new_gifts_nor_the_friend_list_away()
+    public async Task Thousands_of_expired_gifts_block_neither_new_gifts_nor_the_friend_list()
     {
         var (amelie, id) = await SignUpAsync("Amelie");
         Assert.Equal(HttpStatusCode.OK, await _clients.SendAsync(
@@ -72,7 +72,7 @@ public sealed class GiftLimitTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public async Task Gifts_that_wait_between_two_players_go_when_one_of_them_ends_the_friendship(bool isEndedBySender)
+    public async Task Uncollected_gifts_are_deleted_when_one_of_the_players_ends_the_friendship(bool isEndedBySender)
     {
         var ((amelie, amelieId), (bruno, brunoId)) = (await SignUpAsync("Amelie"), await SignUpAsync("Bruno"));
         Befriend(amelieId, brunoId);

@@ -12,18 +12,18 @@ namespace Harborside.Game.Tests.Social;
 public sealed class LeaderboardTests
 {
     [Theory]
-    [InlineData(LeaderboardType.Top, 30, "ann 5, me 6, bob 7, cy 8")] // as good as Bob
+    [InlineData(LeaderboardType.Top, 30, "ann 5, me 6, bob 7, cy 8")] // The same score as Bob.
     [InlineData(LeaderboardType.Top, 60, "me 5, ann 6, bob 7, cy 8")]
     [InlineData(LeaderboardType.Top, 10, "ann 5, bob 6, cy 7")]
     [InlineData(LeaderboardType.Around, 10, "ann 5, bob 6, cy 7, me 8")]
-    public void The_player_stands_where_his_score_puts_him_now(LeaderboardType type, int score, string expected)
+    public void Player_is_ranked_by_their_current_score(LeaderboardType type, int score, string expected)
     {
         var leaderboard = new Leaderboard(type, [Entry("cy", 7, 20), Entry("bob", 6, 30), Entry("ann", 5, 50)]);
         Assert.Equal(expected, Describe(leaderboard.WithLocalEntry(Entry("me", -1, score))));
     }
 
     [Fact]
-    public void The_players_own_row_is_replaced_and_a_full_list_makes_room_for_him()
+    public void Outdated_entry_of_the_player_is_replaced_and_a_full_list_drops_another_one()
     {
         var old = new Leaderboard(LeaderboardType.Top, [Entry("ann", 0, 50), Entry("me", 1, 40), Entry("bob", 2, 30)]);
         Assert.Equal("ann 0, bob 1, me 2", Describe(old.WithLocalEntry(Entry("me", 1, 5))));
@@ -34,46 +34,46 @@ public sealed class LeaderboardTests
     }
 
     [Fact]
-    public void Old_rankings_are_better_than_none_and_a_silent_server_is_left_in_peace_for_a_minute()
+    public void Cached_leaderboard_is_shown_if_the_server_fails_and_requests_are_at_least_a_minute_apart()
     {
         using var time = new TestTime();
-        var (storage, questions, heard) = (new StorageDictionary(), 0, new List<string>());
+        var (storage, requests, events) = (new StorageDictionary(), 0, new List<string>());
         var isServerUp = false;
         CachedLeaderboard Start()
         {
             var leaderboard = new CachedLeaderboard(LeaderboardType.Top, storage, (onSuccess, onError) =>
             {
-                questions++;
+                requests++;
                 if (isServerUp)
                     onSuccess(new GetLeaderboardEntriesResponse { Entries = [new SimpleLeaderboardsEntry { UserId = "ann" }] });
                 else
                     onError(new TavrinErrorResponse(TavrinAPIResponseCode.LeaderboardsError, "Asleep"));
             });
-            leaderboard.ChangedEvent += changed => heard.Add(Describe(changed));
-            leaderboard.ErrorEvent += type => heard.Add($"no {type}");
+            leaderboard.ChangedEvent += changed => events.Add(Describe(changed));
+            leaderboard.ErrorEvent += type => events.Add($"no {type}");
             return leaderboard;
         }
 
         var first = Start();
         first.GetLeaderboard();
         first.GetLeaderboard();
-        Assert.Equal((1, "no Top, no Top"), (questions, string.Join(", ", heard)));
+        Assert.Equal((1, "no Top, no Top"), (requests, string.Join(", ", events)));
 
         time.Pass(TimeSpan.FromMinutes(1));
         isServerUp = true;
         first.GetLeaderboard();
         first.GetLeaderboard();
-        Assert.Equal((2, "ann 0"), (questions, heard[^1]));
+        Assert.Equal((2, "ann 0"), (requests, events[^1]));
 
         first.Serialize();
         isServerUp = false;
-        heard.Clear();
+        events.Clear();
         Start().GetLeaderboard();
-        Assert.Equal((3, "ann 0"), (questions, Assert.Single(heard)));
+        Assert.Equal((3, "ann 0"), (requests, Assert.Single(events)));
     }
 
     [Fact]
-    public void A_signed_in_player_finds_himself_among_the_others()
+    public void Signed_in_player_is_on_the_leaderboard()
     {
         using var stage = new PopupStage(1024, 768, hasServer: true);
         stage.SignIn();
@@ -101,7 +101,7 @@ public sealed class LeaderboardTests
     }
 
     [Fact]
-    public void Whoever_is_ranked_can_be_visited()
+    public void Players_on_the_leaderboard_can_be_visited()
     {
         using var driver = new GameDriver(hasServer: true);
         driver.Game.GameServer.TavrinServer.AuthenticationController.SetSocialAuthenticationAllowed(true);

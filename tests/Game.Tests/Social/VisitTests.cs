@@ -14,15 +14,15 @@ using Harborside.Server;
 
 namespace Harborside.Game.Tests.Social;
 
-/// <summary>What a guest sees of other towns.</summary>
+/// <summary>What a visitor sees and does on the islands of friends.</summary>
 public sealed class VisitTests
 {
-    // No window shows all of a large town.
+    // Not all buildings of a large town fit on the screen.
     private const int ManyBuildings = 40;
 
-    /// <summary>Wilma has two stands. Her postcards are counted as they land, and go home before the player does.</summary>
+    /// <summary>The friend has two buildings that give friend points. The counter changes when the points have reached it.</summary>
     [Fact]
-    public void What_a_guest_finds_flies_to_its_counter_and_then_home()
+    public void Collected_friend_points_fly_to_the_counter_and_are_given_at_the_end_of_the_visit()
     {
         using var driver = new GameDriver(1920, 1080, hasServer: true);
         VisitFriend(driver);
@@ -48,28 +48,28 @@ public sealed class VisitTests
         Assert.False(driver.Game.IslandsManager.IsVisiting);
     }
 
-    /// <summary>The places where it lands sleep with the HUD of the town.</summary>
+    /// <summary>The counters that such rewards fly to are inactive during a visit.</summary>
     [Fact]
-    public void Nothing_that_comes_in_at_home_hangs_over_a_friends_island()
+    public void Rewards_that_arrive_during_a_visit_do_not_stay_on_the_screen()
     {
         using var driver = new GameDriver();
         driver.Game.Get<SocialFeaturesManager>().VisitingModule.StartVisiting(Friend.DummyProfile.UserId);
         driver.Frames(240);
         using var log = new LogCapture();
-        CurrencyType[] gains = [CurrencyType.Cash, CurrencyType.Gold, CurrencyType.XP, CurrencyType.Crane, CurrencyType.Ticket];
-        foreach (var gain in gains)
-            CurrencyAnimationSpawner.Instance!.Show(new FlyingCurrencyData(new Currency(gain, 3), 1, 0, null));
+        CurrencyType[] types = [CurrencyType.Cash, CurrencyType.Gold, CurrencyType.XP, CurrencyType.Crane, CurrencyType.Ticket];
+        foreach (var type in types)
+            CurrencyAnimationSpawner.Instance!.Show(new FlyingCurrencyData(new Currency(type, 3), 1, 0, null));
         CurrencyAnimationSpawner.Instance!.Show(new FlyingBuildingData(
             driver.Game.Properties.BuildingPropertiesList.GetBuildingProperties("bakery")!, new ManualBuildingImageData(0, 0), BuildingSource.Warehouse, Amount: 1, null));
         driver.Frames(10);
-        Assert.Equal(gains.Length + 1, driver.FindAll<FlyingCurrency>().Count());
+        Assert.Equal(types.Length + 1, driver.FindAll<FlyingCurrency>().Count());
         driver.Frames(120);
         Assert.Empty(driver.FindAll<FlyingCurrency>());
         Assert.DoesNotContain(log.Entries, entry => entry.Type is LogType.Exception);
     }
 
     [Fact]
-    public void A_friendship_can_end_on_the_friends_island()
+    public void Friend_can_be_removed_during_a_visit()
     {
         using var driver = new GameDriver(1920, 1080, hasServer: true);
         var (social, friend) = (driver.Game.Get<SocialFeaturesManager>(), VisitFriend(driver));
@@ -81,7 +81,7 @@ public sealed class VisitTests
     }
 
     [Fact]
-    public void Every_town_opens_on_its_houses_and_has_one_HUD()
+    public void Visited_island_opens_on_its_buildings_and_shows_a_single_HUD()
     {
         using var driver = new GameDriver();
         var visits = driver.Game.Get<SocialFeaturesManager>().VisitingModule;
@@ -97,7 +97,7 @@ public sealed class VisitTests
 
         void Visit(string name, Action start)
         {
-            // What hides the houses at home hides none elsewhere.
+            // Buildings that are hidden on the player's own island are shown on others.
             IsometricGridView.TilesHidden = true;
             start();
             driver.Frames(240);
@@ -117,11 +117,11 @@ public sealed class VisitTests
         }
     }
 
-    /// <summary>Islands have the same names everywhere.</summary>
+    /// <summary>The islands of all players have the same ids, so the own one could be confused with that of the friend.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Whatever_leads_a_guest_to_his_own_town_leads_him_home(bool isShop)
+    public void Shop_and_quests_lead_from_a_visit_back_to_the_players_own_island(bool isShop)
     {
         using var driver = new GameDriver();
         var (game, home) = (driver.Game, driver.Island);
@@ -137,7 +137,7 @@ public sealed class VisitTests
     }
 
     [Fact]
-    public void The_clouds_close_slowly_and_tell_whose_town_comes()
+    public void Clouds_fade_in_with_the_name_of_the_visited_player()
     {
         using var driver = new GameDriver();
         driver.Game.Get<SocialFeaturesManager>().VisitingModule.StartVisiting(Friend.DummyProfile.UserId);
@@ -149,7 +149,7 @@ public sealed class VisitTests
     }
 
     [Fact]
-    public void A_town_with_a_value_that_makes_no_sense_cannot_be_shown_and_the_guest_stays_at_home()
+    public void Visit_to_an_island_with_invalid_data_shows_an_error_and_ends()
     {
         using var driver = new GameDriver();
         var (visits, home) = (driver.Game.Get<SocialFeaturesManager>().VisitingModule, driver.Game.IslandsManager.CurrentIsland);

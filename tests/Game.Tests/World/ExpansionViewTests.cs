@@ -7,7 +7,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.World;
 
-/// <summary>Land for sale, and the chests on it, under the player's finger.</summary>
+/// <summary>The signs and chests on expansions, and what a click on a chest does.</summary>
 public sealed class ExpansionViewTests : IDisposable
 {
     private readonly GameDriver _driver = new();
@@ -15,7 +15,7 @@ public sealed class ExpansionViewTests : IDisposable
     public void Dispose() => _driver.Dispose();
 
     [Fact]
-    public void A_chest_on_new_land_opens_pays_and_leaves()
+    public void Click_on_a_chest_opens_it_gives_its_reward_and_removes_it()
     {
         var block = _driver.Island.ExpansionManager.AllExpansionBlocks.First(land => land is { IsPlayerUnlockable: true, Chest: not null })!;
         var balance = _driver.Game.Balance;
@@ -37,7 +37,7 @@ public sealed class ExpansionViewTests : IDisposable
     }
 
     [Fact]
-    public void A_chest_that_had_no_time_to_pay_does_so_when_the_player_comes_back()
+    public void Reward_of_a_chest_is_given_later_if_the_island_was_closed_while_it_opened()
     {
         var block = _driver.Island.ExpansionManager.AllExpansionBlocks.First(land => land is { IsPlayerUnlockable: true, Chest: not null })!;
         var balance = _driver.Game.Balance;
@@ -56,7 +56,7 @@ public sealed class ExpansionViewTests : IDisposable
     }
 
     [Fact]
-    public void All_signs_tell_when_land_costs_less()
+    public void All_signs_show_a_sale_of_expansions_while_it_lasts()
     {
         var signs = _driver.View.CurrentIslandView!.Object.GetInChildren<ExpansionSignView>().ToList();
         Assert.All(signs, sign => Assert.DoesNotContain("sale", sign.RendererGroup!.Picture));
@@ -71,7 +71,7 @@ public sealed class ExpansionViewTests : IDisposable
     }
 
     [Fact]
-    public void A_chest_on_land_for_sale_tells_what_it_waits_for()
+    public void Click_on_a_chest_on_a_locked_expansion_explains_how_to_open_it()
     {
         var chest = _driver.Island.ExpansionManager.AllExpansionBlocks
             .Where(land => land.IsPlayerUnlockable).Select(land => land.Chest).OfType<ExpansionChest>().First();

@@ -3,7 +3,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.World;
 
-/// <summary>The first hour of a newcomer, with nothing but the mouse. It looks at the town where HARBORSIDE_PICTURES says.</summary>
+/// <summary>Plays the first hour of a new player with the mouse only. Saves screenshots if HARBORSIDE_PICTURES names a folder.</summary>
 [TakesLong]
 public sealed class FirstHourTests : IDisposable
 {
@@ -17,7 +17,7 @@ public sealed class FirstHourTests : IDisposable
     public void Dispose() => _driver.Dispose();
 
     [Fact]
-    public void Nothing_a_newcomer_tries_fails_him()
+    public void New_player_can_do_everything_that_the_first_levels_offer()
     {
         _player.FollowAdvisor();
         for (var street = 0; street < 3; street++)
@@ -31,7 +31,7 @@ public sealed class FirstHourTests : IDisposable
         _player.RunShort("bakery");
         var level = Find("postOffice").CurrentLevel;
         _player.Upgrade(Find("postOffice"));
-        LeaveAndReturn();
+        RestartGame();
         Assert.Equal(level + 1, Find("postOffice").CurrentLevel);
 
         _player.ReachLevel(6);
@@ -40,8 +40,8 @@ public sealed class FirstHourTests : IDisposable
         _player.Trade();
     }
 
-    // He closes the window while something is being built.
-    private void LeaveAndReturn()
+    // Quits during the upgrade of a building and starts the game again.
+    private void RestartGame()
     {
         var (cash, buildings) = (_player.Cash, CountBuildings());
         _driver.Restart(TimeSpan.FromMinutes(1));

@@ -7,11 +7,11 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.World;
 
-/// <summary>A new player with nothing but a mouse.</summary>
+/// <summary>Places the first building and the first road with the mouse only.</summary>
 public sealed class FirstHouseTests
 {
     [Fact]
-    public void A_house_is_bought_built_and_opened()
+    public void Building_can_be_bought_constructed_upgraded_and_stored()
     {
         using var driver = new GameDriver(1920, 1080);
         var buildings = driver.Island.GridObjectCollection.Buildings;
@@ -24,8 +24,8 @@ public sealed class FirstHouseTests
         driver.Picture("offer");
         driver.Click(driver.Find<BuildingPopup>().PurchaseButtonsContent.TimedButton);
         driver.Drag(driver.Centre, driver.Centre + new Vector2(300, 0));
-        PointToPlaces(driver);
-        driver.Picture("ghost");
+        MovePreviewWithClicks(driver);
+        driver.Picture("preview");
         driver.Click(driver.Find<BuildConfirmPopup>().ConfirmButton);
 
         var house = Assert.Single(buildings.Except(before));
@@ -42,7 +42,7 @@ public sealed class FirstHouseTests
         Assert.Equal(BuildingState.Normal, house.State);
         driver.Picture("opened");
 
-        // Whoever looks for the next ribbon already has only missed it.
+        // Players who open several buildings quickly may click too often, which must not open the popup of the building.
         PressQuickly(driver, door);
         Assert.False(driver.Game.PopupManager.IsShowingPopup);
         driver.Frames(60);
@@ -64,7 +64,7 @@ public sealed class FirstHouseTests
     }
 
     [Fact]
-    public void Escape_gives_up_what_is_being_placed()
+    public void Escape_cancels_the_placement_of_a_building()
     {
         using var driver = new GameDriver();
         driver.Click(driver.Find<HUDShopButton>());
@@ -79,7 +79,7 @@ public sealed class FirstHouseTests
     }
 
     [Fact]
-    public void A_road_is_drawn_in_one_stroke()
+    public void Road_is_drawn_with_one_drag_and_built_after_the_confirmation()
     {
         using var driver = new GameDriver(1920, 1080);
         var start = driver.View.CurrentIslandView!.IsometricGridView.WorldPositionToGridIndex(driver.Camera.CameraPosition);
@@ -104,30 +104,30 @@ public sealed class FirstHouseTests
         driver.Frames(20);
     }
 
-    /// <summary>Whoever doesn't drag clicks: on the ground, then once round on the arrows.</summary>
-    private static void PointToPlaces(GameDriver driver)
+    /// <summary>Moves the preview without dragging it: with clicks on the ground, then with each of its arrows.</summary>
+    private static void MovePreviewWithClicks(GameDriver driver)
     {
         var view = driver.Find<BuildingPreviewView>();
-        var ghost = view.Preview;
-        var place = ghost.Area with { Index = ghost.Area.Index + new GridIndex(3, -3) };
+        var preview = view.Preview;
+        var place = preview.Area with { Index = preview.Area.Index + new GridIndex(3, -3) };
         driver.Click(driver.ScreenAt(place.Center));
-        Assert.Equal(place, ghost.Area);
+        Assert.Equal(place, preview.Area);
 
-        // A click on a street means the ground beside it.
-        var street = place.Index + new GridIndex(-3, 0);
-        driver.Island.PlaceRoad(driver.Game.Properties.BuildingPropertiesList.RoadProperties, street, [new RoadLayer(RoadType.Road, Direction.All)]);
-        driver.Click(driver.ScreenAt(new GridArea(street, GridSize.One).Center));
-        Assert.True(ghost.CanPlace);
-        Assert.InRange(ghost.Area.Center.DistanceTo(place.Center), 1, 4.5f);
+        // A click on a road moves the preview beside it.
+        var road = place.Index + new GridIndex(-3, 0);
+        driver.Island.PlaceRoad(driver.Game.Properties.BuildingPropertiesList.RoadProperties, road, [new RoadLayer(RoadType.Road, Direction.All)]);
+        driver.Click(driver.ScreenAt(new GridArea(road, GridSize.One).Center));
+        Assert.True(preview.CanPlace);
+        Assert.InRange(preview.Area.Center.DistanceTo(place.Center), 1, 4.5f);
         driver.Click(driver.ScreenAt(place.Center));
 
         foreach (var (name, u, v) in new[] { ("arrow-nw", -1, 0), ("arrow-ne", 0, -1), ("arrow-se", 1, 0), ("arrow-sw", 0, 1) })
         {
-            var next = ghost.Area.Index + new GridIndex(u, v);
+            var next = preview.Area.Index + new GridIndex(u, v);
             var arrow = view.Arrows.Single(arrow => arrow.Arrow.Object.Name == name).Arrow;
             driver.Click(driver.Camera.CameraToOperate.WorldToScreen(arrow.Transform.WorldPosition));
-            Assert.Equal(next, ghost.Area.Index);
+            Assert.Equal(next, preview.Area.Index);
         }
-        Assert.Equal(place, ghost.Area);
+        Assert.Equal(place, preview.Area);
     }
 }

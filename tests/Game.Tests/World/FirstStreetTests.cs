@@ -7,7 +7,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.World;
 
-/// <summary>The first minutes of a newcomer: a street where people live, work and pay. Everything is done with the mouse.</summary>
+/// <summary>The first minutes of a new player, who builds a road with a few buildings. Everything is done with the mouse.</summary>
 public sealed class FirstStreetTests : IDisposable
 {
     private readonly GameDriver _driver = new(1920, 1080);
@@ -19,7 +19,7 @@ public sealed class FirstStreetTests : IDisposable
     public void Dispose() => _driver.Dispose();
 
     [Fact]
-    public void A_street_earns_its_first_money_and_is_still_there_tomorrow()
+    public void Buildings_beside_a_road_earn_profit_and_are_still_there_after_a_restart()
     {
         _driver.Click(_driver.Find<HUDRoadsButton>());
         _driver.Drag([.. Enumerable.Range(0, 7).Select(tile => _driver.ScreenAt(Middle(tile, 0)))]);
@@ -38,7 +38,7 @@ public sealed class FirstStreetTests : IDisposable
         Assert.NotNull(cafe.ProfitCollectBehaviour);
         var cash = _driver.Game.Balance.GetValue(CurrencyType.Cash);
 
-        // Somebody with a balloon may walk by just then, is paid for as well, and may bring a new level.
+        // A click may hit the balloon of a walker, which gives cash, too, or may open a popup. So it is repeated.
         for (var tries = 5; tries > 0 && cafe.ProfitCollectBehaviour != null; tries--)
         {
             _driver.Game.Get<Harborside.Game.Tutorial.TutorialManager>().QuitTutorial();
@@ -58,7 +58,7 @@ public sealed class FirstStreetTests : IDisposable
     }
 
     [Fact]
-    public void A_building_that_is_held_comes_along_with_the_finger()
+    public void Building_follows_the_pointer_after_a_long_press()
     {
         _driver.Click(_driver.Find<HUDRoadsButton>());
         _driver.Drag([.. Enumerable.Range(0, 7).Select(tile => _driver.ScreenAt(Middle(tile, 0)))]);
@@ -70,7 +70,7 @@ public sealed class FirstStreetTests : IDisposable
         _driver.Drag(_driver.PointOn(home), _driver.ScreenAt(Middle(1, 0)));
         Assert.False(confirm().ConfirmButton.IsInteractable);
 
-        // Whoever holds it by its wall moves it as far as the finger goes.
+        // A drag that begins on the wall moves the building as far as the pointer.
         var wall = new Vector2(0, 45);
         _driver.Drag(
             _driver.ScreenAt(_driver.Find<BuildingPreviewView>().Preview.Area.Center) + wall, _driver.ScreenAt(new GridArea(target, home.Area.Size).Center) + wall);
@@ -88,7 +88,7 @@ public sealed class FirstStreetTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Who_has_no_ground_for_a_building_is_led_to_land_for_sale_and_has_it_in_his_hand_there(bool buys)
+    public void Building_without_space_leads_to_an_expansion_and_can_be_placed_there_after_the_purchase(bool buys)
     {
         var game = _driver.Game;
         game.Balance.EarnCurrencies(Currency.CashCurrency(1_000_000), CurrenciesEarnedReason.Unknown);
@@ -108,7 +108,7 @@ public sealed class FirstStreetTests : IDisposable
     }
 
     [Fact]
-    public void One_more_house_of_its_kind_is_in_the_hand_of_who_asks_for_it()
+    public void Another_building_of_the_same_kind_can_be_placed_right_after_the_first()
     {
         var game = _driver.Game;
         game.Balance.EarnCurrencies(Currency.CashCurrency(10_000), CurrenciesEarnedReason.Unknown);
@@ -121,18 +121,18 @@ public sealed class FirstStreetTests : IDisposable
         _driver.Frames(60);
         _driver.Picture("another");
 
-        AskForAnother();
+        ClickAnother();
         _driver.Click(_driver.Find<BuildConfirmPopup>().ConfirmButton);
         _driver.Frames(60);
         Assert.Empty(_driver.FindAll<BuildingPreviewView>());
         Assert.Equal(2, _driver.Island.GridObjectCollection.FindBuildings<ResidentialBuilding>(static _ => true).Count);
 
-        // There is no third one. Whoever asks for it all the same doesn't throw away what he has.
+        // A third one isn't allowed, so the button is hidden. A click where it was must not cancel the placement.
         Place("cottage");
         Assert.False(_driver.Find<BuildConfirmPopup>().AnotherButton.Object.IsActive);
-        AskForAnother();
+        ClickAnother();
 
-        void AskForAnother()
+        void ClickAnother()
         {
             var place = _driver.Find<BuildingPreviewView>().Preview.Area;
             _driver.Click(another);
@@ -141,7 +141,7 @@ public sealed class FirstStreetTests : IDisposable
     }
 
     [Fact]
-    public void Rare_things_come_in_rows_too_and_each_costs_what_the_shop_asks()
+    public void Each_further_copy_of_a_rare_decoration_costs_the_current_price_of_the_shop()
     {
         var game = _driver.Game;
         game.Balance.EarnCurrencies(Currencies.Parse("Cash,10000,Gold,100"), CurrenciesEarnedReason.Unknown);
@@ -168,7 +168,7 @@ public sealed class FirstStreetTests : IDisposable
     }
 
     [Fact]
-    public void Who_wants_a_house_where_no_street_leads_draws_one_and_has_the_house_in_his_hand_again()
+    public void Placement_without_a_road_lets_the_player_draw_one_and_then_continues()
     {
         _driver.Island.PlaceRoad(_driver.Game.Properties.BuildingPropertiesList.RoadProperties, _corner, [new RoadLayer(RoadType.Road, Direction.All)]);
         Place("cottage");
@@ -198,7 +198,7 @@ public sealed class FirstStreetTests : IDisposable
         _driver.Frames(60);
     }
 
-    /// <summary>Buys the first building of a tab, puts it beside the street, waits for it and opens it.</summary>
+    /// <summary>Buys a building in the shop, places it beside the road, waits for its construction and opens it.</summary>
     private IBuilding Build(string key, int tile)
     {
         var tab = _driver.Game.Properties.BuildingPropertiesList.GetBuildingProperties(key)!.BuildingType.ToShopMenuTab();
@@ -208,11 +208,11 @@ public sealed class FirstStreetTests : IDisposable
             _driver.Click(_driver.Find<ShopPopup>().TabController.GetTab(tab)!);
         _driver.Click(_driver.FindCard(key));
         _driver.Click(_driver.Find<BuildingPopup>().PurchaseButtonsContent.TimedButton);
-        var ghost = _driver.Find<BuildingPreviewView>().Preview;
-        var size = ghost.Area.Size;
+        var preview = _driver.Find<BuildingPreviewView>().Preview;
+        var size = preview.Area.Size;
         var place = new GridArea(_corner + new GridIndex(tile, -1), size);
-        _driver.Drag(_driver.ScreenAt(ghost.Area.Center), _driver.ScreenAt(place.Center));
-        Assert.Equal(place, ghost.Area);
+        _driver.Drag(_driver.ScreenAt(preview.Area.Center), _driver.ScreenAt(place.Center));
+        Assert.Equal(place, preview.Area);
         _driver.Click(_driver.Find<BuildConfirmPopup>().ConfirmButton);
 
         var building = Assert.Single(_driver.Island.GridObjectCollection.Buildings.Except(before));

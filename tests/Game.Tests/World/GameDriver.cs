@@ -12,18 +12,18 @@ using Harborside.Game.World;
 namespace Harborside.Game.Tests.World;
 
 /// <summary>
-/// A player in the running game, with fingers, wheel and keys: all goes through the queue that a window fills. <see cref="Picture"/>
-/// leaves a picture of it, if the <see cref="PictureWindow"/> draws any.
+/// Runs the complete game and plays it with pointers, wheel and keys, through the same input queue that a window fills.
+/// <see cref="Picture"/> saves screenshots if <see cref="PictureWindow"/> draws.
 /// </summary>
 internal sealed class GameDriver : IDisposable
 {
-    // From one point to the next.
+    // Frames from one point of a drag to the next.
     private const int StepsOfDrag = 10;
 
-    // Clouds open, and the camera comes near. It shows the whole island to who comes for the first time.
+    // Frames until the clouds have parted and the camera rests. At the first visit it also shows the whole island.
     private const int AfterOpening = 150, AfterTour = 190;
 
-    private static readonly TimeSpan LongestPicture = TimeSpan.FromSeconds(20);
+    private static readonly TimeSpan PictureTimeout = TimeSpan.FromSeconds(20);
 
     private readonly TestTime _time;
 
@@ -31,9 +31,9 @@ internal sealed class GameDriver : IDisposable
 
     private readonly bool _hasServer;
 
-    /// <param name="isBeginning">Whether the advisor is about to say hello. Else the player knows it all.</param>
-    /// <param name="hasServer">Whether packs of events can be had.</param>
-    /// <param name="start">A Monday in January, if nothing is said.</param>
+    /// <param name="isBeginning">Whether to start with the introduction. Otherwise, it is skipped.</param>
+    /// <param name="hasServer">Whether the embedded server runs, which offers the asset packs of events.</param>
+    /// <param name="start">The date at which the game starts. The default is a Monday in January.</param>
     public GameDriver(int width = 1280, int height = 720, bool isBeginning = false, bool hasServer = false, DateTime? start = null)
     {
         _time = start is { } date ? new TestTime(date) : new TestTime();
@@ -62,15 +62,12 @@ internal sealed class GameDriver : IDisposable
 
     public Vector2 Centre => Application.Screen.Size / 2;
 
-    /// <summary>When the player last pressed something, by <see cref="GameClock.RealTime"/>.</summary>
-    public double LastPress { get; private set; }
-
     public void Frames(int count = 1) => _time.Frames(count);
 
-    /// <summary>Lets time pass at once.</summary>
+    /// <summary>Advances the time in a single frame.</summary>
     public void Pass(double seconds) => _time.Pass(seconds);
 
-    /// <summary>The point of the world at a point of the screen.</summary>
+    /// <summary>Converts a point of the screen to a position in the world.</summary>
     public Vector2 WorldAt(Vector2 point) => Camera.CameraToOperate.ScreenToWorld(point);
 
     public void Down(Vector2 point, int pointer = InputEvent.Mouse, PointerButton button = PointerButton.Left) =>
@@ -84,7 +81,7 @@ internal sealed class GameDriver : IDisposable
     public void Wheel(Vector2 point, float notches) =>
         Application.Input.Add(new InputEvent(InputKind.Wheel) { Position = point, Amount = notches });
 
-    /// <summary>What the player sees of a kind, or the first of several.</summary>
+    /// <summary>Returns the first active component of a type.</summary>
     public T Find<T>()
         where T : Component =>
         FindAll<T>().First();
@@ -93,23 +90,23 @@ internal sealed class GameDriver : IDisposable
         where T : Component =>
         Application.Scenes.FindAll<T>().Where(view => view.Object.IsActiveInScene);
 
-    /// <summary>What the shop sells a building with; of two cards the one that can be bought.</summary>
+    /// <summary>Returns the card of a building in the shop. If there are two, the first one is the one that can be bought.</summary>
     public BuildingShopItemView FindCard(string key)
     {
         var name = Game.Properties.BuildingPropertiesList.GetBuildingProperties(key)!.LocalizedName;
         return FindAll<BuildingShopItemView>().First(card => card.BuildingImage.Card.Name.LocalizedString == name);
     }
 
-    /// <summary>Presses the middle of a view, and waits for what comes of it.</summary>
+    /// <summary>Clicks the centre of a view, and waits a second for the reaction.</summary>
     public void Click(Component view) => Click(PointOn(view));
 
     public Vector2 PointOn(Component view) =>
         view.Object.GetInParents<Canvas>()!.Camera!.WorldToScreen(new Vector3(view.Object.Rect.ToWorld(view.Object.Rect.Rect.Centre), 0));
 
-    /// <summary>Presses something that stands on the island.</summary>
+    /// <summary>Clicks an object of the island.</summary>
     public void Click(IGridObject gridObject) => Click(PointOn(gridObject));
 
-    /// <summary>Where no balloon, walker or other house hides something that stands on the island.</summary>
+    /// <summary>Returns a point of the screen where no balloon, walker or other building hides an object of the island.</summary>
     public Vector2 PointOn(IGridObject gridObject)
     {
         const int Points = 12;
@@ -120,9 +117,9 @@ internal sealed class GameDriver : IDisposable
         var aside = Camera.CameraToOperate.WorldToScreen(new Vector3(picture.Right, picture.Top, 0)) - roof;
         float[] sides = [0, -0.4f, 0.4f, -0.7f, 0.7f];
         return sides.SelectMany(side => Enumerable.Range(0, Points).Select(number => Vector2.Lerp(foot, roof, (float)number / Points) + (aside * side)))
-            .FirstOrDefault(IsSeen, foot);
+            .FirstOrDefault(IsVisible, foot);
 
-        bool IsSeen(Vector2 point)
+        bool IsVisible(Vector2 point)
         {
             List<Hit> hits = [];
             Application.Events.FindHits(point, hits);
@@ -130,7 +127,7 @@ internal sealed class GameDriver : IDisposable
         }
     }
 
-    /// <summary>Where the player sees a place of the island.</summary>
+    /// <summary>Converts a position on the island to a point of the screen.</summary>
     public Vector2 ScreenAt(GridPoint place) =>
         Camera.CameraToOperate.WorldToScreen(new Vector3(View.CurrentIslandView!.IsometricGridView.GridPointToWorldPosition(place), 0));
 
@@ -144,7 +141,7 @@ internal sealed class GameDriver : IDisposable
         Frames(60);
     }
 
-    /// <summary>Holds something for a moment, and draws it along.</summary>
+    /// <summary>Presses the first point for longer than a click, then drags to the others.</summary>
     public void Drag(params ReadOnlySpan<Vector2> way)
     {
         Down(way[0]);
@@ -159,7 +156,7 @@ internal sealed class GameDriver : IDisposable
         Frames(30);
     }
 
-    /// <summary>Puts a building from the shop into the player's hand.</summary>
+    /// <summary>Starts to place a building, as after buying it in the shop.</summary>
     public void Hold(string key, Currency price, int durationSeconds = 0, bool allowBuildMore = false)
     {
         BuildingPlacement.Start(Game.PopupManager, Game.IslandsManager, new ShopBuildingBuilderRequest(
@@ -167,14 +164,14 @@ internal sealed class GameDriver : IDisposable
         Frames(60);
     }
 
-    /// <summary>Frames in between are not drawn.</summary>
+    /// <summary>Draws one frame and saves it as a screenshot. The other frames aren't drawn.</summary>
     public void Picture(string name)
     {
         Application.IsDrawing = true;
         _time.Pass(0);
-        // Time stands still meanwhile, so the wait itself would never give up.
-        var (whole, start) = (new WaitForScreenPictures(longestSeconds: 1), Stopwatch.GetTimestamp());
-        _time.Await(() => !whole.KeepWaiting || Stopwatch.GetElapsedTime(start) > LongestPicture);
+        // The time limit of the wait itself has no effect, because the game's clock stands still here.
+        var (wait, start) = (new WaitForScreenPictures(longestSeconds: 1), Stopwatch.GetTimestamp());
+        _time.Await(() => !wait.KeepWaiting || Stopwatch.GetElapsedTime(start) > PictureTimeout);
         _window.Save(Application, name);
         Application.IsDrawing = false;
     }
@@ -186,12 +183,12 @@ internal sealed class GameDriver : IDisposable
         Enter();
     }
 
-    /// <summary>The player minimises the game and comes back. After hours another session begins.</summary>
+    /// <summary>Minimises the game for some time. After hours, the game starts a new session by itself.</summary>
     public void Away(TimeSpan time)
     {
         _time.Away(time);
         _time.AwaitScene("Game");
-        Settle();
+        WaitUntilLoaded();
     }
 
     public void Dispose()
@@ -206,21 +203,17 @@ internal sealed class GameDriver : IDisposable
         if (_hasServer)
             ServerAddresses.Current.UseEmbeddedServer();
         _time.EnterTown();
-        Settle();
+        WaitUntilLoaded();
     }
 
-    // He may have left from the map.
-    private void Settle()
+    // A session that ended on the map begins there, without an island.
+    private void WaitUntilLoaded()
     {
         _time.Await(() => View.CurrentIslandView != null || Game.IslandsManager.CurrentIsland == null);
         Application.IsDrawing = false;
         Frames(AfterOpening);
     }
 
-    private void Send(InputKind kind, Vector2 point, int pointer, PointerButton button = PointerButton.Left)
-    {
+    private void Send(InputKind kind, Vector2 point, int pointer, PointerButton button = PointerButton.Left) =>
         Application.Input.Add(new InputEvent(kind) { Position = point, Pointer = pointer, Button = button });
-        if (kind is not InputKind.PointerMove)
-            LastPress = Application.Clock.RealTime;
-    }
 }

@@ -6,23 +6,23 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.World;
 
-/// <summary>What the player sees of an island, and how it follows his fingers.</summary>
+/// <summary>The camera of an island: dragging, zooming, following walkers, and the tour of a new island.</summary>
 public sealed class IslandCameraTests : IDisposable
 {
-    private const int First = 1;
-    private const int Second = 2;
+    private const int FirstFinger = 1;
+    private const int SecondFinger = 2;
 
     private readonly GameDriver _driver = new();
 
     public void Dispose() => _driver.Dispose();
 
     [Fact]
-    public void A_tour_shows_the_whole_island_and_leaves_the_camera_to_the_player()
+    public void Tour_shows_the_whole_island_and_then_returns_the_camera_to_the_player()
     {
         var (cinematic, position) = (_driver.Island.IslandCinematic, _driver.Camera.CameraPosition);
         Assert.True(cinematic.HasShownCinematic);
 
-        // Behind a popup it would be missed.
+        // The tour waits until no popup covers the island.
         var popups = _driver.Game.PopupManager;
         popups.RequestSinglePopup(new GenericPopupRequest("test"));
         cinematic.TryShowCinematic(forceShow: true);
@@ -42,35 +42,35 @@ public sealed class IslandCameraTests : IDisposable
     }
 
     [Fact]
-    public void An_island_opens_on_the_town()
+    public void Island_opens_with_the_default_zoom()
     {
         Assert.Equal(IslandCameraOperatorView.CenterZoom, _driver.Camera.Zoom, 0.01f);
         _driver.Picture("opening");
     }
 
     [Fact]
-    public void What_fingers_hold_stays_under_them_when_others_come_and_go()
+    public void Dragged_points_stay_under_the_fingers_when_another_finger_is_added_or_lifted()
     {
         var (left, right) = (_driver.Centre - new Vector2(100, 0), _driver.Centre + new Vector2(100, 0));
-        _driver.Down(left, First);
-        Drag(left, left + new Vector2(-20, 10), First);
+        _driver.Down(left, FirstFinger);
+        Drag(left, left + new Vector2(-20, 10), FirstFinger);
         var held = _driver.WorldAt(left + new Vector2(-20, 10));
-        Drag(left + new Vector2(-20, 10), left + new Vector2(-150, 0), First);
+        Drag(left + new Vector2(-20, 10), left + new Vector2(-150, 0), FirstFinger);
         AssertNear(held, _driver.WorldAt(left + new Vector2(-150, 0)));
 
         // A second finger joins: nothing moves until it does, then both keep what they hold.
         var before = _driver.Camera.CameraPosition;
-        _driver.Down(right, Second);
-        _driver.Move(right + new Vector2(20, 0), Second);
+        _driver.Down(right, SecondFinger);
+        _driver.Move(right + new Vector2(20, 0), SecondFinger);
         _driver.Frames(2);
         AssertNear(before, _driver.Camera.CameraPosition);
         var (heldLeft, heldRight) = (_driver.WorldAt(left + new Vector2(-150, 0)), _driver.WorldAt(right + new Vector2(20, 0)));
-        Drag(right + new Vector2(20, 0), right + new Vector2(200, 0), Second);
+        Drag(right + new Vector2(20, 0), right + new Vector2(200, 0), SecondFinger);
         AssertNear(heldLeft, _driver.WorldAt(left + new Vector2(-150, 0)));
         AssertNear(heldRight, _driver.WorldAt(right + new Vector2(200, 0)));
 
         before = _driver.Camera.CameraPosition;
-        _driver.Up(left + new Vector2(-150, 0), First);
+        _driver.Up(left + new Vector2(-150, 0), FirstFinger);
         _driver.Frames(2);
         AssertNear(before, _driver.Camera.CameraPosition);
     }
@@ -78,7 +78,7 @@ public sealed class IslandCameraTests : IDisposable
     [Theory]
     [InlineData(0, true)]
     [InlineData(10, false)]
-    public void Whoever_lets_go_while_moving_flings_the_island(int framesOfRest, bool isFlung)
+    public void Island_keeps_moving_if_the_pointer_is_released_in_motion(int framesOfRest, bool isFlung)
     {
         _driver.Down(_driver.Centre);
         Drag(_driver.Centre, _driver.Centre + new Vector2(200, 0));
@@ -88,7 +88,7 @@ public sealed class IslandCameraTests : IDisposable
         _driver.Frames(60);
         Assert.Equal(isFlung, _driver.Camera.CameraPosition.X < released.X - 50);
 
-        // A touch holds it at once.
+        // Another press stops the movement at once.
         _driver.Down(_driver.Centre);
         _driver.Frames();
         released = _driver.Camera.CameraPosition;
@@ -97,7 +97,7 @@ public sealed class IslandCameraTests : IDisposable
     }
 
     [Fact]
-    public void The_wheel_brings_near_what_it_points_at_and_stops_softly()
+    public void Mouse_wheel_zooms_towards_the_pointer_and_slows_down_at_the_limit()
     {
         var point = _driver.Centre + new Vector2(300, -200);
         var seen = _driver.WorldAt(point);
@@ -119,7 +119,7 @@ public sealed class IslandCameraTests : IDisposable
     }
 
     [Fact]
-    public void Whom_the_game_shows_stays_in_sight_until_the_player_takes_over()
+    public void Camera_follows_a_car_until_the_player_drags_the_island()
     {
         var island = _driver.Island;
         island.RoadBuilder.StartProcess(RoadType.Road);
@@ -136,7 +136,7 @@ public sealed class IslandCameraTests : IDisposable
         var start = _driver.ScreenAt(car.Position);
         var place = car.Position;
 
-        // It may have to wait for others.
+        // The car may have to wait for others before it moves.
         for (var frame = 0; frame < 3000 && place.DistanceTo(car.Position) <= 1; frame++)
             _driver.Frames();
         Assert.True(place.DistanceTo(car.Position) > 1);
@@ -150,7 +150,7 @@ public sealed class IslandCameraTests : IDisposable
         Assert.Equal(held, _driver.Camera.CameraPosition);
         _driver.Up(_driver.Centre + new Vector2(200, 100));
 
-        // From the map as well.
+        // The camera also follows the car if that was requested while the map was open.
         _driver.Game.IslandsManager.CloseCurrentIsland();
         Polling.Until(() => _driver.View.CurrentIslandView == null, () => _driver.Frames());
         island.CameraOperator.Follow(car);
@@ -163,7 +163,7 @@ public sealed class IslandCameraTests : IDisposable
     }
 
     [Fact]
-    public void An_island_begins_where_the_game_wants_to_look_last()
+    public void Last_requested_position_is_used_when_the_island_opens()
     {
         var camera = new IslandCameraOperator();
         camera.ScrollToClosestExpansion();
@@ -172,7 +172,7 @@ public sealed class IslandCameraTests : IDisposable
     }
 
     [Fact]
-    public void An_island_pulled_beyond_its_edge_comes_back()
+    public void Island_dragged_beyond_its_edge_returns_after_the_release()
     {
         for (var pull = 0; pull < 12; pull++)
         {
@@ -184,7 +184,7 @@ public sealed class IslandCameraTests : IDisposable
         }
         _driver.Down(new Vector2(100, 300));
         Drag(new Vector2(100, 300), new Vector2(1200, 300));
-        var edge = IsometricEdge();
+        var edge = GetLeftEdge();
         Assert.InRange(_driver.WorldAt(Vector2.Zero).X, edge - 400, edge - 20);
         _driver.Picture("beyond");
         _driver.Frames(10);
@@ -194,7 +194,7 @@ public sealed class IslandCameraTests : IDisposable
     }
 
     [Fact]
-    public void An_island_flung_against_its_edge_bounces_off()
+    public void Island_that_moves_fast_against_its_edge_bounces_back()
     {
         for (var fling = 0; fling < 6; fling++)
         {
@@ -203,7 +203,7 @@ public sealed class IslandCameraTests : IDisposable
             _driver.Up(new Vector2(1000, 300));
             _driver.Frames(50);
         }
-        Assert.Equal(IsometricEdge(), _driver.WorldAt(Vector2.Zero).X, 3f);
+        Assert.Equal(GetLeftEdge(), _driver.WorldAt(Vector2.Zero).X, 3f);
     }
 
     [Fact]
@@ -217,7 +217,7 @@ public sealed class IslandCameraTests : IDisposable
     }
 
     [Fact]
-    public void Arrow_keys_leave_the_island_alone_behind_a_window()
+    public void Arrow_keys_do_not_move_the_island_behind_a_popup()
     {
         _driver.Game.PopupManager.RequestSinglePopup(new GenericPopupRequest("test"));
         _driver.Frames(30);
@@ -232,7 +232,7 @@ public sealed class IslandCameraTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_drags_the_island_lets_go_of_it_when_a_window_comes()
+    public void Popup_that_opens_during_a_drag_ends_it()
     {
         var aside = _driver.Centre + new Vector2(100, 0);
         _driver.Down(_driver.Centre);
@@ -246,7 +246,7 @@ public sealed class IslandCameraTests : IDisposable
         Assert.Equal(position, _driver.Camera.CameraPosition);
     }
 
-    private float IsometricEdge() => Game.World.IsometricProjection.GetBounds(_driver.Island.IsometricGrid.Size).X;
+    private float GetLeftEdge() => Game.World.IsometricProjection.GetBounds(_driver.Island.IsometricGrid.Size).X;
 
     private void Drag(Vector2 from, Vector2 to, int pointer = InputEvent.Mouse)
     {

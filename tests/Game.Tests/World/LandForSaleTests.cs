@@ -9,7 +9,7 @@ namespace Harborside.Game.Tests.World;
 public sealed class LandForSaleTests
 {
     [Fact]
-    public void Land_is_bought_with_a_tap_on_it()
+    public void Expansion_can_be_bought_after_a_click_on_it()
     {
         using var driver = new GameDriver(1920, 1080);
         var (block, tile) = FindLand(driver);
@@ -29,7 +29,7 @@ public sealed class LandForSaleTests
     }
 
     [Fact]
-    public void A_press_that_a_window_overtakes_opens_nothing_over_it()
+    public void Click_on_an_expansion_is_ignored_if_a_popup_opens_before_the_release()
     {
         using var driver = new GameDriver(1920, 1080);
         var (_, tile) = FindLand(driver);
@@ -51,7 +51,7 @@ public sealed class LandForSaleTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Who_shall_buy_land_is_shown_what_lies_next(bool isOnMap)
+    public void Quest_to_buy_an_expansion_shows_the_nearest_one_for_sale(bool isOnMap)
     {
         using var driver = new GameDriver();
         var signs = driver.Island.ExpansionManager.AllExpansionBlocks.Where(block => block.IsPlayerUnlockable).Select(block => block.BuySign!.Area.Center).ToList();
@@ -69,7 +69,7 @@ public sealed class LandForSaleTests
         Assert.InRange((isOnMap ? signs : [signs[^1]]).Min(sign => sign.DistanceTo(seen)), 0, 3);
     }
 
-    // What lies next to the middle of the screen, where no button lies over it.
+    // Finds the free tile for sale that is nearest to the camera, and moves the camera there, because no button covers the centre.
     private static (IExpansionBlock Block, Vector2 Tile) FindLand(GameDriver driver)
     {
         var grid = driver.View.CurrentIslandView!.IsometricGridView;

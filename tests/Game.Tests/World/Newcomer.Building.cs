@@ -7,28 +7,28 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.World;
 
-/// <summary>How a newcomer builds.</summary>
+/// <summary>Draws roads, and constructs, upgrades and stores buildings.</summary>
 internal sealed partial class Newcomer
 {
     private const int StreetLength = 12;
 
-    // How far they lie below the middle of the town: between two is room for two large buildings.
-    private static readonly int[] StreetPlaces = [3, -2, 8];
+    // Distance of each road from the middle of the town, in tiles. Two large buildings fit between two roads.
+    private static readonly int[] StreetOffsets = [3, -2, 8];
 
-    // What any town can use more of.
-    private static readonly string[] Usual =
+    // Buildings that are useful in any town, even several times.
+    private static readonly string[] UsefulBuildings =
         ["cottage", "cornerCafe", "townhouse", "lemonadeStand", "bakery", "fountain", "fireStation", "clockRepair", "flowerBed", "oneTreePark"];
 
-    // More would look odd, and the streets are short.
-    private const int MostOfAKind = 7;
+    // More copies of a building would look odd, and there isn't enough space beside the roads.
+    private const int MaxCopies = 7;
 
     private readonly List<GridArea> _streets = [];
 
-    /// <summary>Draws the next street in one go.</summary>
+    /// <summary>Draws the next road with one drag.</summary>
     public void DrawStreet()
     {
         var street = new GridArea(
-            _middle + new GridIndex(StreetLength / 2, StreetPlaces[_streets.Count]), new GridSize(StreetLength, 1));
+            _middle + new GridIndex(StreetLength / 2, StreetOffsets[_streets.Count]), new GridSize(StreetLength, 1));
         _streets.Add(street);
         LookAtStreets();
         Press(_driver.Find<HUDRoadsButton>());
@@ -36,19 +36,19 @@ internal sealed partial class Newcomer
         Press(_driver.Find<RoadSelectionPopup>().ApplyButton);
     }
 
-    /// <summary>Buys a building, puts it beside a street, waits for it and opens it.</summary>
+    /// <summary>Buys a building, places it beside a road, waits for its construction and opens it.</summary>
     public void Build(string key)
     {
-        var wish = GetWish(key);
+        var properties = GetProperties(key);
         var before = Buildings.ToArray();
         LookAtStreets();
         Press(_driver.Find<HUDShopButton>());
-        var tab = wish.BuildingType.ToShopMenuTab();
+        var tab = properties.BuildingType.ToShopMenuTab();
         if (_driver.Find<ShopPopup>().LastOpenedTab != tab)
             Press(_driver.Find<ShopPopup>().TabController.GetTab(tab)!);
         Press(_driver.FindCard(key));
         Press(_driver.Find<BuildingPopup>().PurchaseButtonsContent.TimedButton);
-        PutDown(wish);
+        PlacePreview(properties);
 
         var building = Assert.Single(Buildings.Except(before));
         _driver.Pass(building.ConstructionTimeLeft + 1);
@@ -59,7 +59,7 @@ internal sealed partial class Newcomer
         Assert.Equal(BuildingState.Normal, building.State);
     }
 
-    /// <summary>Builds whatever cash can buy until a level is reached.</summary>
+    /// <summary>Constructs buildings that the player can pay with cash until they reach a level.</summary>
     public void ReachLevel(int level)
     {
         for (var minutes = 0; Level < level; minutes++)
@@ -69,16 +69,18 @@ internal sealed partial class Newcomer
         }
     }
 
-    /// <summary>Builds whatever cash can buy, or waits for more.</summary>
+    /// <summary>Constructs a building that the player can pay with cash, or plays a minute to earn more.</summary>
     public void BuildSomething()
     {
-        if (Usual.Where(key => CanPayCash(key) && Count(key) < MostOfAKind).MinBy(Count) is { } next)
+        if (UsefulBuildings.Where(key => CanPayCash(key) && Count(key) < MaxCopies).MinBy(Count) is { } next)
             Build(next);
         else
             PlayMinute();
     }
 
-    /// <summary>Spends his cash on upgrades, wants a building nevertheless, and pays in gold.</summary>
+    /// <summary>
+    /// Spends cash on upgrades until it isn't enough for a building, then buys that building and pays the missing cash with gold.
+    /// </summary>
     public void RunShort(string key)
     {
         while (CanPayCash(key))
@@ -96,7 +98,7 @@ internal sealed partial class Newcomer
         Assert.True(_driver.Game.Balance.GetValue(CurrencyType.Gold) < gold);
     }
 
-    /// <summary>Has a building grow by a level, which takes a while.</summary>
+    /// <summary>Starts the upgrade of a building, which takes some time.</summary>
     public void Upgrade(IBuilding building)
     {
         Open(building);
@@ -104,10 +106,10 @@ internal sealed partial class Newcomer
         Assert.True(building.IsUpgrading);
     }
 
-    /// <summary>Puts a building away, and back where there is room.</summary>
+    /// <summary>Stores a building in the warehouse and places it again.</summary>
     public void StoreAndPlace(IBuilding building)
     {
-        var wish = (BuildingProperties)building.BuildingProperties;
+        var properties = (BuildingProperties)building.BuildingProperties;
         Open(building);
         Press(_driver.Find<BuildingPopup>().ButtonsContent.WarehouseButton);
         Assert.DoesNotContain(building, Buildings);
@@ -117,49 +119,49 @@ internal sealed partial class Newcomer
         Press(_driver.FindAll<TabView<BuildingWarehouseTab>>().Single(tab => tab.TabId is BuildingWarehouseTab.Stored));
         _driver.Picture("hour-warehouse");
         Press(_driver.Find<BuildingWarehouseItemView>().PlaceButton);
-        PutDown(wish);
-        Assert.Contains(Buildings, back => back.BuildingProperties == wish);
+        PlacePreview(properties);
+        Assert.Contains(Buildings, back => back.BuildingProperties == properties);
     }
 
-    private BuildingProperties GetWish(string key) => _driver.Game.Properties.BuildingPropertiesList.GetBuildingProperties(key)!;
+    private BuildingProperties GetProperties(string key) => _driver.Game.Properties.BuildingPropertiesList.GetBuildingProperties(key)!;
 
     private int Count(string key) => Buildings.Count(building => building.BuildingProperties.BaseKey == key);
 
     private bool CanPayCash(string key)
     {
-        var price = _driver.Game.BuildingsManager.GetConstructionCost(GetWish(key));
+        var price = _driver.Game.BuildingsManager.GetConstructionCost(GetProperties(key));
         return price.IsMatchingName(CurrencyType.Cash) && _driver.Game.Balance.CanAfford(price)
-            && _driver.Game.BuildingsManager.GetBuildingUnlockStatus(GetWish(key)).UnlockStatusType is BuildingUnlockStatusType.Unlocked;
+            && _driver.Game.BuildingsManager.GetBuildingUnlockStatus(GetProperties(key)).UnlockStatusType is BuildingUnlockStatusType.Unlocked;
     }
 
-    private void PutDown(BuildingProperties wish)
+    private void PlacePreview(BuildingProperties properties)
     {
-        var ghost = _driver.Find<BuildingPreviewView>().Preview;
+        var preview = _driver.Find<BuildingPreviewView>().Preview;
 
-        // He only looks for another place when something speaks against the proposed one.
-        if (ghost.Objection != null)
+        // Moves the preview only if the building can't be placed where the game proposes.
+        if (preview.Objection != null)
         {
-            var size = ghost.Area.Size;
+            var size = preview.Area.Size;
             var place = _streets.SelectMany(street => (IEnumerable<GridIndex>)street.Indices)
                 .SelectMany<GridIndex, GridArea>(tile => [new(tile - new GridIndex(0, 1), size), new(tile + new GridIndex(0, size.V), size)])
-                .First(area => _driver.Island.CanPlaceBuilding(wish, area, wish.SurfaceType, ignoreObject: null));
-            _driver.Drag(_driver.ScreenAt(ghost.Area.Center), _driver.ScreenAt(place.Center));
-            Assert.Equal(place, ghost.Area);
+                .First(area => _driver.Island.CanPlaceBuilding(properties, area, properties.SurfaceType, ignoreObject: null));
+            _driver.Drag(_driver.ScreenAt(preview.Area.Center), _driver.ScreenAt(place.Center));
+            Assert.Equal(place, preview.Area);
         }
 
         Press(_driver.Find<BuildConfirmPopup>().ConfirmButton);
 
-        // He could go on with another one.
+        // The game goes on with another copy of the building. This cancels it.
         if (_driver.Game.PopupManager.TopPopupRequest is BuildConfirmPopupRequest)
             _driver.Find<BuildConfirmPopup>().OnBackButtonPressed();
         _driver.Frames(30);
-        if (_driver.FindAll<MoreCashGoldPopup>().FirstOrDefault() is { } help)
+        if (_driver.FindAll<MoreCashGoldPopup>().FirstOrDefault() is { } payment)
         {
             _driver.Picture("hour-short");
-            Press(help.PaymentButtons[0]);
+            Press(payment.PaymentButtons[0]);
         }
 
-        // Whoever places a decoration is handed the next one.
+        // After a decoration has been paid with gold, the game goes on with the next copy. This cancels it.
         if (_driver.FindAll<BuildConfirmPopup>().FirstOrDefault() is { } next)
             Press(next.Object.GetInChildren<QVBButton>().First(button => button != next.PlaceButton)!);
     }

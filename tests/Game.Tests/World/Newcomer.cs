@@ -10,10 +10,10 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.World;
 
-/// <summary>Plays as people do: reads what is on the screen, and presses it.</summary>
+/// <summary>Plays like a new player: follows the tutorials and clicks what the screen shows.</summary>
 internal sealed partial class Newcomer
 {
-    private const float Near = 60, LongestDrag = 400;
+    private const float Tolerance = 60, LongestDrag = 400;
 
     private readonly GameDriver _driver;
     private readonly GridIndex _middle;
@@ -32,8 +32,8 @@ internal sealed partial class Newcomer
 
     private IEnumerable<IBuilding> Buildings => _driver.Island.GridObjectCollection.Buildings;
 
-    // Whoever is placing something looks round meanwhile.
-    private bool IsDisturbed => _follower.IsSpokenTo
+    // The player can still move the camera while they place a building or draw roads.
+    private bool IsInterrupted => _follower.IsSpokenTo
         || _driver.Game.PopupManager.TopPopupRequest is not (null or BuildConfirmPopupRequest or RoadSelectionPopupRequest);
 
     /// <summary>Lets a minute pass, and collects what the town has earned.</summary>
@@ -50,14 +50,14 @@ internal sealed partial class Newcomer
         {
             _driver.Click(shop);
 
-            // He may have hit the house in front.
-            CloseWindows();
+            // The click may have hit the building in front and opened its popup.
+            ClosePopups();
         }
 
         TakeGifts();
     }
 
-    /// <summary>Buys the land on which a tile lies.</summary>
+    /// <summary>Buys the expansion that contains a tile, as soon as there is enough cash.</summary>
     public void BuyLand(GridIndex tile)
     {
         var block = _driver.Island.ExpansionManager.GetBlockForWorldIndex(tile)!;
@@ -67,13 +67,13 @@ internal sealed partial class Newcomer
             PlayMinute();
         }
 
-        // A balloon may hang before it, and somebody may walk by just then, or speak: he clicks beside them.
+        // A balloon, a walker or a tutorial may get in the way of a click, so each try uses another tile.
         const int Tries = 8;
         var free = block.BuildableIndices.Where(index => !_driver.Island.IsometricGrid.IsOccupied(index)).ToList();
         for (var tries = 0; tries < Tries && !_driver.FindAll<BuyExpansionPopup>().Any(); tries++)
         {
             var middle = new GridArea(free[tries * free.Count / Tries], GridSize.One).Center;
-            CloseWindows();
+            ClosePopups();
             LookAt(middle);
             _driver.Click(_driver.ScreenAt(middle));
         }
@@ -81,7 +81,7 @@ internal sealed partial class Newcomer
         Assert.True(block.Unlocked);
     }
 
-    /// <summary>Opens the chest on the land on which a tile lies.</summary>
+    /// <summary>Opens the chest on the expansion that contains a tile.</summary>
     public void OpenChest(GridIndex tile)
     {
         var chest = _driver.Island.GridObjectCollection.GridObjects.OfType<ExpansionChest>()
@@ -94,12 +94,12 @@ internal sealed partial class Newcomer
         Assert.DoesNotContain(chest, _driver.Island.GridObjectCollection.GridObjects);
     }
 
-    /// <summary>Waits for an offer of the trader that can be paid, and takes it.</summary>
+    /// <summary>Waits until the trader has an offer that the player can afford, and accepts it.</summary>
     public void Trade()
     {
         for (var visits = 100; visits > 0 && _driver.Game.CurrenciesTrader.CurrentOffer is not { CanAfford: true }; visits--)
         {
-            // An offer stays for four hours, and not every one can be paid.
+            // An offer stays for four hours, and the player can't afford every one.
             _driver.Pass(TimeSpan.FromHours(1).TotalSeconds);
             TakeGifts();
         }
@@ -115,10 +115,12 @@ internal sealed partial class Newcomer
         Assert.True(offer.HasPurchasedOffer, $"{offer}, below {_driver.Game.PopupManager.TopPopupRequest}");
     }
 
-    /// <summary>Takes what new levels and days bring.</summary>
+    /// <summary>
+    /// Collects the rewards that are on the screen, such as those of a new level or day, and follows the tutorials after them.
+    /// </summary>
     public void TakeGifts()
     {
-        // The star flies first.
+        // The popup of a new level opens after the animation of a flying star.
         _driver.Frames(90);
         for (var gifts = 0; _driver.Game.PopupManager.TopPopupRequest is LevelUpPopupRequest or ReceiveRewardPopupRequest
                  or DailyProgressPopupRequest or CollectVideoMultipliedRewardPopupRequest
@@ -132,7 +134,7 @@ internal sealed partial class Newcomer
         FollowAdvisor();
     }
 
-    /// <summary>Does what he is told, until nobody tells him anything.</summary>
+    /// <summary>Follows the tutorials and dialogs until none is active.</summary>
     public void FollowAdvisor()
     {
         while (_follower.IsSpokenTo)
@@ -142,7 +144,7 @@ internal sealed partial class Newcomer
             for (var waits = 0; waits < 60 && _driver.Game.PopupManager.TopPopupRequest is VideoPopupRequest; waits++)
                 _driver.Frames(30);
 
-            // What he was shown is still open. Once it is closed, there may be more to tell.
+            // The popup that the tutorial has explained is still open. The next tutorial may wait until it is closed.
             if (_driver.Game.PopupManager.TopPopupRequest is RoadSelectionPopupRequest)
                 Press(_driver.Find<RoadSelectionPopup>().ApplyButton);
             else if (_driver.FindAll<PopupFrame>().LastOrDefault() is { CloseButton: { } close })
@@ -153,7 +155,7 @@ internal sealed partial class Newcomer
         }
     }
 
-    // He knocks until nothing more comes out.
+    // Clicks until the chest shows everything that it contained.
     private void EmptyChest(TreasureChestPopup popup)
     {
         for (var taps = 0; !popup.Overview.Object.IsActive; taps++)
@@ -175,40 +177,40 @@ internal sealed partial class Newcomer
     private void Open(IBuilding building) =>
         ClickUntil(building, () => _driver.FindAll<BuildingPopup>().Any(popup => popup.Building == building));
 
-    // Somebody may walk by just then, and a shop hands over first what it has earned.
+    // Repeats the click, because it may hit a walker, and because the first click on a shop only collects its profit.
     private void ClickUntil(IGridObject gridObject, Func<bool> isDone)
     {
         LookAt(gridObject.Area.Center);
         for (var tries = 8; tries > 0 && !isDone(); tries--)
         {
-            CloseWindows();
+            ClosePopups();
             _driver.Click(gridObject);
         }
 
         Assert.True(isDone(), $"{gridObject} at {gridObject.Area}, below {_driver.Game.PopupManager.TopPopupRequest}");
     }
 
-    // What has waited behind one window comes when it is closed.
-    private void CloseWindows()
+    // Closing a popup may open the next one, which has waited for it.
+    private void ClosePopups()
     {
-        for (var windows = 0; IsDisturbed; windows++)
+        for (var popups = 0; IsInterrupted; popups++)
         {
-            Assert.True(windows < 40, $"{_driver.Game.PopupManager.TopPopupRequest} can't be closed, {_follower.Step}");
+            Assert.True(popups < 40, $"{_driver.Game.PopupManager.TopPopupRequest} can't be closed, {_follower.Step}");
             TakeGifts();
             if (_driver.FindAll<PopupFrame>().LastOrDefault() is { CloseButton: { } close })
                 Press(close);
             else if (_driver.FindAll<EventPresentationView>().LastOrDefault()?.CloseButton is { Object.IsActive: true } cross)
                 Press(cross);
 
-            // What is in a chest that he was led to is his in any case.
+            // The player gets the contents of a chest from a tutorial even if its popup is closed.
             else if (_driver.Game.PopupManager.TopPopupRequest is TreasureChestPopupRequest)
                 _driver.Game.PopupManager.CloseAllOpenPopups();
-            else if (IsDisturbed)
+            else if (IsInterrupted)
                 PressEscape();
         }
     }
 
-    // The buttons of some windows only lead him further.
+    // For popups that have no close button, and whose other buttons would open more popups.
     private void PressEscape()
     {
         _driver.Application.Input.Add(new InputEvent(InputKind.KeyDown) { Key = Key.Escape });
@@ -217,31 +219,31 @@ internal sealed partial class Newcomer
 
     private void LookAtStreets() => LookAt(new GridPoint(_middle.U, _middle.V));
 
-    // Drags the town along until the place is in the middle of the screen.
-    private void LookAt(GridPoint place)
+    // Drags the island until the position is near the centre of the screen.
+    private void LookAt(GridPoint position)
     {
-        CloseWindows();
-        for (var drags = 0; _driver.Centre - _driver.ScreenAt(place) is var way && way.Length() > Near; drags++)
+        ClosePopups();
+        for (var drags = 0; _driver.Centre - _driver.ScreenAt(position) is var distance && distance.Length() > Tolerance; drags++)
         {
             Assert.True(drags < 40, $"The town doesn't move: {_follower.Step}, below {_driver.Game.PopupManager.TopPopupRequest}");
-            var reach = Math.Min(way.Length(), LongestDrag) / way.Length();
+            var reach = Math.Min(distance.Length(), LongestDrag) / distance.Length();
 
-            // What lies under his hand may be a coin or a ribbon, which is drawn across and moves nothing. He tries beside it.
-            var hand = _driver.Centre + (new Vector2((drags % 5) - 2, (drags % 3) - 1) * 60);
-            _driver.Down(hand);
+            // A drag that begins on a coin or a ribbon collects it and doesn't move the camera, so each drag begins elsewhere.
+            var start = _driver.Centre + (new Vector2((drags % 5) - 2, (drags % 3) - 1) * 60);
+            _driver.Down(start);
             for (var step = 1; step <= 10; step++)
             {
-                _driver.Move(hand + (way * reach * step / 10));
+                _driver.Move(start + (distance * reach * step / 10));
                 _driver.Frames();
             }
 
-            // Whoever stops before he lets go throws nothing.
+            // A rest before the release prevents the island from moving on.
             _driver.Frames(20);
-            _driver.Up(hand + (way * reach));
+            _driver.Up(start + (distance * reach));
             _driver.Frames(20);
 
-            // Nobody looks away from who is talking to him.
-            CloseWindows();
+            // A popup or tutorial that has opened meanwhile would block the next drag.
+            ClosePopups();
         }
     }
 }

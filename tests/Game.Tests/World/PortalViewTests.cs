@@ -6,7 +6,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.World;
 
-/// <summary>What the player sees of a way to another island, from land that is for sale to the ferry that leaves.</summary>
+/// <summary>The view of a portal to another island, from the locked expansion to the departure of its ferry.</summary>
 public sealed class PortalViewTests : IDisposable
 {
     private readonly GameDriver _driver = new();
@@ -14,7 +14,7 @@ public sealed class PortalViewTests : IDisposable
     public void Dispose() => _driver.Dispose();
 
     [Fact]
-    public void A_portal_asks_for_land_then_for_the_island_and_then_the_ferry_leaves()
+    public void Portal_shows_what_has_to_be_unlocked_next_and_finally_its_ferry_departs()
     {
         var view = Find(IslandId.IslandB);
         Look(view, "locked");
@@ -45,7 +45,7 @@ public sealed class PortalViewTests : IDisposable
     }
 
     [Fact]
-    public void Who_has_paid_for_an_island_sees_its_ferry_leave_and_goes_there_when_he_likes()
+    public void After_paying_for_an_island_the_player_sees_its_ferry_depart_and_stays_until_they_choose_to_travel()
     {
         while (!((PortalBuilding)Find(IslandId.IslandB).GridObject).IsOnUnlockedExpansion)
         {
@@ -56,9 +56,9 @@ public sealed class PortalViewTests : IDisposable
         Find(IslandId.IslandB).GridObject.OnPressed();
         _driver.Frames(60);
 
-        // The lesson about ports would lead him elsewhere.
-        for (var lessons = _driver.Game.Get<TutorialManager>(); lessons.HasActiveTutorial; _driver.Frames(30))
-            lessons.QuitTutorial();
+        // The tutorial about portals would disturb the next clicks.
+        for (var tutorials = _driver.Game.Get<TutorialManager>(); tutorials.HasActiveTutorial; _driver.Frames(30))
+            tutorials.QuitTutorial();
         Assert.False(_driver.Find<IslandPopup>().Sky.IsActive);
         var berth = Find(IslandId.IslandB).VehicleView.Transform.Position;
         _driver.Click(_driver.Find<IslandPopup>().InstantButton);

@@ -13,20 +13,20 @@ public sealed class RoadDrawingTests : IDisposable
     public void Dispose() => _driver.Dispose();
 
     [Fact]
-    public void The_mouse_draws_at_once_and_its_right_button_moves_the_map_or_takes_roads_away()
+    public void Left_mouse_button_draws_roads_and_the_right_one_moves_the_map_or_removes_roads()
     {
         _driver.Click(_driver.Find<HUDRoadsButton>());
         var (from, to) = (_driver.Centre, _driver.Centre + new Vector2(200, 0));
-        Pull(from, to);
+        DragFast(from, to);
         var roads = CountRoads();
         Assert.InRange(roads, 6, 30);
         _driver.Picture("drawing-roads");
 
         var seen = _driver.WorldAt(_driver.Centre);
-        Pull(from, to, PointerButton.Right);
+        DragFast(from, to, PointerButton.Right);
         Assert.Equal(roads, CountRoads());
         Assert.NotEqual(seen, _driver.WorldAt(_driver.Centre));
-        Pull(to, from, PointerButton.Right);
+        DragFast(to, from, PointerButton.Right);
 
         _driver.Down(from, button: PointerButton.Right);
         _driver.Frames(30);
@@ -38,7 +38,7 @@ public sealed class RoadDrawingTests : IDisposable
     }
 
     [Fact]
-    public void Drawing_that_had_to_wait_and_was_forgotten_is_over()
+    public void Road_drawing_that_waits_behind_a_popup_ends_when_all_popups_are_closed()
     {
         _driver.Game.PopupManager.RequestSinglePopup(new GenericPopupRequest("notice").SetLeftOkButton());
         _driver.Island.RoadBuilder.StartProcess(RoadType.Road);
@@ -58,15 +58,15 @@ public sealed class RoadDrawingTests : IDisposable
     }
 
     [Fact]
-    public void A_finger_that_doesnt_hold_still_moves_the_map()
+    public void Finger_that_moves_at_once_drags_the_map_instead_of_drawing_roads()
     {
         _driver.Click(_driver.Find<HUDRoadsButton>());
         var seen = _driver.WorldAt(_driver.Centre);
         _driver.Down(_driver.Centre, pointer: 1);
         _driver.Frames();
-        foreach (var way in (ReadOnlySpan<float>)[50, 100, 200])
+        foreach (var distance in (ReadOnlySpan<float>)[50, 100, 200])
         {
-            _driver.Move(_driver.Centre + new Vector2(way, 0), pointer: 1);
+            _driver.Move(_driver.Centre + new Vector2(distance, 0), pointer: 1);
             _driver.Frames();
         }
         _driver.Up(_driver.Centre + new Vector2(200, 0), pointer: 1);
@@ -76,16 +76,16 @@ public sealed class RoadDrawingTests : IDisposable
     }
 
     [Fact]
-    public void Who_draws_down_to_the_buttons_draws_nothing_above()
+    public void Drag_that_ends_on_the_buttons_draws_no_roads_above_its_start()
     {
         _driver.Click(_driver.Find<HUDRoadsButton>());
-        Pull(_driver.Centre, _driver.PointOn(_driver.Find<RoadSelectionPopup>().ApplyButton));
+        DragFast(_driver.Centre, _driver.PointOn(_driver.Find<RoadSelectionPopup>().ApplyButton));
         Assert.InRange(CountRoads(), 2, 30);
         Assert.All(Roads, road => Assert.True(_driver.ScreenAt(road.Area.Center).Y < _driver.Centre.Y + 40));
     }
 
     [Fact]
-    public void A_canal_opens_to_the_sea_and_the_next_one_needs_no_choice()
+    public void Canal_is_connected_to_the_sea_and_stays_selected_for_the_next_drawing()
     {
         var (grid, ground) = (_driver.Island.IsometricGrid, _driver.Game.Properties.BuildingPropertiesList.RoadProperties.SurfaceType);
         var size = grid.Size;
@@ -112,8 +112,8 @@ public sealed class RoadDrawingTests : IDisposable
 
     private int CountRoads() => Roads.Count;
 
-    /// <summary>Faster than a frame for each tile.</summary>
-    private void Pull(Vector2 from, Vector2 to, PointerButton button = PointerButton.Left)
+    /// <summary>Drags so fast that the pointer skips tiles between two frames.</summary>
+    private void DragFast(Vector2 from, Vector2 to, PointerButton button = PointerButton.Left)
     {
         _driver.Down(from, button: button);
         _driver.Frames();

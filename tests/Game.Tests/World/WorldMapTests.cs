@@ -10,7 +10,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.World;
 
-/// <summary>The player flies over the map from island to island.</summary>
+/// <summary>The world map, and travelling from island to island.</summary>
 public sealed class WorldMapTests : IDisposable
 {
     private readonly GameDriver _driver = new();
@@ -22,10 +22,10 @@ public sealed class WorldMapTests : IDisposable
     public void Dispose() => _driver.Dispose();
 
     [Fact]
-    public void From_island_to_map_to_island()
+    public void Player_travels_over_the_map_to_another_island()
     {
         Islands.GetIsland(IslandId.IslandB)!.StartUnlocking(Currency.Invalid, instant: true);
-        Leave();
+        OpenMap();
         _driver.Game.PopupManager.CloseAllPopups(instant: true);
         _driver.Frames(30);
         Assert.True(Map.IsVisible);
@@ -34,7 +34,7 @@ public sealed class WorldMapTests : IDisposable
         _driver.Picture("map");
 
         _driver.Click(OnScreen(IslandId.IslandB));
-        Travel();
+        WaitForArrival();
         Assert.Equal(IslandId.IslandB, _driver.Island.IslandId);
         Assert.False(Map.IsVisible);
         Assert.False(Map.Root.IsActive);
@@ -43,7 +43,7 @@ public sealed class WorldMapTests : IDisposable
     }
 
     [Fact]
-    public void The_button_and_the_sign_tell_of_houses_that_wait_on_another_island()
+    public void Map_button_and_island_sign_count_unopened_buildings_on_other_islands()
     {
         var properties = _driver.Game.Properties.BuildingPropertiesList.GetBuildingProperties("cottage")!;
         IBuilding? house = null;
@@ -55,11 +55,11 @@ public sealed class WorldMapTests : IDisposable
 
         Islands.GetIsland(IslandId.IslandB)!.StartUnlocking(Currency.Invalid, instant: true);
         Islands.OpenIsland(IslandId.IslandB);
-        Travel();
+        WaitForArrival();
         Assert.Equal((true, "1"), (badge.Object.IsActive, badge.Text.Text));
 
         Islands.CloseCurrentIsland();
-        Travel();
+        WaitForArrival();
         Assert.Equal("1", Assert.Single(Map.Islands, island => island.Sign.Unopened.Object.IsActive).Sign.Unopened.Text.Text);
         _driver.Picture("map-waiting");
         ((Building)house!).FinishConstruction(isNewBuilding: true);
@@ -68,20 +68,20 @@ public sealed class WorldMapTests : IDisposable
     }
 
     [Fact]
-    public void Escape_leads_from_the_map_to_the_island_with_the_house_on_its_sign()
+    public void Escape_returns_from_the_map_to_the_last_opened_island()
     {
         Islands.GetIsland(IslandId.IslandB)!.StartUnlocking(Currency.Invalid, instant: true);
         Islands.OpenIsland(IslandId.IslandB);
-        Travel();
+        WaitForArrival();
         Islands.CloseCurrentIsland();
-        Travel();
+        WaitForArrival();
         Assert.Equal(IslandId.IslandB, Assert.Single(Map.Islands, island => island.Sign.HomeIcon.Object.IsActive).IslandId);
         _driver.Picture("map-home");
 
-        // Nobody is asked on the way.
+        // The first Escape begins the journey. The second must not ask whether to quit.
         PressEscape();
         PressEscape();
-        Travel();
+        WaitForArrival();
         Assert.Equal((IslandId.IslandB, null), (_driver.Island.IslandId, _driver.Game.PopupManager.TopPopupRequest));
         PressEscape();
         Assert.True(_driver.Game.PopupManager.TopPopupRequest is GenericPopupRequest);
@@ -94,9 +94,9 @@ public sealed class WorldMapTests : IDisposable
     }
 
     [Fact]
-    public void Who_presses_the_traders_balloon_hears_from_him()
+    public void Click_on_the_balloon_of_the_trader_opens_his_message()
     {
-        Leave();
+        OpenMap();
         _driver.Frames(200);
         var balloon = Map.OverlayManager.Object.GetInChildren<UnlockAtLevelBalloon>().Single().Object.Rect;
         _driver.Click(Map.CameraOperatorView.CameraToOperate.WorldToScreen(new Vector3(balloon.ToWorld(balloon.Rect.Centre), 0)));
@@ -105,7 +105,7 @@ public sealed class WorldMapTests : IDisposable
     }
 
     [Fact]
-    public void Clouds_part_over_each_island_that_can_be_reached_once_the_player_can_see_it()
+    public void Islands_that_can_be_reached_are_revealed_when_no_popup_covers_the_map()
     {
         _driver.Game.PopupManager.RequestSinglePopup(new GenericPopupRequest("test"));
         Islands.CloseCurrentIsland();
@@ -117,7 +117,7 @@ public sealed class WorldMapTests : IDisposable
         _driver.Frames(120);
         _driver.Picture("map-parting");
 
-        // One after the other.
+        // The islands are revealed one after the other.
         Assert.InRange(Map.Islands.Count(static island => island.IsVisible), 1, Map.Islands.Count - 1);
         Polling.Until(() => !Map.IsShowingNewIslands, () => _driver.Frames());
         Assert.All(Map.Islands, island => Assert.True(island.WorldMapIsland.HasBeenRevealed && CountClouds(island) == 0));
@@ -125,32 +125,32 @@ public sealed class WorldMapTests : IDisposable
     }
 
     [Fact]
-    public void Nobody_finds_clouds_over_islands_to_which_he_has_sailed_straight_from_his_town()
+    public void Islands_that_were_opened_without_the_map_have_no_clouds_on_it()
     {
         Islands.GetIsland(IslandId.IslandB)!.StartUnlocking(Currency.Invalid, instant: true);
         _driver.Game.PopupManager.CloseAllPopups();
         Islands.OpenIsland(IslandId.IslandB);
-        Travel();
+        WaitForArrival();
         _driver.Game.PopupManager.CloseAllPopups();
         Islands.CloseCurrentIsland();
-        Travel();
+        WaitForArrival();
         Assert.All(Map.Islands, island => Assert.True(island.IsVisible && CountClouds(island) == 0));
     }
 
     [Fact]
-    public void Whoever_looks_for_buildings_on_the_map_finds_them_on_his_island()
+    public void Shop_requested_on_the_map_opens_on_an_island()
     {
-        Leave();
+        OpenMap();
         _driver.Game.PopupManager.RequestSinglePopup(new ShopPopupRequest(ShopMenuTabs.Commercial));
-        Travel();
+        WaitForArrival();
         Assert.Equal(IslandId.IslandA, _driver.Island.IslandId);
         Assert.True(_driver.Find<ShopPopup>().TabController.GetTab(ShopMenuTabs.Commercial)!.Object.IsActiveInScene);
     }
 
     [Fact]
-    public void A_locked_island_tells_of_its_port_and_sells_nothing_and_after_a_drag_it_is_silent()
+    public void Click_on_a_locked_island_explains_how_to_reach_it_and_a_drag_does_nothing()
     {
-        Leave();
+        OpenMap();
         var requests = new List<PopupRequest>();
         _driver.Game.PopupManager.PopupOpenedEvent += requests.Add;
 
@@ -167,7 +167,7 @@ public sealed class WorldMapTests : IDisposable
         Assert.Equal(IslandId.IslandC, Assert.IsType<IslandPopupRequest>(Assert.Single(requests)).IslandId);
         Assert.Null(Islands.CurrentIsland);
 
-        // Nor when its port can be reached and the player is rich.
+        // The island can't be bought on the map, even if its portal is accessible and the player has enough gold.
         _driver.Game.Balance.EarnCurrencies(Currency.GoldCurrency(10000), CurrenciesEarnedReason.Unknown);
         while (Islands.Islands[0].ExpansionManager.HasExpansionsLeft)
         {
@@ -185,9 +185,9 @@ public sealed class WorldMapTests : IDisposable
     }
 
     [Fact]
-    public void The_map_is_pulled_and_zoomed_softly_and_never_ends()
+    public void Map_zooms_towards_the_pointer_and_never_shows_its_edge()
     {
-        Leave();
+        OpenMap();
         var camera = Map.CameraOperatorView;
         var point = _driver.Centre + new Vector2(200, 100);
         var seen = camera.CameraToOperate.ScreenToWorld(point);
@@ -208,20 +208,20 @@ public sealed class WorldMapTests : IDisposable
     }
 
     [Fact]
-    public void The_last_wish_counts()
+    public void Last_requested_island_opens_if_requests_follow_each_other_quickly()
     {
         var arrivals = new List<IslandId?>();
         _driver.View.IslandChangedEvent += view => arrivals.Add(view?.Island.IslandId);
         Islands.CloseCurrentIsland();
         _driver.Frames(10);
         Islands.OpenIsland(IslandId.IslandA);
-        Travel();
+        WaitForArrival();
         Assert.Equal([IslandId.IslandA], arrivals);
         Assert.False(_driver.View.IsLoading);
     }
 
     [Fact]
-    public void A_scene_that_ends_while_an_island_comes_leaves_nobody_waiting()
+    public void Spinner_disappears_if_the_scene_ends_while_an_island_is_loading()
     {
         Islands.CloseCurrentIsland();
         Polling.Until(() => SpinnerManager.IsShowing, () => _driver.Frames());
@@ -230,16 +230,16 @@ public sealed class WorldMapTests : IDisposable
         Assert.False(SpinnerManager.IsShowing);
     }
 
-    /// <summary>To the map, when all clouds have parted.</summary>
-    private void Leave()
+    /// <summary>Opens the map and waits until all islands are revealed.</summary>
+    private void OpenMap()
     {
         _driver.Game.PopupManager.CloseAllPopups();
         _driver.Click(_driver.Find<HUDMapButton>().Button);
-        Travel();
+        WaitForArrival();
         Map.CameraOperatorView.CameraPosition = Vector2.Zero;
     }
 
-    private void Travel()
+    private void WaitForArrival()
     {
         _driver.Frames(90);
         Polling.Until(() => !_driver.View.IsLoading && !Map.IsShowingNewIslands && !CinematicEffect.Instance!.IsShowing, () => _driver.Frames());

@@ -36,7 +36,7 @@ public abstract partial class Building : GridTile<TownIsland>, IBuildingOnIsland
         dependencies.AccessoryIndexRegistrar.RegisterAccessoryIndexUsage(AccessoryIndexUsage);
     }
 
-    /// <summary>Any building has changed its state, or began or finished an upgrade.</summary>
+    /// <summary>Raised when any building changes its state, or starts or finishes an upgrade.</summary>
     public static event Action<BuildingState> AnyStateChangedEvent
     {
         add => Application.Current.GetSingleton<Watchers>().StateChanged += value;

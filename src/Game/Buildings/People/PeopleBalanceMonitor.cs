@@ -3,45 +3,43 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>
-/// Looks at the totals of each island once a frame, on behalf of all the buildings in which nobody wants to move at the moment.
-/// </summary>
+/// <summary>Checks the totals of each island once per frame, for all buildings in which nobody wants to move at the moment.</summary>
 internal sealed class PeopleBalanceMonitor
 {
-    private readonly Dictionary<TownIsland, Sleepers> _islands = [];
+    private readonly Dictionary<TownIsland, PausedMovers> _islands = [];
 
     public PeopleBalanceMonitor(RoutineRunner routineRunner) => routineRunner.BeginRoutine(Watch());
 
     internal void WakeWhenBalanceTips(TownIsland island, PeopleMover mover)
     {
-        if (!_islands.TryGetValue(island, out var sleepers))
-            _islands.Add(island, sleepers = new Sleepers(island));
-        sleepers.Add(mover);
+        if (!_islands.TryGetValue(island, out var movers))
+            _islands.Add(island, movers = new PausedMovers(island));
+        movers.Add(mover);
     }
 
     private IEnumerator Watch()
     {
         while (true)
         {
-            foreach (var sleepers in _islands.Values)
-                sleepers.WakeIfBalanceTipped();
+            foreach (var movers in _islands.Values)
+                movers.WakeIfBalanceChanged();
             yield return null;
         }
     }
 
-    private sealed class Sleepers(TownIsland island)
+    private sealed class PausedMovers(TownIsland island)
     {
         private readonly HashSet<PeopleMover> _movers = [];
         private (int Homes, int Jobs, bool IsActive) _balance;
 
         public void Add(PeopleMover mover)
         {
-            // Everybody here fell asleep under the same balance.
-            WakeIfBalanceTipped();
+            // All movers in the list must have paused at the same balance.
+            WakeIfBalanceChanged();
             _movers.Add(mover);
         }
 
-        public void WakeIfBalanceTipped()
+        public void WakeIfBalanceChanged()
         {
             var state = island.IslandState;
             var homes = Math.Sign(state.TotalHappiness - state.Population);

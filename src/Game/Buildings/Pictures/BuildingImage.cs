@@ -3,10 +3,10 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>A building on a card, wherever the interface shows one: its name, its picture, and signs that tell more about it.</summary>
+/// <summary>A card with a building for the interface: its name, its picture, and signs with more information.</summary>
 public sealed class BuildingImage : Component
 {
-    // Degrees a second.
+    // In degrees per second.
     private const float RaysSpeed = 5;
 
     private readonly bool _showsRarity;
@@ -28,8 +28,8 @@ public sealed class BuildingImage : Component
 
     public IReadOnlyList<(BuildingImageSign Type, IconLabel Label)> Signs { get; }
 
-    /// <param name="action">What can be done with it.</param>
-    /// <param name="showsRarity">Whether the card is headed by how rare the building is, because its name stands elsewhere.</param>
+    /// <param name="action">The button at the bottom of the card, if there is one.</param>
+    /// <param name="showsRarity">Whether the title is the rarity of the building, because its name is shown elsewhere.</param>
     public static BuildingImage Create(Component? action, bool showsRarity, params ReadOnlySpan<BuildingImageSign> signs)
     {
         List<(BuildingImageSign, IconLabel)> chips = [];
@@ -38,15 +38,15 @@ public sealed class BuildingImage : Component
         return new(chips.Count == 0 ? null : Build.Row(Build.Tight, [.. chips.Select(chip => chip.Item2)]), action, showsRarity, chips);
     }
 
-    /// <param name="chips">What it gives; whoever shows the building fills them.</param>
-    /// <param name="action">What can be done with it.</param>
+    /// <param name="chips">Signs that the caller fills with the properties of the building.</param>
+    /// <param name="action">The button at the bottom of the card, if there is one.</param>
     public static BuildingImage Create(Component chips, Component? action) => new(chips, action, showsRarity: false, []);
 
     /// <summary>
-    /// The building has the window for itself, so it moves all the time as it does on the island. Of many that stand side by side only
-    /// the one under the mouse does.
+    /// Makes the picture move all the time, as on the island. For popups with a single building. Among several cards only the one under the
+    /// mouse moves.
     /// </summary>
-    /// <param name="isPrize">Whether it floats above its lawn.</param>
+    /// <param name="isPrize">Whether the building floats above its lawn.</param>
     public BuildingImage Alone(bool isPrize = false)
     {
         _isAlone = true;
@@ -55,7 +55,7 @@ public sealed class BuildingImage : Component
         return this;
     }
 
-    /// <param name="isLocked">Whether the player can't have it yet.</param>
+    /// <param name="isLocked">Whether the player can't get the building yet.</param>
     public void Initialize(IGridTileProperties properties, IBuildingImageData data, bool isLocked = false)
     {
         _isLocked = isLocked;
@@ -71,7 +71,9 @@ public sealed class BuildingImage : Component
             Show(label, type.Find(properties, data));
     }
 
-    /// <summary>Names the ground that the building needs if no island of the player has it, before he pays for it or looks forward to it.</summary>
+    /// <summary>
+    /// Names the ground that the building needs, if no island of the player has it. The player sees this before paying for the building.
+    /// </summary>
     public void WarnOfGround(IBuildingProperties building, IslandsManager islands)
     {
         _groundSign.Object.IsActive = !islands.HasGround(building) && islands.CurrentIsland?.IsometricGrid.HasSurfaceType(building.SurfaceType) != true;

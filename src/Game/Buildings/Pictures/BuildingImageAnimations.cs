@@ -3,7 +3,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>What moves on the picture of a building in a window.</summary>
+/// <summary>The animations on the picture of a building in the interface.</summary>
 public sealed class BuildingImageAnimations : PictureAnimations
 {
     private readonly CanvasGroup _group = new();
@@ -22,8 +22,8 @@ public sealed class BuildingImageAnimations : PictureAnimations
         set => _group.Alpha = value ? 1 : 0;
     }
 
-    /// <param name="origin">Where the building stands, seen from the corner of the picture.</param>
-    /// <param name="scale">How much larger it is than on the island.</param>
+    /// <param name="origin">The position of the building relative to the lower left corner of the picture.</param>
+    /// <param name="scale">The size relative to the building on the island.</param>
     public void Place(Vector2 origin, float scale) => (Object.Rect.AnchoredPosition, Transform.Scale) = (origin, new Vector2(scale));
 
     protected override AnimatedSpriteBase AddSprite(Vector2 position, Sprite look, Colour colour)
@@ -42,7 +42,7 @@ public sealed class BuildingImageAnimations : PictureAnimations
         });
         place.Add(new UIParticleRenderer(particles));
 
-        // Nobody waits before a window for the first smoke.
+        // Emits the first smoke at once, because popups may be open for only a short time.
         particles.Step(1 / effect.Particles.Rate);
     }
 

@@ -4,14 +4,14 @@ using Harborside.Game.UI;
 namespace Harborside.Game.Buildings;
 
 /// <summary>
-/// What moves on the picture of a building: smoke, flags, lamps and animals, wherever the picture asks for them. It is the same on the
-/// island and in windows; only who draws it differs.
+/// The animations on the picture of a building: smoke, flags, lamps and animals, at the positions that are marked in the picture. Derived
+/// classes draw them on the island and in the interface.
 /// </summary>
 public abstract class PictureAnimations : Component
 {
     private string _picture = "";
 
-    /// <param name="picture">Nothing for no life at all.</param>
+    /// <param name="picture">The picture of the building, or an empty string to remove all animations.</param>
     public void Show(string picture)
     {
         if (_picture == picture)
@@ -24,8 +24,8 @@ public abstract class PictureAnimations : Component
 
     protected virtual void Clear() => Object.DestroyChildren();
 
-    /// <param name="position">Measured as the picture is on the island, and so in <see cref="AddEffect"/>.</param>
-    /// <param name="look">All frames of the animation are as large as this one.</param>
+    /// <param name="position">In pixels of the picture as it is shown on the island. The same applies to <see cref="AddEffect"/>.</param>
+    /// <param name="look">The first frame. All frames have the same size.</param>
     protected abstract AnimatedSpriteBase AddSprite(Vector2 position, Sprite look, Colour colour);
 
     protected abstract void AddEffect(Vector2 position, TownEffect effect, Colour colour);
@@ -55,11 +55,11 @@ public abstract class PictureAnimations : Component
 
     private void AddInhabitant(Vector2 position, string kind)
     {
-        // People throw a shadow; who sits on a roof needs none.
+        // People cast a shadow; animals on roofs don't.
         if (Resources.Pictures.Contains($"{kind}-shadow"))
             AddFrames(position, [Resources.Pictures[$"{kind}-shadow"]], Colour.White);
-        var habits = InhabitantAnimations.GetHabits(kind);
-        var animation = AddSprite(position, habits[0].Sprites[0], Colour.White);
-        animation.Object.Add(new AnimatedSpriteGroup(animation, habits));
+        var sequences = InhabitantAnimations.GetHabits(kind);
+        var animation = AddSprite(position, sequences[0].Sprites[0], Colour.White);
+        animation.Object.Add(new AnimatedSpriteGroup(animation, sequences));
     }
 }

@@ -5,29 +5,29 @@ using Harborside.Game.World;
 namespace Harborside.Game.Buildings;
 
 /// <summary>
-/// Carries a building for which there was no place: to another island, to land that is for sale, or while a street is laid. As soon as the player
-/// can place it, he has it in his hand again.
+/// Remembers a building that has no free position, while the player opens another island, buys land or builds a road. Continues the
+/// placement as soon as the player can place the building.
 /// </summary>
 public sealed class PendingPlacement
 {
     private readonly IslandsManager _islandsManager;
     private readonly PopupManager _popupManager;
-    private readonly RestartableRoutine _way;
+    private readonly RestartableRoutine _continuation;
     private BuildingBuilderRequest? _building;
     private IExpansionBlock? _land;
 
     public PendingPlacement(IslandsManager islandsManager, BuildingDependencies dependencies)
     {
         (_islandsManager, _popupManager) = (islandsManager, dependencies.PopupManager);
-        _way = new RestartableRoutine(dependencies.RoutineRunner, WayRoutine);
+        _continuation = new RestartableRoutine(dependencies.RoutineRunner, ContinueWhenIdle);
     }
 
     public event Action? PlaceChangedEvent;
 
-    /// <summary>Where the building is to stand, while the player lays a street to it.</summary>
+    /// <summary>The planned position of the building, while the player builds a road to it.</summary>
     public GridArea? Place { get; private set; }
 
-    private bool IsOnTheWay => _islandsManager.CurrentIsland is not { } island || _islandsManager.IsTravelling || _popupManager.IsShowingPopup
+    private bool IsBusy => _islandsManager.CurrentIsland is not { } island || _islandsManager.IsTravelling || _popupManager.IsShowingPopup
         || island is Island { IslandCinematic.IsShowingCinematic: true };
 
     public void TakeToIsland(BuildingBuilderRequest building, Island island)
@@ -42,7 +42,7 @@ public sealed class PendingPlacement
         _islandsManager.CloseCurrentIsland();
     }
 
-    /// <summary>Whoever buys the land can place it; else it is put away.</summary>
+    /// <summary>Continues if the player buys the land, and drops the building otherwise.</summary>
     public void TakeToLand(BuildingBuilderRequest building, TownIsland island, IExpansionBlock land)
     {
         Take(building, land);
@@ -59,7 +59,7 @@ public sealed class PendingPlacement
     {
         (_building, _land) = (building, land);
         Mark(place);
-        _way.StartRoutine(restartIfPlaying: true);
+        _continuation.StartRoutine(restartIfPlaying: true);
     }
 
     private void Mark(GridArea? place)
@@ -70,14 +70,15 @@ public sealed class PendingPlacement
         PlaceChangedEvent?.Invoke();
     }
 
-    private IEnumerator WayRoutine()
+    private IEnumerator ContinueWhenIdle()
     {
         do
             yield return null;
-        while (IsOnTheWay);
+        while (IsBusy);
         Mark(null);
 
-        // Whoever has changed his mind on the way isn't told again that it can't stand here.
+        // If the player hasn't bought the land or is on an unsuitable island, the placement ends without a message: they have already read
+        // why the building can't stand there.
         if (_land is not { Unlocked: false } && _islandsManager.CurrentIsland is TownIsland island
             && island.SupportsBuilding(_building!.BuildingProperties)
             && island.IsometricGrid.HasSurfaceType(_building.BuildingProperties.SurfaceType))

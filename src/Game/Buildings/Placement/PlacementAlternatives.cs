@@ -5,12 +5,12 @@ using Harborside.Game.World;
 namespace Harborside.Game.Buildings;
 
 /// <summary>
-/// Where the player can go on when his land on an island has no room for a building: to another of his islands, or to land for sale. When all that is
-/// full or his, something has to go first.
+/// Offers alternatives when the player's land on an island has no space for a building: another island of the player, or land for sale. If
+/// there is neither, it advises the player to remove something.
 /// </summary>
 internal static class PlacementAlternatives
 {
-    /// <param name="nearest">The nearest ground on which it could stand, if it was the player's.</param>
+    /// <param name="nearest">The nearest position at which the building could stand if the player owned the land.</param>
     public static void Offer(
         PopupManager popupManager, IslandsManager islandsManager, TownIsland island, BuildingBuilderRequest request, GridIndex nearest)
     {
@@ -41,7 +41,7 @@ internal static class PlacementAlternatives
         }
     }
 
-    /// <summary>Another island of the player with a free place for a building.</summary>
+    /// <summary>Returns another island of the player that has space for a building, or null.</summary>
     public static Island? FindIsland(IslandsManager islandsManager, IBuildingProperties building) =>
         islandsManager.FindUnlockedIsland(island =>
             island != islandsManager.CurrentIsland && BuildingSpotFinder.FindNear(island, building, new GridViewport(GridIndex.Invalid)) != null);

@@ -2,11 +2,11 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>Why nothing can be put down somewhere.</summary>
+/// <summary>Finds the reason why an object can't be placed somewhere.</summary>
 internal static class PlacementError
 {
-    /// <summary>The key of a text, which may name the ground.</summary>
-    /// <param name="needed">On which ground it could stand.</param>
+    /// <summary>Returns the key of a text, which may name the surface.</summary>
+    /// <param name="needed">The surfaces on which the object can stand.</param>
     public static string Find(IBaseIsland island, GridArea area, SurfaceType needed)
     {
         var grid = island.IsometricGrid;
@@ -17,7 +17,7 @@ internal static class PlacementError
         return area.Indices.All(grid.IsBuildable) ? "placing_on_others" : "placing_nowhere";
     }
 
-    /// <summary>What lies there that it can't stand on. Cliffs and lava aren't ground at all.</summary>
+    /// <summary>Returns a surface of the area on which the object can't stand, or none. Cliffs and lava have no surface type.</summary>
     public static SurfaceType FindWrongGround(IsometricGrid grid, GridArea area, SurfaceType needed) =>
         area.Indices.Select(grid.GetSurfaceType).FirstOrDefault(surface => surface is not SurfaceType.None && !needed.Contains(surface));
 }

@@ -2,11 +2,12 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>How many tiles of street the player would have to lay to reach a place from the streets that are there.</summary>
+/// <summary>Calculates how many road tiles are missing between a position and the existing roads.</summary>
 internal sealed class RoadDistance
 {
-    // Room for some houses and a street of their own, such as beyond a river. What is smaller is a hole.
-    private const int SmallestField = 24;
+    // In tiles. A free area without a connection to the existing roads, for example beyond a river, has space for buildings and a separate
+    // road if it is at least this large. Smaller areas count as unreachable.
+    private const int MinSeparateArea = 24;
 
     private readonly IBuildingBuilderIsland _island;
     private readonly Dictionary<GridIndex, int> _lengths = [];
@@ -14,23 +15,23 @@ internal sealed class RoadDistance
     public RoadDistance(IBuildingBuilderIsland island)
     {
         _island = island;
-        Spread(island.GridObjectCollection.Roads.Select(road => road.Area.Index), static length => length + 1);
-        HashSet<GridIndex> holes = [];
+        FloodFill(island.GridObjectCollection.Roads.Select(road => road.Area.Index), static length => length + 1);
+        HashSet<GridIndex> unreachable = [];
         var size = island.IsometricGrid.Size;
         foreach (var index in new GridArea(new GridIndex(size.U - 1, size.V - 1), size).Indices)
         {
-            if (_lengths.ContainsKey(index) || holes.Contains(index) || !RoadEnds.IsFree(island, index))
+            if (_lengths.ContainsKey(index) || unreachable.Contains(index) || !RoadEnds.IsFree(island, index))
                 continue;
             _lengths.Add(index, 0);
-            var field = Spread([index], static length => length);
-            if (field.Count >= SmallestField)
+            var region = FloodFill([index], static length => length);
+            if (region.Count >= MinSeparateArea)
                 continue;
-            holes.UnionWith(field);
-            field.ForEach(tile => _lengths.Remove(tile));
+            unreachable.UnionWith(region);
+            region.ForEach(tile => _lengths.Remove(tile));
         }
     }
 
-    /// <summary>0 where a street of its own can begin; null for a hole that no street can reach.</summary>
+    /// <summary>Returns 0 if the position needs a separate road, and null if no road can reach it.</summary>
     public int? FindLength(GridArea area)
     {
         int? shortest = null;
@@ -45,8 +46,8 @@ internal sealed class RoadDistance
         return shortest;
     }
 
-    /// <returns>Whence it began, and all tiles that it reached.</returns>
-    private List<GridIndex> Spread(IEnumerable<GridIndex> starts, Func<int, int> getNext)
+    /// <returns>The given tiles and all tiles that were reached from them.</returns>
+    private List<GridIndex> FloodFill(IEnumerable<GridIndex> starts, Func<int, int> getNext)
     {
         List<GridIndex> reached = [.. starts];
         for (var number = 0; number < reached.Count; number++)

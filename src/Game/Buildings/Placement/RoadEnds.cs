@@ -2,15 +2,15 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>The tiles on which the streets of an island can go on. Whoever builds there walls them up.</summary>
+/// <summary>The free tiles on which the roads of an island can continue. A building there would block the road.</summary>
 internal sealed class RoadEnds
 {
     public static readonly GridIndex[] Steps = [new(1, 0), new(0, 1), new(-1, 0), new(0, -1)];
 
     private readonly IBuildingBuilderIsland _island;
 
-    // Of each street that has any.
-    private readonly List<List<GridIndex>> _waysOn = [];
+    // One list for each network of connected roads that can continue.
+    private readonly List<List<GridIndex>> _ends = [];
 
     public RoadEnds(IBuildingBuilderIsland island)
     {
@@ -20,31 +20,31 @@ internal sealed class RoadEnds
         {
             if (!seen.Add(road.Area.Index))
                 continue;
-            var waysOn = FollowStreet(road.Area.Index, seen).Select(FindWayOn).OfType<GridIndex>().ToList();
-            if (waysOn.Count > 0)
-                _waysOn.Add(waysOn);
+            var ends = FindConnectedRoads(road.Area.Index, seen).Select(FindEnd).OfType<GridIndex>().ToList();
+            if (ends.Count > 0)
+                _ends.Add(ends);
         }
     }
 
-    public bool IsClosedBy(GridArea area) => _waysOn.Exists(street => street.Exists(area.Contains));
+    public bool IsClosedBy(GridArea area) => _ends.Exists(network => network.Exists(area.Contains));
 
-    /// <summary>Whether a street could go on nowhere any more.</summary>
-    public bool IsLastClosedBy(GridArea area) => _waysOn.Exists(street => street.TrueForAll(area.Contains));
+    /// <summary>Whether a building in this area would block the last end of a road network.</summary>
+    public bool IsLastClosedBy(GridArea area) => _ends.Exists(network => network.TrueForAll(area.Contains));
 
-    /// <summary>Whether a street could be laid there.</summary>
+    /// <summary>Whether a road could be built there.</summary>
     public static bool IsFree(IBuildingBuilderIsland island, GridIndex index) => island.CanPlaceGridObject(
         new GridArea(index, GridSize.One), SurfaceType.AnyTypeOfLand, ignoreBuildable: false, ignoreObject: null);
 
-    private List<GridIndex> FollowStreet(GridIndex start, HashSet<GridIndex> seen)
+    private List<GridIndex> FindConnectedRoads(GridIndex start, HashSet<GridIndex> seen)
     {
-        List<GridIndex> street = [start];
-        for (var number = 0; number < street.Count; number++)
-            street.AddRange(Steps.Select(step => street[number] + step).Where(next => IsRoad(next) && seen.Add(next)).ToArray());
-        return street;
+        List<GridIndex> network = [start];
+        for (var number = 0; number < network.Count; number++)
+            network.AddRange(Steps.Select(step => network[number] + step).Where(next => IsRoad(next) && seen.Add(next)).ToArray());
+        return network;
     }
 
-    // Straight on if possible; else round the last corner that is left.
-    private GridIndex? FindWayOn(GridIndex road)
+    // Returns the tile straight ahead if that is free, otherwise the only free neighbour. Null if the road doesn't end here.
+    private GridIndex? FindEnd(GridIndex road)
     {
         var former = Steps.Where(step => IsRoad(road + step)).ToList();
         if (former.Count > 1)

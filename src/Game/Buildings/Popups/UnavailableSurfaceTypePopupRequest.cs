@@ -4,7 +4,10 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>Says that there is no such ground for a building here, and sends the player to the map with it.</summary>
+/// <summary>
+/// Creates a popup that says that the island lacks the surface which a building needs. The player can then take the building to the map to
+/// find another island.
+/// </summary>
 public static class UnavailableSurfaceTypePopupRequest
 {
     public static GenericPopupRequest CreateRequest(

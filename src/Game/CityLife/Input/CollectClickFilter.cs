@@ -3,19 +3,23 @@ using System.Numerics;
 namespace Harborside.Game.CityLife;
 
 /// <summary>
-/// While the player takes one thing after the other (coins, ribbons, what walkers bring), one click more in the same place was meant for what
-/// he has just taken there, not for the house behind it. What he presses elsewhere he means.
+/// Recognizes superfluous clicks while the player quickly collects one thing after the other, such as coins, ribbons and balloons. Another
+/// click at the position where something has just been collected shouldn't open the building behind. Clicks elsewhere count as usual.
 /// </summary>
 public static class CollectClickFilter
 {
-    // A share of the screen's height.
+    // As a share of the screen's height.
     private const float Reach = 0.06f;
 
-    /// <summary>Whether the click that is being handled was meant for what has just gone from there.</summary>
+    /// <summary>
+    /// Whether the present click is at the position where the player has just collected something, and should be ignored.
+    /// </summary>
     public static bool IsOn =>
         SecondsSinceTaking < 1 && Vector2.Distance(Pointer, Last.Position) < Reach * Application.Current.Screen.Size.Y;
 
-    /// <summary>Whether he may still be at it, so that a window must be seen before it can be pressed.</summary>
+    /// <summary>
+    /// Whether the player may still be collecting. A popup that opens now must not accept clicks before the player has seen it.
+    /// </summary>
     public static bool IsRecent => SecondsSinceTaking < 3;
 
     private static double SecondsSinceTaking => Application.Current.Clock.RealTime - Last.Time;

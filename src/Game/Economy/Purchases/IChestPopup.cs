@@ -2,7 +2,7 @@ using Harborside.Game.Popups;
 
 namespace Harborside.Game.Economy;
 
-/// <summary>A popup in which chests can be had. Whoever has opened them is led back there.</summary>
+/// <summary>A popup in which the player can get chests. After opening chests, the player returns there.</summary>
 public interface IChestPopup
 {
     PopupRequest WayBack { get; }

@@ -5,7 +5,9 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Economy;
 
-/// <summary>The trader introduces himself, then swaps what the player has for what he needs, or tells what is missing for it.</summary>
+/// <summary>
+/// Shows an offer of the trader, or which currencies the player lacks for it. At the first visit, the trader introduces himself.
+/// </summary>
 public sealed class CurrenciesTraderPopup : ToggleableInteractionPopup<CurrenciesTraderPopupRequest>
 {
     private const float ItemSize = 112, DealSeconds = 0.8f;
@@ -45,7 +47,7 @@ public sealed class CurrenciesTraderPopup : ToggleableInteractionPopup<Currencie
 
     public QVBButton PurchaseButton { get; } = Build.Button("trade");
 
-    /// <summary>Leads from his words to the deal.</summary>
+    /// <summary>Leads from the words of the trader to the offer.</summary>
     public QVBButton ContinueButton { get; } = Build.Button();
 
     public override string AnalyticsScreenName => "currency_trader";
@@ -83,8 +85,8 @@ public sealed class CurrenciesTraderPopup : ToggleableInteractionPopup<Currencie
         }
     }
 
-    /// <param name="content">Nothing where he only talks.</param>
-    /// <param name="next">What leads on to the deal.</param>
+    /// <param name="content">Null if the trader only talks.</param>
+    /// <param name="next">The text key of the button that leads to the offer.</param>
     private void Show(Component? content, ILocalizedString words, string? next = null)
     {
         _text.LocalizedString = words;
@@ -101,7 +103,7 @@ public sealed class CurrenciesTraderPopup : ToggleableInteractionPopup<Currencie
         offer.SetOfferViewed();
     }
 
-    // What he has of each, and what it costs.
+    // Shows the player's amount and the price for each currency of which the player has too little.
     private void ShowMissing(CurrenciesTraderOffer offer)
     {
         _missing.Object.DestroyChildren();
@@ -132,7 +134,7 @@ public sealed class CurrenciesTraderPopup : ToggleableInteractionPopup<Currencie
         if (Request is not { CurrentOffer: var offer })
             return;
 
-        // An offer that has ended meanwhile is gone, whatever the player has.
+        // An expired offer can't be accepted, whether or not the player could pay.
         if (offer.HasExpired)
             ClosePopup();
         else if (!offer.CanAfford)
@@ -141,7 +143,7 @@ public sealed class CurrenciesTraderPopup : ToggleableInteractionPopup<Currencie
             StartRoutine(Pay(offer));
     }
 
-    // The prices run down to nothing.
+    // The amounts of the price count down to 0 before the purchase.
     private IEnumerator Pay(CurrenciesTraderOffer offer)
     {
         Interactable = false;

@@ -2,17 +2,17 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Popups;
 
-/// <summary>Marks the button that leads back to the player's town. Escape presses it, too.</summary>
+/// <summary>Marks the button that returns to the player's own town. Escape clicks it as well.</summary>
 public sealed class HomeButtonMarker(QVBButton button) : Component
 {
     public static void Mark(QVBButton button) => button.Object.Add(new HomeButtonMarker(button));
 
-    /// <summary>Goes there, if the player is elsewhere and may leave.</summary>
+    /// <summary>Clicks the marked button. Returns false if there is none that the player could click now.</summary>
     public static bool TryGo(SceneObject screen)
     {
-        if (screen.GetInChildren<HomeButtonMarker>().FirstOrDefault(way => way.IsLive && Application.Current.Events.CanClick(way.Object)) is not { } way)
+        if (screen.GetInChildren<HomeButtonMarker>().FirstOrDefault(marker => marker.IsLive && Application.Current.Events.CanClick(marker.Object)) is not { } marker)
             return false;
-        way.Press();
+        marker.Press();
         return true;
     }
 

@@ -3,11 +3,11 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Popups;
 
-/// <summary>How popups come by their places, and how they open and close.</summary>
+/// <summary>Places popups on the screen, and gives them their opening and closing animations.</summary>
 public static class PopupExtensions
 {
-    /// <summary>Gives a popup its window, whose red button closes it.</summary>
-    /// <param name="onClose">What the red button does instead.</param>
+    /// <summary>Gives a popup its frame, whose red button closes the popup.</summary>
+    /// <param name="onClose">Called by the red button instead of closing the popup.</param>
     public static T In<T>(this T popup, PopupFrame window, Action? onClose = null)
         where T : BasePopup
     {
@@ -18,12 +18,12 @@ public static class PopupExtensions
         return popup.InMiddle(window, window.HasTabs ? PopupLayout.TabWidth : 0, TweenPresets.Dropping(pieces));
     }
 
-    /// <summary>Shows a popup that is no window. It springs into the middle of the screen and leaves softly.</summary>
+    /// <summary>Shows a popup without a frame in the middle of the screen.</summary>
     public static T In<T>(this T popup, Component view)
         where T : BasePopup =>
         popup.InMiddle(view, 0, []);
 
-    /// <summary>Shows a popup that leaves the town to the player. It rises at the lower edge of the screen.</summary>
+    /// <summary>Shows a popup at the lower edge of the screen, so that the player still sees the town.</summary>
     public static T AtFoot<T>(this T popup, Component view, float height = Build.Far)
         where T : BasePopup
     {
@@ -39,7 +39,7 @@ public static class PopupExtensions
             Tween.Fade(1, 0).On(view).Over(0.11f, Ease.In));
     }
 
-    /// <summary>Shows a popup that is a feast: the whole screen lights up, and its pieces pop in one after another.</summary>
+    /// <summary>Shows a popup as a full-screen celebration, whose pieces appear one after the other.</summary>
     public static T In<T>(this T popup, CelebrationBackground feast, params IEnumerable<Component> pieces)
         where T : BasePopup
     {

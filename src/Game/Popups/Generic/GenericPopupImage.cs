@@ -3,7 +3,9 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Popups;
 
-/// <summary>The picture of a <see cref="GenericPopup"/>: a building on its lawn or anything else, and a small sign on its corner.</summary>
+/// <summary>
+/// The picture of a <see cref="GenericPopup"/>: a building on its lawn or any other picture, with a small icon at the corner.
+/// </summary>
 public sealed class GenericPopupImage : Component
 {
     private readonly BuildingPicture _picture = Build.Picture();

@@ -2,10 +2,10 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Popups;
 
-/// <summary>Says in a sentence what a picture means, while the mouse rests on it. Fingers press to find out.</summary>
+/// <summary>A tooltip that explains a picture while the mouse rests on it. Doesn't react to touches.</summary>
 public sealed class HoverTooltip(Func<UIText> getText) : Component, IPointerEnter, IPointerExit
 {
-    private const float RestSeconds = 0.45f, LongestSeconds = 12, TextWidth = 380;
+    private const float RestSeconds = 0.45f, MaxSeconds = 12, TextWidth = 380;
 
     private HUDHint? _hint;
 
@@ -13,7 +13,7 @@ public sealed class HoverTooltip(Func<UIText> getText) : Component, IPointerEnte
         where T : Component =>
         On(view, () => text);
 
-    /// <param name="getText">Asked each time, for what changes.</param>
+    /// <param name="getText">Called each time, because the text may change.</param>
     public static T On<T>(T view, Func<UIText> getText)
         where T : Component
     {
@@ -21,7 +21,7 @@ public sealed class HoverTooltip(Func<UIText> getText) : Component, IPointerEnte
         return view;
     }
 
-    /// <summary>It is in the way of something.</summary>
+    /// <summary>Hides the tooltip because it would cover something else.</summary>
     public void HideInstant()
     {
         this.CancelInvoke(Show);
@@ -42,15 +42,15 @@ public sealed class HoverTooltip(Func<UIText> getText) : Component, IPointerEnte
 
     private void Show()
     {
-        // What came by itself makes room for what he wants to know now.
+        // A tooltip doesn't replace a hint that the player has asked for.
         if (HUDHint.IsAsking)
             return;
         _hint?.Object.Destroy();
-        _hint = new HUDHint(this, CreateWords(getText()), LongestSeconds);
+        _hint = new HUDHint(this, CreateWords(getText()), MaxSeconds);
         _hint.Open(isPassing: true);
     }
 
-    // Names stand in one line.
+    // Short texts stay on one line.
     private static QVBText CreateWords(UIText text)
     {
         var words = Build.Strong(text);

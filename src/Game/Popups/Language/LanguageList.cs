@@ -2,7 +2,9 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Popups;
 
-/// <summary>The window with all languages but the present one, each by the name that its own people give it.</summary>
+/// <summary>
+/// The frame of the popup with all languages except the present one. Each button shows the name of a language in that language.
+/// </summary>
 internal static class LanguageList
 {
     public static PopupFrame Create(Action<Culture> onChosen)

@@ -2,7 +2,7 @@ using Harborside.Game.Core;
 
 namespace Harborside.Game.Popups;
 
-/// <summary>The player chooses another language during the game.</summary>
+/// <summary>Lets the player choose another language during the game.</summary>
 public sealed class LanguageSelectPopup : Popup<LanguageSelectPopupRequest>
 {
     public LanguageSelectPopup(GameStage stage)

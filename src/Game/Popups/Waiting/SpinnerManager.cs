@@ -4,7 +4,9 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Popups;
 
-/// <summary>A spinner over everything, as long as anybody wants the player to wait. Whoever ends before he is done takes his wish along.</summary>
+/// <summary>
+/// Shows a spinner in front of everything while at least one object requests it. An object that ends early has to withdraw its request.
+/// </summary>
 public sealed class SpinnerManager : Component
 {
     private const int AboveAllCanvases = 1000;

@@ -17,7 +17,7 @@ public sealed class GameDataTests : IDisposable
     }
 
     [Fact]
-    public void Every_fault_is_told_at_once_with_its_line()
+    public void All_faults_are_reported_together_with_their_lines()
     {
         string[] lines =
         [

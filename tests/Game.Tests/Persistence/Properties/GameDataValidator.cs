@@ -4,10 +4,10 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Tests.Persistence;
 
-/// <summary>Finds everything that is wrong with game data in one run and names file, line, key and fault.</summary>
+/// <summary>Finds all faults of game data in a single run, and reports each with its file, line and key.</summary>
 internal sealed class GameDataValidator
 {
-    private readonly Dictionary<string, string> _places = [];
+    private readonly Dictionary<string, string> _lines = [];
     private readonly List<string> _faults = [];
 
     private GameDataValidator()
@@ -16,11 +16,11 @@ internal sealed class GameDataValidator
 
     /// <param name="lines">The joined game data.</param>
     /// <param name="read">Builds all property classes from it.</param>
-    /// <param name="classes">Those whose rules are checked.</param>
+    /// <param name="classes">The property classes whose rules are checked.</param>
     public static IReadOnlyList<string> FindFaults(IReadOnlyList<string> lines, Action<IPropertyDictionaryRoot> read, IEnumerable<Type> classes)
     {
         var validator = new GameDataValidator();
-        validator.FindPlaces(lines);
+        validator.FindLines(lines);
         var root = PropertiesFileParser.ParsePropertyFileFormat(lines);
         validator.CheckValues(root, read);
         validator.CheckRules(root, classes);
@@ -35,7 +35,7 @@ internal sealed class GameDataValidator
             typeof(Properties).GetMethod(nameof(Properties.Get))!.MakeGenericMethod(group).Invoke(properties, BindingFlags.DoNotWrapExceptions, null, null, null);
     }
 
-    private void FindPlaces(IReadOnlyList<string> lines)
+    private void FindLines(IReadOnlyList<string> lines)
     {
         var (file, line) = ("", 0);
         foreach (var text in lines)
@@ -47,7 +47,7 @@ internal sealed class GameDataValidator
                 continue;
             var groups = key.Split('.');
             var fullKey = string.Join('.', [.. groups[..^1].Select(group => group.TrimStart('*')), groups[^1]]);
-            if (!_places.TryAdd(fullKey, $"{file}:{line}"))
+            if (!_lines.TryAdd(fullKey, $"{file}:{line}"))
                 Report(fullKey, $"is set again at {file}:{line}");
         }
     }
@@ -56,7 +56,7 @@ internal sealed class GameDataValidator
     {
         var readKeys = new HashSet<string>();
         read(new CheckedGroup(root, Report, readKeys));
-        foreach (var key in _places.Keys.Where(key => !key.EndsWith(".type") && !readKeys.Contains(key)))
+        foreach (var key in _lines.Keys.Where(key => !key.EndsWith(".type") && !readKeys.Contains(key)))
             Report(key, "is read by no class");
     }
 
@@ -84,17 +84,17 @@ internal sealed class GameDataValidator
         }
         catch (FormatException)
         {
-            // A malformed list has been told when its class read it.
+            // A malformed list has already been reported by CheckValues.
         }
     }
 
     private static IEnumerable<PropertyDictionary> GetGroups(PropertyDictionary group) => group.Groups.SelectMany(nested => GetGroups(nested).Prepend(nested));
 
-    // A missing key is told with the first line of its group.
+    // A missing key is reported at the first line of its group.
     private void Report(string key, string fault)
     {
         var group = key[..(key.LastIndexOf('.') + 1)];
-        var place = _places.GetValueOrDefault(key) ?? _places.FirstOrDefault(line => group.Length > 0 && line.Key.StartsWith(group)).Value;
-        _faults.Add($"{place ?? "nowhere"} {key}: {fault}");
+        var position = _lines.GetValueOrDefault(key) ?? _lines.FirstOrDefault(line => group.Length > 0 && line.Key.StartsWith(group)).Value;
+        _faults.Add($"{position ?? "nowhere"} {key}: {fault}");
     }
 }

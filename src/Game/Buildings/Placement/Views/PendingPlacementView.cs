@@ -4,7 +4,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>Marks where a building is to stand, while the player lays a street to it.</summary>
+/// <summary>Marks the planned position of a building while the player builds a road to it.</summary>
 public sealed class PendingPlacementView : Component, IGameView
 {
     private readonly GameStage _stage;

@@ -3,7 +3,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>What a building could make instead of its profit.</summary>
+/// <summary>Shows the currency conversions that a building can do instead of earning profit.</summary>
 public sealed class BuildingPopupCurrencyConversionsContent : Component
 {
     private const int Columns = 3;
@@ -23,7 +23,7 @@ public sealed class BuildingPopupCurrencyConversionsContent : Component
     public CurrencyConversionButton? GetConversionButton(CurrencyConversionProperties? conversion) =>
         _buttons.Find(button => button.Object.IsActive && button.Properties == conversion);
 
-    /// <summary>Hides itself when the building can make nothing of any offer.</summary>
+    /// <summary>Shows a button for each possible conversion. Hidden if the building can't do any.</summary>
     public void Show(ICurrencyConversionBuilding building, IReadOnlyList<CurrencyConversionProperties> conversions)
     {
         Hide();

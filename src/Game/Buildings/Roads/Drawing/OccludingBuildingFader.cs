@@ -4,13 +4,13 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>While the player draws roads, houses fade that hide the ground under the mouse, or what he has drawn.</summary>
+/// <summary>While the player draws roads, fades buildings that hide the ground near the mouse or the changed roads.</summary>
 public sealed class OccludingBuildingFader : Component
 {
     private const float FadedAlpha = 0.3f;
 
-    // From the tile under the mouse to each side.
-    private const int Sight = 3;
+    // In tiles around the one under the mouse.
+    private const int Radius = 3;
 
     private readonly IsometricGridView _grid;
     private readonly HashSet<BuildingView> _faded = [];
@@ -24,12 +24,12 @@ public sealed class OccludingBuildingFader : Component
 
     private IEnumerator Watch(RoadBuilderProcess process)
     {
-        for (var seen = GridIndex.Invalid; !process.IsFinished;)
+        for (var lastTile = GridIndex.Invalid; !process.IsFinished;)
         {
-            if (FindTile() is { } tile && tile != seen)
+            if (FindTile() is { } tile && tile != lastTile)
             {
-                seen = tile;
-                var near = new GridArea(tile + new GridIndex(Sight, Sight), new GridSize((2 * Sight) + 1, (2 * Sight) + 1)).Indices;
+                lastTile = tile;
+                var near = new GridArea(tile + new GridIndex(Radius, Radius), new GridSize((2 * Radius) + 1, (2 * Radius) + 1)).Indices;
                 Fade(process.AllRoadPreviews.Where(preview => preview.IsDirty).Select(preview => preview.Area.Index).Concat(near));
             }
             yield return null;
@@ -37,7 +37,7 @@ public sealed class OccludingBuildingFader : Component
         Fade([]);
     }
 
-    /// <summary>Null while the mouse is over a button.</summary>
+    /// <summary>Returns the tile under the mouse, or null while the mouse is over a button.</summary>
     private GridIndex? FindTile() =>
         Application.Current.Events.GetPointer(InputEvent.Mouse) is { Current: { Object: { } hit } current } && hit.GetInParents<IslandInput>() != null
             ? _grid.WorldPositionToGridIndex(current.Point)
@@ -46,10 +46,10 @@ public sealed class OccludingBuildingFader : Component
     private void Fade(IEnumerable<GridIndex> tiles)
     {
         var hiding = tiles.SelectMany(_grid.FindBuildingsInFront).ToHashSet();
-        foreach (var house in _faded.Except(hiding))
-            house.RendererGroup!.SetAlpha(1);
-        foreach (var house in hiding.Except(_faded))
-            house.RendererGroup!.SetAlpha(FadedAlpha);
+        foreach (var building in _faded.Except(hiding))
+            building.RendererGroup!.SetAlpha(1);
+        foreach (var building in hiding.Except(_faded))
+            building.RendererGroup!.SetAlpha(FadedAlpha);
         _faded.Clear();
         _faded.UnionWith(hiding);
     }

@@ -3,18 +3,18 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>Chooses one kind of road to draw, or to take roads away. The chosen one is golden.</summary>
+/// <summary>A button that selects a type of road to draw, or the removal of roads. The selected one is golden.</summary>
 public sealed class RoadSelectionButton : Component
 {
     private readonly RoadsManager _roadsManager;
     private readonly BadgeView _newBadge = Build.Badge();
 
-    // At which level the player gets it.
+    // The level at which the player unlocks the type.
     private readonly IconLabel _level = Build.Chip("lock");
     private RoadBuilderProcess? _process;
     private bool _isUnlocked;
 
-    /// <param name="roadType">None takes roads away.</param>
+    /// <param name="roadType">None for the removal of roads.</param>
     public RoadSelectionButton(RoadType roadType, RoadsManager roadsManager)
     {
         (RoadType, _roadsManager) = (roadType, roadsManager);

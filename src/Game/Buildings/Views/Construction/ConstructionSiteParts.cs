@@ -9,7 +9,7 @@ namespace Harborside.Game.Buildings;
 /// </summary>
 internal sealed class ConstructionSiteParts
 {
-    /// <summary>What a storey of scaffolding looks like while it rises.</summary>
+    /// <summary>The number of stages in which a piece of scaffolding is built.</summary>
     public const int StageCount = 3;
 
     private const float StoreyHeight = 25;
@@ -25,8 +25,8 @@ internal sealed class ConstructionSiteParts
     private readonly SceneObject _floor;
     private readonly List<(SpriteRenderer Picture, Sprite[] Stages)> _scaffolds = [];
 
-    /// <param name="isAfloat">Whether it lies on water.</param>
-    /// <param name="pictureOrder">The order of the building's picture, which stands between the scaffolds.</param>
+    /// <param name="isAfloat">Whether the building site is on water.</param>
+    /// <param name="pictureOrder">The sorting order of the building's picture, which is between the scaffolds.</param>
     public ConstructionSiteParts(SceneObject root, GridSize size, bool isAfloat, int layers, int sortingOrder, int pictureOrder)
     {
         (_root, _size, _floorKind, _sortingOrder) = (root, size, isAfloat ? "-afloat" : "", sortingOrder);
@@ -52,7 +52,7 @@ internal sealed class ConstructionSiteParts
 
     public void RemoveFloor() => _floor.IsActive = false;
 
-    /// <param name="stage">Nothing of it below 0.</param>
+    /// <param name="stage">If negative, the piece is hidden.</param>
     public void SetStage(int scaffold, int stage)
     {
         var (picture, stages) = _scaffolds[scaffold];
@@ -73,7 +73,7 @@ internal sealed class ConstructionSiteParts
             for (var v = 0; v < _size.V; v++)
                 AddFloorTile(GetEdge(u, v) is { Length: > 0 } edge ? edge : "centre" + PickVariation(CentreFloorCount), u, v);
         }
-        // It stands behind the house and reaches over it.
+        // The crane stands behind the building and is higher.
         var crane = Add(_root, "yardCrane", _size.U - 1, _size.V - 1, 0, _sortingOrder + 1);
         crane.Object.Add(new SpriteRenderer { Sprite = Resources.Pictures["yardCrane-shadow"], SortingLayer = SortingLayer.Shadows });
     }
@@ -82,7 +82,7 @@ internal sealed class ConstructionSiteParts
 
     private void AddFloorTile(string name, int u, int v) => Add(_floor, $"yardFloor-{name}{_floorKind}", u, v, 0, _sortingOrder);
 
-    /// <summary>The direction in which the site ends there, in letters.</summary>
+    /// <summary>Returns the compass direction of the edge at which a tile lies, such as "ne", or an empty string for other tiles.</summary>
     private string GetEdge(int u, int v)
     {
         var (isBack, isFront) = (u == _size.U - 1, u == 0);

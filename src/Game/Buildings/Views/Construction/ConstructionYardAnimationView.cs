@@ -4,8 +4,9 @@ using System.Numerics;
 namespace Harborside.Game.Buildings;
 
 /// <summary>
-/// The site of a building under construction. Scaffolds rise around the bare floor, the building appears between them with a bang, and at
-/// the end they are taken down. Everything follows the building's own clock, so whoever comes late sees what the others see.
+/// The view of a building under construction. Scaffolds rise around an empty floor, then the building appears between them in a cloud of
+/// dust, and at the end the scaffolds are taken down. The steps depend only on the remaining construction time, so the view is also right
+/// after loading.
 /// </summary>
 public sealed class ConstructionYardAnimationView : Component
 {
@@ -50,7 +51,7 @@ public sealed class ConstructionYardAnimationView : Component
 
     public GridObjectRendererGroup Picture { get; }
 
-    /// <summary>How many of the building's seconds have passed.</summary>
+    /// <summary>The part of the construction time that has passed, in seconds.</summary>
     private double TimePassed => _building.BuildingProperties.ConstructionDurationSeconds - _building.ConstructionTimeLeft;
 
     public void UpdatePicture(BuildingView buildingView)
@@ -90,7 +91,7 @@ public sealed class ConstructionYardAnimationView : Component
         _collider.IsEnabled = isShown;
     }
 
-    /// <summary>Shows every step in its time, and those at once that are past.</summary>
+    /// <summary>Shows each step at its time, and overdue steps at once.</summary>
     private IEnumerator ScaffoldingAnimationRoutine(Action<int> showStep, Func<double> getTimePassed, double duration)
     {
         var count = _pieces.ScaffoldCount * ConstructionSiteParts.StageCount;
@@ -106,14 +107,14 @@ public sealed class ConstructionYardAnimationView : Component
         }
     }
 
-    /// <summary>Layer by layer, each in three stages.</summary>
+    /// <summary>Builds the scaffolds layer by layer, each layer in three stages.</summary>
     private void ShowRisingStep(int step)
     {
         var (layer, stage, scaffold) = Split(step);
         _pieces.SetStage((layer * _pieces.ScaffoldsPerLayer) + scaffold, stage);
     }
 
-    /// <summary>The same way back from the top.</summary>
+    /// <summary>Removes the scaffolds in the same way, beginning with the top layer.</summary>
     private void ShowFallingStep(int step)
     {
         var (layer, stage, scaffold) = Split(step);

@@ -1,9 +1,9 @@
 namespace Harborside.Game.Buildings;
 
-/// <summary>One storey of scaffolding around a building that is being upgraded, while its people go on with their lives inside.</summary>
+/// <summary>One layer of scaffolding around a building that is being upgraded. The building stays in use meanwhile.</summary>
 internal static class UpgradeScaffold
 {
-    // The pieces behind the building, and the floor that isn't needed here, come before its picture.
+    // The sorting orders that the pieces behind the building need below that of its picture.
     private const int BehindPicture = 3;
 
     public static SceneObject Create(BuildingView buildingView)

@@ -3,12 +3,12 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>What moves on a building of the island while it is in use.</summary>
+/// <summary>The animations on a building on an island, shown while it is in use.</summary>
 public sealed class BuildingAnimations : PictureAnimations
 {
     private readonly List<Renderer> _renderers = [];
 
-    /// <param name="sortingOrder">That of the building.</param>
+    /// <param name="sortingOrder">The sorting order of the building.</param>
     public void SetSortingOrder(int sortingOrder)
     {
         foreach (var renderer in _renderers)

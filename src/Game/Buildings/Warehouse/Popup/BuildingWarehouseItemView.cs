@@ -4,7 +4,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>A building that can be placed, a free place, or one that is for sale.</summary>
+/// <summary>Shows a building that can be placed, a free slot, or a slot that is for sale.</summary>
 public sealed class BuildingWarehouseItemView : Component
 {
     private readonly Core.Game _game;
@@ -16,7 +16,7 @@ public sealed class BuildingWarehouseItemView : Component
     private IBuildingWarehouse? _warehouse;
     private IGroupedWarehouseBuildings? _buildings;
 
-    /// <param name="isNew">Whether it shows what was never placed.</param>
+    /// <param name="isNew">Whether the list shows the buildings that were never placed.</param>
     public BuildingWarehouseItemView(Core.Game game, bool isNew)
     {
         (_game, _isNew) = (game, isNew);
@@ -78,7 +78,9 @@ public sealed class BuildingWarehouseItemView : Component
             UnlockButton.Initialize(warehouse.GetNextUnlockPrice(), _game.Balance);
     }
 
-    /// <summary>What was won has to be built, for which there are two ways. What has stood before just comes back.</summary>
+    /// <summary>
+    /// New buildings have to be constructed, so a popup offers the two ways to do that. Stored buildings can be placed directly.
+    /// </summary>
     private void OnPlaceClicked()
     {
         AudioManager.PlayClip(Clip.ButtonClick);

@@ -4,7 +4,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>Finds a building in a full warehouse: by kind, by ground, in another order. One of its two boxes is open at a time.</summary>
+/// <summary>The buttons that filter and sort the buildings in a warehouse. At most one of their two boxes is open.</summary>
 public sealed class BuildingWarehousePopupFilterView : Component
 {
     private static readonly (BuildingType Type, string Name)[] BuildingTypes =
@@ -42,14 +42,14 @@ public sealed class BuildingWarehousePopupFilterView : Component
 
     public IReadOnlyList<BuildingFilterToggleView> Toggles { get; }
 
-    /// <summary>Hangs below the buttons, over the list.</summary>
+    /// <summary>Opens below the buttons, in front of the list.</summary>
     public DropDown FilterBox { get; }
 
     public DropDown SortByBox { get; }
 
     public bool IsOpen => FilterBox.IsOpen || SortByBox.IsOpen;
 
-    /// <summary>From now on the panel sets this filter.</summary>
+    /// <summary>Sets the filter that the buttons show and change.</summary>
     public void SetFilter(IBuildingFilter filter)
     {
         StopListening();

@@ -1,8 +1,8 @@
 namespace Harborside.Game.CityLife;
 
 /// <summary>
-/// What a component can do with gestures of one or more fingers. They go to the nearest object with an <see cref="IPinchHandler"/>, upwards
-/// from where the first finger was pressed, and to no other.
+/// Receives gestures of one or more pointers. A gesture goes only to the nearest object with an <see cref="IPinchHandler"/>, searched
+/// upwards from the object on which the first pointer was pressed.
 /// </summary>
 public interface IPinchHandler : IPointerHandler
 {

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Harborside.Game.CityLife;
 
-/// <summary>What each kind of weather looks like, by its key in the game data.</summary>
+/// <summary>The layers of each weather state, by its key in the game data.</summary>
 public static class WeatherStyles
 {
     private static readonly Colour Shade = Colour.Hex(0x123060);
@@ -20,7 +20,7 @@ public static class WeatherStyles
     private static readonly WeatherParticleStyle Snow = new()
     {
         Count = 150,
-        // On snow only the blue ones can be seen.
+        // White flakes are invisible on snow, so some are blue.
         Colours = [Colour.White, Colour.Hex(0xA9C6F2)],
         Velocity = new Vector2(-0.02f, -0.07f),
         Width = 0.018f,
@@ -46,7 +46,7 @@ public static class WeatherStyles
         Length = 0.08f,
     };
 
-    private static readonly Dictionary<string, Func<Camera, WeatherLayer[]>> Looks = new()
+    private static readonly Dictionary<string, Func<Camera, WeatherLayer[]>> Layers = new()
     {
         ["sun"] = camera => [Shadows(camera, alpha: 0.24f, from: 0.5f)],
         ["lowSun"] = camera => [WeatherVeil.CreateEvening(camera)],
@@ -107,9 +107,9 @@ public static class WeatherStyles
         ],
     };
 
-    public static IEnumerable<string> Keys => Looks.Keys;
+    public static IEnumerable<string> Keys => Layers.Keys;
 
-    public static WeatherLayer[] Create(string key, Camera camera) => Looks.TryGetValue(key, out var create) ? create(camera) : [];
+    public static WeatherLayer[] Create(string key, Camera camera) => Layers.TryGetValue(key, out var create) ? create(camera) : [];
 
     private static WeatherVeil Shadows(Camera camera, float alpha, float from) =>
         WeatherVeil.CreateClouds(camera, Shade.WithAlpha(alpha), width: 900, from, to: from + 0.1f, wind: new Vector2(34, -9));

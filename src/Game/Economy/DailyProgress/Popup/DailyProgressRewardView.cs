@@ -2,7 +2,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Economy;
 
-/// <summary>One reward of the daily row: green when it was taken, golden when it is due, blue while it lies ahead.</summary>
+/// <summary>One of the daily rewards: green if it was collected, golden if it is due, and blue if it is in the future.</summary>
 public sealed class DailyProgressRewardView : Component
 {
     public const float DayHeight = 52, Height = CardHeight + Build.Far + DayHeight;
@@ -13,7 +13,7 @@ public sealed class DailyProgressRewardView : Component
     private readonly Image _icon = Build.Icon("", 128), _tick = Build.Icon("done", 84);
     private readonly QVBText _amount = Build.Title().White().Middle();
 
-    // On the way below.
+    // The number of the day on the progress bar below.
     private readonly QVBText _day = Build.Text(default, new TextSize(24, true)).White().Middle();
     private readonly Plate _dayPlate = Build.New("Day").Add(new Plate { Radius = DayHeight / 2 });
     private readonly Tweener _unlocking;
@@ -28,7 +28,7 @@ public sealed class DailyProgressRewardView : Component
         Build.Column(Build.Far, _card, _dayPlate.Wide(DayHeight).High(DayHeight).Centred()).Object.Add(this);
     }
 
-    /// <param name="isLocked">Whether the day has only begun, and waits for <see cref="Unlock"/>.</param>
+    /// <param name="isLocked">Whether the number of the day stays grey until <see cref="Unlock"/> is called.</param>
     public void Initialize(DailyProgressReward reward, bool isLocked)
     {
         var (currency, isCollected) = (reward.Reward.Currency, reward.State == DailyRewardState.Collected);
@@ -51,7 +51,7 @@ public sealed class DailyProgressRewardView : Component
         _unlocking.StopAndReset(resetToEnd: true);
     }
 
-    /// <summary>The player has come as far as this day.</summary>
+    /// <summary>Highlights the day when the progress bar has reached it.</summary>
     public void Unlock()
     {
         ShowDay(isLocked: false);

@@ -5,7 +5,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Economy;
 
-/// <summary>A new level: its number, its reward, and what can be built from now on. Leaving takes the reward.</summary>
+/// <summary>Shows a new level with its reward and the things that it unlocks. Closing the popup collects the reward.</summary>
 public sealed class LevelUpPopup : Popup<LevelUpPopupRequest>
 {
     private readonly Core.Game _game;

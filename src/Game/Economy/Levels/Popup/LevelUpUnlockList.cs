@@ -5,7 +5,10 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Economy;
 
-/// <summary>What a level brings into the shop: roads first, then buildings. What earlier levels brought too isn't new.</summary>
+/// <summary>
+/// Shows what a level unlocks in the shop: first roads, then buildings. Buildings that earlier levels have already unlocked aren't marked
+/// as new.
+/// </summary>
 public sealed class LevelUpUnlockList : Component
 {
     private const int CardsInSight = 4;

@@ -4,7 +4,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Economy;
 
-/// <summary>Something takes its time. The player can pay, wait, or call it off.</summary>
+/// <summary>Lets the player finish a process with gold or a video, wait for it, or cancel it.</summary>
 public sealed class SpeedupPopup : Popup<SpeedupPopupRequest>
 {
     private readonly Balance _balance;
@@ -33,7 +33,7 @@ public sealed class SpeedupPopup : Popup<SpeedupPopupRequest>
         Window!.Header.SetTitle(request.Title);
         _image.ApplySettings(request.IconSettings);
 
-        // The name is on the ribbon already.
+        // The title already contains the name of the building.
         _image.BuildingRoot.Name.LocalizedString = request.Subtitle;
         _cancelButton.SetButton(request.CancelButton);
         ProcessView.Initialize(

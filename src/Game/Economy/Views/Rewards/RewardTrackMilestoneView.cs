@@ -3,7 +3,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Economy;
 
-/// <summary>A milestone of a <see cref="RewardTrackView"/>: how much it takes, and a balloon with what it brings.</summary>
+/// <summary>Shows a milestone of a <see cref="RewardTrackView"/>: the required amount, and a balloon with the reward.</summary>
 public sealed class RewardTrackMilestoneView : Component
 {
     private const float RewardSize = 84, StripeWidth = 6, SelectedScale = 1.12f;
@@ -19,8 +19,8 @@ public sealed class RewardTrackMilestoneView : Component
     private readonly Tweener _scaleUp = new(Tween.Scale(null, SelectedScale).Over(0.18f, Ease.BackOut));
     private readonly Tweener _scaleDown = new(Tween.Scale(null, 1).Over(0.12f));
 
-    /// <param name="onClick">Without one, the balloon can't be pressed.</param>
-    /// <param name="barHeight">Of the bar over which it lies.</param>
+    /// <param name="onClick">If null, the balloon can't be clicked.</param>
+    /// <param name="barHeight">The height of the bar on which the view lies.</param>
     public RewardTrackMilestoneView(
         RewardTrackMilestone milestone, Action<RewardTrackMilestone>? onClick, bool isLast, TextStyleType textStyle, float barHeight)
     {

@@ -3,10 +3,10 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Economy;
 
-/// <summary>One item of a reward: a building, a kind of road or a currency.</summary>
+/// <summary>Shows one item of a reward: a building, a type of road or a currency.</summary>
 public sealed class RewardView : Component
 {
-    // Of the size of the picture. Names are longer than amounts, and matter less.
+    // As shares of the picture's size. Names are smaller because they are longer than amounts.
     private const float AmountSize = 0.28f, NameSize = 0.17f;
 
     private readonly QVBText _buildingAmount, _roadName;
@@ -33,11 +33,11 @@ public sealed class RewardView : Component
 
     public CurrencyView CurrencyView { get; }
 
-    /// <summary>Tells more about a building. Nobody is offered that where nothing is set.</summary>
+    /// <summary>Shows more about a building. If null, there is no info button.</summary>
     public Action<BuildingReward>? ShowInfo { get; set; }
 
-    /// <param name="reward">Its buildings are counted first, then its roads, then its currencies.</param>
-    /// <param name="index">Which of them is shown.</param>
+    /// <param name="reward">Its items are numbered in this order: buildings, roads, currencies.</param>
+    /// <param name="index">The number of the item to show.</param>
     public void Initialize(Reward reward, int index)
     {
         var (road, currency) = (index - reward.Buildings.Count, index - reward.Buildings.Count - reward.Roads.Count);

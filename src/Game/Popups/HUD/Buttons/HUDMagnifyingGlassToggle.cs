@@ -2,7 +2,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Popups;
 
-/// <summary>Hides the town, so that the player sees the ground.</summary>
+/// <summary>Hides all buildings, so that the player sees the ground.</summary>
 public sealed class HUDMagnifyingGlassToggle : ToggleButton, IHUDPart
 {
     public HUDMagnifyingGlassToggle()

@@ -4,7 +4,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Popups;
 
-/// <summary>The gear, which is there on islands and on the map.</summary>
+/// <summary>The settings button, which is visible on islands and on the map.</summary>
 public sealed class HUDSettingsButton : Component, IHUDPart
 {
     public HUDSettingsButton(GameStage stage)

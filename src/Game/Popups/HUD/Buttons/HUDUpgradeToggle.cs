@@ -5,7 +5,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Popups;
 
-/// <summary>Shows the level of every building above it.</summary>
+/// <summary>Shows or hides the levels of all buildings.</summary>
 public sealed class HUDUpgradeToggle : ToggleButton, IHUDPart
 {
     public HUDUpgradeToggle(GameStage stage)

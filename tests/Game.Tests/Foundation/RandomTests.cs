@@ -1,13 +1,13 @@
 namespace Harborside.Game.Tests.Foundation;
 
-public sealed class ChanceTests : IDisposable
+public sealed class RandomTests : IDisposable
 {
     private readonly TestTime _time = new();
 
     public void Dispose() => _time.Dispose();
 
     [Fact]
-    public void Draws_stay_inside_their_ends_and_reach_them()
+    public void Random_numbers_stay_within_their_limits_and_reach_them()
     {
         var random = new GameRandom();
         var numbers = Enumerable.Range(0, 1000).Select(_ => random.Next(3, 6)).ToHashSet();
@@ -28,7 +28,7 @@ public sealed class ChanceTests : IDisposable
     }
 
     [Fact]
-    public void A_weighted_list_keeps_one_entry_for_every_time_a_thing_was_added()
+    public void Weighted_list_can_contain_an_element_several_times()
     {
         using var random = new ScriptedRandom(3.5f, 0, 0);
         var list = new WeightedList<string>();

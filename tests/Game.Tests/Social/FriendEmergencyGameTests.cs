@@ -10,14 +10,14 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.Social;
 
-/// <summary>The chase and the traffic jam, played on the islands of others with all their views.</summary>
-public sealed class FriendGamesTests : IDisposable
+/// <summary>The emergencies with thieves and with lost drivers, played on the islands of friends with all their views.</summary>
+public sealed class FriendEmergencyGameTests : IDisposable
 {
     private readonly TestTime _time = new();
     private readonly Harborside.Game.Core.Game _game;
     private readonly List<Reward> _earned = [];
 
-    public FriendGamesTests()
+    public FriendEmergencyGameTests()
     {
         _time.EnterTown();
         _game = ((IModelSceneRequest)Loader.LastSceneRequest!).Model!.Game!;
@@ -30,7 +30,7 @@ public sealed class FriendGamesTests : IDisposable
     [InlineData(0)]
     [InlineData(2)]
     [InlineData(7)]
-    public void Each_thief_who_is_caught_is_paid_once(int caught)
+    public void Each_caught_thief_is_rewarded_once(int caught)
     {
         var chase = (CatchingCrooksEvent)Begin(FriendEmergencyType.CatchingCrooks);
         Assert.Equal(7, chase.SpawnedRobbers.Count);
@@ -45,12 +45,12 @@ public sealed class FriendGamesTests : IDisposable
         Finish(chase, caught * 1);
     }
 
-    /// <summary>A driver is shown the right building, a wrong one, or none in time.</summary>
+    /// <summary>For each driver, r means that the player clicks the right building, w a wrong one, and - none in time.</summary>
     [Theory]
     [InlineData("rrrrr", 10)]
     [InlineData("rw-rr", 6)]
     [InlineData("ww--w", 0)]
-    public void Each_driver_who_finds_his_way_is_paid_once(string answers, int points)
+    public void Each_driver_with_the_right_directions_is_rewarded_once(string answers, int points)
     {
         var jam = (TrafficTurmoilEvent)Begin(FriendEmergencyType.TrafficTurmoil);
         Assert.Equal(answers.Length, jam.Quests.Select(quest => quest.TargetBuilding.Properties).Distinct().Count());
@@ -75,7 +75,7 @@ public sealed class FriendGamesTests : IDisposable
     [Theory]
     [InlineData(3)]
     [InlineData(6)]
-    public void As_many_drivers_ask_as_the_dice_said(int drivers)
+    public void Number_of_drivers_is_random_within_the_range_of_the_game_data(int drivers)
     {
         var jam = new TrafficTurmoilProperties(TestEconomy.ParseGroup(
             """
@@ -97,7 +97,7 @@ public sealed class FriendGamesTests : IDisposable
     [Theory]
     [InlineData(FriendEmergencyType.CatchingCrooks)]
     [InlineData(FriendEmergencyType.TrafficTurmoil)]
-    public void Nothing_follows_the_player_home_who_leaves_in_the_middle(FriendEmergencyType type)
+    public void Leaving_the_island_early_ends_the_emergency_without_a_reward(FriendEmergencyType type)
     {
         var emergency = Begin(type);
         (emergency as CatchingCrooksEvent)?.SpawnedRobbers[0].OnClicked();
@@ -111,7 +111,7 @@ public sealed class FriendGamesTests : IDisposable
         Assert.DoesNotContain(emergency.Island.RoadAgentManager.RoadAgents, agent => agent is Robber or PoliceCar);
     }
 
-    /// <summary>Who says that he needs help must have a town in which it can happen.</summary>
+    /// <summary>Neighbours may only call for an emergency that is possible on their islands.</summary>
     [Theory]
     [InlineData("wilma", FriendEmergencyType.CatchingCrooks)]
     [InlineData("harg", FriendEmergencyType.CatchingCrooks)]
@@ -120,29 +120,29 @@ public sealed class FriendGamesTests : IDisposable
     [InlineData("bram", FriendEmergencyType.CatchingCrooks)]
     [InlineData("theo", FriendEmergencyType.TrafficTurmoil)]
     [InlineData("kaya", FriendEmergencyType.TrafficTurmoil)]
-    public void The_neighbours_towns_suit_their_troubles(string neighbour, FriendEmergencyType trouble)
+    public void Islands_of_the_neighbours_suit_their_emergencies(string neighbour, FriendEmergencyType type)
     {
         Visit($"neighbour-{neighbour}");
-        Assert.Contains(_game.IslandsManager.VisitingIslands, FindFactory(trouble).IsIslandCompatible);
+        Assert.Contains(_game.IslandsManager.VisitingIslands, FindFactory(type).IsIslandCompatible);
     }
 
     private BaseFriendEmergencyEvent Begin(FriendEmergencyType type) => Begin(FindFactory(type));
 
-    /// <param name="draws">How the dice fall when it begins, if that matters.</param>
+    /// <param name="draws">The random numbers for the beginning, if they matter.</param>
     private BaseFriendEmergencyEvent Begin(BaseFriendEmergencyFactory factory, IReadOnlyList<float>? draws = null)
     {
         var emergency = factory.CreateAndStartEvent(Friend.CreateDummyFriendModel(), Visit("Tessie"));
         emergency.RewardEarnedEvent += _earned.Add;
         emergency.StartIntroDialog();
-        Answer<FriendEmergenciesIntroPopupRequest>(draws);
+        CloseNext<FriendEmergenciesIntroPopupRequest>(draws);
         Assert.Equal(BaseFriendEmergencyEvent.EventState.Playing, emergency.CurrentState);
         return emergency;
     }
 
-    /// <summary>Tessie is a friend, who also shares eight.</summary>
+    /// <summary>Closes the outro and checks the reward. Tessie is a friend, which adds eight points.</summary>
     private void Finish(BaseFriendEmergencyEvent emergency, long points)
     {
-        var outro = Answer<FriendEmergenciesOutroPopupRequest>();
+        var outro = CloseNext<FriendEmergenciesOutroPopupRequest>();
         Assert.Equal(BaseFriendEmergencyEvent.EventState.Ended, emergency.CurrentState);
         Assert.Equal((points > 0, points), (outro.IsSuccess, outro.Rewards.GetValue(CurrencyType.FriendPoint)));
         Assert.Equal(points > 0 ? [points + 8] : [], _earned.Select(reward => reward.Currencies.GetValue(CurrencyType.FriendPoint)));
@@ -162,13 +162,13 @@ public sealed class FriendGamesTests : IDisposable
     private BaseFriendEmergencyFactory FindFactory(FriendEmergencyType type) => _game.Properties.Get<FriendEmergenciesProperties>().FriendEmergencies
         .Single(kind => kind.EventType == type).CreateFactory(new StorageDictionary(), _game);
 
-    private T Answer<T>(IReadOnlyList<float>? draws = null)
+    private T CloseNext<T>(IReadOnlyList<float>? draws = null)
         where T : PopupRequest
     {
         for (var frame = 0; frame < 600 && _game.PopupManager.TopPopupRequest is not T; frame++)
             _time.Frames();
         var request = Assert.IsType<T>(_game.PopupManager.TopPopupRequest);
-        using var dice = draws != null ? new ScriptedRandom(draws) : null;
+        using var random = draws != null ? new ScriptedRandom(draws) : null;
         _game.PopupManager.ClosePopup(request);
         return request;
     }

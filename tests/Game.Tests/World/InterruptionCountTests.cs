@@ -9,12 +9,12 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.World;
 
-/// <summary>The first hour after the beginning: who speaks to a newcomer who has asked for nothing?</summary>
+/// <summary>Counts the popups and tutorials that interrupt a new player in the first hour after the introduction.</summary>
 [TakesLong]
-public sealed class CalmHourTests(ITestOutputHelper output) : IDisposable
+public sealed class InterruptionCountTests(ITestOutputHelper output) : IDisposable
 {
-    // He has pressed for these, or earned a feast.
-    private static readonly Type[] Asked =
+    // Popups that the player opens with a click, and celebrations of their progress.
+    private static readonly Type[] ExpectedPopups =
     [
         typeof(RoadSelectionPopupRequest), typeof(ShopPopupRequest), typeof(PurchaseBuildingPopupRequest), typeof(BuildConfirmPopupRequest),
         typeof(BuyExpansionPopupRequest), typeof(UpgradeBuildingPopupRequest), typeof(LevelUpPopupRequest),
@@ -22,7 +22,7 @@ public sealed class CalmHourTests(ITestOutputHelper output) : IDisposable
     ];
 
     private readonly GameDriver _driver = new(isBeginning: true, hasServer: true, start: new DateTime(2026, 12, 24, 9, 0, 0, DateTimeKind.Utc));
-    private readonly List<(double Minute, string What)> _interruptions = [];
+    private readonly List<(double Minute, string Name)> _interruptions = [];
     private double _start;
 
     private double Minute => (_driver.Application.Clock.RealTime - _start) / 60;
@@ -30,22 +30,22 @@ public sealed class CalmHourTests(ITestOutputHelper output) : IDisposable
     public void Dispose() => _driver.Dispose();
 
     [Fact]
-    public void Whoever_has_learnt_the_beginning_gets_to_play()
+    public void New_player_is_interrupted_a_few_times_in_the_first_hour_but_not_too_often()
     {
         var player = new Newcomer(_driver);
         player.FollowAdvisor();
         _start = _driver.Application.Clock.RealTime;
         _driver.Game.PopupManager.PopupOpenedEvent += request =>
         {
-            if (!IsAsked(request) && !_driver.Game.TutorialIntermediary.HasActiveTutorial)
-                Note(request is GenericPopupRequest { AnalyticsScreenName: var name } ? name : request.GetType().Name);
+            if (!IsExpected(request) && !_driver.Game.TutorialIntermediary.HasActiveTutorial)
+                AddInterruption(request is GenericPopupRequest { AnalyticsScreenName: var name } ? name : request.GetType().Name);
         };
         _driver.Game.Get<TutorialManager>().TutorialStartedEvent += tutorial => _driver.Game.GameRoutineRunner.Invoke(
             () =>
             {
-                // Some have nothing to teach, and end without a word.
+                // Some tutorials have nothing to explain and end at once.
                 if (_driver.Game.Get<TutorialManager>().ActiveTutorial == tutorial)
-                    Note($"{tutorial.TutorialType}");
+                    AddInterruption($"{tutorial.TutorialType}");
             },
             0);
         for (var street = 0; street < 3; street++)
@@ -57,17 +57,17 @@ public sealed class CalmHourTests(ITestOutputHelper output) : IDisposable
                 _driver.Pass(1);
         }
 
-        var story = string.Join(", ", _interruptions.Select(note => $"{note.Minute:0.0} {note.What}"));
-        output.WriteLine(story);
-        Assert.True(_interruptions.Count >= 3, $"Nobody tells him anything: {story}");
-        Assert.True(_interruptions.Count <= 12, story);
-        Assert.All(_interruptions.Zip(_interruptions.Skip(3)), pair => Assert.True(pair.Second.Minute - pair.First.Minute > 4, story));
+        var list = string.Join(", ", _interruptions.Select(note => $"{note.Minute:0.0} {note.Name}"));
+        output.WriteLine(list);
+        Assert.True(_interruptions.Count >= 3, $"Too few interruptions: {list}");
+        Assert.True(_interruptions.Count <= 12, list);
+        Assert.All(_interruptions.Zip(_interruptions.Skip(3)), pair => Assert.True(pair.Second.Minute - pair.First.Minute > 4, list));
     }
 
-    // People in the street answer who presses them. The neighbour belongs to the feast of the first new level.
-    private static bool IsAsked(PopupRequest request) => request is GenericPopupRequest { AnalyticsScreenName: var name }
+    // These popups open after a click on a walker.
+    private static bool IsExpected(PopupRequest request) => request is GenericPopupRequest { AnalyticsScreenName: var name }
         ? name is "city_advisor" || name.EndsWith("_walker_balloon", StringComparison.Ordinal)
-        : Asked.Contains(request.GetType());
+        : ExpectedPopups.Contains(request.GetType());
 
-    private void Note(string what) => _interruptions.Add((Minute, what));
+    private void AddInterruption(string what) => _interruptions.Add((Minute, what));
 }

@@ -9,13 +9,13 @@ using Harborside.Game.Tests.Tutorial;
 
 namespace Harborside.Game.Tests.Analytics;
 
-/// <summary>What the makers hear, and what they don't.</summary>
-public sealed class FiguresTests : IDisposable
+/// <summary>Which analytics events, consents and error reports reach the server.</summary>
+public sealed class LichenAnalyticsTests : IDisposable
 {
     private readonly TestTime _time = new();
     private readonly TestServer _server;
 
-    public FiguresTests() => _server = new TestServer(_time);
+    public LichenAnalyticsTests() => _server = new TestServer(_time);
 
     public void Dispose()
     {
@@ -24,7 +24,7 @@ public sealed class FiguresTests : IDisposable
     }
 
     [Fact]
-    public void Without_a_server_nobody_is_asked_and_nothing_is_kept()
+    public void Without_a_server_the_player_is_not_asked_for_consent_and_nothing_is_stored()
     {
         var game = new Model().StartGame();
         Assert.False(IsAsked(game));
@@ -34,12 +34,12 @@ public sealed class FiguresTests : IDisposable
     }
 
     [Fact]
-    public void The_server_knows_who_said_yes_and_who_took_it_back()
+    public void Consent_and_its_withdrawal_are_sent_to_the_server()
     {
         new TermsOfUse("https://harbor.example/terms").CreateQuestion(() => { }).LeftButton!.Action!();
         var accepted = $"{new DateTimeOffset(AntiCheatDateTime.UtcNow).ToUnixTimeSeconds()}";
 
-        // A no is nobody's business, and what the server missed it hears later.
+        // A refusal isn't reported. The consent is given without a connection, so it is sent after the next start.
         var model = new Model();
         model.StartGame();
         Answer(isAllowed: false);
@@ -50,7 +50,7 @@ public sealed class FiguresTests : IDisposable
         model.StartGame();
         AwaitConsent("1");
 
-        // The answer stays the same, and so does what the server knows.
+        // The player withdraws the consent. Refusing again must not send anything.
         _time.Restart(later: TimeSpan.FromHours(1));
         ServerAddresses.Current.UseOnly(_server.Address);
         model = new Model();
@@ -68,13 +68,13 @@ public sealed class FiguresTests : IDisposable
 
         void Answer(bool isAllowed) => LichenAnalytics.SetConsent(isAllowed);
 
-        // A town that gets its name meanwhile is told too.
+        // The consent is sent again when the player gets other ids, so only the newest row counts.
         void AwaitConsent(string given) =>
             _time.Await(() => Read("SELECT given || '' FROM consents ORDER BY rowid DESC LIMIT 1").SequenceEqual([given]));
     }
 
     [Fact]
-    public void After_a_yes_events_reach_the_servers_tables_also_those_from_before_a_restart()
+    public void After_consent_events_reach_the_server_even_those_from_before_a_restart()
     {
         ServerAddresses.Current.UseOnly(_server.Address);
         TestTutorials.SkipBeginning(new Model().StartGame());
@@ -82,7 +82,7 @@ public sealed class FiguresTests : IDisposable
 
         ServerAddresses.Current.UseOnly(_server.Address);
         var game = new Model().StartGame();
-        AnalyticsEvents.LogEvent("before_the_answer");
+        AnalyticsEvents.LogEvent("before_consent");
         Answer(game);
         AnalyticsEvents.LogEvent("hens_counted", ("hens", 7), ("speckled", true), ("weight", 1.5), ("name", "Hütte"), ("nothing", null));
         _time.Restart(later: TimeSpan.FromHours(1));
@@ -94,16 +94,16 @@ public sealed class FiguresTests : IDisposable
         AwaitEvent("session");
         Assert.Equal(["""{"hens":7,"speckled":true,"weight":1.5,"name":"H\u00FCtte"}"""], Read("SELECT parameters FROM figures WHERE name = 'hens_counted'"));
         var names = Read("SELECT name FROM figures");
-        Assert.DoesNotContain("before_the_answer", names);
+        Assert.DoesNotContain("before_consent", names);
         Assert.Single(names, "first_open");
         Assert.Single(names, "consent_changed");
 
-        // What a start reports before there is a game.
+        // These are reported during the start, before a game session exists.
         Assert.Empty(new[] { "uuid", "device_info", "session" }.Except(names));
         LichenAnalytics.SetConsent(isAllowed: false);
-        AnalyticsEvents.LogEvent("after_a_no");
+        AnalyticsEvents.LogEvent("after_refusal");
         _time.Pass(60);
-        Assert.DoesNotContain("after_a_no", Read("SELECT name FROM figures"));
+        Assert.DoesNotContain("after_refusal", Read("SELECT name FROM figures"));
     }
 
     [Fact]
@@ -121,13 +121,13 @@ public sealed class FiguresTests : IDisposable
     }
 
     [Fact]
-    public void The_server_says_how_much_travels_at_once()
+    public void Server_sets_how_many_events_are_sent_and_when()
     {
         File.WriteAllText(_server.GetPath("figures.json"), """{"sendIntervalSeconds": 1000, "maxQueueLength": 4, "chunkSize": 1}""");
         ServerAddresses.Current.UseOnly(_server.Address);
         LichenAnalytics.SetConsent(isAllowed: true);
 
-        // A game that pauses saves at once, and no time passes that would bring figures of its own.
+        // Pausing the game saves the settings at once. No time passes, because that could cause other events.
         var file = Path.Combine(_time.Application.DataFolder, "LichenAnalytics", "LichenAnalytics.dat");
         _time.Await(() =>
         {
@@ -139,7 +139,7 @@ public sealed class FiguresTests : IDisposable
         _time.Frames(10);
         Assert.Empty(Read("SELECT name FROM figures"));
 
-        // The fourth is one too many: two leave, and the others have time again.
+        // The fourth event fills the queue: two are sent at once, and the others after the next interval.
         AnalyticsEvents.LogEvent("more_hens");
         _time.Await(() => Read("SELECT name FROM figures").Count > 0);
         _time.Frames(10);
@@ -150,7 +150,7 @@ public sealed class FiguresTests : IDisposable
     }
 
     [Fact]
-    public void Errors_reach_the_server_once_a_second_and_only_after_a_yes()
+    public void Errors_are_reported_once_a_second_at_most_and_only_after_consent()
     {
         using var reporter = new ExceptionReporter(_time.Application);
         ServerAddresses.Current.UseOnly(_server.Address);
@@ -167,7 +167,7 @@ public sealed class FiguresTests : IDisposable
     }
 
     [Fact]
-    public void A_fall_leaves_a_report_with_the_last_words_and_nothing_of_the_player()
+    public void Crash_report_contains_the_last_calls_and_log_lines_but_no_personal_data()
     {
         using var reporter = new ExceptionReporter(_time.Application);
         ScreenView.PushScreenView("shop");
@@ -188,7 +188,7 @@ public sealed class FiguresTests : IDisposable
     private static bool IsAsked(Harborside.Game.Core.Game game) =>
         game.PopupManager.IsPopupRequested<GenericPopupRequest>(request => request.AnalyticsScreenName == "figures_consent");
 
-    // He is asked after all that greets him.
+    // The question opens after the other popups of the start.
     private void Answer(Harborside.Game.Core.Game game)
     {
         Polling.Until(() => IsAsked(game), () =>
@@ -199,7 +199,7 @@ public sealed class FiguresTests : IDisposable
         ((GenericPopupRequest)game.PopupManager.TopPopupRequest!).LeftButton!.Action!();
     }
 
-    // No faster than the server answers.
+    // Gives the server time to respond.
     private void PassSlowly()
     {
         Thread.Sleep(2);
@@ -209,7 +209,7 @@ public sealed class FiguresTests : IDisposable
     private void AwaitEvent(string name) =>
         Polling.Until(() => Read("SELECT name FROM figures").Contains(name), PassSlowly, name);
 
-    // The log belongs to the whole program, in which other tests run too.
+    // Other tests in this process write to the same log, so only reports of this one are read.
     private List<string> ReadReports() => Read("SELECT kind || ' ' || text FROM reports WHERE text LIKE '%hen%'");
 
     private List<string> Read(string sql) => _server.Host.Reports.Database.Read(sql, row => row.GetString(0));

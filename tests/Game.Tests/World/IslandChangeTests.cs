@@ -6,8 +6,8 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.World;
 
-/// <summary>A reminder of the desktop can call the player to another island, whatever he is doing.</summary>
-public sealed class CalledAwayTests : IDisposable
+/// <summary>A desktop notification can open another island at any time, whatever the player is doing.</summary>
+public sealed class IslandChangeTests : IDisposable
 {
     private readonly GameDriver _driver = new();
 
@@ -16,7 +16,7 @@ public sealed class CalledAwayTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void What_he_had_in_hand_stays_behind(bool isBuilding)
+    public void Opening_another_island_cancels_placing_a_building_and_drawing_roads(bool isBuilding)
     {
         var (islands, home) = (_driver.Game.IslandsManager, _driver.Island);
         if (isBuilding)
@@ -28,13 +28,13 @@ public sealed class CalledAwayTests : IDisposable
         _driver.Frames(60);
         Assert.True(_driver.Game.PopupManager.IsShowingPopup);
 
-        CallAway();
+        OpenAnotherIsland();
         Assert.False(_driver.Game.PopupManager.IsShowingPopup);
         Assert.Null(home.RoadBuilder.CurrentProcess);
     }
 
     [Fact]
-    public void Nobody_hires_a_crane_for_a_house_on_the_island_that_he_has_left()
+    public void Opening_another_island_cancels_a_construction_that_waits_for_a_crane()
     {
         var (game, home) = (_driver.Game, _driver.Island);
         var cottage = game.Properties.BuildingPropertiesList.GetBuildingProperties("cottage")!;
@@ -45,13 +45,13 @@ public sealed class CalledAwayTests : IDisposable
         _driver.Click(_driver.Find<BuildConfirmPopup>().ConfirmButton);
         Assert.IsType<CraneHireBuyPopupRequest>(game.PopupManager.TopPopupRequest);
 
-        CallAway();
+        OpenAnotherIsland();
         Assert.False(game.PopupManager.IsShowingPopup);
         Assert.Empty(home.GridObjectCollection.FindBuildings<ResidentialBuilding>(static _ => true));
     }
 
     [Fact]
-    public void A_house_that_he_was_looking_at_stays_on_its_island()
+    public void Opening_another_island_closes_the_popup_of_a_building()
     {
         var home = _driver.Island;
         var cottage = _driver.Game.Properties.BuildingPropertiesList.GetBuildingProperties("cottage")!;
@@ -60,14 +60,14 @@ public sealed class CalledAwayTests : IDisposable
             BuildingObtainSource.Initial, static house => house!.FinishConstruction(isNewBuilding: false));
         home.IsometricGrid.GetGridObject(new GridIndex(38, 39))!.OnPressed();
         _driver.Frames(60);
-        CallAway();
+        OpenAnotherIsland();
 
-        // Its window would move it to where he is now.
+        // The buttons of an open popup would move the building to the new island.
         Assert.False(_driver.Game.PopupManager.IsShowingPopup);
     }
 
     [Fact]
-    public void The_trader_leads_from_the_map_to_the_land_for_his_tent()
+    public void Message_of_the_trader_on_the_map_leads_to_the_expansion_for_his_tent()
     {
         var game = _driver.Game;
         game.Balance.EarnCurrencies(Currency.XPCurrency(game.XPLevel.GetXpRequiredForLevel(20)), CurrenciesEarnedReason.UnitTest);
@@ -86,7 +86,7 @@ public sealed class CalledAwayTests : IDisposable
         Assert.IsType<BuyExpansionPopupRequest>(game.PopupManager.TopPopupRequest);
     }
 
-    private void CallAway()
+    private void OpenAnotherIsland()
     {
         _driver.Game.IslandsManager.GetIsland(IslandId.IslandB)!.StartUnlocking(Currency.Invalid, instant: true);
         _driver.Game.IslandsManager.OpenIsland(IslandId.IslandB);

@@ -7,10 +7,10 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Tests.World;
 
-public sealed class FlyingGainsTests
+public sealed class FlyingRewardTests
 {
     [Fact]
-    public void Gains_start_at_the_house_that_earned_them_and_unplaced_buildings_return()
+    public void Currency_flies_from_the_building_that_earned_it_and_a_cancelled_building_flies_back()
     {
         using var driver = new GameDriver(1920, 1080);
         var chair = driver.Island.GridObjectCollection.Buildings[0];
@@ -38,9 +38,9 @@ public sealed class FlyingGainsTests
         }
     }
 
-    /// <summary>Prizes are won in popups that cover the button.</summary>
+    /// <summary>Buildings are often won in popups, which cover the button of the warehouse and its note.</summary>
     [Fact]
-    public void The_player_reads_where_a_building_is_that_he_has_won()
+    public void Note_about_a_building_in_the_warehouse_is_shown_once_nothing_covers_it()
     {
         using var driver = new GameDriver();
         driver.Game.PopupManager.RequestSinglePopup(new ShopPopupRequest());
@@ -52,41 +52,41 @@ public sealed class FlyingGainsTests
         driver.Game.PopupManager.CloseAllPopups();
         driver.Frames(60);
         driver.Picture("won");
-        var news = driver.Find<HUDWarehouseButton>().Object.GetInChildren<QVBText>().Single(text => text.Text.Contains("warehouse", StringComparison.Ordinal));
-        Assert.Equal(1, news.Object.Parent!.Get<CanvasGroup>()!.Alpha);
+        var note = driver.Find<HUDWarehouseButton>().Object.GetInChildren<QVBText>().Single(text => text.Text.Contains("warehouse", StringComparison.Ordinal));
+        Assert.Equal(1, note.Object.Parent!.Get<CanvasGroup>()!.Alpha);
 
-        // The advisor stands before it, so he reads it when she has gone.
+        // The advisor of a tutorial covers the note, so it appears again after the tutorial.
         var tutorials = driver.Game.Get<TutorialManager>();
         tutorials.Start(tutorials.All.OfType<WarehouseTutorial>().Single());
         driver.Frames(30);
-        Assert.Equal(0, news.Object.Parent!.Get<CanvasGroup>()!.Alpha);
+        Assert.Equal(0, note.Object.Parent!.Get<CanvasGroup>()!.Alpha);
         tutorials.QuitTutorial();
         driver.Frames(60);
         driver.Picture("won-after-lesson");
-        Assert.Equal(1, news.Object.Parent!.Get<CanvasGroup>()!.Alpha);
+        Assert.Equal(1, note.Object.Parent!.Get<CanvasGroup>()!.Alpha);
 
-        // Once it is built this is no longer true.
+        // The note disappears when the building leaves the warehouse.
         var warehouse = driver.Game.BuildingWarehouseManager;
         warehouse.RemoveBuilding(warehouse.FindBuilding("fountain", isNew: true)!, isNew: true);
         driver.Frames(30);
-        Assert.Equal(0, news.Object.Parent!.Get<CanvasGroup>()!.Alpha);
+        Assert.Equal(0, note.Object.Parent!.Get<CanvasGroup>()!.Alpha);
     }
 
     [Fact]
-    public void The_news_of_a_won_building_is_not_repeated_after_the_player_has_read_it()
+    public void Note_about_a_building_in_the_warehouse_is_not_repeated_after_it_was_shown()
     {
         using var driver = new GameDriver();
         var fountain = driver.Game.Properties.BuildingPropertiesList.GetBuildingProperties("fountain")!;
         driver.Game.BuildingWarehouseManager.SaveBuilding(fountain, 0, 0, isNew: true, BuildingObtainSource.Gift, earnSource: null);
         driver.Frames(60);
-        var news = driver.Find<HUDWarehouseButton>().Object.GetInChildren<QVBText>()
+        var note = driver.Find<HUDWarehouseButton>().Object.GetInChildren<QVBText>()
             .Single(static text => text.Text.Contains("warehouse", StringComparison.Ordinal));
         driver.Frames(150);
-        Assert.Equal(1, news.Object.Parent!.Get<CanvasGroup>()!.Alpha);
+        Assert.Equal(1, note.Object.Parent!.Get<CanvasGroup>()!.Alpha);
         driver.Game.PopupManager.RequestSinglePopup(new ShopPopupRequest());
         driver.Frames(60);
         driver.Game.PopupManager.CloseAllPopups();
         driver.Frames(60);
-        Assert.Equal(0, news.Object.Parent!.Get<CanvasGroup>()!.Alpha);
+        Assert.Equal(0, note.Object.Parent!.Get<CanvasGroup>()!.Alpha);
     }
 }

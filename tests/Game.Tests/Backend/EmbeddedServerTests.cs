@@ -6,8 +6,8 @@ using Harborside.Server;
 
 namespace Harborside.Game.Tests.Backend;
 
-/// <summary>What becomes of a player when something has happened to the file of the server inside his game.</summary>
-public sealed class InsideServerTests : IDisposable
+/// <summary>The server that is embedded in the game, when its database is damaged or comes from a newer version.</summary>
+public sealed class EmbeddedServerTests : IDisposable
 {
     private readonly GameDriver _driver = new(hasServer: true);
 
@@ -18,13 +18,13 @@ public sealed class InsideServerTests : IDisposable
     public void Dispose() => _driver.Dispose();
 
     [Fact]
-    public void Who_went_back_to_an_older_version_hears_once_what_waits_and_sees_what_is_on()
+    public void After_a_downgrade_the_player_is_told_once_why_they_are_signed_out_and_still_gets_events()
     {
         AwaitPush();
         using (var database = new Database(File))
             database.Write("UPDATE steps SET count = count + 1 WHERE subject = 'saves'");
         _driver.Restart(TimeSpan.FromHours(1));
-        Polling.Until(IsTold, () => _driver.Pass(1));
+        Polling.Until(IsExplained, () => _driver.Pass(1));
         _driver.Frames(60);
         _driver.Picture("account-outdated");
         Assert.False(Server.IsAuthenticated);
@@ -39,16 +39,16 @@ public sealed class InsideServerTests : IDisposable
         for (var second = 0; second < 600; second++)
         {
             _driver.Pass(1);
-            Assert.False(IsTold());
+            Assert.False(IsExplained());
         }
 
-        bool IsTold() => _driver.Game.PopupManager.IsPopupRequested<GenericPopupRequest>(request => request.AnalyticsScreenName == "account_outdated");
+        bool IsExplained() => _driver.Game.PopupManager.IsPopupRequested<GenericPopupRequest>(request => request.AnalyticsScreenName == "account_outdated");
     }
 
     [Theory]
     [InlineData(0)]
     [InlineData(3)]
-    public void A_damaged_file_makes_way_for_a_new_one_that_gets_the_town_from_here(int firstPage)
+    public void Damaged_database_is_replaced_by_a_new_one_that_receives_the_local_save(int firstPage)
     {
         AwaitPush();
         _driver.Game.Balance.EarnCurrencies(Currency.CashCurrency(1234), CurrenciesEarnedReason.Unknown);

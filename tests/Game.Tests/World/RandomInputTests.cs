@@ -6,39 +6,41 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Tests.World;
 
-/// <summary>Somebody who presses whatever he finds, for days. Nothing may break, and there is a way out of every window and every lesson.</summary>
-public sealed class RestlessPlayerTests
+/// <summary>
+/// Clicks random buttons and points for several simulated days. No error may occur, and no popup or tutorial may block the game forever.
+/// </summary>
+public sealed class RandomInputTests
 {
-    private const int Steps = 3000, LongestStay = 250;
+    private const int Steps = 3000, MaxStepsInPopup = 250;
 
     [Theory(Explicit = true)]
     [InlineData(1, true)]
     [InlineData(2, false)]
     [InlineData(3, false)]
-    public void Whatever_he_presses_the_game_goes_on(int seed, bool isBeginning)
+    public void Random_input_causes_no_errors_and_leads_out_of_every_popup(int seed, bool isBeginning)
     {
         using var log = new LogCapture();
         var random = new Random(seed);
         using var driver = new GameDriver(1920, 1080, isBeginning, hasServer: true, start: new DateTime(2026, 1, 5, 8, 0, 0, DateTimeKind.Utc).AddDays(random.Next(360)));
         if (!isBeginning)
             driver.Game.Balance.EarnCurrencies(Currencies.Parse("Cash,300000,Gold,2000,SilverKey,100,GoldKey,40,XP,20000"), CurrenciesEarnedReason.UnitTest);
-        var (place, stay) = ((object?)null, 0);
-        var trail = new Queue<string>();
+        var (current, steps) = ((object?)null, 0);
+        var lastActions = new Queue<string>();
         for (var step = 0; step < Steps; step++)
         {
-            trail.Enqueue(Act(driver, random));
-            if (trail.Count > 20)
-                trail.Dequeue();
+            lastActions.Enqueue(Act(driver, random));
+            if (lastActions.Count > 20)
+                lastActions.Dequeue();
 
-            // He has found the way out of the game too.
+            // A random click may quit the game.
             if (driver.Application.HasQuit)
                 driver.Restart(TimeSpan.FromHours(9));
             var now = (object?)driver.Game.PopupManager.TopPopupRequest ?? driver.Game.Get<TutorialManager>().ActiveTutorial;
-            (place, stay) = now == place ? (place, stay + 1) : (now, 0);
-            Assert.True(place == null || stay < LongestStay, $"No way out of {place}");
+            (current, steps) = now == current ? (current, steps + 1) : (now, 0);
+            Assert.True(current == null || steps < MaxStepsInPopup, $"No way out of {current}");
             var faults = log.Entries.Where(entry => entry.Type is LogType.Exception).Select(entry => $"{entry.Text}\n{entry.StackTrace}").ToList();
-            Assert.True(faults.Count == 0, string.Join("\n", [.. faults, .. trail]));
-            Assert.True(Enum.GetValues<CurrencyType>().All(type => driver.Game.Balance.GetValue(type) >= 0), string.Join("\n", trail));
+            Assert.True(faults.Count == 0, string.Join("\n", [.. faults, .. lastActions]));
+            Assert.True(Enum.GetValues<CurrencyType>().All(type => driver.Game.Balance.GetValue(type) >= 0), string.Join("\n", lastActions));
             log.Take();
         }
     }
@@ -63,12 +65,12 @@ public sealed class RestlessPlayerTests
                 else
                     driver.Away(TimeSpan.FromHours(hours));
 
-                // Much can happen at once, and before anything else.
+                // Many events can become due in the first frame after the return.
                 driver.Pass(random.Next(10) * 3600);
                 driver.Frames(30);
                 return $"comes back after {hours} hours";
             case > 4:
-                var buttons = driver.FindAll<Button>().Select(button => (Button: button, Point: Find(driver, button)))
+                var buttons = driver.FindAll<Button>().Select(button => (Button: button, Point: FindCentre(driver, button)))
                     .Where(found => found.Point != null).ToList();
                 if (buttons.Count == 0)
                     break;
@@ -81,8 +83,8 @@ public sealed class RestlessPlayerTests
         return $"presses {point}";
     }
 
-    // Where a finger reaches it.
-    private static Vector2? Find(GameDriver driver, Button button)
+    // The centre of the button on the screen, or null if something covers it there.
+    private static Vector2? FindCentre(GameDriver driver, Button button)
     {
         if (button.Object.GetInParents<Canvas>()?.Camera is not { } camera)
             return null;
