@@ -40,8 +40,6 @@ public sealed class Texture : IDisposable
 
     public int Height { get; }
 
-    public bool IsDisposed { get; private set; }
-
     /// <summary>
     /// The pixels with the top row first and red in the lowest byte, premultiplied by alpha. Call <see cref="Change"/> after writing.
     /// </summary>
@@ -188,10 +186,13 @@ public sealed class Texture : IDisposable
     /// <summary>Converts texture coordinates of the picture to those of <see cref="BackingTexture"/>.</summary>
     internal Vector2 ToAtlasUv(Vector2 uv) => AtlasArea.Min + (uv * AtlasArea.Size);
 
+    /// <summary>
+    /// Frees the memory on the GPU. If something still draws the texture, it is uploaded again: its old memory may contain another picture.
+    /// </summary>
     public void Dispose()
     {
-        IsDisposed = true;
         GpuTexture?.Release();
+        GpuTexture = null;
     }
 
     private static uint[] CopyPixels(SKBitmap bitmap) => MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan()).ToArray();

@@ -115,7 +115,7 @@ internal sealed partial class TextChecker
         select match.Groups[1].Value;
 
     private IEnumerable<(string Name, string[] Lines)> ReadCode() =>
-        new[] { "src/Game", "src/Features" }.Where(folder => Directory.Exists(Path.Combine(_repository, folder)))
+        new[] { "src/Game", "src/Features", "src/Desktop" }.Where(folder => Directory.Exists(Path.Combine(_repository, folder)))
             .SelectMany(folder => ReadFiles(folder, "*.cs"));
 
     private IEnumerable<(string Name, string[] Lines)> ReadFiles(string folder, string pattern) =>
