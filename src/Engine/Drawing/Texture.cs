@@ -40,8 +40,6 @@ public sealed class Texture : IDisposable
 
     public int Height { get; }
 
-    public bool IsDisposed { get; private set; }
-
     /// <summary>
     /// The pixels with the top row first and red in the lowest byte, premultiplied by alpha. Call <see cref="Change"/> after writing.
     /// </summary>
@@ -167,11 +165,11 @@ public sealed class Texture : IDisposable
     /// Records that the picture is needed in a frame, at a mip level. Returns false if it was already needed in that frame and at least as
     /// sharp.
     /// </summary>
-    internal bool RequestMipLevel(long frame, int halvings)
+    internal bool RequestMipLevel(long frame, int mipLevel)
     {
-        if (LastUsedFrame == frame && WantedMipLevel <= halvings)
+        if (LastUsedFrame == frame && WantedMipLevel <= mipLevel)
             return false;
-        (LastUsedFrame, WantedMipLevel) = (frame, halvings);
+        (LastUsedFrame, WantedMipLevel) = (frame, mipLevel);
         return true;
     }
 
@@ -183,15 +181,18 @@ public sealed class Texture : IDisposable
             _pixels = [];
     }
 
-    internal int CountPixels(int halvings) => Width * Height >> (2 * halvings);
+    internal int CountPixels(int mipLevel) => Width * Height >> (2 * mipLevel);
 
     /// <summary>Converts texture coordinates of the picture to those of <see cref="BackingTexture"/>.</summary>
     internal Vector2 ToAtlasUv(Vector2 uv) => AtlasArea.Min + (uv * AtlasArea.Size);
 
+    /// <summary>
+    /// Frees the memory on the GPU. If something still draws the texture, it is uploaded again: its old memory may contain another picture.
+    /// </summary>
     public void Dispose()
     {
-        IsDisposed = true;
         GpuTexture?.Release();
+        GpuTexture = null;
     }
 
     private static uint[] CopyPixels(SKBitmap bitmap) => MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan()).ToArray();

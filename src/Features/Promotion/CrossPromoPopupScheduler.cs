@@ -7,7 +7,9 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Promotion;
 
-/// <summary>Shows another game now and then, in a quiet moment. Without a server that knows any, nothing runs.</summary>
+/// <summary>
+/// Shows an ad for another game from time to time, when <see cref="InterruptionQueue"/> allows it. Does nothing if the server has no ads.
+/// </summary>
 public sealed class CrossPromoPopupScheduler(StorageDictionary storage, Core.Game game) : IGameFeature<CrossPromoPopupScheduler>
 {
     private const string LastPromoPopupKey = "LastPromoPopupKey";
@@ -31,7 +33,7 @@ public sealed class CrossPromoPopupScheduler(StorageDictionary storage, Core.Gam
     public void OnGameStarted()
     {
         if (game.GameServer.CrossPromo != null)
-            game.GameRoutineRunner.BeginRoutine(ShowNowAndThen());
+            game.GameRoutineRunner.BeginRoutine(QueueAds());
     }
 
     public StorageDictionary Serialize()
@@ -40,7 +42,7 @@ public sealed class CrossPromoPopupScheduler(StorageDictionary storage, Core.Gam
         return storage;
     }
 
-    private IEnumerator ShowNowAndThen()
+    private IEnumerator QueueAds()
     {
         while (true)
         {
@@ -50,7 +52,7 @@ public sealed class CrossPromoPopupScheduler(StorageDictionary storage, Core.Gam
         }
     }
 
-    // The one that there was may be gone by now.
+    // The ad may have gone while this was waiting in the queue.
     private bool TryShow()
     {
         if (!IsDue || game.GameServer.CrossPromo?.Interstitial is not { } ad)

@@ -3,7 +3,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Quests;
 
-/// <summary>Owns the daily and the ongoing quests.</summary>
+/// <summary>Manages the daily and the ongoing quests.</summary>
 public sealed class QuestsManager : DailyManager, IGameFeature<QuestsManager>
 {
     private const string OngoingQuestsManagerKey = "OngoingQuestsManager";

@@ -2,7 +2,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Quests;
 
-/// <summary>All quests of the game.</summary>
+/// <summary>Game data of all daily and ongoing quests.</summary>
 public sealed class QuestsManagerProperties(IPropertyDictionaryRoot root) : IPropertyGroup<QuestsManagerProperties>
 {
     public IReadOnlyList<OngoingQuestProperties> OngoingQuests { get; } =
@@ -11,11 +11,13 @@ public sealed class QuestsManagerProperties(IPropertyDictionaryRoot root) : IPro
     public IReadOnlyList<DailyQuestProperties> DailyQuests { get; } =
         root.GetPropertyDictionariesWithType("dailyQuest", group => new DailyQuestProperties(group));
 
-    /// <summary>A day takes its quests from the next group, and in the end always from the last one.</summary>
+    /// <summary>
+    /// The groups from which the daily quests are drawn. Each day uses the next group; when there is none, the last one is used again.
+    /// </summary>
     public IReadOnlyList<QuestGroupProperties> QuestGroups { get; } =
         root.GetPropertyDictionariesWithType("questGroup", group => new QuestGroupProperties(group));
 
-    /// <summary>Asks for a number of daily quests.</summary>
+    /// <summary>The quest for completing all quests of a day.</summary>
     public DailyQuestProperties AllDailyQuestsQuest { get; } = new(root.GetPropertyDictionary("allDailyQuestsQuest"));
 
     public static QuestsManagerProperties Create(IPropertyDictionaryRoot root, Properties properties) => new(root);

@@ -5,7 +5,7 @@ namespace Harborside.Game.Shop;
 [BalancePropertyClass("shop", IsBaseKey = true)]
 public sealed class ShopProperties(IPropertyDictionary group) : IPropertyGroup<ShopProperties>
 {
-    /// <summary>From this level on the player may hide what doesn't suit the island.</summary>
+    /// <summary>From this level on the player can hide buildings for which the current island has no surface.</summary>
     public int SurfaceFilterUnlockLevel { get; } = group.GetProperty<int>("surfaceFilterUnlockLevel");
 
     public static ShopProperties Create(IPropertyDictionaryRoot root, Properties properties) =>

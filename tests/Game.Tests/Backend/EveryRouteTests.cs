@@ -26,6 +26,21 @@ public sealed class EveryRouteTests
     }
 
     [Fact]
+    public async Task No_table_contains_the_id_of_a_deleted_account()
+    {
+        using var client = new AllRoutesClient();
+        client.AddPlayers(2000, other: "$1");
+        client.FillUp();
+        await client.AskAsync("users/linkAccount", "users/deleteAccount");
+
+        // Readers of the newsletter have no account.
+        var tables = client.Database.Limits.Where(limit => limit.Player != null).Select(limit => limit.Table).Except(["readers"]);
+        Assert.Empty(tables.Except(client.FindTablesWithPlayer()));
+        Assert.Equal(HttpStatusCode.OK, await client.DeleteAccountAsync());
+        Assert.Empty(client.FindTablesWithPlayer());
+    }
+
+    [Fact]
     public async Task Cost_of_a_request_does_not_grow_with_the_number_of_players()
     {
         var (few, many) = (await AskAsync(players: 1_000), await AskAsync(players: 100_000));
@@ -37,7 +52,7 @@ public sealed class EveryRouteTests
         {
             using var client = new AllRoutesClient();
             client.AddPlayers(players);
-            return await client.AskAsync(except: ReadsAllPlayers);
+            return await client.AskAsync(ReadsAllPlayers);
         }
     }
 }

@@ -119,7 +119,7 @@ public sealed class HUDTests
     }
 
     [Fact]
-    public void Each_of_several_new_levels_gets_its_own_popup()
+    public void Each_of_several_new_levels_gets_its_own_popup_before_other_popups_open()
     {
         using var stage = new PopupStage();
         var (level, balance) = (stage.Game.XPLevel, stage.Game.Balance);
@@ -138,11 +138,13 @@ public sealed class HUDTests
             Assert.True(stage.Part<HUDLevel>().Bar.IsLevelingUp);
             var popup = Assert.IsType<LevelUpPopup>(stage.View.TopPopup);
             Assert.Equal($"{reached}", popup.LevelText.Text);
+            stage.Popups.RequestSinglePopup(new SettingsPopupRequest());
+            stage.Look.Frames(60);
             popup.OnCloseClicked();
             Assert.Equal(reached, level.LastRewardedLevel);
         }
         stage.Look.Frames(150);
-        Assert.IsNotType<LevelUpPopup>(stage.View.TopPopup);
+        Assert.IsType<SettingsPopup>(stage.View.TopPopup);
         Assert.False(stage.Part<HUDLevel>().Bar.IsLevelingUp);
         Assert.Equal("3", stage.Part<HUDLevel>().Bar.Gauge.Number!.Text);
     }
@@ -316,6 +318,17 @@ public sealed class HUDTests
         Assert.Equal(before, GetVisible());
 
         HUDRegionType[] GetVisible() => [.. stage.HUD.Object.GetInChildren<HUDRegion>().Where(region => region.IsVisible).Select(region => region.HudRegionType)];
+    }
+
+    [Fact]
+    public void New_level_is_celebrated_while_the_levels_of_all_buildings_are_shown()
+    {
+        using var stage = new PopupStage();
+        stage.Look.Press(stage.Part<HUDUpgradeToggle>());
+        stage.Look.Frames(30);
+        stage.Game.Balance.EarnCurrencies(Currency.XPCurrency(stage.Game.XPLevel.GetXpRequiredForLevel(2)), CurrenciesEarnedReason.Unknown);
+        stage.Look.Frames(300);
+        Assert.IsType<LevelUpPopup>(stage.View.TopPopup);
     }
 
     [Fact]

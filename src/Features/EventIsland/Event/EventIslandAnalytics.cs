@@ -2,7 +2,7 @@ using Harborside.Game.Analytics;
 
 namespace Harborside.Game.EventIsland;
 
-/// <summary>Reports what the player does on an event's island.</summary>
+/// <summary>Reports to analytics what the player does on an event island.</summary>
 internal sealed class EventIslandAnalytics(EventIslandEvent islandEvent)
 {
     private static readonly string[] Milestones =
@@ -18,14 +18,14 @@ internal sealed class EventIslandAnalytics(EventIslandEvent islandEvent)
         "event_island_expansion_unlocked", ("event_island_unlocked_expansions_count", unlockedCount),
         ("event_island_total_expansions_count", totalCount));
 
-    /// <param name="index">Counted from 0. Only the first three are reported.</param>
+    /// <param name="index">Index from 0. Only the first three milestones are reported.</param>
     public void MilestoneReached(int index)
     {
         if (index < Milestones.Length)
             Log(Milestones[index], MinutesPlayed);
     }
 
-    /// <param name="cash">What was left when the event ended.</param>
+    /// <param name="cash">The event cash that was left at the end.</param>
     public void Ended(long cash) => AnalyticsEvents.LogEvent("event_island_ended", EventId, ("event_cash_left", cash), MinutesPlayed);
 
     private (string, object?) EventId => ("event_id", islandEvent.LiveOpsEvent.Id);

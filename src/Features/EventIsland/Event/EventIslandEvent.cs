@@ -9,8 +9,8 @@ using Harborside.Game.World;
 namespace Harborside.Game.EventIsland;
 
 /// <summary>
-/// One visit of an island. The player gets money, cranes and the first buildings, builds, and takes chests home; whatever still waits in
-/// a chest on his land when the time is over is sent after him.
+/// One run of an event island. The player gets currencies and buildings at the start, builds a town and opens the chests on its expansions.
+/// At the end, the player also gets the content of the chests that they could have opened.
 /// </summary>
 public sealed class EventIslandEvent : GameplayEvent<EventIslandLiveOpsEvent, EventIslandEventProperties, EventIslandEventAssets>
 {
@@ -29,7 +29,7 @@ public sealed class EventIslandEvent : GameplayEvent<EventIslandLiveOpsEvent, Ev
     private bool _hasOpenedIsland;
     private double _minutesPlayed;
     private int _specialChestsReached;
-    private long _cashAtTheEnd;
+    private long _finalCash;
     private DateTime? _islandOpenedTime;
     private ExpansionChest? _endRewardChest;
 
@@ -62,7 +62,9 @@ public sealed class EventIslandEvent : GameplayEvent<EventIslandLiveOpsEvent, Ev
     /// <summary>Whether the player is on the event island now.</summary>
     public bool IsOnIsland => EventIsland != null && _game.IslandsManager.CurrentIsland == EventIsland;
 
-    /// <summary>Whether something on the island waits for the player who is elsewhere.</summary>
+    /// <summary>
+    /// Whether a free crane, a chest or the profit of all shops waits for the player. False when the island has no chests left.
+    /// </summary>
     public bool RequiresAttention =>
         _town is { } town
         && town.Island.HasExpansionChests
@@ -70,7 +72,7 @@ public sealed class EventIslandEvent : GameplayEvent<EventIslandLiveOpsEvent, Ev
 
     protected override bool CanEndAfterExpire => EventIsland?.UncollectedChests.Any() != true;
 
-    /// <summary>Takes the player there.</summary>
+    /// <summary>Opens the event island.</summary>
     public void OpenEventIsland()
     {
         if (EventIsland is not { } island)
@@ -82,7 +84,7 @@ public sealed class EventIslandEvent : GameplayEvent<EventIslandLiveOpsEvent, Ev
         _analytics.Joined();
     }
 
-    /// <summary>Explains the island to a player who asks.</summary>
+    /// <summary>Explains the event island to a player who asks.</summary>
     public void ShowInfoPopup() => _game.PopupManager.RequestSinglePopup(new EventIslandEventHelpPopupRequest(this, closeCallback: null));
 
     public override bool TryIntroduce() => _introduction.TryShow();
@@ -121,13 +123,13 @@ public sealed class EventIslandEvent : GameplayEvent<EventIslandLiveOpsEvent, Ev
     {
         CreateIsland();
         if (!_hasGivenStartCurrencies)
-            GiveStart(_town!);
+            GiveStartItems(_town!);
         _introduction.Await();
     }
 
     protected override void EnterExpiredState()
     {
-        _cashAtTheEnd = EventCash;
+        _finalCash = EventCash;
         var rewards = new Reward();
         foreach (var chest in EventIsland?.UncollectedChests.ToList() ?? [])
             rewards += chest.CollectReward();
@@ -139,7 +141,7 @@ public sealed class EventIslandEvent : GameplayEvent<EventIslandLiveOpsEvent, Ev
     {
         if (IsOnIsland)
         {
-            // Whatever else is open is about an island that is leaving.
+            // The open popups are about the island, which is being closed.
             foreach (var request in _game.PopupManager.OpenedPopupRequests.Where(request => request is not EndOfEventPopupRequest).ToList())
                 _game.PopupManager.ClosePopup(request);
             _game.IslandsManager.CloseCurrentIsland();
@@ -149,7 +151,7 @@ public sealed class EventIslandEvent : GameplayEvent<EventIslandLiveOpsEvent, Ev
         CountMinutes();
         _town.Release();
         _town = null;
-        _analytics.Ended(_cashAtTheEnd);
+        _analytics.Ended(_finalCash);
     }
 
     protected override void OnLiveOpsAssetsLoaded()
@@ -172,7 +174,7 @@ public sealed class EventIslandEvent : GameplayEvent<EventIslandLiveOpsEvent, Ev
             FollowEndReward(block.Chest);
     }
 
-    private void GiveStart(EventIslandTown town)
+    private void GiveStartItems(EventIslandTown town)
     {
         _hasGivenStartCurrencies = true;
         _game.Balance.EarnCurrencies(Properties.StartCurrencies, CurrenciesEarnedReason.EventIslandStartingCurrencies);

@@ -5,17 +5,17 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.EventIsland;
 
-/// <summary>How an event's island is called, explained and paid: all that its pack brings.</summary>
+/// <summary>Pictures and texts of an event island, from the asset pack of the event.</summary>
 public sealed class EventIslandEventAssets(EventAssetReader reader) : IGameplayEventAssets
 {
     public ILocalizedString Title { get; } = reader.Text("Title");
 
-    /// <summary>{0} is the event's money.</summary>
+    /// <summary>{0} is the name of the event's currency.</summary>
     public HelpPanelAssets Panel01 { get; } = reader.Panel("Panel01", placeholders: 1);
 
     public HelpPanelAssets Panel02 { get; } = reader.Panel("Panel02");
 
-    /// <summary>Stands below the prize.</summary>
+    /// <summary>Text below the main reward.</summary>
     public ILocalizedString Panel03 { get; } = reader.Text("Panel03");
 
     public Sprite HUDImage { get; } = reader.Image("HUD");
@@ -24,7 +24,7 @@ public sealed class EventIslandEventAssets(EventAssetReader reader) : IGameplayE
 
     public RemoteCurrencySprites Currency1CurrencySprites { get; } = reader.Currency(CurrencyType.EventIsland_Currency1, withLocalizations: true, "Currency1");
 
-    /// <summary>In the texts of notifications {0} is the title, and {1} the hours.</summary>
+    /// <summary>In the notifications, {0} is the title of the event and {1} the number of hours.</summary>
     public ILocalizedString StartingNotificationTextFormat2 { get; } = reader.Text("StartingNotification", placeholders: 2);
 
     public ILocalizedString StartedNotificationTextFormat1 { get; } = reader.Text("StartedNotification", placeholders: 1);

@@ -5,17 +5,17 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.EventIsland;
 
-/// <summary>Tells what the island is about.</summary>
+/// <summary>Explains the event island.</summary>
 public sealed class EventIslandEventHelpPopupRequest(EventIslandEvent islandEvent, Action? closeCallback)
     : BaseEventHelpPopupRequest(ContentType.Announcement, closeCallback)
 {
     public EventIslandEvent EventIslandEvent => islandEvent;
 
-    /// <summary>The pack may have gone while it waited.</summary>
+    /// <summary>The asset pack may have been removed while the request was waiting.</summary>
     public override bool IsValid => islandEvent.Assets != null;
 }
 
-/// <summary>Who has read it is taken to the island.</summary>
+/// <summary>Explains the event island, and opens it when the player closes the popup.</summary>
 public sealed class EventIslandEventHelpPopup() : BaseEventHelpPopup<EventIslandEventHelpPopupRequest>(Tone.Purple)
 {
     private EventIslandEvent? _event;
@@ -30,8 +30,8 @@ public sealed class EventIslandEventHelpPopup() : BaseEventHelpPopup<EventIsland
         Stage.Say(assets.Title, Localization.Key("event_island_help"), Localization.EmptyLocalizedString, "Dot");
         Stage.CountDown(_event.EndTime);
         Stage.Button.Texts[0].LocalizedString = Localization.Key(_event.IsOnIsland ? "got_it" : "event_island_go_ashore");
-        var money = CurrencySpriteAssetCollection.GetAsset(CurrencyType.EventIsland_Currency1).GetLocalization(isPlural: true);
-        SetStep(0, assets.Panel01.PanelImage, Localization.Format(assets.Panel01.FooterText, money), BannerGradientType.Default_Yellow);
+        var currency = CurrencySpriteAssetCollection.GetAsset(CurrencyType.EventIsland_Currency1).GetLocalization(isPlural: true);
+        SetStep(0, assets.Panel01.PanelImage, Localization.Format(assets.Panel01.FooterText, currency), BannerGradientType.Default_Yellow);
         SetStep(1, assets.Panel02.PanelImage, assets.Panel02.FooterText);
         SetPrize(_event.Properties.HelpPanelRewardBuilding, assets.Panel03);
     }

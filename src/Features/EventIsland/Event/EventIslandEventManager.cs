@@ -6,7 +6,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.EventIsland;
 
-/// <summary>Opens an island for some days, whenever one passes by.</summary>
+/// <summary>Manages the event island, which the player can visit for some days.</summary>
 public sealed class EventIslandEventManager(StorageDictionary storage, Core.Game game)
     : GameplayEventManager<EventIslandEvent, EventIslandLiveOpsEvent>(
         storage, game, (node, liveOpsEvent) => new EventIslandEvent(node, liveOpsEvent, game)),

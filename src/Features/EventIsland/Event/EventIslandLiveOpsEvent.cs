@@ -8,7 +8,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.EventIsland;
 
-/// <summary>The days on which an island passes by.</summary>
+/// <summary>The schedule of an event island. It also provides the notifications about the start and the end.</summary>
 public sealed class EventIslandLiveOpsEvent
     : GameplayLiveOpsEvent<EventIslandEventProperties, EventIslandEventAssets>, INotificationProvider, IServerEvent
 {
@@ -36,7 +36,7 @@ public sealed class EventIslandLiveOpsEvent
 
     public string NotificationPlace => "eventIsland";
 
-    /// <summary>Tells that the island comes, and that it goes.</summary>
+    /// <summary>Notifies the player before the start, at the start, and twice before the end.</summary>
     public IEnumerable<NotificationData> GetNotifications()
     {
         if (Assets is not { } assets || Properties is not { } properties)

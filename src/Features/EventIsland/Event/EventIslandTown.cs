@@ -6,7 +6,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.EventIsland;
 
-/// <summary>An event's island with its own cranes, warehouse and prices. They come, are saved and go together.</summary>
+/// <summary>An event island with its own cranes, warehouse and prices. They are created, saved and removed together.</summary>
 internal sealed class EventIslandTown
 {
     private const string ExpansionCostManagerKey = "ExpansionCostManager";
@@ -37,7 +37,7 @@ internal sealed class EventIslandTown
             VideoSource.HalfTime_EventIsland_BuildingDemolish),
     };
 
-    // Everything that happens on the island ends with it.
+    // Stops everything that happens on the island when the event is over.
     private readonly RoutineRunner _routineRunner = new("EventIsland");
     private readonly ExpansionCostManager _expansionCostManager;
     private readonly BaseVideoAdsManager _videoAdsManager;
@@ -90,7 +90,7 @@ internal sealed class EventIslandTown
 
     public static bool IsSaved(StorageDictionary storage) => storage.Contains(IslandKey);
 
-    /// <summary>Without a town everything of it leaves the save.</summary>
+    /// <summary>Saves the parts of the town, or removes them from the save if there is no town.</summary>
     public static void Save(StorageDictionary storage, EventIslandTown? town)
     {
         storage.SetOrRemove(ExpansionCostManagerKey, town?._expansionCostManager);

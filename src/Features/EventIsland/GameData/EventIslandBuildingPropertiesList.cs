@@ -4,7 +4,10 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.EventIsland;
 
-/// <summary>What can stand on an event's island: its own buildings and chests; roads, scenery and signs are those of the main islands.</summary>
+/// <summary>
+/// Game data of everything that can stand on an event island: its own buildings and chests, and the roads, scenery and signs of the main
+/// islands.
+/// </summary>
 public sealed class EventIslandBuildingPropertiesList : IBuildingPropertiesList<EventIslandBuildingProperties>, IGridTilePropertiesList
 {
     private readonly BuildingPropertiesList _mainIslands;
@@ -29,7 +32,7 @@ public sealed class EventIslandBuildingPropertiesList : IBuildingPropertiesList<
         }
     }
 
-    /// <summary>Also finds the buildings of the main islands, which chests give away, too.</summary>
+    /// <summary>This list together with the buildings of the main islands, which chests can contain, too.</summary>
     public IBuildingPropertiesList<IBuildingProperties> WithMainIslands { get; }
 
     public ExpansionSignProperties ExpansionSignProperties => _mainIslands.ExpansionSignProperties;

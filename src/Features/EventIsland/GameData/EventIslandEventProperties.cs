@@ -8,7 +8,9 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.EventIsland;
 
-/// <summary>The game data that an event brings along for its island. What is missing throws, and the event never runs.</summary>
+/// <summary>
+/// The game data that a server sends with an event island. The constructor throws if something is missing, and then the event doesn't run.
+/// </summary>
 public sealed class EventIslandEventProperties : IGameplayEventProperties
 {
     private const string MapPath = "event-islands/sandbank.txt";
@@ -43,17 +45,17 @@ public sealed class EventIslandEventProperties : IGameplayEventProperties
 
     public IslandSetup IslandSetup { get; }
 
-    /// <summary>What the island has without any building.</summary>
+    /// <summary>Happiness of the island without any buildings.</summary>
     public int BaseHappiness { get; }
 
     public Currencies StartCurrencies { get; }
 
     public IReadOnlyList<EventIslandBuildingProperties> StartBuildings { get; }
 
-    /// <summary>What one plays for.</summary>
+    /// <summary>The building that the help popup shows as the main reward.</summary>
     public BuildingProperties HelpPanelRewardBuilding { get; }
 
-    /// <summary>Which prices of land a sale may lower here.</summary>
+    /// <summary>The prices of expansions that a sale may reduce on this island.</summary>
     public ExpansionSaleEvent.DiscountType AllowedExpansionSaleDiscountType { get; }
 
     public int NotificationHoursBeforeEvent { get; }
@@ -66,20 +68,23 @@ public sealed class EventIslandEventProperties : IGameplayEventProperties
 
     public EventIslandCutTimeInHalfProperties CutTimeInHalfProperties { get; }
 
-    /// <summary>The invalid currency when no more cranes can be hired.</summary>
+    /// <summary>The price for hiring another crane; <see cref="Currency.Invalid"/> if that isn't possible.</summary>
     public Currency ExtraCraneCost { get; }
 
-    /// <summary>How often a film may shorten a wait here. Events that began before there was such a limit keep the town's.</summary>
+    /// <summary>
+    /// Limits for videos that shorten waiting times on the island. Events from before these limits have none, and then those of the main
+    /// islands apply.
+    /// </summary>
     public VideoAdsProperties? VideoAdsProperties { get; }
 
-    // An event without an island would never let go of its schedule.
+    // Throws if there is no map for the type, because an event without an island would never end.
     private static IslandSetup ReadIslandSetup(EventIslandType type) =>
         Resources.Content.ReadText(MapPath) is { } map && type is EventIslandType.ClassicProfitCollected
             ? IslandSetupReader.Read(MapPath, map)
             : throw new FormatException($"There is no map for an event island of type {type}");
 }
 
-/// <summary>Whether videos halve the waits on the island.</summary>
+/// <summary>Whether videos can halve the waiting times on the island.</summary>
 public sealed class EventIslandCutTimeInHalfProperties(IPropertyDictionary group) : ICutTimeInHalfProperties
 {
     public bool CutTimeInHalfConstructingEnabled { get; } = group.GetProperty<bool>("constructingEnabled");

@@ -7,7 +7,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.EventIsland;
 
-/// <summary>Leads to the event's island while there is one. Its badge tells that something waits there.</summary>
+/// <summary>HUD button that opens the event island. A badge shows that the player can do something there.</summary>
 public sealed class EventIslandEventButton(GameStage stage)
     : GameplayEventButton<EventIslandEvent, EventIslandLiveOpsEvent>(
         stage, stage.Game.Get<EventIslandEventManager>(), "map", "event_overdue_title",

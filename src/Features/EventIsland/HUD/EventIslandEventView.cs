@@ -6,7 +6,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.EventIsland;
 
-/// <summary>Lets the money of the event look as it wants, and plays the island's music there.</summary>
+/// <summary>Applies the pictures of the event's currencies, and plays the music of the event island while the player is there.</summary>
 public sealed class EventIslandEventView
     : GameplayEventView<EventIslandEvent, EventIslandLiveOpsEvent, EventIslandEventProperties, EventIslandEventAssets>, IGameView
 {

@@ -1,12 +1,18 @@
 using Harborside.Game.Buildings;
 using Harborside.Game.Popups;
+using Harborside.Game.UI;
 using Harborside.Game.World;
 
 namespace Harborside.Game.EventIsland;
 
-/// <summary>The totals of the event's island. Whatever is missing there waits in its warehouse.</summary>
+/// <summary>
+/// Shows happiness, population and jobs of the event island. Clicks open the warehouse with the buildings that improve them.
+/// </summary>
 public sealed class EventIslandHUDCityProgressBars : HUDCityProgressBars
 {
+    // The numbers are smaller than at home, and the name of the island needs room in narrow windows.
+    private const float NarrowBar = 140;
+
     private readonly EventIsland _island;
     private readonly IslandState _islandState;
     private readonly EventIslandBuildingWarehouseManager _warehouse;
@@ -16,6 +22,8 @@ public sealed class EventIslandHUDCityProgressBars : HUDCityProgressBars
     {
         (_island, _warehouse) = (islandEvent.EventIsland!, islandEvent.BuildingWarehouseManager!);
         _islandState = _island.IslandState;
+        PopulationProgressBar.AtLeast(NarrowBar);
+        JobsProgressBar.AtLeast(NarrowBar);
         Listen(OnStateChanged, on => _islandState.StateChangedEvent += on, on => _islandState.StateChangedEvent -= on);
         UpdateAll(instant: true);
     }

@@ -4,7 +4,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.EventIsland;
 
-/// <summary>How many of the event's cranes are free.</summary>
+/// <summary>Shows how many cranes of the event island are free.</summary>
 public sealed class EventIslandHUDCraneCurrencyBar : Component
 {
     private readonly EventIslandCraneManager _cranes;

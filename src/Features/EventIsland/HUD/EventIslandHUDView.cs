@@ -10,7 +10,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.EventIsland;
 
-/// <summary>Takes the place of the usual HUD while the player is on an event's island.</summary>
+/// <summary>Replaces the usual HUD while the player is on an event island.</summary>
 public sealed class EventIslandHUDView : Component, IGameView
 {
     private readonly GameStage _stage;
@@ -22,7 +22,7 @@ public sealed class EventIslandHUDView : Component, IGameView
         Listen<Action<BaseIslandView?>>(OnIslandChanged, on => islands.IslandChangedEvent += on, on => islands.IslandChangedEvent -= on);
     }
 
-    // After the photo mode, which it offers too.
+    // After PhotoModeView, because the HUD contains a button for it.
     public static int Order => 30;
 
     public static void Add(GameStage stage) =>
@@ -60,7 +60,7 @@ public sealed class EventIslandHUDView : Component, IGameView
         var help = Build.RoundButton("question");
         help.Clicked += islandEvent.ShowInfoPopup;
 
-        // Who places a house needs the room for his answer.
+        // This region is hidden while the player places a building, because the buttons of the preview need the space.
         hud.Over(HUDRegion.Create(HUDRegionType.EventIslandHUDEventBanner, new EventIslandRewardPath(islandEvent), new Vector2(0, -240)), 0.5f, 1, 0, -30);
         var photos = new HUDPhotoModeToggle(_stage);
         photos.Initialize(_stage.Screen.GetInChildren<PhotoModeView>().First());
@@ -80,7 +80,7 @@ public sealed class EventIslandHUDView : Component, IGameView
         _stage.HUDRegionUpdater.RequestRefresh(instant: true);
     }
 
-    // Back to where he came from; the map is for those who come from nowhere.
+    // Opens the island from which the player came, or the world map if there is none.
     private void GoHome()
     {
         var islands = _stage.Game.IslandsManager;

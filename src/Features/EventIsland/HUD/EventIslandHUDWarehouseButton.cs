@@ -4,14 +4,14 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.EventIsland;
 
-/// <summary>Opens the warehouse of the event's island.</summary>
+/// <summary>Opens the warehouse of the event island.</summary>
 public sealed class EventIslandBuildingWarehousePopupRequest(EventIslandBuildingWarehouseManager warehouse)
     : BuildingWarehousePopupRequest(warehouse)
 {
     public override string AnalyticsScreenName => "event_island_building_warehouse";
 }
 
-/// <summary>The way to build on the event's island. Its badge counts what waits to be put up.</summary>
+/// <summary>HUD button that opens the warehouse of the event island. A badge shows the number of buildings in it.</summary>
 public sealed class EventIslandHUDWarehouseButton : HUDButton
 {
     private readonly EventIslandBuildingWarehouseManager _warehouse;
@@ -29,10 +29,10 @@ public sealed class EventIslandHUDWarehouseButton : HUDButton
         Show();
     }
 
-    /// <summary>Where new buildings land.</summary>
+    /// <summary>The position to which new buildings fly.</summary>
     public CurrencyAnimationTarget Target { get; }
 
-    /// <summary>Shows once more that these have come.</summary>
+    /// <summary>Shows again how these buildings fly into the warehouse.</summary>
     public static void ShowArrivals(IEnumerable<EventIslandBuildingProperties> buildings)
     {
         foreach (var building in buildings)

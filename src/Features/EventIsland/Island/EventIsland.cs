@@ -6,7 +6,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.EventIsland;
 
-/// <summary>An island that passes by: a town of its own, which goes with its event.</summary>
+/// <summary>A town on an island of its own, which exists only during its event.</summary>
 public sealed class EventIsland : TownIsland, INotificationProvider
 {
     private readonly EventIslandLiveOpsEvent _liveOpsEvent;
@@ -30,7 +30,7 @@ public sealed class EventIsland : TownIsland, INotificationProvider
         _notifications.RegisterNotificationProvider(this);
     }
 
-    /// <summary>The player begins to upgrade a building.</summary>
+    /// <summary>Raised when the player starts an upgrade.</summary>
     public event Action<IBuilding>? BuildingUpgradedEvent;
 
     public override bool IsActive => true;
@@ -39,13 +39,13 @@ public sealed class EventIsland : TownIsland, INotificationProvider
 
     public override EventIslandExpansionManager ExpansionManager { get; }
 
-    /// <summary>The chests that the player could open now.</summary>
+    /// <summary>The chests that the player can open now.</summary>
     public IEnumerable<ExpansionChest> UncollectedChests =>
         ExpansionManager.AllExpansionBlocks.Where(block => block.Unlocked).Select(block => block.Chest).OfType<ExpansionChest>();
 
     public bool HasExpansionChests => ExpansionManager.AllExpansionBlocks.Any(block => block.Chest != null);
 
-    /// <summary>Whether no shop has to be waited for any more.</summary>
+    /// <summary>Whether the profit of every shop is ready to be collected.</summary>
     public bool HasAllProfitAvailable
     {
         get
@@ -56,7 +56,7 @@ public sealed class EventIsland : TownIsland, INotificationProvider
         }
     }
 
-    /// <summary>The event is over.</summary>
+    /// <summary>Stops the weather and the notifications, because the event is over.</summary>
     public void Release()
     {
         _notifications.UnregisterNotificationProvider(this);
@@ -65,7 +65,7 @@ public sealed class EventIsland : TownIsland, INotificationProvider
 
     public string NotificationPlace => _liveOpsEvent.NotificationPlace;
 
-    /// <summary>Tells when the last crane, and the last shop, is done.</summary>
+    /// <summary>Notifies the player when all cranes are free again, and when the profit of all shops is ready.</summary>
     public IEnumerable<NotificationData> GetNotifications()
     {
         if (_liveOpsEvent.Assets is not { } assets)

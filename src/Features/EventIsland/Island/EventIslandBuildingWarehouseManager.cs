@@ -3,7 +3,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.EventIsland;
 
-/// <summary>The warehouse of an event's island. There is always one more place, and it goes with the event.</summary>
+/// <summary>The warehouse of an event island. It is never full.</summary>
 public sealed class EventIslandBuildingWarehouseManager(
     StorageDictionary storage, AccessoryIndexRegistrar accessoryIndexRegistrar, EventIslandBuildingPropertiesList buildings)
     : BaseBuildingWarehouseManager<EventIslandBuildingProperties>(storage, accessoryIndexRegistrar, buildings)

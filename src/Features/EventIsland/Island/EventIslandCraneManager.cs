@@ -5,7 +5,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.EventIsland;
 
-/// <summary>The cranes of an event's island. The player has them as a currency; when all are busy, another one may be for hire.</summary>
+/// <summary>The cranes of an event island. The player has them as a currency. If all are busy, another one may be for hire.</summary>
 public sealed class EventIslandCraneManager(
     StorageDictionary storage, Balance balance, Timing timing, PopupManager popupManager, Currency extraCraneCost)
     : ICraneManager, IStorable
@@ -20,7 +20,7 @@ public sealed class EventIslandCraneManager(
 
     public long TotalCranes => balance.GetValue(CurrencyType.EventIsland_Crane);
 
-    /// <summary>Below 0 while hired cranes work.</summary>
+    /// <summary>Negative while hired cranes are working.</summary>
     public long AvailableCranes => TotalCranes - _builds.OccupiedCranes.Total;
 
     public bool HasTemporaryCraneAvailable => false;

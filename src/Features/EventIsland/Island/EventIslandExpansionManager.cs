@@ -5,14 +5,14 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.EventIsland;
 
-/// <summary>The land of an event's island.</summary>
-/// <param name="allowedSale">Which prices of it a sale of land may lower.</param>
+/// <summary>The expansions of an event island.</summary>
+/// <param name="allowedSale">The prices that a sale may reduce.</param>
 public sealed class EventIslandExpansionManager(
     StorageDictionary storage, IslandSetup islandSetup, ExpansionBlockDependencies dependencies, ExpansionSaleEvent.DiscountType allowedSale)
     : ExpansionManagerBase<EventIslandExpansionBlock>(
         storage, islandSetup, dependencies, (node, expansion) => new EventIslandExpansionBlock(node, expansion, dependencies, allowedSale));
 
-/// <summary>A block of it. Its chest can be seen from the beginning.</summary>
+/// <summary>An expansion of an event island. Its chest is visible even before the player buys it.</summary>
 public sealed class EventIslandExpansionBlock(
     StorageDictionary storage, IslandSetupExpansion setup, ExpansionBlockDependencies dependencies, ExpansionSaleEvent.DiscountType allowedSale)
     : ExpansionBlockBase(storage, setup, dependencies)

@@ -2,7 +2,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>Lets a new door be opened every day.</summary>
+/// <summary>Raises an event when a new day of the advent calendar begins.</summary>
 public sealed class AdventCalendarDailyManager(StorageDictionary storage, RoutineRunner routineRunner, double offsetMinutes)
     : DailyManager(storage, routineRunner, offsetMinutes)
 {

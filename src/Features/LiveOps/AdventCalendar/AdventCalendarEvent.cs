@@ -8,11 +8,13 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>A house of doors, of which one can be opened every day. A day without a visit is lost, but no reward is.</summary>
+/// <summary>
+/// The advent calendar. The player can open one door a day and gets a random reward. Days on which no door was opened can't be made up for.
+/// </summary>
 public sealed class AdventCalendarEvent
     : GameplayEvent<AdventCalendarLiveOpsEvent, AdventCalendarLiveOpsEventProperties, AdventCalendarEventAssets>, INotificationProvider
 {
-    /// <summary>How many doors stand beside each other.</summary>
+    /// <summary>Number of doors in a row of the popup.</summary>
     public const int ItemsInRow = 8;
 
     private const string HasClaimedRewardTodayKey = "HasClaimedRewardToday";
@@ -64,21 +66,22 @@ public sealed class AdventCalendarEvent
 
     public bool CanClaimReward => !_hasClaimedRewardToday && !AreAllDoorsOpen;
 
-    /// <summary>When the next door may be opened.</summary>
+    /// <summary>When the next day of the calendar begins, and with it the next door can be opened.</summary>
     public DateTime? TimeTillNextDay => _dailyManager.EndTimestampUTC;
 
-    /// <summary>As many doors as there are days.</summary>
+    /// <summary>The number of days, which is also the number of doors.</summary>
     public int TotalEventDays => (EndTime.Date - StartTime.Date).Days;
 
-    /// <summary>1 on the first day.</summary>
+    /// <summary>Counted from 1.</summary>
     public int CurrentEventDay => (AntiCheatDateTime.UtcNow.Date - StartTime.Date).Days + 1;
 
+    /// <summary>Whether no more doors can be opened, because all are open or no day is left.</summary>
     public bool HaveAllRewardsBeenClaimed => AreAllDoorsOpen || CurrentEventDay + (CanClaimReward ? 0 : 1) > TotalEventDays;
 
-    /// <summary>Whoever came late leaves some of them closed.</summary>
+    /// <summary>Whether every door is open. After a missed day this never becomes true.</summary>
     public bool AreAllDoorsOpen => Enumerable.Range(0, TotalEventDays).All(door => TryGetReward(door) != null);
 
-    /// <summary>The prize for which one should come.</summary>
+    /// <summary>The building that the help popup shows as the main reward.</summary>
     public Buildings.BuildingProperties HelpPopupBuilding => _properties.HelpPopupBuilding;
 
     protected override bool CanEndAfterExpire => true;
@@ -91,10 +94,10 @@ public sealed class AdventCalendarEvent
 
     public override bool TryIntroduce() => _introduction.TryShow();
 
-    /// <summary>Nothing when today's door is open already.</summary>
+    /// <summary>Picks a reward for today's door; null if the player has already opened a door today.</summary>
     public AdventCalendarReward? GetRandomReward() => CanClaimReward ? _rewardBags.Last()?.GetRandomReward() : null;
 
-    /// <summary>Opens today's door. The caller pays out.</summary>
+    /// <summary>Opens a door and marks its reward as claimed. The caller pays the reward out.</summary>
     public bool TryClaimReward(int popupItemIndex, AdventCalendarReward reward)
     {
         if (_hasClaimedRewardToday || reward.HasBeenClaimed || TryGetReward(popupItemIndex) != null)
@@ -107,7 +110,7 @@ public sealed class AdventCalendarEvent
         return true;
     }
 
-    /// <summary>What was behind an open door.</summary>
+    /// <summary>Gets the reward of an open door; null if the door is closed.</summary>
     public AdventCalendarReward? TryGetReward(int popupItemIndex) =>
         _rewardBags.SelectMany(bag => bag.ClaimedRewards).FirstOrDefault(reward => reward.PopupItemIndex == popupItemIndex);
 
@@ -120,11 +123,11 @@ public sealed class AdventCalendarEvent
         if (Assets is not { } assets)
             yield break;
         var localNow = AntiCheatDateTime.Now;
-        var untilNoon = localNow.Date.AddHours(36) - localNow;
+        var untilNoonTomorrow = localNow.Date.AddHours(36) - localNow;
         if (CurrentEventDay < TotalEventDays - 2)
-            yield return Notify(untilNoon, assets.DailyNotificationKey);
+            yield return Notify(untilNoonTomorrow, assets.DailyNotificationKey);
         else if (AntiCheatDateTime.UtcNow - _lastClaimedDateTime >= TimeSpan.FromDays(1) && CurrentEventDay != TotalEventDays)
-            yield return Notify(untilNoon, assets.LastDaysNotificationKey);
+            yield return Notify(untilNoonTomorrow, assets.LastDaysNotificationKey);
         if (CanClaimReward)
             yield return Notify(TimeSpan.FromMinutes(30), assets.ForgotCollectNotificationKey);
 
@@ -175,7 +178,7 @@ public sealed class AdventCalendarEvent
         _introduction.Await();
     }
 
-    /// <summary>Neighbours never have the same colour, nor does a door that of the one above it.</summary>
+    /// <summary>Picks random colours, so that no door has the colour of the door beside or above it.</summary>
     private static List<PresentColours> DrawItemColours(int count)
     {
         var colours = new List<PresentColours>();

@@ -4,7 +4,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>How the calendar looks this year, and what it says.</summary>
+/// <summary>Pictures and texts of the advent calendar, from the asset pack of the event.</summary>
 public sealed class AdventCalendarEventAssets(EventAssetReader reader) : IGameplayEventAssets
 {
     public Sprite HUDImage { get; } = reader.Image("HUD");
@@ -27,13 +27,13 @@ public sealed class AdventCalendarEventAssets(EventAssetReader reader) : IGamepl
 
     public TextStyleType PopupFooterTextStyleType { get; } = reader.Style("ChooseGift");
 
-    /// <summary>Above the wall in place of its roof, if anything.</summary>
+    /// <summary>Picture above the doors, in place of the usual roof.</summary>
     public Sprite? PopupHeader { get; } = reader.OptionalImage("PopupHeader");
 
-    /// <summary>At the foot of the wall, if anything.</summary>
+    /// <summary>Picture at the bottom of the wall.</summary>
     public Sprite? PopupFooter { get; } = reader.OptionalImage("PopupFooter");
 
-    /// <summary>What stands in place of the doors of each colour, if anything.</summary>
+    /// <summary>Presents that replace the doors, by colour. Null for colours that have doors.</summary>
     public IReadOnlyDictionary<AdventCalendarEvent.PresentColours, AdventCalendarEventPresentAssets?> Presents { get; } =
         Enum.GetValues<AdventCalendarEvent.PresentColours>()
             .ToDictionary(colour => colour, colour => AdventCalendarEventPresentAssets.Find(reader, $"{colour}"));

@@ -3,7 +3,7 @@ using Harborside.Game.Popups;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>Leads to the doors in December.</summary>
+/// <summary>HUD button that opens the advent calendar.</summary>
 public sealed class AdventCalendarEventButton(GameStage stage)
     : GameplayEventButton<AdventCalendarEvent, AdventCalendarLiveOpsEvent>(
         stage, stage.Game.Get<AdventCalendarEventManager>(), "present", "event_doors_title",

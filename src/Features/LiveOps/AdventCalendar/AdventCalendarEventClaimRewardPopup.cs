@@ -9,9 +9,9 @@ using static Harborside.Game.UI.Build;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>The player stands before the door that he has chosen.</summary>
-/// <param name="itemIndex">The door, counted from 0.</param>
-/// <param name="onClaimed">Called when it is open and paid.</param>
+/// <summary>Shows the door that the player has clicked, so that they can open it.</summary>
+/// <param name="itemIndex">Index of the door, from 0.</param>
+/// <param name="onClaimed">Called when the door is open and the reward has been paid out.</param>
 public sealed class AdventCalendarEventClaimRewardPopupRequest(
     AdventCalendarEvent adventCalendarEvent, AdventCalendarReward reward, int itemIndex, Action onClaimed)
     : PopupRequest(PopupDismissableType.None, hiddenHudRegions: HUDRegionFlags.All)
@@ -26,7 +26,8 @@ public sealed class AdventCalendarEventClaimRewardPopupRequest(
 }
 
 /// <summary>
-/// One door, and what is behind it. Until it is open nothing has been taken: if the game ends before, all doors of the day are closed again.
+/// Shows a closed door, and its reward as soon as the player opens it. The reward is claimed only then: if the game ends earlier, the
+/// player can choose a door again.
 /// </summary>
 public sealed class AdventCalendarEventClaimRewardPopup : Popup<AdventCalendarEventClaimRewardPopupRequest>
 {
@@ -112,7 +113,7 @@ public sealed class AdventCalendarEventClaimRewardPopup : Popup<AdventCalendarEv
         (OpenButton.Object.IsActive, CollectButton.Object.IsActive) = (false, true);
     }
 
-    // The confetti can be heard.
+    // The sounds that go with the confetti.
     private static IEnumerator PlingRoutine()
     {
         for (var pling = 0; pling < 3; pling++)

@@ -4,11 +4,11 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>What is behind the doors, and when a new day begins.</summary>
+/// <summary>Game data of the advent calendar: the rewards, and the time at which a new day begins.</summary>
 public sealed class AdventCalendarEventLocalProperties(IPropertyDictionary properties, BuildingPropertiesList buildings)
     : IPropertyGroup<AdventCalendarEventLocalProperties>
 {
-    /// <summary>The rewards of each week, in single pieces. The last bag is used again when there are more weeks.</summary>
+    /// <summary>The rewards in bags, which are used up one after the other. The last bag is used again if more are needed.</summary>
     public IReadOnlyList<IReadOnlyList<Reward>> AllRewardBagProperties { get; } = properties.GetAllNestedPropertyDictionariesWithType(
         "adventCalendarRewardBag",
         bag => (IReadOnlyList<Reward>)
@@ -18,17 +18,17 @@ public sealed class AdventCalendarEventLocalProperties(IPropertyDictionary prope
             .. bag.GetOptionalPropertyList<RoadType>("roads").Select(road => new Reward(road)),
         ]);
 
-    /// <summary>In minutes after midnight.</summary>
+    /// <summary>When a new day begins, in minutes after midnight.</summary>
     public int DayRefreshTimeOffset { get; } = properties.GetProperty<int>("dayRefreshTimeOffsetMinutes");
 
-    /// <summary>What one should come for.</summary>
+    /// <summary>The building that the help popup shows as the main reward.</summary>
     public BuildingProperties HelpPopupBuilding { get; } = properties.GetBuildingProperties(buildings, "rewardBuildingToShow");
 
     public static AdventCalendarEventLocalProperties Create(IPropertyDictionaryRoot root, Properties properties) =>
         new(root.GetPropertyDictionary("adventCalendar"), properties.BuildingPropertiesList);
 }
 
-/// <summary>The calendar's dates. They come round every year.</summary>
+/// <summary>Game data that says when the advent calendar runs. The dates repeat every year.</summary>
 public sealed class AdventCalendarEventTriggerProperties(IPropertyDictionary properties) : IPropertyGroup<AdventCalendarEventTriggerProperties>
 {
     public DateTime StartDate { get; } = properties.GetProperty<DateTime>("startDate");

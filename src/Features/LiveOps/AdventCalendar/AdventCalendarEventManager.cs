@@ -4,7 +4,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>Runs the December calendar.</summary>
+/// <summary>Manages the advent calendar: schedules it every year and continues a saved one.</summary>
 public sealed class AdventCalendarEventManager
     : GameplayEventManager<AdventCalendarEvent, AdventCalendarLiveOpsEvent>, IGameFeature<AdventCalendarEventManager>
 {

@@ -7,7 +7,9 @@ using static Harborside.Game.UI.Build;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>A house with twenty-four doors, seen at night. Whoever chooses one stands before it, and opens it there.</summary>
+/// <summary>
+/// Shows the doors of the advent calendar. A click on a closed door opens <see cref="AdventCalendarEventClaimRewardPopup"/>.
+/// </summary>
 public sealed class AdventCalendarEventPopup : Popup<AdventCalendarEventPopupRequest>
 {
     private const float Width = 1372, Height = 3 * 264;
@@ -71,8 +73,8 @@ public sealed class AdventCalendarEventPopup : Popup<AdventCalendarEventPopupReq
         _wall.Show(calendar, opened);
         _timer.Object.IsActive = !calendar.HaveAllRewardsBeenClaimed;
         _sharing?.Object.IsActive = opened != null;
-        var won = opened is { } door ? calendar.TryGetReward(door)?.Reward.Buildings.First() : null;
-        var (fact, joke) = (won, calendar) switch
+        var wonBuilding = opened is { } door ? calendar.TryGetReward(door)?.Reward.Buildings.First() : null;
+        var (fact, joke) = (wonBuilding, calendar) switch
         {
             ({ } building, _) when building.BuildingProperties == calendar.HelpPopupBuilding => (
                 Localization.Format(Localization.Key("doors_stuck"), Localization.Integer(opened!.Value + 1)), "doors_stuck_joke"),
@@ -117,7 +119,7 @@ public sealed class AdventCalendarEventPopup : Popup<AdventCalendarEventPopupReq
             ClosePopup();
     }
 
-    // A new day may begin while the player looks at the doors.
+    // A new day may begin while this popup is open.
     private void OnCanClaimRewardChanged(bool canClaim)
     {
         if (canClaim)

@@ -1,9 +1,9 @@
 namespace Harborside.Game.LiveOps;
 
-/// <summary>A present that a year's pack has in place of a door.</summary>
-/// <param name="Present">As it stands in the wall.</param>
-/// <param name="Top">Its lid, which flies off.</param>
-/// <param name="Bottom">The box below, with its lower edge on the ground.</param>
+/// <summary>Pictures of a present that replaces the doors of one colour.</summary>
+/// <param name="Present">The closed present.</param>
+/// <param name="Top">The lid, which flies off when the present is opened.</param>
+/// <param name="Bottom">The box without its lid.</param>
 public sealed record AdventCalendarEventPresentAssets(Sprite Present, Sprite Top, Sprite Bottom)
 {
     public static AdventCalendarEventPresentAssets? Find(EventAssetReader reader, string colour) =>

@@ -2,7 +2,7 @@ using Harborside.Game.Economy;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>Hangs up the December calendar, every year anew.</summary>
+/// <summary>Schedules the advent calendar every year.</summary>
 public sealed class AdventCalendarEventTrigger
 {
     private const long EventId = -1;
@@ -41,30 +41,31 @@ public sealed class AdventCalendarEventTrigger
         };
         TryScheduleEvent();
 
-        // A calendar that hangs already learns of new dates, but none is brought back from last year.
-        if (_query.TrackedEvent is { Id: EventId, HasExpired: false } hanging && GetDates() is var dates && dates.Start == hanging.StartDateTime)
+        // The game data may have a new end date for a calendar that is scheduled already. A calendar of last year isn't changed.
+        var dates = GetDates();
+        if (_query.TrackedEvent is { Id: EventId, HasExpired: false } current && dates.Start == current.StartDateTime)
         {
-            if (dates.End != hanging.EndDateTime)
-                hanging.UpdateEndTime(dates.End);
+            if (dates.End != current.EndDateTime)
+                current.UpdateEndTime(dates.End);
         }
     }
 
     private void TryScheduleEvent()
     {
         var (start, end) = GetDates();
-        if (_xpLevel.LastRewardedLevel < _properties.MinLevel || (_query.TrackedEvent is { } hanging && !IsTooLate(hanging)))
+        if (_xpLevel.LastRewardedLevel < _properties.MinLevel || (_query.TrackedEvent is { } current && !IsTooLate(current)))
             return;
         _liveOps.LiveOpsEventsManager.AddLiveOpsEvent(
             new AdventCalendarLiveOpsEvent(new LiveOpsEventSettings(EventId, start, end), _liveOps.Dependencies, _properties.ContentAssetKey),
             forceAddIfEnded: true);
 
-        // A calendar for a later year was scheduled while the clock was ahead. But if the clock is years behind now, the calendar is the
-        // right one, and its open doors must stay.
+        // Whether the calendar was scheduled for a later year because the clock was ahead, and has to be replaced. If the new dates are
+        // more than a year away, the clock is wrong now, and the old calendar stays with its open doors.
         bool IsTooLate(LiveOpsEvent calendar) => calendar is { Id: EventId, HasPreStarted: false } && calendar.StartDateTime > start
             && start.AddYears(-1) < AntiCheatDateTime.UtcNow;
     }
 
-    /// <summary>Those of the game data, moved to the first year in which they aren't over.</summary>
+    /// <summary>Gets the dates of the game data, moved to the first year in which they aren't over.</summary>
     private (DateTime Start, DateTime End) GetDates()
     {
         var years = 0;

@@ -4,10 +4,10 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>The calendar's rewards are in the game's own data, so nothing comes with it.</summary>
+/// <summary>Empty, because the rewards of the calendar are in the game data and not in the event.</summary>
 public sealed class AdventCalendarLiveOpsEventProperties : IGameplayEventProperties;
 
-/// <summary>The dates of a calendar. The game makes it by itself.</summary>
+/// <summary>The schedule of the advent calendar. <see cref="AdventCalendarEventTrigger"/> creates it, not a server.</summary>
 public sealed class AdventCalendarLiveOpsEvent : GameplayLiveOpsEvent<AdventCalendarLiveOpsEventProperties, AdventCalendarEventAssets>, ILiveOpsEventClass
 {
     public AdventCalendarLiveOpsEvent(LiveOpsEventSettings settings, LiveOpsEventDependencies dependencies, string contentAssetKey)

@@ -4,7 +4,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>One thing behind a door, though nobody knows which door before it is opened.</summary>
+/// <summary>A reward of the advent calendar. It isn't tied to a door before the player opens one.</summary>
 public sealed class AdventCalendarReward : IStorable
 {
     private const string RewardKey = "Reward";
@@ -27,7 +27,7 @@ public sealed class AdventCalendarReward : IStorable
 
     public bool HasBeenClaimed { get; private set; }
 
-    /// <summary>The door behind which it was; -1 before.</summary>
+    /// <summary>Index of the door that the reward was behind; -1 until it is claimed.</summary>
     public int PopupItemIndex { get; private set; } = -1;
 
     public void SetRewardClaimed(int popupItemIndex) => (HasBeenClaimed, PopupItemIndex) = (true, popupItemIndex);
@@ -41,7 +41,7 @@ public sealed class AdventCalendarReward : IStorable
     }
 }
 
-/// <summary>The rewards of one week, drawn by chance.</summary>
+/// <summary>A set of rewards that are given out in random order. The next bag follows when all are claimed.</summary>
 public sealed class AdventCalendarRewardBag : IStorable
 {
     private const string RewardsKey = "rewards";

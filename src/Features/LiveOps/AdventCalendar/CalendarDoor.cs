@@ -5,7 +5,7 @@ using static Harborside.Game.UI.Build;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>One of the doors, wherever it is seen. A year's pack may have presents in their places.</summary>
+/// <summary>Draws single doors of the advent calendar, or the presents that replace them.</summary>
 public static class CalendarDoor
 {
     private static readonly Dictionary<AdventCalendarEvent.PresentColours, string> Doors = new()
@@ -16,30 +16,32 @@ public static class CalendarDoor
         [AdventCalendarEvent.PresentColours.Yellow] = "ui-door-4",
     };
 
-    // As large as the doors.
+    // Size of a present in the wall, similar to that of a door.
     private static readonly Vector2 PresentRoom = new(142, 150);
 
     public static AdventCalendarEventPresentAssets? FindPresent(AdventCalendarEvent calendar, int door) =>
         calendar.Assets?.Presents.GetValueOrDefault(calendar.GetColour(door));
 
-    /// <summary>Whether the door itself was the prize: it comes along with its frame, and nothing stands in it.</summary>
+    /// <summary>
+    /// Whether the reward behind this door is the main building. That building is the door itself, so an empty door frame is shown.
+    /// </summary>
     public static bool IsTaken(AdventCalendarEvent calendar, int door, Reward opened) =>
         FindPresent(calendar, door) == null && opened.Buildings.First()?.BuildingProperties == calendar.HelpPopupBuilding;
 
-    /// <summary>Stands it on a point of the wall, with its number above.</summary>
-    /// <param name="opened">What was behind it.</param>
-    /// <param name="isAjar">Whether light comes out.</param>
-    /// <returns>What can be pressed. Of a present that is open nothing is left.</returns>
+    /// <summary>Adds a door with its number to the wall. The bottom of the door is at (x, y).</summary>
+    /// <param name="opened">The reward behind the door, if the door is open.</param>
+    /// <param name="isAjar">Whether the door is slightly open, with light coming out.</param>
+    /// <returns>The picture of the door, for clicks. Null for a present that is open, because nothing is shown there.</returns>
     public static Image? PutDoor(
         this Surface wall, AdventCalendarEvent calendar, int door, float x, float y, float scale = 1, Reward? opened = null, bool isAjar = false)
     {
         if (FindPresent(calendar, door) is { } present)
             return opened == null ? wall.Place(present.Present, PresentRoom * scale, x, y) : null;
-        var usual = Doors[calendar.GetColour(door)];
+        var closed = Doors[calendar.GetColour(door)];
         var name = isAjar ? "ui-door-today-ajar"
-            : opened == null ? usual
+            : opened == null ? closed
             : IsTaken(calendar, door, opened) ? "ui-door-stuck"
-            : $"{usual}-open";
+            : $"{closed}-open";
         var picture = wall.Put(name, x, y, scale);
         if (isAjar)
             wall.With(EventScreenParts.Halo(210, Colour.Hex(0xFFD25A)), 0, 0, x + (TextDirection.IsRightToLeft ? -74 : 74), y - 130);
@@ -47,7 +49,7 @@ public static class CalendarDoor
         return picture;
     }
 
-    /// <summary>A present large enough to be opened, lid and box as wide as each other. The lid flies off.</summary>
+    /// <summary>Adds a large present. If it is open, the lid flies off.</summary>
     public static void PutPresent(this Surface ground, AdventCalendarEventPresentAssets present, float x, float y, float height, bool isOpen)
     {
         var width = height / ((present.Top.Size.Y / present.Top.Size.X) + (present.Bottom.Size.Y / present.Bottom.Size.X));

@@ -7,8 +7,8 @@ using static Harborside.Game.UI.Build;
 namespace Harborside.Game.LiveOps;
 
 /// <summary>
-/// The wall of a house at night, with all its doors. What was behind the open ones stands in their light. While one may be opened, that of
-/// the day is ajar, and the others can be pressed too.
+/// The wall of the advent calendar with all doors. Open doors show their rewards. If the player can open a door, today's is ajar and has a
+/// button, and the other closed doors can be clicked too.
 /// </summary>
 public sealed class CalendarDoorsView : Component
 {
@@ -35,14 +35,14 @@ public sealed class CalendarDoorsView : Component
 
     private Surface _wall = CreateWall();
 
-    /// <summary>The player knocks at a closed door, counted from 0.</summary>
+    /// <summary>Raised when the player clicks a closed door and may open it. The argument is the index of the door.</summary>
     public event Action<int>? KnockedEvent;
 
-    /// <summary>The player knocks at a closed door, and has opened one today.</summary>
+    /// <summary>Raised when the player clicks a closed door but can't open any more today.</summary>
     public event Action? KnockedTooSoonEvent;
 
-    /// <summary>Builds the wall anew: it changes once a day.</summary>
-    /// <param name="opened">The door that has just been opened.</param>
+    /// <summary>Rebuilds the wall.</summary>
+    /// <param name="opened">Index of the door that has just been opened; its reward is animated.</param>
     public void Show(AdventCalendarEvent calendar, int? opened = null)
     {
         _wall.Object.Destroy();
@@ -70,7 +70,7 @@ public sealed class CalendarDoorsView : Component
         var todayPlace = Vector2.Zero;
         for (var row = 0; row < rows; row++)
         {
-            // The door that is ajar needs more room than its neighbours.
+            // Today's door is larger, so the others in its row get less space.
             var hasToday = today >= 0 && today / Columns == row;
             var cell = hasToday ? (Width - 40 - TodayCell) / (Columns - 1) : Cell;
             var x = hasToday ? 20 : (Width - (Columns * Cell)) / 2;
@@ -94,7 +94,8 @@ public sealed class CalendarDoorsView : Component
 
     private static Surface CreateWall() => New("Wall").Add(new Surface(Boards));
 
-    // The door of the day, so that nobody who comes late is sent to the first one.
+    // Index of the door to open next: the door of the current day, or the first closed one if that is open already. -1 if no more can be
+    // opened.
     private static int FindNext(AdventCalendarEvent calendar)
     {
         if (calendar.HaveAllRewardsBeenClaimed)
@@ -125,11 +126,11 @@ public sealed class CalendarDoorsView : Component
             if (calendar.CanClaimReward)
                 button.Clicked += () => KnockedEvent?.Invoke(door);
             else
-                button.Clicked += () => Refuse(closed);
+                button.Clicked += () => ShowTooSoon(closed);
         }
     }
 
-    private void Refuse(Component door)
+    private void ShowTooSoon(Component door)
     {
         (door.Object.Get<Tweener>() ?? door.Shake()).PlayFromStart();
         KnockedTooSoonEvent?.Invoke();

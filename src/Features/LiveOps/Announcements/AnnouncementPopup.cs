@@ -4,7 +4,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>How all events announce themselves. What the green button leads to is up to the kind of event.</summary>
+/// <summary>Base of the popups that announce an event. Subclasses decide what the green button does.</summary>
 public abstract class AnnouncementPopup<TRequest> : Popup<TRequest>
     where TRequest : AnnouncementPopupRequest
 {
@@ -30,7 +30,7 @@ public abstract class AnnouncementPopup<TRequest> : Popup<TRequest>
 
     protected Core.Game Game { get; }
 
-    /// <summary>Stands below the picture, which makes room for it.</summary>
+    /// <summary>Adds a component below the picture, and makes the picture smaller.</summary>
     protected void Add(Component below)
     {
         _picture.Wide(560).High(440);
@@ -46,7 +46,7 @@ public abstract class AnnouncementPopup<TRequest> : Popup<TRequest>
         _discount.ShowSale(request.Sale);
     }
 
-    /// <summary>The player wants to go where the event is. The popup closes by itself.</summary>
+    /// <summary>Called when the player clicks the green button. The popup closes afterwards.</summary>
     protected virtual void OnButtonPressed() => Request!.Way?.Invoke(Game);
 
     protected override void OnPopupClosed()

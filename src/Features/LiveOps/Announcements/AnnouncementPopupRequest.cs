@@ -5,8 +5,8 @@ using Harborside.Game.Shop;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>An event speaks, with the picture and the texts of its pack.</summary>
-/// <param name="closeCallback">Called when the player has seen it.</param>
+/// <summary>Announces an event with the picture and the texts of its asset pack.</summary>
+/// <param name="closeCallback">Called when the popup has closed.</param>
 public abstract class AnnouncementPopupRequest(LoadedAsset loadedAsset, Action? closeCallback) : PopupRequest
 {
     public const string BackgroundImageKey = "Background";
@@ -15,40 +15,40 @@ public abstract class AnnouncementPopupRequest(LoadedAsset loadedAsset, Action? 
 
     public Action? CloseCallback => closeCallback;
 
-    /// <summary>When it is over, if it has begun.</summary>
+    /// <summary>The end of the event for the countdown; null if the event hasn't begun.</summary>
     public DateTime? EndTime { get; init; }
 
-    /// <summary>How much less everything costs, if it is a sale of many things.</summary>
+    /// <summary>The sale whose discount is shown on the picture, if it is a sale of many things.</summary>
     public IDiscountEvent? Sale { get; init; }
 
-    /// <summary>Takes the player there when he presses the green button.</summary>
+    /// <summary>Brings the player to the place that the announcement is about. Called when they click the green button.</summary>
     public Action<Core.Game>? Way { get; init; }
 
     public override bool IsValid => loadedAsset.IsValid && loadedAsset.HasImage(BackgroundImageKey);
 }
 
-/// <summary>Says what there is to say, and no more.</summary>
+/// <summary>An announcement that only shows a picture and texts.</summary>
 public sealed class BasicAnnouncementPopupRequest(LoadedAsset loadedAsset, Action? closeCallback)
     : AnnouncementPopupRequest(loadedAsset, closeCallback)
 {
-    /// <summary>What it is called in reports.</summary>
+    /// <summary>Name of the screen in analytics.</summary>
     public string AnalyticsScreenName { get; init; } = "basic_liveops_announcement";
 }
 
-/// <summary>Leads to the shop.</summary>
+/// <summary>Announces a sale of buildings. The green button opens the shop.</summary>
 public sealed class BuildingSaleEventAnnouncementPopupRequest(LoadedAsset loadedAsset, Action? closeCallback, BuildingSaleEvent buildingSaleEvent)
     : AnnouncementPopupRequest(loadedAsset, closeCallback)
 {
     public BuildingSaleEvent BuildingSaleEvent => buildingSaleEvent;
 }
 
-/// <summary>Leads to the next land for sale.</summary>
+/// <summary>Announces a sale of expansions. The green button shows the nearest one that can be bought.</summary>
 public sealed class ExpansionSaleEventAnnouncementPopupRequest(LoadedAsset loadedAsset, Action? closeCallback)
     : AnnouncementPopupRequest(loadedAsset, closeCallback);
 
-/// <summary>Sells one product.</summary>
-/// <param name="storeProduct">What it usually is.</param>
-/// <param name="saleEventStoreProduct">What one gets instead.</param>
+/// <summary>Announces a sale of one product, and offers it.</summary>
+/// <param name="storeProduct">The regular product, shown for comparison.</param>
+/// <param name="saleEventStoreProduct">The product that replaces it during the sale.</param>
 public sealed class IAPSaleEventAnnouncementPopupRequest(
     LoadedAsset loadedAsset, Action? closeCallback, KORV2StoreProduct storeProduct, KORV2StoreProduct saleEventStoreProduct)
     : AnnouncementPopupRequest(loadedAsset, closeCallback)

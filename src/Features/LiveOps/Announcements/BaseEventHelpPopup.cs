@@ -4,8 +4,8 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>Explains an event in a few pictures, either because it has begun or because the player asks.</summary>
-/// <param name="closeCallback">Called when the player has seen it.</param>
+/// <summary>Explains an event in a few pictures, either because the event has begun or because the player asks for help.</summary>
+/// <param name="closeCallback">Called when the popup has closed.</param>
 public abstract class BaseEventHelpPopupRequest(BaseEventHelpPopupRequest.ContentType content, Action? closeCallback) : PopupRequest
 {
     public enum ContentType
@@ -22,7 +22,9 @@ public abstract class BaseEventHelpPopupRequest(BaseEventHelpPopupRequest.Conten
     public Action? CloseCallback => closeCallback;
 }
 
-/// <summary>Three steps beside somebody who explains them: one leads to the next, the last perhaps to a prize. A subclass fills them in.</summary>
+/// <summary>
+/// Explains an event in three steps, beside a character. The last step can show the main reward. Subclasses fill in the steps.
+/// </summary>
 public abstract class BaseEventHelpPopup<TRequest> : Popup<TRequest>
     where TRequest : BaseEventHelpPopupRequest
 {
@@ -55,9 +57,9 @@ public abstract class BaseEventHelpPopup<TRequest> : Popup<TRequest>
     {
         _closeCallback = request.CloseCallback;
 
-        // Who only asks how to play goes back to where he was; news have a way on.
-        var isNews = request.Content is BaseEventHelpPopupRequest.ContentType.Announcement;
-        (Stage.Button.Object.IsActive, Stage.CloseButton.Object.IsActive) = (isNews, !isNews);
+        // An announcement has a button that leads to the event. Help that the player has asked for can only be closed.
+        var isAnnouncement = request.Content is BaseEventHelpPopupRequest.ContentType.Announcement;
+        (Stage.Button.Object.IsActive, Stage.CloseButton.Object.IsActive) = (isAnnouncement, !isAnnouncement);
         foreach (var arrow in _arrows)
             arrow.Transform.SetFlipped(TextDirection.IsRightToLeft);
     }
@@ -69,7 +71,7 @@ public abstract class BaseEventHelpPopup<TRequest> : Popup<TRequest>
         _bands[step].ApplyStyle(band);
     }
 
-    /// <summary>The last step is what all of it is for.</summary>
+    /// <summary>Shows the main reward of the event in the last step.</summary>
     protected void SetPrize(BuildingProperties building, ILocalizedString text)
     {
         SetStep(Steps - 1, BuildingPicture.GetPicture(building, imageData: null), text, BannerGradientType.Default_Purple);
@@ -77,7 +79,7 @@ public abstract class BaseEventHelpPopup<TRequest> : Popup<TRequest>
         _cards[^1].Name.LocalizedString = building.LocalizedName;
     }
 
-    /// <summary>The player has heard of the event, and wants to see it.</summary>
+    /// <summary>Called when the player clicks the green button of an announcement.</summary>
     protected virtual void OnGreenButtonClicked() => OnCloseClicked();
 
     protected override void OnPopupClosed()

@@ -3,9 +3,9 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>An event says goodbye.</summary>
-/// <param name="titleTextOverride">Replaces the words that fit every event.</param>
-/// <param name="getResult">Says what became of it, once the popup opens. Until then it may still be counted.</param>
+/// <summary>Tells the player that an event is over.</summary>
+/// <param name="titleTextOverride">Replaces the general title.</param>
+/// <param name="getResult">Gets the text about the result. Called when the popup opens, because the result may change until then.</param>
 public sealed class EndOfEventPopupRequest(
     LiveOpsEvent liveOpsEvent,
     Action? closeCallback,

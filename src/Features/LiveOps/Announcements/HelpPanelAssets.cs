@@ -4,10 +4,12 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>One step of what there is to do in an event: a picture and a line, which have the same key in its pack.</summary>
+/// <summary>
+/// One step in the explanation of an event: a picture and a text, which have the same key in the asset pack of the event.
+/// </summary>
 public sealed record HelpPanelAssets(Sprite PanelImage, ILocalizedString FooterText)
 {
-    /// <param name="expectedPlaceholders">How many arguments the line takes; any number if it isn't given.</param>
+    /// <param name="expectedPlaceholders">Number of placeholders that the text must have; null allows any number.</param>
     public static bool TryLoadFromLoadedAsset(
         LoadedAsset loadedAsset,
         string key,

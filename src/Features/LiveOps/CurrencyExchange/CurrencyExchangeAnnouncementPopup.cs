@@ -5,7 +5,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>Offers the swap, and says what is left of its time.</summary>
+/// <summary>Announces the currency exchange, and lets the player trade.</summary>
 public sealed class CurrencyExchangeAnnouncementPopupRequest(
     LoadedAsset loadedAsset, Action? closeCallback, CurrencyExchangeLiveOpsEvent currencyExchangeLiveOpsEvent)
     : AnnouncementPopupRequest(loadedAsset, closeCallback)
@@ -13,7 +13,10 @@ public sealed class CurrencyExchangeAnnouncementPopupRequest(
     public CurrencyExchangeLiveOpsEvent CurrencyExchangeLiveOpsEvent => currencyExchangeLiveOpsEvent;
 }
 
-/// <summary>The player sends a boat to the trader. The further it sails, the more it carries; nothing is swapped before he says so.</summary>
+/// <summary>
+/// Lets the player exchange currencies with a boat as slider: the nearer it is to the trader, the more is exchanged. Nothing is exchanged
+/// before the player clicks the button.
+/// </summary>
 public sealed class CurrencyExchangeAnnouncementPopup : Popup<CurrencyExchangeAnnouncementPopupRequest>
 {
     private readonly Balance _balance;

@@ -4,7 +4,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>Somebody takes one currency and gives another. He doesn't take it back.</summary>
+/// <summary>An event in which the player can exchange one currency for another, but not back.</summary>
 public sealed class CurrencyExchangeLiveOpsEvent : LiveOpsEvent, IServerEvent
 {
     private const string FromCurrencyKey = "FromCurrency";
@@ -32,12 +32,12 @@ public sealed class CurrencyExchangeLiveOpsEvent : LiveOpsEvent, IServerEvent
 
     public CurrencyType ToCurrency { get; }
 
-    /// <summary>What is given for one: 0.1 asks for ten.</summary>
+    /// <summary>The amount of <see cref="ToCurrency"/> for one <see cref="FromCurrency"/>: at 0.1, the player pays ten for one.</summary>
     public decimal ExchangeRate { get; }
 
     public override bool IsValid => ExchangeRate > 0;
 
-    /// <summary>All that the player has.</summary>
+    /// <summary>The player's balance of <see cref="FromCurrency"/>.</summary>
     public long MaxFromCurrencyAmount => Dependencies.Balance.GetValue(FromCurrency);
 
     public static LiveOpsEvent? FromJson(MiniJsonDictionary json, LiveOpsEventSettings settings, LiveOpsEventDependencies dependencies) =>
@@ -47,15 +47,18 @@ public sealed class CurrencyExchangeLiveOpsEvent : LiveOpsEvent, IServerEvent
             ? new CurrencyExchangeLiveOpsEvent(settings, dependencies, from, to, rate)
             : null;
 
-    /// <summary>What is taken when the player offers a share of all that he has: never more than is paid for.</summary>
+    /// <summary>
+    /// Gets the amount that the player pays if they offer a share of their balance, from 0 to 1. Amounts too small to buy anything aren't
+    /// taken.
+    /// </summary>
     public long GetFromAmount(decimal percent) => GetPrice(GetToAmount(Currency.Multiply(MaxFromCurrencyAmount, percent)));
 
     public long GetToAmount(long fromAmount) => Currency.Multiply(fromAmount, ExchangeRate, RoundingMethod.Floor);
 
-    /// <summary>The least for which one gets as much.</summary>
+    /// <summary>Gets the smallest amount of <see cref="FromCurrency"/> that buys this amount of <see cref="ToCurrency"/>.</summary>
     public long GetPrice(long toAmount) => QVBUtilities.Round(toAmount / ExchangeRate, RoundingMethod.Ceiling).ToLongSafe();
 
-    /// <summary>Takes a share of all that the player has. False when that is too little.</summary>
+    /// <summary>Exchanges a share of the player's balance, from 0 to 1. Returns false if the share is too small to buy anything.</summary>
     public bool TradeCurrencies(decimal percent)
     {
         var from = new Currency(FromCurrency, GetFromAmount(percent));

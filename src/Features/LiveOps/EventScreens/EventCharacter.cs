@@ -3,20 +3,20 @@ using Harborside.Game.Tutorial;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>Somebody who shows his event, and the balloon with his words. While he gives a lesson on it, he isn't there twice.</summary>
+/// <summary>The character who presents an event, with a speech balloon. Hidden while the same character appears in a tutorial.</summary>
 public sealed class EventCharacter(params Component[] parts) : Component
 {
-    private Func<bool>? _isTeaching;
+    private Func<bool>? _isInTutorial;
 
-    /// <typeparam name="TLesson">His own. Others may wait while the player looks at the event.</typeparam>
-    public void Initialize<TLesson>(TutorialManager tutorials)
-        where TLesson : ITutorial =>
-        _isTeaching = () => tutorials.ActiveTutorial is TLesson { LocksInput: true };
+    /// <typeparam name="TTutorial">The tutorial in which the same character appears.</typeparam>
+    public void Initialize<TTutorial>(TutorialManager tutorials)
+        where TTutorial : ITutorial =>
+        _isInTutorial = () => tutorials.ActiveTutorial is TTutorial { LocksInput: true };
 
     protected override void OnUpdate()
     {
-        var isTeaching = _isTeaching?.Invoke() == true;
+        var isInTutorial = _isInTutorial?.Invoke() == true;
         foreach (var part in parts)
-            part.Object.IsActive = !isTeaching;
+            part.Object.IsActive = !isInTutorial;
     }
 }

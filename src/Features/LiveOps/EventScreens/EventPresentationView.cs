@@ -5,7 +5,9 @@ using static Harborside.Game.UI.Build;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>An event speaks to the player: somebody says two lines, and beside him stands what they are about.</summary>
+/// <summary>
+/// A full-screen view in which a character presents an event: two lines of text on one side, and the subject on the other.
+/// </summary>
 public sealed class EventPresentationView : Component
 {
     private const float PersonHeight = 740, Middle = 1190;
@@ -40,12 +42,12 @@ public sealed class EventPresentationView : Component
 
     public QVBButton Button { get; } = Button("play_now").Wide(400).High(92);
 
-    /// <summary>The round red one, for who only wants to leave.</summary>
+    /// <summary>The round red button, which only closes the view.</summary>
     public QVBButton CloseButton { get; } = Close();
 
-    /// <summary>Says what the pack of an event says.</summary>
-    /// <param name="end">When the event is over, if it has begun.</param>
-    /// <param name="advice">More useful than the joke.</param>
+    /// <summary>Shows the texts of an event's asset pack.</summary>
+    /// <param name="end">The end of the event for the countdown; null if the event hasn't begun.</param>
+    /// <param name="advice">Replaces the joke with something useful.</param>
     public void Announce(LoadedAsset pack, DateTime? end, ILocalizedString? advice = null)
     {
         Say(
@@ -60,9 +62,9 @@ public sealed class EventPresentationView : Component
         _timer.Words!.ApplyStyle(pack.TryGetText("Timer", out _, out var timerStyle, out _) ? timerStyle : prefixStyle);
     }
 
-    /// <param name="fact">What there is to know.</param>
-    /// <param name="joke">What else there is to say.</param>
-    /// <param name="speaker">A character with a mood, such as "dot-thrilled". Whoever isn't known is Dot.</param>
+    /// <param name="fact">The information about the event.</param>
+    /// <param name="joke">A second line in smaller text.</param>
+    /// <param name="speaker">Picture of a character with a mood, such as "dot-thrilled". Dot is shown if there is no such picture.</param>
     public void Say(ILocalizedString title, ILocalizedString fact, ILocalizedString joke, string speaker)
     {
         (_title.LocalizedString, _fact.LocalizedString, _joke.LocalizedString) = (title, fact, joke);
@@ -71,8 +73,8 @@ public sealed class EventPresentationView : Component
         _speaker.Wide(PersonHeight * picture.Size.X / picture.Size.Y);
     }
 
-    /// <param name="end">Without one there is nothing to count.</param>
-    /// <param name="prefix">Says what happens then.</param>
+    /// <param name="end">When the countdown ends; null hides it.</param>
+    /// <param name="prefix">Text before the remaining time; "Ends in" if null.</param>
     public void CountDown(DateTime? end, ILocalizedString? prefix = null)
     {
         _timerPrefix.LocalizedString = prefix ?? Localization.Key("ends_in");

@@ -4,19 +4,19 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>What a server sends with an event.</summary>
-/// <param name="AssetKey">Its pack.</param>
-/// <param name="PropertyLines">Its game data.</param>
+/// <summary>The content that a server sends with an event.</summary>
+/// <param name="AssetKey">Key of the asset pack with pictures and texts.</param>
+/// <param name="PropertyLines">Lines of game data.</param>
 public sealed record EventContent(string AssetKey, IReadOnlyList<string> PropertyLines)
 {
-    /// <summary>Null when one of the two is missing.</summary>
+    /// <summary>Reads the content from JSON. Returns null if the key or the lines are missing.</summary>
     public static EventContent? Read(MiniJsonDictionary json) =>
         json.TryGetValue<string>("content_asset_key", out var key) && json.TryGetList("properties", out IReadOnlyList<string>? lines)
             ? new EventContent(key, lines)
             : null;
 }
 
-/// <summary>An event that brings game data and a pack of its own. A subclass says how both are read.</summary>
+/// <summary>An event that has game data and an asset pack of its own. Subclasses read both.</summary>
 public abstract class ContentLiveOpsEvent<TProperties, TAssets> : LiveOpsEvent
     where TProperties : class
     where TAssets : class
@@ -43,10 +43,10 @@ public abstract class ContentLiveOpsEvent<TProperties, TAssets> : LiveOpsEvent
         RequestContent(storage.Get(ContentRequestableAssetKeyKey, "Unknown"));
     }
 
-    /// <summary>The pack has come, or has come in another language.</summary>
+    /// <summary>Raised when the asset pack has been loaded, and again when it has been loaded in another language.</summary>
     public event Action? AssetsLoadedEvent;
 
-    /// <summary>Absent when the event's lines can't be used.</summary>
+    /// <summary>The game data of the event; null if it is invalid.</summary>
     public TProperties? Properties { get; }
 
     public TAssets? Assets { get; private set; }
@@ -75,10 +75,12 @@ public abstract class ContentLiveOpsEvent<TProperties, TAssets> : LiveOpsEvent
         return storage;
     }
 
-    /// <summary>Throws when something is missing. Called while the event is made, so it may only use what it is given.</summary>
+    /// <summary>
+    /// Reads the game data, and throws if something is missing. Called by the constructor, so it must not use fields of the subclass.
+    /// </summary>
     protected abstract TProperties ParseProperties(IPropertyDictionaryRoot root);
 
-    /// <summary>Called while the event is made, if its pack is there already.</summary>
+    /// <summary>Reads the asset pack. May be called by the constructor, so it must not use fields of the subclass.</summary>
     protected abstract TAssets ReadAssets(EventAssetReader reader);
 
     protected override void UpdateEventConfig(LiveOpsEvent other)

@@ -4,8 +4,8 @@ using Harborside.Game.Popups;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>One of the popups in which an event speaks: its pack, and whether the player has seen it.</summary>
-/// <param name="retry">Called when its pack has arrived.</param>
+/// <summary>One of the three announcements of an event: its asset pack, and whether the player has seen it.</summary>
+/// <param name="retry">Called when the asset pack has been loaded.</param>
 internal sealed class EventAnnouncement(
     LiveOpsEventDependencies dependencies, StorageDictionary storage, string assetKey, string hasBeenShownKey, Action retry)
 {
@@ -17,12 +17,12 @@ internal sealed class EventAnnouncement(
 
     public bool HasBeenShown { get; private set; } = storage.Get(hasBeenShownKey, false);
 
-    /// <summary>Absent when the event has nothing to say here.</summary>
+    /// <summary>The request for the asset pack; null if the event doesn't have this announcement.</summary>
     public AssetRequest? AssetRequest { get; private set; }
 
     public string? Key => AssetRequest?.Key;
 
-    /// <summary>Replaces the pack, if it is another one.</summary>
+    /// <summary>Requests another asset pack in place of the current one, if the key has changed.</summary>
     public void RequestAsset(string? key, DateTime fromDate, DateTime toDate)
     {
         if ((key ?? "") == (Key ?? ""))
@@ -31,8 +31,10 @@ internal sealed class EventAnnouncement(
         AssetRequest = string.IsNullOrEmpty(key) ? null : dependencies.RequestableAssets.RequestAsset(key, fromDate, toDate, _ => retry());
     }
 
-    /// <summary>Whether it has something to show now: its pack is there. An event without one counts as announced.</summary>
-    /// <param name="isItsTurn">Whether it may open.</param>
+    /// <summary>
+    /// Returns whether there is a popup that the player hasn't seen yet. If the event has none, the announcement counts as shown.
+    /// </summary>
+    /// <param name="isItsTurn">Whether to open the popup now.</param>
     public bool TryShow(TryGetPopupRequest getPopupRequest, bool isItsTurn, Action? onShown = null)
     {
         if (HasBeenShown || dependencies.PopupManager.IsPopupRequested(_popupRequest))
@@ -50,7 +52,7 @@ internal sealed class EventAnnouncement(
         return true;
     }
 
-    /// <summary>The player asks for it, whether he has seen it or not.</summary>
+    /// <summary>Opens the popup because the player asks for it, even if they have seen it before.</summary>
     public void Show(TryGetPopupRequest getPopupRequest, Action? onShown)
     {
         if (!dependencies.PopupManager.IsPopupRequested(_popupRequest)

@@ -5,7 +5,8 @@ using Harborside.Game.UI;
 namespace Harborside.Game.LiveOps;
 
 /// <summary>
-/// Reads what an event needs from its pack. The first thing that is missing or wrong is the <see cref="Error"/>; what was read then is of no use.
+/// Reads what an event needs from its asset pack. The first missing or invalid item sets <see cref="Error"/>; if it is set, the values that
+/// were read must not be used.
 /// </summary>
 public sealed class EventAssetReader(LoadedAsset asset)
 {

@@ -3,8 +3,8 @@ using Harborside.Game.Persistence;
 namespace Harborside.Game.LiveOps;
 
 /// <summary>
-/// Makes a class of events known; nothing else has to name it. It also has a constructor that restores it from a
-/// <see cref="StorageDictionary"/> and the <see cref="LiveOpsEventDependencies"/>.
+/// Registers a class of events, which is found by reflection. The class also needs a constructor that restores an event from a <see
+/// cref="StorageDictionary"/> and the <see cref="LiveOpsEventDependencies"/>.
 /// </summary>
 public interface ILiveOpsEventClass
 {
@@ -14,9 +14,9 @@ public interface ILiveOpsEventClass
 /// <summary>A class of events that servers can send.</summary>
 public interface IServerEvent : ILiveOpsEventClass
 {
-    /// <summary>The "event_type" in a server's record.</summary>
+    /// <summary>The value of "event_type" in the JSON of the server.</summary>
     static abstract string ServerName { get; }
 
-    /// <summary>Reads what only this kind has. Null when something is missing or wrong.</summary>
+    /// <summary>Creates an event from the JSON of the server. Returns null if a value is missing or invalid.</summary>
     static abstract LiveOpsEvent? FromJson(MiniJsonDictionary json, LiveOpsEventSettings settings, LiveOpsEventDependencies dependencies);
 }

@@ -3,7 +3,7 @@ using Harborside.Game.Economy;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>Reports what players do in timed events.</summary>
+/// <summary>Reports to analytics what the player does in timed events.</summary>
 public static class LiveOpsAnalyticsEvents
 {
     public static void LiveOpsEventParticipated(LiveOpsEvent liveOpsEvent) => Log("liveops_event_participated", liveOpsEvent);
@@ -17,7 +17,7 @@ public static class LiveOpsAnalyticsEvents
     public static void MilestoneAchieved(LiveOpsEvent liveOpsEvent, long milestoneId) =>
         Log("event_milestone_achieved", liveOpsEvent, ("milestone_id", milestoneId));
 
-    /// <param name="reward">In its text form.</param>
+    /// <param name="reward">Text form of the reward.</param>
     public static void MilestoneCollected(LiveOpsEvent liveOpsEvent, long milestoneId, string reward)
     {
         Log("event_milestone_collected", liveOpsEvent, ("milestone_id", milestoneId), ("reward", reward));
@@ -44,7 +44,7 @@ public static class LiveOpsAnalyticsEvents
     public static void RewardCollected(LiveOpsEvent liveOpsEvent, string reward) =>
         Log("event_reward_collected", liveOpsEvent, ("reward", reward));
 
-    /// <summary>Once a day for each event.</summary>
+    /// <summary>Reports that the popup of an event was opened. Called at most once a day for each event.</summary>
     public static void PopupShown(LiveOpsEvent liveOpsEvent) => AnalyticsEvents.LogEvent(
         "live_ops_event_popup_shown", ("live_ops_event_type", $"{liveOpsEvent.LiveOpsEventType}"), ("presents_event_id", $"{liveOpsEvent.Id}"));
 

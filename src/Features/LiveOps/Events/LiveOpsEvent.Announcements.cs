@@ -3,49 +3,55 @@ using Harborside.Game.Popups;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>What an event says, each thing once, when its pack has arrived and the player has rested from other news.</summary>
+/// <summary>
+/// The announcements before the start, at the start and after the end of an event. Each is shown once, when its asset pack has been loaded
+/// and <see cref="InterruptionQueue"/> allows it.
+/// </summary>
 public abstract partial class LiveOpsEvent
 {
     private readonly EventAnnouncement _preStartAnnouncement;
     private readonly EventAnnouncement _startAnnouncement;
     private readonly EventAnnouncement _endAnnouncement;
 
-    /// <summary>Whether the player has been told that it has begun.</summary>
+    /// <summary>Whether the player has seen the start announcement.</summary>
     public bool IsAnnounced => _startAnnouncement.HasBeenShown;
 
-    /// <summary>The pack of the start announcement, which may also have pictures for other screens.</summary>
+    /// <summary>The asset pack of the start announcement, which may also have pictures for other screens.</summary>
     public AssetRequest? StartAssetRequest => _startAnnouncement.AssetRequest;
 
-    /// <summary>Whether the player has found it by himself. It says goodbye to him, too.</summary>
+    /// <summary>Whether the player knows the event even without a start announcement. Then its end is announced, too.</summary>
     protected virtual bool IsKnown => false;
 
-    private bool CanSayGoodbye => _startAnnouncement.HasBeenShown || IsKnown;
+    private bool CanAnnounceEnd => _startAnnouncement.HasBeenShown || IsKnown;
 
-    /// <summary>Tells once more that it has begun. Who asked for it needn't be told again.</summary>
+    /// <summary>Opens the start announcement because the player asks for it, and removes it from the queue.</summary>
     public void ShowStartAnnouncement()
     {
         Dependencies.InterruptionQueue.GiveUp(TryAnnounce);
         _startAnnouncement.Show(TryGetStartAnnouncementPopupRequest, OnAnnounced);
     }
 
-    /// <summary>Tells whoever comes by himself that it has begun, if he hasn't been told yet.</summary>
+    /// <summary>Opens the start announcement now, if the player hasn't seen it. Returns whether there was one to show.</summary>
     public bool TryShowStartAnnouncementPopup() => IsActive && TryAnnounce();
 
-    /// <summary>How long packs stay that are still needed after the end.</summary>
+    /// <summary>Gets the date until which asset packs are kept that are needed after the end of the event.</summary>
     protected DateTime GetRequestableAssetEndExpirationDate()
     {
         var now = AntiCheatDateTime.UtcNow;
-        return (EndDateTime > now ? EndDateTime : now) + LongestGoodbye;
+        return (EndDateTime > now ? EndDateTime : now) + MaxEndAnnouncementDelay;
     }
 
-    /// <summary>Asks for a pack from the first announcement on.</summary>
+    /// <summary>Requests an asset pack that is needed from the first announcement on.</summary>
     protected AssetRequest? CreateRequestableAsset(string? key, DateTime expirationDate, Action<LoadedAsset> callback) =>
         string.IsNullOrEmpty(key) ? null : Dependencies.RequestableAssets.RequestAsset(key, PreStartDateTime, expirationDate, callback);
 
-    /// <summary>The player has been told that it has begun, or there was nothing to tell.</summary>
+    /// <summary>Called when the player has closed the start announcement, or if there is none.</summary>
     protected virtual void OnAnnounced() => LiveOpsAnalyticsEvents.LiveOpsEventParticipated(this);
 
-    /// <summary>Makes the popup of an announcement. False means that there is none; true without a popup, that its pack is on its way.</summary>
+    /// <summary>
+    /// Creates the popup of an announcement. Returns false if there is none, and true without a request while the asset pack is being
+    /// loaded.
+    /// </summary>
     protected virtual bool TryGetPreStartAnnouncementPopupRequest(Action closeCallback, out PopupRequest? request) =>
         TryGetBasicAnnouncement(_preStartAnnouncement, closeCallback, out request);
 
@@ -60,11 +66,14 @@ public abstract partial class LiveOpsEvent
     protected virtual bool TryGetEndAnnouncementPopupRequest(Action closeCallback, out PopupRequest? request) =>
         TryGetBasicAnnouncement(_endAnnouncement, closeCallback, out request);
 
-    /// <summary>The popup that fits the kind of event.</summary>
+    /// <summary>Creates the popup of the start announcement.</summary>
     protected virtual AnnouncementPopupRequest CreateStartAnnouncement(LoadedAsset loadedAsset, Action closeCallback) =>
         new BasicAnnouncementPopupRequest(loadedAsset, closeCallback) { EndTime = EndDateTime };
 
-    /// <summary>Says what belongs to the current state, unless that has been said. Called until all that it needs has arrived.</summary>
+    /// <summary>
+    /// Queues the announcement of the current state, if the player hasn't seen it. Called again whenever something that it needs has been
+    /// loaded.
+    /// </summary>
     protected void Announce()
     {
         if (TryAnnounce(isItsTurn: false))
@@ -77,7 +86,7 @@ public abstract partial class LiveOpsEvent
     {
         State.PreStart => _preStartAnnouncement.TryShow(TryGetPreStartAnnouncementPopupRequest, isItsTurn),
         State.Active => _startAnnouncement.TryShow(TryGetStartAnnouncementPopupRequest, isItsTurn, OnAnnounced),
-        State.Expired when CanSayGoodbye => _endAnnouncement.TryShow(TryGetEndAnnouncementPopupRequest, isItsTurn),
+        State.Expired when CanAnnounceEnd => _endAnnouncement.TryShow(TryGetEndAnnouncementPopupRequest, isItsTurn),
         _ => false,
     };
 

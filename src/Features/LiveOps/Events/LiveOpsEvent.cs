@@ -7,8 +7,8 @@ using Harborside.Game.Persistence;
 namespace Harborside.Game.LiveOps;
 
 /// <summary>
-/// Something that runs from one day to another. Its state is worked out from the trusted clock whenever it is asked for; a routine sleeps
-/// until the next one begins, tells everybody, and lets the event speak: before its start, at its start and after its end.
+/// A timed event. Its state is computed from the trusted clock. A routine waits for the next state, raises the events of this class and
+/// shows the announcements: before the start, at the start and after the end.
 /// </summary>
 public abstract partial class LiveOpsEvent : IStorable
 {
@@ -19,8 +19,8 @@ public abstract partial class LiveOpsEvent : IStorable
     private const string ForceExpiredKey = "ForceExpired";
     private const string IsCancelledKey = "IsCancelled";
 
-    // Who comes back later has forgotten what it was.
-    private static readonly TimeSpan LongestGoodbye = TimeSpan.FromDays(7);
+    // Players who come back later than this aren't told any more that the event has ended.
+    private static readonly TimeSpan MaxEndAnnouncementDelay = TimeSpan.FromDays(7);
 
     private readonly StorageDictionary _storage;
     private readonly RestartableRoutine _stateRoutine;
@@ -51,13 +51,16 @@ public abstract partial class LiveOpsEvent : IStorable
         _endAnnouncement = new EventAnnouncement(
             dependencies, storage, "EndAssetAnnouncementKey", "HasShownEndAnnouncement", Announce);
         RequestAssets(_preStartAnnouncement.StoredKey, _startAnnouncement.StoredKey, _endAnnouncement.StoredKey);
-        if (this is INotificationProvider reminders)
-            dependencies.LocalNotificationManager.RegisterNotificationProvider(reminders);
+        if (this is INotificationProvider notifications)
+            dependencies.LocalNotificationManager.RegisterNotificationProvider(notifications);
     }
 
     public event Action<LiveOpsEvent>? LiveOpsEventPreStartedEvent;
 
-    /// <summary>Raised again when the routine begins anew during the event: after a restart of the game, or when the end was moved.</summary>
+    /// <summary>
+    /// Raised when the event starts, and again when the routine restarts during the event: after a restart of the game, or when the end was
+    /// moved.
+    /// </summary>
     public event Action<LiveOpsEvent>? LiveOpsEventStartedEvent;
 
     public event Action<LiveOpsEvent>? LiveOpsEventExpiredEvent;
@@ -70,15 +73,15 @@ public abstract partial class LiveOpsEvent : IStorable
 
     public enum State
     {
-        /// <summary>Not yet, or the player is still learning the game.</summary>
+        /// <summary>The event hasn't been announced yet, or the player hasn't finished the initial tutorial.</summary>
         Pending = 0,
 
-        /// <summary>Announced.</summary>
+        /// <summary>The event is announced, but hasn't begun.</summary>
         PreStart = 1,
 
         Active = 2,
 
-        /// <summary>Its time is over, but it has something left to do or to say.</summary>
+        /// <summary>The time is over, but the player can still collect a reward or hasn't seen the end announcement.</summary>
         Expired = 3,
 
         Ended = 4,
@@ -117,27 +120,29 @@ public abstract partial class LiveOpsEvent : IStorable
 
     public bool IsActive => CurrentState is State.Active;
 
-    /// <summary>Whether its time is over.</summary>
+    /// <summary>Whether the time of the event is over.</summary>
     public bool HasExpired => CurrentState is State.Expired or State.Ended;
 
     public bool HasEnded => CurrentState is State.Ended;
 
-    /// <summary>Whether there is something in it for the player: it runs, or still owes him something.</summary>
+    /// <summary>Whether the event runs, or still has a reward for the player.</summary>
     public virtual bool IsUnderway => IsActive;
 
-    /// <summary>Whether it has been over for so long that the player isn't told any more.</summary>
-    public bool IsForgotten => AntiCheatDateTime.UtcNow - EndDateTime > LongestGoodbye;
+    /// <summary>Whether the event ended so long ago that its end isn't announced any more.</summary>
+    public bool IsForgotten => AntiCheatDateTime.UtcNow - EndDateTime > MaxEndAnnouncementDelay;
 
-    /// <summary>Whether it can run in this game. Others are left out.</summary>
+    /// <summary>Whether the event can run in this game. Invalid events are ignored.</summary>
     public virtual bool IsValid => true;
 
-    /// <summary>Whether it may go when its time is over.</summary>
+    /// <summary>Whether nothing keeps the event from changing to <see cref="State.Ended"/> when its time is over.</summary>
     protected virtual bool CanEnd =>
-        !IsValid || IsCancelled || !CanSayGoodbye || _endAnnouncement.HasBeenShown || IsForgotten;
+        !IsValid || IsCancelled || !CanAnnounceEnd || _endAnnouncement.HasBeenShown || IsForgotten;
 
     protected LiveOpsEventDependencies Dependencies { get; }
 
-    /// <summary>Enters the current state, once more if it runs already.</summary>
+    /// <summary>
+    /// Starts the routine that follows the state. If it runs already, it starts again and enters the current state once more.
+    /// </summary>
     public void StartStateRoutine() => _stateRoutine.StartRoutine(restartIfPlaying: true);
 
     public void UpdateEndTime(DateTime newEndTime)
@@ -153,7 +158,7 @@ public abstract partial class LiveOpsEvent : IStorable
         StartStateRoutine();
     }
 
-    /// <summary>Ends it early, for good.</summary>
+    /// <summary>Ends the event now. Later changes of its end have no effect.</summary>
     public void ForceExpireEvent()
     {
         _forceExpired = true;
@@ -161,14 +166,14 @@ public abstract partial class LiveOpsEvent : IStorable
             UpdateEndTime(now);
     }
 
-    /// <summary>Takes over what a newer version of the same event says.</summary>
+    /// <summary>Takes over the settings of a newer version of the same event.</summary>
     public void TryUpdateEventConfig(LiveOpsEvent other)
     {
         if (other.GetType() == GetType())
             UpdateEventConfig(other);
     }
 
-    /// <summary>Whether both say the same; being cancelled doesn't count.</summary>
+    /// <summary>Whether both events have the same settings. <see cref="IsCancelled"/> isn't compared.</summary>
     public virtual bool HasSameConfig(LiveOpsEvent other) =>
         other.GetType() == GetType()
         && (other.Id, other.PreStartDateTime, other.StartDateTime, other.EndDateTime) == (Id, PreStartDateTime, StartDateTime, EndDateTime)
@@ -178,8 +183,8 @@ public abstract partial class LiveOpsEvent : IStorable
 
     public virtual void Release()
     {
-        if (this is INotificationProvider reminders)
-            Dependencies.LocalNotificationManager.UnregisterNotificationProvider(reminders);
+        if (this is INotificationProvider notifications)
+            Dependencies.LocalNotificationManager.UnregisterNotificationProvider(notifications);
         _stateRoutine.StopRoutine();
         Dependencies.InterruptionQueue.GiveUp(TryAnnounce);
         _preStartAnnouncement.Release();
@@ -211,7 +216,7 @@ public abstract partial class LiveOpsEvent : IStorable
         RequestAssets(other._preStartAnnouncement.Key, other._startAnnouncement.Key, other._endAnnouncement.Key);
     }
 
-    /// <summary>Its state is the same, but not all that comes with it.</summary>
+    /// <summary>Tells subscribers that something about the event has changed, although it may still be in the same state.</summary>
     protected void RefreshState() => StateChangedEvent?.Invoke(this, CurrentState);
 
     private IEnumerator FollowState()

@@ -7,7 +7,7 @@ using Harborside.Game.Shop;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>What timed events need of the game.</summary>
+/// <summary>The parts of the game that timed events use.</summary>
 public sealed class LiveOpsEventDependencies(Core.Game game)
 {
     public IAPCatalog IAPCatalog { get; } = game.Get<IAPStore>().Catalog;

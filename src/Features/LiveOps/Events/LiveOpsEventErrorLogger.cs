@@ -2,7 +2,7 @@ using Harborside.Game.Economy;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>Complains about an event by its type and id.</summary>
+/// <summary>Logs problems of an event together with its type and id.</summary>
 public static class LiveOpsEventErrorLogger
 {
     public static void LogWarning(LiveOpsEventType type, long id, string message) => Log.Warning(AppendId(type, id, message));

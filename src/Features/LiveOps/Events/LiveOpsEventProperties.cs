@@ -3,14 +3,14 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>The game data that an event brings along, as lines like those of <c>content/data</c>.</summary>
+/// <summary>The game data that a server sends with an event, in the format of <c>content/data</c>.</summary>
 public sealed class LiveOpsEventProperties(long eventId, LiveOpsEventType liveOpsEventType, IReadOnlyList<string> eventPropertyLines)
 {
     public IReadOnlyList<string> EventPropertyLines => eventPropertyLines;
 
     public bool HasSameLines(LiveOpsEventProperties other) => eventPropertyLines.SequenceEqual(other.EventPropertyLines);
 
-    /// <summary>Nothing when the lines don't say all that the event needs.</summary>
+    /// <summary>Parses the lines. If they are missing or invalid, logs the reason and returns null.</summary>
     public T? TryParseToProperties<T>(Func<IPropertyDictionaryRoot, T> parse)
         where T : class
     {
@@ -25,7 +25,7 @@ public sealed class LiveOpsEventProperties(long eventId, LiveOpsEventType liveOp
         }
         catch (Exception exception)
         {
-            // Whatever a server sends, it costs no more than the event.
+            // Invalid data from a server only disables this event.
             LiveOpsEventErrorLogger.LogError(liveOpsEventType, eventId, $"Failed to parse {typeof(T).Name}:\n{exception.Message}");
             return null;
         }

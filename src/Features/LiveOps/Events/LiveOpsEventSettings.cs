@@ -1,7 +1,9 @@
 namespace Harborside.Game.LiveOps;
 
-/// <summary>What all new events are told: who they are, when they run, and the packs with which they announce themselves.</summary>
-/// <param name="PreStartDays">For how long before its start the event is announced.</param>
+/// <summary>
+/// The settings that all types of events have in common. The keys are those of the asset packs of the three announcements.
+/// </summary>
+/// <param name="PreStartDays">Number of days between the first announcement and the start.</param>
 public sealed record LiveOpsEventSettings(
     long Id,
     DateTime StartDateTime,

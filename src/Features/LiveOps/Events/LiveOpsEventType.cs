@@ -1,6 +1,6 @@
 namespace Harborside.Game.LiveOps;
 
-/// <summary>Kinds of timed events. The numbers are in saves.</summary>
+/// <summary>Types of timed events. The numbers are stored in saves.</summary>
 public enum LiveOpsEventType
 {
     Unknown = -1,

@@ -4,17 +4,17 @@ using Harborside.Game.Popups;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>Explains an event with gameplay of its own, once and in its turn.</summary>
-/// <param name="key">Where the save says that the player knows the event.</param>
-/// <param name="createRequest">Gets what to call when the player has seen it.</param>
+/// <summary>Explains a gameplay event to the player, once, when <see cref="InterruptionQueue"/> allows it.</summary>
+/// <param name="key">Save key for whether the player has seen the explanation.</param>
+/// <param name="createRequest">Creates the popup request. Its argument must be called when the player has seen the popup.</param>
 internal sealed class EventIntroduction(
     StorageDictionary storage, string key, Core.Game game, IGameplayEvent gameplayEvent, Func<Action, PopupRequest> createRequest)
 {
-    private bool _isKnown = storage.Get(key, false);
+    private bool _hasBeenShown = storage.Get(key, false);
     private PopupRequest? _request;
 
     private bool IsDue =>
-        !_isKnown && gameplayEvent.CurrentState is GameplayEventState.Enabled && !game.PopupManager.IsPopupRequested(_request);
+        !_hasBeenShown && gameplayEvent.CurrentState is GameplayEventState.Enabled && !game.PopupManager.IsPopupRequested(_request);
 
     public void Await()
     {
@@ -24,14 +24,14 @@ internal sealed class EventIntroduction(
 
     public void Release() => game.Get<InterruptionQueue>().GiveUp(TryShow);
 
-    public void Serialize() => storage.Set(key, _isKnown);
+    public void Serialize() => storage.Set(key, _hasBeenShown);
 
-    /// <summary>Whether there was something to tell.</summary>
+    /// <summary>Opens the explanation now, if the player hasn't seen it. Returns whether it was opened.</summary>
     public bool TryShow()
     {
         if (!IsDue)
             return false;
-        game.PopupManager.RequestSinglePopup(_request = createRequest(() => _isKnown = true));
+        game.PopupManager.RequestSinglePopup(_request = createRequest(() => _hasBeenShown = true));
         return true;
     }
 }

@@ -4,10 +4,10 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>What an event manager has to know of the event that it runs.</summary>
+/// <summary>The members of a gameplay event that its manager uses.</summary>
 public interface IGameplayEvent : IStorable
 {
-    /// <summary>Where its saved state names its schedule.</summary>
+    /// <summary>Save key of the id of the <see cref="LiveOpsEvent"/> that schedules this event.</summary>
     const string TrackedLiveOpsEventIdKey = "TrackedLiveOpsEventId";
 
     event Action<GameplayEventState>? StateChangedEvent;
@@ -18,27 +18,27 @@ public interface IGameplayEvent : IStorable
 
     DateTime EndTime { get; }
 
-    /// <summary>Absent until its pack is there.</summary>
+    /// <summary>Picture for the HUD button; null until the asset pack has been loaded.</summary>
     Sprite? HUDImage { get; }
 
-    /// <summary>Tells this run from all others.</summary>
+    /// <summary>Identifies this run of the event; different for each run.</summary>
     string UniqueIdentifier { get; }
 
-    /// <summary>Follows the schedule from now on.</summary>
+    /// <summary>Starts to follow the state of the <see cref="LiveOpsEvent"/>.</summary>
     void StartEvent();
 
     bool IsTrackingLiveOpsEvent(LiveOpsEvent liveOpsEvent);
 
-    /// <summary>Explains itself to whoever comes before he has been told of it, and leads on by itself.</summary>
-    /// <returns>Whether it does so now.</returns>
+    /// <summary>Opens the introduction, if the player opens the event before they have seen it.</summary>
+    /// <returns>Whether the introduction was opened.</returns>
     bool TryIntroduce();
 
     void Release();
 }
 
 /// <summary>
-/// One run of an event with gameplay of its own. It follows its schedule, has its currencies accepted while it runs, and keeps the schedule
-/// from ending until the player has had what is his.
+/// One run of an event with gameplay of its own. It follows the state of its <see cref="LiveOpsEvent"/>, registers the event's currencies
+/// while they are needed, and keeps the <see cref="LiveOpsEvent"/> from ending until the player has received all rewards.
 /// </summary>
 public abstract class GameplayEvent<TLiveOpsEvent, TProperties, TAssets> : IGameplayEvent
     where TLiveOpsEvent : GameplayLiveOpsEvent<TProperties, TAssets>
@@ -65,7 +65,7 @@ public abstract class GameplayEvent<TLiveOpsEvent, TProperties, TAssets> : IGame
 
     public event Action<GameplayEventState>? StateChangedEvent;
 
-    /// <summary>Also raised when the pack comes in another language.</summary>
+    /// <summary>Raised when the asset pack has been loaded, and again when it has been loaded in another language.</summary>
     public event Action<TAssets?>? AssetsLoadedEvent;
 
     public TLiveOpsEvent LiveOpsEvent { get; }
@@ -76,7 +76,7 @@ public abstract class GameplayEvent<TLiveOpsEvent, TProperties, TAssets> : IGame
 
     public DateTime EndTime => LiveOpsEvent.EndDateTime;
 
-    /// <summary>An event without them never runs.</summary>
+    /// <summary>Never null here, because events without valid game data don't run.</summary>
     public TProperties Properties => LiveOpsEvent.Properties!;
 
     public TAssets? Assets => LiveOpsEvent.Assets;
@@ -90,13 +90,13 @@ public abstract class GameplayEvent<TLiveOpsEvent, TProperties, TAssets> : IGame
         GameplayEventState.Ended => GameplayEventState.Ended,
         _ when Assets == null => GameplayEventState.LoadingAssets,
 
-        // Others ask before a restored event has begun to follow its schedule.
+        // Other objects may read this before StartEvent is called for a saved event.
         GameplayEventState.None when LiveOpsEvent.IsActive => GameplayEventState.Enabled,
         GameplayEventState.None when LiveOpsEvent.HasExpired => GameplayEventState.Expired,
         var state => state,
     };
 
-    /// <summary>Whether nothing is left for the player when the time is over.</summary>
+    /// <summary>Whether the player has nothing left to collect, so that the event can end when its time is over.</summary>
     protected abstract bool CanEndAfterExpire { get; }
 
     protected bool IsExpired => _currentState is GameplayEventState.Expired;
@@ -111,7 +111,7 @@ public abstract class GameplayEvent<TLiveOpsEvent, TProperties, TAssets> : IGame
         OnLiveOpsAssetsLoaded();
     }
 
-    // Calendars of all years have the same id.
+    // Compares objects and not ids, because the advent calendars of all years have the same id.
     public bool IsTrackingLiveOpsEvent(LiveOpsEvent liveOpsEvent) => liveOpsEvent == LiveOpsEvent;
 
     public virtual bool TryIntroduce() => LiveOpsEvent.TryShowStartAnnouncementPopup();
@@ -132,7 +132,7 @@ public abstract class GameplayEvent<TLiveOpsEvent, TProperties, TAssets> : IGame
         return _storage;
     }
 
-    /// <summary>Ends it for good. Whoever still has something for the player pays it first.</summary>
+    /// <summary>Ends the event for good. Subclasses must pay outstanding rewards first.</summary>
     protected void End()
     {
         if (_currentState is not GameplayEventState.Ended)
@@ -186,7 +186,7 @@ public abstract class GameplayEvent<TLiveOpsEvent, TProperties, TAssets> : IGame
             SetState(GameplayEventState.Expired);
             _analytics.EventExpired();
 
-            // The game may have been closed during all of it.
+            // The game may have been closed since before the start, so the currencies may not be registered yet.
             RegisterCurrencies();
             EnterExpiredState();
         }

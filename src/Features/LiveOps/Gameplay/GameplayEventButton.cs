@@ -5,7 +5,10 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>Leads to the event of one kind while there is one. A badge tells that something waits for the player there.</summary>
+/// <summary>
+/// HUD button that opens the gameplay event of one type, visible while there is such an event. A badge shows that the player can do
+/// something there.
+/// </summary>
 public abstract class GameplayEventButton<TEvent, TLiveOpsEvent> : HUDButton
     where TEvent : class, IGameplayEvent
     where TLiveOpsEvent : LiveOpsEvent, IGameplayLiveOpsEvent, ILiveOpsEventClass
@@ -14,7 +17,7 @@ public abstract class GameplayEventButton<TEvent, TLiveOpsEvent> : HUDButton
     private readonly GameplayEventManager<TEvent, TLiveOpsEvent> _manager;
     private readonly HUDRegionHideRequest _hideRequest;
     private readonly DateTimeTimerView _timer;
-    private TEvent? _followed;
+    private TEvent? _shownEvent;
 
     protected GameplayEventButton(
         GameStage stage, GameplayEventManager<TEvent, TLiveOpsEvent> manager, string icon, string note, HUDRegionHideRequest hideRequest)
@@ -37,31 +40,31 @@ public abstract class GameplayEventButton<TEvent, TLiveOpsEvent> : HUDButton
 
     protected abstract void Open(TEvent current);
 
-    /// <param name="picture">What the event has brought for its button.</param>
+    /// <param name="picture">HUD picture from the asset pack of the event.</param>
     protected virtual void Show(TEvent current, Sprite picture) => ((Image)Button.Icons[0]).Sprite = picture;
 
-    /// <summary>Listens to all that changes the badge.</summary>
+    /// <summary>Subscribes to everything that changes the badge.</summary>
     protected abstract void Follow(TEvent current);
 
     protected abstract bool RequiresAttention(TEvent current);
 
-    protected void UpdateBadge() => Badge.Object.IsActive = _followed is { } current && RequiresAttention(current);
+    protected void UpdateBadge() => Badge.Object.IsActive = _shownEvent is { } current && RequiresAttention(current);
 
-    /// <summary>There is something else to listen to.</summary>
+    /// <summary>Subscribes again, because the objects that change the badge may be others now.</summary>
     protected void FollowAgain()
     {
         StopListening();
-        if (_followed != null)
-            Follow(_followed);
+        if (_shownEvent != null)
+            Follow(_shownEvent);
         UpdateBadge();
     }
 
-    // Each state can bring something else to listen to.
+    // Each state can have other objects that change the badge.
     private void OnStateChanged(GameplayEventState state)
     {
-        _followed = state is GameplayEventState.Enabled or GameplayEventState.Expired ? _manager.CurrentEvent : null;
+        _shownEvent = state is GameplayEventState.Enabled or GameplayEventState.Expired ? _manager.CurrentEvent : null;
         FollowAgain();
-        if (_followed is not { HUDImage: { } picture } current)
+        if (_shownEvent is not { HUDImage: { } picture } current)
         {
             _timer.StopTimer();
             _regionUpdater.RequestHide(_hideRequest, hideInstant: false);
@@ -70,7 +73,7 @@ public abstract class GameplayEventButton<TEvent, TLiveOpsEvent> : HUDButton
         Show(current, picture);
         _timer.StartTimer(current.EndTime);
 
-        // What is over waits for the player as long as he likes.
+        // An expired event waits for the player without a time limit.
         _timer.Object.IsActive = state is GameplayEventState.Enabled;
         _regionUpdater.RequestShow(_hideRequest, showInstant: false);
     }

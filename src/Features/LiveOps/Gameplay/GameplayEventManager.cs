@@ -5,8 +5,11 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>Runs the events of one kind, one at a time: the saved one goes on, and a new one begins with its schedule.</summary>
-/// <typeparam name="TLiveOpsEvent">The schedules that it follows.</typeparam>
+/// <summary>
+/// Runs the gameplay events of one type, one at a time. Continues a saved event, and starts a new one when its <see cref="LiveOpsEvent"/>
+/// becomes active.
+/// </summary>
+/// <typeparam name="TLiveOpsEvent">The class that schedules the events.</typeparam>
 public abstract class GameplayEventManager<TGameplayEvent, TLiveOpsEvent> : IGameplayEventManager, IGameFeature
     where TGameplayEvent : class, IGameplayEvent
     where TLiveOpsEvent : LiveOpsEvent, IGameplayLiveOpsEvent, ILiveOpsEventClass
@@ -17,7 +20,7 @@ public abstract class GameplayEventManager<TGameplayEvent, TLiveOpsEvent> : IGam
     private readonly Func<StorageDictionary, TLiveOpsEvent, TGameplayEvent> _create;
     private readonly LiveOpsEventQuery _query;
 
-    /// <param name="create">Makes an event from its saved state, or from an empty one, and from its schedule.</param>
+    /// <param name="create">Creates an event from its save node, which is empty for new events, and its schedule.</param>
     protected GameplayEventManager(StorageDictionary storage, Core.Game game, Func<StorageDictionary, TLiveOpsEvent, TGameplayEvent> create)
     {
         (_storage, _create) = (storage, create);
@@ -25,12 +28,12 @@ public abstract class GameplayEventManager<TGameplayEvent, TLiveOpsEvent> : IGam
         var tracked = _query.TrackedEvent as TLiveOpsEvent;
         CurrentEvent = storage.TryGetStorageDict(CurrentEventKey, out var saved) && IsFor(tracked, saved) ? create(saved, tracked) : null;
 
-        // What was lost must not keep its schedule for ever.
+        // If the saved event is missing or invalid, nothing else would ever let its schedule end.
         if (CurrentEvent == null)
             tracked?.UnblockEnding();
     }
 
-    /// <summary>Tells which event runs now, if any.</summary>
+    /// <summary>Raised when another event begins, or with null when the current one has ended.</summary>
     public event Action<TGameplayEvent?>? EventChangedEvent;
 
     public event Action<GameplayEventState>? StateChangedEvent;
@@ -69,7 +72,7 @@ public abstract class GameplayEventManager<TGameplayEvent, TLiveOpsEvent> : IGam
         return false;
     }
 
-    // An event whose time is over still has something for the player, so the next one waits.
+    // An expired event still has something for the player, so the next one has to wait.
     private void OnActiveLiveOpsEventChanged(LiveOpsEvent? liveOpsEvent)
     {
         if (liveOpsEvent is not TLiveOpsEvent next

@@ -2,7 +2,7 @@ using Harborside.Game.Economy;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>Shows the running event of one kind in the scene: whatever its pack brings is applied as soon as it is there.</summary>
+/// <summary>Applies the pictures and texts of the running event to the game, as soon as its asset pack has been loaded.</summary>
 public abstract class GameplayEventView<TGameplayEvent, TLiveOpsEvent, TProperties, TAssets>(
     GameplayEventManager<TGameplayEvent, TLiveOpsEvent> eventManager) : Component
     where TGameplayEvent : GameplayEvent<TLiveOpsEvent, TProperties, TAssets>
@@ -14,7 +14,7 @@ public abstract class GameplayEventView<TGameplayEvent, TLiveOpsEvent, TProperti
 
     protected abstract void ApplyAssets(TAssets assets);
 
-    /// <summary>Lets a currency look everywhere as the event wants it, until the event is over.</summary>
+    /// <summary>Replaces the pictures and names of a currency everywhere in the game, until the event is over.</summary>
     protected void LoadCurrency(RemoteCurrencySprites sprites)
     {
         _currencies.Add(sprites.CurrencyType);

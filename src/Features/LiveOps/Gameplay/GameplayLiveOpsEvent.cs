@@ -7,7 +7,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>The schedule of an event with gameplay of its own. It stays until its <c>GameplayEvent</c> lets it go.</summary>
+/// <summary>The schedule of a gameplay event. It doesn't end before its <c>GameplayEvent</c> allows it.</summary>
 public abstract class GameplayLiveOpsEvent<TProperties, TAssets> : ContentLiveOpsEvent<TProperties, TAssets>, IGameplayLiveOpsEvent
     where TProperties : class, IGameplayEventProperties
     where TAssets : class, IGameplayEventAssets
@@ -36,7 +36,7 @@ public abstract class GameplayLiveOpsEvent<TProperties, TAssets> : ContentLiveOp
 
     protected override bool CanEnd => base.CanEnd && !_blockEnding;
 
-    /// <summary>What it says at the end, if there is more to tell than that.</summary>
+    /// <summary>Text about the result for the end announcement; null for the general text.</summary>
     protected virtual ILocalizedString? Result => null;
 
     protected override bool IsKnown => _eventPopupLastShownTime != DateTime.MinValue;
@@ -49,14 +49,14 @@ public abstract class GameplayLiveOpsEvent<TProperties, TAssets> : ContentLiveOp
         RefreshState();
     }
 
-    /// <summary>Its gameplay is over.</summary>
+    /// <summary>Ends the schedule, because the gameplay is over.</summary>
     public void End()
     {
         UnblockEnding();
         ForceExpireEvent();
     }
 
-    /// <summary>Reports it once a day.</summary>
+    /// <summary>Reports that the player has opened the popup of the event, at most once a day.</summary>
     public void TrackEventPopupShown()
     {
         var now = AntiCheatDateTime.UtcNow;

@@ -5,10 +5,10 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>Leads to what the presents have won.</summary>
+/// <summary>HUD button that opens the presents event. When tickets are earned, it shows their number for a moment.</summary>
 public sealed class HUDPresentsEventButton : GameplayEventButton<PresentsEvent, PresentsLiveOpsEvent>, IHUDPart
 {
-    private const float SecondsOfCount = 3;
+    private const float CountSeconds = 3;
 
     private readonly Balance _balance;
     private readonly IconLabel _count = Build.Chip("ticket");
@@ -20,7 +20,7 @@ public sealed class HUDPresentsEventButton : GameplayEventButton<PresentsEvent, 
             new HUDRegionHideRequest(
                 HUDRegionHideRequestSource.PresentsEvent, new HUDRegionFlags(HUDRegionType.PresentsEventButton, HUDRegionType.PresentsBar)))
     {
-        (_balance, _hint) = (stage.Game.Balance, new HUDHint(Button, _count, SecondsOfCount));
+        (_balance, _hint) = (stage.Game.Balance, new HUDHint(Button, _count, CountSeconds));
         var target = CurrencyAnimationTarget.Create(Button, Button);
         stage.HUD.Gains.CurrencyTargets[CurrencyType.Ticket] = target;
         target.FlyingCurrencyFinishedPlayingEvent += ShowCount;
@@ -28,7 +28,7 @@ public sealed class HUDPresentsEventButton : GameplayEventButton<PresentsEvent, 
 
     public static HUDPlacement Place => new(HUDCorner.Offers, 100, HUDRegionType.PresentsEventButton);
 
-    // Tickets have no counter above the town.
+    // The HUD has no permanent counter for tickets.
     private void ShowCount(FlyingObjectData data)
     {
         if (data is not FlyingCurrencyData { Currency: var gain } || HUDHint.IsAsking)

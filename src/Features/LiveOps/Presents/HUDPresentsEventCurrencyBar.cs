@@ -6,7 +6,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>How many presents have been gathered. It comes and goes with the button of their event.</summary>
+/// <summary>Shows how many presents the player has. It is visible together with the HUD button of the presents event.</summary>
 public sealed class HUDPresentsEventCurrencyBar : Component
 {
     private readonly Balance _balance;

@@ -9,8 +9,8 @@ using Harborside.Game.Quests;
 namespace Harborside.Game.LiveOps;
 
 /// <summary>
-/// Presents are gathered in the town and turned into tickets, and enough tickets win something. When the time is over, the next prize can
-/// still be had for gold.
+/// The presents event. The player collects presents in the town, converts them into tickets in Piggy Banks, and gets rewards for enough
+/// tickets. When the time is over, the next reward can still be bought with gold.
 /// </summary>
 public sealed class PresentsEvent : GameplayEvent<PresentsLiveOpsEvent, PresentsEventProperties, PresentsEventAssets>
 {
@@ -50,34 +50,34 @@ public sealed class PresentsEvent : GameplayEvent<PresentsLiveOpsEvent, Presents
 
     public event Action<RewardTrackMilestone>? MilestoneCollectedEvent;
 
-    /// <summary>The easiest first.</summary>
+    /// <summary>In ascending order of the tickets that they need.</summary>
     public IReadOnlyList<RewardTrackMilestone> Milestones => _milestones;
 
     public long Tickets => _game.Balance.GetValue(CurrencyType.Ticket);
 
-    /// <summary>How many tickets the player has seen on the track.</summary>
+    /// <summary>The number of tickets when the player last looked at the reward track.</summary>
     public long LastShownProgress { get; private set; }
 
-    /// <summary>What can be had for gold when the time is over.</summary>
+    /// <summary>The next reward, which can be bought with gold when the time is over; null before.</summary>
     public RewardTrackMilestone? LastChanceMilestone => IsExpired ? _milestones.Find(milestone => !milestone.IsAchieved && !milestone.IsCollected) : null;
 
     public Currency LastChanceRewardPrice => LastChanceMilestone is { } milestone
         ? (Currency.GoldCurrency(milestone.Milestone - Tickets) * Properties.TicketToGoldPrice).MaxValue(1)
         : Currency.Invalid;
 
-    /// <summary>The Piggy Bank doesn't begin with fewer.</summary>
+    /// <summary>The smallest number of presents that a Piggy Bank converts.</summary>
     public long LeastPresentsToUnwrap => Properties.AllCurrencyConversionProperties
         .Where(conversion => conversion.FromCurrency.IsMatchingName(CurrencyType.Present))
         .Select(conversion => conversion.FromCurrency.Value).DefaultIfEmpty(1).Min();
 
-    /// <summary>The steps are taken in their order.</summary>
+    /// <summary>The first milestone whose reward the player hasn't collected.</summary>
     public RewardTrackMilestone? NextMilestone => _milestones.Find(milestone => !milestone.IsCollected);
 
     public bool CanCollectMilestone => _milestones.Exists(milestone => milestone.CanCollect);
 
     public bool HasPendingLastChanceRewards => CanCollectMilestone || LastChanceMilestone != null;
 
-    // Where its pack doesn't come any more, there is no window in which the player could take anything, or leave it.
+    // Without its asset pack the popup can't open, so the event ends although the player hasn't collected everything.
     protected override bool CanEndAfterExpire => !HasPendingLastChanceRewards || (Assets == null && LiveOpsEvent.IsForgotten);
 
     public void OpenEventPopup()
@@ -86,18 +86,20 @@ public sealed class PresentsEvent : GameplayEvent<PresentsLiveOpsEvent, Presents
             _game.PopupManager.RequestSinglePopup(_presentsEventPopupRequest);
     }
 
-    /// <summary>Leads to a Piggy Bank that has time, or first to somebody who brings presents.</summary>
+    /// <summary>
+    /// Shows the player how to get tickets: with a Piggy Bank, or first a walker who brings presents if there are too few to convert.
+    /// </summary>
     public void ShowWay()
     {
-        QuestActions way = _game.Balance.GetValue(CurrencyType.Present) < LeastPresentsToUnwrap
+        QuestActions guide = _game.Balance.GetValue(CurrencyType.Present) < LeastPresentsToUnwrap
             ? new ShowWalkerOnIslandQuestActions(_game, WalkerType.Pedestrian, WalkerType.Car, WalkerType.Boat)
             : new ShowConverterQuestActions(_game);
-        way.Perform();
+        guide.Perform();
     }
 
     public void OnProgressShown(long progress) => LastShownProgress = progress;
 
-    /// <summary>Pays for the next prize. Whatever else has been won comes with it, and the event is over.</summary>
+    /// <summary>Buys the next reward with gold. Also collects all other rewards that the player has reached, and ends the event.</summary>
     public void CollectLastChanceReward()
     {
         if (LastChanceMilestone is not { } lastChance)
@@ -116,14 +118,14 @@ public sealed class PresentsEvent : GameplayEvent<PresentsLiveOpsEvent, Presents
         }, isForSale: () => LastChanceMilestone == lastChance && LastChanceRewardPrice == price);
     }
 
-    /// <summary>The player leaves the last chance. What he has won he takes first.</summary>
+    /// <summary>Ends the event without buying the next reward. Does nothing while the player has rewards to collect.</summary>
     public void IgnoreLastChanceReward()
     {
         if (IsExpired && !CanCollectMilestone)
             End();
     }
 
-    /// <summary>Keys and gold fly to where they are kept. A building gets a window, so that the player sees what he has won.</summary>
+    /// <summary>Pays out the reward of a milestone. Currencies fly to the HUD; buildings are shown in a popup.</summary>
     public void Collect(RewardTrackMilestone milestone)
     {
         const BuildingObtainSource Source = BuildingObtainSource.PresentsEvent;
@@ -153,7 +155,7 @@ public sealed class PresentsEvent : GameplayEvent<PresentsLiveOpsEvent, Presents
 
     protected override void EnterEnabledState()
     {
-        // The end may have been moved after it had passed.
+        // The event may have been expired before, if its end was moved.
         _game.PopupManager.PopupClosedEvent -= OnPopupClosed;
         _game.CurrencyConversionManager.AddCurrencyConversions(Properties.AllCurrencyConversionProperties);
         FollowTickets();
@@ -180,7 +182,7 @@ public sealed class PresentsEvent : GameplayEvent<PresentsLiveOpsEvent, Presents
 
     private float GetPlayTime() => _earlierPlayTime + (float)(AntiCheatDateTime.UtcNow - _sessionStartTime).TotalSeconds;
 
-    // Until the player has answered, the last chance comes back.
+    // The offer is opened again after each popup, until the player accepts or declines it.
     private void OnPopupClosed(PopupRequest request, bool instant)
     {
         if (HasPendingLastChanceRewards)
@@ -195,7 +197,7 @@ public sealed class PresentsEvent : GameplayEvent<PresentsLiveOpsEvent, Presents
             OpenEventPopup();
     }
 
-    // Nobody gets to his Piggy Bank any more once the last chance is offered.
+    // Pays the tickets that were ready when the time was over, because the player can't get to the Piggy Banks before the popup opens.
     private void SettleTickets()
     {
         var secondsAgo = Math.Max(0, (AntiCheatDateTime.UtcNow - EndTime).TotalSeconds);

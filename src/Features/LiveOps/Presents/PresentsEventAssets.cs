@@ -4,7 +4,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>How a presents event looks this year, and what it calls things.</summary>
+/// <summary>Pictures and texts of the presents event, from its asset pack.</summary>
 public sealed class PresentsEventAssets(EventAssetReader reader) : IGameplayEventAssets
 {
     public RemoteCurrencySprites PresentCurrencySprites { get; } = reader.Currency(CurrencyType.Present, withLocalizations: true);
@@ -13,14 +13,14 @@ public sealed class PresentsEventAssets(EventAssetReader reader) : IGameplayEven
 
     public Sprite HUDImage { get; } = reader.Image("HUD");
 
-    /// <summary>Where presents are turned into tickets.</summary>
+    /// <summary>Icon on the buildings that convert presents into tickets.</summary>
     public Sprite BuildingIconImage { get; } = reader.Image("BuildingIcon");
 
     public Sprite TutorialCharacterImage { get; } = reader.Image("TutorialCharacter");
 
     public ILocalizedString Title { get; } = reader.Text("Title");
 
-    /// <summary>{0} are the presents, {1} the tickets.</summary>
+    /// <summary>Format with {0} for the name of the presents and {1} for that of the tickets.</summary>
     public ILocalizedString ConvertTextFormat { get; } = reader.Text("Convert", placeholders: 2);
 
     public ILocalizedString ConvertText =>

@@ -4,7 +4,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>Runs the event in which walkers bring presents.</summary>
+/// <summary>Manages the presents event, in which walkers bring presents.</summary>
 public sealed class PresentsEventManager(StorageDictionary storage, Core.Game game)
     : GameplayEventManager<PresentsEvent, PresentsLiveOpsEvent>(
         storage, game, (node, liveOpsEvent) => new PresentsEvent(node, liveOpsEvent, game)), IGameFeature<PresentsEventManager>, IPresentsEvents

@@ -9,7 +9,7 @@ using static Harborside.Game.UI.Build;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>Winter, a staircase of parcels, and somebody who knows what to do next.</summary>
+/// <summary>Shows the reward track of the presents event as stairs of parcels, beside a character who says what to do next.</summary>
 public sealed class PresentsEventPopup : Popup<PresentsEventPopupRequest>
 {
     private const float PersonHeight = 740;
@@ -68,7 +68,7 @@ public sealed class PresentsEventPopup : Popup<PresentsEventPopupRequest>
 
     public override bool CanPressModalBackground => false;
 
-    // What was won and still waits when the time is over must be taken first.
+    // When the time is over, the player must first collect the rewards that they have reached.
     protected override bool CanCloseManually => base.CanCloseManually && CanLeave;
 
     private PresentsEvent? Event => Request?.PresentsEvent;
@@ -172,7 +172,7 @@ public sealed class PresentsEventPopup : Popup<PresentsEventPopupRequest>
 
     private void OnMilestoneCollected(RewardTrackMilestone milestone) => UpdateContent();
 
-    // The event has heard of them before, and knows what they win.
+    // The event has subscribed earlier, so its milestones are up to date here.
     private void OnCurrenciesEarned(Currencies currencies, CurrenciesEarnedReason reason)
     {
         if (currencies.ContainsPositive(CurrencyType.Ticket) || currencies.ContainsPositive(CurrencyType.Present))

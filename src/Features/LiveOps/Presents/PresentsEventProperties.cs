@@ -10,10 +10,10 @@ public sealed class PresentsEventProperties(IPropertyDictionaryRoot root, Buildi
 
     public int NotificationDaysBeforeEventEnd { get; } = root.GetPropertyDictionary("presentsEvent").GetProperty<int>("notificationDaysBeforeEventEnd");
 
-    /// <summary>What each missing ticket costs when the time is over.</summary>
+    /// <summary>Price in gold for each missing ticket, when the time is over.</summary>
     public decimal TicketToGoldPrice { get; } = root.GetPropertyDictionary("presentsEvent").GetProperty<decimal>("ticketToGoldPrice");
 
-    /// <summary>How many tickets win what.</summary>
+    /// <summary>The rewards, with the number of tickets that each needs.</summary>
     public IReadOnlyList<(long Tickets, Reward Reward)> AllMilestoneProperties { get; } = root.GetPropertyDictionariesWithType(
         "presentsEventMilestone",
         node => (
@@ -23,6 +23,6 @@ public sealed class PresentsEventProperties(IPropertyDictionaryRoot root, Buildi
                 node.GetOptionalBuildingProperties(buildings, "buildingReward") is { } building ? [building] : [],
                 [])));
 
-    /// <summary>How presents become tickets.</summary>
+    /// <summary>How presents are converted into tickets.</summary>
     public IReadOnlyList<CurrencyConversionProperties> AllCurrencyConversionProperties { get; } = CurrencyConversionProperties.CreateAll(root);
 }

@@ -4,7 +4,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>Lets presents and tickets look everywhere as the running event wants them.</summary>
+/// <summary>Replaces the pictures and names of presents and tickets by those of the running event.</summary>
 public sealed class PresentsEventView(PresentsEventManager manager)
     : GameplayEventView<PresentsEvent, PresentsLiveOpsEvent, PresentsEventProperties, PresentsEventAssets>(manager), IGameView
 {

@@ -7,7 +7,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>The dates of a presents event, of which it also reminds the player while he is away.</summary>
+/// <summary>The schedule of a presents event. It also provides the notifications about the start and the end.</summary>
 public sealed class PresentsLiveOpsEvent : GameplayLiveOpsEvent<PresentsEventProperties, PresentsEventAssets>, INotificationProvider, IServerEvent
 {
     public PresentsLiveOpsEvent(StorageDictionary storage, LiveOpsEventDependencies dependencies)

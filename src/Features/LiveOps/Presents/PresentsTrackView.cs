@@ -7,16 +7,15 @@ using static Harborside.Game.UI.Build;
 namespace Harborside.Game.LiveOps;
 
 /// <summary>
-/// Stairs of parcels that lead up to a great prize. They are white until their slips are there, and where a step is full, something can be
-/// unwrapped. What has come since the player last looked takes its colours before his eyes. Of a long track the part
-/// is shown on which he is, and arrows lead to the others.
+/// The reward track of the presents event, as stairs of parcels that lead to the main reward. Parcels are white until the player has the
+/// tickets for them; those reached since the last visit are animated. A long track has several pages, with arrows between them.
 /// </summary>
 public sealed class PresentsTrackView(Action<BuildingReward> showInfo) : Component
 {
     private const float Level = 73.5f, Floor = 940, FirstStep = 606, Step = 222, Prize = 1640, PrizeSize = 1.9f;
     private const int StepsOnPage = 5, Kinds = 6, ArrowHeight = 620;
 
-    // What the stairs throw on the snow.
+    // Shadows of the stairs on the snow.
     private static readonly SurfaceStyle Shadows = (in brush, area) =>
     {
         var (dark, ground) = (Colour.Hex(0x2A5C9E, 0.28f), area.Top - Floor);
@@ -32,21 +31,21 @@ public sealed class PresentsTrackView(Action<BuildingReward> showInfo) : Compone
     };
 
     private Surface? _stage;
-    private int _arrivals, _page, _reached = -1;
+    private int _animatedParcels, _page, _currentStep = -1;
 
-    /// <summary>The player wants to unwrap what stands on a step, or to pay for it.</summary>
+    /// <summary>Raised when the player clicks the button of a reward, to unwrap it or to buy it.</summary>
     public event Action<RewardTrackMilestone>? PressedEvent;
 
-    /// <summary>Next time the steps are shown again on which the player is.</summary>
-    public void Return() => _reached = -1;
+    /// <summary>Makes the next call of <see cref="Show"/> turn to the page with the current step.</summary>
+    public void Return() => _currentStep = -1;
 
-    /// <summary>Builds the stairs anew: they change with every step only.</summary>
+    /// <summary>Rebuilds the stairs.</summary>
     public void Show(PresentsEvent presentsEvent, Balance balance)
     {
-        // Who looks at other steps stays there until he has taken one.
+        // If the player has turned to another page, it stays until the current step changes.
         var current = Math.Max(0, presentsEvent.Milestones.ToList().FindIndex(milestone => !milestone.IsCollected));
-        if (current != _reached)
-            (_reached, _page) = (current, current / StepsOnPage);
+        if (current != _currentStep)
+            (_currentStep, _page) = (current, current / StepsOnPage);
         ShowPage(presentsEvent, balance);
     }
 
@@ -56,7 +55,7 @@ public sealed class PresentsTrackView(Action<BuildingReward> showInfo) : Compone
         _stage = New("Stairs").Add(new Surface(Shadows));
         _stage.Object.SetParent(Object);
         _stage.Object.Rect.Fill();
-        _arrivals = 0;
+        _animatedParcels = 0;
         var milestones = presentsEvent.Milestones;
         var first = _page * StepsOnPage;
         var page = milestones.Skip(first).Take(StepsOnPage).ToArray();
@@ -92,7 +91,7 @@ public sealed class PresentsTrackView(Action<BuildingReward> showInfo) : Compone
         }
     }
 
-    /// <summary>Coloured parcels for what has been gathered, white ones for the rest.</summary>
+    /// <summary>Adds the parcels of a step: coloured ones for the tickets that the player has, white ones for the rest.</summary>
     private void Pile(StepView view, int levels, float x, float floor, float size, int firstKind)
     {
         var full = view.Milestone.IsCollected ? levels : CountFull(view.Event.Tickets);
@@ -106,18 +105,18 @@ public sealed class PresentsTrackView(Action<BuildingReward> showInfo) : Compone
                 continue;
             var parcel = view.Stage.Put($"ui-parcel-{kind + 1}", x + (kind % 3 * 6) - 6, y, size);
             if (missing != null)
-                Arrive(parcel, missing);
+                AnimateArrival(parcel, missing);
         }
 
-        // Two steps may ask for the same, and then there is no way between them.
+        // The last case never divides by 0, even if two steps need the same number of tickets.
         int CountFull(long tickets) => tickets >= view.Milestone.Milestone ? levels
             : tickets <= view.Before ? 0
             : (int)((tickets - view.Before) * levels / (view.Milestone.Milestone - view.Before));
     }
 
-    private void Arrive(Image parcel, Image missing)
+    private void AnimateArrival(Image parcel, Image missing)
     {
-        var start = 0.3f + (0.04f * _arrivals++);
+        var start = 0.3f + (0.04f * _animatedParcels++);
         parcel.Object.Add(new Tweener(
             Tween.Fade(0, 1).After(start).Over(0.1f), Tween.Scale(1.25f, 1).After(start).Over(0.25f, Ease.BackOut))
         { PlayOnStart = true });

@@ -4,7 +4,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>Stands for an event that has no screen of its own. It tells once more what was told at its start, and how long it lasts.</summary>
+/// <summary>HUD button of an event without a screen of its own. Shows the remaining time, and opens the start announcement again.</summary>
 public abstract class AnnouncedEventButton : HUDButton
 {
     private readonly LiveOpsEventQuery _query;
@@ -28,7 +28,7 @@ public abstract class AnnouncedEventButton : HUDButton
 
     private void OnPackLoaded(LoadedAsset pack) => Show();
 
-    // What has nothing to say needs no button.
+    // The button is hidden if there is no start announcement that it could open.
     private void Show()
     {
         StopListening();

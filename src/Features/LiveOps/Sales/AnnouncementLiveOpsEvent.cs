@@ -3,7 +3,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>An event in which nothing happens but its announcements.</summary>
+/// <summary>An event that consists only of its announcements.</summary>
 public sealed class AnnouncementLiveOpsEvent : LiveOpsEvent, IServerEvent
 {
     public AnnouncementLiveOpsEvent(LiveOpsEventSettings settings, LiveOpsEventDependencies dependencies)

@@ -3,7 +3,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>A sale of something that is built.</summary>
+/// <summary>Base of the sales of new buildings and of upgrades.</summary>
 public abstract class BuildingLiveOpsEvent : LiveOpsEvent, IDiscountEvent
 {
     private const string ActiveDiscountTypeKey = "ActiveDiscountType";
@@ -21,7 +21,7 @@ public abstract class BuildingLiveOpsEvent : LiveOpsEvent, IDiscountEvent
         DiscountMultiplier = storage.Get(DiscountMultiplierKey, 1m);
     }
 
-    /// <summary>Which of the two prices of a building is lower.</summary>
+    /// <summary>Which of the two prices of a building are reduced.</summary>
     [Flags]
     public enum DiscountType
     {

@@ -5,7 +5,7 @@ using Harborside.Game.Shop;
 
 namespace Harborside.Game.LiveOps;
 
-/// <param name="BuildingPackType">The pack that comes sooner.</param>
+/// <param name="BuildingPackType">The building pack that is delivered sooner.</param>
 public sealed record BuildingPackSaleEventProperties(BuildingPackType BuildingPackType);
 
 public sealed class BuildingPackSaleEventAssets(EventAssetReader reader)
@@ -14,14 +14,14 @@ public sealed class BuildingPackSaleEventAssets(EventAssetReader reader)
 
     public Sprite SaleBanner { get; } = reader.Image("SaleBanner");
 
-    /// <summary>Shown in the shop instead of the pack's own picture.</summary>
+    /// <summary>Picture for the shop, in place of that of the building pack.</summary>
     public Sprite? OptionalShopItem { get; } = reader.OptionalImage("OptionalShopItem");
 
-    /// <summary>Shown on the tab of the packs.</summary>
+    /// <summary>Picture for the shop tab with the building packs.</summary>
     public Sprite? OptionalShopTab { get; } = reader.OptionalImage("OptionalShopTab");
 }
 
-/// <summary>A pack of buildings comes sooner than usual. Sales of several packs may overlap.</summary>
+/// <summary>A sale in which a building pack is delivered sooner than usual. Sales of several packs may overlap.</summary>
 public sealed class BuildingPackSaleLiveOpsEvent : ContentLiveOpsEvent<BuildingPackSaleEventProperties, BuildingPackSaleEventAssets>, IServerEvent
 {
     public BuildingPackSaleLiveOpsEvent(StorageDictionary storage, LiveOpsEventDependencies dependencies)

@@ -5,7 +5,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>New buildings of one type cost less.</summary>
+/// <summary>A sale of new buildings of one type.</summary>
 public sealed class BuildingSaleEvent : BuildingLiveOpsEvent, IServerEvent
 {
     private const string ActiveBuildingCostTypeKey = "ActiveBuildingCostType";
@@ -28,7 +28,7 @@ public sealed class BuildingSaleEvent : BuildingLiveOpsEvent, IServerEvent
         : base(settings, dependencies, discountType, discountMultiplier) =>
         (ActiveBuildingCostType, ActiveBuildingType) = (costType, buildingType);
 
-    /// <summary>Buildings that are paid in this.</summary>
+    /// <summary>Which buildings are reduced, by the currency that they cost.</summary>
     public enum BuildingCostType
     {
         Cash = 0,

@@ -3,12 +3,14 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>Ends sales of land and of islands when nothing is left to buy, and faster lessons when nothing is left to learn.</summary>
+/// <summary>
+/// Ends sales of expansions and islands when nothing is left to buy, and events with extra experience at the maximum level.
+/// </summary>
 internal sealed class ExhaustedSales(LiveOpsEventQueryManager events, IslandsManager islands, XPLevel level)
 {
     private readonly LiveOpsEventQuery _expansions = events.GetQuery(LiveOpsEventType.Expansion);
     private readonly LiveOpsEventQuery _islands = events.GetQuery(LiveOpsEventType.Island);
-    private readonly LiveOpsEventQuery _lessons = events.GetQuery(LiveOpsEventType.ExtraXP);
+    private readonly LiveOpsEventQuery _extraXP = events.GetQuery(LiveOpsEventType.ExtraXP);
 
     public void Start()
     {
@@ -27,6 +29,6 @@ internal sealed class ExhaustedSales(LiveOpsEventQueryManager events, IslandsMan
         if (islands.AllIslandsUnlocked)
             _islands.RunningEvent?.ForceExpireEvent();
         if (level.HasReachedMaxLevel)
-            _lessons.RunningEvent?.ForceExpireEvent();
+            _extraXP.RunningEvent?.ForceExpireEvent();
     }
 }

@@ -5,7 +5,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>Land costs half.</summary>
+/// <summary>A sale in which expansions cost half.</summary>
 public sealed class ExpansionSaleEvent : LiveOpsEvent, IDiscountEvent, IServerEvent
 {
     private const string SignAnimationLandSpritesKey = "SignAnimation_Land";
@@ -20,7 +20,7 @@ public sealed class ExpansionSaleEvent : LiveOpsEvent, IDiscountEvent, IServerEv
         : base(settings, dependencies) =>
         ActiveDiscountType = discountType;
 
-    /// <summary>Which of the two prices of land is lower.</summary>
+    /// <summary>Which of the two prices of an expansion are reduced.</summary>
     [Flags]
     public enum DiscountType
     {
@@ -41,10 +41,10 @@ public sealed class ExpansionSaleEvent : LiveOpsEvent, IDiscountEvent, IServerEv
     public static LiveOpsEvent? FromJson(MiniJsonDictionary json, LiveOpsEventSettings settings, LiveOpsEventDependencies dependencies) =>
         json.TryGetEnum("discount_type", out DiscountType type) ? new ExpansionSaleEvent(settings, dependencies, type) : null;
 
-    /// <summary>The price that a sale would have to contain.</summary>
+    /// <summary>Gets the discount type that a sale must have to reduce this price.</summary>
     public static DiscountType GetDiscountType(Currency price) => price.IsMatchingName(CurrencyType.Gold) ? DiscountType.Gold : DiscountType.Cash;
 
-    /// <summary>The frames of the signs that its pack brings, if it brings any.</summary>
+    /// <summary>Gets the animation frames for the signs on expansions, if the asset pack of the event has them.</summary>
     public bool TryGetSignAnimationSprites(bool isAfloat, [NotNullWhen(true)] out IReadOnlyList<Sprite>? sprites)
     {
         sprites = null;

@@ -4,7 +4,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>Everybody learns faster.</summary>
+/// <summary>An event in which the player gets more experience.</summary>
 public sealed class ExtraXPEvent : LiveOpsEvent, IServerEvent
 {
     private const decimal MinimumMultiplier = 1.1m;
@@ -24,7 +24,7 @@ public sealed class ExtraXPEvent : LiveOpsEvent, IServerEvent
 
     public decimal Multiplier { get; }
 
-    // Who has the last level has nothing left to learn.
+    // At the maximum level more experience has no effect.
     public override bool IsValid => !Dependencies.XPLevel.HasReachedMaxLevel;
 
     public static LiveOpsEvent? FromJson(MiniJsonDictionary json, LiveOpsEventSettings settings, LiveOpsEventDependencies dependencies) =>

@@ -5,7 +5,8 @@ using Harborside.Game.Economy;
 namespace Harborside.Game.LiveOps;
 
 /// <summary>
-/// Puts packs of cash and gold on sale as the older game API says. Such a sale has no id, so a reply after its end may start the next one.
+/// Starts sales of cash and gold packs when the older game service announces them. Such a sale has no id, so a response after its end may
+/// start the next one.
 /// </summary>
 internal sealed class HaldenServerIAPSaleEventTrigger(WebService webService, LiveOps liveOps)
 {

@@ -4,7 +4,7 @@ using Harborside.Game.Shop;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>Products of the store come sooner, or with more in them.</summary>
+/// <summary>Base of the sales in which store products are delivered sooner or contain more.</summary>
 public abstract class IAPSaleEventBase : LiveOpsEvent
 {
     protected IAPSaleEventBase(LiveOpsEventSettings settings, LiveOpsEventDependencies dependencies)

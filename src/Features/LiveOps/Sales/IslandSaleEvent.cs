@@ -5,7 +5,7 @@ using Harborside.Game.Quests;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>New islands cost less.</summary>
+/// <summary>A sale of new islands.</summary>
 public sealed class IslandSaleEvent : LiveOpsEvent, IDiscountEvent, IServerEvent
 {
     private const string ActiveDiscountTypeKey = "ActiveDiscountType";
@@ -23,7 +23,7 @@ public sealed class IslandSaleEvent : LiveOpsEvent, IDiscountEvent, IServerEvent
         : base(settings, dependencies) =>
         (ActiveDiscountType, DiscountMultiplier) = (discountType, Math.Clamp(discountMultiplier, 0.1m, 1));
 
-    /// <summary>Which of the two prices of an island is lower: with a wait, or at once.</summary>
+    /// <summary>Which of the two prices of an island are reduced: the one with a waiting time, or the one without.</summary>
     [Flags]
     public enum DiscountType
     {

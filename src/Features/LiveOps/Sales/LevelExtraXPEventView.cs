@@ -6,17 +6,20 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>The level bar shines while everybody learns faster, and says how much. Each gain that has become more says it again.</summary>
+/// <summary>
+/// Colours the level bar while an <see cref="ExtraXPEvent"/> runs, and shows the multiplier. A rising text repeats the multiplier at each
+/// gain.
+/// </summary>
 public sealed class LevelExtraXPEventView : Component, IGameView
 {
-    private static readonly Colour Shining = Colour.Hex(0xFF6FB5);
+    private static readonly Colour EventColour = Colour.Hex(0xFF6FB5);
 
-    // It rises until it touches the badge.
+    // Distance below the badge at which the rising text appears, so that it ends at the badge.
     private const float NoteBelow = 90;
 
     private readonly GameStage _stage;
     private readonly Gauge _gauge;
-    private readonly Colour _usual;
+    private readonly Colour _defaultColour;
     private readonly TextBadge _badge = Build.Burst(size: 64);
 
     private LevelExtraXPEventView(GameStage stage)
@@ -25,7 +28,7 @@ public sealed class LevelExtraXPEventView : Component, IGameView
         var query = stage.Game.LiveOpsEventQueryManager.GetQuery(LiveOpsEventType.ExtraXP);
         var bar = stage.HUD.Object.GetInChildren<HUDLevel>().First().Bar;
         _gauge = bar.Gauge;
-        _usual = _gauge.Fill.Tone;
+        _defaultColour = _gauge.Fill.Tone;
         _gauge.With(_badge, 0.76f, 1, 0, 20);
         bar.CurrencyAnimationTarget.FlyingCurrencyFinishedPlayingEvent += OnExperienceLanded;
         Listen<Action<LiveOpsEvent?>>(Show, on => query.RunningEventChangedEvent += on, on => query.RunningEventChangedEvent -= on);
@@ -38,14 +41,14 @@ public sealed class LevelExtraXPEventView : Component, IGameView
 
     private void Show(LiveOpsEvent? running)
     {
-        _gauge.Fill.Tone = running == null ? _usual : Shining;
+        _gauge.Fill.Tone = running == null ? _defaultColour : EventColour;
         if (running is ExtraXPEvent { Multiplier: var multiplier })
             _badge.ShowMultiplier(multiplier, animated: false);
         else
             _badge.Hide();
     }
 
-    // Of several stars that fly for one gain, the last one brings it.
+    // One gain can fly as several stars. Only the last one has a value.
     private void OnExperienceLanded(FlyingObjectData data)
     {
         if (data is not FlyingCurrencyData { Multiplier: > 1 and var multiplier, Value: > 0 } || !_gauge.Object.IsActiveInScene)

@@ -3,7 +3,7 @@ using Harborside.Game.Economy;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>Tells those who set prices what is on sale.</summary>
+/// <summary>Implements <see cref="ISales"/>: finds the running sales that change a price.</summary>
 public sealed partial class LiveOps
 {
     private ExtraXPEvent? ExtraXP => LiveOpsEventQueryManager.GetQuery(LiveOpsEventType.ExtraXP).RunningEvent as ExtraXPEvent;

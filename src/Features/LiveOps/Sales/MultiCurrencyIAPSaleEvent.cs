@@ -4,7 +4,7 @@ using Harborside.Game.Shop;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>All packs of cash or gold are replaced by their better twins.</summary>
+/// <summary>A sale in which all packs of cash or gold are replaced by better ones.</summary>
 public sealed class MultiCurrencyIAPSaleEvent : IAPSaleEventBase, IServerEvent
 {
     private const string ActiveIAPTypeKey = "ActiveIAPType";
@@ -30,7 +30,7 @@ public sealed class MultiCurrencyIAPSaleEvent : IAPSaleEventBase, IServerEvent
 
     public IAPType ActiveIAPType { get; }
 
-    /// <summary>Whether the game data lets its source start such sales. Only those of the older game API have no id.</summary>
+    /// <summary>Whether the game data allows sales from this source. Only sales of the older game service have no id.</summary>
     public override bool IsValid =>
         Dependencies.MultiCurrencyIAPSaleEventTriggerProperties.SaleSource.HasFlag(Id == 0 ? SaleSource.HaldenServer : SaleSource.LiveOps);
 

@@ -2,7 +2,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>Who may start sales of all packs of a currency. The names are in the game data.</summary>
+/// <summary>Which servers may start sales of all packs of a currency. The names are used in the game data.</summary>
 [Flags]
 public enum SaleSource
 {

@@ -6,7 +6,7 @@ using Harborside.Game.Shop;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>One product of the store is replaced by its better twin.</summary>
+/// <summary>A sale in which one store product is replaced by a better one.</summary>
 public sealed class SingleIAPSaleEvent : IAPSaleEventBase, IServerEvent
 {
     private const string IAPSuffixKey = "IAPSuffix";
@@ -29,7 +29,7 @@ public sealed class SingleIAPSaleEvent : IAPSaleEventBase, IServerEvent
 
     public static string ServerName => "SingleIAPSaleEvent";
 
-    /// <summary>A part of the identifiers of both products.</summary>
+    /// <summary>Text that the identifiers of both products contain.</summary>
     public string IAPSuffix { get; }
 
     public KORV2StoreProduct? StoreProduct { get; }

@@ -6,7 +6,7 @@ using Harborside.Game.Quests;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>Upgrades cost less.</summary>
+/// <summary>A sale of upgrades.</summary>
 public sealed class UpgradeSaleEvent : BuildingLiveOpsEvent, IServerEvent
 {
     private const string ActiveBuildingTypeKey = "ActiveBuildingType";
@@ -24,7 +24,7 @@ public sealed class UpgradeSaleEvent : BuildingLiveOpsEvent, IServerEvent
         : base(settings, dependencies, discountType, discountMultiplier) =>
         ActiveBuildingType = buildingType;
 
-    /// <summary>Buildings by what they were paid with.</summary>
+    /// <summary>Which buildings are reduced, by their rarity: common (Cash), rare (Gold) or legendary (Landmark).</summary>
     [Flags]
     public enum BuildingType
     {

@@ -6,29 +6,32 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>Makes events of what servers and saves tell.</summary>
+/// <summary>Creates events from the JSON of servers and from saves.</summary>
 public static class LiveOpsEventFactory
 {
     internal const string TypeKey = "LiveOpsEventType";
 
-    // What goes on for longer, or lies further ahead, is a mistake.
+    // Events that last longer, or begin later, are treated as errors of the server.
     internal static readonly TimeSpan LongestEvent = TimeSpan.FromDays(100);
-    private static readonly TimeSpan LongestWait = TimeSpan.FromDays(400);
+    private static readonly TimeSpan MaxTimeUntilStart = TimeSpan.FromDays(400);
 
     private static readonly Dictionary<Type, LiveOpsEventType> Types =
-        TypeDiscovery.FindTypes(typeof(ILiveOpsEventClass)).ToDictionary(type => type, Ask<LiveOpsEventType>(nameof(ILiveOpsEventClass.Type)));
+        TypeDiscovery.FindTypes(typeof(ILiveOpsEventClass))
+            .ToDictionary(type => type, Get<LiveOpsEventType>(nameof(ILiveOpsEventClass.Type)));
 
     private static readonly Dictionary<LiveOpsEventType, ConstructorInfo> Restorers = Types.ToDictionary(
         known => known.Value, known => known.Key.GetConstructor([typeof(StorageDictionary), typeof(LiveOpsEventDependencies)])!);
 
     private static readonly Dictionary<string, Reader> Readers = TypeDiscovery.FindTypes(typeof(IServerEvent)).ToDictionary(
-        Ask<string>(nameof(IServerEvent.ServerName)), type => TypeDiscovery.GetMethod<Reader>(type, nameof(IServerEvent.FromJson)));
+        Get<string>(nameof(IServerEvent.ServerName)), type => TypeDiscovery.GetMethod<Reader>(type, nameof(IServerEvent.FromJson)));
 
     private delegate LiveOpsEvent? Reader(MiniJsonDictionary json, LiveOpsEventSettings settings, LiveOpsEventDependencies dependencies);
 
     internal static LiveOpsEventType GetType(LiveOpsEvent liveOpsEvent) => Types[liveOpsEvent.GetType()];
 
-    /// <summary>Reads one record of a server: an event, or only the word that the event with this id is cancelled.</summary>
+    /// <summary>
+    /// Reads an event from the JSON of a server. Returns false for an event that is cancelled, invalid or not meant for this player.
+    /// </summary>
     public static bool TryParseFromJson(
         MiniJsonDictionary json,
         LiveOpsEventDependencies dependencies,
@@ -64,19 +67,19 @@ public static class LiveOpsEventFactory
         return liveOpsEvent != null;
     }
 
-    private static Func<Type, T> Ask<T>(string property) => type => (T)type.GetProperty(property)!.GetValue(null)!;
+    private static Func<Type, T> Get<T>(string property) => type => (T)type.GetProperty(property)!.GetValue(null)!;
 
     private static bool TryReadSettings(MiniJsonDictionary json, long id, [NotNullWhen(true)] out LiveOpsEventSettings? settings)
     {
         settings = null;
         if (!TryGetDate(json, "start_timestamp", out var start) || !TryGetDate(json, "end_timestamp", out var end)
-            || end <= start || end - start > LongestEvent || start > AntiCheatDateTime.UtcNow + LongestWait)
+            || end <= start || end - start > LongestEvent || start > AntiCheatDateTime.UtcNow + MaxTimeUntilStart)
             return false;
         settings = new LiveOpsEventSettings(
             id,
             start,
             end,
-            Math.Clamp(json.GetValue("pre_start_days", 0.0), 0, LongestWait.TotalDays),
+            Math.Clamp(json.GetValue("pre_start_days", 0.0), 0, MaxTimeUntilStart.TotalDays),
             json.GetValue("pre_start_announcement_key", ""),
             json.GetValue("announcement_key", ""),
             json.GetValue("end_announcement_key", ""));

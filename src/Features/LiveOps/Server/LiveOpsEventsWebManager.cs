@@ -7,11 +7,11 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>Brings the events of the server into the timeline.</summary>
+/// <summary>Requests events from the server and adds them to the timeline.</summary>
 public sealed class LiveOpsEventsWebManager(
     StorageDictionary storage, LiveOpsEventsManager liveOpsEventsManager, LiveOpsEventDependencies dependencies) : IStorable
 {
-    // Far more than any calendar has. A server that sends more is broken.
+    // Far more than servers usually send, to limit the effect of a faulty response.
     private const int MaxEvents = 50;
 
     private const string AbTestsKey = "AbTests";
@@ -20,14 +20,14 @@ public sealed class LiveOpsEventsWebManager(
 
     private readonly Dictionary<string, string> _abTests = storage.GetDictionary<string>(AbTestsKey);
 
-    /// <summary>Asks now, and again every day: a game may stay open for weeks.</summary>
+    /// <summary>Requests the events now and then once a day, because the game may stay open for weeks.</summary>
     public void Start()
     {
         if (ServerAddresses.Current.LiveOps != "")
-            dependencies.RoutineRunner.BeginRoutine(AskEveryDay());
+            dependencies.RoutineRunner.BeginRoutine(RequestDaily());
     }
 
-    /// <param name="text">What the server says.</param>
+    /// <param name="text">JSON of the server.</param>
     public void ParseReply(string text)
     {
         if (!MiniJsonDictionary.TryParseJson(text, out var json) || !json.TryGetList("sales", out IReadOnlyList<object?>? records))
@@ -60,11 +60,11 @@ public sealed class LiveOpsEventsWebManager(
         return storage;
     }
 
-    private IEnumerator AskEveryDay()
+    private IEnumerator RequestDaily()
     {
         while (true)
         {
-            // A server of our own is never silent, so the year goes on in any case.
+            // If the configured server doesn't answer, the server inside the game provides the events.
             foreach (var server in (string[])[ServerAddresses.Current.LiveOps, ServerAddresses.Current.EmbeddedServer])
             {
                 if (server == "")
@@ -92,7 +92,7 @@ public sealed class LiveOpsEventsWebManager(
         });
         request.Timeout = Timeout;
 
-        // The server inside the game lives on the game's day.
+        // The server inside the game chooses the events by this date, which comes from the trusted clock.
         request.SetHeader("Date", AntiCheatDateTime.UtcNow.ToString("r", CultureInfo.InvariantCulture));
         return request;
     }

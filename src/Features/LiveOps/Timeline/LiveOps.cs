@@ -6,7 +6,9 @@ using Harborside.Game.Shop;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>The timed events of one game: where they come from, the timeline on which they run, and who is asked about them.</summary>
+/// <summary>
+/// Manages timed events: the servers that send them, the timeline on which they run, and the queries with which other code finds them.
+/// </summary>
 public sealed partial class LiveOps : IGameFeature<LiveOps>, ISales
 {
     private const string LiveOpsEventsManagerStorageKey = "LiveOpsEventsManager";
@@ -65,7 +67,7 @@ public sealed partial class LiveOps : IGameFeature<LiveOps>, ISales
 
     private void OnExpansionSaleChanged(LiveOpsEvent? sale)
     {
-        // Its signs come when they come, and once more in another language.
+        // The signs of the sale are in an asset pack, which is loaded later, and again when the language changes.
         if (sale?.StartAssetRequest is { } pack)
         {
             pack.AssetLoadedEvent -= OnSignsLoaded;

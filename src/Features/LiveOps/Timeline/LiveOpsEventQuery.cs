@@ -1,8 +1,8 @@
 namespace Harborside.Game.LiveOps;
 
 /// <summary>
-/// Follows events of one kind. It tracks the one that comes next, and stays with it from its first announcement until it has ended, when it turns to
-/// the next; sooner, if another one has begun and this one has nothing more for the player.
+/// Follows the events that match a predicate. It tracks the next event from its first announcement until its end, and then the one after
+/// it. It changes earlier if another event has begun and the tracked one has nothing left for the player.
 /// </summary>
 public sealed class LiveOpsEventQuery
 {
@@ -29,7 +29,7 @@ public sealed class LiveOpsEventQuery
     /// <summary>The tracked event from its start until it has ended. Its time may be over already.</summary>
     public LiveOpsEvent? ActiveEvent { get; private set; }
 
-    /// <summary>The tracked event while its time lasts: what is on sale only counts then.</summary>
+    /// <summary>The tracked event from its start until its time is over. Use this for sales.</summary>
     public LiveOpsEvent? RunningEvent => ActiveEvent is { IsActive: true } running ? running : null;
 
     private void TrackNext()
@@ -51,7 +51,7 @@ public sealed class LiveOpsEventQuery
     {
         if (liveOpsEvent != TrackedEvent)
         {
-            if (TrackedEvent is { } tracked && !MakesWay(tracked, liveOpsEvent))
+            if (TrackedEvent is { } tracked && !CanBeReplaced(tracked, liveOpsEvent))
                 return;
             TrackedEvent?.StateChangedEvent -= OnStateChanged;
             (TrackedEvent, ActiveEvent) = (liveOpsEvent, null);
@@ -65,8 +65,8 @@ public sealed class LiveOpsEventQuery
         RunningEventChangedEvent?.Invoke(RunningEvent);
     }
 
-    // What is only announced, or says goodbye, holds no place against one in which there is something for the player.
-    private static bool MakesWay(LiveOpsEvent tracked, LiveOpsEvent next) =>
+    // An event that is only announced, or only has its end to announce, is replaced by one that the player can take part in.
+    private static bool CanBeReplaced(LiveOpsEvent tracked, LiveOpsEvent next) =>
         !tracked.IsUnderway && (next.IsUnderway || (!tracked.HasPreStarted && tracked.PreStartDateTime >= next.PreStartDateTime));
 
     private void OnStateChanged(LiveOpsEvent liveOpsEvent, LiveOpsEvent.State state)

@@ -4,7 +4,7 @@ using Harborside.Game.Shop;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>Tells the rest of the game which events are running. Everybody who asks the same gets the same query.</summary>
+/// <summary>Creates the queries with which other code finds events. Equal queries share one object.</summary>
 public sealed class LiveOpsEventQueryManager(LiveOpsEventsTimeline timeline)
 {
     private readonly Dictionary<object, LiveOpsEventQuery> _queries = [];
@@ -30,10 +30,10 @@ public sealed class LiveOpsEventQueryManager(LiveOpsEventsTimeline timeline)
 
     public LiveOpsEventQuery GetQuery(LiveOpsEventType type) => GetOrCreate(type, liveOpsEvent => liveOpsEvent.LiveOpsEventType == type);
 
-    /// <summary>A query of one's own.</summary>
+    /// <summary>Creates a query that isn't shared.</summary>
     public LiveOpsEventQuery GetQuery(Predicate<LiveOpsEvent> predicate) => new(timeline, predicate);
 
-    // Values of different enumerations are never equal, so one table holds all.
+    // One dictionary is enough for all, because values of different enum types are never equal.
     private LiveOpsEventQuery GetOrCreate(object key, Predicate<LiveOpsEvent> predicate) =>
         _queries.TryGetValue(key, out var query) ? query : _queries[key] = new LiveOpsEventQuery(timeline, predicate);
 }

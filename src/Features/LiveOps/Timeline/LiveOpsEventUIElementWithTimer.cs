@@ -2,12 +2,12 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>A sign that is there while an event runs, and counts down to its end.</summary>
+/// <summary>Shows a component while an event runs, with the remaining time.</summary>
 public sealed class LiveOpsEventUIElementWithTimer : Component
 {
     private readonly DateTimeTimerView _timer;
 
-    /// <param name="time">The part of the sign that says how long it lasts.</param>
+    /// <param name="time">The text that shows the remaining time.</param>
     public LiveOpsEventUIElementWithTimer(Component sign, QVBText time, LiveOpsEventQuery query)
     {
         _timer = sign.Object.Add(new DateTimeTimerView(time) { UseShortTimeSpan = true });
@@ -16,7 +16,7 @@ public sealed class LiveOpsEventUIElementWithTimer : Component
         Show(query.RunningEvent);
     }
 
-    // An event may stay a while to say goodbye, but what is on sale isn't any more.
+    // Uses the running event, because the query keeps an event whose time is over until its end has been announced.
     private void Show(LiveOpsEvent? running)
     {
         Object.IsActive = running != null;

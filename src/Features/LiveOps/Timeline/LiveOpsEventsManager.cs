@@ -4,14 +4,14 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>Keeps the timeline: takes in what servers and the game itself announce, lets events run, and forgets them when they have ended.</summary>
+/// <summary>Manages the timeline: adds events from servers and from the game, runs them, and removes them when they have ended.</summary>
 public sealed class LiveOpsEventsManager : IStorable
 {
     private const string LiveOpsEventKey = "LiveOpsEvent";
     private const string EndedLiveOpsEventsKey = "EndedLiveOpsEvents";
     private const string EndTimesKey = "EndTimes";
 
-    // More than any server still speaks of.
+    // Limits the save. Servers don't send events that are older than this many others.
     private const int MaxEndedEvents = 200;
 
     private readonly StorageDictionary _storage;
@@ -28,15 +28,15 @@ public sealed class LiveOpsEventsManager : IStorable
         _endedEvents = [.. storage.GetList<long>(EndedLiveOpsEventsKey).Select((id, index) => (id, endTimes.ElementAtOrDefault(index)))];
     }
 
-    /// <summary>Raised after each delivery of a server, also when it brought nothing new.</summary>
+    /// <summary>Raised after each response of a server, even if nothing has changed.</summary>
     public event Action? TimelineUpdatedEvent;
 
     public LiveOpsEventsTimeline Timeline { get; }
 
-    /// <summary>Whether a delivery is being taken in, so that more may follow at once.</summary>
+    /// <summary>Whether several events are being added. <see cref="TimelineUpdatedEvent"/> follows.</summary>
     public bool IsUpdatingTimeline { get; private set; }
 
-    /// <summary>Lets the saved events go on.</summary>
+    /// <summary>Starts the events from the save.</summary>
     public void Start()
     {
         foreach (var liveOpsEvent in Timeline.LiveOpsEvents.Reverse().ToList())
@@ -49,7 +49,7 @@ public sealed class LiveOpsEventsManager : IStorable
         UpdateUserProperty();
     }
 
-    /// <param name="forceAddIfEnded">Also takes in what has ended before.</param>
+    /// <param name="forceAddIfEnded">Whether to add events that have already ended once.</param>
     public void AddLiveOpsEvents(IEnumerable<LiveOpsEvent> events, IEnumerable<long> cancelledIds, bool forceAddIfEnded)
     {
         IsUpdatingTimeline = true;
@@ -113,7 +113,7 @@ public sealed class LiveOpsEventsManager : IStorable
         UpdateUserProperty();
     }
 
-    // An event that ended because the clock was ahead still has its end before it once the clock is right again.
+    // An event whose end is still in the future ended because the clock was ahead. It may run again now.
     private bool HasEnded(long id) => _endedEvents.Exists(ended => ended.Id == id && ended.EndTime <= AntiCheatDateTime.UtcNow.Ticks);
 
     private void Remove(LiveOpsEvent liveOpsEvent)

@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>All events that the game knows of and that aren't over, in the order in which they begin.</summary>
+/// <summary>All known events that haven't ended, in the order of their start.</summary>
 public sealed class LiveOpsEventsTimeline
 {
     private readonly List<LiveOpsEvent> _liveOpsEvents;
@@ -17,8 +17,8 @@ public sealed class LiveOpsEventsTimeline
     public IReadOnlyList<LiveOpsEvent> LiveOpsEvents => _liveOpsEvents;
 
     /// <summary>
-    /// Adds an event, or lets the one with the same id take over its news. What hasn't been announced yet is replaced as a whole; the caller
-    /// removes the old one, so that followers see its successor first.
+    /// Adds an event. If there is one with the same id, that one takes over the new settings; but if it hasn't been announced yet, it is
+    /// replaced. The caller then removes the old event, so that queries see the new one first.
     /// </summary>
     public bool TryAddLiveOpsEvent(LiveOpsEvent liveOpsEvent, out LiveOpsEvent? removedEvent)
     {

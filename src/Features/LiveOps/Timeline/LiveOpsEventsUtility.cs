@@ -3,7 +3,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>How events are named.</summary>
+/// <summary>Gets the titles of events.</summary>
 public static class LiveOpsEventsUtility
 {
     public static ILocalizedString GetEventTitle(LiveOpsEvent liveOpsEvent) =>

@@ -4,8 +4,8 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>One kind of chest, and what players want to know of it.</summary>
-/// <param name="shopProductBundle">None for chests that the store doesn't have.</param>
+/// <summary>A type of treasure chest with its contents and its products in the shop.</summary>
+/// <param name="shopProductBundle">Null for chests that the store doesn't sell.</param>
 public sealed class TreasureChest(TreasureChestProperties properties, Balance balance, ChestShopProductBundle? shopProductBundle)
 {
     public TreasureChestProperties Properties => properties;
@@ -19,14 +19,16 @@ public sealed class TreasureChest(TreasureChestProperties properties, Balance ba
     public static ILocalizedString GetName(TreasureChestType type) =>
         CurrencySpriteAssetCollection.GetAsset(type.ToCurrencyType()).SingularName;
 
-    /// <summary>What can be in it at the moment: the currencies of events only while these run.</summary>
+    /// <summary>Gets the items that the chest can contain now. Currencies of events only count while these run.</summary>
     public IReadOnlyList<TreasureChestItemProperties> GetAllRewards() =>
     [
         .. properties.VisibleItems.Where(item =>
             TreasureChestBuildingsManager.IsBuildingCurrency(item.Key) || balance.IsCurrencyRegistered(item.Key)),
     ];
 
-    /// <summary>What it brings to the event that is running; the invalid currency without one.</summary>
+    /// <summary>
+    /// Gets the tickets or presents that the chest always contains while their event runs; otherwise <see cref="Currency.Invalid"/>.
+    /// </summary>
     public Currency GetGuaranteedEventCurrency()
     {
         var guaranteed = properties.GetGuaranteedCurrencies(balance);

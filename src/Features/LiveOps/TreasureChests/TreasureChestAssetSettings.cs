@@ -3,9 +3,9 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>The colours around a kind of chest.</summary>
-/// <param name="Stage">Another one than its own, in which it would vanish.</param>
-/// <param name="Header">On the ribbons of its popups.</param>
+/// <summary>Colours of the screens that show a type of chest.</summary>
+/// <param name="Stage">Background colour, which differs from that of the chest.</param>
+/// <param name="Header">Style of the popup headers.</param>
 public sealed record TreasureChestAssetSettings(Tone Stage, PopupHeaderStyleType Header)
 {
     public static TreasureChestAssetSettings Of(TreasureChestType type) => type switch

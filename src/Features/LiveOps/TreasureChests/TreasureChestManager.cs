@@ -13,15 +13,15 @@ using Harborside.Game.UI;
 namespace Harborside.Game.LiveOps;
 
 /// <summary>
-/// Opens chests: the free one every few hours for a film, the others for keys, and all those that the player is given. What was in a
-/// chest is decided when it is opened, and kept until he takes it.
+/// Opens treasure chests: the free one every few hours after a video, the others for keys, and those that the player gets as a reward. The
+/// content of a chest is decided when it is opened, and saved until the player takes it.
 /// </summary>
 public sealed class TreasureChestManager : IGameFeature<TreasureChestManager>, INotificationProvider
 {
-    /// <summary>From this level on the first free chest waits for the player.</summary>
+    /// <summary>From this level on the player can open the first free chest without waiting.</summary>
     public const int FreeWoodenChestLevel = 2;
 
-    // Nobody is given so many at once; only a damaged save would.
+    // No reward contains this many chests, so a larger number comes from a damaged save.
     private const long MaxChests = 100;
 
     private const string LastWoodenChestCollectTimeKey = "LastWoodenChestCollectTime";
@@ -37,7 +37,7 @@ public sealed class TreasureChestManager : IGameFeature<TreasureChestManager>, I
     private readonly HashSet<TreasureChestType> _openableChests = [];
     private readonly RestartableRoutine _woodenChestWait;
     private DateTime _lastWoodenChestCollectTime;
-    private PopupRequest? _wayBack;
+    private PopupRequest? _popupToReopen;
 
     private TreasureChestManager(StorageDictionary storage, Core.Game game)
     {
@@ -55,35 +55,37 @@ public sealed class TreasureChestManager : IGameFeature<TreasureChestManager>, I
         _woodenChestWait = new RestartableRoutine(game.GameRoutineRunner, WaitForWoodenChest);
     }
 
-    /// <summary>Something can be opened now, or no longer; also when the free chest is due but no film is there to open it.</summary>
+    /// <summary>
+    /// Raised when a type of chest can be opened, or no longer. Also raised when the free chest is due but there is no video to open it.
+    /// </summary>
     public event Action<TreasureChestType>? ChestOpenableChangedEvent;
 
-    /// <summary>The player wants to open one, but hasn't paid or watched yet.</summary>
+    /// <summary>Raised when the player wants to open a chest, before they have paid or watched a video.</summary>
     public event Action? ChestOpenIntentEvent;
 
     public event Action<TreasureChestType>? ChestPurchasedWithKeysEvent;
 
     public static string StorageKey => "TreasureChestManager";
 
-    /// <summary>Those that cost keys, the smallest first.</summary>
+    /// <summary>The types that cost keys, the cheapest first.</summary>
     public static IReadOnlyList<TreasureChestType> PaidChestTypes { get; } =
         [TreasureChestType.Silver, TreasureChestType.Gold, TreasureChestType.Diamond];
 
     public TreasureChestGenerator TreasureChestGenerator { get; }
 
-    /// <summary>For the film that opens the free chest. It is there before the game offers any other, and no other delays it.</summary>
+    /// <summary>Provides the video that opens the free chest. The waiting times of other videos don't apply to it.</summary>
     public BaseAdsManager WoodenChestVideoAdsManager { get; }
 
     public bool HasOpenableWoodenChest => CanOpenChest(TreasureChestType.Wooden);
 
     public bool HasOpenablePaidChest => PaidChestTypes.Any(CanOpenChest);
 
-    /// <summary>Of how many kinds a chest can be opened now.</summary>
+    /// <summary>The number of types of which a chest can be opened now.</summary>
     public int OpenableChestCount => _openableChests.Count;
 
     public DateTime WoodenChestRefreshTime => _lastWoodenChestCollectTime + _woodenChestRefreshTime;
 
-    /// <summary>Below 0 when it is there.</summary>
+    /// <summary>Negative when the free chest is due.</summary>
     public TimeSpan WoodenChestTimeRemaining => WoodenChestRefreshTime - AntiCheatDateTime.UtcNow;
 
     public bool WoodenChestTimeExpired => WoodenChestTimeRemaining <= TimeSpan.Zero;
@@ -111,11 +113,11 @@ public sealed class TreasureChestManager : IGameFeature<TreasureChestManager>, I
 
     public TreasureChest? GetTreasureChest(TreasureChestType type) => _chests.First(chest => chest.Properties.TreasureChestType == type);
 
-    /// <summary>All buildings that the next chest may hold, whichever it is.</summary>
+    /// <summary>Finds all buildings that can be among the guaranteed content of a chest.</summary>
     public IReadOnlySet<BuildingProperties> FindBuildingsInChests() =>
         _chests.SelectMany(chest => _buildings.FindPrizes(chest.Properties)).ToHashSet();
 
-    /// <summary>Opens the free chest after a film. Whether one started.</summary>
+    /// <summary>Shows a video, and then opens the free chest. Returns whether the video has started.</summary>
     public bool OpenWoodenChest()
     {
         if (!HasOpenableWoodenChest)
@@ -127,11 +129,11 @@ public sealed class TreasureChestManager : IGameFeature<TreasureChestManager>, I
         return WoodenChestVideoAdsManager.ShowAd(
             isWatched =>
             {
-                // Two films may have started, but there is one chest.
+                // The player may have started two videos, but there is only one chest.
                 if (!isWatched || !WoodenChestTimeExpired)
                     return;
                 _lastWoodenChestCollectTime = AntiCheatDateTime.UtcNow;
-                LeadBackFrom(() => OpenChest(TreasureChestType.Wooden, Currency.Invalid, isVideoWatched: true, isInActiveSequence: true));
+                OpenAndReturn(() => OpenChest(TreasureChestType.Wooden, Currency.Invalid, isVideoWatched: true, isInActiveSequence: true));
                 UpdateOpenableWoodenChest();
                 _woodenChestWait.StartRoutine(restartIfPlaying: true);
             },
@@ -151,30 +153,32 @@ public sealed class TreasureChestManager : IGameFeature<TreasureChestManager>, I
         var (type, cost) = (chest.Properties.TreasureChestType, chest.Properties.Cost);
         if (_game.Balance.SpendCurrencies(cost, GetSpentReason(type)) is not PurchaseResult.Paid)
             return;
-        LeadBackFrom(() => OpenChest(type, cost, isVideoWatched: false, isInActiveSequence: true));
+        OpenAndReturn(() => OpenChest(type, cost, isVideoWatched: false, isInActiveSequence: true));
         ChestPurchasedWithKeysEvent?.Invoke(type);
     }
 
-    /// <summary>Opens chests that the player was given.</summary>
-    public void EarnTreasureChest(TreasureChestType type, long amount) => LeadBackFrom(() =>
+    /// <summary>Opens chests that the player has received as a reward.</summary>
+    public void EarnTreasureChest(TreasureChestType type, long amount) => OpenAndReturn(() =>
     {
         for (var chest = 0L; chest < Math.Min(amount, MaxChests); chest++)
             OpenChest(type, Currency.Invalid, isVideoWatched: false, isInActiveSequence: chest == 0);
     });
 
-    // Chests that the player has found somewhere close that place, and lead back there.
-    private void LeadBackFrom(Action openChests)
+    // Opening a chest closes the popup from which it was opened, such as the shop. This method opens that popup again afterwards.
+    private void OpenAndReturn(Action openChests)
     {
         var popups = _game.PopupManager;
-        var place = popups.IsPopupRequested(_wayBack) ? _wayBack : popups.OpenedPopupRequests.LastOrDefault(opened => opened is IChestPopup);
-        if (_wayBack != null && !popups.OpenedPopupRequests.Contains(_wayBack))
-            popups.RemovePopupRequest(_wayBack);
+        var place = popups.IsPopupRequested(_popupToReopen)
+            ? _popupToReopen
+            : popups.OpenedPopupRequests.LastOrDefault(opened => opened is IChestPopup);
+        if (_popupToReopen != null && !popups.OpenedPopupRequests.Contains(_popupToReopen))
+            popups.RemovePopupRequest(_popupToReopen);
         openChests();
         if (place is IChestPopup { WayBack: var wayBack } && !popups.IsPopupRequested(place))
-            popups.RequestSinglePopup(_wayBack = wayBack);
+            popups.RequestSinglePopup(_popupToReopen = wayBack);
     }
 
-    /// <summary>Hands over what was in a chest, once.</summary>
+    /// <summary>Gives the content of a chest to the player, once.</summary>
     public void ConsumeRewards(TreasureChestRewards rewards)
     {
         if (!_unconsumedRewards.Remove(rewards))
@@ -238,7 +242,7 @@ public sealed class TreasureChestManager : IGameFeature<TreasureChestManager>, I
         rewards.RewardsDoubledEvent += _game.SaveSoon;
         var request = new TreasureChestPopupRequest(rewards, this);
 
-        if (!isInActiveSequence || _game.PopupManager.OpenedPopupRequests.Any(ComesFirst))
+        if (!isInActiveSequence || _game.PopupManager.OpenedPopupRequests.Any(MustStayOpen))
         {
             _game.PopupManager.RequestSinglePopup(request);
             return;
@@ -247,9 +251,9 @@ public sealed class TreasureChestManager : IGameFeature<TreasureChestManager>, I
         _game.PopupManager.CloseAllPopupsBelow(request);
     }
 
-    // Midnight pays the chests of finished tasks whatever the player does just then. He goes on with what he opens, pays for, watches, places or
-    // draws, answers what must be answered, and takes the present of the day.
-    private bool ComesFirst(PopupRequest opened) => opened
+    // A chest from a finished quest may open at midnight, whatever the player is doing. These popups aren't closed for it, because the
+    // player is just opening, buying, watching or placing something in them, or has to answer a question.
+    private bool MustStayOpen(PopupRequest opened) => opened
         is { ShowModalBackground: false } or MoreCashGoldPopupRequest or VideoPopupRequest or CloudStorageConflictPopupRequest
         or GenericPopupRequest { Dismissable: PopupDismissableType.None }
         || (opened is DailyProgressPopupRequest && _game.DailyProgressManager.HasPendingReward);
@@ -274,7 +278,7 @@ public sealed class TreasureChestManager : IGameFeature<TreasureChestManager>, I
         yield return new WaitUntilUTCDateTime(WoodenChestRefreshTime);
         UpdateOpenableWoodenChest();
 
-        // Whoever shows how long it takes shows something else now.
+        // Subscribers show the remaining time, so they must update although no video can open the chest now.
         if (!HasOpenableWoodenChest)
             ChestOpenableChangedEvent?.Invoke(TreasureChestType.Wooden);
     }

@@ -5,7 +5,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>What was in an opened chest, until the player takes it. A film doubles the currencies once.</summary>
+/// <summary>The content of an opened chest, saved until the player takes it. A video can double the currencies once.</summary>
 public sealed class TreasureChestRewards : IStorable
 {
     public const decimal Multiplier = 2;
@@ -31,7 +31,7 @@ public sealed class TreasureChestRewards : IStorable
 
     public bool IsDoubled { get; private set; }
 
-    /// <summary>Whether a film started.</summary>
+    /// <summary>Shows a video that doubles the currencies. Returns whether the video has started.</summary>
     public bool MultiplyRewardsWithVideo(BaseAdsManager videos)
     {
         if (IsDoubled)

@@ -9,7 +9,8 @@ using Harborside.Game.UI;
 namespace Harborside.Game.LiveOps;
 
 /// <summary>
-/// The fortune wheel. A turn decides at once which part wins; the prize waits, saved, until the player takes it. Then there is a new wheel.
+/// The fortune wheel. The winning segment is chosen when a spin begins. The reward is saved until the player collects it, and then the
+/// wheel gets new rewards.
 /// </summary>
 public sealed class WheelOfFortune : IGameFeature<WheelOfFortune>
 {
@@ -19,8 +20,8 @@ public sealed class WheelOfFortune : IGameFeature<WheelOfFortune>
     private const string LastFreeSpinDateTimeKey = "LastFreeSpinDateTime";
     private const string LastExtraSpinDateTimeKey = "LastExtraSpinDateTime";
 
-    // Beyond it the amounts are out of all proportion.
-    private const float LargestExponent = 50;
+    // Limits exponential growth, which would lead to absurd amounts.
+    private const float MaxExponent = 50;
 
     private readonly StorageDictionary _storage;
     private readonly Core.Game _game;
@@ -46,13 +47,13 @@ public sealed class WheelOfFortune : IGameFeature<WheelOfFortune>
 
     public event Action? CanPlayChangedEvent;
 
-    /// <summary>An event has brought another wheel, or taken its own away.</summary>
+    /// <summary>Raised when the wheel has got new rewards without a spin, for example because an event has begun.</summary>
     public event Action? RewardsChangedEvent;
 
-    /// <summary>Hands over which part of the wheel has won.</summary>
+    /// <summary>Raised when a spin begins. The argument is the index of the winning segment.</summary>
     public event Action<int>? SpinEvent;
 
-    /// <summary>Hands over what was paid.</summary>
+    /// <summary>Raised when a reward has been paid out.</summary>
     public event Action<Currency>? RewardCollectedEvent;
 
     public static string StorageKey => "WheelOfFortune";
@@ -67,7 +68,7 @@ public sealed class WheelOfFortune : IGameFeature<WheelOfFortune>
 
     public Currency PremiumCost => _properties.PremiumPrice;
 
-    /// <summary>Whether the player knows how it goes.</summary>
+    /// <summary>Whether the player has ever spun the wheel.</summary>
     public bool HasBeenTurned =>
         _lastFreeSpin > DateTime.MinValue || _game.GameStats.TotalCurrenciesSpent.Value.GetValue(NormalCost.ToCurrencyType()) > 0;
 
@@ -87,7 +88,7 @@ public sealed class WheelOfFortune : IGameFeature<WheelOfFortune>
 
     public bool CanPlay => CanAffordNormalCost || CanFreeSpin;
 
-    /// <summary>Whether a film is offered before the prize is paid.</summary>
+    /// <summary>Whether a video that doubles the reward is offered before the reward is paid out.</summary>
     public bool OffersDoubling => PendingReward is { } reward && CanDoubleReward(reward);
 
     public static WheelOfFortune Create(StorageDictionary node, Core.Game game) => new(node, game);
@@ -109,7 +110,7 @@ public sealed class WheelOfFortune : IGameFeature<WheelOfFortune>
 
     public void PremiumSpin() => PaidSpin(PremiumCost);
 
-    /// <summary>Whether a film started, after which the wheel turns.</summary>
+    /// <summary>Shows a video, and then spins the wheel. Returns whether the video has started.</summary>
     public bool TryFreeSpin()
     {
         if (PendingReward != null)
@@ -129,8 +130,8 @@ public sealed class WheelOfFortune : IGameFeature<WheelOfFortune>
             VideoSource.WheelOfFortuneFreeSpin);
     }
 
-    /// <summary>Offers another turn to a player who can't pay for one.</summary>
-    /// <param name="winnings">What he has won so far.</param>
+    /// <summary>Offers another spin for a video to a player who can't pay for one.</summary>
+    /// <param name="winnings">What the player has won so far, which is shown in the offer.</param>
     public void TryExtraSpin(Currencies winnings)
     {
         if (PendingReward != null || !CanExtraSpin)
@@ -153,8 +154,8 @@ public sealed class WheelOfFortune : IGameFeature<WheelOfFortune>
         && DoubleRewardCooldownSeconds <= 0
         && VideoAdsManager.HasOffer;
 
-    /// <summary>Pays the prize. Now and then a film may double it first.</summary>
-    /// <param name="earnSource">Where its pictures start to fly.</param>
+    /// <summary>Pays out the pending reward. If a video can double it, offers that first.</summary>
+    /// <param name="earnSource">The object from which the currencies fly to the player's balance.</param>
     public void CollectReward(object? earnSource)
     {
         if (PendingReward is not { } reward)
@@ -207,7 +208,7 @@ public sealed class WheelOfFortune : IGameFeature<WheelOfFortune>
         _game.SaveSoon();
     }
 
-    // The prize is gone before it is paid, so that no second click finds it.
+    // Resets PendingReward before paying, so that a second click can't collect the reward again.
     private void PayOut(WheelOfFortuneReward reward, object? earnSource)
     {
         if (PendingReward != reward)
@@ -222,11 +223,12 @@ public sealed class WheelOfFortune : IGameFeature<WheelOfFortune>
         _game.SaveSoon();
     }
 
-    private bool IsForPresents => _properties.PresentsEnabled && _game.Get<PresentsEventManager>().CurrentState is GameplayEventState.Enabled;
+    private bool ShouldContainPresents =>
+        _properties.PresentsEnabled && _game.Get<PresentsEventManager>().CurrentState is GameplayEventState.Enabled;
 
     private WheelOfFortuneRewards GetRandomRewards()
     {
-        var rewards = IsForPresents && _properties.PresentEventStreaks.PickRandom() is { } streak
+        var rewards = ShouldContainPresents && _properties.PresentEventStreaks.PickRandom() is { } streak
             ? streak.Rewards.ToList()
             : _properties.Streaks.PickRandom()?.Rewards.Shuffle() ?? [NormalCost];
         return new WheelOfFortuneRewards([.. rewards.Select(reward => Scale(_game.XPLevel.GetPrize(reward)))]);
@@ -241,27 +243,27 @@ public sealed class WheelOfFortune : IGameFeature<WheelOfFortune>
     }
 
     private decimal GetGrowth(WheelOfFortuneCurrencyProperties data) => _properties.UseExponential
-        ? (decimal)MathF.Exp(MathF.Min((float)(_game.XPLevel.Level * data.Power), LargestExponent))
+        ? (decimal)MathF.Exp(MathF.Min((float)(_game.XPLevel.Level * data.Power), MaxExponent))
         : 1 + (decimal)MathF.Log(_game.XPLevel.Level);
 
     /// <summary>
-    /// Presents are on the wheel exactly while their event runs, and parts of a level until the player has reached the last one. But a prize that was won keeps
-    /// its wheel until it is taken.
+    /// Replaces rewards on the wheel that don't fit any more. Presents are there only while their event runs, and levels only until the
+    /// player has reached the last one. A pending reward keeps the wheel as it is, unless the reward has become worthless.
     /// </summary>
     private void ValidateRewards()
     {
-        // What runs is known when its pack is there.
+        // Whether the event runs is known only when its asset pack has been loaded.
         if (_game.Get<PresentsEventManager>().CurrentState is GameplayEventState.LoadingAssets)
             return;
         var hasPresents = CurrentRewards.Rewards.Any(reward => reward.IsMatchingName(CurrencyType.Present));
-        var isWorthless = !IsForPresents && PendingReward?.VideoReward.Currency.IsMatchingName(CurrencyType.Present) == true;
+        var isWorthless = !ShouldContainPresents && PendingReward?.VideoReward.Currency.IsMatchingName(CurrencyType.Present) == true;
         var hasLevels = CurrentRewards.Rewards.Any(reward => _game.XPLevel.GetPrize(reward) != reward);
-        if ((hasPresents == IsForPresents && !hasLevels) || (PendingReward != null && !isWorthless))
+        if ((hasPresents == ShouldContainPresents && !hasLevels) || (PendingReward != null && !isWorthless))
             return;
         CurrentRewards = GetRandomRewards();
         RewardsChangedEvent?.Invoke();
 
-        // Nobody unwraps presents any more: the player gets another turn for them.
+        // Presents have no use after their event, so the player gets another spin in place of them.
         if (isWorthless)
             Spin();
     }

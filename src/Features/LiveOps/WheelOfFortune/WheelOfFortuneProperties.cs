@@ -3,7 +3,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>What turns of the wheel cost, and the wheels that there are.</summary>
+/// <summary>Game data of the fortune wheel: prices, waiting times and rewards.</summary>
 [BalancePropertyClass("wheelOfFortune", IsBaseKey = true)]
 [BalanceCurrencyProperties("normalPrice", "premiumPrice", Minimum = 1)]
 [BalanceMinimumProperties(0, "doubleRewardCooldownSeconds", "extraSpinCooldownSeconds", "freeSpinCooldownSeconds")]
@@ -21,7 +21,7 @@ public sealed class WheelOfFortuneProperties(
 
     public Currency PremiumPrice { get; } = group.GetProperty<Currency>("premiumPrice");
 
-    /// <summary>Whether there are other wheels while the presents event runs.</summary>
+    /// <summary>Whether the wheel has other rewards while the presents event runs.</summary>
     public bool PresentsEnabled { get; } = group.GetProperty<bool>("presentsEnabled");
 
     public bool UseExponential { get; } = group.GetProperty<bool>("useExponentialFunction");
@@ -52,24 +52,24 @@ public sealed class WheelOfFortuneProperties(
     public WheelOfFortuneCurrencyProperties? GetCurrencyData(string currency) => _currencies.GetValueOrDefault(currency);
 }
 
-/// <summary>How the prizes of one currency grow with the player's level.</summary>
+/// <summary>How the rewards in one currency grow with the player's level.</summary>
 public sealed class WheelOfFortuneCurrencyProperties(IPropertyDictionary group)
 {
     public string Currency { get; } = group.BaseKey;
 
-    /// <summary>0 leaves them as they are.</summary>
+    /// <summary>Factor for the growth; 0 for no growth.</summary>
     public decimal ScaleMultiplier { get; } = group.GetOptionalProperty("scale", 0m);
 
-    /// <summary>The largest prize; 0 for any.</summary>
+    /// <summary>The largest amount; 0 for no limit.</summary>
     public long Cap { get; } = group.GetOptionalProperty("cap", 0L);
 
     public long Offset { get; } = group.GetOptionalProperty("offset", 0L);
 
-    /// <summary>How quickly they grow where growth is exponential.</summary>
+    /// <summary>The speed of exponential growth.</summary>
     public decimal Power { get; } = group.GetOptionalProperty("power", 0m);
 }
 
-/// <summary>One whole wheel. What stands on it twice is won twice as often.</summary>
+/// <summary>The rewards for all segments of the wheel. One that is listed twice is twice as likely.</summary>
 [BalancePropertyClass("wheelOfFortuneStreak")]
 [BalancePropertyClass("wheelOfFortunePresentEventStreak")]
 [BalanceFilledListProperties("rewards")]

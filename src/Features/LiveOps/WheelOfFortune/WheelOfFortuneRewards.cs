@@ -4,7 +4,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>A wheel: a prize for each of its parts, the first one at the top.</summary>
+/// <summary>The rewards on the wheel, one for each segment. The first segment is at the top.</summary>
 public sealed record WheelOfFortuneRewards(IReadOnlyList<Currency> Rewards) : IStorable
 {
     private const string RewardsKey = "Rewards";
@@ -22,8 +22,8 @@ public sealed record WheelOfFortuneRewards(IReadOnlyList<Currency> Rewards) : IS
     }
 }
 
-/// <summary>What the player has won and not yet taken.</summary>
-/// <param name="Index">The part of the wheel that won.</param>
+/// <summary>A reward that the player has won but not collected.</summary>
+/// <param name="Index">Index of the winning segment.</param>
 public sealed record WheelOfFortuneReward(int Index, VideoMultipliedReward VideoReward) : IStorable
 {
     private const string IndexKey = "Index";

@@ -4,7 +4,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Promotion;
 
-/// <summary>A picture of another game, which leads to it.</summary>
+/// <summary>Shows an ad for another game. A click on the picture leads to that game.</summary>
 public sealed class CrossPromoPopup : Popup<CrossPromoPopupRequest>
 {
     private readonly PromotedGame _picture = new(width: 1100, height: 620);

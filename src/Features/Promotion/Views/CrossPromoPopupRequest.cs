@@ -3,7 +3,7 @@ using Harborside.Game.Popups;
 
 namespace Harborside.Game.Promotion;
 
-/// <summary>Shows another game.</summary>
+/// <summary>Shows an ad for another game.</summary>
 public sealed class CrossPromoPopupRequest(CrossPromoAd ad, Action onClosed) : PopupRequest
 {
     public CrossPromoAd CrossPromoAd => ad;

@@ -3,7 +3,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Quests;
 
-/// <summary>A quest for one day. Its rewards are full amounts, half of which comes without a video.</summary>
+/// <summary>Game data of a daily quest. The player gets the full reward for watching a video, otherwise half of it.</summary>
 [BalancePropertyClass("dailyQuest")]
 [BalancePropertyClass("allDailyQuestsQuest", IsBaseKey = true)]
 [BalanceFilledListProperties("randomTargets")]
@@ -11,12 +11,14 @@ namespace Harborside.Game.Quests;
 [BalanceCurrencyProperties("randomRewards", Minimum = 2)]
 public sealed class DailyQuestProperties(IPropertyDictionary group) : SingleQuestProperties(group)
 {
-    /// <summary>What it pays instead while the player digs for rare decorations. Below 2 there is none.</summary>
+    /// <summary>
+    /// Rewards in shovels, which replace the normal ones while the player digs for rare decorations. Amounts below 2 aren't used.
+    /// </summary>
     public IReadOnlyList<Currency> ShovelRewards { get; } =
         [.. group.GetPropertyList<long>("shovelRewards").Select(amount => new Currency(CurrencyType.Shovel, amount))];
 }
 
-/// <summary>The quests from which a day draws its own.</summary>
+/// <summary>The quests from which those of a day are drawn.</summary>
 [BalancePropertyClass("questGroup")]
 [BalanceFilledListProperties("identifiers")]
 public sealed class QuestGroupProperties(IPropertyDictionary group)

@@ -5,7 +5,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Quests;
 
-/// <summary>A target that pays in shovels as long as the player needs some.</summary>
+/// <summary>Target of a daily quest. Its reward is paid in shovels while the player needs them for a rare decoration.</summary>
 public sealed class DailyQuestTarget : SingleQuestTarget
 {
     private const string ShovelRewardKey = "ShovelReward";
@@ -54,7 +54,7 @@ public sealed class DailyQuestTarget : SingleQuestTarget
         OnCanCollectShovelsChanged();
     }
 
-    // What was paid stays on show.
+    // A reward that was collected doesn't change any more.
     private void OnCanCollectShovelsChanged()
     {
         var isShown = _shovelReward.Currency is { IsValid: true, Value: > 0 } && _buildingsManager.CanCollectShovels;

@@ -3,7 +3,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Quests;
 
-/// <summary>Three quests for each day, and one more for doing them all.</summary>
+/// <summary>Manages the three quests of each day, and one more for completing all of them.</summary>
 public sealed class DailyQuestsManager : IStorable
 {
     public const int MaxDailyQuests = 3;
@@ -34,28 +34,28 @@ public sealed class DailyQuestsManager : IStorable
         AllDailyQuestsQuest = CreateAllDailyQuestsQuest(storage.GetStorageDict(AllDailyQuestsQuestKey));
     }
 
-    /// <summary>There is a new set.</summary>
+    /// <summary>Raised when a new day has brought new quests.</summary>
     public event Action? DailyQuestsChangedEvent;
 
     public event Action? RequiresAttentionChangedEvent;
 
     public IReadOnlyList<Quest> DailyQuests => _dailyQuests;
 
-    /// <summary>Counts the others.</summary>
+    /// <summary>The quest for completing the others.</summary>
     public Quest AllDailyQuestsQuest { get; private set; }
 
     public bool AreAllQuestsCompleted => DailyQuestsCompleted == _dailyQuests.Count && AllDailyQuestsQuest.State == QuestState.Completed;
 
-    /// <summary>Whether a reward waits, or the player hasn't looked at the quests today.</summary>
+    /// <summary>Whether a reward can be collected, or the player hasn't looked at the quests today.</summary>
     public bool RequiresAttention => !_hasShownHUDBadgeToday
         || AllDailyQuestsQuest.State == QuestState.Achieved || _dailyQuests.Exists(quest => quest.State == QuestState.Achieved);
 
-    /// <summary>When the next ones come.</summary>
+    /// <summary>When the next daily quests begin.</summary>
     public DateTime? EndTimestampUTC => _questsManager.EndTimestampUTC;
 
     private int DailyQuestsCompleted => _dailyQuests.Count(quest => quest.State == QuestState.Completed);
 
-    /// <summary>The player has seen today's quests.</summary>
+    /// <summary>Remembers that the player has seen today's quests.</summary>
     public void SetHasShownHUDBadge()
     {
         _hasShownHUDBadgeToday = true;
@@ -85,14 +85,14 @@ public sealed class DailyQuestsManager : IStorable
 
     private void GenerateDailyQuests()
     {
-        // Whoever has done one, and forgot to take what it pays, has it all the same.
+        // The player also gets rewards that they have earned but forgotten to collect.
         foreach (var quest in _dailyQuests)
             quest.Collect();
         AllDailyQuestsQuest.Collect();
         foreach (var quest in _dailyQuests)
-            Drop(quest);
+            Remove(quest);
         _dailyQuests.Clear();
-        Drop(AllDailyQuestsQuest);
+        Remove(AllDailyQuestsQuest);
 
         _dailyQuestGroupIndex = Math.Min(_dailyQuestGroupIndex + 1 ?? 0, _properties.QuestGroups.Count - 1);
         foreach (var identifier in _properties.QuestGroups[_dailyQuestGroupIndex.Value].Identifiers.Shuffle())
@@ -124,7 +124,7 @@ public sealed class DailyQuestsManager : IStorable
         return quest;
     }
 
-    private void Drop(Quest quest)
+    private void Remove(Quest quest)
     {
         quest.StateChangedEvent -= OnStateChanged;
         quest.Release();

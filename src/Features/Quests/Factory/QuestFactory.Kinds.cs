@@ -9,18 +9,18 @@ using static Harborside.Game.Quests.QuestType;
 
 namespace Harborside.Game.Quests;
 
-/// <summary>What each type of quest counts, how it reads, and where it leads: a line for each.</summary>
+/// <summary>Defines each type of quest: the statistic that it counts, its text, and where its "Show me" button leads.</summary>
 public sealed partial class QuestFactory
 {
     private QuestKind? GetKind(QuestType type) => type switch
     {
-        BuildGrassBuildings => On(SurfaceType.Grass, game.GameStats.TotalNumberOfBuildingsBuiltOnGrass),
-        BuildBeachBuildings => On(SurfaceType.Beach, game.GameStats.TotalNumberOfBuildingsBuiltOnBeach),
-        BuildWaterBuildings => On(SurfaceType.Water, game.GameStats.TotalNumberOfBuildingsBuiltOnWater),
-        BuildSandBuildings => On(SurfaceType.Sand, game.GameStats.TotalNumberOfBuildingsBuiltOnSand),
-        BuildRockBuildings => On(SurfaceType.Rock, game.GameStats.TotalNumberOfBuildingsBuiltOnRock),
-        BuildMudBuildings => On(SurfaceType.Mud, game.GameStats.TotalNumberOfBuildingsBuiltOnMud),
-        BuildSnowBuildings => On(SurfaceType.Snow, game.GameStats.TotalNumberOfBuildingsBuiltOnSnow),
+        BuildGrassBuildings => BuildOn(SurfaceType.Grass, game.GameStats.TotalNumberOfBuildingsBuiltOnGrass),
+        BuildBeachBuildings => BuildOn(SurfaceType.Beach, game.GameStats.TotalNumberOfBuildingsBuiltOnBeach),
+        BuildWaterBuildings => BuildOn(SurfaceType.Water, game.GameStats.TotalNumberOfBuildingsBuiltOnWater),
+        BuildSandBuildings => BuildOn(SurfaceType.Sand, game.GameStats.TotalNumberOfBuildingsBuiltOnSand),
+        BuildRockBuildings => BuildOn(SurfaceType.Rock, game.GameStats.TotalNumberOfBuildingsBuiltOnRock),
+        BuildMudBuildings => BuildOn(SurfaceType.Mud, game.GameStats.TotalNumberOfBuildingsBuiltOnMud),
+        BuildSnowBuildings => BuildOn(SurfaceType.Snow, game.GameStats.TotalNumberOfBuildingsBuiltOnSnow),
         BuildCommercialBuildings =>
             new("quest_build_commercial", Count(game.GameStats.TotalNumberOfCommercialBuildingsBuilt), ShowShop(BuildingType.Commercial)),
         BuildResidentialBuildings =>
@@ -96,7 +96,7 @@ public sealed partial class QuestFactory
         return new(spent, (node, start) => new TrackedCurrenciesPropertyProgressor(node, property, type, start, spent));
     }
 
-    private QuestKind On(SurfaceType surface, TrackedPropertyReadOnly<int> buildings) => new(
+    private QuestKind BuildOn(SurfaceType surface, TrackedPropertyReadOnly<int> buildings) => new(
         "quest_build_buildings_on",
         Count(buildings),
         ShowShop(building => building.SurfaceType == surface && !building.BuildingType.IsDecoration()),
@@ -121,20 +121,22 @@ public sealed partial class QuestFactory
 
     private ShowPopupQuestActions ShowChests() => new(game, () => new ShopPopupRequest(ShopMenuTabs.Chests));
 
-    /// <summary>What a type of quest is.</summary>
-    /// <param name="Key">Of its text.</param>
-    /// <param name="ShowMe">Nothing where only time helps.</param>
-    /// <param name="Surface">The ground of which the text tells.</param>
+    /// <summary>The definition of a type of quest.</summary>
+    /// <param name="Key">Key of the text.</param>
+    /// <param name="ShowMe">Shows the player where to make progress; null if they can only wait.</param>
+    /// <param name="Surface">Name of the surface, if the text mentions one.</param>
     private sealed record QuestKind(string Key, Statistic Statistic, QuestActions? ShowMe = null, ILocalizedString? Surface = null)
     {
-        /// <summary>How it is said where only what is still to come counts, if that makes a difference.</summary>
+        /// <summary>Key of the text for quests that only count progress from now on, if it differs.</summary>
         public string KeyFromNow { get; init; } = Key;
     }
 
-    /// <param name="Follow">Makes the progress from its node and where it starts.</param>
+    /// <param name="Follow">Creates the progress from its save node and its start value.</param>
     private sealed record Statistic(long Value, Func<StorageDictionary, long, QuestProgressor> Follow)
     {
-        /// <summary>What still goes on and has been counted already. A quest that comes in the middle of it counts it too.</summary>
+        /// <summary>
+        /// Progress that was counted at the start of something that still goes on, such as a long session. New quests count it, too.
+        /// </summary>
         public long Underway { get; init; }
     }
 }

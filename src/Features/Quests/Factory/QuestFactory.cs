@@ -6,12 +6,14 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Quests;
 
-/// <summary>Makes quests from the game data, new ones or those of a save. What can't be asked of the player isn't made.</summary>
+/// <summary>
+/// Creates quests, either new ones from the game data or those of a save. The methods return null if the player can't complete the quest.
+/// </summary>
 public sealed partial class QuestFactory(Core.Game game)
 {
     private const string TargetKey = "Target";
 
-    /// <param name="countsFromZero">Whether what the player has already done counts.</param>
+    /// <param name="countsFromZero">Whether progress from before the quest counts.</param>
     public Quest? CreateDailyQuest(StorageDictionary storage, DailyQuestProperties properties, bool countsFromZero)
     {
         const VideoSource Source = VideoSource.DoubleDailyQuestReward;
@@ -75,10 +77,10 @@ public sealed partial class QuestFactory(Core.Game game)
             storage, properties, target, CreateProgressor(storage, kind, countsFromZero), CreateDescription(kind, countsFromZero), kind.ShowMe,
             game.Balance, game.Sales, game.GameStats);
 
-    /// <summary>Draws one of the targets that the player can still reach, and works out its amount.</summary>
+    /// <summary>Picks one of the targets that the player can still reach, and computes its amount. Returns null if there is none.</summary>
     private (int Index, long Amount)? PickTarget(SingleQuestProperties properties)
     {
-        var most = properties.QuestType switch
+        var max = properties.QuestType switch
         {
             QuestType.UnlockIsland => game.IslandsManager.IslandsLocked,
             QuestType.LevelUp => game.XPLevel.MaxLevel - game.XPLevel.Level,
@@ -86,7 +88,7 @@ public sealed partial class QuestFactory(Core.Game game)
             _ => decimal.MaxValue,
         };
         var targets = properties.RandomTargets;
-        var indices = Enumerable.Range(0, targets.Count).Where(index => targets[index] <= most).ToList();
+        var indices = Enumerable.Range(0, targets.Count).Where(index => targets[index] <= max).ToList();
         if (indices.Count == 0)
             return null;
         var index = indices.PickRandom();
@@ -97,15 +99,15 @@ public sealed partial class QuestFactory(Core.Game game)
     {
         if (target is <= 0 or >= 1)
             return target.ToLongSafe();
-        long? whole = properties.QuestType switch
+        long? total = properties.QuestType switch
         {
             QuestType.SpendGold => game.Balance.GetValue(CurrencyType.Gold),
             QuestType.Population => game.GameState.GlobalPopulation.Value,
             QuestType.Employees => game.GameState.GlobalEmployees.Value,
             _ => null,
         };
-        if (whole == null)
+        if (total == null)
             Log.Warning($"Quest of type {properties.QuestType} does not support a percentile target!");
-        return whole == null ? null : Math.Max(properties.RandomTargetsMinimum, (whole.Value * target).ToLongSafe());
+        return total == null ? null : Math.Max(properties.RandomTargetsMinimum, (total.Value * target).ToLongSafe());
     }
 }

@@ -18,7 +18,7 @@ public enum QuestType
     BuildRoads = 11,
     BuildingConstruct = 12,
 
-    /// <summary>Rare ones.</summary>
+    /// <summary>Counts rare buildings, which cost gold.</summary>
     GoldBuildingsBuild = 13,
     BuildingUpgrade = 14,
     BuyExpansions = 15,
@@ -47,6 +47,6 @@ public enum QuestType
     TapCarBalloons = 44,
     TapBoatBalloons = 45,
 
-    /// <summary>Of anybody on the roads.</summary>
+    /// <summary>Counts the balloons of pedestrians, cars and boats.</summary>
     TapCitizenBalloons = 46,
 }

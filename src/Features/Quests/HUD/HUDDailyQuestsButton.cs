@@ -4,7 +4,10 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Quests;
 
-/// <summary>Leads to the quests of the day. The stars on it are those that are done, its badge says that there is something to take or to see.</summary>
+/// <summary>
+/// HUD button that opens the daily quests. Its stars show how many are completed, and a badge shows that there is a reward or something
+/// new.
+/// </summary>
 public sealed class HUDDailyQuestsButton : HUDButton, IHUDPart
 {
     private readonly DailyQuestsManager _dailyQuestsManager;

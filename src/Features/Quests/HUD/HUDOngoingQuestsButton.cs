@@ -3,7 +3,7 @@ using Harborside.Game.Popups;
 
 namespace Harborside.Game.Quests;
 
-/// <summary>Leads to the quests that are always there. Its badge counts the rewards that wait.</summary>
+/// <summary>HUD button that opens the ongoing quests. A badge shows the number of rewards that can be collected.</summary>
 public sealed class HUDOngoingQuestsButton : HUDButton, IHUDPart
 {
     public HUDOngoingQuestsButton(GameStage stage)

@@ -5,18 +5,18 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Quests;
 
-/// <summary>Leads to the week of challenges, while there is one, and shows what it is run for.</summary>
+/// <summary>HUD button that opens the weekly challenges. It shows the building that the player can win.</summary>
 public sealed class WeeklyChallengesEventButton : GameplayEventButton<WeeklyChallengesEvent, WeeklyChallengesLiveOpsEvent>, IHUDPart
 {
-    private const float PrizeSize = 84, FrontSize = 44;
+    private const float RewardSize = 84, FrontSize = 44;
 
-    private readonly Image _prize = Build.Picture(null, PrizeSize, PrizeSize), _front = Build.Picture(null, FrontSize, FrontSize);
+    private readonly Image _reward = Build.Picture(null, RewardSize, RewardSize), _front = Build.Picture(null, FrontSize, FrontSize);
 
     public WeeklyChallengesEventButton(GameStage stage)
         : base(
             stage, stage.Game.Get<WeeklyChallengesEventManager>(), "stopwatch", "event_laps_title",
             new HUDRegionHideRequest(HUDRegionHideRequestSource.WeeklyChallengesEvent, HUDRegionType.WeeklyChallengesEventButton)) =>
-        Button.With(_prize, 0.5f, 0.42f).With(_front, 0.16f, 0.2f);
+        Button.With(_reward, 0.5f, 0.42f).With(_front, 0.16f, 0.2f);
 
     public static HUDPlacement Place => new(HUDCorner.Offers, 200, HUDRegionType.WeeklyChallengesEventButton);
 
@@ -25,7 +25,7 @@ public sealed class WeeklyChallengesEventButton : GameplayEventButton<WeeklyChal
     protected override void Show(WeeklyChallengesEvent current, Sprite picture)
     {
         base.Show(current, picture);
-        _prize.Sprite = BuildingPicture.GetPicture(current.Properties.BuildingReward, imageData: null);
+        _reward.Sprite = BuildingPicture.GetPicture(current.Properties.BuildingReward, imageData: null);
         _front.Sprite = current.Assets?.HudButtonFront;
         _front.Object.IsActive = _front.Sprite != null;
     }

@@ -6,8 +6,8 @@ using Harborside.Game.UI;
 namespace Harborside.Game.Quests;
 
 /// <summary>
-/// Asks the player to raise a statistic by an amount, and pays when he collects the reward. What was achieved once stays achieved until
-/// then, whatever the statistic does.
+/// Base of all quests. The player raises a statistic by an amount and then collects a reward. An achieved quest stays achieved until the
+/// reward is collected, even if the statistic falls.
 /// </summary>
 public abstract class BaseQuest<TProperties, TTarget> : IQuest, IStorable
     where TProperties : QuestProperties
@@ -92,7 +92,7 @@ public abstract class BaseQuest<TProperties, TTarget> : IQuest, IStorable
             ForceCollect();
     }
 
-    /// <summary>Lets go of everything that it follows. Its owner calls it before he drops the quest.</summary>
+    /// <summary>Unsubscribes from everything that the quest listens to. Must be called before the quest is removed.</summary>
     public virtual void Release()
     {
         _progressor.ProgressChangedEvent -= OnProgressChanged;
@@ -111,7 +111,7 @@ public abstract class BaseQuest<TProperties, TTarget> : IQuest, IStorable
         return storage;
     }
 
-    /// <summary>Pays in any state.</summary>
+    /// <summary>Pays the reward, whether or not the quest is achieved.</summary>
     protected void ForceCollect()
     {
         var reward = EarnRewards();
@@ -122,7 +122,7 @@ public abstract class BaseQuest<TProperties, TTarget> : IQuest, IStorable
         State = DetermineState();
     }
 
-    /// <summary>Gives what was paid.</summary>
+    /// <summary>Pays the reward and returns the currencies that the player has received.</summary>
     protected virtual Currencies EarnRewards()
     {
         Target.Reward.PayFilmLater(share => EarnReward(share));

@@ -3,16 +3,16 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Quests;
 
-/// <summary>What the player sees of any quest.</summary>
+/// <summary>The parts of a quest that views need.</summary>
 public interface IQuest
 {
-    /// <summary>Hands over the previous and the new state.</summary>
+    /// <summary>Raised with the previous and the new state.</summary>
     event Action<QuestState, QuestState>? StateChangedEvent;
 
-    /// <summary>Hands over the old and the new progress.</summary>
+    /// <summary>Raised with the old and the new progress.</summary>
     event Action<long, long>? ProgressChangedEvent;
 
-    /// <summary>It would pay something else now.</summary>
+    /// <summary>Raised when the reward has changed.</summary>
     event Action? RewardChangedEvent;
 
     QuestType QuestType { get; }
@@ -25,12 +25,12 @@ public interface IQuest
 
     long TargetAmount { get; }
 
-    /// <summary>Never more than the target while the reward waits.</summary>
+    /// <summary>Equal to the target amount while the reward can be collected.</summary>
     long Progress { get; }
 
-    /// <summary>Leads the player to where he can get on. Some quests only take time.</summary>
+    /// <summary>Shows the player where to make progress; null if they can only wait.</summary>
     QuestActions? QuestActions { get; }
 
-    /// <summary>Pays the reward of an achieved quest, and nothing of any other.</summary>
+    /// <summary>Pays the reward if the quest is achieved, and otherwise does nothing.</summary>
     void Collect();
 }

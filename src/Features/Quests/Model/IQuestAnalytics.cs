@@ -3,7 +3,7 @@ using Harborside.Game.Economy;
 
 namespace Harborside.Game.Quests;
 
-/// <summary>Who is told how the quests of a family fare.</summary>
+/// <summary>Reports achieved quests and collected rewards.</summary>
 public interface IQuestAnalytics
 {
     void QuestAchieved(string identifier);
@@ -11,7 +11,7 @@ public interface IQuestAnalytics
     void RewardCollected(string identifier, Currencies reward);
 }
 
-/// <summary>Counts the rewards of daily and ongoing quests.</summary>
+/// <summary>Counts the collected rewards of daily and ongoing quests in the statistics of the game.</summary>
 public sealed class QuestAnalytics(GameStats gameStats) : IQuestAnalytics
 {
     public void QuestAchieved(string identifier)

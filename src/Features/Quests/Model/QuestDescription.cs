@@ -2,8 +2,8 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Quests;
 
-/// <summary>What a quest asks for, in words.</summary>
-/// <param name="getLocalization">The text for an amount. It has a place for the amount, then one for each parameter.</param>
+/// <summary>The text that tells the player what to do in a quest.</summary>
+/// <param name="getLocalization">Gets the text for an amount. Its first placeholder is the amount, the others are the parameters.</param>
 public sealed class QuestDescription(Func<long, ILocalizedString> getLocalization, params IReadOnlyList<ILocalizedString> parameters)
 {
     public ILocalizedString Translate(long targetAmount) =>

@@ -4,9 +4,9 @@ public enum QuestState
 {
     InProgress = 0,
 
-    /// <summary>Its reward waits to be collected.</summary>
+    /// <summary>The reward can be collected.</summary>
     Achieved = 1,
 
-    /// <summary>Over for good.</summary>
+    /// <summary>The reward has been collected, and no other target follows.</summary>
     Completed = 2,
 }

@@ -3,10 +3,10 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Quests;
 
-/// <summary>How much a quest asks for, and what it pays.</summary>
+/// <summary>The amount that a quest asks for, and the reward.</summary>
 public abstract class QuestTarget : IStorable
 {
-    /// <summary>The quest would pay something else now.</summary>
+    /// <summary>Raised when the reward has changed.</summary>
     public event Action? RewardChangedEvent;
 
     public abstract long TargetAmount { get; }
@@ -20,7 +20,7 @@ public abstract class QuestTarget : IStorable
     {
     }
 
-    /// <summary>Gives what is to be paid, and moves on.</summary>
+    /// <summary>Returns the reward to be paid, and moves on to the next target if there is one.</summary>
     public abstract Currency Collect();
 
     public abstract StorageDictionary Serialize();

@@ -4,7 +4,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Quests;
 
-/// <summary>A target that pays once.</summary>
+/// <summary>A target whose reward can be collected only once.</summary>
 public abstract class SingleQuestTarget : QuestTarget
 {
     private const string TargetAmountKey = "TargetAmount";

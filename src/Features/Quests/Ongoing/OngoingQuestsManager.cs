@@ -2,7 +2,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Quests;
 
-/// <summary>The quests that are always there, and grow with the town.</summary>
+/// <summary>Manages the ongoing quests, whose targets rise each time the player reaches them.</summary>
 public sealed class OngoingQuestsManager : IStorable
 {
     private const string OngoingQuestsKey = "OngoingQuests";
@@ -20,7 +20,7 @@ public sealed class OngoingQuestsManager : IStorable
         HadUncollectedQuestAtStart = HasUncollectedQuest;
     }
 
-    /// <summary>Hands over how many rewards wait.</summary>
+    /// <summary>Raised with the number of rewards that can be collected.</summary>
     public event Action<int>? AchievedQuestCountChangedEvent;
 
     public event Action? QuestCollectedEvent;
@@ -33,11 +33,11 @@ public sealed class OngoingQuestsManager : IStorable
 
     public bool HadUncollectedQuestAtStart { get; }
 
-    /// <summary>Whether the player has ever taken a reward: then that quest asks for more.</summary>
+    /// <summary>Whether the player has ever collected a reward. The target of a quest is higher from then on.</summary>
     public bool HasCollectedQuest => _ongoingQuests.Exists(static quest =>
         quest.Properties is OngoingQuestProperties properties && quest.TargetAmount > properties.PredefinedTargets[0]);
 
-    /// <summary>What is nearly done comes first.</summary>
+    /// <summary>Sorts the quests by progress, the nearly completed ones first.</summary>
     public void SortQuests() => _ongoingQuests.Sort((left, right) =>
         right.ProgressPercent.CompareTo(left.ProgressPercent) is not 0 and var nearer ? nearer
         : left.Identifier.Length.CompareTo(right.Identifier.Length) is not 0 and var shorter ? shorter

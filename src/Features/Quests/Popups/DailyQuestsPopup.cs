@@ -6,7 +6,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Quests;
 
-/// <summary>Dot's list for today: three quests, one more for doing them all, and what the shovels are for.</summary>
+/// <summary>Shows today's three quests, the quest for completing all of them, and the next rare decoration.</summary>
 public sealed class DailyQuestsPopup : Popup<DailyQuestsPopupRequest>
 {
     private const float StarSize = 72;

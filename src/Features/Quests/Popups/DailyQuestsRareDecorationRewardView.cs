@@ -6,7 +6,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Quests;
 
-/// <summary>The next rare decoration, and how many shovels the player has for it. Those that he wins land here.</summary>
+/// <summary>Shows the next rare decoration and how many shovels the player has for it. New shovels fly here.</summary>
 public sealed class DailyQuestsRareDecorationRewardView : Component
 {
     private readonly Core.Game _game;
@@ -34,7 +34,7 @@ public sealed class DailyQuestsRareDecorationRewardView : Component
 
     public CurrencyAnimationTarget CurrencyAnimationTarget { get; }
 
-    /// <summary>Nothing is shown when there is nothing left to dig up.</summary>
+    /// <summary>Shows the next rare decoration, or hides this view if there is none left.</summary>
     public void Show()
     {
         _building = null;

@@ -8,7 +8,7 @@ public sealed record QuestItemElement(IQuest Quest) : IRecyclerElement
     public Vector2 Size => new(1020, QuestItemView.Height);
 }
 
-/// <summary>A list of quests. Only those in sight have views.</summary>
+/// <summary>A scrollable list of quests. Only the visible ones have views.</summary>
 public sealed class OngoingQuestPopupRecyclerLayout : RecyclerScrollRect<QuestItemView, QuestItemElement>
 {
     public static OngoingQuestPopupRecyclerLayout Create(Core.Game game) => Build.Scrolled(new OngoingQuestPopupRecyclerLayout

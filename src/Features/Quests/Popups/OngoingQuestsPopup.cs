@@ -4,7 +4,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Quests;
 
-/// <summary>Grandmother's list, which never ends. What is nearly done comes first.</summary>
+/// <summary>Lists the ongoing quests, the nearly completed ones first.</summary>
 public sealed class OngoingQuestsPopup : Popup<OngoingQuestsPopupRequest>
 {
     private readonly OngoingQuestsManager _ongoingQuestsManager;
@@ -21,13 +21,13 @@ public sealed class OngoingQuestsPopup : Popup<OngoingQuestsPopupRequest>
 
     protected override FPSLimitRequestSource? FluidFramesSource => FPSLimitRequestSource.QuestPopup;
 
-    /// <summary>Brings a reward that waits into sight.</summary>
+    /// <summary>Scrolls to the first quest whose reward can be collected, and returns its view. Returns null if there is none.</summary>
     public QuestItemView? GetFirstCollectableQuestItem() =>
         _ongoingQuestsManager.OngoingQuests.First(quest => quest.State == QuestState.Achieved) is { } quest
             ? _quests.ScrollToElement(new QuestItemElement(quest))
             : null;
 
-    /// <summary>What is in sight stays there.</summary>
+    /// <summary>Keeps the player from scrolling, so that the visible quests stay where they are.</summary>
     public void DisableScrolling() => _quests.TakesPointers = false;
 
     public void EnableScrolling() => _quests.TakesPointers = true;

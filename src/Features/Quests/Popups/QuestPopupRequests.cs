@@ -2,8 +2,8 @@ using Harborside.Game.Popups;
 
 namespace Harborside.Game.Quests;
 
-/// <summary>Shows the quests of the day.</summary>
+/// <summary>Opens the daily quests.</summary>
 public sealed class DailyQuestsPopupRequest : PopupRequest;
 
-/// <summary>Shows the quests that are always there.</summary>
+/// <summary>Opens the ongoing quests.</summary>
 public sealed class OngoingQuestsPopupRequest : PopupRequest;

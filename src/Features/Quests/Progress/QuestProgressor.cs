@@ -2,10 +2,10 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Quests;
 
-/// <summary>The saved progress of a quest.</summary>
+/// <summary>The progress of a quest, which is stored in the save.</summary>
 public class QuestProgressor(StorageDictionary storage, long startProgress) : IStorable
 {
-    /// <summary>Hands over the old and the new progress.</summary>
+    /// <summary>Raised with the old and the new progress.</summary>
     public event Action<long, long>? ProgressChangedEvent;
 
     public long Progress

@@ -2,7 +2,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Quests;
 
-/// <summary>Progress that grows and shrinks with a tracked value, also by what the value changed while nobody followed it.</summary>
+/// <summary>Progress that rises and falls with a tracked value. Changes since the quest was saved count, too.</summary>
 public abstract class TrackedPropertyProgressor<T> : QuestProgressor
 {
     private readonly TrackedPropertyReadOnly<T> _property;

@@ -17,7 +17,7 @@ public sealed class TrackedLongPropertyProgressor(
     protected override long ParseValue(long value) => value;
 }
 
-/// <summary>Follows one currency of a set.</summary>
+/// <summary>Progress that follows the amount of one currency.</summary>
 public sealed class TrackedCurrenciesPropertyProgressor(
     StorageDictionary storage, TrackedPropertyReadOnly<Currencies> property, CurrencyType currencyType, long startProgress,
     long currentStateValue)

@@ -4,7 +4,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Quests;
 
-/// <summary>Lets the player draw roads.</summary>
+/// <summary>Opens an island and starts the road tool.</summary>
 public sealed class BuildRoadsOnIslandQuestActions(Core.Game game) : QuestActions(game)
 {
     protected override IEnumerator PerformActions()

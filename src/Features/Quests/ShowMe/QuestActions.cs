@@ -3,7 +3,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Quests;
 
-/// <summary>Leads the player to where he can get on with a quest. Each time it begins anew.</summary>
+/// <summary>Base of what a "Show me" button does: it shows the player where to make progress with a quest.</summary>
 public abstract class QuestActions(Core.Game game)
 {
     private IEnumerator? _performRoutine;
@@ -15,14 +15,14 @@ public abstract class QuestActions(Core.Game game)
         Release();
         game.PopupManager.CloseAllOpenPopups();
 
-        // Whatever can be shown is at home.
+        // There is nothing to show on a friend's island, so the player has to go home first.
         if (game.IslandsManager.IsVisiting)
             game.IslandsManager.OpenIsland(game.IslandsManager.LastOpenedIsland);
         _performRoutine = PerformRoutine();
         game.GameRoutineRunner.BeginRoutine(_performRoutine);
     }
 
-    /// <summary>Gives up what it is about to show.</summary>
+    /// <summary>Stops what <see cref="Perform"/> has started.</summary>
     public void Release()
     {
         if (_performRoutine != null)
@@ -32,13 +32,13 @@ public abstract class QuestActions(Core.Game game)
 
     protected abstract IEnumerator PerformActions();
 
-    /// <summary>The island on which the player is, or the first one, if it passes.</summary>
+    /// <summary>Gets the current island, or the first other one, that satisfies the condition.</summary>
     protected Island GetUnlockedIsland(Func<Island, bool>? predicate = null) =>
         game.IslandsManager.CurrentIsland is Island current && predicate?.Invoke(current) != false
             ? current
             : game.IslandsManager.FindUnlockedIsland(predicate) ?? game.IslandsManager.Islands[0];
 
-    /// <summary>Waits until the player can see it. It is his own, also while he visits somebody who has one of that name.</summary>
+    /// <summary>Opens one of the player's own islands and waits until it is visible.</summary>
     protected IEnumerator OpenIsland(IslandId islandId)
     {
         if (game.IslandsManager.GetIsland(islandId) is not { IsActive: true } island)

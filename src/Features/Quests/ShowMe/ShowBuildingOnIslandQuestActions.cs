@@ -7,8 +7,8 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Quests;
 
-/// <summary>Shows the first building that passes the test, if possible on the player's island. Without any the shop opens.</summary>
-/// <param name="opens">Whether what is to be done there is done in its window.</param>
+/// <summary>Shows a building that satisfies the condition, preferably on the current island. If there is none, opens the shop.</summary>
+/// <param name="opens">Whether to open the popup of the building, too.</param>
 public class ShowBuildingOnIslandQuestActions<T>(Core.Game game, Func<T, bool> predicate, bool opens = false) : QuestActions(game)
     where T : Building
 {

@@ -2,7 +2,7 @@ using Harborside.Game.Buildings;
 
 namespace Harborside.Game.Quests;
 
-/// <summary>Opens a shop that turns one currency into another, if possible one that can begin at once.</summary>
+/// <summary>Opens a building that converts currencies, preferably one that can begin at once.</summary>
 public class ShowConverterQuestActions(Core.Game game)
     : ShowBuildingOnIslandQuestActions<CommercialBuilding>(game, building => building.IsConverter, opens: true)
 {

@@ -4,7 +4,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Quests;
 
-/// <summary>Tells where experience comes from.</summary>
+/// <summary>Explains how the player gets experience.</summary>
 public sealed class ShowEarnXpPopupQuestActions(Core.Game game) : QuestActions(game)
 {
     public static GenericPopupRequest CreateRequest() => new GenericPopupRequest("weekly_challenges_show_me_xp_popup")

@@ -3,7 +3,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Quests;
 
-/// <summary>Shows the nearest land that is for sale.</summary>
+/// <summary>Shows the nearest expansion that the player can buy.</summary>
 public sealed class ShowExpansionOnIslandQuestAction(Core.Game game) : QuestActions(game)
 {
     protected override IEnumerator PerformActions()

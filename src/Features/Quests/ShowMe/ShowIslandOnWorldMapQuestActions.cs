@@ -3,7 +3,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Quests;
 
-/// <summary>Shows the next island on the map. When all are open there is nothing to show.</summary>
+/// <summary>Shows the next island that can be unlocked on the world map. Does nothing if there is none.</summary>
 public sealed class ShowIslandOnWorldMapQuestActions(Core.Game game) : QuestActions(game)
 {
     protected override IEnumerator PerformActions()

@@ -6,7 +6,10 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Quests;
 
-/// <summary>Opens the shop at a building that would help. Where the player has no ground for any of them, he sees the map.</summary>
+/// <summary>
+/// Opens the shop at a building that satisfies the condition. If the player has no surface for any of them, shows the world map, because
+/// other islands have it.
+/// </summary>
 public sealed class ShowShopPopupQuestActions(Core.Game game, Func<BuildingProperties, bool> buildingPredicate) : QuestActions(game)
 {
     protected override IEnumerator PerformActions()

@@ -6,7 +6,9 @@ using Harborside.Game.Popups;
 
 namespace Harborside.Game.Quests;
 
-/// <summary>Shows the chests that such keys open. Whoever has too few for one is led to a shop that takes fewer.</summary>
+/// <summary>
+/// Opens the shop with the chests that the keys can open. If the player has too few keys for a chest, shows a building that converts them.
+/// </summary>
 public sealed class ShowUseOfKeysQuestActions(Core.Game game, CurrencyType keys) : ShowConverterQuestActions(game)
 {
     private bool HasKeysForChest => TreasureChestManager.PaidChestTypes

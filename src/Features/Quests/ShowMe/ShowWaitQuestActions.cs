@@ -2,7 +2,10 @@ using Harborside.Game.Buildings;
 
 namespace Harborside.Game.Quests;
 
-/// <summary>Opens a building that is being built or upgraded, so that the player can end that. Where none is, he can begin an upgrade.</summary>
+/// <summary>
+/// Opens a building that is being constructed or upgraded, so that the player can speed that up. If there is none, opens one that can be
+/// upgraded.
+/// </summary>
 public sealed class ShowWaitQuestActions(Core.Game game)
     : ShowBuildingOnIslandQuestActions<Building>(game, building => IsWaiting(building) || building.CanUpgrade, opens: true)
 {

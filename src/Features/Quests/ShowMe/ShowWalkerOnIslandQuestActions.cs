@@ -5,7 +5,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Quests;
 
-/// <summary>Shows somebody on the road, with a present or another balloon if possible. Where nobody walks, the player can draw a road.</summary>
+/// <summary>Follows a walker, preferably one with a present or another balloon. If there is none, starts the road tool.</summary>
 public sealed class ShowWalkerOnIslandQuestActions(Core.Game game, params IReadOnlyList<WalkerType> walkerTypes)
     : QuestActions(game)
 {

@@ -4,7 +4,9 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Quests;
 
-/// <summary>The quest for doing all others of the day: a star for each of them, which flies there when its reward is taken.</summary>
+/// <summary>
+/// Shows the quest for completing all daily quests, with a star for each of them. The star flies here when the player collects a reward.
+/// </summary>
 public sealed class AllDailyQuestsQuestItemView : QuestItemBaseView
 {
     private readonly QuestItemStar[] _stars = [new(), new(), new()];
@@ -25,7 +27,7 @@ public sealed class AllDailyQuestsQuestItemView : QuestItemBaseView
 
     protected override QVBText DescriptionText { get; } = Build.Strong();
 
-    /// <summary>As many stars as quests are done.</summary>
+    /// <summary>Shows a star for each completed quest, without an animation.</summary>
     public void ShowStars()
     {
         _starsShown = _starsSent = (int)Quest!.Progress;
@@ -33,7 +35,7 @@ public sealed class AllDailyQuestsQuestItemView : QuestItemBaseView
             star.Initialize(index < _starsShown);
     }
 
-    /// <summary>Where the next star flies.</summary>
+    /// <summary>Gets the star to which the next flying star moves.</summary>
     public QuestItemStar GetNextTarget() => _stars[Math.Min(_starsSent++, _stars.Length - 1)];
 
     public void OnStarArrived()
@@ -45,7 +47,7 @@ public sealed class AllDailyQuestsQuestItemView : QuestItemBaseView
             _filling.StartRoutine(restartIfPlaying: true);
     }
 
-    // The reward is offered when the last star has filled.
+    // When the quest is achieved, the button appears only after the animation of the last star.
     protected override void OnStateChanged(QuestState previous, QuestState state)
     {
         if ((previous, state) is not (QuestState.InProgress, QuestState.Achieved))

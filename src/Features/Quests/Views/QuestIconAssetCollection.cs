@@ -3,10 +3,10 @@ using static Harborside.Game.Quests.QuestType;
 
 namespace Harborside.Game.Quests;
 
-/// <summary>The picture of what a quest counts.</summary>
+/// <summary>Pictures for the types of quests.</summary>
 public static class QuestIconAssetCollection
 {
-    /// <summary>Shows it on a card: a building where one says what is meant.</summary>
+    /// <summary>Shows a large picture for a card: a building if one fits, otherwise the icon.</summary>
     public static void Show(BuildingPicture picture, QuestType type)
     {
         var name = type switch

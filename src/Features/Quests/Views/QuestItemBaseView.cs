@@ -5,7 +5,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Quests;
 
-/// <summary>Shows a quest, lets the player take its reward, and leads him to where he can get on.</summary>
+/// <summary>Base of the views that show a quest, its reward and a button that leads the player to a place for it.</summary>
 public abstract class QuestItemBaseView : Component
 {
     private readonly SpawnedCurrencyParticles _burst;
@@ -18,7 +18,7 @@ public abstract class QuestItemBaseView : Component
         ClaimButton.Clicked += OnClaimRewardClicked;
     }
 
-    /// <summary>The player has taken its reward.</summary>
+    /// <summary>Raised when the player has collected the reward.</summary>
     public event Action<QuestItemBaseView>? CollectedEvent;
 
     public IconLabel Reward { get; }
@@ -29,7 +29,7 @@ public abstract class QuestItemBaseView : Component
 
     protected TextBadge ExtraXpBadge { get; }
 
-    /// <summary>The reward flies from where it is added.</summary>
+    /// <summary>Marks the object from which the reward flies. Subclasses add it to that object.</summary>
     protected CurrencyAnimationSource CurrencyAnimationSource { get; } = new();
 
     protected IQuest? Quest { get; private set; }
@@ -79,7 +79,7 @@ public abstract class QuestItemBaseView : Component
 
     protected virtual void OnStateChanged(QuestState previous, QuestState state) => UpdateLook();
 
-    // One that a film can raise is offered in a popup first.
+    // If a video can raise the reward, a popup offers that first.
     private void OnClaimRewardClicked()
     {
         if (Quest is not { State: QuestState.Achieved } quest)
@@ -95,7 +95,8 @@ public abstract class QuestItemBaseView : Component
         Collect(quest);
     }
 
-    // At midnight the view may have got another quest while the film was running. The player is paid for the one that he claimed.
+    // At midnight this view may get another quest while the video is running. The reward is that of the quest that the player has
+    // claimed.
     private void Collect(IQuest quest)
     {
         if (quest.State != QuestState.Achieved)

@@ -3,7 +3,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Quests;
 
-/// <summary>A star for a finished quest of the day. When it fills it jumps, sparkles and sounds, and it shines from then on.</summary>
+/// <summary>A star for a completed daily quest. An animation with particles and a sound plays when it is filled.</summary>
 public sealed class QuestItemStar : Component
 {
     private const float Size = 72;
@@ -42,7 +42,7 @@ public sealed class QuestItemStar : Component
     public Tweener FillTweener { get; } = new(
         Tween.Scale(1, 1.7f).Over(0.45f, Ease.ThereAndBack), Tween.Rotation(0, -72).Over(0.45f, Ease.Out));
 
-    /// <summary>As it is when the list opens.</summary>
+    /// <summary>Sets the state without an animation.</summary>
     public void Initialize(bool isFilled)
     {
         _isFilled = isFilled;

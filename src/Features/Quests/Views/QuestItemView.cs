@@ -3,7 +3,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Quests;
 
-/// <summary>A quest in a list.</summary>
+/// <summary>Shows a quest as a row of a list.</summary>
 public sealed class QuestItemView : QuestItemBaseView
 {
     public const float Height = 132;

@@ -4,7 +4,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Quests;
 
-/// <summary>A quest that pays laps too. Whoever is in a hurry can pay for it instead.</summary>
+/// <summary>A quest that also pays laps, the points of the weekly challenges. The player can pay to complete it at once.</summary>
 public sealed class WeeklyChallenge(
     StorageDictionary storage, WeeklyChallengeQuestProperties properties, WeeklyChallengeQuestTarget target, QuestProgressor progressor,
     QuestDescription description, QuestActions? questActions, Balance balance, ISales sales,
@@ -17,7 +17,9 @@ public sealed class WeeklyChallenge(
 
     public Currency EventReward => Target.EventReward;
 
-    /// <summary>While the player finds the money, the week may end.</summary>
+    /// <summary>
+    /// Completes the challenge for its price. The event may end while the player is still getting the money, so that is checked again.
+    /// </summary>
     public void SkipChallenge() => Balance.SpendCurrencies(
         SkipPrice,
         CurrenciesSpentReason.WeeklyChallengeSkip,

@@ -4,7 +4,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Quests;
 
-/// <summary>A target that always pays in full, and laps on top.</summary>
+/// <summary>Target of a weekly challenge. The player gets the full reward without a video, and laps in addition.</summary>
 public sealed class WeeklyChallengeQuestTarget : SingleQuestTarget
 {
     private const string EventRewardKey = "EventReward";

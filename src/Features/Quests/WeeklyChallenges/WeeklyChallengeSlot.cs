@@ -5,7 +5,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Quests;
 
-/// <summary>A place for one challenge. When the player gives a challenge up, it stays empty for a while.</summary>
+/// <summary>A slot for one weekly challenge. If the player discards the challenge, the slot stays empty for a while.</summary>
 public sealed class WeeklyChallengeSlot : IStorable
 {
     private const string CurrentChallengeIdentifierKey = "CurrentChallengeIdentifier";
@@ -21,7 +21,7 @@ public sealed class WeeklyChallengeSlot : IStorable
     private DateTime? _cooldownEnd;
     private IEnumerator? _cooldownRoutine;
 
-    /// <param name="canRefresh">Whether the week still needs challenges.</param>
+    /// <param name="canRefresh">Returns whether the slot may get a new challenge.</param>
     public WeeklyChallengeSlot(
         StorageDictionary storage, RoutineRunner routineRunner, WeeklyChallengesPool pool, Func<bool> canRefresh, LiveOpsEvent liveOpsEvent,
         BaseVideoAdsManager videoAdsManager)
@@ -38,7 +38,7 @@ public sealed class WeeklyChallengeSlot : IStorable
             pool.PushChallenge(identifier);
     }
 
-    /// <summary>There is another challenge, or none.</summary>
+    /// <summary>Raised when the slot has got another challenge, or has become empty.</summary>
     public event Action? ChallengeChangedEvent;
 
     public event Action<QuestState>? ChallengeStateChangedEvent;
@@ -47,12 +47,12 @@ public sealed class WeeklyChallengeSlot : IStorable
 
     public bool IsOnCooldown => CurrentChallenge == null && _cooldownEnd > AntiCheatDateTime.UtcNow;
 
-    /// <summary>How long it stays empty when the player gives the challenge up now.</summary>
+    /// <summary>How long the slot will stay empty if the player discards the challenge now.</summary>
     public TimeSpan NextCooldown => TimeSpan.FromHours(_pool.GetCooldownHours());
 
     public DateTime CooldownEndTime => _cooldownEnd ?? AntiCheatDateTime.UtcNow;
 
-    /// <summary>Fills an empty place, or waits until it may be filled.</summary>
+    /// <summary>Gets a challenge if the slot is empty, or waits until the cooldown is over.</summary>
     public void Start()
     {
         if (IsOnCooldown)
@@ -61,7 +61,7 @@ public sealed class WeeklyChallengeSlot : IStorable
             RefreshChallenge();
     }
 
-    /// <summary>The player doesn't want it.</summary>
+    /// <summary>Removes the challenge because the player doesn't want it, and starts the cooldown.</summary>
     public void DiscardChallenge()
     {
         if (CurrentChallenge is not { } challenge)
@@ -69,20 +69,20 @@ public sealed class WeeklyChallengeSlot : IStorable
         _cooldownEnd = AntiCheatDateTime.UtcNow + NextCooldown;
         _pool.PushChallenge(challenge.Identifier);
         LiveOpsAnalyticsEvents.ChallengeDiscarded(_liveOpsEvent, challenge.Identifier);
-        Drop(challenge);
+        ReleaseChallenge(challenge);
         CurrentChallenge = null;
         ChallengeChangedEvent?.Invoke();
         StartCooldown();
     }
 
-    /// <summary>Pays for a challenge that isn't done.</summary>
+    /// <summary>Lets the player pay to complete the challenge at once.</summary>
     public void TrySkipChallenge()
     {
         if (CurrentChallenge is { State: QuestState.InProgress } challenge)
             challenge.SkipChallenge();
     }
 
-    /// <summary>Whether a video started, at whose end the next challenge comes.</summary>
+    /// <summary>Shows a video, after which the next challenge comes at once. Returns whether the video has started.</summary>
     public bool SpeedupCooldown()
     {
         if (!IsOnCooldown)
@@ -99,12 +99,12 @@ public sealed class WeeklyChallengeSlot : IStorable
             VideoSource.WeeklyChallengeSpeedupCooldown);
     }
 
-    /// <summary>Lets go of everything that it follows.</summary>
+    /// <summary>Stops the cooldown and releases the challenge.</summary>
     public void Release()
     {
         StopCooldown();
         if (CurrentChallenge != null)
-            Drop(CurrentChallenge);
+            ReleaseChallenge(CurrentChallenge);
     }
 
     public StorageDictionary Serialize()
@@ -165,7 +165,7 @@ public sealed class WeeklyChallengeSlot : IStorable
         _cooldownRoutine = null;
     }
 
-    private void Drop(WeeklyChallenge challenge)
+    private void ReleaseChallenge(WeeklyChallenge challenge)
     {
         challenge.StateChangedEvent -= OnStateChanged;
         challenge.RewardCollectedEvent -= RefreshChallenge;

@@ -6,7 +6,8 @@ using Harborside.Game.Persistence;
 namespace Harborside.Game.Quests;
 
 /// <summary>
-/// One week of challenges, three at a time. Each pays laps, and enough laps win a building. The week ends when the player has seen that.
+/// One week of challenges, three at a time. Each pays laps, and the player wins a building for enough laps. The event is over when the
+/// player has seen that in the popup.
 /// </summary>
 public sealed class WeeklyChallengesEvent : GameplayEvent<WeeklyChallengesLiveOpsEvent, WeeklyChallengesEventProperties, WeeklyChallengesEventAssets>
 {
@@ -48,18 +49,18 @@ public sealed class WeeklyChallengesEvent : GameplayEvent<WeeklyChallengesLiveOp
 
     public long Target => Properties.Target;
 
-    /// <summary>The laps so far.</summary>
+    /// <summary>The number of laps that the player has.</summary>
     public long Progress => _progressTracker.Progress;
 
-    /// <summary>Whether the building is won.</summary>
+    /// <summary>Whether the player has enough laps for the building.</summary>
     public bool IsWon => Progress >= Target;
 
-    /// <summary>How far the player has seen himself run.</summary>
+    /// <summary>The progress that the player has seen in the popup, as a share of the target.</summary>
     public float LastShownProgressPercentage { get; private set; }
 
     public long LastShownProgress => Math.Min((long)(LastShownProgressPercentage * Target), Progress);
 
-    /// <summary>Whether there is something to take, or a new day to look at.</summary>
+    /// <summary>Whether the HUD button has a badge, because the player can collect something or a new day has begun.</summary>
     public bool RequiresAttention { get; private set; }
 
     protected override bool CanEndAfterExpire => true;
@@ -72,14 +73,14 @@ public sealed class WeeklyChallengesEvent : GameplayEvent<WeeklyChallengesLiveOp
             _game.PopupManager.RequestSinglePopup(new WeeklyChallengesEventPopupRequest(this));
     }
 
-    /// <summary>The player has seen everything, also what he leaves untaken.</summary>
+    /// <summary>Hides the badge, because the player has opened the popup.</summary>
     public void ResetRequireAttention() => SetRequiresAttention(false);
 
-    /// <summary>Never goes back.</summary>
+    /// <summary>Stores the progress that the player has seen. It never falls.</summary>
     public void SetLastShowProgress(float shownPercentage) =>
         LastShownProgressPercentage = Math.Max(LastShownProgressPercentage, shownPercentage);
 
-    /// <summary>The player has seen how far he is. A week that is won has nothing more for him than what is done.</summary>
+    /// <summary>Called when the player leaves the popup. If the building is won, pays all achieved challenges and ends the event.</summary>
     public void Leave()
     {
         if (!_hasCollectedReward)
@@ -141,7 +142,7 @@ public sealed class WeeklyChallengesEvent : GameplayEvent<WeeklyChallengesLiveOp
     private WeeklyChallengeSlot CreateSlot(StorageDictionary storage) => new(
         storage, _game.GameRoutineRunner, _pool, () => !IsWon && !IsExpired, LiveOpsEvent, _game.VideoAdsManager);
 
-    // What is done counts, whether the player has taken it or not.
+    // The player also gets the rewards that they haven't collected.
     private void CollectAll()
     {
         foreach (var slot in _challengeSlots)

@@ -5,10 +5,10 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Quests;
 
-/// <summary>The pictures and texts of one week.</summary>
+/// <summary>Pictures and texts of the weekly challenges, from the asset pack of the event.</summary>
 public sealed class WeeklyChallengesEventAssets(EventAssetReader reader) : IGameplayEventAssets
 {
-    /// <summary>What stands in front of the prize on the button, if anything.</summary>
+    /// <summary>Picture in front of the reward on the HUD button; null for none.</summary>
     public Sprite? HudButtonFront { get; } = reader.OptionalImage("HudButtonFront");
 
     public Sprite HUDImage { get; } = reader.Image("HudButton");

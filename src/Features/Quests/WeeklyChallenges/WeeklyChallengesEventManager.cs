@@ -8,7 +8,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Quests;
 
-/// <summary>Runs the weeks of challenges, and calls the player back to them.</summary>
+/// <summary>Manages the weekly challenges and their notifications.</summary>
 public sealed class WeeklyChallengesEventManager
     : GameplayEventManager<WeeklyChallengesEvent, WeeklyChallengesLiveOpsEvent>, IGameFeature<WeeklyChallengesEventManager>, INotificationProvider
 {

@@ -4,7 +4,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Quests;
 
-/// <summary>The game data that a week of challenges brings along.</summary>
+/// <summary>The game data that a server sends with the weekly challenges.</summary>
 public sealed class WeeklyChallengesEventProperties : IGameplayEventProperties
 {
     public WeeklyChallengesEventProperties(IPropertyDictionaryRoot root, BuildingPropertiesList buildings)
@@ -18,10 +18,13 @@ public sealed class WeeklyChallengesEventProperties : IGameplayEventProperties
             throw new FormatException("A week of challenges needs a target and at least one cooldown.");
     }
 
-    /// <summary>The laps that win the building.</summary>
+    /// <summary>The number of laps for which the player wins the building.</summary>
     public long Target { get; }
 
-    /// <summary>How long a place stays empty: the more are empty already, the later in the list.</summary>
+    /// <summary>
+    /// Hours for which a slot stays empty after its challenge was discarded. The fewer challenges are active, the later the value in this
+    /// list.
+    /// </summary>
     public IReadOnlyList<double> CooldownDurationsHours { get; }
 
     public BuildingProperties BuildingReward { get; }
@@ -36,6 +39,6 @@ public sealed class WeeklyChallengeQuestProperties(IPropertyDictionary group) : 
 {
     public Currency SkipPrice { get; } = group.GetProperty<Currency>("skipPrice");
 
-    /// <summary>The laps that each target pays.</summary>
+    /// <summary>The number of laps that each target pays.</summary>
     public IReadOnlyList<long> EventReward { get; } = group.GetPropertyList<long>("eventRewardAmount");
 }

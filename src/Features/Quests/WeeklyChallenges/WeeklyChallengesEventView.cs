@@ -5,7 +5,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Quests;
 
-/// <summary>Dresses laps and coach as the week wants them.</summary>
+/// <summary>Applies the pictures of the laps and of the character who explains the event.</summary>
 public sealed class WeeklyChallengesEventView(WeeklyChallengesEventManager manager)
     : GameplayEventView<WeeklyChallengesEvent, WeeklyChallengesLiveOpsEvent, WeeklyChallengesEventProperties, WeeklyChallengesEventAssets>(manager),
         IGameView

@@ -7,7 +7,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Quests;
 
-/// <summary>The dates of a week of challenges.</summary>
+/// <summary>The schedule of the weekly challenges.</summary>
 public sealed class WeeklyChallengesLiveOpsEvent : GameplayLiveOpsEvent<WeeklyChallengesEventProperties, WeeklyChallengesEventAssets>, IServerEvent
 {
     private const string FinalLapsKey = "FinalLaps";
@@ -27,7 +27,7 @@ public sealed class WeeklyChallengesLiveOpsEvent : GameplayLiveOpsEvent<WeeklyCh
 
     public static string ServerName => "WeeklyChallengesEvent";
 
-    /// <summary>How many laps until when.</summary>
+    /// <summary>Text that says how many laps are needed, and until when.</summary>
     public ILocalizedString Task => Localization.Format(
         Localization.Key("laps_fact"), Localization.Integer(Properties!.Target), Localization.ShortDate(EndDateTime.ToLocalTime()),
         Localization.TimeOfDay(EndDateTime.ToLocalTime()));
@@ -38,7 +38,7 @@ public sealed class WeeklyChallengesLiveOpsEvent : GameplayLiveOpsEvent<WeeklyCh
     public static LiveOpsEvent? FromJson(MiniJsonDictionary json, LiveOpsEventSettings settings, LiveOpsEventDependencies dependencies) =>
         EventContent.Read(json) is { } content ? new WeeklyChallengesLiveOpsEvent(settings, dependencies, content) : null;
 
-    /// <summary>The time was over before the player had won.</summary>
+    /// <summary>Stores the number of laps for the end announcement, because the player hasn't won.</summary>
     public void KeepResult(long laps) => _finalLaps = laps;
 
     public override StorageDictionary Serialize()

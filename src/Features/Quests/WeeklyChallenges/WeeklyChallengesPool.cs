@@ -3,7 +3,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Quests;
 
-/// <summary>Decides which challenge comes next: first each one once, then any that nobody is working on.</summary>
+/// <summary>Chooses the next challenge: first those that haven't been used yet, then any that isn't active.</summary>
 public sealed class WeeklyChallengesPool : IStorable
 {
     private const string NewChallengesKey = "NewChallenges";
@@ -17,7 +17,7 @@ public sealed class WeeklyChallengesPool : IStorable
     private readonly List<string> _validIdentifiers;
     private readonly List<string> _newIdentifiers;
 
-    // The same challenge may be there twice when there are few.
+    // Contains a challenge twice if there are too few for all slots.
     private readonly List<string> _activeIdentifiers;
 
     public WeeklyChallengesPool(
@@ -30,13 +30,13 @@ public sealed class WeeklyChallengesPool : IStorable
         _activeIdentifiers.RemoveAll(identifier => !_validIdentifiers.Contains(identifier));
         _newIdentifiers.RemoveAll(identifier => !_validIdentifiers.Contains(identifier));
 
-        // The data may have got more of them.
+        // The game data may contain challenges that are newer than the save.
         _newIdentifiers.AddRange(_validIdentifiers.Except(_newIdentifiers).Except(_activeIdentifiers).ToList());
     }
 
     public double LongestCooldownHours => _properties.CooldownDurationsHours.Max();
 
-    /// <summary>Nothing when none can be asked of the player.</summary>
+    /// <summary>Chooses the next challenge. Returns null if there is none that the player can do.</summary>
     public WeeklyChallenge? PopChallenge()
     {
         var used = _validIdentifiers.Except(_newIdentifiers).Except(_activeIdentifiers).ToList();
@@ -56,7 +56,7 @@ public sealed class WeeklyChallengesPool : IStorable
         return null;
     }
 
-    /// <summary>Nobody works on it any more.</summary>
+    /// <summary>Marks a challenge as no longer active.</summary>
     public void PushChallenge(string identifier) => _activeIdentifiers.Remove(identifier);
 
     public WeeklyChallenge? CreateChallenge(StorageDictionary storage, string identifier) =>
@@ -64,7 +64,7 @@ public sealed class WeeklyChallengesPool : IStorable
             ? _questFactory.CreateWeeklyChallenge(storage, properties, _liveOpsEvent)
             : null;
 
-    /// <summary>How long a place stays empty whose challenge is being given up now.</summary>
+    /// <summary>Gets the number of hours for which a slot stays empty if its challenge is discarded now.</summary>
     public double GetCooldownHours() =>
         _properties.CooldownDurationsHours.GetElementClamped(_properties.CooldownDurationsHours.Count - _activeIdentifiers.Count);
 

@@ -3,7 +3,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Quests;
 
-/// <summary>Follows the laps, which the player's balance keeps.</summary>
+/// <summary>Tracks the laps, which are a currency in the player's balance.</summary>
 public sealed class WeelklyChallengesEventProgressTracker : IStorable
 {
     private const string ChallengesCompletedKey = "ChallengesCompleted";

@@ -2,7 +2,7 @@ using Harborside.Game.LiveOps;
 
 namespace Harborside.Game.Shop;
 
-/// <summary>Buildings that come together, and sooner while their sale is on.</summary>
+/// <summary>A pack of buildings in the shop. During its sale, the waiting time is shorter.</summary>
 public sealed class BuildingPack
 {
     private readonly BuildingPackProperties _properties;
@@ -36,17 +36,17 @@ public sealed class BuildingPack
 
     public KORV2StoreProduct? SaleStoreProduct { get; }
 
-    /// <summary>The sale that is on now.</summary>
+    /// <summary>The running sale of this pack; null if there is none.</summary>
     public BuildingPackSaleLiveOpsEvent? SaleEvent => _saleQuery.RunningEvent as BuildingPackSaleLiveOpsEvent;
 
     public bool IsOnSale => SaleEvent?.Assets != null && SaleStoreProduct != null;
 
     public bool IsAvailable => StoreProduct != null && (_properties.Enabled || IsOnSale);
 
-    /// <summary>There is a sale, but it can't be shown yet.</summary>
+    /// <summary>Whether a sale is running whose asset pack hasn't been loaded yet.</summary>
     public bool IsLoadingSale => SaleEvent != null && !IsOnSale;
 
-    /// <summary>How much sooner it comes, as a share. Nothing comes sooner than at once.</summary>
+    /// <summary>By what share the sale shortens the waiting time; 0 if the pack has no waiting time.</summary>
     public decimal SalePercentage =>
         StoreProduct is { DollarPrice: > 0 and var price } && SaleStoreProduct != null ? 1 - (SaleStoreProduct.DollarPrice / price) : 0;
 
@@ -62,6 +62,6 @@ public sealed class BuildingPack
 
     private void OnAssetsLoaded() => AvailabilityChangedEvent?.Invoke();
 
-    // The event may still have something to say, but nothing is on sale any more.
+    // The query keeps the event until its end has been announced, but the sale is over now.
     private void OnExpired(LiveOpsEvent sale) => AvailabilityChangedEvent?.Invoke();
 }

@@ -2,16 +2,16 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Shop;
 
-/// <summary>How a pack of buildings looks.</summary>
-/// <param name="TitleKey">Names it.</param>
-/// <param name="Picture">Stands for it in the shop.</param>
-/// <param name="Place">Where its buildings belong.</param>
+/// <summary>Texts and pictures of a building pack.</summary>
+/// <param name="TitleKey">Key of the name.</param>
+/// <param name="Picture">Name of the picture for its card in the shop.</param>
+/// <param name="Place">The landscape in which its buildings are shown.</param>
 public sealed record BuildingPackAssetSettings(string TitleKey, string Picture, BuildingPackPlace Place);
 
-/// <summary>The place behind the buildings of a pack.</summary>
-/// <param name="TitleStyle">Of everything that is written there.</param>
-/// <param name="Pattern">Drifts behind its window.</param>
-/// <param name="Scenery">What else grows there, from left to right.</param>
+/// <summary>The landscape behind the buildings of a pack.</summary>
+/// <param name="TitleStyle">Style of all texts in the landscape.</param>
+/// <param name="Pattern">Name of the picture that is repeated in the background of the popup.</param>
+/// <param name="Scenery">Names of the pictures of trees, from left to right.</param>
 public sealed record BuildingPackPlace(
     TextStyleType TitleStyle, Tone Tone, Colour Sky, Colour Horizon, Colour Ground, Colour Shade,
     string Pattern, bool IsSnowing, params IReadOnlyList<string> Scenery);

@@ -5,13 +5,13 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Shop;
 
-/// <summary>One pack of buildings: the place that they would make together, and the ship that brings them.</summary>
+/// <summary>Creates the view of a building pack: its content in a landscape, the remaining waiting time, and the button.</summary>
 public static class BuildingPackInfoItemView
 {
     private const float BannerHeight = 150, PriceWidth = 440;
 
-    /// <param name="showsTitle">Not needed where the window has its name.</param>
-    /// <param name="showsBanner">Whether the picture of its sale stands above.</param>
+    /// <param name="showsTitle">Whether to show the name; false if it is already the title of the popup.</param>
+    /// <param name="showsBanner">Whether to show the banner of the sale above the pack.</param>
     public static Component Create(BuildingPack pack, Core.Game game, bool showsTitle, bool showsBanner)
     {
         var (look, isOnSale) = (pack.Look, pack.IsOnSale);

@@ -5,7 +5,7 @@ using Harborside.Game.Popups;
 
 namespace Harborside.Game.Shop;
 
-/// <summary>Knows which packs of buildings there are now, and tells the player by himself when some come sooner.</summary>
+/// <summary>Manages the building packs in the shop, and announces their sales to the player.</summary>
 public sealed class BuildingPackManager : IGameFeature<BuildingPackManager>
 {
     private const string LastAutoSalePopupShownKey = "LastAutoSalePopupShown";
@@ -22,7 +22,7 @@ public sealed class BuildingPackManager : IGameFeature<BuildingPackManager>
         (_storage, _game, _properties) = (storage, game, game.Properties.Get<BuildingPackManagerProperties>());
         _lastAutoSalePopupShown = storage.GetPastDateTime(LastAutoSalePopupShownKey, DateTime.MinValue);
 
-        // Each day another group stands in front.
+        // Another group comes first each time the game is started.
         _packs =
         [
             .. _properties.BuildingPacks.GroupBy(pack => pack.Group).ToList().Shuffle()
@@ -32,18 +32,18 @@ public sealed class BuildingPackManager : IGameFeature<BuildingPackManager>
         AvailableBuildingPacks = FindAvailable();
     }
 
-    /// <summary>Some packs, or their sales, may have come or gone.</summary>
+    /// <summary>Raised when packs or their sales may have become available, or no longer are.</summary>
     public event Action? AvailableBuildingPacksChangedEvent;
 
     public static string StorageKey => "BuildingPackManager";
 
-    /// <summary>Those that come sooner stand in front.</summary>
+    /// <summary>The packs that are on sale come first.</summary>
     public IReadOnlyList<BuildingPack> AvailableBuildingPacks { get; private set; }
 
-    /// <summary>The sale that the HUD and the shop speak of.</summary>
+    /// <summary>The sale that is shown in the HUD and on the tab of the shop.</summary>
     public BuildingPackSaleLiveOpsEvent? FirstSale => AvailableBuildingPacks.First(pack => pack.IsOnSale)?.SaleEvent;
 
-    // All sales that have begun are shown together, so it waits for the last picture.
+    // All running sales are shown in one popup, so this waits until their asset packs have been loaded.
     private bool IsSaleDue =>
         (AntiCheatDateTime.UtcNow - _lastAutoSalePopupShown).TotalHours >= _properties.AutoSalePopupCooldownHours
         && !Events.IsUpdatingTimeline && FirstSale != null && !AvailableBuildingPacks.Any(pack => pack.IsLoadingSale);
@@ -55,11 +55,11 @@ public sealed class BuildingPackManager : IGameFeature<BuildingPackManager>
     public void OnGameStarted()
     {
         _packs.ForEach(pack => pack.AvailabilityChangedEvent += UpdateAvailableBuildingPacks);
-        Events.TimelineUpdatedEvent += AwaitTurn;
+        Events.TimelineUpdatedEvent += QueueSalePopup;
         UpdateAvailableBuildingPacks();
     }
 
-    /// <returns>Whether there is a sale.</returns>
+    /// <returns>Whether there is a sale to show.</returns>
     public bool TryShowSaleBuildingPacksPopup()
     {
         var packs = AvailableBuildingPacks.Where(pack => pack.IsOnSale).ToList();
@@ -87,10 +87,10 @@ public sealed class BuildingPackManager : IGameFeature<BuildingPackManager>
     {
         AvailableBuildingPacks = FindAvailable();
         AvailableBuildingPacksChangedEvent?.Invoke();
-        AwaitTurn();
+        QueueSalePopup();
     }
 
-    private void AwaitTurn()
+    private void QueueSalePopup()
     {
         if (IsSaleDue)
             _game.Get<InterruptionQueue>().Await(TryAutoShowSaleBuildingPacksPopup);

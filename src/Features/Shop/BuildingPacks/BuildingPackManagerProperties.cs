@@ -2,7 +2,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Shop;
 
-/// <summary>The packs of buildings, and how often the player is shown by himself that some come sooner.</summary>
+/// <summary>Game data of the building packs.</summary>
 [BalancePropertyClass("buildingPacks", IsBaseKey = true)]
 [BalanceMinimumProperties(0, "autoSalePopupCooldownHours")]
 public sealed class BuildingPackManagerProperties(IPropertyDictionary group) : IPropertyGroup<BuildingPackManagerProperties>
@@ -16,18 +16,18 @@ public sealed class BuildingPackManagerProperties(IPropertyDictionary group) : I
         new(root.GetPropertyDictionary("buildingPacks"));
 }
 
-/// <summary>A pack of buildings. What is in it the store knows.</summary>
+/// <summary>Game data of a building pack. Its content is part of the store product.</summary>
 [BalancePropertyClass("buildingPack")]
 public sealed class BuildingPackProperties(IPropertyDictionary group)
 {
-    /// <summary>Whether it is there without a sale.</summary>
+    /// <summary>Whether the pack is available even without a sale.</summary>
     public bool Enabled { get; } = group.GetProperty<bool>("enabled");
 
     public BuildingPackType BuildingPackType { get; } = group.GetProperty<BuildingPackType>("buildingPackType");
 
     public string GameProductName { get; } = group.GetProperty<string>("gameProductName");
 
-    /// <summary>Packs of one group stand together.</summary>
+    /// <summary>Packs of the same group are shown next to each other.</summary>
     public string Group { get; } = group.GetProperty<string>("group");
 
     public int GroupSortOrder { get; } = group.GetProperty<int>("groupSortOrder");

@@ -4,7 +4,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Shop;
 
-/// <summary>Leads to the packs of buildings that come sooner, while there are some.</summary>
+/// <summary>HUD button that opens the building packs on sale. It is visible while there are some.</summary>
 public sealed class BuildingPackSaleHUDButton : HUDButton, IHUDPart
 {
     private readonly HUDRegionHideRequest _hideRequest = new(HUDRegionHideRequestSource.BuildingPackSale, HUDRegionType.BuildingPackSaleEventButton);

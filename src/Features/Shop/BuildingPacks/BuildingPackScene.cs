@@ -3,12 +3,12 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Shop;
 
-/// <summary>The place where the buildings of a pack belong, seen from a hill.</summary>
+/// <summary>Creates the landscape in which the buildings of a pack are shown.</summary>
 public static class BuildingPackScene
 {
     private const float TreeHeight = 190;
 
-    /// <param name="content">Stands on the ground.</param>
+    /// <param name="content">The component in front of the landscape.</param>
     public static Component Create(BuildingPackPlace place, Component content)
     {
         var view = Build.New("Scene").Add(new Placement());
@@ -35,9 +35,10 @@ public static class BuildingPackScene
         Span<Vector2> lower = stackalloc Vector2[Points];
         for (var index = 0; index < Points; index++)
         {
-            var way = index / (Points - 1f);
-            var height = area.Height * (0.62f + (0.03f * MathF.Cos(way * 17)) + (0.02f * MathF.Cos((way * 37) + 1)));
-            (upper[index], lower[index]) = (new(area.X + (area.Width * way), area.Y + height), new(area.X + (area.Width * way), area.Y));
+            var share = index / (Points - 1f);
+            var height = area.Height * (0.62f + (0.03f * MathF.Cos(share * 17)) + (0.02f * MathF.Cos((share * 37) + 1)));
+            var x = area.X + (area.Width * share);
+            (upper[index], lower[index]) = (new(x, area.Y + height), new(x, area.Y));
         }
         brush.Band(upper, lower, place.Ground, place.Shade);
     }

@@ -6,7 +6,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Shop;
 
-/// <summary>Shows what is in packs of buildings, and how long they take.</summary>
+/// <summary>Shows the content and the waiting times of building packs.</summary>
 public sealed class BuildingPacksPopup : Popup<BuildingPacksPopupRequest>
 {
     private const float ScrollTime = 3, ScrollWaitTime = 0.5f;
@@ -65,7 +65,7 @@ public sealed class BuildingPacksPopup : Popup<BuildingPacksPopupRequest>
         _pattern.SetPattern(Resources.Pictures[place.Pattern]);
     }
 
-    // Everything on offer passes by, from the last to the first.
+    // Scrolls once from the last pack to the first, so that the player sees all of them.
     private IEnumerator Scroll()
     {
         for (var time = -ScrollWaitTime; time < ScrollTime; time += Application.Current.Clock.Delta)

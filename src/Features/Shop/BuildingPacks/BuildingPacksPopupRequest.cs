@@ -2,10 +2,10 @@ using Harborside.Game.Popups;
 
 namespace Harborside.Game.Shop;
 
-/// <summary>Shows what is in packs of buildings.</summary>
-/// <param name="buildingPacks">At least one.</param>
-/// <param name="showScrollAnimation">Whether the list runs past the player once.</param>
-/// <param name="isSaleRequest">Whether there is nothing to show without a sale.</param>
+/// <summary>Shows the content of building packs.</summary>
+/// <param name="buildingPacks">The packs to show, at least one.</param>
+/// <param name="showScrollAnimation">Whether the list scrolls past all packs when it opens.</param>
+/// <param name="isSaleRequest">Whether the request is only valid while one of the packs is on sale.</param>
 public sealed class BuildingPacksPopupRequest(
     IReadOnlyList<BuildingPack> buildingPacks, bool showScrollAnimation = false, bool isSaleRequest = false) : PopupRequest
 {

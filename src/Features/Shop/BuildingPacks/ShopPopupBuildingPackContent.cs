@@ -5,7 +5,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Shop;
 
-/// <summary>The packs of buildings. Pressing one shows what is in it.</summary>
+/// <summary>The tab of the shop with the building packs. A click on a card shows its content.</summary>
 public sealed class ShopPopupBuildingPackContent : ShopPopupContentBase, IShopTabs
 {
     private const float CardHeight = 560;
@@ -61,7 +61,9 @@ public sealed class ShopPopupBuildingPackContent : ShopPopupContentBase, IShopTa
         return card;
     }
 
-    /// <summary>Names the island that has to be unlocked before all of it can stand somewhere.</summary>
+    /// <summary>
+    /// Creates a label with the island that the player must unlock before they can place all buildings of the pack. Null if there is none.
+    /// </summary>
     private IconLabel? CreatePlace(BuildingPack pack)
     {
         var buildings = _game.Properties.BuildingPropertiesList.GetAllBuildingProperties(pack.StoreProduct!.Buildings);

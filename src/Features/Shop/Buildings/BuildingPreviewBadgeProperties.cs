@@ -3,7 +3,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Shop;
 
-/// <summary>Which figures of a building its card in the shop tells.</summary>
+/// <summary>Game data that says which properties of a building are shown on its card in the shop.</summary>
 [BalancePropertyClass("buildingPreviewBadges", IsBaseKey = true)]
 public sealed class BuildingPreviewBadgeProperties(IPropertyDictionary group) : IPropertyGroup<BuildingPreviewBadgeProperties>
 {

@@ -4,15 +4,15 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Shop;
 
-/// <summary>One card of the shop. A building has two while the player can have it, and one more at a later level.</summary>
+/// <summary>A card in the shop. A building that can be bought has a second card if a later level allows one more of it.</summary>
 public sealed record BuildingShopItemElement(
     BuildingProperties BuildingProperties, IBuildingImageData BuildingImageData, bool IsNew, bool IsOnSale, BuildingUnlockStatus BuildingUnlockStatus)
     : IRecyclerElement
 {
-    // Two rows fit into the window, prices and all.
+    // Two rows of cards fit into the popup.
     public const float Height = 354;
 
-    /// <summary>Whether the next chest may hold one, although the shop sells none.</summary>
+    /// <summary>Whether the next chest may contain the building, although the player can't buy it now.</summary>
     public bool IsInChests { get; init; }
 
     public bool IsForSale => BuildingUnlockStatus.UnlockStatusType is BuildingUnlockStatusType.Unlocked;

@@ -6,15 +6,15 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Shop;
 
-/// <summary>The cards of all buildings of one type: those that can be bought, and those that a later level brings.</summary>
+/// <summary>Lists the cards of all buildings of one type: those that can be bought, and those that a later level unlocks.</summary>
 public sealed class BuildingShopItemRecyclerLayout : RecyclerScrollRect<BuildingShopItemView, BuildingShopItemElement>
 {
     private static readonly ShopPopupComparer Comparer = new();
 
     private readonly Core.Game _game;
 
-    // They stay new, here and on the badges, until he has left them.
-    private readonly HashSet<BuildingProperties> _seen = [];
+    // The cards and the badges show these buildings as new until the player leaves the tab.
+    private readonly HashSet<BuildingProperties> _viewedBuildings = [];
     private BuildingType _buildingType;
     private IBaseIsland? _filterIsland;
 
@@ -31,14 +31,14 @@ public sealed class BuildingShopItemRecyclerLayout : RecyclerScrollRect<Building
         Layout = new RecyclerLayout { Columns = 5, Spacing = new Vector2(Build.Near), ForceExpand = true },
     });
 
-    /// <param name="filterIsland">Only what it has ground for is shown.</param>
+    /// <param name="filterIsland">Hides buildings for which this island has no surface; null shows all.</param>
     public void Initialize(BuildingType type, IBaseIsland? filterIsland)
     {
         (_buildingType, _filterIsland) = (type, filterIsland);
         Initialize([.. CreateElements().Order(Comparer)]);
     }
 
-    /// <summary>Jumps to a building, or to the beginning when it isn't for sale. Returns its card.</summary>
+    /// <summary>Scrolls to the card of a building and returns it. If there is none, scrolls to the first card.</summary>
     public BuildingShopItemView? ScrollToBuilding(BuildingProperties building)
     {
         var element = Elements?.FirstOrDefault(element => element.BuildingProperties == building);
@@ -49,13 +49,13 @@ public sealed class BuildingShopItemRecyclerLayout : RecyclerScrollRect<Building
     {
         view.Initialize(element);
         if (element.IsNew)
-            _seen.Add(element.BuildingProperties);
+            _viewedBuildings.Add(element.BuildingProperties);
     }
 
     protected override void OnDisabled()
     {
-        _game.BuildingsManager.AddViewedShopBuildings(_seen);
-        _seen.Clear();
+        _game.BuildingsManager.AddViewedShopBuildings(_viewedBuildings);
+        _viewedBuildings.Clear();
     }
 
     private IEnumerable<BuildingShopItemElement> CreateElements()

@@ -8,7 +8,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Shop;
 
-/// <summary>A building that is for sale, or what it takes to have it one day.</summary>
+/// <summary>Card of a building in the shop, with its price or with what the player needs to unlock it.</summary>
 public sealed class BuildingShopItemView : Component
 {
     private readonly Core.Game _game;
@@ -56,7 +56,7 @@ public sealed class BuildingShopItemView : Component
         _locked.Object.IsActive = !Price.Object.IsActive;
         if (!Price.Object.IsActive)
         {
-            ShowWhatIsMissing(building, status);
+            ShowRequirement(building, status);
             return;
         }
         Price.Initialize(isUnlocked ? _game.BuildingsManager.GetConstructionCost(building) : status.UnlockCurrency, _game.Balance);
@@ -64,7 +64,7 @@ public sealed class BuildingShopItemView : Component
             isUnlocked ? _game.BuildingsManager.GetUsualConstructionCost(building) : status.UnlockCurrency);
     }
 
-    private void ShowWhatIsMissing(BuildingProperties building, BuildingUnlockStatus status)
+    private void ShowRequirement(BuildingProperties building, BuildingUnlockStatus status)
     {
         var hasAll = status.UnlockLevel > _game.XPLevel.MaxLevel;
         _lockedIcon.Sprite = status.UnlockStatusType is BuildingUnlockStatusType.CurrencyLocked
@@ -103,7 +103,7 @@ public sealed class BuildingShopItemView : Component
         _inChests.Object.IsActive = element.IsInChests;
     }
 
-    // Cards are narrow: full minutes need no seconds.
+    // The cards are narrow, so the seconds are hidden if they are 0.
     private static ILocalizedString? GetText(BuildingPropertyLine line, BuildingProperty property, BuildingProperties building) =>
         property is BuildingProperty.TimeUntilProfit && building is ICommercialBuildingProperties { ProfitDurationSeconds: var seconds }
             ? Localization.TimeSpan(TimeSpan.FromSeconds(seconds), hideSecondPartWhenZero: true)

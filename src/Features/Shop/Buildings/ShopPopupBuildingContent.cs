@@ -5,7 +5,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Shop;
 
-/// <summary>All buildings of one kind that the shop sells.</summary>
+/// <summary>The tab of the shop with the buildings of one type.</summary>
 public sealed class ShopPopupBuildingContent : ShopPopupContentBase, IShopTabs
 {
     private readonly LiveOpsEventQuery _sales;
@@ -39,7 +39,7 @@ public sealed class ShopPopupBuildingContent : ShopPopupContentBase, IShopTabs
             Items.Deinitialize();
     }
 
-    /// <summary>Leaves out what an island has no ground for; without one everything is shown.</summary>
+    /// <summary>Hides buildings for which the island has no surface; null shows all.</summary>
     public void FilterForThisIsland(IBaseIsland? island) => Items.Initialize(Tab.ToBuildingType(), island);
 
     private static ShopTab Create(ShopMenuTabs tab, string icon, string name) =>

@@ -5,7 +5,10 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Shop;
 
-/// <summary>What the player can have comes first, most of all what is on sale, then what comes next.</summary>
+/// <summary>
+/// Sorts the cards in the shop: first the buildings that the player can buy, beginning with those on sale, then those that are still
+/// locked.
+/// </summary>
 public sealed class ShopPopupComparer : IComparer<BuildingShopItemElement>
 {
     public int Compare(BuildingShopItemElement? x, BuildingShopItemElement? y)

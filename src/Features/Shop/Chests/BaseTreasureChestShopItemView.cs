@@ -4,17 +4,17 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Shop;
 
-/// <summary>The card of a chest in the shop.</summary>
+/// <summary>Base of the cards of chests in the shop.</summary>
 public abstract class BaseTreasureChestShopItemView(TreasureChest chest) : Component
 {
     private const float CardHeight = 620;
 
     public TreasureChest TreasureChest => chest;
 
-    /// <summary>Shows how things stand now.</summary>
+    /// <summary>Updates the card, for example after a sale has begun.</summary>
     public abstract void Refresh();
 
-    /// <param name="buildings">What the picture shows in turn with the chest.</param>
+    /// <param name="buildings">Buildings that the picture shows in turn with the chest.</param>
     protected Card CreateCard(Component chips, Component action, params IReadOnlyList<BuildingProperties> buildings)
     {
         var type = chest.Properties.TreasureChestType;

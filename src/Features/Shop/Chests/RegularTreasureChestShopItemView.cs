@@ -6,7 +6,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Shop;
 
-/// <summary>A chest in the shop, to be opened with keys or with patience. Pressing it shows what can be in it.</summary>
+/// <summary>Card of a chest that costs keys or a waiting time. A click on the card shows what the chest can contain.</summary>
 public sealed class RegularTreasureChestShopItemView : BaseTreasureChestShopItemView
 {
     private readonly Core.Game _game;
@@ -39,7 +39,7 @@ public sealed class RegularTreasureChestShopItemView : BaseTreasureChestShopItem
         _productButton.Initialize(_game.Get<IAPStore>(), bundle.NormalStoreProduct, bundle.SaleStoreProduct, bundle.IsOnSale);
         _sparkles.Object.IsActive = bundle.IsOnSale || IsBest;
 
-        // What it brings to the event that is running.
+        // Tickets or presents that the chest always contains while their event runs.
         _eventCurrency.Object.IsActive = bonus.Value > 0;
         if (bonus.Value <= 0)
             return;

@@ -4,7 +4,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Shop;
 
-/// <summary>All chests, the largest first, and the free one at the end.</summary>
+/// <summary>The tab of the shop with all chests, the most expensive first and the free one last.</summary>
 public sealed class ShopPopupTreasureChestContent : ShopPopupContentBase, IShopTabs
 {
     private readonly Core.Game _game;
@@ -46,7 +46,7 @@ public sealed class ShopPopupTreasureChestContent : ShopPopupContentBase, IShopT
         _game.GameStats.IAPViewed();
     }
 
-    /// <summary>For the tutorial to point at.</summary>
+    /// <summary>Gets the card of a chest, for tutorials.</summary>
     public BaseTreasureChestShopItemView? GetChestItem(TreasureChestType type) =>
         _items.Find(item => item.TreasureChest.Properties.TreasureChestType == type);
 }

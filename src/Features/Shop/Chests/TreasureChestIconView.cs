@@ -4,7 +4,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Shop;
 
-/// <summary>The picture of a chest, in turn with what can be in it.</summary>
+/// <summary>Picture of a chest, which changes to buildings that the chest can contain and back.</summary>
 public sealed class TreasureChestIconView : Component
 {
     private const float Size = 300;
@@ -15,7 +15,7 @@ public sealed class TreasureChestIconView : Component
     private int _next;
     private bool _showsChest = true;
 
-    /// <param name="buildings">Without any the chest is always seen itself.</param>
+    /// <param name="buildings">The buildings to show. If there are none, the picture doesn't change.</param>
     public TreasureChestIconView(TreasureChestType type, IReadOnlyList<BuildingProperties> buildings)
     {
         _chest = CurrencySpriteAssetCollection.GetCurrencySprite(type, CurrencySpriteType.Special)!;

@@ -6,7 +6,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Shop;
 
-/// <summary>The free chest: a film opens it, and then it takes some hours until there is another one.</summary>
+/// <summary>Card of the free chest. A video opens the chest, and then the player has to wait some hours for the next one.</summary>
 public sealed class WoodenTreasureChestShopItemView : BaseTreasureChestShopItemView
 {
     private readonly Core.Game _game;
@@ -47,7 +47,7 @@ public sealed class WoodenTreasureChestShopItemView : BaseTreasureChestShopItemV
             _timer.StartTimer(_manager.WoodenChestRefreshTime);
     }
 
-    // Nobody is shown a chest that he can't open when it is there.
+    // From shortly before the chest is due, it is hidden while there is no video that could open it.
     private bool ShouldDisplay() =>
         _manager.WoodenChestTimeRemaining.TotalSeconds
             > _game.Properties.Get<TreasureChestManagerProperties>().UnavailableWoodenChestHiddenTimeframeSeconds

@@ -5,7 +5,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Shop;
 
-/// <summary>Too few cranes are free. The player can hire one for this build, get one for good, or wait.</summary>
+/// <summary>Opens when too few cranes are free. The player can hire one for this construction, get a permanent one, or wait.</summary>
 public sealed class CraneHireBuyPopup : Popup<CraneHireBuyPopupRequest>
 {
     private readonly Core.Game _game;
@@ -37,7 +37,8 @@ public sealed class CraneHireBuyPopup : Popup<CraneHireBuyPopupRequest>
     {
         var product = _game.Get<IAPStore>().Catalog.FindProduct(StoreProductCategory.Crane, CranesProperties.BuyIapGameProductName);
 
-        // He may have given up, and ask for cranes elsewhere, when it is his.
+        // The player may get the crane after this popup was closed and opened for another construction, so the callback keeps its own
+        // request.
         _craneLine.Initialize(product, () => Answer(request, Currency.Invalid));
         HireButton.Initialize(CranesProperties.HireCost, _game.Balance);
         var needsSeveral = request.RequiredCranes > 1;
@@ -48,7 +49,7 @@ public sealed class CraneHireBuyPopup : Popup<CraneHireBuyPopupRequest>
             Localization.Integer(Math.Max(0, _game.CraneManager.AvailableCraneCount)));
     }
 
-    // Nobody pays for a crane that has come back meanwhile.
+    // Hiring costs nothing if a crane has become free in the meantime.
     private void OnHireClicked()
     {
         AudioManager.PlayClip(Clip.ButtonClick);

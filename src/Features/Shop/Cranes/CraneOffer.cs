@@ -2,12 +2,12 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Shop;
 
-/// <summary>Cranes that can be had for good, for a while.</summary>
+/// <summary>An offer of permanent cranes, which ends after some time.</summary>
 public abstract class CraneOffer : IStorable
 {
     private const string EndDateTimeKey = "EndDateTime";
 
-    /// <param name="storage">Of an offer that began in an earlier game.</param>
+    /// <param name="storage">Save node of an offer from an earlier session; null for a new offer.</param>
     protected CraneOffer(CraneOfferBaseProperties properties, StorageDictionary? storage)
     {
         Properties = properties;
@@ -37,7 +37,7 @@ public abstract class CraneOffer : IStorable
         return storage;
     }
 
-    /// <summary>The player has taken it, so it is over.</summary>
+    /// <summary>Ends the offer, because the player has bought it.</summary>
     protected void AwardOffer()
     {
         IsAwarded = true;

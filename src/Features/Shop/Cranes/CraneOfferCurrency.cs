@@ -3,7 +3,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Shop;
 
-/// <summary>Cranes for a price.</summary>
+/// <summary>An offer of cranes that cost a currency.</summary>
 public sealed class CraneOfferCurrency(CraneOfferCurrencyProperties properties, StorageDictionary? storage, Balance balance, CraneManager craneManager)
     : CraneOffer(properties, storage)
 {
@@ -11,7 +11,7 @@ public sealed class CraneOfferCurrency(CraneOfferCurrencyProperties properties, 
 
     public override long Cranes => properties.Cranes;
 
-    /// <summary>Also when its time has run out while the player was thinking about it.</summary>
+    /// <summary>Buys the cranes, even if the offer ended while the player was deciding.</summary>
     public void PurchaseOffer()
     {
         balance.SpendCurrencies(Price, CurrenciesSpentReason.CraneOffer, OnPaid, isForSale: () => !IsAwarded);

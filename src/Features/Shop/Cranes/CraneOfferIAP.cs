@@ -4,7 +4,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Shop;
 
-/// <summary>A crane that comes by boat, sooner than usual.</summary>
+/// <summary>An offer of a store product that contains a crane and has a shorter waiting time than usual.</summary>
 public sealed class CraneOfferIAP : CraneOffer
 {
     private readonly IAPStore _store;
@@ -19,7 +19,7 @@ public sealed class CraneOfferIAP : CraneOffer
 
     public KORV2StoreProduct? Product { get; }
 
-    /// <summary>As many cranes in the usual time.</summary>
+    /// <summary>The product with the same number of cranes and the usual waiting time.</summary>
     public KORV2StoreProduct? RegularProduct => _store.Catalog
         .GetProducts(product => product.Category is StoreProductCategory.Crane && GetCranes(product) == Cranes).MaxBy(product => product.DollarPrice);
 
@@ -29,7 +29,7 @@ public sealed class CraneOfferIAP : CraneOffer
 
     private static long GetCranes(KORV2StoreProduct product) => product.Currencies.GetValue(CurrencyType.Crane);
 
-    // The store hands the crane over.
+    // The store gives the crane to the player, so this only ends the offer.
     private void OnPurchased(KORV2StoreProduct product)
     {
         if (IsAwarded || product != Product)

@@ -7,7 +7,7 @@ using Harborside.Game.Popups;
 
 namespace Harborside.Game.Shop;
 
-/// <summary>Counts how often the player would rather wait than hire a crane, and then offers some for good, one after the other.</summary>
+/// <summary>Counts how often the player declines to hire a crane, and then offers permanent ones.</summary>
 public sealed class CraneOfferManager : IGameFeature<CraneOfferManager>
 {
     private const string HireCraneCloseCountKey = "HireCraneCloseCount";
@@ -33,7 +33,7 @@ public sealed class CraneOfferManager : IGameFeature<CraneOfferManager>
             CraneOffer = CreateOffer(offer, storage.GetStorageDict(ActiveCraneOfferKey));
     }
 
-    /// <summary>Hands over the new offer, or nothing when one has ended.</summary>
+    /// <summary>Raised with the new offer, or with null when an offer has ended.</summary>
     public event Action<CraneOffer?>? OfferChangedEvent;
 
     public static string StorageKey => "CraneOfferManager";
@@ -50,7 +50,7 @@ public sealed class CraneOfferManager : IGameFeature<CraneOfferManager>
         _game.CraneManager.CraneHireCanceledEvent += OnCraneHireCanceled;
     }
 
-    /// <summary>The player wants to see it, so it needn't open by itself any more.</summary>
+    /// <summary>Opens the offer because the player asks for it, and removes it from the queue.</summary>
     public void ShowOffer()
     {
         _game.Get<InterruptionQueue>().GiveUp(TryShowOffer);
@@ -90,7 +90,7 @@ public sealed class CraneOfferManager : IGameFeature<CraneOfferManager>
         return true;
     }
 
-    // A mistake in the data costs one offer, not all that follow.
+    // An unknown key in the game data is skipped, so that the next offers still come.
     private CraneOfferBaseProperties? FindNextProperties()
     {
         for (; _currentOfferIndex < _properties.OfferOrder.Count; _currentOfferIndex++)
@@ -119,7 +119,7 @@ public sealed class CraneOfferManager : IGameFeature<CraneOfferManager>
         _game.GameRoutineRunner.BeginRoutine(RunOffer(offer));
     }
 
-    // An offer that was bought is over at once.
+    // An offer is also over when the player has bought it.
     private IEnumerator RunOffer(CraneOffer offer)
     {
         while (!offer.IsOver)

@@ -3,19 +3,19 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Shop;
 
-/// <summary>When players who keep waiting for cranes are offered some for good.</summary>
+/// <summary>Game data of the offers of permanent cranes.</summary>
 [BalancePropertyClass("craneOfferManager", IsBaseKey = true)]
 public sealed class CraneOfferManagerProperties(IPropertyDictionary group) : IPropertyGroup<CraneOfferManagerProperties>
 {
     public bool Enabled { get; } = group.GetProperty<bool>("enabled");
 
-    /// <summary>How often the player must have refused to hire a crane.</summary>
+    /// <summary>How often the player must decline to hire a crane before an offer begins.</summary>
     public int RequiredCloseHireCraneCount { get; } = group.GetProperty<int>("requiredCloseHireCraneCount");
 
-    /// <summary>After that many offers one more comes, and then no other.</summary>
+    /// <summary>When more offers than this have begun, no other follows.</summary>
     public int MaxShowCount { get; } = group.GetProperty<int>("maxShowCount");
 
-    /// <summary>The names of the offers, each of which comes once.</summary>
+    /// <summary>Keys of the offers in the order in which they come. Each comes once.</summary>
     public IReadOnlyList<string> OfferOrder { get; } = group.GetPropertyList<string>("offerOrder");
 
     public IReadOnlyList<CraneOfferBaseProperties> Offers { get; } =
@@ -35,16 +35,16 @@ public abstract class CraneOfferBaseProperties(IPropertyDictionary group)
     public double DurationSeconds { get; } = group.GetProperty<double>("durationSeconds");
 }
 
-/// <summary>A crane from the store.</summary>
+/// <summary>Game data of an offer of a store product.</summary>
 [BalancePropertyClass("craneOfferIAP")]
 [BalanceMinimumProperties(1, "durationSeconds")]
 public sealed class CraneOfferIAPProperties(IPropertyDictionary group) : CraneOfferBaseProperties(group)
 {
-    /// <summary>By which name the store knows it.</summary>
+    /// <summary>Name of the store product.</summary>
     public string IAP { get; } = group.GetProperty<string>("iap");
 }
 
-/// <summary>Cranes for a price.</summary>
+/// <summary>Game data of an offer of cranes that cost a currency.</summary>
 [BalancePropertyClass("craneOfferCurrency")]
 [BalanceCurrencyProperties("price", Minimum = 1)]
 [BalanceMinimumProperties(1, "durationSeconds", "cranes")]

@@ -6,7 +6,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Shop;
 
-/// <summary>Cranes for good, for those who have waited for one too often.</summary>
+/// <summary>Offers permanent cranes to a player who has often waited for one.</summary>
 public sealed class CraneOfferPopup : Popup<CraneOfferPopupRequest>
 {
     private readonly Core.Game _game;

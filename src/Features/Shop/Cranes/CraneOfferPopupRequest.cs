@@ -2,7 +2,7 @@ using Harborside.Game.Popups;
 
 namespace Harborside.Game.Shop;
 
-/// <summary>Shows an offer as long as it lasts.</summary>
+/// <summary>Shows a crane offer. The request is valid until the offer ends.</summary>
 public sealed class CraneOfferPopupRequest(CraneOffer craneOffer)
     : PopupRequest(PopupDismissableType.BackButton, hiddenHudRegions: HUDRegionFlags.All)
 {

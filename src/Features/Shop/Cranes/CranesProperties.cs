@@ -3,15 +3,15 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Shop;
 
-/// <summary>How to get a crane when none is free.</summary>
+/// <summary>Game data about getting more cranes when none is free.</summary>
 [BalancePropertyClass("cranes", IsBaseKey = true)]
 [BalanceCurrencyProperties("hireCost", Minimum = 1)]
 public sealed class CranesProperties(IPropertyDictionary group) : IPropertyGroup<CranesProperties>
 {
-    /// <summary>The price of a crane for one build.</summary>
+    /// <summary>The price for hiring a crane for one construction.</summary>
     public Currency HireCost { get; } = group.GetProperty<Currency>("hireCost");
 
-    /// <summary>The shop's product that brings a crane for good.</summary>
+    /// <summary>Name of the store product that contains a permanent crane.</summary>
     public string BuyIapGameProductName { get; } = group.GetProperty<string>("buyIapGameProductName");
 
     public static CranesProperties Create(IPropertyDictionaryRoot root, Properties properties) =>

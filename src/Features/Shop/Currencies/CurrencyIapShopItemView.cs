@@ -3,7 +3,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Shop;
 
-/// <summary>The card of a pack: larger ones bring more for each day of waiting, and say so.</summary>
+/// <summary>Card of a pack of cash or gold. Larger packs contain more for each day of waiting, which a badge shows.</summary>
 public sealed class CurrencyIapShopItemView : Component
 {
     private const float CardHeight = 620, ExtraSize = 40;
@@ -17,10 +17,10 @@ public sealed class CurrencyIapShopItemView : Component
     private readonly Component _sparkles;
     private readonly IAPSaleButton _button = new(isExplained: true);
 
-    // What keeps its worth when the town has outgrown the money.
+    // Other currencies in the pack. They stay useful when the town has grown so much that the cash is worth little.
     private readonly CurrencyView[] _extras;
 
-    /// <param name="smallest">With this pack it is compared.</param>
+    /// <param name="smallest">The smallest pack, with which this one is compared.</param>
     public CurrencyIapShopItemView(Core.Game game, CurrencyShopProductBundle bundle, CurrencyShopProductBundle smallest)
     {
         (_store, _level, Bundle, _smallest) = (game.Get<IAPStore>(), game.XPLevel, bundle, smallest);
@@ -68,7 +68,7 @@ public sealed class CurrencyIapShopItemView : Component
     {
         var (amount, days) = GetDeal(Bundle.ActiveProduct);
         var (smallestAmount, smallestDays) = GetDeal(_smallest.NormalStoreProduct);
-        // A sale says what it adds, not what large packs bring at any time.
+        // During a sale, the badge shows what the sale adds. Otherwise it compares the pack with the smallest one.
         var usual = Bundle.IsOnSale ? GetDeal(Bundle.NormalStoreProduct).Amount : smallestAmount * days / smallestDays;
         if (!_frames.ShowValueBadge || amount <= usual)
             return null;

@@ -2,7 +2,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Shop;
 
-/// <summary>Which packs and chests are recommended.</summary>
+/// <summary>Game data that says which packs and chests the shop recommends.</summary>
 public sealed class IapFramesProperties(IPropertyDictionary group) : IPropertyGroup<IapFramesProperties>
 {
     public CurrencyIapFrameProperties CurrencyIapFrameProperties { get; } =
@@ -19,11 +19,11 @@ public class IapFrameWithBannerProperties(IPropertyDictionary group)
     private readonly int _bestValue = group.GetProperty<int>("bestValueBannerIndex");
     private readonly int _popularChoice = group.GetProperty<int>("popularChoiceBannerIndex");
 
-    /// <summary>What the card at this place is praised for.</summary>
+    /// <summary>Gets the text key of the recommendation on the card with this index; null if there is none.</summary>
     public string? GetBannerKey(int index) => index == _bestValue ? "iap.best_value" : index == _popularChoice ? "iap.popular_choice" : null;
 }
 
-/// <summary>How packs of cash and gold are praised.</summary>
+/// <summary>Game data that says how the shop recommends packs of cash and gold.</summary>
 public sealed class CurrencyIapFrameProperties(IPropertyDictionary group) : IapFrameWithBannerProperties(group)
 {
     public bool ShowValueBadge { get; } = group.GetProperty<bool>("showValueBadge");
@@ -31,18 +31,18 @@ public sealed class CurrencyIapFrameProperties(IPropertyDictionary group) : IapF
     public IapShopBadgeType ValueBadgeType { get; } = group.GetProperty<IapShopBadgeType>("valueBadgeType");
 }
 
-/// <summary>How a pack says that it brings more for its price than the smallest one.</summary>
+/// <summary>How a badge shows that a pack contains more for its waiting time than the smallest one.</summary>
 public enum IapShopBadgeType
 {
-    /// <summary>Its value, in percent of the smallest pack's.</summary>
+    /// <summary>The value in percent of that of the smallest pack.</summary>
     Default = 0,
 
-    /// <summary>What it is worth more, in percent, on a star.</summary>
+    /// <summary>The additional value in percent, on a star.</summary>
     CircleMore = 1,
 
-    /// <summary>The same on a flag.</summary>
+    /// <summary>The additional value in percent, on a flag.</summary>
     FlagMore = 2,
 
-    /// <summary>How much of it comes on top, on a flag.</summary>
+    /// <summary>The additional amount, on a flag.</summary>
     FlagFree = 4,
 }

@@ -5,7 +5,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Shop;
 
-/// <summary>Knows the packs of cash and gold that the shop offers.</summary>
+/// <summary>Finds the packs of cash and gold that the shop offers.</summary>
 public sealed class ShopManager(StorageDictionary storage, Core.Game game) : IGameFeature<ShopManager>
 {
     public static string StorageKey => "ShopManager";
@@ -30,7 +30,7 @@ public sealed class ShopManager(StorageDictionary storage, Core.Game game) : IGa
         }
     }
 
-    /// <summary>The smallest pack that helps somebody who is short of an amount, or else the largest one.</summary>
+    /// <summary>Finds the smallest pack that covers a missing amount, or the largest pack if none does.</summary>
     public CurrencyShopProductBundle? FindBundle(Currency missing)
     {
         var bundles = GetShopBundles(missing.ToCurrencyType());

@@ -4,7 +4,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Shop;
 
-/// <summary>All packs of one currency.</summary>
+/// <summary>The tab of the shop with all packs of one currency.</summary>
 public sealed class ShopPopupCurrencyIAPContent : ShopPopupContentBase, IShopTabs
 {
     private readonly Core.Game _game;

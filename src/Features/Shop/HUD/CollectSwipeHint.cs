@@ -5,23 +5,25 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Shop;
 
-/// <summary>Tells whoever clicks coin after coin that one stroke collects them all: once, and nobody who has done it before.</summary>
+/// <summary>
+/// Tells a player who clicks coins one by one that a swipe collects many. It is shown once, and never to players who have swiped before.
+/// </summary>
 public sealed class CollectSwipeHint : Component
 {
     private const string IsToldKey = "HasBeenToldOfStroke";
 
-    // Who takes his time never has many in a row.
-    private const int MostInRow = 4, MostInAll = 15;
-    private const double LongestPause = 4;
+    // The hint appears after this many clicks in a row, or in total.
+    private const int ClicksInRow = 4, ClicksInTotal = 15;
+    private const double MaxPauseSeconds = 4;
 
-    private readonly Component _purse;
+    private readonly Component _cashBar;
     private HUDHint? _hint;
     private double _lastCoin;
-    private int _inRow, _inAll;
+    private int _inRow, _inTotal;
 
-    public CollectSwipeHint(Balance balance, Component purse)
+    public CollectSwipeHint(Balance balance, Component cashBar)
     {
-        _purse = purse;
+        _cashBar = cashBar;
         Listen<Action<Currencies, CurrenciesEarnedReason>>(OnEarned, on => balance.CurrenciesEarnedEvent += on, on => balance.CurrenciesEarnedEvent -= on);
     }
 
@@ -30,13 +32,13 @@ public sealed class CollectSwipeHint : Component
         if (reason is not CurrenciesEarnedReason.BuildingCollect || !currencies.ContainsPositive(CurrencyType.Cash))
             return;
         var now = Application.Current.Clock.RealTime;
-        _inRow = now - _lastCoin <= LongestPause ? _inRow + 1 : 1;
-        _inAll++;
+        _inRow = now - _lastCoin <= MaxPauseSeconds ? _inRow + 1 : 1;
+        _inTotal++;
         _lastCoin = now;
         var preferences = Application.Current.Preferences;
-        if ((_inRow != MostInRow && _inAll != MostInAll) || CollectSwipe.IsKnown || preferences.GetBool(IsToldKey, false))
+        if ((_inRow != ClicksInRow && _inTotal != ClicksInTotal) || CollectSwipe.IsKnown || preferences.GetBool(IsToldKey, false))
             return;
         preferences.SetBool(IsToldKey, true);
-        HUDHint.Explain(_purse, Localization.Key("sweep_coins"), ref _hint, isPassing: true);
+        HUDHint.Explain(_cashBar, Localization.Key("sweep_coins"), ref _hint, isPassing: true);
     }
 }

@@ -2,7 +2,9 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Shop;
 
-/// <summary>Hangs below the cranes while some are for sale, and leads to the offer.</summary>
+/// <summary>
+/// Button below the cranes that opens the current crane offer. It shows the remaining time, and is hidden if there is no offer.
+/// </summary>
 public sealed class HUDCraneOffer : Component
 {
     private readonly DateTimeTimerView _timer;

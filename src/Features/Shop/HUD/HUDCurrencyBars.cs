@@ -6,10 +6,10 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Shop;
 
-/// <summary>Cash, gold and cranes.</summary>
+/// <summary>HUD part with cash, gold and cranes, and the smaller counters below them.</summary>
 public sealed class HUDCurrencyBars : Component, IHUDPart
 {
-    // Pictures stand out at the beginning of a counter.
+    // Wide enough for the pictures, which stick out at the start of the counters.
     private const float Gap = 36;
 
     public HUDCurrencyBars(GameStage stage)
@@ -27,9 +27,10 @@ public sealed class HUDCurrencyBars : Component, IHUDPart
         Cranes.With(new HUDCraneOffer(game.Get<CraneOfferManager>()), 0.5f, 1, down: 36);
         HoverTooltip.On(Cranes, new UIText(CurrencySpriteAssetCollection.GetAsset(CurrencyType.Crane).Use));
         targets[CurrencyType.Crane] = Cranes.CurrencyAnimationTarget;
-        var purse = new HUDCurrencyCounters(game.Balance, game.PopupManager, targets);
+        var counters = new HUDCurrencyCounters(game.Balance, game.PopupManager, targets);
+        var (saleSign, presents) = (CreateSaleSign(game.LiveOpsEventQueryManager), HUDPresentsEventCurrencyBar.Create(stage));
         Build.Row(Gap, [.. Currencies, Cranes])
-            .Over(Build.Row(Build.Tight, CreateSaleSign(game.LiveOpsEventQueryManager), HUDPresentsEventCurrencyBar.Create(stage), purse), 0, 1, 0, 44)
+            .Over(Build.Row(Build.Tight, saleSign, presents, counters), 0, 1, 0, 44)
             .Object.Add(this);
         Object.Add(new CollectSwipeHint(game.Balance, Currencies[0]));
     }
@@ -40,7 +41,7 @@ public sealed class HUDCurrencyBars : Component, IHUDPart
 
     public CraneBarView Cranes { get; }
 
-    /// <summary>Below the cash, while it or gold comes in better packs.</summary>
+    /// <summary>Creates the sign that appears while packs of cash or gold are on sale, with the remaining time.</summary>
     private static LiveOpsEventUIElementWithTimer CreateSaleSign(LiveOpsEventQueryManager events)
     {
         var time = Build.Text(default, new TextSize(20, true)).White();

@@ -6,7 +6,10 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Shop;
 
-/// <summary>Keys, tokens, shovels and postcards, each from the moment one has some. A press tells what they are for, and leads there.</summary>
+/// <summary>
+/// Small counters for keys, tokens, shovels and friend points. Each is visible while the player has some. A click explains the currency and
+/// offers to open the place where it is used.
+/// </summary>
 public sealed class HUDCurrencyCounters : Component
 {
     private const int MaxDigits = 3;
@@ -16,7 +19,7 @@ public sealed class HUDCurrencyCounters : Component
     private readonly IconLabel[] _labels;
     private readonly NumberTextView[] _amounts;
 
-    /// <param name="targets">Are told where gains land.</param>
+    /// <param name="targets">Receives the positions to which earned currencies fly.</param>
     public HUDCurrencyCounters(Balance balance, PopupManager popupManager, Dictionary<CurrencyType, CurrencyAnimationTarget> targets)
     {
         (_balance, _popupManager) = (balance, popupManager);
@@ -69,7 +72,7 @@ public sealed class HUDCurrencyCounters : Component
         }
         var currency = CurrencySpriteAssetCollection.GetAsset(type);
 
-        // The sign itself has no room for large amounts.
+        // The counter itself has no space for large amounts.
         var title = Localization.Format("{0}: {1}", currency.PluralName, Localization.Integer(_balance.GetValue(type)));
         tooltip.Show(currency.DefaultSprite, title, currency.Use, hasShopButton: !_popupManager.IsShowingPopup);
     }

@@ -7,7 +7,10 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Shop;
 
-/// <summary>Its badge counts the buildings in the shop that the player hasn't seen yet. A chest lies on it while the free one can be opened.</summary>
+/// <summary>
+/// HUD button that opens the shop. A badge counts the buildings that the player hasn't seen there, and a chest appears while the free chest
+/// can be opened.
+/// </summary>
 public sealed class HUDShopButton : HUDButton, IHUDPart
 {
     public HUDShopButton(GameStage stage)
@@ -32,7 +35,7 @@ public sealed class HUDShopButton : HUDButton, IHUDPart
 
     public Image ChestBadge { get; } = Build.Icon("woodenChest", 62);
 
-    /// <summary>Where the shop opens next time, if it matters; else where the player left it.</summary>
+    /// <summary>The tab at which the shop opens next time; null for the one that the player has used last.</summary>
     public ShopMenuTabs? Tab { get; set; }
 
     public static HUDPlacement Place => new(HUDCorner.Building, 0, HUDRegionType.ShopButton);

@@ -3,7 +3,7 @@ using Harborside.Game.Popups;
 
 namespace Harborside.Game.Shop;
 
-/// <summary>Leads to the buildings for keys.</summary>
+/// <summary>HUD button that opens the key deals.</summary>
 public sealed class HUDKeyDealsButton : HUDButton, IHUDPart
 {
     public HUDKeyDealsButton(GameStage stage)

@@ -4,7 +4,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Shop;
 
-/// <summary>The keys that the player has. Nobody sells them, so these bars have no plus; they tell the mouse what keys are for.</summary>
+/// <summary>Shows how many keys the player has. The bars have no plus button, because the shop doesn't sell keys.</summary>
 public sealed class KeyBars : Component
 {
     private const float Width = 146;
@@ -24,7 +24,7 @@ public sealed class KeyBars : Component
         Object.Add(targets);
     }
 
-    // Keys that came while nobody saw these bars landed elsewhere.
+    // Keys that were earned while these bars were hidden flew to other counters, so the numbers are out of date.
     protected override void OnEnabled()
     {
         foreach (var bar in _bars)

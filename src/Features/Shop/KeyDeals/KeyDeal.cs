@@ -4,7 +4,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Shop;
 
-/// <summary>A building for keys, once.</summary>
+/// <summary>An offer to buy one building for keys.</summary>
 public sealed class KeyDeal(BuildingProperties buildingProperties, int accessoryIndex, Currency price, Core.Game game) : IStorable
 {
     private const string BuildingBaseKeyKey = "BuildingBaseKey";
@@ -22,10 +22,10 @@ public sealed class KeyDeal(BuildingProperties buildingProperties, int accessory
 
     public bool Purchased { get; private set; }
 
-    /// <summary>Others may have taken its place.</summary>
+    /// <summary>Whether the player can still buy the building. False when other deals have replaced this one.</summary>
     public bool IsForSale => !Purchased && game.Get<KeyDealsManager>().KeyDeals.Contains(this);
 
-    /// <summary>Nothing when the game has no such building any more.</summary>
+    /// <summary>Restores a deal from the save. Returns null if the building no longer exists.</summary>
     public static KeyDeal? Load(StorageDictionary storage, Core.Game game) =>
         game.Properties.BuildingPropertiesList.GetBuildingProperties(storage.Get(BuildingBaseKeyKey, "")) is { } building
             ? new KeyDeal(building, storage.Get(AccessoryIndexKey, -1), storage.GetCurrency(PriceKey), game)
@@ -34,7 +34,7 @@ public sealed class KeyDeal(BuildingProperties buildingProperties, int accessory
             }
             : null;
 
-    /// <summary>The building stands on the island.</summary>
+    /// <summary>Called when the player has placed the building.</summary>
     public void OnPurchased()
     {
         Purchased = true;

@@ -3,7 +3,7 @@ using Harborside.Game.Economy;
 
 namespace Harborside.Game.Shop;
 
-/// <summary>Shows a building that can be had for keys.</summary>
+/// <summary>Shows the building of a key deal.</summary>
 public sealed class KeyDealBuildingPopupRequest(KeyDeal keyDeal)
     : BuildingPopupRequest(keyDeal.BuildingProperties, keyDeal.BuildingImageData, BuildingObtainSource.Keydeal), IPricedBuildingPopupRequest
 {
@@ -14,7 +14,7 @@ public sealed class KeyDealBuildingPopupRequest(KeyDeal keyDeal)
     public BuildingBuilderRequest CreateBuilderRequest() => new KeyDealBuildingBuilderRequest(keyDeal);
 }
 
-/// <summary>A building that the player pays with keys. The deal is closed when it stands.</summary>
+/// <summary>Lets the player place the building of a key deal. The deal is over when the building has been placed.</summary>
 public sealed class KeyDealBuildingBuilderRequest(KeyDeal keyDeal)
     : BuildingBuilderRequest(keyDeal.BuildingProperties, keyDeal.Price, keyDeal.BuildingProperties.ConstructionDurationSeconds)
 {

@@ -4,7 +4,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Shop;
 
-/// <summary>The card of a building for keys.</summary>
+/// <summary>Card of a key deal.</summary>
 public sealed class KeyDealView : Component
 {
     private const float CardHeight = 440;
@@ -34,7 +34,7 @@ public sealed class KeyDealView : Component
         UpdateVisuals();
     }
 
-    // What it would cost in the shop, or which level would bring it. No lock: keys open it now.
+    // Shows the normal price, or the level that unlocks the building. There is no lock, because keys can buy it at once.
     private void ShowWorth(BuildingProperties building)
     {
         var (cost, isUnlocked) = (_game.BuildingsManager.GetConstructionCost(building), building.IsUnlocked(_game.XPLevel.Level));

@@ -7,7 +7,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Shop;
 
-/// <summary>Offers a few buildings for keys, and others when their time is over.</summary>
+/// <summary>Offers some buildings for keys, and replaces them by others after some time.</summary>
 public sealed class KeyDealsManager : IGameFeature<KeyDealsManager>
 {
     private const string RefreshTimeKey = "RefreshTime";
@@ -57,13 +57,13 @@ public sealed class KeyDealsManager : IGameFeature<KeyDealsManager>
 
     public void BuyKeyDealsRefresh()
     {
-        // While the player finds the gold, the others may come by themselves.
-        var seen = _keyDeals;
+        // New deals may come while the player is still getting the gold. Then they needn't pay any more.
+        var current = _keyDeals;
         _game.Balance.SpendCurrencies(RefreshCost, CurrenciesSpentReason.KeyDeals, isPaid =>
         {
             if (isPaid)
                 RefreshKeyDeals();
-        }, isForSale: () => _keyDeals == seen);
+        }, isForSale: () => _keyDeals == current);
     }
 
     public StorageDictionary Serialize()
@@ -77,7 +77,7 @@ public sealed class KeyDealsManager : IGameFeature<KeyDealsManager>
     {
         var buildings = _game.Properties.BuildingPropertiesList.GetBuildings(BuildingAvailability.KeyDeal, BuildingType.All, CanBeOffered);
 
-        // Who pays for others gets others, as long as there are enough.
+        // Buildings of the last deals are offered again only if there are too few others.
         _keyDeals = [.. buildings.Shuffle()
             .OrderBy(building => _keyDeals.Any(deal => deal.BuildingProperties == building)).Take(_properties.Amount).Select(Offer)];
         if (_keyDeals.Count < _properties.Amount)
@@ -93,7 +93,7 @@ public sealed class KeyDealsManager : IGameFeature<KeyDealsManager>
             && building.UnlockLevels.First() < _game.XPLevel.Level + levelsAhead;
     }
 
-    // Also the smallest price is one.
+    // A building costs at least one key.
     private KeyDeal Offer(BuildingProperties building) => new(
         building, _game.AccessoryIndexRegistrar.GetRandomUnusedAccessoryIndex(building),
         (building.GetKeyDealCost() * _properties.PriceModifierRange.PickRandom()).MaxValue(1), _game);

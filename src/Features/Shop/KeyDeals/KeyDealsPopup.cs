@@ -5,7 +5,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Shop;
 
-/// <summary>Buildings for keys: some for now, others later, or at once for gold.</summary>
+/// <summary>Shows the key deals. The player can wait for the next ones, or get them at once for gold.</summary>
 public sealed class KeyDealsPopup : Popup<KeyDealsPopupRequest>
 {
     private readonly List<KeyDealView> _views = [];

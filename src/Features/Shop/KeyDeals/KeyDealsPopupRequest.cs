@@ -2,5 +2,5 @@ using Harborside.Game.Popups;
 
 namespace Harborside.Game.Shop;
 
-/// <summary>Shows the buildings that can be had for keys.</summary>
+/// <summary>Opens the key deals.</summary>
 public sealed class KeyDealsPopupRequest : PopupRequest;

@@ -3,7 +3,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Shop;
 
-/// <summary>One way to pay: in gold, or in what the player has left and gold for the rest.</summary>
+/// <summary>Button for a payment in gold, or in cash and gold.</summary>
 public sealed class BuyMoreCurrencyButton : Component
 {
     private readonly QVBText _gold = Build.Heading(), _cash = Build.Heading(), _plus = Build.Heading(UIText.Literal("+"));

@@ -6,8 +6,8 @@ using Harborside.Game.UI;
 namespace Harborside.Game.Shop;
 
 /// <summary>
-/// The player is short of a price. He may pay in gold, take a pack of what is missing, or learn where more comes from. Whoever wanted to
-/// be paid is answered once, whatever happens.
+/// Opens when the player can't pay a price. They can pay the missing cash in gold, take a pack of the missing currency, or learn where to
+/// get more. The request tells its sender exactly once whether the price was paid.
 /// </summary>
 public sealed class MoreCashGoldPopup : Popup<MoreCashGoldPopupRequest>
 {
@@ -34,10 +34,10 @@ public sealed class MoreCashGoldPopup : Popup<MoreCashGoldPopupRequest>
 
     public QVBText BodyText { get; } = Build.Strong().Middle().Wrapped();
 
-    /// <summary>All in gold, then what is left in cash and the rest in gold.</summary>
+    /// <summary>The first button is for a payment in gold only, the second one for all of the player's cash and the rest in gold.</summary>
     public IReadOnlyList<BuyMoreCurrencyButton> PaymentButtons { get; } = [new(), new()];
 
-    /// <summary>The pack that would help.</summary>
+    /// <summary>A pack with enough of the missing currency.</summary>
     public StoreProductLine PackLine { get; }
 
     public QVBButton ShopButton { get; } = Build.IconButton("shop", size: 68);
@@ -75,7 +75,7 @@ public sealed class MoreCashGoldPopup : Popup<MoreCashGoldPopupRequest>
     private static long GetGoldCostForMissingCash(long heldCash, long cashPrice, long goldPrice) =>
         Currency.Multiply(goldPrice, 1 - (heldCash / (decimal)cashPrice));
 
-    // The gold that stands in for cash comes on top of what the price asks in gold anyway, such as the hire of a crane.
+    // The gold that replaces cash is added to the gold that is part of the price anyway, such as that for hiring a crane.
     private List<Currencies> GetPaymentOptions(MoreCashGoldPopupRequest request)
     {
         List<Currencies> options = [];

@@ -2,23 +2,23 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Shop;
 
-/// <summary>Something that the player is offered for once.</summary>
+/// <summary>An offer that the player can accept only once. Closing it declines it.</summary>
 public abstract class OneTimeOfferBase(OneTimeOfferBaseProperties properties, double lastShown) : IStorable
 {
-    /// <summary>It was bought or declined.</summary>
+    /// <summary>Raised when the player has bought or declined the offer.</summary>
     public event Action? OfferStoppedEvent;
 
-    /// <summary>In seconds of trusted time, as in all saves.</summary>
+    /// <summary>The trusted time in seconds, as it is stored in saves.</summary>
     protected static double Now => AntiCheatDateTime.UtcNow.Ticks / (double)TimeSpan.TicksPerSecond;
 
     protected double LastShown { get; private set; } = Math.Min(lastShown, Now);
 
-    /// <summary>The player has had it, or let it go. The next one takes its time.</summary>
+    /// <summary>Whether the player has bought or declined an offer of this type so recently that no other may follow.</summary>
     public bool IsOver => Now - LastShown < properties.CooldownSeconds;
 
     public virtual bool CanDealBeOffered(int level) => properties.Enabled && level >= properties.MinimumLevelRequired && !IsOver;
 
-    /// <summary>The player doesn't want it.</summary>
+    /// <summary>Ends the offer, because the player has declined it.</summary>
     public abstract void IgnoreOffer();
 
     public abstract StorageDictionary Serialize();

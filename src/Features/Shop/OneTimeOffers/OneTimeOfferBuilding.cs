@@ -4,7 +4,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Shop;
 
-/// <summary>A building for less gold than usual, and for more than the player has.</summary>
+/// <summary>An offer of a building for less gold than usual, but for more than the player has.</summary>
 public sealed class OneTimeOfferBuilding : OneTimeOfferBase
 {
     private const string ShownOffersKey = "ShownOffers";
@@ -50,7 +50,7 @@ public sealed class OneTimeOfferBuilding : OneTimeOfferBase
         return BuildingProperties != null;
     }
 
-    /// <param name="price">What the player was shown.</param>
+    /// <param name="price">The price that was shown to the player.</param>
     /// <param name="onRefused">Called when nothing was paid, for example because the price has changed meanwhile.</param>
     public void Purchase(Currency price, Action? onRefused = null)
     {

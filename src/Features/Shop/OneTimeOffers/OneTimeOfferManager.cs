@@ -5,7 +5,7 @@ using Harborside.Game.Popups;
 
 namespace Harborside.Game.Shop;
 
-/// <summary>After some of his levels the player is offered something for once.</summary>
+/// <summary>Makes a one-time offer to the player when they reach certain levels.</summary>
 public sealed class OneTimeOfferManager : IGameFeature<OneTimeOfferManager>
 {
     private const string BuildingOfferKey = "BuildingOffer";
@@ -53,7 +53,8 @@ public sealed class OneTimeOfferManager : IGameFeature<OneTimeOfferManager>
         else
             popups.RequestInActiveSequence(new OneTimeOfferPopupRequest(offer));
 
-        // Above the chest of the level, the offer would lead to the bank, which closes the chest before the player has opened it.
+        // If the offer opened above the chest of the new level, it could lead to the shop, and that would close the chest before the
+        // player has opened it.
         void OnPopupEnded(PopupRequest ended)
         {
             if (ended != chest)

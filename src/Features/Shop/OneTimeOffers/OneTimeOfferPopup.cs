@@ -8,7 +8,9 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Shop;
 
-/// <summary>A building or a chest for once. Whoever leaves it lets it go, and is asked first.</summary>
+/// <summary>
+/// Shows a one-time offer of a building or a chest. Closing the popup declines the offer, so the player has to confirm that.
+/// </summary>
 public sealed class OneTimeOfferPopup : Popup<OneTimeOfferPopupRequest>
 {
     private const float CardHeight = 460, ChestSize = 280;

@@ -2,7 +2,7 @@ using Harborside.Game.Popups;
 
 namespace Harborside.Game.Shop;
 
-/// <summary>Offers something for once.</summary>
+/// <summary>Shows a one-time offer.</summary>
 public sealed class OneTimeOfferPopupRequest(OneTimeOfferBase oneTimeOffer) : PopupRequest(hiddenHudRegions: HUDRegionFlags.All)
 {
     public OneTimeOfferBase OneTimeOffer => oneTimeOffer;

@@ -2,7 +2,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Shop;
 
-/// <summary>When players are offered something for once after a new level.</summary>
+/// <summary>Game data of the one-time offers that follow a new level.</summary>
 public sealed record OneTimeOfferProperties(OneTimeOfferBuildingProperties Building, OneTimeOfferTreasureChestProperties TreasureChest)
     : IPropertyGroup<OneTimeOfferProperties>
 {
@@ -15,13 +15,16 @@ public abstract class OneTimeOfferBaseProperties(IPropertyDictionary group)
 {
     public int MinimumLevelRequired { get; } = group.GetProperty<int>("minimumLevelRequired");
 
-    /// <summary>Between two offers of the same kind.</summary>
+    /// <summary>Seconds between two offers of the same type.</summary>
     public int CooldownSeconds { get; } = group.GetProperty<int>("cooldownSeconds");
 
     public bool Enabled { get; } = group.GetProperty<bool>("enabled");
 }
 
-/// <summary>A building for less gold. Whoever declines gets more off the next time. Discounts are shares of the price.</summary>
+/// <summary>
+/// Game data of one-time offers of buildings. The discounts are shares of the price. They rise when the player declines, and fall when they
+/// buy.
+/// </summary>
 [BalancePropertyClass("oneTimeOfferBuilding", IsBaseKey = true)]
 [BalanceRangeProperties("minimumDiscount", "maximumDiscount")]
 public sealed class OneTimeOfferBuildingProperties(IPropertyDictionary group) : OneTimeOfferBaseProperties(group)
@@ -36,14 +39,14 @@ public sealed class OneTimeOfferBuildingProperties(IPropertyDictionary group) : 
 
     public float MaximumDiscount { get; } = group.GetProperty<float>("maximumDiscount");
 
-    /// <summary>For so long no building is offered again.</summary>
+    /// <summary>Seconds until the same building can be offered again.</summary>
     public int ExpirationSeconds { get; } = group.GetProperty<int>("expirationSeconds");
 }
 
-/// <summary>A chest that comes sooner.</summary>
+/// <summary>Game data of one-time offers of chests, which have a shorter waiting time than usual.</summary>
 [BalancePropertyClass("oneTimeOfferTreasureChest", IsBaseKey = true)]
 public sealed class OneTimeOfferTreasureChestProperties(IPropertyDictionary group) : OneTimeOfferBaseProperties(group)
 {
-    /// <summary>For so long whoever took something from the store is left alone.</summary>
+    /// <summary>Seconds after taking a store product in which no chest is offered.</summary>
     public int IapCooldownSeconds { get; } = group.GetProperty<int>("iapCooldownSeconds");
 }

@@ -4,7 +4,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Shop;
 
-/// <summary>A chest that comes sooner than usual; each time it is the next kind.</summary>
+/// <summary>An offer of a chest with a shorter waiting time than usual. Each offer is for the next type of chest.</summary>
 public sealed class OneTimeOfferTreasureChest : OneTimeOfferBase
 {
     private const string OfferedTreasureChestTypeKey = "OfferedTreasureChestType";
@@ -28,7 +28,7 @@ public sealed class OneTimeOfferTreasureChest : OneTimeOfferBase
 
     public TreasureChest? TreasureChest => _game.Get<TreasureChestManager>().GetTreasureChest(_type);
 
-    /// <summary>Nobody is offered for once what is still at sea.</summary>
+    /// <summary>Only chests whose waiting time is over are offered.</summary>
     public override bool CanDealBeOffered(int level) =>
         base.CanDealBeOffered(level)
         && (_lastPurchase == null || Now - _lastPurchase >= _properties.IapCooldownSeconds)

@@ -2,11 +2,12 @@ using Harborside.Game.Economy;
 
 namespace Harborside.Game.Shop;
 
-/// <param name="Tab">What is built stands above what comes by boat.</param>
-/// <param name="CreateContent">What it shows.</param>
+/// <param name="Tab">The id of the tab, which also decides its position: tabs with buildings come first, then those with store
+/// products.</param>
+/// <param name="CreateContent">Creates the content of the tab.</param>
 public sealed record ShopTab(ShopMenuTabs Tab, string Icon, string Name, Func<Core.Game, ShopPopupContentBase> CreateContent);
 
-/// <summary>Makes tabs of the shop known: nothing else is needed.</summary>
+/// <summary>Registers tabs of the shop. The shop finds the classes that implement this by reflection.</summary>
 public interface IShopTabs
 {
     static abstract IEnumerable<ShopTab> Tabs { get; }

@@ -3,14 +3,14 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Shop;
 
-/// <summary>How many buildings the player could have and hasn't seen in the shop.</summary>
+/// <summary>Counts the buildings that the player can buy and hasn't seen in the shop yet.</summary>
 public sealed class ShopNewBuildingsCountBadge : Component
 {
     private readonly BuildingsManager _manager;
     private readonly BuildingType _type;
     private readonly BadgeView _badge;
 
-    /// <param name="badge">Shows the number.</param>
+    /// <param name="badge">The badge that shows the number.</param>
     public ShopNewBuildingsCountBadge(BuildingsManager manager, BuildingType type, BadgeView badge)
     {
         (_manager, _type, _badge) = (manager, type, badge);

@@ -8,7 +8,7 @@ using static Harborside.Game.Economy.ShopMenuTabs;
 
 namespace Harborside.Game.Shop;
 
-/// <summary>Everything that the player can buy, on a tab for each kind. It opens at the one that he saw last.</summary>
+/// <summary>The shop, with a tab for each type of goods. It opens at the tab that the player has used last.</summary>
 public sealed class ShopPopup : Popup<ShopPopupRequest>
 {
     private const float FilterTextWidth = 190, BarsAbove = 126;
@@ -45,7 +45,7 @@ public sealed class ShopPopup : Popup<ShopPopupRequest>
         FilterToggle.Clicked += OnFilterToggleClicked;
         var content = Build.Column(0, [.. Contents]).HighAtMost(730);
 
-        // The filter stands between the ribbon and the red button.
+        // The filter is between the title and the close button.
         var window = Build.PopupFrame(default, Tone.Blue, content, tabs: side, width: Build.Full).Over(FilterContentRoot, 1, 0, -72, 6).Over(SaleTimer, 0, 0, 14, 18);
         this.In(window).Over(CreateBars(stage), 0, 0, Build.Far, 24);
         Object.Get<PopupPlacement>()!.Above = BarsAbove;
@@ -61,7 +61,7 @@ public sealed class ShopPopup : Popup<ShopPopupRequest>
 
     public AnimatedBannerWithTimer SaleTimer { get; } = new();
 
-    /// <summary>Leaves only what the island has ground for.</summary>
+    /// <summary>Hides buildings for which the current island has no surface.</summary>
     public AnimatedToggle FilterToggle { get; } = Build.Toggle();
 
     public Component FilterContentRoot { get; }
@@ -78,7 +78,8 @@ public sealed class ShopPopup : Popup<ShopPopupRequest>
     {
         var (tab, flags) = (request.Tab ?? LastOpenedTab, _game.Properties.FeatureFlagProperties);
 
-        // Nobody can build these on the map, on an event's island or at a friend's. Whoever looks for them there goes back to where he came from.
+        // These buildings can't be placed on the world map, an event island or a friend's island, so the player returns to their last
+        // island.
         if (IsForBuilding(tab) && _islandsManager.CurrentIsland is not Island)
             _islandsManager.OpenIsland(_islandsManager.LastOpenedIsland);
         var canBuild = _islandsManager.CurrentIsland is Island;
@@ -94,9 +95,9 @@ public sealed class ShopPopup : Popup<ShopPopupRequest>
             Show(tab);
         else
             TabController.SelectTab(tab);
-        StartRoutine(FollowNews());
+        StartRoutine(UpdateTabs());
 
-        // What came while the shop was closed landed on the HUD.
+        // Currencies that were earned while the shop was closed flew to the HUD, so these numbers are out of date.
         foreach (var bar in CurrencyBars)
             bar.ShowBalance();
         CraneBar.ShowCranes();
@@ -129,8 +130,8 @@ public sealed class ShopPopup : Popup<ShopPopupRequest>
         return bars;
     }
 
-    // Sales begin and end, and chests become ready, while the player looks around.
-    private IEnumerator FollowNews()
+    // Sales can begin or end, and chests can become ready, while the shop is open.
+    private IEnumerator UpdateTabs()
     {
         while (true)
         {

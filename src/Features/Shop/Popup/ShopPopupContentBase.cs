@@ -5,9 +5,9 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Shop;
 
-/// <summary>What one tab of the shop shows.</summary>
-/// <param name="titleKey">Names it above the window.</param>
-/// <param name="analyticsName">Its part of the shop's name in reports.</param>
+/// <summary>Base of the contents of the shop's tabs.</summary>
+/// <param name="titleKey">Key of the title that the popup shows for this tab.</param>
+/// <param name="analyticsName">The part of the screen name in analytics that stands for this tab.</param>
 public abstract class ShopPopupContentBase(ShopMenuTabs tab, string titleKey, string analyticsName) : Component
 {
     public ShopMenuTabs Tab => tab;
@@ -16,17 +16,17 @@ public abstract class ShopPopupContentBase(ShopMenuTabs tab, string titleKey, st
 
     public string AnalyticsName => analyticsName;
 
-    /// <summary>How many things on it wait for the player; his tab says so.</summary>
+    /// <summary>The number on the badge of the tab.</summary>
     public virtual int News => 0;
 
-    /// <summary>The sale that is on here, if there is one.</summary>
+    /// <summary>The running sale of these goods; null if there is none.</summary>
     public virtual LiveOpsEvent? Sale => null;
 
-    /// <summary>What stands on the tab during a sale, if the event has something for it.</summary>
+    /// <summary>Picture for the tab during a sale; null for the usual one.</summary>
     public virtual Sprite? SalePicture =>
         Sale?.StartAssetRequest?.LoadedAsset is { } asset && asset.TryGetImage("ShopTab", out var picture, out _) ? picture : null;
 
-    /// <summary>It begins with what stands first, wherever the player was the last time.</summary>
+    /// <summary>Shows or hides the content. The list always begins at its top.</summary>
     public virtual void SetVisible(bool isVisible)
     {
         Object.IsActive = isVisible;
@@ -34,7 +34,9 @@ public abstract class ShopPopupContentBase(ShopMenuTabs tab, string titleKey, st
             Object.GetInChildren<ScrollView>().First()?.Position = Vector2.UnitY;
     }
 
-    /// <summary>Cards of what comes by boat. Whatever is taken on one tab makes the others wait too, so each says so.</summary>
+    /// <summary>
+    /// Shows cards of store products in a scrollable list. A note above them explains that taking one makes the others come later.
+    /// </summary>
     protected void StandOnBoat(Component cards, string noteKey = "shop_packs_note") =>
         Build.Scrolled(Build.Column(Build.Near, Build.Strong(noteKey).Middle().Wrapped(), cards)).Grow().Object.Add(this);
 }

@@ -4,7 +4,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Shop;
 
-/// <summary>A tab of the shop. It tells how much on it is new, or what sale there is and for how long.</summary>
+/// <summary>A tab of the shop. It shows a badge for new things, or the remaining time of a sale.</summary>
 public sealed class ShopPopupTabView : TabView<ShopMenuTabs>
 {
     private readonly BadgeView _badge = Build.Badge();

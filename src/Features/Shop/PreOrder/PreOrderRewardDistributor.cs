@@ -7,7 +7,9 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Shop;
 
-/// <summary>Thanks those who played early, or for whom the store delivers the reward, as soon as the first tutorial is over.</summary>
+/// <summary>
+/// Gives a reward to players who began to play early, or who get it as a store product. It waits until the initial tutorial is finished.
+/// </summary>
 public sealed class PreOrderRewardDistributor : IGameFeature<PreOrderRewardDistributor>, IProductConsumer
 {
     private const string PreOrderRewardDistributedKey = "PreOrderRewardDistributed";
@@ -93,7 +95,7 @@ public sealed class PreOrderRewardDistributor : IGameFeature<PreOrderRewardDistr
         _popupManager.RequestInActiveSequence(_popupRequest);
     }
 
-    // Another reward may have come while the popup was open.
+    // Another reward may have been added while the popup was open.
     private void OnCollected(Reward reward)
     {
         _pendingReward -= reward;

@@ -5,7 +5,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Shop;
 
-/// <summary>What early players get.</summary>
+/// <summary>Game data of the reward for early players.</summary>
 [BalancePropertyClass("preOrder", IsBaseKey = true)]
 public sealed class PreOrderRewardProperties(IPropertyDictionary group, BuildingPropertiesList buildings) : IPropertyGroup<PreOrderRewardProperties>
 {
@@ -14,7 +14,7 @@ public sealed class PreOrderRewardProperties(IPropertyDictionary group, Building
     public IReadOnlyList<PlatformType> RewardByInstallingPlatforms { get; } =
         group.GetOptionalPropertyList<PlatformType>("rewardByInstallingPlatforms");
 
-    /// <summary>Whoever played before gets the reward. Without a date that is nobody.</summary>
+    /// <summary>Players who began by this date get the reward. Without a date nobody gets it.</summary>
     public DateTime RewardByInstallingEndDate { get; } = group.GetOptionalProperty("rewardByInstallingEndDate", DateTime.MinValue);
 
     public static PreOrderRewardProperties Create(IPropertyDictionaryRoot root, Properties properties) =>

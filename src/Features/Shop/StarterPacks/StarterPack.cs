@@ -2,7 +2,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Shop;
 
-/// <summary>The pack that a beginner is offered now.</summary>
+/// <summary>The starter pack that is offered to a beginner now.</summary>
 public sealed class StarterPack : IStorable
 {
     private const string IdKey = "Id";
@@ -42,7 +42,7 @@ public sealed class StarterPack : IStorable
 
     public bool CanBeShown => IsActive && !_isTaken && StoreProduct != null;
 
-    /// <summary>The player has it, and wants no other.</summary>
+    /// <summary>Marks the pack as taken, so that it isn't shown again.</summary>
     public void Take() => _isTaken = true;
 
     public StorageDictionary Serialize()

@@ -4,7 +4,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Shop;
 
-/// <summary>Leads to the pack for beginners while there is one, and says for how long. As it costs nothing, its badge calls until it is taken.</summary>
+/// <summary>HUD button that opens the starter pack. It shows how long the pack is offered, and is hidden if there is none.</summary>
 public sealed class StarterPackHUDButton : HUDButton, IHUDPart
 {
     private readonly HUDRegionHideRequest _hideRequest = new(HUDRegionHideRequestSource.StarterPack, HUDRegionType.StarterPackButton);

@@ -6,7 +6,7 @@ using Harborside.Game.Popups;
 
 namespace Harborside.Game.Shop;
 
-/// <summary>Offers beginners one pack after the other, each of them once.</summary>
+/// <summary>Offers starter packs to beginners, one after the other. Each is offered once.</summary>
 public sealed class StarterPackManager : IGameFeature<StarterPackManager>
 {
     private const string UserStarterPackIdsKey = "UserStarterPackIds";
@@ -43,7 +43,7 @@ public sealed class StarterPackManager : IGameFeature<StarterPackManager>
         _game.Get<IAPStore>().PurchaseConsumedEvent += OnPurchaseConsumed;
     }
 
-    /// <summary>The player wants to see it, so it needn't open by itself any more.</summary>
+    /// <summary>Opens the offer because the player asks for it, and removes it from the queue.</summary>
     public void ShowOffer()
     {
         _game.Get<InterruptionQueue>().GiveUp(TryShowOffer);
@@ -103,7 +103,7 @@ public sealed class StarterPackManager : IGameFeature<StarterPackManager>
         Evaluate();
     }
 
-    // The next one comes with the next level.
+    // The next pack is offered at the next level.
     private void OnPurchaseConsumed(KORV2StoreProduct product)
     {
         if (ActiveStarterPack is not { } pack || pack.StoreProduct != product)

@@ -5,7 +5,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Shop;
 
-/// <summary>A pack for beginners: what is in it, what it costs in waiting, how long it is there.</summary>
+/// <summary>Shows the content and the waiting time of a starter pack, and how long it is offered.</summary>
 public sealed class StarterPackPopup : Popup<StarterPackPopupRequest>
 {
     private readonly Core.Game _game;

@@ -2,7 +2,7 @@ using Harborside.Game.Popups;
 
 namespace Harborside.Game.Shop;
 
-/// <summary>Shows the pack for beginners.</summary>
+/// <summary>Shows a starter pack.</summary>
 public sealed class StarterPackPopupRequest(StarterPack starterPack) : PopupRequest(PopupDismissableType.BackButton)
 {
     public StarterPack StarterPack => starterPack;

@@ -2,27 +2,27 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Shop;
 
-/// <summary>All packs for beginners, in the order in which they are offered.</summary>
+/// <summary>Game data of all starter packs, in the order in which they are offered.</summary>
 public sealed record StarterPacksProperties(IReadOnlyList<StarterPackProperties> All) : IPropertyGroup<StarterPacksProperties>
 {
     public static StarterPacksProperties Create(IPropertyDictionaryRoot root, Properties properties) =>
         new(root.GetPropertyDictionariesWithType("starterPack", node => new StarterPackProperties(node)));
 }
 
-/// <summary>A pack that a beginner can have sooner than its content is worth, once and for a while.</summary>
+/// <summary>Game data of a starter pack. Its waiting time is shorter than usual for its content.</summary>
 [BalancePropertyClass("starterPack")]
 [BalanceMinimumProperties(1, "durationHours")]
 public sealed class StarterPackProperties(IPropertyDictionary group)
 {
     public bool Enabled { get; } = group.GetProperty<bool>("enabled");
 
-    /// <summary>Saves remember it.</summary>
+    /// <summary>The key of the pack in saves.</summary>
     public string Id { get; } = group.GetProperty<string>("id");
 
-    /// <summary>By which name the store knows it.</summary>
+    /// <summary>Name of the store product.</summary>
     public string Iap { get; } = group.GetProperty<string>("iap");
 
-    /// <summary>The same content at its full price; empty when there is none to compare with.</summary>
+    /// <summary>Name of a product with the same content and the usual waiting time, for comparison; empty if there is none.</summary>
     public string IapFullPrice { get; } = group.GetProperty<string>("iapFullPrice");
 
     public double DurationHours { get; } = group.GetProperty<double>("durationHours");

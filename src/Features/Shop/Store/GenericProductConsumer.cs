@@ -5,7 +5,7 @@ using Harborside.Game.Popups;
 namespace Harborside.Game.Shop;
 
 /// <summary>
-/// Hands over whatever nobody else takes care of, in a window that shows it. Chests open by themselves.
+/// Gives the player the content of all products that no other consumer accepts, and shows it in a popup. Chests open their own popup.
 /// </summary>
 public sealed class GenericProductConsumer(
     PopupManager popupManager, BuildingPropertiesList buildingPropertiesList, RewardDistributor rewardDistributor, XPLevel level)

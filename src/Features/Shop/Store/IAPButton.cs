@@ -2,7 +2,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Shop;
 
-/// <summary>Takes a product that has arrived. Until then it tells how long that will be.</summary>
+/// <summary>Button that takes a store product. Until the waiting time is over, it shows how long that will be.</summary>
 public sealed class IAPButton : Component
 {
     private const float SmallestTextSize = 24;
@@ -28,23 +28,23 @@ public sealed class IAPButton : Component
 
     public QVBButton Button { get; } = Build.Button(default, Tone.Green, "clock").High(68);
 
-    /// <summary>Whether the screen says how the boat works, so that the terms needn't repeat it.</summary>
+    /// <summary>Whether the screen already explains the waiting times, so that <see cref="Terms"/> needn't repeat it.</summary>
     public bool IsExplained { get; init; }
 
-    /// <summary>Tells what taking the product costs in waiting. Its owner has a place for it.</summary>
+    /// <summary>Text about the waiting time of the product. The owner of the button adds it to its layout.</summary>
     public QVBText Terms { get; } = Build.Small().Wrapped();
 
-    /// <summary>What disappears together with the terms, such as the row in which they stand.</summary>
+    /// <summary>The component that is hidden together with <see cref="Terms"/>, such as their row.</summary>
     public Component? TermsLine { get; set; }
 
-    /// <param name="onConsumed">Called when the player has taken everything that the product brings.</param>
+    /// <param name="onConsumed">Called when the player has received the content of the product.</param>
     public void Initialize(IAPStore store, KORV2StoreProduct product, Action? onConsumed = null)
     {
         (_offer, _onConsumed) = ((store, product), onConsumed);
         Show(product, store.HasArrived(product), store.GetArrivalTime(product));
     }
 
-    // Whatever is taken makes all others come later.
+    // Taking one product makes all others come later.
     protected override void OnUpdate()
     {
         if (_offer is not var (store, product))

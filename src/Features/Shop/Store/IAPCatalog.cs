@@ -3,8 +3,8 @@ using Harborside.Game.Persistence;
 namespace Harborside.Game.Shop;
 
 /// <summary>
-/// All products that the store has or ever had. The list comes with the game; the save keeps what a newer list leaves out, because
-/// somebody may still wait for it.
+/// All products that the store offers or has offered. The game contains a list, and a server can replace it. Products that a newer list
+/// leaves out stay in the save, because the player may still have to receive them.
 /// </summary>
 public sealed class IAPCatalog
 {
@@ -25,22 +25,25 @@ public sealed class IAPCatalog
         LoadDefaultPricePoints();
     }
 
-    /// <summary>Whether a server should be asked for its list.</summary>
+    /// <summary>Whether the list of the server should be requested again.</summary>
     public bool IsOutdated => AntiCheatDateTime.UtcNow - _storage.GetPastDateTime(CacheDateTimeKey, DateTime.MinValue) > PricePointsExpirationTime;
 
     public KORV2StoreProduct? FindProduct(string identifier) => _products.Find(product => product.Identifier == identifier);
 
-    /// <summary>The cheapest of those that are offered.</summary>
+    /// <summary>Finds the cheapest available product that satisfies the condition.</summary>
     public KORV2StoreProduct? FindProduct(Predicate<KORV2StoreProduct> predicate) => GetProducts(predicate).FirstOrDefault();
 
     public KORV2StoreProduct? FindProduct(StoreProductCategory category, string gameProductName) =>
         FindProduct(product => product.Category == category && product.GameProductName == gameProductName);
 
-    /// <summary>What is offered, the cheapest first.</summary>
+    /// <summary>Gets the available products that satisfy the condition, the cheapest first.</summary>
     public KORV2StoreProduct[] GetProducts(Predicate<KORV2StoreProduct> predicate) =>
         [.. _products.Where(product => product.Available && predicate(product)).Order()];
 
-    /// <summary>Keeps the list of a server for the next start, so that nothing changes under the player's hands. An empty one changes nothing.</summary>
+    /// <summary>
+    /// Saves the list of a server. It is used from the next start on, so that offers don't change while the player looks at them. An empty
+    /// list changes nothing.
+    /// </summary>
     public void KeepRemoteProducts(IReadOnlyList<StorageDictionary> products)
     {
         _storage.SetDateTime(CacheDateTimeKey, AntiCheatDateTime.UtcNow);
@@ -48,7 +51,7 @@ public sealed class IAPCatalog
             _storage.Set(StoreProductsKey, Update(_storage.GetModels(StoreProductsKey, node => new KORV2StoreProduct(node)), products));
     }
 
-    // What a list leaves out stays known, and isn't offered any more.
+    // Products that the new list leaves out are kept, but no longer offered.
     private static List<KORV2StoreProduct> Update(List<KORV2StoreProduct> products, IReadOnlyList<StorageDictionary> list)
     {
         products.ForEach(product => product.Available = false);

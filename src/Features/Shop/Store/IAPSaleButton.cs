@@ -2,7 +2,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Shop;
 
-/// <summary>Takes a product, and says what that costs in waiting: during a sale less than before.</summary>
+/// <summary>Button that takes a store product, with its waiting time. During a sale, the usual waiting time is shown, too.</summary>
 public sealed class IAPSaleButton : Component
 {
     private readonly QVBText _oldPrice = Build.Small().Struck();
@@ -17,7 +17,7 @@ public sealed class IAPSaleButton : Component
 
     public IAPButton Button { get; }
 
-    /// <param name="onConsumed">Called when the player has taken everything that the product brings.</param>
+    /// <param name="onConsumed">Called when the player has received the content of the product.</param>
     public void Initialize(IAPStore store, KORV2StoreProduct normal, KORV2StoreProduct? sale, bool isOnSale, Action? onConsumed = null)
     {
         var product = isOnSale ? sale ?? normal : normal;

@@ -6,9 +6,9 @@ using Harborside.Game.Persistence;
 namespace Harborside.Game.Shop;
 
 /// <summary>
-/// Stands in for a store that takes money. Nobody pays here: what is ordered comes by boat, and a product is ready when as many days have
-/// passed since the last one as it would cost dollars. Gifts cost none and keep nothing else waiting. What was taken is delivered again until
-/// the player has it.
+/// The store. The player never pays money, but waits: a product is ready when as many days have passed since the last purchase as it costs
+/// dollars. Products that cost 0 dollars are gifts, which don't delay the others. A purchase is delivered again at each start until the
+/// player has received its content.
 /// </summary>
 public sealed class IAPStore : IGameFeature<IAPStore>
 {
@@ -26,7 +26,7 @@ public sealed class IAPStore : IGameFeature<IAPStore>
     {
         (_storage, _game) = (storage, game);
 
-        // The first that wants a product gets it.
+        // Each product goes to the first consumer that accepts it.
         _productConsumers =
         [
             game.Get<PreOrderRewardDistributor>(),
@@ -35,7 +35,7 @@ public sealed class IAPStore : IGameFeature<IAPStore>
         PurchaseConsumedEvent += _ => game.GameStats.IAPConsumed();
         Catalog = new IAPCatalog(game.PurchaseRoot.GetStorageDict(CatalogKey));
 
-        // Older versions kept the orders beside the town. The first boat was there before the player.
+        // Older versions saved the purchases outside the town, in PurchaseRoot. A new player has already waited for one day.
         var last = GetLastPurchase(storage) is var own && GetLastPurchase(game.PurchaseRoot) is var old && own > old ? own : old;
         _lastPurchase = last > DateTime.MinValue ? last : AntiCheatDateTime.UtcNow.AddDays(-1);
         _undelivered = [.. storage.GetList<string>(UndeliveredKey).Union(game.PurchaseRoot.GetList<string>(UndeliveredKey))];
@@ -43,10 +43,10 @@ public sealed class IAPStore : IGameFeature<IAPStore>
         static DateTime GetLastPurchase(StorageDictionary orders) => orders.GetPastDateTime(LastPurchaseKey, DateTime.MinValue);
     }
 
-    /// <summary>The player has taken a product; what it brings may still be on its way.</summary>
+    /// <summary>Raised when the player has taken a product. They may not have received its content yet.</summary>
     public event Action<KORV2StoreProduct>? PurchaseSucceededEvent;
 
-    /// <summary>The player has everything that a product brings.</summary>
+    /// <summary>Raised when the player has received the content of a product.</summary>
     public event Action<KORV2StoreProduct>? PurchaseConsumedEvent;
 
     public static string StorageKey => "IAPStore";
@@ -63,12 +63,12 @@ public sealed class IAPStore : IGameFeature<IAPStore>
 
     public DateTime GetArrivalTime(KORV2StoreProduct product) => _lastPurchase.AddDays((double)product.DollarPrice);
 
-    /// <summary>Whoever takes it waits no longer for anything else.</summary>
+    /// <summary>Whether the product has no waiting time. Taking it doesn't delay the others.</summary>
     public static bool IsGift(KORV2StoreProduct product) => product.DollarPrice == 0;
 
     public bool HasArrived(KORV2StoreProduct product) => AntiCheatDateTime.UtcNow >= GetArrivalTime(product);
 
-    /// <param name="onConsumed">Called when the player has taken everything that it brings.</param>
+    /// <param name="onConsumed">Called when the player has received the content of the product.</param>
     public void Purchase(KORV2StoreProduct product, Action? onConsumed = null)
     {
         if (!HasArrived(product) || _undelivered.Contains(product.Identifier))
@@ -82,7 +82,7 @@ public sealed class IAPStore : IGameFeature<IAPStore>
         PurchaseSucceededEvent?.Invoke(product);
     }
 
-    /// <summary>The boat comes to the town, on whatever computer that is.</summary>
+    /// <summary>Saves the purchases with the town, so that they are the same on every computer of the player.</summary>
     public StorageDictionary Serialize()
     {
         _storage.SetDateTime(LastPurchaseKey, _lastPurchase);

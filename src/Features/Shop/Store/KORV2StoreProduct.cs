@@ -18,7 +18,7 @@ public enum StoreProductCategory
     PreOrderReward = 9,
 }
 
-/// <summary>Something that the store delivers, and what it brings.</summary>
+/// <summary>A product of the store, with its content.</summary>
 public sealed class KORV2StoreProduct : IStorable, IComparable<KORV2StoreProduct>
 {
     private readonly StorageDictionary _storage;
@@ -40,7 +40,7 @@ public sealed class KORV2StoreProduct : IStorable, IComparable<KORV2StoreProduct
 
     public string Identifier { get; }
 
-    /// <summary>Whether it is still offered.</summary>
+    /// <summary>Whether the store still offers the product.</summary>
     public bool Available
     {
         get => _storage.Get("Available", false);
@@ -51,7 +51,7 @@ public sealed class KORV2StoreProduct : IStorable, IComparable<KORV2StoreProduct
 
     public StoreProductCategory Category { get; }
 
-    /// <summary>By which name the game data speaks of it.</summary>
+    /// <summary>The name of the product in the game data.</summary>
     public string GameProductName => _properties.GetValueOrDefault("game_product_name", "");
 
     public Currencies Currencies { get; }
@@ -60,8 +60,8 @@ public sealed class KORV2StoreProduct : IStorable, IComparable<KORV2StoreProduct
 
     public IReadOnlyList<string> Roads => SplitProperty("roads");
 
-    /// <summary>Nothing when it names an unknown building or road.</summary>
-    /// <param name="level">Of the player who gets it, as levels are worth nothing beyond the last one.</param>
+    /// <summary>Converts the content into a reward. Returns null if it contains an unknown building or road.</summary>
+    /// <param name="level">The player's level, because levels in the reward are worth nothing after the last one.</param>
     public Reward? ToReward(BuildingPropertiesList buildingPropertiesList, XPLevel? level = null)
     {
         var buildings = buildingPropertiesList.GetAllBuildingProperties(Buildings);
@@ -90,7 +90,7 @@ public sealed class KORV2StoreProduct : IStorable, IComparable<KORV2StoreProduct
         _ => BuildingObtainSource.Unknown,
     };
 
-    /// <summary>Cheap products come first, and of those that cost the same the ones without gold.</summary>
+    /// <summary>Sorts products by price, then those without gold first, then by amount.</summary>
     public int CompareTo(KORV2StoreProduct? other) =>
         other == null ? 1 : GetRank(this).CompareTo(GetRank(other));
 

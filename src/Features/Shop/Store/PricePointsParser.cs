@@ -4,14 +4,14 @@ using Harborside.Game.Persistence;
 namespace Harborside.Game.Shop;
 
 /// <summary>
-/// Reads the list of all products: lines such as "gold_1.dollar = 2", those of one product together, and one with the list's version.
+/// Parses the list of store products. It has lines such as "gold_1.dollar = 2", grouped by product, and one with the version of the list.
 /// </summary>
 public static class PricePointsParser
 {
     private const string Failure = "Failed to parse pricepoints: ";
 
-    /// <summary>A list with any mistake in it is none.</summary>
-    /// <param name="version">-1 when the list doesn't tell.</param>
+    /// <summary>Returns false if there is any error in the list, and logs it.</summary>
+    /// <param name="version">The version of the list; -1 if it has none.</param>
     public static bool TryParsePricePoints(string? text, out List<StorageDictionary> products, out int version)
     {
         (products, version) = ([], -1);
@@ -83,7 +83,7 @@ public static class PricePointsParser
             ? price
             : throw Cannot($"{currency} price", value, "decimal");
 
-    // Of two prices the later one is shown.
+    // A product can have two prices. The one that comes last in the list is shown.
     private static void SetPrice(StorageDictionary product, string key, string sign, string code, decimal price)
     {
         product.Set(key, price);

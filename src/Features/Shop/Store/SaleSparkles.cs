@@ -3,7 +3,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Shop;
 
-/// <summary>Glitters over a card while what it sells is on sale.</summary>
+/// <summary>Sparkles on the card of a product that is on sale.</summary>
 internal static class SaleSparkles
 {
     private static readonly ParticleEffect Glitter = new()
@@ -22,7 +22,7 @@ internal static class SaleSparkles
         Colours = [Colour.Hex(0xFFF4B0), Colour.Hex(0xFFE27A), Colour.White],
     };
 
-    /// <param name="picture">Over its middle they appear.</param>
+    /// <param name="picture">The picture on which the sparkles appear.</param>
     public static Component Over(Component picture)
     {
         var place = Build.New("Sparkles");

@@ -5,7 +5,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Shop;
 
-/// <summary>Asks the server once a day whether it has a list of products of its own. It holds from the next start on, like changed game data.</summary>
+/// <summary>Requests the server's list of store products once a day. A new list is used from the next start on.</summary>
 internal sealed class ServerPriceList : IGameFeature<ServerPriceList>
 {
     private readonly StorageDictionary _storage;
@@ -34,7 +34,7 @@ internal sealed class ServerPriceList : IGameFeature<ServerPriceList>
         using var request = _game.GameServer.WebService.PricePoints();
         yield return request.Send();
 
-        // Most servers have none.
+        // Most servers have no list.
         if (request.ResponseCode == 404)
             _game.Get<IAPStore>().Catalog.KeepRemoteProducts([]);
         else if (request.Result is not WebResult.Success)

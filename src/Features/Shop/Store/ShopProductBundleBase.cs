@@ -2,8 +2,8 @@ using Harborside.Game.LiveOps;
 
 namespace Harborside.Game.Shop;
 
-/// <summary>Something that the shop sells, and the better product that takes its place during a sale.</summary>
-/// <param name="saleProduct">None where there are never sales.</param>
+/// <summary>A store product, and the better one that replaces it during a sale.</summary>
+/// <param name="saleProduct">Null if the product is never on sale.</param>
 public abstract class ShopProductBundleBase(
     LiveOpsEventQueryManager queryManager, KORV2StoreProduct normalProduct, KORV2StoreProduct? saleProduct)
 {
@@ -13,7 +13,7 @@ public abstract class ShopProductBundleBase(
 
     public KORV2StoreProduct? SaleStoreProduct => saleProduct;
 
-    /// <summary>The sale that is on now.</summary>
+    /// <summary>The running sale of this product; null if there is none.</summary>
     public LiveOpsEvent? SaleEvent => saleProduct == null ? null : _saleEventQuery.RunningEvent;
 
     public bool IsOnSale => SaleEvent != null;

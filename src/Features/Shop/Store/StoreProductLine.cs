@@ -3,7 +3,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Shop;
 
-/// <summary>A product that would help right now, on one line.</summary>
+/// <summary>A row with a store product that would help the player now.</summary>
 public sealed class StoreProductLine : Component
 {
     private readonly Core.Game _game;
@@ -11,8 +11,8 @@ public sealed class StoreProductLine : Component
     private readonly Image _icon = Build.Icon("", 64);
     private readonly QVBText _words;
 
-    /// <param name="text">Says what it is where the amount doesn't.</param>
-    /// <param name="more">Stands after the button.</param>
+    /// <param name="text">Describes the product; if it is empty, the amount is shown.</param>
+    /// <param name="more">A component after the button.</param>
     public StoreProductLine(Core.Game game, UIText text = default, Component? more = null)
     {
         (_game, _tellsAmount, _words) = (game, text.IsEmpty, Build.Strong(text));
@@ -21,8 +21,8 @@ public sealed class StoreProductLine : Component
 
     public IAPButton IAPButton { get; } = new();
 
-    /// <param name="product">Without one the line is hidden.</param>
-    /// <param name="onConsumed">Called when the player has taken everything that it brings.</param>
+    /// <param name="product">The product; null hides the row.</param>
+    /// <param name="onConsumed">Called when the player has received the content of the product.</param>
     public void Initialize(KORV2StoreProduct? product, Action onConsumed)
     {
         Object.IsActive = product != null;

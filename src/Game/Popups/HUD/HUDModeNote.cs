@@ -19,6 +19,7 @@ public sealed class HUDModeNote : Component
         HUDRegionHideRequestSource.BuildingLevels,
         ~(HUDRegionFlags.TopRightToggles | new HUDRegionFlags(HUDRegionType.SettingsButtonFoldout, HUDRegionType.HUDBottomBar)));
 
+    private readonly LevelBarView _levelBar;
     private bool _isHiding;
 
     /// <summary>Whether buildings are hidden or their levels are shown.</summary>
@@ -26,7 +27,7 @@ public sealed class HUDModeNote : Component
 
     public HUDModeNote(GameStage stage)
     {
-        _stage = stage;
+        (_stage, _levelBar) = (stage, stage.HUD.Object.GetInChildren<HUDLevel>().First().Bar);
         var back = Build.RoundButton("close", Tone.Red, 64);
         back.Clicked += Leave;
         Build.Framed(Surfaces.Glass, Build.Row(Build.Near, _text, back), new Insets(Build.Far, 4, 6, 4)).Object.Add(this);
@@ -36,6 +37,7 @@ public sealed class HUDModeNote : Component
         Listen<Action<PopupRequest>>(_ => HideOthers(), on => popups.CurrentPopupChangedEvent += on, on => popups.CurrentPopupChangedEvent -= on);
         Listen<Action<PopupRequest, bool>>((_, _) => HideOthers(), on => popups.PopupClosedEvent += on, on => popups.PopupClosedEvent -= on);
         Listen<Action<bool>>(_ => HideOthers(), on => map.VisibilityChangedEvent += on, on => map.VisibilityChangedEvent -= on);
+        Listen<Action<bool>>(_ => HideOthers(), on => _levelBar.IsLevelingUpChangedEvent += on, on => _levelBar.IsLevelingUpChangedEvent -= on);
         Show(isOn: false);
     }
 
@@ -59,10 +61,13 @@ public sealed class HUDModeNote : Component
         HideOthers();
     }
 
-    // An open popup determines itself which parts of the HUD are visible, such as the balance for an upgrade. The map shows no levels.
+    // An open popup determines itself which parts of the HUD are visible, such as the balance for an upgrade. The map shows no levels, and a
+    // new level is only celebrated while its bar is visible.
     private void HideOthers()
     {
-        var shouldHide = BuildingView.LevelIconsActive && _stage.Game is { PopupManager.IsShowingPopup: false, WorldMap.IsVisible: false };
+        var isCelebrating = _levelBar.IsLevelingUp && _stage.HUD.Object.IsActiveInScene;
+        var shouldHide = BuildingView.LevelIconsActive && !isCelebrating
+            && _stage.Game is { PopupManager.IsShowingPopup: false, WorldMap.IsVisible: false };
         if (shouldHide == _isHiding)
             return;
         _isHiding = shouldHide;

@@ -4,7 +4,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>A card that shows one building after the other. Several that share their list never show the same.</summary>
+/// <summary>Card that shows several buildings in turn. Cards that share a list never show the same building at the same time.</summary>
 public sealed class BuildingSlideshow : Component
 {
     private readonly IslandsManager _islands;
@@ -20,8 +20,8 @@ public sealed class BuildingSlideshow : Component
         _image.Card.Object.Add(this);
     }
 
-    /// <param name="buildings">Each card takes the first one and puts it back at the end.</param>
-    /// <param name="delay">So that not all of them change at once.</param>
+    /// <param name="buildings">Cards may share this list: each takes the first building and puts its previous one at the end.</param>
+    /// <param name="delay">Seconds before the first change, so that not all cards change at the same time.</param>
     public void Initialize(List<BuildingProperties> buildings, float delay)
     {
         (_buildings, _shown) = (buildings, null);

@@ -9,7 +9,7 @@ using static Harborside.Game.LiveOps.TreasureChestBuildingsManager;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>A look into a chest before it is bought: all that can be in it, and how likely.</summary>
+/// <summary>Shows everything that a chest can contain, with the odds, and offers the chest.</summary>
 public sealed class TreasureChestContentsPopup : Popup<TreasureChestContentsPopupRequest>
 {
     private const float ItemWidth = 320, ItemHeight = 250, BannerHeight = 280, ChestSize = 300;
@@ -62,7 +62,7 @@ public sealed class TreasureChestContentsPopup : Popup<TreasureChestContentsPopu
         }
         _banner.Object.IsActive = chest.ContainsGuaranteedLandmark;
 
-        // Without landmarks above them there is room for two rows.
+        // Two rows fit if there are no landmarks above them.
         (_grid.Constraint, _grid.ConstraintCount) = chest.ContainsGuaranteedLandmark
             ? (FlowGridLayoutGroup.ConstraintType.FixedColumnCount, Columns)
             : (FlowGridLayoutGroup.ConstraintType.FixedRowCount, Rows);
@@ -88,7 +88,7 @@ public sealed class TreasureChestContentsPopup : Popup<TreasureChestContentsPopu
         base.OnPopupClosed();
     }
 
-    // What it brings to the event that is running, whatever else is in it.
+    // Tickets or presents that the chest always contains while their event runs.
     private void ShowEventCurrency(Currency currency)
     {
         _eventCurrency.Object.IsActive = _flutter.Object.IsActive = currency.Value > 0;
@@ -127,7 +127,7 @@ public sealed class TreasureChestContentsPopup : Popup<TreasureChestContentsPopu
     {
         var view = new BuildingSlideshow(_game.IslandsManager);
 
-        // It begins to change at once.
+        // Initialize starts a routine, so the card must be part of the popup before.
         view.Object.SetParent(_grid.Object);
         view.Initialize(
             GetBuildings(key switch

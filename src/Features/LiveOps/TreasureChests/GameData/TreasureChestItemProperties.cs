@@ -2,33 +2,36 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>Something that can be in a chest: a kind of building, or a currency.</summary>
+/// <summary>
+/// Game data of something that a chest can contain: buildings of one rarity, or a currency. A chest has a budget of keys, with which its
+/// content is bought.
+/// </summary>
 public abstract class TreasureChestItemProperties(IPropertyDictionary group)
 {
     public string Key { get; } = group.BaseKey;
 
     public bool IsEnabled { get; } = group.GetProperty<bool>("isEnabled");
 
-    /// <summary>What is shown first has the smallest.</summary>
+    /// <summary>Items are shown in ascending order of this value.</summary>
     public int DisplayPriority { get; } = group.GetProperty<int>("displayPriority");
 
-    /// <summary>How likely it is in a chest, from 0 to 1, as players are told.</summary>
+    /// <summary>The probability that is shown to the player, from 0 to 1.</summary>
     public float VisibleOdds { get; } = group.GetOptionalProperty("visibleOdds", 0f);
 }
 
 /// <summary>Buildings of one rarity.</summary>
 public sealed class TreasureChestBuildingItemProperties(IPropertyDictionary group) : TreasureChestItemProperties(group)
 {
-    /// <summary>So many are always in it, for no keys.</summary>
+    /// <summary>Number of buildings that a chest always contains, at no cost.</summary>
     public int GuaranteedAmount { get; } = group.GetProperty<int>("guaranteedAmount");
 
-    /// <summary>So many are paid with the chest's keys before anything else.</summary>
+    /// <summary>Number of buildings that are bought with the budget before anything else.</summary>
     public int MinAmount { get; } = group.GetProperty<int>("minAmount");
 
-    /// <summary>Not more are paid with its keys.</summary>
+    /// <summary>The largest number of buildings that are bought with the budget.</summary>
     public int MaxAmount { get; } = group.GetProperty<int>("maxAmount");
 
-    /// <summary>How many levels ahead of the player they may be; 0 for any.</summary>
+    /// <summary>How many levels above the player's level the buildings may be unlocked; 0 for no limit.</summary>
     public int MaxBuildingUnlockLevelOffset { get; } = group.GetProperty<int>("maxBuildingUnlockLevelOffset");
 
     public decimal SilverKeyToGoldKeyConversionRate { get; } = group.GetProperty<decimal>("silverKeyToGoldKeyConversionRate");
@@ -36,28 +39,28 @@ public sealed class TreasureChestBuildingItemProperties(IPropertyDictionary grou
     public decimal GoldKeyToSilverKeyConversionRate { get; } = group.GetProperty<decimal>("goldKeyToSilverKeyConversionRate");
 }
 
-/// <summary>Some of a currency.</summary>
+/// <summary>An amount of a currency.</summary>
 public sealed class TreasureChestCurrencyItemProperties(IPropertyDictionary group) : TreasureChestItemProperties(group)
 {
-    /// <summary>So much is always in it, for no keys.</summary>
+    /// <summary>The amount that a chest always contains, at no cost.</summary>
     public long GuaranteedAmount { get; } = group.GetProperty<long>("guaranteedAmount");
 
-    /// <summary>The most that is paid with the chest's keys; 0 for any amount.</summary>
+    /// <summary>The largest amount that is bought with the budget; 0 for no limit.</summary>
     public long MaxAmount { get; } = group.GetProperty<long>("maxAmount");
 
-    /// <summary>How much one key buys; 0 for nothing.</summary>
+    /// <summary>The amount that one key of the budget buys; 0 if it can't be bought.</summary>
     public decimal ConversionRate { get; } = group.GetProperty<decimal>("conversionRate");
 
-    /// <summary>Whether the chest may end by giving this for the keys that are left.</summary>
+    /// <summary>Whether the rest of the budget may be converted into this currency at the end.</summary>
     public bool IsFallbackCurrency { get; } = group.GetProperty<bool>("isFallbackCurrency");
 }
 
-/// <summary>One of a currency, with luck.</summary>
+/// <summary>One unit of a currency, with a certain probability.</summary>
 public sealed class TreasureChestChanceItemProperties(IPropertyDictionary group) : TreasureChestItemProperties(group)
 {
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>The probability, from 0 to 1.</summary>
     public float Chance { get; } = group.GetProperty<float>("chance");
 
-    /// <summary>The keys that it takes from what else could be in the chest.</summary>
+    /// <summary>The number of keys that this takes from the budget.</summary>
     public long Cost { get; } = group.GetProperty<long>("cost");
 }

@@ -3,7 +3,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>All chests, and how often the free one comes.</summary>
+/// <summary>Game data of all chests.</summary>
 [BalancePropertyClass("treasureChests", IsBaseKey = true)]
 [BalanceMinimumProperties(0, "woodenChestRefreshTimerHours", "unavailableWoodenChestHiddenTimeframeSeconds")]
 public sealed class TreasureChestManagerProperties(
@@ -12,7 +12,7 @@ public sealed class TreasureChestManagerProperties(
 {
     public double WoodenChestRefreshTimerHours { get; } = group.GetProperty<double>("woodenChestRefreshTimerHours");
 
-    /// <summary>So shortly before the free chest comes, it is only shown where a film could open it.</summary>
+    /// <summary>From this long before the free chest is due, the shop hides it while there is no video that could open it.</summary>
     public int UnavailableWoodenChestHiddenTimeframeSeconds { get; } =
         group.GetProperty<int>("unavailableWoodenChestHiddenTimeframeSeconds");
 

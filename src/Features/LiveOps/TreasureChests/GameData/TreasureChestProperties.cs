@@ -3,7 +3,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>One kind of chest: what it costs, how many keys' worth is in it, and what that can be.</summary>
+/// <summary>Game data of a type of chest: its price, its budget of keys and its possible content.</summary>
 [BalancePropertyClass("treasureChest")]
 [BalanceCurrencyProperties("cost", "value")]
 public sealed class TreasureChestProperties
@@ -37,16 +37,16 @@ public sealed class TreasureChestProperties
 
     public TreasureChestType TreasureChestType { get; }
 
-    /// <summary>In keys.</summary>
+    /// <summary>The price in keys.</summary>
     public Currency Cost { get; }
 
-    /// <summary>What it can spend on its content: silver keys, or else gold keys.</summary>
+    /// <summary>The budget with which the content is bought: silver keys, or gold keys if there are none.</summary>
     public Currencies Value { get; }
 
-    /// <summary>By which name the store knows it.</summary>
+    /// <summary>Part of the names of the store products that contain this chest.</summary>
     public string IAPGameProductName { get; }
 
-    /// <summary>All that can be in it, as players are told.</summary>
+    /// <summary>Everything that the chest can contain, in the order in which it is shown.</summary>
     public IReadOnlyList<TreasureChestItemProperties> VisibleItems { get; }
 
     public TreasureChestBuildingItemProperties? GetBuildingItem(string key) => _buildings.GetValueOrDefault(key);
@@ -57,9 +57,9 @@ public sealed class TreasureChestProperties
 
     public int GetGuaranteedBuildingAmount(string key) => GetBuildingItem(key)?.GuaranteedAmount ?? 0;
 
-    /// <summary>Without those of events that aren't running.</summary>
+    /// <summary>Gets the currencies that the chest always contains, without those of events that aren't running.</summary>
     public Currencies GetGuaranteedCurrencies(Balance balance) => new Currencies(_guaranteed).RemoveAllUnregistered(balance);
 
-    /// <summary>What the chest gives for keys that nothing else was worth.</summary>
+    /// <summary>Picks a currency into which the rest of the budget is converted.</summary>
     public TreasureChestCurrencyItemProperties? GetRandomFallbackCurrencyProperties() => _fallbacks.PickRandom();
 }

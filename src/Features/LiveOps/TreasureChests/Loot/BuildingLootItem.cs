@@ -3,7 +3,7 @@ using Harborside.Game.Economy;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>Buildings of one rarity, up to a number.</summary>
+/// <summary>Buildings of one rarity that a chest can buy with its budget.</summary>
 public sealed class BuildingLootItem(TreasureChestBuildingItemProperties item, BuildingsCollection buildings, BuildingRarity rarity)
     : LootItem
 {

@@ -2,13 +2,13 @@ using Harborside.Game.Buildings;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>The buildings from which one chest still takes, those of each rarity in an order of their own.</summary>
+/// <summary>The buildings that can still be put into one chest, separated by rarity.</summary>
 public sealed class BuildingsCollection(
     List<BuildingProperties> common, List<BuildingProperties> rare, List<BuildingProperties> landmarks)
 {
     public bool HasBuildings(BuildingRarity rarity) => GetList(rarity).Count > 0;
 
-    /// <summary>Takes out the first one.</summary>
+    /// <summary>Removes the first building of a rarity and returns it; null if there is none.</summary>
     public BuildingProperties? Pop(BuildingRarity rarity)
     {
         var list = GetList(rarity);
@@ -18,7 +18,7 @@ public sealed class BuildingsCollection(
         return building;
     }
 
-    /// <summary>Puts it back behind all others.</summary>
+    /// <summary>Adds a building behind the others of its rarity.</summary>
     public void Push(BuildingProperties building) => GetList(building.BuildingRarity).Add(building);
 
     private List<BuildingProperties> GetList(BuildingRarity rarity)

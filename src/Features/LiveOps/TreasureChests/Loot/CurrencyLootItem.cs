@@ -2,7 +2,7 @@ using Harborside.Game.Economy;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>Any amount of a currency that the keys can buy.</summary>
+/// <summary>A random amount of a currency that a chest can buy with its budget.</summary>
 public sealed class CurrencyLootItem(TreasureChestCurrencyItemProperties item) : LootItem
 {
     private long _given;
@@ -11,12 +11,12 @@ public sealed class CurrencyLootItem(TreasureChestCurrencyItemProperties item) :
 
     public override bool GenerateReward(Reward reward, KeyBudget budget)
     {
-        var most = Currency.Multiply(budget.Left, item.ConversionRate, RoundingMethod.Floor);
+        var maxAmount = Currency.Multiply(budget.Left, item.ConversionRate, RoundingMethod.Floor);
         if (item.MaxAmount > 0)
-            most = Math.Min(most, item.MaxAmount - _given);
-        if (most <= 0)
+            maxAmount = Math.Min(maxAmount, item.MaxAmount - _given);
+        if (maxAmount <= 0)
             return false;
-        var amount = (long)MathF.Round(GameRandom.Shared.NextFloat(0, 1) * most);
+        var amount = (long)MathF.Round(GameRandom.Shared.NextFloat(0, 1) * maxAmount);
         _given += amount;
         reward.AddCurrency(new Currency(item.Key, amount));
         budget.Left -= Currency.Divide(amount, item.ConversionRate);

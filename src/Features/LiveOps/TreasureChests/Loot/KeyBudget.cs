@@ -3,7 +3,7 @@ using Harborside.Game.Economy;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>The keys that one chest spends on its own content.</summary>
+/// <summary>The keys with which the content of one chest is bought.</summary>
 public sealed class KeyBudget
 {
     private readonly bool _isSilver;
@@ -14,10 +14,10 @@ public sealed class KeyBudget
         Left = value.GetValue(_isSilver ? CurrencyType.SilverKey : CurrencyType.GoldKey);
     }
 
-    /// <summary>What luck has brought may push it below 0.</summary>
+    /// <summary>The remaining keys. Negative if items that were added by chance cost more than the budget.</summary>
     public long Left { get; set; }
 
-    /// <summary>What a building costs in keys of the chest's own colour.</summary>
+    /// <summary>Gets the price of a building in the type of keys that this budget has.</summary>
     public long GetCost(BuildingProperties building, TreasureChestBuildingItemProperties item, BuildingRarity rarity)
     {
         var isPricedInSilver = rarity is BuildingRarity.Common;

@@ -2,7 +2,7 @@ using Harborside.Game.Economy;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>Spends the keys of a chest on one thing after the other, as chance has it.</summary>
+/// <summary>Spends the rest of a chest's budget on random items.</summary>
 public sealed class LootTable
 {
     private const int MaxIterations = 10;
@@ -23,12 +23,12 @@ public sealed class LootTable
     }
 }
 
-/// <summary>One thing that a chest may spend its keys on, now and again.</summary>
+/// <summary>Something that a chest can buy with its budget, possibly more than once.</summary>
 public abstract class LootItem
 {
-    /// <summary>Whether it can be given once more.</summary>
+    /// <summary>Whether the item can be bought again.</summary>
     public abstract bool IsItemStillValid { get; }
 
-    /// <summary>Adds some of it to the reward and pays for it. False when there is nothing to be had for what is left.</summary>
+    /// <summary>Adds the item to the reward and pays for it. Returns false if the budget isn't enough.</summary>
     public abstract bool GenerateReward(Reward reward, KeyBudget budget);
 }

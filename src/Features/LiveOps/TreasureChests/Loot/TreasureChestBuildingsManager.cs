@@ -3,7 +3,7 @@ using Harborside.Game.Economy;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>Knows the buildings that come out of chests.</summary>
+/// <summary>Finds the buildings that chests can contain.</summary>
 public sealed class TreasureChestBuildingsManager(XPLevel level, BuildingPropertiesList buildings)
 {
     public const string BuildingCommonKey = "BuildingCommon", BuildingRareKey = "BuildingRare", BuildingLandmarkKey = "BuildingLandmark";
@@ -21,17 +21,21 @@ public sealed class TreasureChestBuildingsManager(XPLevel level, BuildingPropert
 
     public static bool IsBuildingCurrency(string key) => key is BuildingCommonKey or BuildingRareKey or BuildingLandmarkKey;
 
-    /// <summary>What one chest can hold, shuffled, so that no building is in it twice.</summary>
+    /// <summary>
+    /// Gets the buildings that one chest can contain, in random order. They are removed when they are used, so that no building comes
+    /// twice.
+    /// </summary>
     public BuildingsCollection GetBuildingsForChest(TreasureChestProperties chest) => new(
         FindUnlocked(_common, chest, BuildingCommonKey).ToList().ShuffleNonAlloc(),
         FindUnlocked(_rare, chest, BuildingRareKey).ToList().ShuffleNonAlloc(),
         _landmarks.ToList().ShuffleNonAlloc());
 
-    /// <summary>All common and rare buildings that a chest may always hold.</summary>
+    /// <summary>Finds the common and rare buildings that can be among the guaranteed content of a chest.</summary>
     public IEnumerable<BuildingProperties> FindPrizes(TreasureChestProperties chest) =>
-        FindPrizes(_common, chest, BuildingCommonKey).Concat(FindPrizes(_rare, chest, BuildingRareKey));
+        FindGuaranteed(_common, chest, BuildingCommonKey).Concat(FindGuaranteed(_rare, chest, BuildingRareKey));
 
-    private IEnumerable<BuildingProperties> FindPrizes(IReadOnlyList<BuildingProperties> all, TreasureChestProperties chest, string key) =>
+    private IEnumerable<BuildingProperties> FindGuaranteed(
+        IReadOnlyList<BuildingProperties> all, TreasureChestProperties chest, string key) =>
         chest.GetGuaranteedBuildingAmount(key) > 0 ? FindUnlocked(all, chest, key) : [];
 
     private IEnumerable<BuildingProperties> FindUnlocked(IReadOnlyList<BuildingProperties> all, TreasureChestProperties chest, string key)

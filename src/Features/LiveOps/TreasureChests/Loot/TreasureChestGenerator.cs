@@ -5,8 +5,8 @@ using static Harborside.Game.LiveOps.TreasureChestBuildingsManager;
 namespace Harborside.Game.LiveOps;
 
 /// <summary>
-/// Decides what is in a chest. Some things always are, some with luck; for the rest the chest has keys of its own, which it spends on
-/// buildings first, then on whatever chance picks.
+/// Decides what is in a chest: first the guaranteed items, then those that come with a certain probability. The chest's budget of keys buys
+/// the minimum number of buildings, and random items with the rest.
 /// </summary>
 public sealed class TreasureChestGenerator(Balance balance, XPLevel level, TreasureChestBuildingsManager buildingsManager)
 {
@@ -23,7 +23,7 @@ public sealed class TreasureChestGenerator(Balance balance, XPLevel level, Treas
         CurrencyType.Ticket, CurrencyType.DiamondKey,
     ];
 
-    // The order in which they are given, with the item of the game data that tells how many.
+    // In the order in which guaranteed buildings are added, with the keys of their items in the game data.
     private static readonly (BuildingRarity Rarity, string Key)[] Rarities =
     [
         (BuildingRarity.Legendary, BuildingLandmarkKey), (BuildingRarity.Rare, BuildingRareKey), (BuildingRarity.Common, BuildingCommonKey),
@@ -66,7 +66,8 @@ public sealed class TreasureChestGenerator(Balance balance, XPLevel level, Treas
         }
     }
 
-    // A choice that leaves no keys for the others is taken back from its most expensive end, and tried again.
+    // If the budget isn't enough for all buildings, the most expensive one is returned and another attempt is made. The last attempt
+    // ignores the prices.
     private static void AddMinimumGuaranteedBuildings(
         TreasureChestProperties chest, BuildingsCollection buildings, KeyBudget budget, Reward reward)
     {

@@ -3,13 +3,13 @@ using Harborside.Game.Economy;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>What was in a chest, in the order in which players look at it.</summary>
-/// <param name="Buildings">A landmark comes first.</param>
-/// <param name="Special">The few currencies that are worth a second look.</param>
+/// <summary>The content of a chest, grouped for the overview.</summary>
+/// <param name="Buildings">Landmarks come first.</param>
+/// <param name="Special">The most valuable currencies, which are shown larger.</param>
 /// <param name="Others">All other currencies.</param>
 public sealed record ChestContent(IReadOnlyList<BuildingReward> Buildings, Currencies Special, Currencies Others)
 {
-    private const int MostSpecial = 2;
+    private const int MaxSpecial = 2;
 
     private static readonly CurrencyType[] TemporaryCranes =
         [CurrencyType.Crane72h, CurrencyType.Crane48h, CurrencyType.Crane24h, CurrencyType.Crane18h, CurrencyType.Crane12h];
@@ -20,13 +20,13 @@ public sealed record ChestContent(IReadOnlyList<BuildingReward> Buildings, Curre
     public ChestContent(TreasureChestRewards rewards, Balance balance)
         : this([.. rewards.Reward.Buildings.OrderByDescending(IsLandmark)], [], new Currencies(rewards.Reward.Currencies).RemoveAllUnregistered(balance))
     {
-        // What a gold chest has its name from comes first, unless a landmark does.
+        // A gold chest shows its gold first, unless it contains a landmark.
         if (rewards.TreasureChestType is TreasureChestType.Gold && Others.ContainsPositive(CurrencyType.Gold) && !Buildings.Any(IsLandmark))
             MakeSpecial(CurrencyType.Gold);
 
-        // One crane is enough, and one that stays is the better one.
+        // Only one type of crane is shown larger: the permanent one, or else the one that stays longest.
         var crane = TemporaryCranes.Prepend(CurrencyType.Crane).Where(Others.ContainsPositive).Take(1);
-        foreach (var type in crane.Concat(SpecialCurrencies.Where(Others.ContainsPositive)).Take(MostSpecial).ToArray())
+        foreach (var type in crane.Concat(SpecialCurrencies.Where(Others.ContainsPositive)).Take(MaxSpecial).ToArray())
             MakeSpecial(type);
 
         void MakeSpecial(CurrencyType type)
@@ -38,12 +38,12 @@ public sealed record ChestContent(IReadOnlyList<BuildingReward> Buildings, Curre
 
     public int RareBuildings => Buildings.Count(building => building.BuildingProperties.BuildingRarity is BuildingRarity.Rare);
 
-    /// <summary>What the buildings would have cost.</summary>
+    /// <summary>The sum of the construction costs of the buildings.</summary>
     public Currencies BuildingValue => new(Buildings
         .Select(building => (building.BuildingProperties as BuildingProperties)?.BaseConstructionCost ?? Currency.Invalid)
         .Where(cost => cost.IsValid));
 
-    /// <summary>Whether that is something to be proud of, beside the cash that lies with them.</summary>
+    /// <summary>Whether the buildings are worth more than the cash in the chest, so that their value is shown.</summary>
     public bool IsValueImpressive => RareBuildings > 0 || BuildingValue.GetValue(CurrencyType.Gold) > 0
         || BuildingValue.GetValue(CurrencyType.Cash) > Others.GetValue(CurrencyType.Cash);
 

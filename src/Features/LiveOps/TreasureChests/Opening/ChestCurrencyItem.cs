@@ -3,7 +3,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>An amount that was in a chest. It counts up when a film doubles it.</summary>
+/// <summary>A currency from a chest. The amount counts up when a video doubles it.</summary>
 public sealed class ChestCurrencyItem : Component
 {
     private readonly CurrencyView _view;
@@ -15,7 +15,7 @@ public sealed class ChestCurrencyItem : Component
         _amount = new AnimatedCurrencyAmountView(words);
         _view = icon.Object.Add(new CurrencyView(new CurrencyIconView(icon) { CurrencySpriteType = CurrencySpriteType.Special }, _amount));
 
-        // Amounts stand on one line, however large their pictures are.
+        // Aligns the amounts at the bottom, because the pictures differ in size.
         icon.With(words, 0.5f, 1, 0, -12).ToEnd().Object.Add(this);
     }
 

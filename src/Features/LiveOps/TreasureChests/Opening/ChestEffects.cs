@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>What flies about where chests are opened and prizes are won.</summary>
+/// <summary>Particle effects for chests and for rewards.</summary>
 internal static class ChestEffects
 {
-    /// <summary>Adds light to whatever lies behind.</summary>
+    /// <summary>Adds its colours to those behind it, which looks like light.</summary>
     public static readonly Material Shining = new(Shader.Additive);
 
-    /// <summary>Something out of the chest, many times.</summary>
+    /// <summary>Many copies of a reward that fly out of a chest.</summary>
     public static readonly ParticleEffect Fountain = new()
     {
         IsLocal = true,
@@ -29,7 +29,7 @@ internal static class ChestEffects
         ColourOverLife = [Colour.White, Colour.White, Colour.White, Colour.White.WithAlpha(0)],
     };
 
-    /// <summary>From under something heavy that came down.</summary>
+    /// <summary>Dust around a chest that has landed on the ground.</summary>
     public static readonly ParticleEffect Dust = new()
     {
         IsLocal = true,
@@ -47,7 +47,7 @@ internal static class ChestEffects
         ColourOverLife = [Colour.White.WithAlpha(0.55f), Colour.White.WithAlpha(0.3f), Colour.White.WithAlpha(0)],
     };
 
-    /// <summary>Stars that rise in the light.</summary>
+    /// <summary>Stars that rise slowly behind a chest.</summary>
     public static readonly ParticleEffect Stars = new()
     {
         IsLooping = true,

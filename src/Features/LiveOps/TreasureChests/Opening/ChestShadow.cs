@@ -3,18 +3,18 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>What a chest that stands on the middle of this rectangle keeps the light from: dark where it touches the ground, soft further out.</summary>
+/// <summary>Draws the shadow of a chest that stands on the centre of this rectangle: dark near the chest, softer further out.</summary>
 public sealed class ChestShadow : Graphic
 {
     private const float Rim = 0.08f, Fade = 0.42f;
 
-    // The corners of the chest on the ground, and how far its shadow falls to the side from which no light comes.
+    // Corners of the chest on the ground, and the offset of the shadow that it casts.
     private static readonly Vector2[] Corners = [new(-292, -30), new(-60, -142), new(290, 30), new(60, 142)];
-    private static readonly Vector2 Fall = new(44, -16);
+    private static readonly Vector2 Offset = new(44, -16);
 
     protected override void BuildMesh(UIMesh mesh, float pixelsPerUnit)
     {
-        AddSoft(mesh, Fall, Fade, Colour.WithAlpha(Colour.A * 0.7f));
+        AddSoft(mesh, Offset, Fade, Colour.WithAlpha(Colour.A * 0.7f));
         AddSoft(mesh, default, Rim, Colour);
     }
 
@@ -28,6 +28,6 @@ public sealed class ChestShadow : Graphic
             mesh.Add(Texture.White, [At(corner, 1, inner), At(corner, 1 + softness, outer), At(next, 1 + softness, outer), At(next, 1, inner)]);
         }
 
-        Vertex At(int corner, float way, uint rgba) => new((Corners[corner] * way) + shift, Vector2.Zero, rgba);
+        Vertex At(int corner, float scale, uint rgba) => new((Corners[corner] * scale) + shift, Vector2.Zero, rgba);
     }
 }

@@ -3,7 +3,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>What has come out of a chest so far, beside it.</summary>
+/// <summary>Lists what has come out of a chest so far.</summary>
 public sealed class ReceivedChestContentView : Component
 {
     private const int Columns = 3;
@@ -12,14 +12,14 @@ public sealed class ReceivedChestContentView : Component
     private readonly List<IconLabel> _items = [];
     private readonly EqualCellGrid _grid = Build.Grid(Columns, Build.Tight, ItemSize);
     private readonly QVBText _heading = Build.Strong("chest_already_yours").White();
-    private int _used;
+    private int _shownCount;
 
     public ReceivedChestContentView() =>
         Build.Column(Build.Near, _heading, _grid.Wide((Columns * (ItemSize + Build.Tight)) - Build.Tight).ToStart()).Object.Add(this);
 
     public void Clear()
     {
-        _used = 0;
+        _shownCount = 0;
         _heading.Object.IsActive = false;
         foreach (var item in _items)
             item.Object.IsActive = false;
@@ -27,12 +27,12 @@ public sealed class ReceivedChestContentView : Component
 
     public void Add(RewardItemData data)
     {
-        if (_used == _items.Count)
+        if (_shownCount == _items.Count)
         {
             _items.Add(Build.Reward(size: ItemSize));
             _items[^1].Object.SetParent(_grid.Object);
         }
-        var item = _items[_used++];
+        var item = _items[_shownCount++];
         _heading.Object.IsActive = item.Object.IsActive = true;
         item.Picture!.Sprite = data.Sprite;
         item.Words!.LocalizedString = data.Amount;

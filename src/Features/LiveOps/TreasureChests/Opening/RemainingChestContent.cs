@@ -4,7 +4,7 @@ using Harborside.Game.Economy;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>What is still in a chest: things that come out one by one, and landmarks, for which it has no room.</summary>
+/// <summary>What is still in a chest. Landmarks are separate, because they are shown at the end on a screen of their own.</summary>
 internal sealed class RemainingChestContent
 {
     private readonly Queue<RewardItemData> _rewards = [];
@@ -41,7 +41,7 @@ internal sealed class RemainingChestContent
         return landmarks;
     }
 
-    // Each crane and each level is a moment of its own, as long as they can be counted.
+    // Cranes and levels come out one by one, unless there are too many.
     private static IEnumerable<Currency> Split(Currency currency) =>
         currency.ToCurrencyType() is CurrencyType.Crane or CurrencyType.LevelUp && currency.Value is > 0 and < 20
             ? Enumerable.Repeat(currency with { Value = 1 }, (int)currency.Value)

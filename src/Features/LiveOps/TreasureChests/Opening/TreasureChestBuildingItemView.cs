@@ -5,7 +5,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>A building that was in a chest, and a way to learn more about it.</summary>
+/// <summary>A building from a chest, with an info button.</summary>
 public sealed class TreasureChestBuildingItemView : Component
 {
     private readonly IslandsManager _islands;
@@ -13,7 +13,7 @@ public sealed class TreasureChestBuildingItemView : Component
     private BuildingReward? _building;
     private Action<BuildingReward>? _showInfo;
 
-    /// <param name="isAlone">Whether nothing else is seen with it.</param>
+    /// <param name="isAlone">Whether the building is the only one on the screen.</param>
     public TreasureChestBuildingItemView(IslandsManager islands, bool isAlone = false)
     {
         _islands = islands;

@@ -7,9 +7,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>
-/// Opens a chest: it stands on a stage, gives one thing after the other, and leaves. Then the player sees all of it together and takes it.
-/// </summary>
+/// <summary>Opens a chest. The player clicks the chest for each item; after the last one an overview shows the whole content.</summary>
 public sealed class TreasureChestPopup : Popup<TreasureChestPopupRequest>, IPointerDown
 {
     private readonly Core.Game _game;
@@ -44,7 +42,7 @@ public sealed class TreasureChestPopup : Popup<TreasureChestPopupRequest>, IPoin
 
     protected override FPSLimitRequestSource? FluidFramesSource => FPSLimitRequestSource.TreasureChestPopup;
 
-    // Whoever presses beside the chest means it, too.
+    // A click beside the chest counts, too.
     void IPointerDown.OnPointerDown(Pointer pointer)
     {
         if (Opening.Object.IsActive)

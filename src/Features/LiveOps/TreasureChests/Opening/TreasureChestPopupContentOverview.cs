@@ -5,12 +5,12 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>Everything that was in a chest, to be taken. What was in the free one can be doubled by a film first.</summary>
+/// <summary>Shows the whole content of a chest until the player collects it. A video can double the content of the free chest.</summary>
 public sealed class TreasureChestPopupContentOverview : Component
 {
     private const float SpecialSize = 140, UsualSize = 104, CardHeight = 330;
     private const int CardsInMediumWindow = 3;
-    private const float DeafSeconds = 0.9f;
+    private const float IgnoreClicksSeconds = 0.9f;
 
     private readonly Core.Game _game;
     private readonly PopupFrame _window;
@@ -22,7 +22,7 @@ public sealed class TreasureChestPopupContentOverview : Component
     private readonly CurrencyButton _next = Build.Price("chest_next").AtLeast(260);
     private readonly Tweener _openTweener;
 
-    // Who still taps the chest presses nothing here.
+    // Ignores clicks at first, because the player may still be clicking the chest.
     private readonly CanvasGroup _group = new();
 
     private readonly List<TreasureChestBuildingItemView> _buildings = [];
@@ -77,7 +77,7 @@ public sealed class TreasureChestPopupContentOverview : Component
             _next.Initialize(chests.GetTreasureChest(rewards.TreasureChestType)!.Properties.Cost, _game.Balance);
         _group.BlocksPointers = false;
         _openTweener.PlayFromStart();
-        this.Invoke(Hear, DeafSeconds, realTime: true);
+        this.Invoke(AcceptClicks, IgnoreClicksSeconds, realTime: true);
     }
 
     public void Deinitialize()
@@ -87,9 +87,9 @@ public sealed class TreasureChestPopupContentOverview : Component
         _rewards = null;
     }
 
-    private void Hear() => _group.BlocksPointers = true;
+    private void AcceptClicks() => _group.BlocksPointers = true;
 
-    // It waits until this one is closed.
+    // The next chest opens when this popup has closed.
     private void OpenNext()
     {
         var chests = _game.Get<TreasureChestManager>();

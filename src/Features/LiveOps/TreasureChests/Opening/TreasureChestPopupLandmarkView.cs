@@ -6,7 +6,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>A landmark has the stage to itself.</summary>
+/// <summary>Shows the landmarks from a chest one after the other.</summary>
 public sealed class TreasureChestPopupLandmarkView : Component
 {
     private const float SecondsForEach = 3;
@@ -32,7 +32,7 @@ public sealed class TreasureChestPopupLandmarkView : Component
         flash.Object.SetParent(Object);
     }
 
-    /// <summary>The last of them was seen.</summary>
+    /// <summary>Raised when the player continues after the last landmark.</summary>
     public event Action? Continued;
 
     public QVBButton ContinueButton { get; } = Build.Button("continue_message_simple").High(92).AtLeast(340);

@@ -3,25 +3,25 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>What stands around a chest while it is opened: its name, what came out of it last, what before, and how much is still in it.</summary>
+/// <summary>The screen around a chest that is being opened: its name, the last item, the earlier items, and how many are left.</summary>
 public sealed class TreasureChestPopupOpeningView : Component
 {
-    private const int MostUnknown = 9, Columns = 3;
+    private const int MaxUnknown = 9, Columns = 3;
     private const float UnknownSize = 104, PurposeWidth = 380;
 
     private static readonly SurfaceStyle Dark = (in brush, area) => brush.Fill(area, Surfaces.CardCorner, Colour.Hex(0x2A0E50, 0.5f));
 
     private readonly QVBText _name = Build.Text(default, new TextSize(60, true)), _hint = Build.Heading().White().Middle();
 
-    // What the last thing is for, beside it.
+    // Explains what the last item is for, and appears beside it.
     private readonly QVBText _purpose = Build.Strong().White().Middle().Wrapped().Wide(PurposeWidth);
-    private readonly ReceivedChestContentView _tally = new();
+    private readonly ReceivedChestContentView _received = new();
     private readonly QVBText _insideText = Build.Strong().White().Middle();
     private readonly Stack _inside;
-    private readonly Component[] _unknown = [.. Enumerable.Range(0, MostUnknown).Select(_ =>
+    private readonly Component[] _unknown = [.. Enumerable.Range(0, MaxUnknown).Select(_ =>
         Build.Framed(Dark, Build.Title(UIText.Literal("?")).White().Middle(), default).High(UnknownSize))];
 
-    // One flies off while the next one comes.
+    // There are two, because one item flies away while the next one appears.
     private readonly TreasureChestSingleRewardItem[] _items = [new(), new()];
     private TreasureChestSingleRewardItem? _current;
     private RewardItemData? _currentData;
@@ -35,7 +35,7 @@ public sealed class TreasureChestPopupOpeningView : Component
         ChestView.TreasureChestClosedEvent += OnClosed;
         ContinueButton.Clicked += Continue;
         Build.New("Opening").Add(this).Object.Rect.Fill();
-        this.Over(_tally, 0, 0.5f, 60, 40).Over(_inside, 1, 0.5f, -60, 40).Over(ChestView, 0.5f, 1, 0, -270)
+        this.Over(_received, 0, 0.5f, 60, 40).Over(_inside, 1, 0.5f, -60, 40).Over(ChestView, 0.5f, 1, 0, -270)
             .Over(Build.Banner(_name), 0.5f, 0, 0, 40).Over(_items[0], 0.5f, 0, 0, 160).Over(_items[1], 0.5f, 0, 0, 160)
             .Over(_purpose, 0.5f, 0, 380, 230).Over(_hint, 0.5f, 1, 0, -30).Over(ContinueButton, 0.5f, 1, 0, -30);
     }
@@ -51,7 +51,7 @@ public sealed class TreasureChestPopupOpeningView : Component
         _hint.LocalizedString = Localization.Key(ChestView.TapsLeft > 1 ? "chest_tap" : "chest_tap_once");
         _purpose.LocalizedString = null;
         ContinueButton.Object.IsActive = false;
-        _tally.Clear();
+        _received.Clear();
         _inside.Object.IsActive = false;
         (_current, _currentData) = (null, null);
         foreach (var item in _items)
@@ -98,7 +98,7 @@ public sealed class TreasureChestPopupOpeningView : Component
             return;
         _current!.Vanish();
         _purpose.LocalizedString = null;
-        _tally.Add(_currentData);
+        _received.Add(_currentData);
         _currentData = null;
     }
 

@@ -2,7 +2,7 @@ using Harborside.Game.Popups;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>A chest stands before the player. Whatever closes it, he has what was in it.</summary>
+/// <summary>Lets the player open a chest. They receive its content when the request ends, however the popup was closed.</summary>
 public sealed class TreasureChestPopupRequest(TreasureChestRewards rewards, TreasureChestManager manager)
     : PopupRequest(PopupDismissableType.None, showModalBackground: false, hiddenHudRegions: HUDRegionFlags.All)
 {

@@ -6,19 +6,19 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>One thing that flies out of a chest and hangs above it, until it is put aside for the next one.</summary>
+/// <summary>An item that flies out of a chest and stays above it until the next one comes.</summary>
 public sealed class TreasureChestSingleRewardItem : Component
 {
     private const float DropSeconds = 0.3f;
 
-    // What the building costs those who buy it.
+    // The normal price of the building.
     private readonly IconLabel _price = Build.Chip();
     private readonly Stack _worth;
     private readonly BuildingImage _building;
     private readonly Image _icon = Build.Icon("", 250);
     private readonly QVBText _text = Build.Hero().White().Middle();
 
-    // Out of the chest below, and then to what the player has already.
+    // The item appears from the chest below it, and later flies to the list of received items on the left.
     private readonly Tweener _appearTweener = new(
         Tween.Shift(new Vector2(0, -430), Vector2.Zero).Over(0.34f, Ease.BackOut),
         Tween.Scale(0.1f, 1).Over(0.34f, Ease.BackOut),
@@ -39,7 +39,7 @@ public sealed class TreasureChestSingleRewardItem : Component
         var item = Build.New("Reward").Add(new Placement()).Wide(320).High(380)
             .Lay(_building.Card, default).With(_icon, 0.5f, 0.42f).With(_text, 0.5f, 0.72f).Object;
 
-        // In small windows it hangs over the chest, which answers every press.
+        // In small windows the item covers the chest, which must still get the clicks.
         item.Add(new CanvasGroup { BlocksPointers = false });
         item.Add(_appearTweener);
         item.Add(_vanishTweener).FinishedPlaying += _ => item.IsActive = false;

@@ -7,8 +7,8 @@ using Harborside.Game.UI;
 namespace Harborside.Game.LiveOps;
 
 /// <summary>
-/// A chest on the stage. Three taps open it, or one when it is small; each further one brings out one thing; then it can leave, and closes on
-/// its way. A landmark has no room in it: it bursts out of the closed chest.
+/// A chest that the player opens with up to three clicks; each further click brings out one item. Landmarks come last: the chest closes and
+/// bursts open again.
 /// </summary>
 public sealed class TreasureChestView : Control, IKeyHandler
 {
@@ -22,15 +22,15 @@ public sealed class TreasureChestView : Control, IKeyHandler
     private readonly ChestPicture _picture = Build.New("Chest").Add(new ChestPicture());
     private readonly ChestShadow _shadow = Build.New("Shadow").Add(new ChestShadow { Colour = Colour.Hex(0x1A0836) });
 
-    // Shines out of it as soon as the lid moves.
+    // Light from inside the chest. It gets brighter as the lid opens.
     private readonly Image _light = Build.Picture(Resources.Pictures["effect-glow"], 900, 900);
     private readonly UIParticleRenderer _fountain = CreateParticles(ChestEffects.Fountain), _dust = CreateParticles(ChestEffects.Dust);
-    private RemainingChestContent? _filling;
+    private RemainingChestContent? _content;
     private double _lastTap;
-    private float _quietSeconds;
+    private float _idleSeconds;
     private float _shakingSeconds;
     private float _flash;
-    private bool _isThere;
+    private bool _hasArrived;
 
     public TreasureChestView()
     {
@@ -41,44 +41,46 @@ public sealed class TreasureChestView : Control, IKeyHandler
             .With(_light, 0.5f, 0.5f, 0, -190).With(_fountain, 0.5f, 0.5f, 0, -210);
     }
 
-    /// <summary>Tells whether the tap came after the cooldown, and whether nothing is left in the chest.</summary>
+    /// <summary>
+    /// Raised when the player clicks the chest. The arguments tell whether the cooldown was over, and whether the chest is open and empty.
+    /// </summary>
     public event Action<bool, bool>? TreasureChestTappedEvent;
 
     public event Action<RewardItemData>? TreasureChestRewardFlyStartEvent;
 
-    /// <summary>Tells whether a landmark comes now.</summary>
+    /// <summary>Raised after the last item. The argument tells whether landmarks follow.</summary>
     public event Action<bool>? TreasureChestClosedEvent;
 
     public event Action<IReadOnlyList<BuildingReward>>? TreasureChestLandmarkOpenedEvent;
 
     public event Action? TreasureChestLeftEvent;
 
-    /// <summary>What can be tapped.</summary>
+    /// <summary>The chest without its shadow and effects.</summary>
     public Component Picture => _picture;
 
     public bool IsOpen { get; private set; }
 
-    /// <summary>How many taps it takes until it opens.</summary>
+    /// <summary>The number of clicks until the chest opens.</summary>
     public int TapsLeft { get; private set; }
 
-    /// <summary>How many things are still in it.</summary>
-    public int RewardsLeft => _filling?.Count ?? 0;
+    /// <summary>The number of items that are still in the chest.</summary>
+    public int RewardsLeft => _content?.Count ?? 0;
 
-    /// <summary>Lets a chest fall onto the stage.</summary>
+    /// <summary>Drops a new chest from above.</summary>
     public void Initialize(TreasureChestRewards rewards, Balance balance)
     {
-        _filling = new RemainingChestContent(rewards.Reward, balance);
-        (_lastTap, _quietSeconds, _shakingSeconds, _flash) = (0, 0, 0, 0);
+        _content = new RemainingChestContent(rewards.Reward, balance);
+        (_lastTap, _idleSeconds, _shakingSeconds, _flash) = (0, 0, 0, 0);
 
-        // They come several times a day.
+        // Small chests come several times a day, so one click opens them.
         TapsLeft = rewards.TreasureChestType is TreasureChestType.Wooden or TreasureChestType.Silver ? 1 : TapClips.Length;
-        (IsOpen, IsInteractable, _isThere) = (false, true, false);
+        (IsOpen, IsInteractable, _hasArrived) = (false, true, false);
         _motion.Reset(FallHeight);
         Show();
-        StartRoutine(Arrive(new WaitForPictures([.. _picture.Show(rewards.TreasureChestType), .. _filling.Pictures])));
+        StartRoutine(Arrive(new WaitForPictures([.. _picture.Show(rewards.TreasureChestType), .. _content.Pictures])));
     }
 
-    /// <summary>It has given everything, and jumps off the stage.</summary>
+    /// <summary>Closes the empty chest and lets it jump out of the screen.</summary>
     public void Leave()
     {
         if (!IsInteractable)
@@ -91,7 +93,7 @@ public sealed class TreasureChestView : Control, IKeyHandler
         this.Invoke(() => TreasureChestLeftEvent?.Invoke(), LeavingSeconds);
     }
 
-    /// <summary>As if the player had touched its middle.</summary>
+    /// <summary>Does the same as a click on the middle of the chest.</summary>
     public void Tap()
     {
         if (IsUsable)
@@ -114,11 +116,11 @@ public sealed class TreasureChestView : Control, IKeyHandler
 
     protected override void OnUpdate()
     {
-        if (!_isThere)
+        if (!_hasArrived)
             return;
         var seconds = (float)Application.Current.Clock.RealDelta;
-        _quietSeconds += seconds;
-        if (_quietSeconds > IdleSeconds && !IsOpen && IsInteractable)
+        _idleSeconds += seconds;
+        if (_idleSeconds > IdleSeconds && !IsOpen && IsInteractable)
             Wiggle();
         if (_shakingSeconds > 0)
         {
@@ -139,7 +141,7 @@ public sealed class TreasureChestView : Control, IKeyHandler
     private IEnumerator Arrive(IWait pictures)
     {
         yield return pictures;
-        _isThere = true;
+        _hasArrived = true;
         AudioManager.PlayClip(Clip.TreasureChestEnter);
     }
 
@@ -151,14 +153,14 @@ public sealed class TreasureChestView : Control, IKeyHandler
         AudioManager.PlayClip(Clip.ChestHitFloor);
     }
 
-    /// <param name="aside">How far to the right of its middle.</param>
+    /// <param name="aside">Horizontal distance of the click from the middle of the chest; positive is right.</param>
     private void Tap(float aside)
     {
-        if (!_isThere)
+        if (!_hasArrived)
             return;
         var now = Application.Current.Clock.RealTime;
         var (isAfterCooldown, isFinalTap) = (now - _lastTap > TapCooldown, IsOpen && RewardsLeft == 0);
-        _quietSeconds = 0;
+        _idleSeconds = 0;
         _motion.Push(Math.Clamp(aside, -250, 250) * 0.55f);
         _motion.Squeeze(1.6f);
         if (!IsOpen && TapsLeft > 0)
@@ -182,7 +184,7 @@ public sealed class TreasureChestView : Control, IKeyHandler
 
     private void Wiggle()
     {
-        _quietSeconds = 0;
+        _idleSeconds = 0;
         AudioManager.PlayClip(Clip.TreasureChestIdleWiggle);
         _shakingSeconds = 0.25f;
         _motion.KickLid(3);
@@ -201,7 +203,7 @@ public sealed class TreasureChestView : Control, IKeyHandler
         IsOpen = true;
         ThrowOpen();
 
-        // Nothing flies through the lid.
+        // The first item waits until the lid is out of its way.
         this.Invoke(RewardItem, BurstSeconds);
     }
 
@@ -215,7 +217,7 @@ public sealed class TreasureChestView : Control, IKeyHandler
 
     private void RewardItem()
     {
-        if (_filling!.TryTake(out var reward))
+        if (_content!.TryTake(out var reward))
         {
             _fountain.ParticleSystem.Sprites = [reward.Particles == null ? Resources.Pictures["effect-sparkle"] : reward.Sprite!];
             _fountain.ParticleSystem.StopAndClear();
@@ -228,7 +230,7 @@ public sealed class TreasureChestView : Control, IKeyHandler
             if (RewardsLeft == 0)
                 Close(hasLandmark: false);
         }
-        else if (_filling.HasLandmark)
+        else if (_content.HasLandmark)
         {
             IsInteractable = false;
             Close(hasLandmark: true);
@@ -238,7 +240,7 @@ public sealed class TreasureChestView : Control, IKeyHandler
     private void Close(bool hasLandmark) => this.Invoke(
         () =>
         {
-            // What came last still floats above it.
+            // Without landmarks the lid stays open, because the last item is still above the chest.
             if (hasLandmark)
                 CloseLid();
             TreasureChestClosedEvent?.Invoke(hasLandmark);
@@ -257,7 +259,7 @@ public sealed class TreasureChestView : Control, IKeyHandler
     {
         AudioManager.PlayClip(Clip.TreasureChestBurstOpen2);
         ThrowOpen();
-        TreasureChestLandmarkOpenedEvent?.Invoke(_filling!.TakeLandmarks());
+        TreasureChestLandmarkOpenedEvent?.Invoke(_content!.TakeLandmarks());
     }
 
     private void Show()

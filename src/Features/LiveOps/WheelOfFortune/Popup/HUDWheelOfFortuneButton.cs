@@ -4,7 +4,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>Leads to the fortune wheel, and says when it can be turned.</summary>
+/// <summary>HUD button that opens the fortune wheel. A badge shows that the player can spin it.</summary>
 public sealed class HUDWheelOfFortuneButton : HUDButton, IHUDPart
 {
     public HUDWheelOfFortuneButton(GameStage stage)

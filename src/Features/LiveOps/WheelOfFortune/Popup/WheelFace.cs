@@ -3,7 +3,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>The coloured parts of the wheel, with a thin line between them.</summary>
+/// <summary>Draws the coloured segments of the wheel, with thin lines between them.</summary>
 public sealed class WheelFace : WheelGraphic
 {
     private const float LineWidth = 5, Softness = 1.5f;
@@ -27,7 +27,7 @@ public sealed class WheelFace : WheelGraphic
             AddLine(mesh, GetBorder(part));
     }
 
-    // Its sides fade, so that it stays smooth while it turns.
+    // The edges of the line are blurred, so that it looks smooth while the wheel turns.
     private static void AddLine(UIMesh mesh, float angle)
     {
         var (end, aside) = (At(angle, Radius), At(angle - (MathF.PI / 2), 1));

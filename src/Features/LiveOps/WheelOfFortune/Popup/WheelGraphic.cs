@@ -2,13 +2,16 @@ using System.Numerics;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>Something that is painted in parts around the middle of its rectangle. The first one is at the top, the others follow to the left.</summary>
+/// <summary>
+/// Base of graphics that draw equal segments around the centre of their rectangle. The first segment is at the top, and the others follow
+/// counter-clockwise.
+/// </summary>
 public abstract class WheelGraphic : Graphic
 {
     public const float Radius = 400;
 
-    // Degrees that one piece of the edge covers at most.
-    private const float Piece = 6;
+    // The curved edge consists of straight pieces. This is the largest angle of such a piece, in degrees.
+    private const float MaxPieceDegrees = 6;
 
     public int Parts
     {
@@ -16,25 +19,25 @@ public abstract class WheelGraphic : Graphic
         set => Set(ref field, value);
     } = 1;
 
-    /// <summary>Half of the way from one part to the next, in radians.</summary>
-    private float Half => MathF.PI / Parts;
+    /// <summary>HalfAngle the angle of a segment, in radians.</summary>
+    private float HalfAngle => MathF.PI / Parts;
 
     protected static Vector2 At(float angle, float radius) => new(-MathF.Sin(angle) * radius, MathF.Cos(angle) * radius);
 
-    /// <summary>Paints one part, from the middle through a ring to its edge.</summary>
+    /// <summary>Adds a segment whose colour changes from the centre to a ring, and from the ring to the edge.</summary>
     protected void AddPart(UIMesh mesh, int part, float ring, Colour middle, Colour between, Colour edge)
     {
-        var pieces = (int)MathF.Ceiling(360f / Parts / Piece);
-        var start = (part * 2 * Half) - Half;
+        var pieces = (int)MathF.Ceiling(360f / Parts / MaxPieceDegrees);
+        var start = (part * 2 * HalfAngle) - HalfAngle;
         for (var piece = 0; piece < pieces; piece++)
         {
-            var (from, to) = (start + (2 * Half * piece / pieces), start + (2 * Half * (piece + 1) / pieces));
+            var (from, to) = (start + (2 * HalfAngle * piece / pieces), start + (2 * HalfAngle * (piece + 1) / pieces));
             Add(mesh, from, to, 0, ring, middle, between);
             Add(mesh, from, to, ring, Radius, between, edge);
         }
     }
 
-    protected float GetBorder(int part) => (part * 2 * Half) + Half;
+    protected float GetBorder(int part) => (part * 2 * HalfAngle) + HalfAngle;
 
     private static void Add(UIMesh mesh, float from, float to, float near, float far, Colour inner, Colour outer) => mesh.Add(Texture.White,
     [

@@ -2,7 +2,7 @@ using Harborside.Game.Economy;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>The colours of the parts of the wheel that bring one currency.</summary>
+/// <summary>The colours of the segments that contain one currency.</summary>
 public sealed record WheelOfFortuneColorScheme(Colour NormalColor, Colour HighlightColor)
 {
     private WheelOfFortuneColorScheme(uint normal)

@@ -8,10 +8,10 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>The player turns the fortune wheel, takes what he has won, and turns again.</summary>
+/// <summary>Lets the player spin the fortune wheel and collect the rewards.</summary>
 public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
 {
-    private const float FadeSeconds = 0.35f, FlashSeconds = 0.75f, Disabled = 0.5f, CelebrationSeconds = 3, AdmireSeconds = 1.2f;
+    private const float FadeSeconds = 0.35f, FlashSeconds = 0.75f, Disabled = 0.5f, CelebrationSeconds = 3, SecondsBeforeOffer = 1.2f;
 
     private readonly Core.Game _game;
     private readonly WheelOfFortune _wheel;
@@ -23,15 +23,15 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
     private readonly CurrencyBarView[] _bars;
     private readonly Component _spinning;
     private readonly DateTimeTimerView _freeTimer;
-    private readonly TextWaveAnimation _joy;
+    private readonly TextWaveAnimation _titleAnimation;
     private readonly NativeSharingButton? _sharing;
     private int _winner;
     private float _transition;
-    private bool _turnsAgain;
+    private bool _spinsAgain;
 
     public WheelOfFortunePopup(GameStage stage)
     {
-        (_game, _wheel, _joy) = (stage.Game, stage.Game.Get<WheelOfFortune>(), new TextWaveAnimation(_title));
+        (_game, _wheel, _titleAnimation) = (stage.Game, stage.Game.Get<WheelOfFortune>(), new TextWaveAnimation(_title));
         _free = new WatchVideoButton(_game.PopupManager, "wheel_free", _wheel.TryFreeSpin, () => !_wheel.IsFreeSpinOnCooldown)
             .Align(CrossAlignment.Fill);
         _free.Initialize(_wheel.VideoAdsManager);
@@ -54,21 +54,21 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
         _premium.Button.Clicked += _wheel.PremiumSpin;
         SkipButton.Clicked += Wheel.Skip;
         CollectButton.Clicked += Collect;
-        AgainButton.Button.Clicked += TurnAgain;
+        AgainButton.Button.Clicked += SpinAgain;
         _close.Clicked += OnCloseClicked;
         Wheel.Stopped += OnStopped;
 
-        // The showman stands behind his wheel, whatever the shape of the window.
-        var booth = Build.Row(Build.Edge, Wheel, panel.Align(CrossAlignment.End));
+        // The character stands behind the wheel at every window size.
+        var wheelAndPanel = Build.Row(Build.Edge, Wheel, panel.Align(CrossAlignment.End));
         var level = new LevelBarView(stage, celebratesLevels: false);
-        var purse = Build.Column(Build.Near, [level.ToStart(), .. _bars.Select(bar => bar.ToStart())]);
-        foreach (var part in (ReadOnlySpan<Component>)[panel, purse])
+        var balances = Build.Column(Build.Near, [level.ToStart(), .. _bars.Select(bar => bar.ToStart())]);
+        foreach (var part in (ReadOnlySpan<Component>)[panel, balances])
             part.Object.Add(new NativeSharingScreenshotToggle());
-        var showman = Build.Person("tada-thrilled", 980);
+        var character = Build.Person("tada-thrilled", 980);
         var sky = Build.Celebration(Tone.Purple, x: 0.45f, hasConfetti: false);
         (sky.Bright, sky.Deep) = (Colour.Hex(0x8A5CF0), Colour.Hex(0x2C1E86));
         sky.Object.Add(Winnings.TargetFinder);
-        sky.Object.Add(new EventCharacter(showman)).Initialize<FortuneSpinnerTutorial>(_game.Get<TutorialManager>());
+        sky.Object.Add(new EventCharacter(character)).Initialize<FortuneSpinnerTutorial>(_game.Get<TutorialManager>());
         var gains = sky.Object.Add(new CurrencyAnimatorTargetFinder { Priority = 1 });
         foreach (var bar in _bars)
         {
@@ -77,9 +77,9 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
                 bar.PlusButton.Clicked += () => _game.PopupManager.RequestInActiveSequence(new ShopPopupRequest(bar.CurrencyType));
         }
         this.In(
-            sky.With(showman, 0.72f, 1, 152, -490)
-                .Lay(Build.ScaleToFit(booth), new Insets(250, Build.Far, Build.Edge, Build.Far))
-                .Over(purse, 0, 0, 48, 30)
+            sky.With(character, 0.72f, 1, 152, -490)
+                .Lay(Build.ScaleToFit(wheelAndPanel), new Insets(250, Build.Far, Build.Edge, Build.Far))
+                .Over(balances, 0, 0, 48, 30)
                 .Over(Winnings, 0, 1, 48, -Build.Edge).Over(_close, 1, 0, -28, 24),
             Wheel);
         Wheel.WinningPlace.Add(new CurrencyAnimationSource()).Initialize(this);
@@ -102,7 +102,7 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
 
     public CurrencyButton NormalSpinButton { get; } = Build.Price("wheel_turn").Grow();
 
-    /// <summary>Takes the prize as well.</summary>
+    /// <summary>Collects the reward and spins again.</summary>
     public CurrencyButton AgainButton { get; } = Build.Price("wheel_again").Align(CrossAlignment.Fill);
 
     public QVBButton SkipButton { get; } = Build.Button("wheel_skip", Tone.Blue).High(92).Align(CrossAlignment.Fill);
@@ -117,7 +117,7 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
 
     protected override bool CanCloseManually => base.CanCloseManually && CurrentState is State.WaitingForSpin or State.CollectReward;
 
-    // It is opened before the wheel can turn again.
+    // A chest has to be opened before the next spin.
     private bool HasWonChest => _wheel.PendingReward?.VideoReward.Currency.ToCurrencyType()
         is CurrencyType.WoodenTreasureChest or CurrencyType.SilverTreasureChest or CurrencyType.GoldTreasureChest or CurrencyType.DiamondTreasureChest;
 
@@ -128,7 +128,7 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
         Listen<Action<int>>(OnSpin, on => _wheel.SpinEvent += on, on => _wheel.SpinEvent -= on);
         Listen<Action<Currency>>(OnRewardCollected, on => _wheel.RewardCollectedEvent += on, on => _wheel.RewardCollectedEvent -= on);
         Winnings.Clear();
-        _turnsAgain = false;
+        _spinsAgain = false;
         foreach (var bar in _bars)
             bar.ShowBalance();
         AgainButton.Initialize(_wheel.NormalCost, _game.Balance);
@@ -163,7 +163,7 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
             return;
         _transition += (float)Application.Current.Clock.RealDelta;
 
-        // The part flashes, the wheel goes dark, and comes back as another one.
+        // The winning segment flashes; then the wheel goes dark and comes back with new rewards.
         var fading = (_transition - FlashSeconds) / FadeSeconds;
         Wheel.Shade.Flash = fading < 0 ? Ease.ThereAndBack(_transition * 3 / FlashSeconds % 1) * 0.7f : 0;
         if (fading >= 1 && Wheel.Shade.Winner >= 0)
@@ -172,11 +172,11 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
         if (fading < 2)
             return;
         UpdateState(State.WaitingForSpin);
-        if (_turnsAgain)
+        if (_spinsAgain)
             _wheel.NormalSpin();
         else
             _wheel.TryExtraSpin(Winnings.Winnings);
-        _turnsAgain = false;
+        _spinsAgain = false;
     }
 
     private void ShowWheel()
@@ -187,7 +187,7 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
             Localization.Key("equal_odds_for_all_items"), Localization.Integer(1), Localization.Integer(rewards.Count));
     }
 
-    // Between two turns the next wheel may not be there yet.
+    // During the transition, the old rewards stay until the wheel is dark.
     private void OnRewardsChanged()
     {
         if (CurrentState is not State.Transition || Wheel.Shade.Winner < 0)
@@ -198,7 +198,7 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
     {
         this.CancelInvoke(Collect);
 
-        // A damaged save may name a part that there isn't.
+        // A damaged save may contain an invalid index.
         _winner = Math.Min(index, _wheel.CurrentRewards.Rewards.Count - 1);
         Wheel.Spin(_winner);
         UpdateState(State.Spinning);
@@ -216,14 +216,14 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
         }
         UpdateState(State.CollectReward);
 
-        // Nobody takes the same prize twice: the window with the film has a button for it, too.
+        // Collects the reward automatically, because the popup that offers the video has its own button for it.
         if (_wheel.OffersDoubling)
-            this.Invoke(Collect, AdmireSeconds, realTime: true);
+            this.Invoke(Collect, SecondsBeforeOffer, realTime: true);
     }
 
-    private void TurnAgain()
+    private void SpinAgain()
     {
-        _turnsAgain = true;
+        _spinsAgain = true;
         Collect();
     }
 
@@ -257,7 +257,7 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
         CollectButton.Object.IsActive = canCollect;
         AgainButton.Object.IsActive = canCollect && _wheel.CanAffordNormalCost && !_wheel.OffersDoubling && !HasWonChest;
 
-        // Where a film can double the prize, its window comes at once. There is time for a picture afterwards.
+        // If a video can double the reward, its popup opens at once. The player can share the result afterwards.
         _sharing?.Object.IsActive = canCollect ? !_wheel.OffersDoubling : canSpin && !Winnings.Winnings.IsEmpty;
         _title.LocalizedString = Localization.Key(state switch
         {
@@ -266,9 +266,9 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
             _ => "wheel_won_this",
         });
         if (canCollect)
-            _joy.Play();
+            _titleAnimation.Play();
         else
-            _joy.Stop();
+            _titleAnimation.Stop();
         if (canSpin || state is State.Spinning)
             (Wheel.Shade.Darkness, Wheel.Shade.Flash, Wheel.Shade.Winner) = (0, 0, -1);
         else

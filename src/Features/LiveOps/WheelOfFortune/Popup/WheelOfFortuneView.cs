@@ -5,12 +5,14 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>The wheel itself: it turns to the part that has won, clicking at each lamp, and its pointer bends under them.</summary>
+/// <summary>
+/// The wheel with its lamps and its pointer. It turns until the winning segment is at the top; each lamp bends the pointer on its way.
+/// </summary>
 public sealed class WheelOfFortuneView : Component
 {
     private const float RotationDegrees = 2160, DurationPerRotation = 1.3f, SkipSeconds = 0.75f;
-    private const float LampAngle = 30, LampStart = 10, LampEnd = 20, MostBent = 15, ArrowLampForce = -50, ArrowSnapForce = 100;
-    private const float IconPlace = 290, AmountPlace = 196, LampPlace = 416;
+    private const float LampAngle = 30, LampStart = 10, LampEnd = 20, MaxBend = 15, ArrowLampForce = -50, ArrowSnapForce = 100;
+    private const float IconRadius = 290, AmountRadius = 196, LampRadius = 416;
     private const float Starting = 0.1f, Slowing = 1.7f, Blinking = 0.16f;
 
     private readonly SceneObject _parts = Build.New("Parts"), _pointer = Build.New("Pointer");
@@ -33,7 +35,7 @@ public sealed class WheelOfFortuneView : Component
         {
             var lamp = Build.Picture(Resources.Pictures[index % 2 == 0 ? "wheel-lamp-red" : "wheel-lamp"], 56, 56);
             lamp.Object.SetParent(lamps);
-            Place(lamp.Object, index * 15, LampPlace);
+            Place(lamp.Object, index * 15, LampRadius);
             _lamps.Add(lamp);
         }
         var tip = Build.Picture(Resources.Pictures["wheel-pointer"], 130, 190);
@@ -44,7 +46,7 @@ public sealed class WheelOfFortuneView : Component
         [
             (Turning.Add(new Placement()), 0), (Build.Picture(Resources.Pictures["wheel-rim"], 940, 940), 0), (lamps.Add(new Placement()), 0),
             (Build.Picture(Resources.Pictures["wheel-hub"], 200, 200), 0), (_pointer.Add(new Placement()), 446),
-            (WinningPlace.Add(new Placement()), IconPlace),
+            (WinningPlace.Add(new Placement()), IconRadius),
         ];
         foreach (var (layer, up) in layers)
             root.With(layer, 0.5f, 0.5f, 0, 20 - up);
@@ -57,12 +59,12 @@ public sealed class WheelOfFortuneView : Component
 
     public WheelShade Shade { get; } = Build.New("Shade").Add(new WheelShade());
 
-    /// <summary>Where the prizes of the part that has won start to fly.</summary>
+    /// <summary>The position from which the currencies of a reward fly to the player's balance.</summary>
     public SceneObject WinningPlace { get; } = Build.New("Prize");
 
     public bool IsTurning { get; private set; }
 
-    /// <summary>So shortly before it stands, nobody gains anything.</summary>
+    /// <summary>Whether the spin can be skipped. Shortly before the end, skipping has no use.</summary>
     public bool CanSkip => IsTurning && _duration - _elapsed > SkipSeconds;
 
     public void Show(IReadOnlyList<Currency> rewards)
@@ -84,7 +86,7 @@ public sealed class WheelOfFortuneView : Component
         Turn(0);
     }
 
-    /// <summary>Turns until this part is under the pointer.</summary>
+    /// <summary>Spins the wheel until this segment is at the top.</summary>
     public void Spin(int part)
     {
         _targetAngle = RotationDegrees - (_anglePerPart * part);
@@ -97,7 +99,7 @@ public sealed class WheelOfFortuneView : Component
             _elapsed = _duration;
     }
 
-    /// <summary>Lets the lamps blink for a while.</summary>
+    /// <summary>Makes the lamps blink.</summary>
     public void Celebrate(float seconds) => _celebration = seconds;
 
     protected override void OnUpdate()
@@ -115,8 +117,8 @@ public sealed class WheelOfFortuneView : Component
             _lamps[index].Colour = Colour.White.WithAlpha(_celebration <= 0 || (index + shift) % 2 == 0 ? 1 : 0.35f);
     }
 
-    // Quickly up to speed, slowly down.
-    private static float GetWay(float share)
+    // Gets the position for a share of the duration, both from 0 to 1. The wheel speeds up quickly and slows down gradually.
+    private static float GetPosition(float share)
     {
         const float Speed = 1 / ((Starting / 2) + ((1 - Starting) / (Slowing + 1)));
         if (share < Starting)
@@ -142,7 +144,7 @@ public sealed class WheelOfFortuneView : Component
     {
         var root = new SceneObject("Part", new UIRect(), _parts);
         var (icon, amount) = (Build.Icon("", 108), Build.Text(default, new TextSize(34, true)).White().Middle());
-        foreach (var (view, place) in (ReadOnlySpan<(Component, float)>)[(icon, IconPlace), (amount, AmountPlace)])
+        foreach (var (view, place) in (ReadOnlySpan<(Component, float)>)[(icon, IconRadius), (amount, AmountRadius)])
         {
             view.Object.SetParent(root);
             Place(view.Object, 0, place);
@@ -154,7 +156,7 @@ public sealed class WheelOfFortuneView : Component
     private void Step(float seconds)
     {
         _elapsed += seconds;
-        Turn(GetWay(MathF.Min(1, _elapsed / _duration)) * _targetAngle);
+        Turn(GetPosition(MathF.Min(1, _elapsed / _duration)) * _targetAngle);
         var part = (int)MathF.Round(Turning.Transform.Rotation / _anglePerPart);
         if (part != _lastPart)
             AudioManager.PlayClip(Clip.WheelOfFortuneTick);
@@ -167,7 +169,7 @@ public sealed class WheelOfFortuneView : Component
 
     private void Turn(float degrees) => Turning.Transform.Rotation = _lamps[0].Object.Parent!.Transform.Rotation = degrees;
 
-    // A lamp pushes it aside; behind the lamp it swings back.
+    // A lamp pushes the pointer aside. Then the pointer swings back.
     private void BendPointer(float seconds)
     {
         var bent = _pointer.Transform.Rotation;
@@ -176,6 +178,6 @@ public sealed class WheelOfFortuneView : Component
             bent += (angle - LampStart) / (LampEnd - LampStart) * ArrowLampForce;
         else
             bent = bent > 0 ? MathF.Max(0, bent - (ArrowSnapForce * seconds)) : MathF.Min(0, bent + (ArrowSnapForce * seconds));
-        _pointer.Transform.Rotation = Math.Clamp(bent, -MostBent, MostBent);
+        _pointer.Transform.Rotation = Math.Clamp(bent, -MaxBend, MaxBend);
     }
 }

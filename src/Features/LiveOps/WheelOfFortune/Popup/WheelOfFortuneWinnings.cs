@@ -4,7 +4,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>All that was won since the wheel was opened. Prizes land here.</summary>
+/// <summary>Shows everything that the player has won since the popup was opened.</summary>
 public sealed class WheelOfFortuneWinnings : Component
 {
     private const float ItemSize = 92;
@@ -12,19 +12,21 @@ public sealed class WheelOfFortuneWinnings : Component
 
     private readonly Dictionary<string, IconLabel> _items = [];
 
-    // Who wins much still sees what he has.
+    // Many currencies are shown in several columns.
     private readonly Columns _columns = Build.Columns(Build.Near).High((ItemsInColumn * (ItemSize + Build.Near)) - Build.Near);
 
     public WheelOfFortuneWinnings() => Build.Column(Build.Near, Build.Strong("wheel_won").White(), _columns).Object.Add(this);
 
-    /// <summary>Belongs to the popup, which is awake before anything was won.</summary>
+    /// <summary>
+    /// Finds the items to which currencies fly. It must be added to the popup, because this component is inactive before the first reward.
+    /// </summary>
     public CurrencyAnimatorTargetFinder TargetFinder { get; } = new() { Priority = 2 };
 
     public SceneObject Items => _columns.Object;
 
     public Currencies Winnings { get; private set; } = [];
 
-    /// <summary>Makes room for a prize that is about to fly here.</summary>
+    /// <summary>Adds an item for a currency that is about to fly here.</summary>
     public void Expect(Currency currency)
     {
         Object.IsActive = true;

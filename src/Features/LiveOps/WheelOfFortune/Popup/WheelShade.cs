@@ -1,16 +1,16 @@
 namespace Harborside.Game.LiveOps;
 
-/// <summary>Darkens the parts of the wheel that don't count, or lets one flash.</summary>
+/// <summary>Darkens all segments except the winning one, which can flash.</summary>
 public sealed class WheelShade : WheelGraphic
 {
-    /// <summary>How dark the wheel is, from 0 to 1.</summary>
+    /// <summary>How dark the other segments are, from 0 to 1.</summary>
     public float Darkness
     {
         get;
         set => Set(ref field, value);
     }
 
-    /// <summary>The part that stays bright; -1 for none.</summary>
+    /// <summary>Index of the segment that stays bright; -1 for none.</summary>
     public int Winner
     {
         get;

@@ -4,7 +4,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Quests;
 
-/// <summary>A place for a challenge: its card, or how long the break lasts.</summary>
+/// <summary>Shows a slot of the weekly challenges: its challenge, or how long it stays empty.</summary>
 public sealed class WeeklyChallengeSlotView : Component
 {
     private readonly Core.Game _game;

@@ -4,7 +4,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Quests;
 
-/// <summary>A challenge as a card: what to do, what it pays, and two ways out for those who don't want to.</summary>
+/// <summary>Shows a weekly challenge as a card, with buttons for discarding it and for paying to complete it.</summary>
 public sealed class WeeklyChallengeView : QuestItemBaseView
 {
     public const float Width = 312, Height = 616;
@@ -18,11 +18,11 @@ public sealed class WeeklyChallengeView : QuestItemBaseView
     public WeeklyChallengeView(Core.Game game)
         : base(game, rewardSize: 76, badgeSize: 56)
     {
-        // Some tasks are about children and signs.
+        // Some pictures, such as those of children and signs, are small and have to be enlarged more than usual.
         _picture.Largest = 4;
-        var ways = Build.Row(Build.Tight, DiscardButton, SkipButton.High(60).Grow());
-        var answers = Build.Column(Build.Tight, ClaimButton.Align(CrossAlignment.Fill), _showMe, ways);
-        _card = Build.Card(default, Tone.Blue, _picture, _progress.Wide(262), answers).Wide(Width).High(Height);
+        var otherActions = Build.Row(Build.Tight, DiscardButton, SkipButton.High(60).Grow());
+        var actions = Build.Column(Build.Tight, ClaimButton.Align(CrossAlignment.Fill), _showMe, otherActions);
+        _card = Build.Card(default, Tone.Blue, _picture, _progress.Wide(262), actions).Wide(Width).High(Height);
         _card.With(_laps, 0.84f, 0.18f).With(Reward, 0.17f, 0.18f);
         _laps.Object.Add(CurrencyAnimationSource);
         _showMe.Clicked += OnShowMeClicked;

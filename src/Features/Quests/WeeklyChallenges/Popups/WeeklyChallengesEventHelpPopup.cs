@@ -5,7 +5,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Quests;
 
-/// <summary>Explains a week of challenges, or announces it.</summary>
+/// <summary>Explains the weekly challenges, or announces them.</summary>
 public sealed class WeeklyChallengesEventHelpPopupRequest(
     BaseEventHelpPopupRequest.ContentType content, WeeklyChallengesEventAssets assets, WeeklyChallengesEventProperties rewardProperties,
     ILocalizedString task, Action? closeCallback)
@@ -38,7 +38,6 @@ public sealed class WeeklyChallengesEventHelpPopup(GameStage stage) : BaseEventH
         SetPrize(properties.BuildingReward, assets.PanelThree);
     }
 
-    /// <summary>Whoever hears of it can go there at once.</summary>
     protected override void OnGreenButtonClicked()
     {
         stage.Game.Get<WeeklyChallengesEventManager>().CurrentEvent?.OpenEventPopup();

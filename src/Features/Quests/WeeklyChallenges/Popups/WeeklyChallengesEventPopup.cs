@@ -8,7 +8,7 @@ using Harborside.Game.UI;
 namespace Harborside.Game.Quests;
 
 /// <summary>
-/// A week of challenges: three of them on a lawn, and a runner who takes their laps along the track to the building that one wins.
+/// Shows the three weekly challenges. The laps that they pay move a runner along a track to the building that the player can win.
 /// </summary>
 public sealed class WeeklyChallengesEventPopup : Popup<WeeklyChallengesEventPopupRequest>
 {
@@ -48,7 +48,7 @@ public sealed class WeeklyChallengesEventPopup : Popup<WeeklyChallengesEventPopu
             Priority = 1,
             CurrencyTargets = { [CurrencyType.WeeklyChallengeEventScore] = _rewardBar.CurrencyAnimationTarget },
         });
-        _rewardBar.FinishedRunningEvent += MakeRoomForReward;
+        _rewardBar.FinishedRunningEvent += CloseIfWon;
         info.Clicked += OnInfoClicked;
         close.Clicked += OnCloseClicked;
         this.In(lawn, SlotViews);
@@ -64,7 +64,7 @@ public sealed class WeeklyChallengesEventPopup : Popup<WeeklyChallengesEventPopu
 
     public override string AnalyticsScreenName => "weekly_challenges_event";
 
-    /// <summary>Where a task can be given up; none while all of them have a break.</summary>
+    /// <summary>Gets the button that discards a challenge, for the tutorial. Null while all slots are empty.</summary>
     public Component? GetSkipTasksTutorialMaskArea() =>
         SlotViews.Select(slot => slot.ChallengeView.DiscardButton).FirstOrDefault(button => button.Object.IsActiveInScene);
 
@@ -93,14 +93,14 @@ public sealed class WeeklyChallengesEventPopup : Popup<WeeklyChallengesEventPopu
         current?.Leave();
     }
 
-    // Nobody shall pay for laps that no longer count.
+    // Otherwise the player could still pay for laps that no longer count.
     private void OnStateChanged(GameplayEventState state)
     {
         if (state is GameplayEventState.Expired or GameplayEventState.Ended)
             ClosePopup();
     }
 
-    private void MakeRoomForReward()
+    private void CloseIfWon()
     {
         if (Request?.WeeklyChallengesEvent.IsWon == true)
             ClosePopup();

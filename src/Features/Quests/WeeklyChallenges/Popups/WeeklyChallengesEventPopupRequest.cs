@@ -3,7 +3,7 @@ using Harborside.Game.Popups;
 
 namespace Harborside.Game.Quests;
 
-/// <summary>Opens the week of challenges.</summary>
+/// <summary>Opens the weekly challenges.</summary>
 public sealed class WeeklyChallengesEventPopupRequest(WeeklyChallengesEvent weeklyChallengesEvent)
     : PopupRequest(hiddenHudRegions: HUDRegionFlags.All), IChestPopup
 {

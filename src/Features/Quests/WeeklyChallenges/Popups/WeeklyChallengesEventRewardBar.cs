@@ -6,15 +6,15 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Quests;
 
-/// <summary>How far the player is: a runner on her way to the building that waits behind the finish. Laps land on her stopwatch.</summary>
+/// <summary>Shows the player's laps as a runner on a track that ends at the reward. New laps fly to the counter beside her.</summary>
 public sealed class WeeklyChallengesEventRewardBar : Component
 {
-    private const float FigureScale = 5, Stride = 0.006f, ScoreAway = 136;
+    private const float FigureScale = 5, ShareOfFrame = 0.006f, ScoreAway = 136;
 
     private readonly RunningTrack _track = Build.New("Track").Add(new RunningTrack());
     private readonly QVBText[] _marks = [.. Enumerable.Range(0, 3).Select(_ => Build.Strong().White().Middle())];
 
-    // Moves along the track, with all that hangs on it.
+    // Moves along the track, together with the counter.
     private readonly Placement _runner = Build.New("Runner").Add(new Placement());
     private readonly Image _figure = Build.Picture(null, 0, 0), _shadow = Build.Picture(null, 0, 0);
 
@@ -58,18 +58,18 @@ public sealed class WeeklyChallengesEventRewardBar : Component
         }
     }
 
-    /// <summary>She has arrived where the laps end.</summary>
+    /// <summary>Raised when the runner has reached the current number of laps.</summary>
     public event Action? FinishedRunningEvent;
 
     public CurrencyAnimationTarget CurrencyAnimationTarget { get; }
 
-    /// <summary>How many laps there are. The runner carries it beside her, where there is room.</summary>
+    /// <summary>The counter for the laps, which moves with the runner.</summary>
     public Component Score { get; }
 
-    /// <summary>A press tells all about it.</summary>
+    /// <summary>Picture of the building that the player can win. A click opens its description.</summary>
     public Image Reward { get; } = Build.Picture(null, 400, 360);
 
-    /// <summary>Begins where the player has last seen her.</summary>
+    /// <summary>Shows the progress that the player has last seen, and then moves the runner to the current one.</summary>
     public void Initialize(WeeklyChallengesEvent weeklyChallengesEvent)
     {
         _weeklyChallengesEvent = weeklyChallengesEvent;
@@ -104,7 +104,7 @@ public sealed class WeeklyChallengesEventRewardBar : Component
 
         Score.Transform.Shift = new Vector2(RunningTrack.IsPastBend(share) != TextDirection.IsRightToLeft ? -ScoreAway : ScoreAway, 114);
 
-        // Where it is read from the right, she runs to the left.
+        // In right-to-left languages she runs to the left.
         var side = (RunningTrack.IsPastBend(share), TextDirection.IsRightToLeft) switch
         {
             (false, false) => "se",
@@ -113,7 +113,7 @@ public sealed class WeeklyChallengesEventRewardBar : Component
             (true, true) => "nw",
         };
         var frames = Resources.Pictures.GetFrames($"lapRunner-{side}");
-        var step = (int)(share / Stride) % frames.Count;
+        var step = (int)(share / ShareOfFrame) % frames.Count;
         (_figure.Sprite, _shadow.Sprite) = (frames[step], Resources.Pictures.GetFrames($"lapRunner-{side}-shadow")[step]);
     }
 }

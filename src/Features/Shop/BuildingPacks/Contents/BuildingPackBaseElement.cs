@@ -11,14 +11,14 @@ public enum BuildingPackElementSize
     Large = 2,
 }
 
-/// <summary>One thing that a pack of buildings brings.</summary>
+/// <summary>An item in a building pack.</summary>
 public abstract record BuildingPackBaseElement(BuildingPackElementSize Size)
 {
-    /// <returns>Everything in a reward, and who comes to live with it; the largest things first.</returns>
+    /// <returns>All items of a reward and the walkers that its buildings attract, the largest items first.</returns>
     public static List<BuildingPackBaseElement> CreateAll(Reward reward, WalkerPropertiesList walkers)
     {
         var buildings = reward.Buildings.GroupBy(building => building.BuildingProperties.BaseKey).ToList();
-        var comers = walkers.GetWalkerPropertiesList(walker =>
+        var attractedWalkers = walkers.GetWalkerPropertiesList(walker =>
             walker.Availability is WalkerAvailability.Island
             && walker.UnlockBuildings.Any(unlocking => buildings.Exists(building => building.Key == unlocking.BaseKey)));
         IEnumerable<BuildingPackBaseElement> elements =
@@ -26,7 +26,7 @@ public abstract record BuildingPackBaseElement(BuildingPackElementSize Size)
             .. buildings.Select(building => new BuildingPackBuildingElement(building.First(), building.Count())),
             .. reward.Roads.Select(road => new BuildingPackRoadElement(road)),
             .. reward.Currencies.Select(currency => new BuildingPackCurrencyElement(currency)),
-            .. comers.Select(walker => new BuildingPackWalkerElement(walker)),
+            .. attractedWalkers.Select(walker => new BuildingPackWalkerElement(walker)),
         ];
         return [.. elements.OrderByDescending(element => element.Size)];
     }

@@ -7,16 +7,16 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Shop;
 
-/// <summary>Everything in a pack of buildings, standing close together: the larger a thing is, the more room it gets.</summary>
+/// <summary>Arranges the items of a building pack in a grid. Large items take more cells.</summary>
 public sealed class BuildingPackGridLayout : LayoutGroup
 {
-    private const int MostColumns = 4;
+    private const int MaxColumns = 4;
     private const float Spacing = 8, MaxScaleFactor = 1.5f;
 
     private static readonly Vector2 CellSize = new(344, 264);
 
     private readonly List<(GridIndex Place, int Cells)> _places = [];
-    private readonly DynamicLayoutGrid _grid = new(MostColumns);
+    private readonly DynamicLayoutGrid _grid = new(MaxColumns);
 
     public BuildingPackGridLayout(IReadOnlyList<BuildingPackBaseElement> elements, BuildingPackPlace place, PopupManager popupManager)
     {
@@ -33,14 +33,14 @@ public sealed class BuildingPackGridLayout : LayoutGroup
 
     private float UsedWidth => Length(_grid.CurrentSize.Columns, CellSize.X);
 
-    // Few things are drawn larger, and all of them smaller in a narrow window.
+    // A few items are enlarged to fill the width. In a narrow window all of them are smaller.
     private float Scale => Math.Min(
-        Math.Clamp(Length(MostColumns, CellSize.X) / UsedWidth, 1, MaxScaleFactor), GetRoom(Axis.Horizontal) / UsedWidth);
+        Math.Clamp(Length(MaxColumns, CellSize.X) / UsedWidth, 1, MaxScaleFactor), GetRoom(Axis.Horizontal) / UsedWidth);
 
     protected override LayoutSize Measure(Axis axis)
     {
         if (axis == Axis.Horizontal)
-            return new LayoutSize(0, Length(MostColumns, CellSize.X), -1);
+            return new LayoutSize(0, Length(MaxColumns, CellSize.X), -1);
         var height = Length(_grid.CurrentSize.Rows, CellSize.Y) * Scale;
         return new LayoutSize(height, height, -1);
     }
@@ -56,7 +56,7 @@ public sealed class BuildingPackGridLayout : LayoutGroup
         }
     }
 
-    // What has nothing below it moves down to the lowest row, where the larger things end.
+    // An item with nothing below it moves down to the last row, so that its bottom is level with that of the large items.
     private void StandOnGround()
     {
         for (var index = 0; index < _places.Count; index++)

@@ -2,7 +2,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Shop;
 
-/// <summary>Packs rectangles of whole cells closely together, nearest to the upper middle first.</summary>
+/// <summary>Places rectangles in the cells of a grid, close together and near the middle of the first row.</summary>
 public sealed class DynamicLayoutGrid(int maximumColumns)
 {
     private readonly HashSet<GridIndex> _occupied = [];
@@ -10,10 +10,10 @@ public sealed class DynamicLayoutGrid(int maximumColumns)
     private int _lastColumn;
     private int _lastRow;
 
-    /// <summary>Columns and rows that are in use.</summary>
+    /// <summary>The number of columns and rows that are in use.</summary>
     public (int Columns, int Rows) CurrentSize => (_lastColumn + 1, _lastRow + 1);
 
-    /// <returns>The upper left cell, or an invalid one for what is wider than the grid.</returns>
+    /// <returns>The upper left cell of the element, or <see cref="GridIndex.Invalid"/> if it is wider than the grid.</returns>
     public GridIndex InsertElement(int columns, int rows)
     {
         if (columns > maximumColumns)

@@ -4,7 +4,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Shop;
 
-/// <summary>Somebody who comes to live with a building. He does all that he does in the street, and turns round to be seen from all sides.</summary>
+/// <summary>Shows a walker that a building attracts. The walker plays its animations and turns around.</summary>
 public sealed class WalkerImage : Component
 {
     private const float RotationSpeed = 90;
@@ -15,7 +15,7 @@ public sealed class WalkerImage : Component
     private readonly float _height;
     private RoadAgentBehaviourState? _state;
     private double _nextStateChangeTime;
-    private float _rotation, _picturesSeen;
+    private float _rotation, _animationFrame;
 
     private WalkerImage(WalkerProperties walker, float width, float height)
     {
@@ -28,7 +28,7 @@ public sealed class WalkerImage : Component
         _image.Object.Add(this);
     }
 
-    /// <param name="edges">What stays free around the walker: beside a building a person is small.</param>
+    /// <param name="edges">Margins around the walker, because people are small compared to buildings.</param>
     public static Image Create(WalkerProperties walker, float width, float height, Insets edges) =>
         Build.Picture(null, width, height).Lay(new WalkerImage(walker, width, height)._image, edges);
 
@@ -39,10 +39,10 @@ public sealed class WalkerImage : Component
             EnterState(_walker.Behaviour.GetNextState(_state));
         var look = _looks.GetAnimationDefinition(_state);
         _rotation = (_rotation + (RotationSpeed * clock.Delta)) % 360;
-        _picturesSeen += look.GetPicturesPerSecond(_walker.Speed * (_state?.Pace ?? 1)) * clock.Delta;
-        _image.Sprite = look.GetDirectionalSprite(_rotation, _picturesSeen).Picture;
+        _animationFrame += look.GetPicturesPerSecond(_walker.Speed * (_state?.Pace ?? 1)) * clock.Delta;
+        _image.Sprite = look.GetDirectionalSprite(_rotation, _animationFrame).Picture;
 
-        // Who sits is smaller.
+        // Keeps the proportions when the walker is less high than usual, for example while sitting.
         _image.Transform.Scale = new Vector2(MathF.Min(1, _image.Sprite.Size.Y / _height));
     }
 

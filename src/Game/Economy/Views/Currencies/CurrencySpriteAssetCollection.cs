@@ -1,3 +1,4 @@
+using System.Text.Json;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.Economy;
@@ -67,6 +68,22 @@ public static class CurrencySpriteAssetCollection
         return sprite == CurrencySpriteType.Special ? GetAsset(type).SpecialSprite : GetAsset(type).DefaultSprite;
     }
 
+    /// <summary>The name of the currency's icon, without "icon-". Unless this table says otherwise, it is the name of the currency.</summary>
+    internal static string GetIconName(CurrencyType type) => type switch
+    {
+        CurrencyType.XP or CurrencyType.LevelUp or CurrencyType.LevelPercentage or CurrencyType.Unknown => "experience",
+        CurrencyType.GoldKey => "goldenKey",
+        CurrencyType.FriendPoint => "postcard",
+        CurrencyType.WoodenTreasureChest => "woodenChest",
+        CurrencyType.SilverTreasureChest => "silverChest",
+        CurrencyType.GoldTreasureChest => "goldChest",
+        CurrencyType.DiamondTreasureChest => "diamondChest",
+        CurrencyType.WeeklyChallengeEventScore => "stopwatch",
+        CurrencyType.EventIsland_Currency1 => "shell",
+        _ when type.IsCrane() || type is CurrencyType.EventIsland_Crane => "crane",
+        _ => JsonNamingPolicy.CamelCase.ConvertName(type.ToCurrencyString()),
+    };
+
     private static CurrencyAssetSettings Create(CurrencyType type)
     {
         var (large, small) = type switch
@@ -76,30 +93,8 @@ public static class CurrencySpriteAssetCollection
             _ => (ButtonStyleType.RectangleLarge_Blue, ButtonStyleType.RectangleSmall_Blue),
         };
         var nameKey = $"currencytype_{type.ToCurrencyString().ToLowerInvariant()}";
-        return new CurrencyAssetSettings(PictureOf(type), nameKey, FrameOf(type), large, small);
+        return new CurrencyAssetSettings(GetIconName(type), nameKey, FrameOf(type), large, small);
     }
-
-    private static string PictureOf(CurrencyType type) => type switch
-    {
-        CurrencyType.Cash => "cash",
-        CurrencyType.Gold => "gold",
-        CurrencyType.SilverKey => "silverKey",
-        CurrencyType.GoldKey => "goldenKey",
-        CurrencyType.DiamondKey => "diamondKey",
-        CurrencyType.Token => "token",
-        CurrencyType.Present => "present",
-        CurrencyType.Ticket => "ticket",
-        CurrencyType.Shovel => "shovel",
-        CurrencyType.FriendPoint => "postcard",
-        CurrencyType.WoodenTreasureChest => "woodenChest",
-        CurrencyType.SilverTreasureChest => "silverChest",
-        CurrencyType.GoldTreasureChest => "goldChest",
-        CurrencyType.DiamondTreasureChest => "diamondChest",
-        CurrencyType.WeeklyChallengeEventScore => "stopwatch",
-        CurrencyType.EventIsland_Currency1 => "shell",
-        _ when type.IsCrane() || type is CurrencyType.EventIsland_Crane => "crane",
-        _ => "experience",
-    };
 
     private static FrameStyleType FrameOf(CurrencyType type) => type switch
     {

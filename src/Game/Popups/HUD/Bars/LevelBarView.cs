@@ -71,12 +71,12 @@ public sealed class LevelBarView : Component
         ShowProgress(_currentlyShowingLevel < _xpLevel.Level ? 1 : (decimal)_xpLevel.LevelProgress);
     }
 
-    // The player visits a friend, for example. The celebration goes on when they are back, and no other popup waits for it until then. When
-    // the scene ends, the other popups do wait: one that opened now would be lost.
+    // While something else hides the bar, such as the HUD of a visit, the celebration pauses, and other popups may open. They still wait if
+    // it is hidden by a popup, such as that of a level, or because the scene ends: a popup that opened then would be lost.
     protected override void OnDisabled()
     {
         UpdateInput();
-        if (!Object.IsDestroyed)
+        if (!Object.IsDestroyed && !_popupManager.IsShowingPopup)
             EndSequence();
     }
 
@@ -169,6 +169,10 @@ public sealed class LevelBarView : Component
         UpdateInput();
         if (_levelUpPopupRequest != null && !_popupManager.IsPopupRequested(_levelUpPopupRequest))
             Continue();
+
+        // The popup has hidden the bar, but the player has left the island since then.
+        if (Object.GetInParents<HUDView>() is { Object.IsActiveInScene: false })
+            EndSequence();
     }
 
     private void Continue()
