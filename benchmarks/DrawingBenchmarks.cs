@@ -26,19 +26,19 @@ public static class DrawingBenchmarks
     {
         using var application = Open(sprites: 20_000, out var sprites);
         application.RunFrame();
-        var card = application.Window!.GraphicsDevice;
+        var device = application.Window!.GraphicsDevice;
         var list = application.Scenes.Find<Camera>()!.List;
         var (vertices, indices) = (list.Vertices.ToArray(), list.Indices.ToArray());
         var bare = new List<double>();
         var whole = Measure(frame =>
         {
             // Both are measured in turns, so that they run under the same conditions.
-            bare.Add(Time(() => SubmitBare(card, application.Screen.Size, vertices, indices, frame)));
+            bare.Add(Time(() => SubmitBare(device, application.Screen.Size, vertices, indices, frame)));
             return Time(() =>
             {
                 Move(sprites, frame);
                 application.RunFrame();
-                card.GL.Finish();
+                device.GL.Finish();
             });
         });
         return whole / FindSteady(bare);
@@ -105,28 +105,28 @@ public static class DrawingBenchmarks
             sprite.Object.Add(new Flicker(sprite.Object.Get<SpriteRenderer>()!, sprites[^1].Object.Get<SpriteRenderer>()!.Sprite!));
     }
 
-    private static unsafe void SubmitBare(GraphicsDevice card, Vector2 size, Vertex[] vertices, uint[] indices, int frame)
+    private static unsafe void SubmitBare(GraphicsDevice device, Vector2 size, Vertex[] vertices, uint[] indices, int frame)
     {
         var step = new Vector3(frame % 2 == 0 ? 1 : -1, 0, 0);
         foreach (ref var vertex in vertices.AsSpan())
             vertex.Position += step;
-        card.BeginFrame(size, frame);
-        card.GL.BufferData(BufferTargetARB.ArrayBuffer, (ReadOnlySpan<Vertex>)vertices, BufferUsageARB.StreamDraw);
-        card.GL.BufferData(BufferTargetARB.ElementArrayBuffer, (ReadOnlySpan<uint>)indices, BufferUsageARB.StreamDraw);
-        card.GL.DrawElements(PrimitiveType.Triangles, (uint)indices.Length, DrawElementsType.UnsignedInt, null);
-        card.GL.Finish();
+        device.BeginFrame(size, frame);
+        device.GL.BufferData(BufferTargetARB.ArrayBuffer, (ReadOnlySpan<Vertex>)vertices, BufferUsageARB.StreamDraw);
+        device.GL.BufferData(BufferTargetARB.ElementArrayBuffer, (ReadOnlySpan<uint>)indices, BufferUsageARB.StreamDraw);
+        device.GL.DrawElements(PrimitiveType.Triangles, (uint)indices.Length, DrawElementsType.UnsignedInt, null);
+        device.GL.Finish();
     }
 
     private static double TimeOutsideOpenGL(Application application, Action play)
     {
-        var card = application.Window!.GraphicsDevice;
-        var busy = card.TimeInOpenGL;
+        var device = application.Window!.GraphicsDevice;
+        var busy = device.TimeInOpenGL;
         var whole = Time(() =>
         {
             play();
             application.RunFrame();
         });
-        return whole - (card.TimeInOpenGL - busy).TotalMilliseconds;
+        return whole - (device.TimeInOpenGL - busy).TotalMilliseconds;
     }
 
     private static double Time(Action work)

@@ -18,12 +18,12 @@ public static class IslandBenchmarks
     public static double ShowIsland()
     {
         using var city = Open();
-        var card = city.Application.Window!.GraphicsDevice;
+        var device = city.Application.Window!.GraphicsDevice;
         return Measure(() =>
         {
-            var (start, busy) = (Stopwatch.GetTimestamp(), card.TimeInOpenGL);
+            var (start, busy) = (Stopwatch.GetTimestamp(), device.TimeInOpenGL);
             PlayFrame(city);
-            return (Stopwatch.GetElapsedTime(start) - (card.TimeInOpenGL - busy)).TotalMilliseconds;
+            return (Stopwatch.GetElapsedTime(start) - (device.TimeInOpenGL - busy)).TotalMilliseconds;
         });
     }
 

@@ -18,11 +18,11 @@ public static class RaylibBenchmarks
     public static double MoveSprites()
     {
         using var application = DrawingBenchmarks.Open(Sprites, out var transforms, isSmooth: false);
-        var card = application.Window!.GraphicsDevice;
+        var device = application.Window!.GraphicsDevice;
         var size = application.Screen.Size;
         var renderers = transforms.Select(transform => transform.Object.Get<SpriteRenderer>()!).OrderBy(renderer => renderer.SortingOrder).ToList();
-        var picture = Paint(card, renderers[0].Sprite!.Texture.BackingTexture);
-        using var raylib = new RaylibSprites(card.GL, size, picture);
+        var picture = Paint(device, renderers[0].Sprite!.Texture.BackingTexture);
+        using var raylib = new RaylibSprites(device.GL, size, picture);
         var parts = renderers.Select(renderer => FindPart(renderer.Sprite!)).ToArray();
         var positions = renderers.Select(renderer => new Vector2(renderer.Bounds.X, size.Y - renderer.Bounds.Top)).ToArray();
 
@@ -34,7 +34,7 @@ public static class RaylibBenchmarks
             {
                 DrawingBenchmarks.Move(transforms, frame);
                 application.RunFrame();
-                card.GL.Finish();
+                device.GL.Finish();
             }));
             theirs.Add(TimeOnAllCores(frame =>
             {
@@ -52,7 +52,7 @@ public static class RaylibBenchmarks
     /// Fills all layers of a texture with pixels that are either opaque or invisible, and returns a picture with all layers one below
     /// another.
     /// </summary>
-    private static Texture Paint(GraphicsDevice card, Texture texture)
+    private static Texture Paint(GraphicsDevice device, Texture texture)
     {
         var picture = new Texture(texture.Width, texture.Height * texture.Layers);
         new Random(2).NextBytes(MemoryMarshal.AsBytes(picture.Pixels));
@@ -60,7 +60,7 @@ public static class RaylibBenchmarks
             pixel = pixel >> 31 == 0 ? 0 : pixel | 0xFF000000;
         var area = new PixelArea(0, 0, texture.Width, texture.Height);
         for (var layer = 0; layer < texture.Layers; layer++)
-            card.Prepare(texture).Write(picture.Pixels[(layer * texture.Width * texture.Height)..], texture.Width, area, layer, level: 0);
+            device.Prepare(texture).Write(picture.Pixels[(layer * texture.Width * texture.Height)..], texture.Width, area, layer, level: 0);
         return picture;
     }
 

@@ -23,7 +23,9 @@ public sealed class Sprite(Texture texture, Rect rectangle)
 
     public Rect Rectangle { get; } = rectangle;
 
-    /// <summary>The point of the sprite that is at the object's position: (0, 0) is the lower left corner, (1, 1) the upper right one.</summary>
+    /// <summary>
+    /// The point of the sprite that is at the object's position: (0, 0) is the lower left corner, (1, 1) the upper right one.
+    /// </summary>
     public Vector2 Pivot { get; init; } = new(0.5f, 0.5f);
 
     public float PixelsPerUnit { get; init; } = 1;

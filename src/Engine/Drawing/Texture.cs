@@ -165,11 +165,11 @@ public sealed class Texture : IDisposable
     /// Records that the picture is needed in a frame, at a mip level. Returns false if it was already needed in that frame and at least as
     /// sharp.
     /// </summary>
-    internal bool RequestMipLevel(long frame, int halvings)
+    internal bool RequestMipLevel(long frame, int mipLevel)
     {
-        if (LastUsedFrame == frame && WantedMipLevel <= halvings)
+        if (LastUsedFrame == frame && WantedMipLevel <= mipLevel)
             return false;
-        (LastUsedFrame, WantedMipLevel) = (frame, halvings);
+        (LastUsedFrame, WantedMipLevel) = (frame, mipLevel);
         return true;
     }
 
@@ -181,7 +181,7 @@ public sealed class Texture : IDisposable
             _pixels = [];
     }
 
-    internal int CountPixels(int halvings) => Width * Height >> (2 * halvings);
+    internal int CountPixels(int mipLevel) => Width * Height >> (2 * mipLevel);
 
     /// <summary>Converts texture coordinates of the picture to those of <see cref="BackingTexture"/>.</summary>
     internal Vector2 ToAtlasUv(Vector2 uv) => AtlasArea.Min + (uv * AtlasArea.Size);

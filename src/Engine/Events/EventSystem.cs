@@ -21,7 +21,9 @@ public sealed partial class EventSystem
     /// </summary>
     public event Action? Handled;
 
-    /// <summary>Raised for each key event that neither the focused control nor its parents have used, except Tab, which moves the focus.</summary>
+    /// <summary>
+    /// Raised for each key event that neither the focused control nor its parents have used, except Tab, which moves the focus.
+    /// </summary>
     public event Action<InputEvent>? KeyPressed;
 
     /// <summary>The mouse and the fingers that are down.</summary>

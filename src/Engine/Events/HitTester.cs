@@ -88,12 +88,12 @@ internal sealed class HitTester
     private void FindColliders(Raycaster raycaster, Vector2 position, List<Hit> hits)
     {
         var camera = raycaster.Camera;
-        var stage = camera.Transform.RenderRoot;
+        var renderRoot = camera.Transform.RenderRoot;
         _colliderHits.Clear();
         for (var index = 0; index < _colliders.Count; index++)
         {
             var collider = _colliders[index];
-            if (collider.IsLive && collider.Transform.RenderRoot == stage && !raycaster.HiddenLayers.Contains(collider.Object.Layer)
+            if (collider.IsLive && collider.Transform.RenderRoot == renderRoot && !raycaster.HiddenLayers.Contains(collider.Object.Layer)
                 && collider.IsHit(camera.ScreenToWorld(position, collider.Transform.WorldDepth)))
                 _colliderHits.Add((collider.SortKey, index, collider));
         }

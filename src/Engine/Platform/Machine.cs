@@ -117,8 +117,9 @@ public static partial class Machine
     }
 
     /// <summary>
-    /// Prepares a large block of memory on other threads, so that this thread gets it at once in <see cref="UsePrefaultedMemory"/>. Otherwise,
-    /// the system may need a tenth of a second to find and clear it, and opening a full town from the title screen takes a third longer.
+    /// Prepares a large block of memory on other threads, so that this thread gets it at once in <see cref="UsePrefaultedMemory"/>.
+    /// Otherwise, the system may need a tenth of a second to find and clear it, and opening a full town from the title screen takes a third
+    /// longer.
     /// </summary>
     internal static unsafe Task PrefaultMemory(long bytes)
     {

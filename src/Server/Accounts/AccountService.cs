@@ -16,6 +16,9 @@ public sealed class AccountService(GameHost host) : IService
     // What may collect in all tables, besides towns: so a household has some hundred new ones in a month.
     private const long RoomOfAccount = 1 << 20;
 
+    // How the attempts to use a code are counted: this, and who tries.
+    private const string LinkCodeAttempt = "link code";
+
     private readonly AccountsTable _accounts = new(host.Database);
     private readonly SessionsTable _sessions = new(host.Database);
     private readonly LinkCodesTable _linkCodes = new(host.Database);
@@ -191,6 +194,7 @@ public sealed class AccountService(GameHost host) : IService
     {
         host.Get<SaveService>().DeleteSaves(request.UserId);
         _accounts.Delete(request.UserId);
+        _attempts.Forget($"{LinkCodeAttempt} {request.UserId}");
         host.Maintenance.TruncateLog();
         return new TavrinBaseAPIResponse();
     }
@@ -237,10 +241,10 @@ public sealed class AccountService(GameHost host) : IService
 
     private (string Owner, string Code) FindOwner(Request request, IReadOnlyList<Group> whoAsks)
     {
-        _attempts.Count("link code", whoAsks, MaxAttemptsPerAccount, request.Now);
+        _attempts.Count(LinkCodeAttempt, whoAsks, MaxAttemptsPerAccount, request.Now);
         var code = request.GetText("linkCode").Trim().ToUpperInvariant();
         var owner = _linkCodes.FindUser(code, request.Now) ?? throw NoSuchCode();
-        _attempts.TakeBack("link code", whoAsks);
+        _attempts.TakeBack(LinkCodeAttempt, whoAsks);
         return owner != request.UserId
             ? (owner, code)
             : throw new RequestRefusedException(TavrinAPIResponseCode.LinkingSameAccountBlocked, "This is the account's own code");

@@ -35,6 +35,8 @@ internal sealed class Maintenance(GameHost host) : IAsyncDisposable
 
     public async ValueTask DisposeAsync()
     {
+        if (_end.IsCancellationRequested)
+            return;
         await _end.CancelAsync();
         await _running;
         _end.Dispose();

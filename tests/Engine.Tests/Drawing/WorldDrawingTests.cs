@@ -65,7 +65,7 @@ public sealed class WorldDrawingTests : IDisposable
     }
 
     [Fact]
-    public void Stage_is_only_visible_to_its_own_cameras()
+    public void Objects_below_a_render_root_are_only_visible_to_its_own_cameras()
     {
         var stage = new SceneObject("Map", _headless.Root) { IsRenderRoot = true };
         var ship = new SceneObject("Ship", new SceneObject("Sea", stage)).Add(new SpriteRenderer { Sprite = new Sprite(_atlas) });

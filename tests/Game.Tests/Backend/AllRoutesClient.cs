@@ -81,13 +81,14 @@ internal sealed class AllRoutesClient : IDisposable
         _server.Dispose();
     }
 
-    /// <summary>Adds other players with a row in every table. Where a row names a second player, it is the friend of this one.</summary>
-    public void AddPlayers(int count)
+    /// <summary>Adds other players with a row in every table.</summary>
+    /// <param name="other">The id of the second player, in SQL, for rows that name one. Normally it is the friend of this player.</param>
+    public void AddPlayers(int count, string other = "'friend'")
     {
         AddTestData();
         Database.Write($"{Count(count)} INSERT INTO accounts (id, name, created, login, salt, secret) SELECT 'player ' || n, 'player ' || n, 1, n, n, n FROM numbers");
         foreach (var limit in Database.Limits.Where(limit => limit.Table != "accounts" && !limit.Table.EndsWith("_ladder")))
-            Fill(limit, count, "'player ' || n", _ => "'friend'", "'x' || n");
+            Fill(limit, count, "'player ' || n", _ => other, "'x' || n");
     }
 
     /// <summary>Fills every table with as many rows of this player as its limit allows, with the longest texts.</summary>
@@ -129,28 +130,42 @@ internal sealed class AllRoutesClient : IDisposable
 
     private void AddTestData() => Database.Write(TestData, _player, DateTimeOffset.UtcNow.AddDays(20).ToUnixTimeSeconds());
 
-    /// <param name="except">The end of the path of a route that is skipped.</param>
-    public async Task<List<Reply>> AskAsync(string except = "none")
+    /// <summary>Asks the server to delete the account of the player.</summary>
+    public Task<HttpStatusCode> DeleteAccountAsync() => _clients.SendAsync("api/harborside/users/deleteAccount", "", HomeAddress, _session);
+
+    /// <summary>The tables in which any column contains the id of the player, in all databases of the server.</summary>
+    public IReadOnlyList<string> FindTablesWithPlayer() =>
+    [
+        .. from database in new[] { Database, _server.Host.Reports.Database }
+           from table in database.Read("SELECT name FROM sqlite_schema WHERE type = 'table'", row => row.GetString(0))
+           let columns = database.Read("SELECT name FROM pragma_table_info($1)", row => row.GetString(0), table)
+           let condition = string.Join(" OR ", columns.Select(column => $"instr(CAST(\"{column}\" AS BLOB), CAST($1 AS BLOB))"))
+           where database.Read($"SELECT 1 FROM \"{table}\" WHERE {condition} LIMIT 1", _ => true, _player).Any()
+           select table,
+    ];
+
+    /// <param name="except">The ends of the paths of routes that are skipped.</param>
+    public async Task<List<Reply>> CallAllAsync(params string[] except)
     {
         var replies = new List<Reply>();
-        foreach (var route in _server.Host.Services.SelectMany(service => service.Routes).Where(route => !route.Path.EndsWith(except))
+        foreach (var route in _server.Host.Services.SelectMany(service => service.Routes).Where(route => !except.Any(route.Path.EndsWith))
             .OrderBy(route => Array.FindIndex(LastRoutes, route.Path.EndsWith)))
         {
-            replies.Add(await AskAsync(route));
+            replies.Add(await CallAsync(route));
         }
         return replies;
     }
 
-    private async Task<Reply> AskAsync(Route route)
+    private async Task<Reply> CallAsync(Route route)
     {
         AddTestData();
         CountSteps();
         _steps = 0;
         var special = FieldsByRoute.GetValueOrDefault(route.Path.Split('/')[^1], "");
         using var content = route.TakesBytes ? new ByteArrayContent([]) : (HttpContent)ProxiedClients.Form(Fill(special));
-        using var answer = await _clients.AskAsync(route.Path.StartsWith("/requestableassets") ? $"{route.Path}laps/en.zip" : route.Path, content, HomeAddress, _session);
-        var bytes = await answer.Content.ReadAsByteArrayAsync();
-        return new Reply(route, answer.StatusCode, answer.IsSuccessStatusCode ? "" : System.Text.Encoding.UTF8.GetString(bytes), bytes.Length, _steps);
+        using var response = await _clients.PostAsync(route.Path.StartsWith("/requestableassets") ? $"{route.Path}laps/en.zip" : route.Path, content, HomeAddress, _session);
+        var bytes = await response.Content.ReadAsByteArrayAsync();
+        return new Reply(route, response.StatusCode, response.IsSuccessStatusCode ? "" : System.Text.Encoding.UTF8.GetString(bytes), bytes.Length, _steps);
     }
 
     // Leaves out default fields that the route replaces, because a form must not contain a field twice.

@@ -5,15 +5,15 @@ namespace Harborside.Engine;
 /// <summary>
 /// The blurred backdrop behind popups: a copy of the window at an eighth of its size, which looks blurred when it is enlarged.
 /// </summary>
-internal sealed unsafe class BackdropBlur(GraphicsDevice card)
+internal sealed unsafe class BackdropBlur(GraphicsDevice device)
 {
     private const TextureTarget Target = TextureTarget.Texture2DArray;
 
-    private readonly GL _gl = card.GL;
+    private readonly GL _gl = device.GL;
 
     // Each is half as large as the one before, so that every pixel of the window counts.
     private readonly uint[] _textures = new uint[3];
-    private readonly uint[] _buffers = [card.GL.GenFramebuffer(), card.GL.GenFramebuffer(), card.GL.GenFramebuffer()];
+    private readonly uint[] _buffers = [device.GL.GenFramebuffer(), device.GL.GenFramebuffer(), device.GL.GenFramebuffer()];
     private PixelArea _window;
 
     /// <summary>The texture with the blurred copy.</summary>
@@ -25,9 +25,9 @@ internal sealed unsafe class BackdropBlur(GraphicsDevice card)
     /// <summary>Creates new textures if the size of the window has changed.</summary>
     public void FitWindow()
     {
-        if (_window == card.Window)
+        if (_window == device.Window)
             return;
-        _window = card.Window;
+        _window = device.Window;
         _gl.DeleteTextures(_textures);
         _gl.GenTextures(_textures);
         for (var index = 0; index < _textures.Length; index++)

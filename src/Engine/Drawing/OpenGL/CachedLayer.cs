@@ -5,23 +5,23 @@ namespace Harborside.Engine;
 /// <summary>
 /// A cached layer: a framebuffer as large as the window, whose content is kept between frames, so that only changes are drawn into it.
 /// </summary>
-internal sealed class CachedLayer(GraphicsDevice card)
+internal sealed class CachedLayer(GraphicsDevice device)
 {
     /// <summary>Its pixels, with the top row first.</summary>
     public Texture Texture { get; private set; } = Texture.White;
 
     /// <summary>The framebuffer that draws into it.</summary>
-    public uint Framebuffer { get; } = card.GL.GenFramebuffer();
+    public uint Framebuffer { get; } = device.GL.GenFramebuffer();
 
     /// <summary>Adapts it to the size of the window. Its content is lost if the size has changed.</summary>
     public void FitWindow()
     {
-        var window = card.Window;
+        var window = device.Window;
         if (Texture.Width == window.Width && Texture.Height == window.Height)
             return;
         Release();
         Texture = new Texture(window.Width, window.Height, []) { IsSmooth = false, HasWindowFormat = true };
-        Attach(card.Prepare(Texture).Id);
+        Attach(device.Prepare(Texture).Id);
     }
 
     /// <summary>Frees its memory until the next call of <see cref="FitWindow"/>.</summary>
@@ -38,7 +38,7 @@ internal sealed class CachedLayer(GraphicsDevice card)
     /// <summary>Copies it into the window.</summary>
     public void CopyToWindow()
     {
-        var (gl, width, height) = (card.GL, card.Window.Width, card.Window.Height);
+        var (gl, width, height) = (device.GL, device.Window.Width, device.Window.Height);
         gl.Disable(EnableCap.ScissorTest);
         gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, Framebuffer);
         gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, GraphicsDevice.WindowBuffer);
@@ -49,7 +49,7 @@ internal sealed class CachedLayer(GraphicsDevice card)
 
     private void Attach(uint texture)
     {
-        card.GL.BindFramebuffer(FramebufferTarget.Framebuffer, Framebuffer);
-        card.GL.FramebufferTextureLayer(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, texture, 0, 0);
+        device.GL.BindFramebuffer(FramebufferTarget.Framebuffer, Framebuffer);
+        device.GL.FramebufferTextureLayer(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, texture, 0, 0);
     }
 }

@@ -20,10 +20,10 @@ internal sealed unsafe class GpuTexture
     private readonly long _bytes;
     private bool _isReleased;
 
-    public GpuTexture(GraphicsDevice card, Texture texture)
+    public GpuTexture(GraphicsDevice device, Texture texture)
     {
-        Card = card;
-        _gl = card.GL;
+        Device = device;
+        _gl = device.GL;
         Id = _gl.GenTexture();
         _gl.BindTexture(Target, Id);
         var near = texture.IsSmooth ? TextureMagFilter.Linear : TextureMagFilter.Nearest;
@@ -64,12 +64,12 @@ internal sealed unsafe class GpuTexture
                 null);
             _bytes += (long)width * height * texture.Layers * bytes;
         }
-        card.CountTexture(_bytes);
+        device.CountTexture(_bytes);
     }
 
     ~GpuTexture() => Release();
 
-    public GraphicsDevice Card { get; }
+    public GraphicsDevice Device { get; }
 
     public uint Id { get; }
 
@@ -79,8 +79,8 @@ internal sealed unsafe class GpuTexture
         if (_isReleased)
             return;
         _isReleased = true;
-        Card.DeleteTextureLater(Id);
-        Card.CountTexture(-_bytes);
+        Device.DeleteTextureLater(Id);
+        Device.CountTexture(-_bytes);
         GC.SuppressFinalize(this);
     }
 

@@ -148,7 +148,7 @@ internal sealed unsafe class GraphicsDevice
     /// <summary>Uploads the latest pixels of a texture, and returns its GPU memory.</summary>
     public GpuTexture Prepare(Texture texture)
     {
-        if (texture.GpuTexture?.Card != this)
+        if (texture.GpuTexture?.Device != this)
         {
             texture.GpuTexture = new GpuTexture(this, texture);
             texture.ChangedArea = new PixelArea(0, 0, texture.Width, texture.Height);

@@ -40,8 +40,8 @@ internal sealed unsafe class ShaderProgram
 
     private const string PlainMain = "\nvoid main() { pixel = paint(); }";
 
-    // Clips to a rectangle with rounded corners, by the distance from its edge, which is blended over one pixel. The left and right sides can
-    // fade out over a longer distance.
+    // Clips to a rectangle with rounded corners, by the distance from its edge, which is blended over one pixel. The left and right sides
+    // can fade out over a longer distance.
     private const string ShapedMain = """
 
         uniform vec4 clipArea;

@@ -4,7 +4,7 @@ namespace Harborside.Engine;
 /// Finds room in the texture atlas for a new picture. First where it is free, then by evicting pictures that weren't drawn for longest,
 /// then by moving small pictures, and finally by adding pages.
 /// </summary>
-internal sealed class AtlasAllocator(GraphicsDevice card, TextureAtlas pages, PictureLoader fetcher)
+internal sealed class AtlasAllocator(GraphicsDevice device, TextureAtlas atlas, PictureLoader loader)
 {
     // A failed attempt to move pictures costs time, so the next one has to wait.
     private const int FramesBetweenMoves = 60;
@@ -26,20 +26,20 @@ internal sealed class AtlasAllocator(GraphicsDevice card, TextureAtlas pages, Pi
 
     /// <summary>Prepares memory for the pictures of the present place. Call it before loading them.</summary>
     /// <param name="pixelsLater">The number of pixels that will be needed soon after.</param>
-    public void Prepare(int pixelsLater) => pages.PrepareToGrow(texture => texture.LastUsedFrame >= _begin, pixelsLater);
+    public void Prepare(int pixelsLater) => atlas.PrepareToGrow(texture => texture.LastUsedFrame >= _begin, pixelsLater);
 
     /// <summary>Returns null if the atlas can't grow any more and is filled with visible pictures.</summary>
     public AtlasPacker.AtlasRegion? Allocate(LoadedPicture picture, long frame)
     {
-        if (pages.ShouldGrow)
-            pages.Grow(texture => texture == picture.Texture || texture.KeepsSmallCopy || texture.LastUsedFrame >= _begin);
+        if (atlas.ShouldGrow)
+            atlas.Grow(texture => texture == picture.Texture || texture.KeepsSmallCopy || texture.LastUsedFrame >= _begin);
         while (true)
         {
-            if (pages.Packer.Allocate(picture.Width, picture.Height, picture.Texture) is { } slot)
+            if (atlas.Packer.Allocate(picture.Width, picture.Height, picture.Texture) is { } slot)
                 return slot;
-            var isFull = pages.IsFull;
+            var isFull = atlas.IsFull;
             var limit = isFull ? frame - 1 : Math.Min(_begin, frame - 1);
-            var old = pages.Packer.FindLeastRecentlyUsed(picture.Width, picture.Height, MustStay);
+            var old = atlas.Packer.FindLeastRecentlyUsed(picture.Width, picture.Height, MustStay);
             if (isFull)
                 ShrinkLand(old.Count > 0 ? old.Max(static texture => texture.LastUsedFrame) : limit, frame);
             var mayMove = frame >= picture.NextCompaction;
@@ -49,9 +49,9 @@ internal sealed class AtlasAllocator(GraphicsDevice card, TextureAtlas pages, Pi
                     picture.NextCompaction = frame + FramesBetweenMoves;
                 if (isFull)
                     return null;
-                pages.Grow(MustStay);
+                atlas.Grow(MustStay);
             }
-            pages.Remove(old);
+            atlas.Remove(old);
 
             bool MustStay(Texture texture) => texture == picture.Texture || texture.KeepsSmallCopy || texture.LastUsedFrame >= limit;
         }
@@ -61,50 +61,50 @@ internal sealed class AtlasAllocator(GraphicsDevice card, TextureAtlas pages, Pi
     // would take longer, and more memory.
     private bool TryMovePictures(int width, int height, Predicate<Texture> mustStay)
     {
-        if (!card.CanCopyWithinAtlas || pages.Packer.FindEmptiest(width, height, mustStay) is not { } region)
+        if (!device.CanCopyWithinAtlas || atlas.Packer.FindEmptiest(width, height, mustStay) is not { } region)
             return false;
-        var parts = pages.Packer.Close(region);
+        var parts = atlas.Packer.Close(region);
         foreach (var part in parts.Where(static part => part.Picture != null).OrderByDescending(static part => part.Width * part.Height))
         {
             var texture = part.Picture!;
             if (!mustStay(texture))
             {
-                pages.RemoveFromClosedRegion(texture);
+                atlas.RemoveFromClosedRegion(texture);
             }
             else if (FindGap(texture, part.Width, part.Height, mustStay) is { } gap)
             {
                 // The old place is closed, so the new one can't overlap it.
-                pages.Move(texture, gap);
+                atlas.Move(texture, gap);
             }
             else
             {
-                pages.Packer.Open(region, parts);
+                atlas.Packer.Open(region, parts);
                 return false;
             }
             part.Picture = null;
         }
-        pages.Packer.Free(region);
+        atlas.Packer.Free(region);
         return true;
     }
 
     private AtlasPacker.AtlasRegion? FindGap(Texture texture, int width, int height, Predicate<Texture> mustStay)
     {
-        if (pages.Packer.Allocate(width, height, texture) is { } gap)
+        if (atlas.Packer.Allocate(width, height, texture) is { } gap)
             return gap;
-        var old = pages.Packer.FindLeastRecentlyUsed(width, height, mustStay);
-        pages.Remove(old);
-        return old.Count > 0 || TryMovePictures(width, height, mustStay) ? pages.Packer.Allocate(width, height, texture) : null;
+        var old = atlas.Packer.FindLeastRecentlyUsed(width, height, mustStay);
+        atlas.Remove(old);
+        return old.Count > 0 || TryMovePictures(width, height, mustStay) ? atlas.Packer.Allocate(width, height, texture) : null;
     }
 
     // Orders small copies of land pictures that weren't drawn recently. Each picture stays until its copy is loaded and leaves room.
     private void ShrinkLand(long limit, long frame)
     {
-        foreach (var texture in pages.Pictures)
+        foreach (var texture in atlas.Pictures)
         {
-            if (!texture.KeepsSmallCopy || texture.LastUsedFrame >= limit || texture.MipLevel == MipLevels.MaxMipLevel || fetcher.IsExpected(texture))
+            if (!texture.KeepsSmallCopy || texture.LastUsedFrame >= limit || texture.MipLevel == MipLevels.MaxMipLevel || loader.IsExpected(texture))
                 continue;
             texture.RequestMipLevel(texture.LastUsedFrame - 1, MipLevels.MaxMipLevel);
-            fetcher.Order(texture);
+            loader.Order(texture);
             EndOfShrinking = frame + FramesToShrink;
         }
     }

@@ -20,10 +20,10 @@ internal sealed class AtlasPacker
     public AtlasRegion? Allocate(int width, int height, Texture picture)
     {
         AtlasRegion? best = null;
-        foreach (var atlasRegion in _free)
+        foreach (var region in _free)
         {
-            if (atlasRegion.CanHold(width, height) && (best == null || Waste(atlasRegion).CompareTo(Waste(best)) < 0))
-                best = atlasRegion;
+            if (region.CanHold(width, height) && (best == null || Waste(region).CompareTo(Waste(best)) < 0))
+                best = region;
         }
         if (best == null)
             return null;
@@ -36,43 +36,43 @@ internal sealed class AtlasPacker
         return best;
 
         // Empty pages are used last, because large pictures need them. Otherwise, the part that leaves the narrowest strip is best.
-        (bool, int, int, int) Waste(AtlasRegion atlasRegion) =>
-            (atlasRegion.Parent == null, Math.Min(atlasRegion.Width - width, atlasRegion.Height - height), atlasRegion.Width * atlasRegion.Height, atlasRegion.Page);
+        (bool, int, int, int) Waste(AtlasRegion region) =>
+            (region.Parent == null, Math.Min(region.Width - width, region.Height - height), region.Width * region.Height, region.Page);
     }
 
-    public void Free(AtlasRegion atlasRegion)
+    public void Free(AtlasRegion region)
     {
-        (atlasRegion.Picture, atlasRegion.Parts, atlasRegion.IsClosed) = (null, null, false);
-        while (atlasRegion.Parent is { Parts: var (first, second) } whole && _free.Remove(atlasRegion == first ? second : first))
+        (region.Picture, region.Parts, region.IsClosed) = (null, null, false);
+        while (region.Parent is { Parts: var (first, second) } whole && _free.Remove(region == first ? second : first))
         {
             whole.Parts = null;
-            atlasRegion = whole;
+            region = whole;
         }
-        _free.Add(atlasRegion);
+        _free.Add(region);
     }
 
     /// <summary>Finds the pictures to evict for a new one, in the area whose most recently drawn picture was drawn longest ago.</summary>
     /// <returns>An empty list if there is no such area.</returns>
     public IReadOnlyList<Texture> FindLeastRecentlyUsed(int width, int height, Predicate<Texture> mustStay)
     {
-        var (oldest, region) = (long.MaxValue, (AtlasRegion?)null);
+        var (oldest, found) = (long.MaxValue, (AtlasRegion?)null);
         foreach (var page in _pages)
             FindYoungest(page);
-        return region == null ? [] : [.. GetParts(region).Select(static part => part.Picture).OfType<Texture>()];
+        return found == null ? [] : [.. GetParts(found).Select(static part => part.Picture).OfType<Texture>()];
 
-        long FindYoungest(AtlasRegion atlasRegion)
+        long FindYoungest(AtlasRegion region)
         {
-            if (atlasRegion.IsClosed)
+            if (region.IsClosed)
                 return long.MaxValue;
-            var youngest = atlasRegion.Parts is var (first, second) ? Math.Max(FindYoungest(first), FindYoungest(second)) : FindAge(atlasRegion);
-            if (youngest < oldest && atlasRegion.CanHold(width, height))
-                (oldest, region) = (youngest, atlasRegion);
+            var youngest = region.Parts is var (first, second) ? Math.Max(FindYoungest(first), FindYoungest(second)) : FindAge(region);
+            if (youngest < oldest && region.CanHold(width, height))
+                (oldest, found) = (youngest, region);
             return youngest;
         }
 
-        long FindAge(AtlasRegion atlasRegion) => atlasRegion.Picture is { } picture
+        long FindAge(AtlasRegion region) => region.Picture is { } picture
             ? mustStay(picture) ? long.MaxValue : picture.LastUsedFrame
-            : _free.Contains(atlasRegion) ? long.MinValue : long.MaxValue;
+            : _free.Contains(region) ? long.MinValue : long.MaxValue;
     }
 
     /// <summary>
@@ -80,26 +80,26 @@ internal sealed class AtlasPacker
     /// </summary>
     public AtlasRegion? FindEmptiest(int width, int height, Predicate<Texture> mustStay)
     {
-        var (least, region) = (double.PositiveInfinity, (AtlasRegion?)null);
+        var (least, found) = (double.PositiveInfinity, (AtlasRegion?)null);
         foreach (var page in _pages)
             CountPixels(page);
-        return region;
+        return found;
 
-        double CountPixels(AtlasRegion atlasRegion)
+        double CountPixels(AtlasRegion region)
         {
-            if (atlasRegion.IsClosed)
+            if (region.IsClosed)
                 return double.PositiveInfinity;
-            var pixels = atlasRegion.Parts is var (first, second) ? CountPixels(first) + CountPixels(second) : CountOwn(atlasRegion);
-            if (pixels < least && atlasRegion.CanHold(width, height))
-                (least, region) = (pixels, atlasRegion);
+            var pixels = region.Parts is var (first, second) ? CountPixels(first) + CountPixels(second) : CountOwn(region);
+            if (pixels < least && region.CanHold(width, height))
+                (least, found) = (pixels, region);
             return pixels;
         }
 
-        double CountOwn(AtlasRegion atlasRegion)
+        double CountOwn(AtlasRegion region)
         {
-            var pixels = atlasRegion.Width * atlasRegion.Height;
-            return atlasRegion.Picture == null ? _free.Contains(atlasRegion) ? 0 : double.PositiveInfinity
-                : !mustStay(atlasRegion.Picture) ? 0
+            var pixels = region.Width * region.Height;
+            return region.Picture == null ? _free.Contains(region) ? 0 : double.PositiveInfinity
+                : !mustStay(region.Picture) ? 0
                 : pixels < width * height ? pixels : double.PositiveInfinity;
         }
     }
@@ -122,20 +122,20 @@ internal sealed class AtlasPacker
             Free(part);
     }
 
-    private static IEnumerable<AtlasRegion> GetParts(AtlasRegion atlasRegion) =>
-        atlasRegion.Parts is var (first, second) ? GetParts(first).Concat(GetParts(second)) : [atlasRegion];
+    private static IEnumerable<AtlasRegion> GetParts(AtlasRegion region) =>
+        region.Parts is var (first, second) ? GetParts(first).Concat(GetParts(second)) : [region];
 
-    // Returns the upper left part, or the whole piece if nothing is left over.
-    private AtlasRegion Cut(AtlasRegion atlasRegion, int width, int height)
+    // Returns the upper left part, or the whole region if nothing is left over.
+    private AtlasRegion Cut(AtlasRegion region, int width, int height)
     {
-        if (atlasRegion.Width == width && atlasRegion.Height == height)
-            return atlasRegion;
-        var (page, left, top) = (atlasRegion.Page, atlasRegion.Left, atlasRegion.Top);
-        var rest = atlasRegion.Height > height
-            ? new AtlasRegion(page, left, top + height, atlasRegion.Width, atlasRegion.Height - height, atlasRegion)
-            : new AtlasRegion(page, left + width, top, atlasRegion.Width - width, atlasRegion.Height, atlasRegion);
-        var part = new AtlasRegion(page, left, top, width, height, atlasRegion);
-        atlasRegion.Parts = (part, rest);
+        if (region.Width == width && region.Height == height)
+            return region;
+        var (page, left, top) = (region.Page, region.Left, region.Top);
+        var rest = region.Height > height
+            ? new AtlasRegion(page, left, top + height, region.Width, region.Height - height, region)
+            : new AtlasRegion(page, left + width, top, region.Width - width, region.Height, region);
+        var part = new AtlasRegion(page, left, top, width, height, region);
+        region.Parts = (part, rest);
         _free.Add(rest);
         return part;
     }
@@ -153,7 +153,7 @@ internal sealed class AtlasPacker
 
         public int Height => height;
 
-        /// <summary>The piece from which it was cut; null for a whole page.</summary>
+        /// <summary>The region from which it was cut; null for a whole page.</summary>
         public AtlasRegion? Parent => whole;
 
         public (AtlasRegion First, AtlasRegion Second)? Parts { get; set; }

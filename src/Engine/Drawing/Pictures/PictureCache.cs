@@ -24,8 +24,8 @@ internal sealed class PictureCache
     private const float MinSharpness = 1 / 8f;
 
     private readonly Texture _placeholder = Texture.FromPixels(64, 64, Placeholder.Paint(64, 64));
-    private readonly PictureLoader _fetcher = new();
-    private readonly TextureAtlas _pages;
+    private readonly PictureLoader _loader = new();
+    private readonly TextureAtlas _atlas;
     private readonly AtlasAllocator _allocator;
     private long _nextChange;
     private long _lastWork;
@@ -33,10 +33,10 @@ internal sealed class PictureCache
     private bool _isCovered;
     private bool _isNewPlace;
 
-    public PictureCache(GraphicsDevice card)
+    public PictureCache(GraphicsDevice device)
     {
-        _pages = new TextureAtlas(card, _fetcher);
-        _allocator = new AtlasAllocator(card, _pages, _fetcher);
+        _atlas = new TextureAtlas(device, _loader);
+        _allocator = new AtlasAllocator(device, _atlas, _loader);
     }
 
     /// <summary>Below 1 if the visible pictures need more room than there is. Then everything in the world is less sharp.</summary>
@@ -61,7 +61,7 @@ internal sealed class PictureCache
                 var part = texture.Origin.Source.Textures[number];
                 part.RequestMipLevel(texture.LastUsedFrame, texture.WantedMipLevel);
                 if (!part.IsSharp)
-                    _fetcher.Order(part);
+                    _loader.Order(part);
             }
         }
     }
@@ -69,10 +69,10 @@ internal sealed class PictureCache
     /// <summary>Uploads loaded pictures, as many as fit into a frame, and starts to load those that were requested.</summary>
     public void Update(long frame)
     {
-        if (!_pages.IsGrowing)
+        if (!_atlas.IsGrowing)
             Upload(frame);
         // Orders of the last frame count as well: they may be finished before the next one, but memory may have been prepared for them.
-        var isAtWork = _fetcher.IsBusy || _fetcher.HasOrders;
+        var isAtWork = _loader.IsBusy || _loader.HasOrders;
         _isNewPlace |= _isCovered;
         // Memory that was only needed to open a new place is returned soon. Pictures of cars and people, which appear one by one, must not
         // delay that.
@@ -83,15 +83,15 @@ internal sealed class PictureCache
         else if (!isAtWork && _lastWork != 0 && Stopwatch.GetElapsedTime(_lastWork) > TimeUntilRest)
         {
             (_lastWork, _isNewPlace) = (0, false);
-            _pages.DiscardPreparedMemory();
+            _atlas.DiscardPreparedMemory();
             _ = Task.Run(Machine.ReturnMemory);
         }
         if (Sharpness < 1)
             ReduceDetail(frame);
-        if (_fetcher.HasOrders)
+        if (_loader.HasOrders)
         {
             _allocator.Prepare(_pixelsLater);
-            _fetcher.StartLoading();
+            _loader.StartLoading();
         }
         _pixelsLater = 0;
         _isCovered = false;
@@ -103,7 +103,7 @@ internal sealed class PictureCache
     public void BeginEviction(long frame) => _allocator.BeginEviction(frame);
 
     /// <summary>Marks all pictures as not loaded, because the GPU's memory is gone.</summary>
-    public void Clear() => _pages.Clear();
+    public void Clear() => _atlas.Clear();
 
     private bool MayChangeSharpness(long frame) => frame >= Math.Max(_nextChange, _allocator.EndOfShrinking);
 
@@ -113,9 +113,9 @@ internal sealed class PictureCache
     {
         var (start, time) = (Stopwatch.GetTimestamp(), _isCovered ? TimeBehindCover : TimePerFrame);
         var pixels = 0;
-        for (var left = _fetcher.LoadedCount; left > 0 && (pixels < PixelsPerFrame || Stopwatch.GetElapsedTime(start) < time); left--)
+        for (var left = _loader.LoadedCount; left > 0 && (pixels < PixelsPerFrame || Stopwatch.GetElapsedTime(start) < time); left--)
         {
-            if (_fetcher.Take() is not { } picture)
+            if (_loader.Take() is not { } picture)
                 return;
             if (picture.Width > TextureAtlas.Width || picture.Height > TextureAtlas.Height)
             {
@@ -125,14 +125,14 @@ internal sealed class PictureCache
             var isPlaced = TryPlace(picture, frame);
             if (!isPlaced && picture.MipLevel >= picture.Texture.WantedMipLevel)
             {
-                _fetcher.PutBack(picture);
+                _loader.PutBack(picture);
                 continue;
             }
             if (isPlaced)
                 pixels += picture.Width * picture.Height;
 
             // If there was no room, the picture isn't needed at this size any more. If it is still visible, it is requested again.
-            _fetcher.Finish(picture.Texture);
+            _loader.Finish(picture.Texture);
             picture.Release();
         }
     }
@@ -141,13 +141,13 @@ internal sealed class PictureCache
     private void ReduceDetail(long frame)
     {
         var seen = 0L;
-        foreach (var texture in _pages.Pictures)
+        foreach (var texture in _atlas.Pictures)
         {
             if (texture.LastUsedFrame < frame - 1)
                 continue;
-            seen += _pages.CountPixels(texture);
+            seen += _atlas.CountPixels(texture);
             if (texture.MipLevel < texture.WantedMipLevel)
-                _fetcher.Order(texture);
+                _loader.Order(texture);
         }
         if (MayChangeSharpness(frame) && seen * 5 < (long)TextureAtlas.Width * TextureAtlas.Height * TextureAtlas.MaxPages)
             ChangeSharpness(2, frame);
@@ -167,14 +167,14 @@ internal sealed class PictureCache
     {
         var texture = picture.Texture;
         if (texture.MipLevel < picture.MipLevel)
-            _pages.Free(texture);
+            _atlas.Free(texture);
         if (_allocator.Allocate(picture, frame) is { } slot)
         {
-            _pages.Upload(picture, slot);
+            _atlas.Upload(picture, slot);
             return true;
         }
         if (MayChangeSharpness(frame) && Sharpness > MinSharpness)
             ChangeSharpness(0.5f, frame);
-        return _pages.Contains(texture);
+        return _atlas.Contains(texture);
     }
 }

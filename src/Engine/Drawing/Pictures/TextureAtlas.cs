@@ -3,7 +3,7 @@ namespace Harborside.Engine;
 /// <summary>
 /// The texture atlas: all pages, and the position of each picture. It is a single array texture, so that a whole town can be drawn at once.
 /// </summary>
-internal sealed class TextureAtlas(GraphicsDevice card, PictureLoader fetcher)
+internal sealed class TextureAtlas(GraphicsDevice device, PictureLoader loader)
 {
     // In pixels. A page has room for the largest picture, or for two of 1024 pixels and small ones beside them. With its mip levels it
     // takes 14 MB.
@@ -58,7 +58,7 @@ internal sealed class TextureAtlas(GraphicsDevice card, PictureLoader fetcher)
     {
         var texture = picture.Texture;
         Free(texture);
-        var pages = card.Prepare(_texture!);
+        var pages = device.Prepare(_texture!);
         for (var level = 0; level < LoadedPicture.Levels; level++)
         {
             var (left, top) = (slot.Left >> level, slot.Top >> level);
@@ -72,7 +72,7 @@ internal sealed class TextureAtlas(GraphicsDevice card, PictureLoader fetcher)
     /// <summary>Copies a picture from a closed area to another place in the atlas.</summary>
     public void Move(Texture texture, AtlasPacker.AtlasRegion slot)
     {
-        card.Copy(_texture!, _texture!, [(_slots[texture], slot)]);
+        device.Copy(_texture!, _texture!, [(_slots[texture], slot)]);
         SetPosition(texture, slot);
     }
 
@@ -158,20 +158,20 @@ internal sealed class TextureAtlas(GraphicsDevice card, PictureLoader fetcher)
                 texture.Layer = -1;
         }
         if (_memory != null)
-            Machine.UsePrefaultedMemory(() => card.Prepare(_texture));
+            Machine.UsePrefaultedMemory(() => device.Prepare(_texture));
         _memory = null;
         if (old == null)
             return;
-        card.Copy(old, _texture, parts);
+        device.Copy(old, _texture, parts);
         old.Dispose();
     }
 
     // The number of pixels of all pictures that must stay or are being loaded.
     private int CountPixels(Predicate<Texture> mustStay)
     {
-        var pixels = fetcher.CountExpectedPixels();
+        var pixels = loader.CountExpectedPixels();
         foreach (var (texture, slot) in _slots)
-            pixels += mustStay(texture) && !fetcher.IsExpected(texture) ? slot.Width * slot.Height : 0;
+            pixels += mustStay(texture) && !loader.IsExpected(texture) ? slot.Width * slot.Height : 0;
         return pixels;
     }
 

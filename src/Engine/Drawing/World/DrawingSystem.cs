@@ -83,7 +83,7 @@ internal sealed class DrawingSystem(Application application)
     public DrawList Collect(Camera camera)
     {
         var list = camera.BeginList();
-        var stage = camera.Transform.RenderRoot;
+        var renderRoot = camera.Transform.RenderRoot;
         var view = camera.GetView();
         var isFlat = camera.FieldOfView <= 0;
         var sharpness = application.Window?.GraphicsDevice.Pictures.Sharpness ?? 1;
@@ -94,7 +94,7 @@ internal sealed class DrawingSystem(Application application)
             if (_renderers[index] is not Renderer { IsLive: true } renderer)
                 continue;
             var bounds = renderer.Bounds;
-            if (renderer.Stage == stage && bounds.Overlaps(isFlat ? view : camera.GetView(renderer.Depth)))
+            if (renderer.RenderRoot == renderRoot && bounds.Overlaps(isFlat ? view : camera.GetView(renderer.Depth)))
                 renderer.Draw(list);
         }
         _renderers.EndWalk();

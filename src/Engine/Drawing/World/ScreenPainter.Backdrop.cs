@@ -45,39 +45,39 @@ internal sealed partial class ScreenPainter
         return found;
     }
 
-    private void PaintPopup(GraphicsDevice card)
+    private void PaintPopup(GraphicsDevice device)
     {
         var isFrozen = _unchangedFrames > FramesUntilFrozen;
         if (!isFrozen)
-            PaintBackdrop(card);
-        card.KeepsBackdrop = true;
+            PaintBackdrop(device);
+        device.KeepsBackdrop = true;
         if (isFrozen)
-            PaintChangesOfPopup(card);
+            PaintChangesOfPopup(device);
         else
-            PaintBackdropAndPopup(card);
-        card.KeepsBackdrop = false;
+            PaintBackdropAndPopup(device);
+        device.KeepsBackdrop = false;
     }
 
-    private void PaintBackdrop(GraphicsDevice card)
+    private void PaintBackdrop(GraphicsDevice device)
     {
         _views[_backdrop.View].Camera.List.BuildBatches(0, _backdrop.Mesh);
-        card.Backdrop.FitWindow();
-        PaintAll(card, CollectionsMarshal.AsSpan(_views)[..(_backdrop.View + 1)], card.Backdrop.HalfSizeBuffer);
-        card.Backdrop.Blur();
+        device.Backdrop.FitWindow();
+        PaintAll(device, CollectionsMarshal.AsSpan(_views)[..(_backdrop.View + 1)], device.Backdrop.HalfSizeBuffer);
+        device.Backdrop.Blur();
     }
 
-    private void PaintBackdropAndPopup(GraphicsDevice card)
+    private void PaintBackdropAndPopup(GraphicsDevice device)
     {
         var list = _views[_backdrop.View].Camera.List;
         list.BuildBatches(_backdrop.Mesh, list.Count);
-        card.FrameBuffer = GraphicsDevice.WindowBuffer;
-        PaintAll(card, CollectionsMarshal.AsSpan(_views)[_backdrop.View..], card.FrameBuffer);
+        device.FrameBuffer = GraphicsDevice.WindowBuffer;
+        PaintAll(device, CollectionsMarshal.AsSpan(_views)[_backdrop.View..], device.FrameBuffer);
     }
 
-    private void PaintChangesOfPopup(GraphicsDevice card)
+    private void PaintChangesOfPopup(GraphicsDevice device)
     {
         var changes = _layers[^1];
-        changes.Begin(card.Window);
+        changes.Begin(device.Window);
         if (!_isPopupCached)
             changes.AddAll();
         for (var index = _backdrop.View; index < _views.Count && _isPopupCached; index++)
@@ -87,12 +87,13 @@ internal sealed partial class ScreenPainter
             _views[index].Camera.List.FindChanges(_views[index].Camera.LastList, _views[index], _layers.AsSpan()[^1..], start);
         }
         changes.Finish();
-        card.Screen.FitWindow();
-        card.FrameBuffer = card.Screen.Framebuffer;
+        device.Screen.FitWindow();
+        device.FrameBuffer = device.Screen.Framebuffer;
         for (var index = _backdrop.View; index < _views.Count && !changes.Areas.IsEmpty; index++)
         {
-            _views[index].Camera.List.ComputeBounds(_views[index]);
-            Draw(card, _views[index], index == _backdrop.View ? _backdrop.Mesh : 0, _views[index].Camera.List.Count, changes, card.Screen);
+            var list = _views[index].Camera.List;
+            list.ComputeBounds(_views[index]);
+            Draw(device, _views[index], index == _backdrop.View ? _backdrop.Mesh : 0, list.Count, changes, device.Screen);
         }
         _isPopupCached = true;
     }

@@ -60,9 +60,9 @@ public class Label : Graphic, ILayoutElement
 
     protected override void BuildMesh(UIMesh mesh, float pixelsPerUnit)
     {
-        var look = Look;
-        look = look with { Colour = look.Colour * Colour, BaselineColour = look.BaselineColour * Colour };
-        _letters.Build(Arrange(), Application.Current.Canvases.Glyphs, look, pixelsPerUnit);
+        var paint = Look;
+        paint = paint with { Colour = paint.Colour * Colour, BaselineColour = paint.BaselineColour * Colour };
+        _letters.Build(Arrange(), Application.Current.Canvases.Glyphs, paint, pixelsPerUnit);
         foreach (var part in _letters.Parts)
             mesh.Add(part.Texture, _letters.Vertices.Slice(part.FirstVertex, part.VertexCount));
         var corner = Object.Rect.Rect.Min;
