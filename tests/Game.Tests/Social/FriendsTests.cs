@@ -211,7 +211,7 @@ public sealed class FriendsTests : IDisposable
         var (code, bruno) = (Friends.FriendInviteCode!, Friends.MyUserId!);
         for (var number = 0; number < Most; number++)
         {
-            Write("accounts", $"stranger-{number}", "Stranger", 0, $"stranger-{number}", null, Array.Empty<byte>(), null);
+            Write("accounts", $"stranger-{number}", "Stranger", 0, $"stranger-{number}", null, Array.Empty<byte>(), null, null);
             Write("friendships", bruno, $"stranger-{number}", (int)EGameFriendStatus.IncomingPending, number);
         }
         Ask(() => Friends.RefreshFriends(forceRefresh: true));
