@@ -4,52 +4,52 @@ using Harborside.Game.World;
 
 namespace Harborside.Benchmarks;
 
-/// <summary>How fast the model of a city is, without a window.</summary>
+/// <summary>Measures the model of a city, without a window.</summary>
 public static class CityBenchmarks
 {
     private const int Rounds = 300;
 
-    /// <summary>Milliseconds from the wish for a building to the building, with the search for a place.</summary>
+    /// <summary>Milliseconds to find a place for a building and to construct it.</summary>
     public static double PlaceBuilding() => PlaceBuildings(Stopwatch.GetTimestamp) / (double)Stopwatch.Frequency * 1000;
 
-    /// <summary>Kilobytes allocated by the same.</summary>
+    /// <summary>Kilobytes that this allocates.</summary>
     public static double AllocateForBuilding() => PlaceBuildings(GC.GetAllocatedBytesForCurrentThread) / 1024.0;
 
-    /// <summary>Milliseconds until the roads of an island are ready to be changed.</summary>
+    /// <summary>Milliseconds to start drawing roads on an island.</summary>
     public static double StartDrawing()
     {
         using var city = new GrownCity();
-        var ticks = Median(Stopwatch.GetTimestamp, () => StartDrawing(city), process => GiveUp(city, process));
+        var ticks = Median(Stopwatch.GetTimestamp, () => StartDrawing(city), process => Cancel(city, process));
         return ticks / (double)Stopwatch.Frequency * 1000;
     }
 
-    /// <summary>Milliseconds from the tap on a tile to the traffic on its new road.</summary>
+    /// <summary>Milliseconds from a click on a tile until there is traffic on its new road.</summary>
     public static double DrawRoad() => DrawRoads(Stopwatch.GetTimestamp) / (double)Stopwatch.Frequency * 1000;
 
-    /// <summary>Kilobytes allocated by the same.</summary>
+    /// <summary>Kilobytes that this allocates.</summary>
     public static double AllocateForRoad() => DrawRoads(GC.GetAllocatedBytesForCurrentThread) / 1024.0;
 
-    /// <summary>Milliseconds for a frame of 300 walkers.</summary>
+    /// <summary>Milliseconds to move 300 walkers in a frame.</summary>
     public static double MoveWalkers() => MoveWalkers(Stopwatch.GetTimestamp) / (double)Stopwatch.Frequency * 1000;
 
-    /// <summary>Bytes allocated by the same.</summary>
+    /// <summary>Bytes that this allocates.</summary>
     public static double AllocateInWalkers() => MoveWalkers(GC.GetAllocatedBytesForCurrentThread);
 
-    /// <summary>Milliseconds for a frame in which the player does nothing.</summary>
+    /// <summary>Milliseconds of a frame in which the player does nothing.</summary>
     public static double PlayFrame()
     {
         using var city = new GrownCity();
-        return Median(Stopwatch.GetTimestamp, () => city.Pass(TimeSpan.FromSeconds(1 / 60.0))) / (double)Stopwatch.Frequency * 1000;
+        return Median(Stopwatch.GetTimestamp, () => city.Advance(TimeSpan.FromSeconds(1 / 60.0))) / (double)Stopwatch.Frequency * 1000;
     }
 
-    /// <summary>Seconds for a month of a player who collects six times a day.</summary>
+    /// <summary>Seconds to simulate a month of a player who collects six times a day.</summary>
     public static double PlayMonth()
     {
         using var city = new GrownCity();
         var start = Stopwatch.GetTimestamp();
         for (var minute = 0; minute < 30 * 24 * 60; minute++)
         {
-            city.Pass(TimeSpan.FromMinutes(1));
+            city.Advance(TimeSpan.FromMinutes(1));
             if (minute % 240 == 0)
                 city.Collect();
         }
@@ -79,7 +79,7 @@ public static class CityBenchmarks
             _ =>
             {
                 city.Island.RoadsGrid.GetRoad(index)!.Destroy();
-                GiveUp(city, process);
+                Cancel(city, process);
                 process = StartDrawing(city);
             });
     }
@@ -90,7 +90,7 @@ public static class CityBenchmarks
         return city.Island.RoadBuilder.CurrentProcess!;
     }
 
-    private static void GiveUp(GrownCity city, RoadBuilderProcess process)
+    private static void Cancel(GrownCity city, RoadBuilderProcess process)
     {
         process.Cancel();
         city.Game.PopupManager.CloseAllPopups();
@@ -100,7 +100,7 @@ public static class CityBenchmarks
     {
         using var city = new GrownCity();
         var walkers = city.Island.RoadAgentManager.RoadAgents.Take(300).ToList();
-        return Median(read, Move, _ => city.Pass(TimeSpan.FromSeconds(1 / 60.0)));
+        return Median(read, Move, _ => city.Advance(TimeSpan.FromSeconds(1 / 60.0)));
 
         int Move()
         {
@@ -121,15 +121,15 @@ public static class CityBenchmarks
 
     private static long Median<T>(Func<long> read, Func<T> action, Action<T> afterwards)
     {
-        var figures = new List<long>();
+        var values = new List<long>();
         for (var round = 0; round < Rounds; round++)
         {
             var before = read();
             var result = action();
-            figures.Add(read() - before);
+            values.Add(read() - before);
             afterwards(result);
         }
-        figures.Sort();
-        return figures[figures.Count / 2];
+        values.Sort();
+        return values[values.Count / 2];
     }
 }

@@ -6,43 +6,47 @@ using Texture = Harborside.Engine.Texture;
 
 namespace Harborside.Benchmarks;
 
-/// <summary>What it costs to show a city. Times are those of frames that other programs hardly disturbed.</summary>
+/// <summary>Measures how long it takes to draw a city. The results are those of frames that other programs hardly disturbed.</summary>
 public static class DrawingBenchmarks
 {
     private const int Frames = 200;
     private const int WarmUpFrames = 100;
 
-    /// <summary>Milliseconds of processor time, outside OpenGL, of a frame with 20,000 moving sprites from mixed atlases.</summary>
+    /// <summary>Milliseconds of processor time, outside of OpenGL, for a frame with 20,000 moving sprites from several atlases.</summary>
     public static double MoveSprites()
     {
         using var application = Open(sprites: 20_000, out var sprites);
         return Measure(_ => TimeOutsideOpenGL(application, () => Move(sprites, application.Clock.Frame)));
     }
 
-    /// <summary>How many times longer such a frame takes than a loop that only writes the same vertices and hands them to OpenGL.</summary>
+    /// <summary>
+    /// How many times longer such a frame takes than a loop that only writes the same vertices and passes them to OpenGL.
+    /// </summary>
     public static double CompareWithBareLoop()
     {
         using var application = Open(sprites: 20_000, out var sprites);
         application.RunFrame();
-        var card = application.Window!.Card;
+        var device = application.Window!.GraphicsDevice;
         var list = application.Scenes.Find<Camera>()!.List;
         var (vertices, indices) = (list.Vertices.ToArray(), list.Indices.ToArray());
         var bare = new List<double>();
         var whole = Measure(frame =>
         {
-            // In turns, so that both meet the same machine.
-            bare.Add(Time(() => SubmitBare(card, application.Screen.Size, vertices, indices, frame)));
+            // Both are measured in turns, so that they run under the same conditions.
+            bare.Add(Time(() => SubmitBare(device, application.Screen.Size, vertices, indices, frame)));
             return Time(() =>
             {
                 Move(sprites, frame);
                 application.RunFrame();
-                card.GL.Finish();
+                device.GL.Finish();
             });
         });
         return whole / FindSteady(bare);
     }
 
-    /// <summary>Milliseconds of processor time, outside OpenGL, of a frame with 10,000 objects of which 500 change their picture.</summary>
+    /// <summary>
+    /// Milliseconds of processor time, outside of OpenGL, for a frame with 10,000 objects of which 500 change their picture.
+    /// </summary>
     public static double ShowQuietScene()
     {
         using var application = Open(sprites: 10_000, out var sprites);
@@ -63,19 +67,19 @@ public static class DrawingBenchmarks
         });
     }
 
-    /// <summary>Sprites from mixed layers of one texture, all over the window.</summary>
-    internal static Application Open(int sprites, out Transform[] places, bool isSmooth = true)
+    /// <summary>Opens a window full of sprites, which use different layers of one texture.</summary>
+    internal static Application Open(int sprites, out Transform[] transforms, bool isSmooth = true)
     {
         var application = new Application();
         application.OpenWindow(new WindowOptions("Benchmark", IsOffscreen: true));
-        var camera = application.Scenes.Lasting.Add(new SceneObject("Camera")).Add(new Camera { HalfHeight = 360 });
+        var camera = application.Scenes.Persistent.Add(new SceneObject("Camera")).Add(new Camera { HalfHeight = 360 });
         camera.Transform.Position = new Vector3(640, 360, -10);
 
         var random = new Random(1);
-        var city = application.Scenes.Lasting.Add(new SceneObject("City"));
+        var city = application.Scenes.Persistent.Add(new SceneObject("City"));
         var atlas = new Texture(256, 256, []) { Layers = 8, IsSmooth = isSmooth };
-        var pages = Enumerable.Range(0, atlas.Layers).Select(layer => new Texture(256, 256, []) { Home = atlas, Layer = layer }).ToArray();
-        places = [.. Enumerable.Range(0, sprites).Select(_ => AddSprite(city, pages, random))];
+        var pages = Enumerable.Range(0, atlas.Layers).Select(layer => new Texture(256, 256, []) { BackingTexture = atlas, Layer = layer }).ToArray();
+        transforms = [.. Enumerable.Range(0, sprites).Select(_ => AddSprite(city, pages, random))];
         return application;
     }
 
@@ -101,28 +105,28 @@ public static class DrawingBenchmarks
             sprite.Object.Add(new Flicker(sprite.Object.Get<SpriteRenderer>()!, sprites[^1].Object.Get<SpriteRenderer>()!.Sprite!));
     }
 
-    private static unsafe void SubmitBare(GraphicsCard card, Vector2 size, Vertex[] vertices, uint[] indices, int frame)
+    private static unsafe void SubmitBare(GraphicsDevice device, Vector2 size, Vertex[] vertices, uint[] indices, int frame)
     {
         var step = new Vector3(frame % 2 == 0 ? 1 : -1, 0, 0);
         foreach (ref var vertex in vertices.AsSpan())
             vertex.Position += step;
-        card.BeginFrame(size, frame);
-        card.GL.BufferData(BufferTargetARB.ArrayBuffer, (ReadOnlySpan<Vertex>)vertices, BufferUsageARB.StreamDraw);
-        card.GL.BufferData(BufferTargetARB.ElementArrayBuffer, (ReadOnlySpan<uint>)indices, BufferUsageARB.StreamDraw);
-        card.GL.DrawElements(PrimitiveType.Triangles, (uint)indices.Length, DrawElementsType.UnsignedInt, null);
-        card.GL.Finish();
+        device.BeginFrame(size, frame);
+        device.GL.BufferData(BufferTargetARB.ArrayBuffer, (ReadOnlySpan<Vertex>)vertices, BufferUsageARB.StreamDraw);
+        device.GL.BufferData(BufferTargetARB.ElementArrayBuffer, (ReadOnlySpan<uint>)indices, BufferUsageARB.StreamDraw);
+        device.GL.DrawElements(PrimitiveType.Triangles, (uint)indices.Length, DrawElementsType.UnsignedInt, null);
+        device.GL.Finish();
     }
 
     private static double TimeOutsideOpenGL(Application application, Action play)
     {
-        var card = application.Window!.Card;
-        var busy = card.Busy;
+        var device = application.Window!.GraphicsDevice;
+        var busy = device.TimeInOpenGL;
         var whole = Time(() =>
         {
             play();
             application.RunFrame();
         });
-        return whole - (card.Busy - busy).TotalMilliseconds;
+        return whole - (device.TimeInOpenGL - busy).TotalMilliseconds;
     }
 
     private static double Time(Action work)
@@ -135,7 +139,7 @@ public static class DrawingBenchmarks
     private static double Measure(Func<int, double> playFrame) =>
         FindSteady([.. Enumerable.Range(0, WarmUpFrames + Frames).Select(playFrame)]);
 
-    private static double FindSteady(List<double> figures) => figures.Skip(WarmUpFrames).Order().ElementAt(Frames / 4);
+    private static double FindSteady(List<double> values) => values.Skip(WarmUpFrames).Order().ElementAt(Frames / 4);
 
     private sealed class Flicker(SpriteRenderer renderer, Sprite other) : Component
     {

@@ -7,8 +7,9 @@ using Harborside.Game.World;
 namespace Harborside.Benchmarks;
 
 /// <summary>
-/// Whole frames of a full town in the rain, until the card has finished them, while the player drags the island along. What counts is the round that
-/// other programs disturbed least. HARBORSIDE_PICTURES names a folder for pictures of what is timed.
+/// Measures whole frames of a full town in the rain, until the GPU has finished them, while the player drags the island. Of several rounds,
+/// the one that other programs disturbed least counts. If HARBORSIDE_PICTURES names a folder, pictures of the measured frames are saved
+/// there.
 /// </summary>
 public static class FrameRateBenchmarks
 {
@@ -17,28 +18,28 @@ public static class FrameRateBenchmarks
     private const int FramesToSettle = 300;
     private const int QuietFrames = 300;
 
-    // Has most to draw.
+    // The weather that takes longest to draw.
     private const string Weather = "rainbowRain";
 
     private const string UsualWeather = "sun";
 
-    // In units of the world, to each side.
-    private static readonly Vector2 Way = new(700, 350);
+    // How far the island is dragged to each side, in world units.
+    private static readonly Vector2 DragDistance = new(700, 350);
 
     private static readonly string? Folder = Environment.GetEnvironmentVariable("HARBORSIDE_PICTURES");
 
     /// <summary>Milliseconds of a frame at the zoom with which an island opens.</summary>
     public static double DragNear() => Drag(IslandCameraOperatorView.CenterZoom, Time);
 
-    /// <summary>The same from as far away as possible.</summary>
+    /// <summary>Milliseconds of a frame from as far away as possible.</summary>
     public static double DragFar() => Drag(IslandCameraOperatorView.MinZoom, Time);
 
     /// <summary>Bytes that such a frame allocates.</summary>
     public static double Allocate() => Drag(IslandCameraOperatorView.CenterZoom, AllocateInFrame);
 
     /// <summary>
-    /// How many cores are busy while nobody touches the town and the sun shines, as it mostly does: at the game's own pace, which slows down
-    /// then. Which threads those are stands above the figure: with a card in software its own draw the pixels.
+    /// How many cores are busy while the player does nothing and the sun shines, as it usually does. The game then runs at its own, lower
+    /// frame rate. Also prints the busy threads: a software renderer draws the pixels on threads of its own.
     /// </summary>
     public static double Rest()
     {
@@ -79,21 +80,21 @@ public static class FrameRateBenchmarks
         var medians = new List<double>();
         for (var round = 0; round < Rounds; round++)
         {
-            var figures = new List<double>();
+            var values = new List<double>();
             for (var frame = 0; frame < FramesInRound; frame++)
             {
                 var (sin, cos) = MathF.SinCos(frame * MathF.Tau / FramesInRound);
-                camera.CameraPosition = middle + (new Vector2(sin, cos) * Way);
-                figures.Add(playFrame(city));
+                camera.CameraPosition = middle + (new Vector2(sin, cos) * DragDistance);
+                values.Add(playFrame(city));
             }
-            medians.Add(figures.Order().ElementAt(FramesInRound / 2));
+            medians.Add(values.Order().ElementAt(FramesInRound / 2));
             if (Folder != null)
                 File.WriteAllBytes(Path.Combine(Folder, $"dragged-{zoom:0}-{round}.png"), city.Application.ReadScreen().ToPng());
         }
         return medians.Min();
     }
 
-    // An island's own weather is left to chance.
+    // The weather of an island is random.
     private static void ShowOnly(string weather, BaseIslandView island)
     {
         var sky = island.WeatherManagerView;
@@ -127,8 +128,8 @@ public static class FrameRateBenchmarks
 
     private static void PlayFrame(GrownCity city, int pace = 60)
     {
-        city.LeaveAlone();
-        city.Pass(TimeSpan.FromSeconds(1.0 / pace));
-        city.Application.Window!.Card.GL.Finish();
+        city.ClosePopupsAndTutorials();
+        city.Advance(TimeSpan.FromSeconds(1.0 / pace));
+        city.Application.Window!.GraphicsDevice.GL.Finish();
     }
 }

@@ -7,8 +7,8 @@ using Harborside.Game.World;
 namespace Harborside.Benchmarks;
 
 /// <summary>
-/// A town as large as that of somebody who has played for a year: all of Tarry is his, with 1,200 buildings of all kinds that can stand there, most
-/// of them small ornaments, and 500 tiles of road.
+/// A town as large as that of a player who has played for a year. The island Tarry is completely unlocked, with 1,200 buildings of all
+/// kinds that can be placed there, most of them small decorations, and 500 tiles of road.
 /// </summary>
 internal static partial class FullTown
 {
@@ -16,15 +16,15 @@ internal static partial class FullTown
     private const int BuildingsElsewhere = 400;
     private const int Roads = 500;
 
-    // Two houses fit between streets, with ornaments behind them.
-    private const int StreetDistance = 7;
+    // In tiles: two houses fit between two roads, with decorations behind them.
+    private const int RoadDistance = 7;
     private const int CrossingDistance = 12;
     private const int Large = 3;
 
-    // From one building to the next, so that all parts of the island get some of each kind.
+    // The distance from one building to the next, in tiles of the island's list. It spreads all kinds over the whole island.
     private const int Stride = 1597;
 
-    /// <param name="folder">Where it can be saved.</param>
+    /// <param name="folder">The data folder, if the game must be saved.</param>
     public static GrownCity Create(string? folder = null)
     {
         var city = new GrownCity([ReadMap("tarry"), .. IslandSetupReader.LoadAll().Skip(1)], folder);
@@ -33,8 +33,8 @@ internal static partial class FullTown
         return city;
     }
 
-    /// <summary>One whose player has built on all of his islands, a third as much on each of the others.</summary>
-    /// <param name="folder">Where it can be saved.</param>
+    /// <summary>Creates a game whose player has built on all islands, with a third as many buildings on each of the others.</summary>
+    /// <param name="folder">The data folder, if the game must be saved.</param>
     public static GrownCity CreateOnAllIslands(string? folder = null)
     {
         var city = new GrownCity([.. IslandSetupReader.LoadAll().Select(setup => ReadMap(setup.Key))], folder);
@@ -65,26 +65,27 @@ internal static partial class FullTown
         var tiles = new GridArea(new GridIndex(grid.Size.U - 1, grid.Size.V - 1), grid.Size).Indices.ToList();
         var buildings = 0;
 
-        // Streets lead around what is large.
+        // Large buildings come first, because roads lead around them.
         foreach (var kind in kinds.Where(kind => kind.Size.U >= Large))
             Place(kind, tiles.Where((_, number) => number % 7 == 0));
-        var streets = tiles.Where(tile => tile.V % StreetDistance == 0 || tile.U % CrossingDistance == 0)
+        var roadTiles = tiles.Where(tile => tile.V % RoadDistance == 0 || tile.U % CrossingDistance == 0)
             .Where(tile => grid.IsBuildable(tile) && grid.IsSurfaceType(tile, SurfaceType.AnyTypeOfLand) && !grid.IsOccupied(tile));
-        foreach (var tile in streets.Take(Roads))
+        foreach (var tile in roadTiles.Take(Roads))
             island.PlaceRoad(properties.RoadProperties, tile, [new RoadLayer(RoadType.Road, Direction.NW_SW_SE_NE)]);
         var small = kinds.Where(kind => kind.Size.U < Large).ToLookup(kind => kind is DecorationBuildingProperties);
         for (var number = 0; buildings < most && number < 5 * most; number++)
         {
             var start = number * Stride % tiles.Count;
             var places = tiles.Skip(start).Concat(tiles.Take(start));
-            var isOrnament = number % 5 < 3;
-            var kind = small[isOrnament].ElementAt(number % small[isOrnament].Count());
-            Place(kind, isOrnament ? places : places.Where(place => IsAtStreet(place, kind.Size)));
+            var isDecoration = number % 5 < 3;
+            var kind = small[isDecoration].ElementAt(number % small[isDecoration].Count());
+            Place(kind, isDecoration ? places : places.Where(place => IsAtRoad(place, kind.Size)));
         }
         island.RoadsGrid.RefreshWalkerPaths();
         island.WalkerSpawnerManager.SpawnRoadAgents(refresh: false);
 
-        static bool IsAtStreet(GridIndex place, GridSize size) => place.V % StreetDistance == StreetDistance - 1 || place.V % StreetDistance == size.V;
+        static bool IsAtRoad(GridIndex place, GridSize size) =>
+            place.V % RoadDistance == RoadDistance - 1 || place.V % RoadDistance == size.V;
 
         void Place(BuildingProperties kind, IEnumerable<GridIndex> places)
         {

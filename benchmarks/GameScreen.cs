@@ -6,13 +6,13 @@ using Harborside.Game.World;
 
 namespace Harborside.Benchmarks;
 
-/// <summary>What a player sees of a game: islands, map, clouds between them and the HUD.</summary>
+/// <summary>The visible parts of a game: islands, map, the clouds between them, and the HUD.</summary>
 internal sealed record GameScreen(IslandsManagerView Islands, CinematicEffect Clouds)
 {
     public static GameScreen Show(GrownCity city)
     {
         city.Application.OpenWindow(new WindowOptions("Benchmark", IsOffscreen: true));
-        var scene = city.Application.Scenes.Lasting;
+        var scene = city.Application.Scenes.Persistent;
         var clouds = new CinematicEffect(scene);
         var world = scene.Add(new SceneObject("World"));
         var screen = ScreenCanvas.Create(scene, sortingOrder: 10);

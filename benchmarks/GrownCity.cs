@@ -9,7 +9,8 @@ using Harborside.Game.World;
 namespace Harborside.Benchmarks;
 
 /// <summary>
-/// A running game without a window: 5 islands with 300 buildings, 640 tiles of road and 300 walkers each, in which everybody has settled.
+/// A running game without a window. It has 5 islands with 300 buildings, 640 tiles of road and 300 walkers each, and all residents have
+/// moved in.
 /// </summary>
 internal sealed class GrownCity : IDisposable
 {
@@ -36,15 +37,15 @@ internal sealed class GrownCity : IDisposable
         Settle();
     }
 
-    /// <summary>A game in which nobody has built yet.</summary>
+    /// <summary>Creates a game without any buildings.</summary>
     /// <param name="maps">Its islands.</param>
-    /// <param name="folder">Where it can be saved.</param>
+    /// <param name="folder">The data folder, if the game must be saved.</param>
     public GrownCity(IReadOnlyList<IslandSetup> maps, string? folder = null)
     {
         Application = folder == null ? new Application(_time) : new Application(_time) { DataFolder = folder };
         Model = new Model(maps);
         Model.StartGame();
-        LeaveAlone();
+        ClosePopupsAndTutorials();
     }
 
     public Application Application { get; }
@@ -55,14 +56,14 @@ internal sealed class GrownCity : IDisposable
 
     public Island Island => Game.IslandsManager.Islands[0];
 
-    /// <summary>Plays the frame at the end of that time.</summary>
-    public void Pass(TimeSpan time)
+    /// <summary>Advances the time and runs one frame.</summary>
+    public void Advance(TimeSpan time)
     {
         _time.Advance(time);
         Application.RunFrame();
     }
 
-    /// <summary>Buys a building as a player does, as near as possible to a place.</summary>
+    /// <summary>Buys a building as a player does, as near as possible to a tile.</summary>
     public Building Build(Island island, string key, GridIndex hint)
     {
         IBuilding? built = null;
@@ -75,18 +76,20 @@ internal sealed class GrownCity : IDisposable
         return (Building)built!;
     }
 
-    /// <summary>Lets everybody move in. All levels are celebrated, which the HUD would do for minutes.</summary>
+    /// <summary>
+    /// Lets all residents move in. The rewards of all levels are paid here, because the HUD would celebrate them for minutes.
+    /// </summary>
     public void Settle()
     {
         var levels = Game.XPLevel;
         while (levels.LastRewardedLevel < levels.Level)
             levels.PayLevelUpReward(levels.LastRewardedLevel + 1);
         for (var minute = 0; minute < 60; minute++)
-            Pass(TimeSpan.FromMinutes(1));
-        LeaveAlone();
+            Advance(TimeSpan.FromMinutes(1));
+        ClosePopupsAndTutorials();
     }
 
-    /// <summary>Takes all profit that waits.</summary>
+    /// <summary>Collects all profit that is waiting.</summary>
     public void Collect()
     {
         foreach (var building in Game.IslandsManager.Islands.SelectMany(island => island.GridObjectCollection.Buildings))
@@ -96,8 +99,8 @@ internal sealed class GrownCity : IDisposable
         }
     }
 
-    /// <summary>Whoever comes home is told and taught some things, which would cover the town.</summary>
-    public void LeaveAlone()
+    /// <summary>Closes the popups and tutorials that greet a returning player, because they would cover the town.</summary>
+    public void ClosePopupsAndTutorials()
     {
         if (Game.PopupManager.IsShowingPopup)
             Game.PopupManager.CloseAllPopups(instant: true);
@@ -113,7 +116,7 @@ internal sealed class GrownCity : IDisposable
 
     public void Dispose() => Application.Dispose();
 
-    /// <summary>One meadow, all of which is the player's.</summary>
+    /// <summary>Creates an island that is a single meadow and completely unlocked.</summary>
     private static IslandSetup CreateMap(string key, int number)
     {
         var ground = string.Join('\n', Enumerable.Repeat(new string('G', Width), Height));
@@ -121,7 +124,7 @@ internal sealed class GrownCity : IDisposable
         return IslandSetupReader.Read(key, $"island = {(IslandId)number}\nname = island_{key}\nversion = 0\n[ground]\n{ground}\n[land]\n{land}");
     }
 
-    // Streets with a row of buildings between them.
+    // Roads with a row of buildings between them.
     private void Fill(Island island)
     {
         var road = Game.Properties.BuildingPropertiesList.RoadProperties;

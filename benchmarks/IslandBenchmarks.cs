@@ -8,22 +8,22 @@ using Harborside.Game.World;
 
 namespace Harborside.Benchmarks;
 
-/// <summary>What a grown island costs while the player looks at all of it.</summary>
+/// <summary>Measures a grown island while the player looks at all of it.</summary>
 public static class IslandBenchmarks
 {
     private const int WarmUpFrames = 1200;
     private const int Frames = 400;
 
-    /// <summary>Milliseconds of processor time, outside OpenGL, of a frame.</summary>
+    /// <summary>Milliseconds of processor time, outside of OpenGL, for a frame.</summary>
     public static double ShowIsland()
     {
         using var city = Open();
-        var card = city.Application.Window!.Card;
+        var device = city.Application.Window!.GraphicsDevice;
         return Measure(() =>
         {
-            var (start, busy) = (Stopwatch.GetTimestamp(), card.Busy);
+            var (start, busy) = (Stopwatch.GetTimestamp(), device.TimeInOpenGL);
             PlayFrame(city);
-            return (Stopwatch.GetElapsedTime(start) - (card.Busy - busy)).TotalMilliseconds;
+            return (Stopwatch.GetElapsedTime(start) - (device.TimeInOpenGL - busy)).TotalMilliseconds;
         });
     }
 
@@ -43,9 +43,9 @@ public static class IslandBenchmarks
     {
         var city = new GrownCity();
         city.Application.OpenWindow(new WindowOptions("Benchmark", IsOffscreen: true));
-        var world = city.Application.Scenes.Lasting.Add(new SceneObject("World"));
+        var world = city.Application.Scenes.Persistent.Add(new SceneObject("World"));
         world.Add(new MultiTouchInputModule());
-        var screen = ScreenCanvas.Create(city.Application.Scenes.Lasting, sortingOrder: 10);
+        var screen = ScreenCanvas.Create(city.Application.Scenes.Persistent, sortingOrder: 10);
         var view = new IslandView(world, city.Island, new IslandViewDependencies(
             city.Game.Timing, new InputFilters(), new GridTileViewDependencies(city.Game), world.Add(new InputDisableRequestHandler()),
             world.Add(new IslandInputLayerMask()), world.Add(new HUDRegionUpdater()),
@@ -54,9 +54,9 @@ public static class IslandBenchmarks
         return city;
     }
 
-    private static void PlayFrame(GrownCity city) => city.Pass(TimeSpan.FromSeconds(1 / 60.0));
+    private static void PlayFrame(GrownCity city) => city.Advance(TimeSpan.FromSeconds(1 / 60.0));
 
-    // In a quarter of all frames nothing happens.
+    // Nothing happens in at least a quarter of all frames, so the first quartile is a quiet frame.
     private static double Measure(Func<double> playFrame)
     {
         for (var frame = 0; frame < WarmUpFrames; frame++)

@@ -4,13 +4,13 @@ using Harborside.Game.UI;
 
 namespace Harborside.Benchmarks;
 
-/// <summary>What moves in the interface must leave nothing for the garbage collector.</summary>
+/// <summary>Checks that scrolling and animations in the interface allocate nothing.</summary>
 public static class MotionBenchmarks
 {
     private const int WarmUpFrames = 1200;
     private const int Frames = 600;
 
-    /// <summary>Bytes allocated while a list of 1,000 rows runs from its end to its start.</summary>
+    /// <summary>Bytes allocated while a list of 1,000 rows scrolls from its end to its start.</summary>
     public static double AllocateInList()
     {
         var time = new ManualTime();
@@ -23,7 +23,7 @@ public static class MotionBenchmarks
         return Measure(application, time, frame => list.Position = new Vector2(0, frame % Frames / (float)Frames));
     }
 
-    /// <summary>Bytes allocated while 100 tweeners move, turn, fade and colour their objects.</summary>
+    /// <summary>Bytes allocated while 100 tweeners move, rotate, fade and colour their objects.</summary>
     public static double AllocateInTweeners()
     {
         var time = new ManualTime();
@@ -46,7 +46,7 @@ public static class MotionBenchmarks
     private static SceneObject OpenScreen(Application application)
     {
         application.Screen.Set(new Vector2(1280, 720));
-        var root = application.Scenes.Lasting.Add(new SceneObject("Root"));
+        var root = application.Scenes.Persistent.Add(new SceneObject("Root"));
         var screen = new SceneObject("Screen", new UIRect(), root);
         screen.Add(new Canvas { Camera = root.Add(new Camera()) });
         return screen;

@@ -4,15 +4,15 @@ using Harborside.Engine;
 
 namespace Harborside.Benchmarks;
 
-/// <summary>How fast the pictures of a scene come from the disk.</summary>
+/// <summary>Measures how fast the pictures of a scene are loaded from the disk.</summary>
 public static class PictureBenchmarks
 {
-    /// <summary>Milliseconds until 150 different pictures are on the screen, on a card that has shown pictures before.</summary>
+    /// <summary>Milliseconds until 150 different pictures are visible, on a GPU that has shown pictures before.</summary>
     public static double ShowCity()
     {
         using var application = new Application();
         application.OpenWindow(new WindowOptions("Benchmark", IsOffscreen: true));
-        var camera = application.Scenes.Lasting.Add(new SceneObject("Camera")).Add(new Camera { HalfHeight = 360 });
+        var camera = application.Scenes.Persistent.Add(new SceneObject("Camera")).Add(new Camera { HalfHeight = 360 });
         camera.Transform.Position = new Vector3(0, 0, -10);
         Show(application, ["icon-cash"]);
         for (var frame = 0; frame < 100; frame++)
@@ -26,7 +26,7 @@ public static class PictureBenchmarks
         List<Sprite> sprites = [.. names.Select(name => Resources.Pictures[name])];
         foreach (var (index, sprite) in sprites.Index())
         {
-            var node = application.Scenes.Lasting.Add(new SceneObject("Picture"));
+            var node = application.Scenes.Persistent.Add(new SceneObject("Picture"));
             node.Transform.Position = new Vector3((index % 15 * 80) - 600, (index / 15 * 60) - 300, 0);
             node.Add(new SpriteRenderer { Sprite = sprite });
         }
@@ -35,10 +35,10 @@ public static class PictureBenchmarks
         return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
     }
 
-    // A frame that nobody waits for would queue up behind the others.
+    // Waits for the GPU after each frame, because frames would otherwise queue up.
     private static void RunFrame(Application application)
     {
         application.RunFrame();
-        application.Window!.Card.GL.Finish();
+        application.Window!.GraphicsDevice.GL.Finish();
     }
 }

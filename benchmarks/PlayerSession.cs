@@ -8,14 +8,16 @@ using Harborside.Game.World;
 
 namespace Harborside.Benchmarks;
 
-/// <summary>The whole game in real time: the title, a town, then three rounds over all islands. It tells what that takes.</summary>
+/// <summary>
+/// Plays the whole game in real time: the title screen, a town, then three rounds over all islands. Prints how much memory that takes.
+/// </summary>
 internal sealed class PlayerSession : IDisposable
 {
-    /// <summary>What the program is told to play this.</summary>
-    public const string Word = "--session";
+    /// <summary>The argument with which the program runs this session instead of the benchmarks.</summary>
+    public const string Argument = "--session";
 
-    /// <summary>What the lines begin with that tell a figure.</summary>
-    public const string Mark = "  ";
+    /// <summary>The beginning of all lines with a measurement.</summary>
+    public const string LinePrefix = "  ";
 
     private const int Rounds = 3;
     private const double SecondsAtPlace = 2;
@@ -26,7 +28,7 @@ internal sealed class PlayerSession : IDisposable
     {
         _application = new Application { DataFolder = folder };
         _application.OpenWindow(new WindowOptions("Benchmark", IsOffscreen: true));
-        Servers.Current.UseInside();
+        ServerAddresses.Current.UseEmbeddedServer();
         GameScenes.Start(_application);
     }
 
@@ -34,25 +36,25 @@ internal sealed class PlayerSession : IDisposable
     {
         using var session = new PlayerSession(folder);
         session.PlayWhile(() => Loader.IsLoading || session._application.Scenes.Active?.Name != SceneNames.Welcome);
-        session.PlayWhile(() => session._application.Scenes.Find<Rehearsal>() != null);
+        session.PlayWhile(() => session._application.Scenes.Find<ShaderWarmup>() != null);
         session.PlayFor(SecondsAtPlace);
-        session.TellMemory("title");
+        session.PrintMemory("title");
 
         session._application.Scenes.Find<WelcomeView>()!.Play.Click();
         session.PlayWhile(() => session._application.Scenes.Find<IslandsManagerView>() == null);
         var islands = session._application.Scenes.Find<IslandsManagerView>()!;
         session.PlayFor(SecondsAtPlace);
         session.Travel(islands, IslandId.IslandA);
-        session.TellMemory("town");
+        session.PrintMemory("town");
         for (var round = 1; round <= Rounds; round++)
         {
             session.Travel(islands, null);
             foreach (var island in islands.IslandsManager.Islands)
                 session.Travel(islands, island.IslandId);
-            session.TellMemory($"round {round}");
-            // What .NET hasn't collected yet comes and goes. What grows in spite of that is really held.
-            session._application.ReturnMemory();
-            session.TellMemory($"held after round {round}");
+            session.PrintMemory($"round {round}");
+            // Garbage that .NET hasn't collected yet varies. Only what remains without it is really in use.
+            session._application.TrimMemory();
+            session.PrintMemory($"held after round {round}");
         }
     }
 
@@ -68,14 +70,14 @@ internal sealed class PlayerSession : IDisposable
         PlayFor(SecondsAtPlace);
     }
 
-    private void TellMemory(string moment)
+    private void PrintMemory(string moment)
     {
         const double Megabyte = 1 << 20;
         using var process = Process.GetCurrentProcess();
         var (whole, heap) = (process.WorkingSet64 / Megabyte, GC.GetGCMemoryInfo().TotalCommittedBytes / Megabyte);
-        var (textures, files) = (_application.Window!.Card.TextureBytes / Megabyte, ProcessFiles.ReadMappedBytes() / Megabyte);
+        var (textures, files) = (_application.Window!.GraphicsDevice.TextureBytes / Megabyte, ProcessFiles.ReadMappedBytes() / Megabyte);
         Console.WriteLine(
-            $"{Mark}{moment}: {whole:0} MB; textures {textures:0}, managed heap {heap:0}, programs and libraries {files:0}, "
+            $"{LinePrefix}{moment}: {whole:0} MB; textures {textures:0}, managed heap {heap:0}, programs and libraries {files:0}, "
             + $"all else {whole - textures - heap - files:0}");
     }
 

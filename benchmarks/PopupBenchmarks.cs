@@ -5,14 +5,14 @@ using static Harborside.Game.UI.Build;
 
 namespace Harborside.Benchmarks;
 
-/// <summary>A window of the shop's size: nine tabs, fifteen cards with all that belongs to them.</summary>
+/// <summary>Measures a popup of the shop's size, with nine tabs and fifteen complete cards.</summary>
 public static class PopupBenchmarks
 {
     private const int Times = 60;
 
     private static readonly string[] Houses = ["villa", "cottage", "townhouse", "roundTower", "balconyHouse"];
 
-    /// <summary>Milliseconds from nothing to the first frame in which it could be drawn.</summary>
+    /// <summary>Milliseconds to create it and to run the first frame in which it can be drawn.</summary>
     public static double Open()
     {
         using var application = new Application();
@@ -45,14 +45,14 @@ public static class PopupBenchmarks
 
     private static SceneObject AddScreen(Application application)
     {
-        var stage = application.Scenes.Lasting.Add(new SceneObject("Interface") { IsStage = true });
+        var stage = application.Scenes.Persistent.Add(new SceneObject("Interface") { IsRenderRoot = true });
         var screen = new SceneObject("Screen", new UIRect(), stage);
         screen.Add(new Canvas { Camera = new SceneObject("Camera", stage).Add(new Camera()) });
-        screen.Add(new WindowPlace { Beside = WindowLayout.TabWidth });
+        screen.Add(new PopupPlacement { Beside = PopupLayout.TabWidth });
         return screen;
     }
 
-    private static WindowView Create() => Window(
+    private static PopupFrame Create() => PopupFrame(
         UIText.Literal("Homes"),
         Tone.Blue,
         Scrolled(Grid(5, Near, [.. Enumerable.Range(0, 15).Select(NewCard)])),
@@ -62,8 +62,8 @@ public static class PopupBenchmarks
     private static Component NewCard(int index) => Card(
         UIText.Literal($"House {index}"),
         Tone.Blue,
-        House(Houses[index % Houses.Length]),
+        Picture(Houses[index % Houses.Length]),
         Row(Tight, Chip("people", UIText.Literal($"{index * 7}")), Chip("experience", UIText.Literal($"{index * 3}"))),
-        Button(UIText.Literal($"{index * 1234}"), icon: "cash").High(68).Stand(Stand.Fill))
+        Button(UIText.Literal($"{index * 1234}"), icon: "cash").High(68).Align(CrossAlignment.Fill))
         .With(Burst(UIText.Literal("−25%")), 0.92f, 0.17f);
 }

@@ -2,20 +2,20 @@ using System.Globalization;
 
 namespace Harborside.Benchmarks;
 
-/// <summary>What Linux tells about this process in more detail than .NET does. Elsewhere it is nothing.</summary>
+/// <summary>Reads more details about this process than .NET offers. They only exist on Linux.</summary>
 internal static class ProcessFiles
 {
     private const string Folder = "/proc/self";
     private const double TicksInSecond = 100;
 
-    /// <summary>Memory that shows files: programs and libraries, those of the graphics driver too.</summary>
+    /// <summary>Returns the memory that contains mapped files: programs and libraries, including those of the graphics driver.</summary>
     public static double ReadMappedBytes() =>
         File.Exists($"{Folder}/status")
         && Array.Find(File.ReadAllLines($"{Folder}/status"), static line => line.StartsWith("RssFile:", StringComparison.Ordinal)) is { } line
             ? double.Parse(line.Split(':')[1].Replace("kB", ""), CultureInfo.InvariantCulture) * 1024
             : 0;
 
-    /// <summary>Processor time since the start, by the names of threads without their numbers.</summary>
+    /// <summary>Returns the processor time of all threads since the start, by their names without numbers.</summary>
     public static Dictionary<string, TimeSpan> ReadThreadTimes()
     {
         var times = new Dictionary<string, TimeSpan>();
@@ -29,7 +29,7 @@ internal static class ProcessFiles
                 var (start, end) = (line.IndexOf('('), line.LastIndexOf(')'));
                 var name = line[(start + 1)..end].TrimEnd('0', '1', '2', '3', '4', '5', '6', '7', '8', '9', '-');
 
-                // The times in the program and in the system are the 14th and 15th word, the name is the second.
+                // The 14th and 15th word are the times in user mode and in the kernel; the name is the second.
                 var words = line[(end + 2)..].Split(' ');
                 var ticks = long.Parse(words[11], CultureInfo.InvariantCulture) + long.Parse(words[12], CultureInfo.InvariantCulture);
                 times[name] = times.GetValueOrDefault(name) + TimeSpan.FromSeconds(ticks / TicksInSecond);

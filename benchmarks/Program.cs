@@ -2,14 +2,14 @@ using System.Globalization;
 using Harborside.Benchmarks;
 using Harborside.Game;
 
-Attractions.Open();
-if (args is [PlayerSession.Word, var folder])
+Features.Register();
+if (args is [PlayerSession.Argument, var folder])
 {
     PlayerSession.Play(folder);
     return 0;
 }
 
-// Every figure that must be kept, a line each. A method that measures returns the figure of its steady state.
+// All benchmarks with their limits. Each method returns the value of its steady state.
 Benchmark[] benchmarks =
 [
     new("changing 200 labels", 4, "ms", TextBenchmarks.ChangeLabels),
@@ -46,8 +46,8 @@ Benchmark[] benchmarks =
     new("full town is dragged at the opening zoom", 1000 / 60.0, "ms", FrameRateBenchmarks.DragNear),
     new("full town is dragged at the farthest zoom", 1000 / 30.0, "ms", FrameRateBenchmarks.DragFar),
     new("full town is dragged, allocated in a frame", 0, "bytes", FrameRateBenchmarks.Allocate),
-    new("frame of the turning fortune wheel", 1000 / 60.0, "ms", FeastBenchmarks.TurnWheel),
-    new("frame of a chest in its light", 1000 / 60.0, "ms", FeastBenchmarks.ShowChest),
+    new("frame of the turning fortune wheel", 1000 / 60.0, "ms", CelebrationBenchmarks.TurnWheel),
+    new("frame of a chest in its light", 1000 / 60.0, "ms", CelebrationBenchmarks.ShowChest),
     new("a month of a grown city, minute by minute", 10, "s", CityBenchmarks.PlayMonth),
     new("Save of a grown game", 30, "ms", SaveBenchmarks.Save),
     new("Save in the background, time of the game", 8, "ms", SaveBenchmarks.SaveHitch),
@@ -56,23 +56,23 @@ Benchmark[] benchmarks =
     new("longest frame while a full town is pushed", 4, "ms", ServerBenchmarks.PushHitch),
     new("3,000 small requests a second, time for one", 1 / 3.0, "ms", ServerBenchmarks.AskSmallThings),
     new("99 of 100 small requests of 8 players", 20, "ms", ServerBenchmarks.SlowestOfHundred),
-    new("siege: confirmed towns that are lost", 0, "towns", SiegeBenchmarks.LostTowns) { IsLong = true },
-    new("siege: requests of players that fail", 0, "", SiegeBenchmarks.Refused) { IsLong = true },
-    new("siege: longest wait of a thousand players", 1000, "ms", SiegeBenchmarks.LongestWait) { IsLong = true },
-    new("siege: growth of the server's memory", 50, "MB", SiegeBenchmarks.MemoryGrowth) { IsLong = true },
+    new("siege: confirmed towns that are lost", 0, "towns", ServerStressBenchmarks.LostTowns) { IsLong = true },
+    new("siege: requests of players that fail", 0, "", ServerStressBenchmarks.Refused) { IsLong = true },
+    new("siege: longest wait of a thousand players", 1000, "ms", ServerStressBenchmarks.LongestWait) { IsLong = true },
+    new("siege: growth of the server's memory", 50, "MB", ServerStressBenchmarks.MemoryGrowth) { IsLong = true },
     new("Game data of 10,000 lines is read", 50, "ms", PropertiesBenchmarks.ReadGameData),
     new("reading the trusted time", 20, "ns", FoundationBenchmarks.NanosecondsOfUtcNow),
     new("1,000 reads of the time and list queries", 0, "bytes", FoundationBenchmarks.BytesOfReadsAndQueries),
 ];
 
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
-const int MostTries = 4;
+const int MaxTries = 4;
 var missed = 0;
-foreach (var benchmark in benchmarks.Where(benchmark => benchmark.IsMeant(args)))
+foreach (var benchmark in benchmarks.Where(benchmark => benchmark.IsSelected(args)))
 {
     var (name, limit, unit, measure) = benchmark;
     var figure = measure();
-    for (var tries = 1; figure > limit && benchmark.IsDisturbed && tries < MostTries; tries++)
+    for (var tries = 1; figure > limit && benchmark.CanBeDisturbed && tries < MaxTries; tries++)
         figure = Math.Min(figure, measure());
     var isKept = figure <= limit;
     missed += isKept ? 0 : 1;

@@ -8,7 +8,7 @@ internal static class PropertiesBenchmarks
 {
     private const int Buildings = 1250;
 
-    /// <summary>Milliseconds for parsing 10,000 lines and reading each value with its type, as every start of a session does.</summary>
+    /// <summary>Milliseconds to parse 10,000 lines and to read each value with its type, as at every start of a session.</summary>
     public static double ReadGameData()
     {
         var text = string.Join('\n', Enumerable.Range(0, Buildings).SelectMany(Describe));

@@ -14,7 +14,7 @@ if (StartOptions.Parse(args) is not { } options)
     return 2;
 }
 
-// The town that belongs to another server is another town.
+// Each server has a town of its own, so it also has its own folder.
 var program = options.Server is { } server ? $"Harborside-{server.Host}-{server.Port}" : "Harborside";
 var folder = options.DataFolder ?? Application.GetUserFolder(program);
 var reminders = new ReminderProgram(folder, options.SameGame);
@@ -26,7 +26,7 @@ if (options.IsReminding)
 
 if (!Machine.HasFonts || !Resources.AreInstalled)
 {
-    // The texts may be missing too, so this one isn't translated.
+    // Not translated, because the texts may be missing as well.
     const string incomplete = "The folder of Harborside is incomplete. Please unpack or install the game again.";
     Console.Error.WriteLine(incomplete);
     if (!options.IsOffscreen)
@@ -34,14 +34,14 @@ if (!Machine.HasFonts || !Resources.AreInstalled)
     return 1;
 }
 
-Attractions.Open();
+Features.Register();
 var errors = 0;
 Log.Logged += entry => errors += entry.Type is LogType.Warning or LogType.Log ? 0 : 1;
 
 DataFolderLock? folderLock;
 try
 {
-    folderLock = DataFolderLock.Take(folder, options.Link);
+    folderLock = DataFolderLock.TryAcquire(folder, options.Link);
 }
 catch (FileLockedException exception)
 {
@@ -50,7 +50,8 @@ catch (FileLockedException exception)
 using var release = folderLock;
 if (folderLock == null)
 {
-    // The running game came forward, which is all that a player wants. Whoever starts one without a window waits for its work.
+    // The running game has come to the front, as the player wants. A script that starts the game offscreen needs this one, so it gets an
+    // error.
     if (!options.IsOffscreen)
         return 0;
     Console.Error.WriteLine($"Another game is running on {folder}.");
@@ -68,8 +69,8 @@ GameScenes.ReadAhead();
 using var application = new Application { DataFolder = folder };
 using var reporter = new ExceptionReporter(application);
 
-// Whoever is to be reminded is, though the game fell over.
-AppDomain.CurrentDomain.UnhandledException += (_, _) => reminders.TakeOver();
+// Notifications are also shown after a crash.
+AppDomain.CurrentDomain.UnhandledException += (_, _) => reminders.StartIfNeeded();
 try
 {
     application.OpenWindow(new WindowOptions("Harborside", options.Size.Width, options.Size.Height, options.IsOffscreen)
@@ -87,8 +88,8 @@ using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close)
 using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, Close);
 if (!options.IsOffscreen)
 {
-    FullScreen.Follow(application);
-    _ = Task.Run(new LinkScheme(QVBGameConstants.LinkScheme, "Harborside").Claim);
+    FullScreen.Initialize(application);
+    _ = Task.Run(new UrlSchemeRegistration(QVBGameConstants.LinkScheme, "Harborside").Claim);
 }
 folderLock.SecondStart = link =>
 {
@@ -100,9 +101,9 @@ if (options.Link != "")
     application.OpenLink(options.Link);
 application.OpenAudioDevice();
 if (options.Server != null)
-    Servers.Current.UseOnly(options.Server.GetLeftPart(UriPartial.Authority));
+    ServerAddresses.Current.UseOnly(options.Server.GetLeftPart(UriPartial.Authority));
 else
-    Servers.Current.UseInside();
+    ServerAddresses.Current.UseEmbeddedServer();
 GameScenes.Start(application);
 if (options.Seconds is { } seconds)
     application.StartRoutine(QuitAfter(seconds));
@@ -112,18 +113,18 @@ try
 }
 finally
 {
-    // A game that falls over leaves a word, too.
+    // After a crash, the handlers for quitting still run.
     application.Quit();
-    reminders.TakeOver();
+    reminders.StartIfNeeded();
 }
 
-// Whoever starts the game without a window wants to know whether it works.
+// Scripts start the game offscreen to check whether it works.
 return options.IsOffscreen && errors > 0 ? 1 : 0;
 
-// There is no game yet that could tell it, nor a program with a language.
+// Tells the player why the game can't start. The translation needs an application, which doesn't exist yet.
 int Refuse(ILocalizedString reason, Exception exception)
 {
-    using var speaker = new Application();
+    using var temporary = new Application();
     var sentence = reason.Translate();
     Console.Error.WriteLine($"{sentence} ({exception.Message})");
     if (!options.IsOffscreen)
@@ -139,7 +140,7 @@ static byte[] ReadIcon()
     return icon;
 }
 
-// Whoever ends the program from outside gets a saved game too.
+// If the program is ended from outside, it quits in the usual way and saves the game.
 void Close(PosixSignalContext context)
 {
     context.Cancel = true;

@@ -4,48 +4,50 @@ using Harborside.Game.Core;
 
 namespace Harborside.Desktop;
 
-/// <summary>What the player or a script wrote behind the program's name.</summary>
+/// <summary>The command-line options of the game.</summary>
 internal sealed record StartOptions
 {
     public const string Usage = "Harborside [--offscreen] [--seconds N] [--picture FILE] [--size WxH] [--data FOLDER] [--server ADDRESS] [harborside:LINK]";
 
-    /// <summary>Whether to play without a window.</summary>
+    /// <summary>Whether to play without a visible window.</summary>
     public bool IsOffscreen { get; private set; }
 
-    /// <summary>After how many seconds the game quits by itself.</summary>
+    /// <summary>The number of seconds after which the game quits by itself.</summary>
     public double? Seconds { get; private set; }
 
-    /// <summary>Where the last frame is written to.</summary>
+    /// <summary>The file to which the last frame is written.</summary>
     public string? Picture { get; private set; }
 
     public (int Width, int Height) Size { get; private set; } = (1280, 720);
 
-    /// <summary>Where everything is kept, in place of the player's own folder.</summary>
+    /// <summary>The data folder, instead of the player's usual one.</summary>
     public string? DataFolder { get; private set; }
 
-    /// <summary>The server to play on, in place of those in the settings.</summary>
+    /// <summary>The server to use, instead of those in the settings.</summary>
     public Uri? Server { get; private set; }
 
-    /// <summary>What the player clicked on, when a link started the program.</summary>
+    /// <summary>The link that the player clicked to start the program; empty for none.</summary>
     public string Link { get; private set; } = "";
 
-    /// <summary>Whether the player signed in, and the game only sees that he is reminded.</summary>
+    /// <summary>
+    /// Whether the player has just signed in to the computer. Then the game only starts the program that shows notifications.
+    /// </summary>
     public bool IsReminding { get; private set; }
 
-    /// <summary>What starts the same game again, from anywhere.</summary>
+    /// <summary>The options that start the same game again, from any working directory.</summary>
     public IReadOnlyList<string> SameGame =>
     [
         .. DataFolder == null ? Array.Empty<string>() : ["--data", Path.GetFullPath(DataFolder)],
         .. Server == null ? Array.Empty<string>() : ["--server", Server.AbsoluteUri],
     ];
 
-    /// <summary>Null when the words make no sense.</summary>
-    public static StartOptions? Parse(ReadOnlySpan<string> words)
+    /// <summary>Returns null if the arguments are invalid.</summary>
+    public static StartOptions? Parse(ReadOnlySpan<string> arguments)
     {
         var options = new StartOptions();
-        while (words is [var name, .. var rest])
+        while (arguments is [var name, .. var rest])
         {
-            words = rest;
+            arguments = rest;
             if (name == ReminderProgram.Option)
             {
                 options.IsReminding = true;
@@ -58,13 +60,13 @@ internal sealed record StartOptions
             }
             if (name.StartsWith($"{QVBGameConstants.LinkScheme}:", StringComparison.OrdinalIgnoreCase))
             {
-                // Whatever follows may have come with the link, from anywhere.
+                // Everything after the link is ignored, because it may have come with the link, from anywhere.
                 options.Link = name;
                 return options;
             }
             if (rest is not [var value, ..] || !options.TrySet(name, value))
                 return null;
-            words = rest[1..];
+            arguments = rest[1..];
         }
         return options;
     }

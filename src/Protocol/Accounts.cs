@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Harborside.Protocol;
 
-/// <summary>How a player proves who he is.</summary>
+/// <summary>How a player signs in.</summary>
 public enum TavrinAuthenticationType
 {
     None = 0,
@@ -26,7 +26,7 @@ public sealed record MasterAccountUserData
     public bool MarkedAsCheater { get; init; }
 }
 
-/// <summary>A code that another device types to join this account.</summary>
+/// <summary>A code that the player enters on another device to link it with this account.</summary>
 public sealed record AccountLinkingCode
 {
     public string Code { get; init; } = "";
@@ -37,7 +37,7 @@ public sealed record AccountLinkingCode
     public DateTime ExpirationDateTime => DateTimeOffset.FromUnixTimeSeconds(ExpirationUTCSeconds).UtcDateTime;
 }
 
-/// <summary>What the owner of a code looks like.</summary>
+/// <summary>Describes the owner of a linking code.</summary>
 public sealed record AccountLinkingMetadata
 {
     public string DisplayName { get; init; } = "";
@@ -51,7 +51,7 @@ public record UserAuthenticateResponse : TavrinBaseAPIResponse
 {
     public string MasterAccountUserId { get; init; } = "";
 
-    /// <summary>Whoever holds it is this player.</summary>
+    /// <summary>Identifies the player in all further requests.</summary>
     public string SessionToken { get; init; } = "";
 
     /// <summary>Unix seconds.</summary>

@@ -1,6 +1,6 @@
 namespace Harborside.Protocol;
 
-/// <summary>That one account was joined with another.</summary>
+/// <summary>States when one account was linked to another.</summary>
 public sealed record AccountLinkMetadata
 {
     public string LinkedAccountId { get; init; } = "";
@@ -8,7 +8,7 @@ public sealed record AccountLinkMetadata
     /// <summary>Unix seconds.</summary>
     public long LinkedAtTimestamp { get; init; }
 
-    /// <summary>Unix seconds; 0 as long as they are one.</summary>
+    /// <summary>Unix seconds; 0 while the accounts are linked.</summary>
     public long UnlinkedAtTimestamp { get; init; }
 }
 
@@ -22,7 +22,7 @@ public sealed record MasterAccountMetadata
     /// <summary>Unix seconds.</summary>
     public long CreationTimeStamp { get; init; }
 
-    /// <summary>Unix seconds; 0 for those that are there.</summary>
+    /// <summary>Unix seconds; 0 if the account isn't deleted.</summary>
     public long DeletionTimeStamp { get; init; }
 
     public bool IsDeleted { get; init; }
@@ -41,10 +41,10 @@ public sealed record MasterAccountMetadata
 
     public bool IsAdmin { get; init; }
 
-    /// <summary>By the id of the game.</summary>
+    /// <summary>The account to which this one is linked, by the id of the game.</summary>
     public IReadOnlyDictionary<string, AccountLinkMetadata> LinkedToAccounts { get; init; } = new Dictionary<string, AccountLinkMetadata>();
 
-    /// <summary>By the id of the game.</summary>
+    /// <summary>The accounts that are linked to this one, by the id of the game.</summary>
     public IReadOnlyDictionary<string, IReadOnlyList<AccountLinkMetadata>> LinkedFromAccounts { get; init; } =
         new Dictionary<string, IReadOnlyList<AccountLinkMetadata>>();
 }

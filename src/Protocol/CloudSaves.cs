@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Harborside.Protocol;
 
-/// <summary>A town as the server keeps it.</summary>
+/// <summary>A cloud save.</summary>
 public sealed record TavrinCloudSaveData
 {
     public string GameId { get; init; } = "";
@@ -15,15 +15,15 @@ public sealed record TavrinCloudSaveData
 
     public string DisplayName { get; init; } = "";
 
-    /// <summary>The town, from its first save on.</summary>
+    /// <summary>Identifies the town; stays the same from its first save on.</summary>
     public string SaveGuid { get; init; } = "";
 
-    /// <summary>This one save of it.</summary>
+    /// <summary>Identifies this single save of the town.</summary>
     public string SaveStateGuid { get; init; } = "";
 
     public long PushedTimeStampMillis { get; init; }
 
-    /// <summary>The save string, packed by <see cref="TavrinStringCompression"/>.</summary>
+    /// <summary>The save string, compressed by <see cref="TavrinStringCompression"/>.</summary>
     public string GamePayloadBase64 { get; init; } = "";
 
     public string LastPushedDeviceId { get; init; } = "";
@@ -36,30 +36,35 @@ public sealed record TavrinGetCloudStorageResponse : TavrinBaseAPIResponse
 {
     public TavrinCloudSaveData? CloudSaveData { get; init; }
 
-    /// <summary>Another device has taken the town over since the one that asks.</summary>
+    /// <summary>Whether another device has taken over the town from the requesting one.</summary>
     public bool IsPlayedElsewhere { get; init; }
 
-    /// <summary>The device that had the town has yet to send what was done there last: it is worth asking again in a moment.</summary>
+    /// <summary>
+    /// Whether the device that played before still has to upload its last changes. Then it is worth requesting the save again in a moment.
+    /// </summary>
     public bool IsOnItsWay { get; init; }
 
-    /// <summary>The newest save that came from the device that asks, or the one that it has now if another sent that; "" when there is neither.</summary>
+    /// <summary>
+    /// The newest save that came from the requesting device, or the one that it has now if another device uploaded that. Empty if there is
+    /// neither.
+    /// </summary>
     public string DeviceSaveStateGuid { get; init; } = "";
 
-    /// <summary>The town on the device that asks belongs to another player.</summary>
+    /// <summary>Whether the town on the requesting device belongs to another player.</summary>
     public bool IsSomebodyElses { get; init; }
 }
 
-/// <summary>Whether the town is still played on the device that asks.</summary>
+/// <summary>States whether the town is still played on the requesting device.</summary>
 public sealed record TavrinKeepTurnResponse : TavrinBaseAPIResponse
 {
     public bool IsPlayedElsewhere { get; init; }
 
-    /// <summary>The other device waits for what was done on this one last.</summary>
+    /// <summary>Whether the other device is waiting for the last changes of this one.</summary>
     public bool IsAwaited { get; init; }
 }
 
 public sealed record TavrinGetCloudStoragesResponse : TavrinBaseAPIResponse
 {
-    /// <summary>The newest first. Those in the drawer come without their payloads.</summary>
+    /// <summary>The newest first. Archived saves come without their payloads.</summary>
     public IReadOnlyList<TavrinCloudSaveData> CloudSaves { get; init; } = [];
 }

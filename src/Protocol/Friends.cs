@@ -11,7 +11,7 @@ public enum EGameFriendStatus
     Friends = 3,
 }
 
-/// <summary>Another player, as the one who asks knows him.</summary>
+/// <summary>Another player, and how they are related to the requesting one.</summary>
 public sealed record TavrinGameFriend
 {
     public string DisplayName { get; init; } = "";
@@ -22,7 +22,7 @@ public sealed record TavrinGameFriend
 
     public EGameFriendStatus FriendStatus { get; init; }
 
-    /// <summary>Those that went from one to the other, in both directions.</summary>
+    /// <summary>The gifts between both players, in both directions.</summary>
     public IReadOnlyList<TavrinGameGift> Gifts { get; init; } = [];
 }
 
@@ -34,7 +34,7 @@ public sealed record TavrinGameGift
 
     public string TargetUserId { get; init; } = "";
 
-    /// <summary>Chosen by the game.</summary>
+    /// <summary>The kind of gift, which the game defines.</summary>
     public string GiftType { get; init; } = "";
 
     /// <summary>Unix seconds.</summary>

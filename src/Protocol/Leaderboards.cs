@@ -8,7 +8,7 @@ public enum ELeaderboardAroundMode
     FortyMaxAround = 1,
 }
 
-/// <summary>A player's place in the rankings.</summary>
+/// <summary>A player's entry in the leaderboards.</summary>
 public sealed record SimpleLeaderboardsEntry
 {
     public string UserId { get; init; } = "";
@@ -52,7 +52,7 @@ public sealed record PostLeaderboardScoreResponse : TavrinBaseAPIResponse
     public SimpleLeaderboardsEntry? UpdatedEntry { get; init; }
 }
 
-/// <summary>A player's place among those who play an event.</summary>
+/// <summary>A player's entry in the leaderboard of an event.</summary>
 public sealed record EventLeaderboardsEntry
 {
     public string UserId { get; init; } = "";
@@ -86,7 +86,10 @@ public sealed record PostEventLeaderboardScoreResponse : TavrinBaseAPIResponse
 
 public static class LeaderboardsUtils
 {
-    /// <summary>Three scores in one number that orders the rankings. Game and server must agree to the bit, whatever gets lost.</summary>
+    /// <summary>
+    /// Combines three scores into the number by which leaderboards are sorted. Game and server must calculate exactly the same, even if
+    /// bits are lost.
+    /// </summary>
     public static long CalcTotalScore(int primary, int secondary, int tertiary) =>
         ((long)primary << 42) | (uint)(secondary << 21) | (uint)tertiary;
 }

@@ -1,6 +1,6 @@
 namespace Harborside.Protocol;
 
-/// <summary>What everybody may know of a player, and what features of the game have added to it.</summary>
+/// <summary>The public profile of a player, with the values that features of the game have added to it.</summary>
 public sealed record TavrinGameProfile
 {
     public string UserId { get; init; } = "";
@@ -22,7 +22,7 @@ public sealed record GetGameProfileDataForUsersResponse : TavrinBaseAPIResponse
     public IReadOnlyList<TavrinGameProfile> GameProfiles { get; init; } = [];
 }
 
-/// <summary>The islands of a player, as his friends may see them.</summary>
+/// <summary>The islands of a player, as friends see them on a visit.</summary>
 public sealed record TavrinVisitingData
 {
     public string OwnerMasterAccountId { get; init; } = "";
@@ -33,7 +33,7 @@ public sealed record TavrinVisitingData
 
     public string SaveGuid { get; init; } = "";
 
-    /// <summary>Packed by <see cref="TavrinStringCompression"/>.</summary>
+    /// <summary>Compressed by <see cref="TavrinStringCompression"/>.</summary>
     public string VisitingDataPayloadBase64 { get; init; } = "";
 }
 
@@ -44,7 +44,7 @@ public sealed record TavrinGetVisitingDataResponse : TavrinBaseAPIResponse
     public TavrinGameProfile? GameProfile { get; init; }
 }
 
-/// <summary>The profile of somebody who was visited, with what has been counted: "LikeAmount" and "UniqueVisits".</summary>
+/// <summary>The profile of a player who was visited, with the counts "LikeAmount" and "UniqueVisits".</summary>
 public sealed record TavrinVisitingGameProfileResponse : TavrinBaseAPIResponse
 {
     public TavrinGameProfile? GameProfile { get; init; }

@@ -1,6 +1,8 @@
 namespace Harborside.Protocol;
 
-/// <summary>The base of every reply: its class says what else comes with it. Whatever a reply lacks keeps its default.</summary>
+/// <summary>
+/// Base class of all responses. Each derived class adds its content. Properties that are missing in a response keep their defaults.
+/// </summary>
 public record TavrinBaseAPIResponse
 {
     public TavrinAPIResponseCode ResponseCode { get; init; } = TavrinAPIResponseCode.OK;
@@ -8,5 +10,5 @@ public record TavrinBaseAPIResponse
     public string ResponseMessage { get; init; } = "";
 }
 
-/// <summary>A refusal.</summary>
+/// <summary>An error response.</summary>
 public sealed record TavrinErrorResponse(TavrinAPIResponseCode ErrorCode, string ErrorMessage = "");

@@ -2,7 +2,9 @@ namespace Harborside.Protocol;
 
 public static class StreamExtensions
 {
-    /// <summary>Reads everything, but refuses to go beyond a limit: a few compressed bytes from outside can unfold into gigabytes.</summary>
+    /// <summary>
+    /// Reads a whole stream, but throws if it is larger than a limit, because a few compressed bytes from outside can expand to gigabytes.
+    /// </summary>
     public static byte[] ReadToEnd(this Stream stream, int maximumSize)
     {
         var content = new MemoryStream();

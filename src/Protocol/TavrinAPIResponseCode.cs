@@ -1,6 +1,6 @@
 namespace Harborside.Protocol;
 
-/// <summary>What the server says to a request. The numbers travel.</summary>
+/// <summary>The result of a request. The numbers are a part of the protocol.</summary>
 public enum TavrinAPIResponseCode
 {
     Unknown = 0,

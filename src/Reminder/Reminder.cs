@@ -4,10 +4,12 @@ using Harborside.Engine;
 
 namespace Harborside.Reminder;
 
-/// <summary>Waits and reminds while the game is closed. It ends when everything was told and seen, or the game runs again.</summary>
-/// <param name="folder">Where the game keeps everything.</param>
-/// <param name="game">The program that a click starts.</param>
-/// <param name="arguments">What starts the game on this folder.</param>
+/// <summary>
+/// Shows notifications while the game is closed. It ends when all of them have been shown and closed, or when the game runs again.
+/// </summary>
+/// <param name="folder">The game's data folder.</param>
+/// <param name="game">The program that starts when a notification is clicked.</param>
+/// <param name="arguments">The command line that starts the game with this folder.</param>
 internal sealed class Reminder(string folder, string game, IReadOnlyList<string> arguments)
 {
     private const int Attempts = 6;
@@ -15,11 +17,11 @@ internal sealed class Reminder(string folder, string game, IReadOnlyList<string>
     private static readonly TimeSpan BetweenAttempts = TimeSpan.FromSeconds(10);
 
     private readonly NotificationSchedule _schedule = new(folder);
-    private readonly SignInEntry _entry = SignInEntry.Of(folder, []);
+    private readonly AutostartEntry _entry = AutostartEntry.Of(folder, []);
 
     public void Run()
     {
-        // A terminal that is closed takes only its own programs along.
+        // Continues after the terminal is closed from which the game was started.
         using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, static context => context.Cancel = true);
         using var isOnlyOne = TryLock();
         if (isOnlyOne == null)
@@ -34,22 +36,22 @@ internal sealed class Reminder(string folder, string game, IReadOnlyList<string>
         });
         try
         {
-            _schedule.Tell(Show, end.Token);
+            _schedule.ShowWhenDue(Show, end.Token);
             if (end.IsCancellationRequested)
                 return;
             _entry.Remove();
             if (desktop.IsValueCreated)
-                desktop.Value.WaitUntilSeen();
+                desktop.Value.WaitUntilAllClosed();
         }
         catch (Exception exception)
         {
-            Log.Warning($"[Reminder] There are no notifications here: {exception.Message}");
+            Log.Warning($"[Reminder] Notifications aren't available: {exception.Message}");
             _entry.Remove();
         }
 
         void Show(ScheduledNotification notification)
         {
-            // Nobody is called back to a game that he has thrown away.
+            // A game that the player has deleted must not show notifications.
             if (!File.Exists(game))
             {
                 _entry.Remove();
@@ -60,7 +62,7 @@ internal sealed class Reminder(string folder, string game, IReadOnlyList<string>
         }
     }
 
-    // Right after a sign-in the desktop may still be getting ready.
+    // Right after the player has signed in, the desktop may not be ready yet.
     private DesktopNotifier Connect()
     {
         for (var attempt = 1; ; attempt++)
@@ -105,7 +107,7 @@ internal sealed class Reminder(string folder, string game, IReadOnlyList<string>
         }
         catch (IOException)
         {
-            // Systems watch only so many folders. Then it finds out when the next reminder is due.
+            // The system only watches a limited number of folders. Then the deletion is noticed when the next notification is due.
             return null;
         }
     }

@@ -29,13 +29,13 @@ public sealed class GameHost : IAsyncDisposable
     private readonly Socket _socket;
     private WebApplication? _web;
     private Database? _database;
-    private Journal? _journal;
+    private ReportDatabase? _reports;
     private Maintenance? _maintenance;
 
     public GameHost(ServerOptions options)
     {
         Options = options;
-        Disk = new DiskRoom(options.StorageFolder, options.Report);
+        Disk = new DiskSpaceGuard(options.StorageFolder, options.Report);
         _socket = new Socket(options.Address.AddressFamily, SocketType.Stream, ProtocolType.Tcp)
         {
             // Otherwise the system keeps megabytes for each of those who don't read.
@@ -55,12 +55,12 @@ public sealed class GameHost : IAsyncDisposable
     public Database Database => _database!;
 
     /// <summary>Where goes what may get lost.</summary>
-    public Journal Journal => _journal!;
+    public ReportDatabase Reports => _reports!;
 
     /// <summary>A newer version keeps the accounts here, and nobody can sign in before the game is updated.</summary>
     internal bool IsOutdated { get; private set; }
 
-    internal DiskRoom Disk { get; }
+    internal DiskSpaceGuard Disk { get; }
 
     internal Maintenance Maintenance => _maintenance!;
 
@@ -79,14 +79,14 @@ public sealed class GameHost : IAsyncDisposable
     public async Task StartAsync()
     {
         CreateFolders();
-        if (!Options.IsInsideGame && !Disk.IsPlenty())
+        if (!Options.IsEmbedded && !Disk.IsPlenty())
             Disk.GiveUp(RoomToStart);
         try
         {
             using var room = Disk.Open();
             OpenServices(MainFile);
         }
-        catch (NewerDatabaseException exception) when (Options.IsInsideGame)
+        catch (NewerDatabaseException exception) when (Options.IsEmbedded)
         {
             // What is on can be seen without an account.
             Report(exception);
@@ -108,7 +108,7 @@ public sealed class GameHost : IAsyncDisposable
         if (_maintenance != null)
             await _maintenance.DisposeAsync();
         _socket.Dispose();
-        _journal?.Database.Dispose();
+        _reports?.Database.Dispose();
         _database?.Dispose();
     }
 
@@ -116,7 +116,7 @@ public sealed class GameHost : IAsyncDisposable
     private void CreateFolders()
     {
         Directory.CreateDirectory(Options.StorageFolder);
-        if (Options.IsInsideGame)
+        if (Options.IsEmbedded)
             return;
         if (!OperatingSystem.IsWindows())
             File.SetUnixFileMode(Options.StorageFolder, OwnerOnly);
@@ -130,8 +130,8 @@ public sealed class GameHost : IAsyncDisposable
     private void OpenServices(string file)
     {
         // Inside a game there are only copies of what the game has itself. Alone, the server leaves the file to those who run it.
-        _database = Options.IsInsideGame ? OpenOrReplace(file) : new Database(Path.Combine(Options.StorageFolder, file), disk: Disk);
-        _journal = Options.IsInsideGame ? new Journal(_database) : new Journal(OpenOrReplace("reports.db", Options.MostBytesOfReports), Disk);
+        _database = Options.IsEmbedded ? OpenOrReplace(file) : new Database(Path.Combine(Options.StorageFolder, file), disk: Disk);
+        _reports = Options.IsEmbedded ? new ReportDatabase(_database) : new ReportDatabase(OpenOrReplace("reports.db", Options.MaxReportBytes), Disk);
         _maintenance = new Maintenance(this);
         Services = [.. typeof(IService).Assembly.GetTypes()
             .Where(type => type.IsClass && type.IsAssignableTo(typeof(IService)))
@@ -151,7 +151,7 @@ public sealed class GameHost : IAsyncDisposable
             Report(exception);
             foreach (var file in Directory.GetFiles(Options.StorageFolder, $"{name}*"))
             {
-                if (Options.IsInsideGame)
+                if (Options.IsEmbedded)
                     File.Move(file, Path.Combine(Options.StorageFolder, $"damaged_{Path.GetFileName(file)}"), overwrite: true);
                 else
                     File.Delete(file);
@@ -165,7 +165,7 @@ public sealed class GameHost : IAsyncDisposable
         var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
         builder.WebHost.UseKestrelCore().ConfigureKestrel(Configure);
         builder.Services.Configure<SocketTransportOptions>(options => options.CreateBoundListenSocket = _ => _socket);
-        if (Options.IsInsideGame)
+        if (Options.IsEmbedded)
             builder.Services.AddSingleton<IHostLifetime, GuestLifetime>();
         builder.Services.Configure<HostOptions>(options => options.ShutdownTimeout = TimeSpan.FromSeconds(2));
         return builder.Build();
@@ -192,7 +192,7 @@ public sealed class GameHost : IAsyncDisposable
         kestrel.Listen((IPEndPoint)_socket.LocalEndPoint!, listen =>
         {
             listen.Protocols = HttpProtocols.Http1;
-            listen.Use(new Doorkeeper(Options.Proxy, MaxConnections).Guard);
+            listen.Use(new ConnectionLimiter(Options.Proxy, MaxConnections).Guard);
             if (Options.Certificates is { } certificates)
             {
                 listen.UseHttps(https =>

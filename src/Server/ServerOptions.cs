@@ -32,15 +32,15 @@ public sealed record ServerOptions
     public string Administrator { get; init; } = "";
 
     /// <summary>How much room what games report may take.</summary>
-    public long MostBytesOfReports { get; init; } = 256 << 20;
+    public long MaxReportBytes { get; init; } = 256 << 20;
 
     /// <summary>How much of the disk one household may fill with towns in a month.</summary>
-    public long MostBytesOfTowns { get; init; } = 512 << 20;
+    public long MaxSaveBytesPerMonth { get; init; } = 512 << 20;
 
     /// <summary>
     /// How long receiving a request and waiting for its turn may take together, and how long sending the response. Games give up before.
     /// </summary>
-    public TimeSpan Patience { get; init; } = TimeSpan.FromSeconds(20);
+    public TimeSpan TransferTimeout { get; init; } = TimeSpan.FromSeconds(20);
 
     /// <summary>The same for requests for files, such as asset packs, for which games wait longer. Sending gets extra time for large files.</summary>
     public TimeSpan FilePatience { get; init; } = TimeSpan.FromSeconds(30);
@@ -49,7 +49,7 @@ public sealed record ServerOptions
     public TimeProvider Clock { get; init; } = TimeProvider.System;
 
     /// <summary>Whether a game started it for itself: it serves one player, whom it signs in without a question, by his own clock.</summary>
-    public bool IsInsideGame { get; init; }
+    public bool IsEmbedded { get; init; }
 
     /// <summary>Hears of faults; the program's error output when nobody else does.</summary>
     public Action<Exception> Report { get; init; } = exception => Console.Error.WriteLine(exception);
@@ -79,7 +79,7 @@ public sealed record ServerOptions
                     options = options with { Administrator = value };
                     break;
                 case "--today" when DateOnly.TryParseExact(value, "yyyy-MM-dd", CultureInfo.InvariantCulture, 0, out var today):
-                    options = options with { Clock = new OtherDay(today) };
+                    options = options with { Clock = new ShiftedTimeProvider(today) };
                     break;
                 default:
                     return null;

@@ -29,7 +29,7 @@ internal static class ServerProgram
         }
 
         // No clock that is wrong on purpose changes what players have.
-        using var copy = options.Clock is OtherDay ? new DataCopy(options.DataFolder) : null;
+        using var copy = options.Clock is ShiftedTimeProvider ? new TemporaryDatabase(options.DataFolder) : null;
         if (copy != null)
             options = options with { StorageFolder = copy.Folder };
 

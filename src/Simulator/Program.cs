@@ -8,22 +8,22 @@ if (SimulatorOptions.Parse(args) is not { } options)
     return 2;
 }
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
-Attractions.Open();
+Features.Register();
 var faults = 0;
 Log.Logged += entry =>
 {
-    // The packs of an event that is over are thrown away, which is worth a warning and no fault.
+    // The packs of an event that is over are deleted, which causes a warning but isn't an error.
     if (entry.Type is not LogType.Log && (options.Habit == null || entry.Type is not LogType.Warning))
-        Complain($"{entry.Type}: {entry.Text}");
+        ReportFault($"{entry.Type}: {entry.Text}");
 };
 
-using var throwaway = options;
+using var cleanup = options;
 
 if (options.BuildsNeighbours)
 {
     const string Folder = "content/neighbours";
     foreach (var (number, plan) in NeighbourPlan.ReadAll(Path.Combine(Folder, "plans.txt")).Index())
-        File.WriteAllText(Path.Combine(Folder, $"{plan.Name}.town"), TownMason.Build(plan, seed: number + 1));
+        File.WriteAllText(Path.Combine(Folder, $"{plan.Name}.town"), NeighbourTownBuilder.Build(plan, seed: number + 1));
     return faults > 0 ? 1 : 0;
 }
 
@@ -41,10 +41,10 @@ if (options.Habit is { } habit)
     return faults > 0 ? 1 : 0;
 }
 
-// The last evening is yesterday's, so whoever opens the town in the game finds it a night later.
+// The last simulated evening is that of yesterday. When the town is opened in the game, a night has passed.
 using var game = new SimulatedGame(DateTime.UtcNow.Date.AddDays(-options.Days).AddHours(8), options.Folder);
 var simulation = new Simulation(game, options.CreatePlayer);
-var (luck, weeks) = (new LuckReport(game, simulation.Diary), new List<string>());
+var (luck, weeks) = (new ChestAndWheelReport(game, simulation.Log), new List<string>());
 List<string> incomes = [], films = [];
 Console.WriteLine(DayTable.Header);
 foreach (var day in simulation.Run(options.Days))
@@ -57,7 +57,7 @@ foreach (var day in simulation.Run(options.Days))
         incomes.Add($"{simulation.Income.EndWeek()}");
     }
     if (day.IsDeadEnd)
-        Complain($"On day {day.Day} there was nothing that the player could do.");
+        ReportFault($"On day {day.Day} there was nothing that the player could do.");
 }
 Console.WriteLine($"\nQuests of a day that were left undone: {DayTable.Count(simulation.UndoneQuests)}");
 Console.WriteLine($"\nLuck, by week:\n{string.Join('\n', weeks)}");
@@ -66,7 +66,7 @@ Console.WriteLine($"\nWon in chests: {luck.DescribeBuildings()}");
 Console.WriteLine($"\nWon and never built: {DayTable.Count(simulation.WonAndWaiting)}");
 Console.WriteLine($"\nIncome, by week:\n{string.Join('\n', incomes)}");
 Console.WriteLine($"\nThe town's day, by level: {simulation.Income.DescribeLevels()}");
-Console.WriteLine($"\nThe first hour, by minute: {DayTable.FormatFirstHour(simulation.Diary.Entries, simulation.Start)}");
+Console.WriteLine($"\nThe first hour, by minute: {DayTable.FormatFirstHour(simulation.Log.Entries, simulation.Start)}");
 Console.WriteLine($"\nMinute by minute: {simulation.FirstHour!.Describe()}");
 Console.WriteLine($"\nThe shop, by level: {DayTable.FormatShop(simulation.Shop)}");
 return faults > 0 ? 1 : 0;
@@ -77,13 +77,13 @@ void PlayEvent(string who, params double[] hoursOfVisits)
     using (var passing = new SimulatedGame(DateTime.UtcNow.Date.AddHours(hoursOfVisits[0]), folder.FullName))
     {
         Console.WriteLine($"\n{who}, ten minutes each:\n{VisitReport.Header}");
-        foreach (var visit in new PassingIsland(passing, hoursOfVisits).Run())
+        foreach (var visit in new EventIslandSimulation(passing, hoursOfVisits).Run())
             Console.WriteLine(visit);
     }
     folder.Delete(recursive: true);
 }
 
-void Complain(string fault)
+void ReportFault(string fault)
 {
     faults++;
     Console.WriteLine(fault);

@@ -1,6 +1,6 @@
 namespace Harborside.Simulator;
 
-/// <summary>Dice that fall the same way in every run.</summary>
+/// <summary>A random number generator that returns the same numbers in every run.</summary>
 internal sealed class SeededRandom(int seed) : GameRandom
 {
     private readonly Random _random = new(seed);

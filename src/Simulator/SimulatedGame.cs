@@ -4,22 +4,22 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Simulator;
 
-/// <summary>The whole game without a window, on a clock that runs as fast as the machine can.</summary>
+/// <summary>The whole game without a window, with a clock that runs as fast as the machine can.</summary>
 public sealed class SimulatedGame : IDisposable
 {
-    private readonly SeededRandom _dice;
+    private readonly SeededRandom _random;
     private readonly ManualTime _time;
     private readonly string _folder;
     private readonly bool _hasServer;
     private Application _application;
     private Model _model;
 
-    /// <param name="folder">Where the game keeps its files.</param>
-    /// <param name="seed">Another one makes another town.</param>
-    /// <param name="hasServer">Whether the server inside the game runs as well: it has the year's events.</param>
+    /// <param name="folder">The game's data folder.</param>
+    /// <param name="seed">Different seeds give different towns.</param>
+    /// <param name="hasServer">Whether the server inside the game runs as well. It provides the events of the year.</param>
     public SimulatedGame(DateTime start, string folder, int seed = 1, bool hasServer = false)
     {
-        (_time, _folder, _dice, _hasServer) = (new ManualTime(start), folder, new SeededRandom(seed), hasServer);
+        (_time, _folder, _random, _hasServer) = (new ManualTime(start), folder, new SeededRandom(seed), hasServer);
         (_application, _model) = Start();
     }
 
@@ -27,19 +27,19 @@ public sealed class SimulatedGame : IDisposable
 
     public DateTime Now => _time.UtcNow;
 
-    /// <summary>Plays the frame at the end of that time. None passes while the server is at work for the game.</summary>
-    public void Pass(TimeSpan time)
+    /// <summary>Advances the time and runs one frame. Before that, it waits until the server has finished its work for the game.</summary>
+    public void Advance(TimeSpan time)
     {
-        while (_hasServer && _application.Awaited.Count > 0)
+        while (_hasServer && _application.PendingTasks.Count > 0)
         {
-            Task.WaitAny([.. _application.Awaited]);
+            Task.WaitAny([.. _application.PendingTasks]);
             _application.RunFrame();
         }
         _time.Advance(time);
         _application.RunFrame();
     }
 
-    /// <summary>The player does something else and comes back to the running game.</summary>
+    /// <summary>Pauses the game for some time, as if the player did something else.</summary>
     public void Leave(TimeSpan time)
     {
         _application.SetPaused(true);
@@ -48,7 +48,7 @@ public sealed class SimulatedGame : IDisposable
         _application.RunFrame();
     }
 
-    /// <summary>The player quits and starts the game again later.</summary>
+    /// <summary>Quits the game, and starts it again after some time.</summary>
     public void Quit(TimeSpan time)
     {
         _application.Dispose();
@@ -57,7 +57,7 @@ public sealed class SimulatedGame : IDisposable
         _application.RunFrame();
     }
 
-    /// <summary>Saves the game and hands over what the save holds of it.</summary>
+    /// <summary>Saves the game, and returns the root of its save.</summary>
     public StorageDictionary Save()
     {
         _model.StorageController.Save();
@@ -69,9 +69,9 @@ public sealed class SimulatedGame : IDisposable
     private (Application Application, Model Model) Start()
     {
         var application = new Application(_time) { DataFolder = _folder };
-        GameRandom.Shared = _dice;
+        GameRandom.Shared = _random;
         if (_hasServer)
-            Servers.Current.UseInside();
+            ServerAddresses.Current.UseEmbeddedServer();
         var model = new Model();
         model.StartGame();
         return (application, model);

@@ -4,8 +4,10 @@ using Harborside.Game.World;
 
 namespace Harborside.Simulator;
 
-/// <summary>Lets a player play for an hour, and then come back four more times that day and five times on every other.</summary>
-public sealed class Simulation(SimulatedGame game, Func<SimulatedGame, Diary, Player> createPlayer)
+/// <summary>
+/// Simulates a player who plays for an hour, then comes back four more times on that day, and five times on every other day.
+/// </summary>
+public sealed class Simulation(SimulatedGame game, Func<SimulatedGame, ActionLog, Player> createPlayer)
 {
     private static readonly TimeSpan Step = TimeSpan.FromSeconds(10);
     private static readonly TimeSpan FirstVisit = TimeSpan.FromHours(1);
@@ -15,7 +17,7 @@ public sealed class Simulation(SimulatedGame game, Func<SimulatedGame, Diary, Pl
 
     public DateTime Start { get; } = game.Now;
 
-    public Diary Diary { get; } = new();
+    public ActionLog Log { get; } = new();
 
     public ShopReport Shop { get; } = new();
 
@@ -23,29 +25,29 @@ public sealed class Simulation(SimulatedGame game, Func<SimulatedGame, Diary, Pl
 
     public FirstHourReport? FirstHour { get; private set; }
 
-    public FilmViewer? Films { get; private set; }
+    public SimulatedAdProvider? Films { get; private set; }
 
-    /// <summary>The quests that were still open on the evening of their day.</summary>
+    /// <summary>The daily quests that were still open in the evening.</summary>
     public List<string> UndoneQuests { get; } = [];
 
     public IEnumerable<string> WonAndWaiting => game.Session.BuildingWarehouseManager.NewBuildings.Select(won => won.BuildingProperties.BaseKey);
 
-    /// <summary>Plays on while the reports are read.</summary>
+    /// <summary>Simulates day after day, and returns a report of each.</summary>
     public IEnumerable<DayReport> Run(int days)
     {
-        var player = createPlayer(game, Diary);
+        var player = createPlayer(game, Log);
         Films = player.Viewer;
-        FirstHour = new FirstHourReport(game, Diary);
+        FirstHour = new FirstHourReport(game, Log);
         for (var day = 0; day < days; day++)
         {
-            var (actions, earned, quests) = (Diary.Entries.Count, player.CashEarned, player.DailyQuestsDone);
+            var (actions, earned, quests) = (Log.Entries.Count, player.CashEarned, player.DailyQuestsDone);
             foreach (var hour in Hours)
             {
                 ComeBack(Start.Date.AddDays(day).AddHours(hour));
                 Income.BeginVisit();
                 for (var end = game.Now + (game.Now == Start ? FirstVisit : Visit); game.Now < end;)
                 {
-                    game.Pass(Step);
+                    game.Advance(Step);
                     Shop.Look(game.Session, Step);
                     FirstHour.Look();
                     Income.Look();
@@ -54,7 +56,7 @@ public sealed class Simulation(SimulatedGame game, Func<SimulatedGame, Diary, Pl
             }
             UndoneQuests.AddRange(game.Session.Get<QuestsManager>().DailyQuestsManager.DailyQuests
                 .Where(quest => quest.State is QuestState.InProgress).Select(quest => $"{quest.QuestType}"));
-            yield return Describe(day + 1, player.CashEarned - earned, player.DailyQuestsDone - quests, [.. Diary.Entries.Skip(actions)]);
+            yield return Describe(day + 1, player.CashEarned - earned, player.DailyQuestsDone - quests, [.. Log.Entries.Skip(actions)]);
         }
     }
 
@@ -67,7 +69,7 @@ public sealed class Simulation(SimulatedGame game, Func<SimulatedGame, Diary, Pl
             game.Leave(pause);
     }
 
-    private DayReport Describe(int day, long income, int quests, IReadOnlyList<Diary.Entry> actions)
+    private DayReport Describe(int day, long income, int quests, IReadOnlyList<ActionLog.Entry> actions)
     {
         var (state, balance, islands) = (game.Session.GameState, game.Session.Balance, game.Session.IslandsManager.Islands);
         return new DayReport(

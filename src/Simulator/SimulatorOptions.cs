@@ -2,66 +2,70 @@ using System.Globalization;
 
 namespace Harborside.Simulator;
 
-/// <summary>What was written behind the program's name.</summary>
+/// <summary>The command-line options of the simulator.</summary>
 internal sealed class SimulatorOptions : IDisposable
 {
     public static readonly string Usage = "[DAYS] [--careless | --generous] [--save NEW-FOLDER] | --event | --neighbours | [DAYS] --habit "
         + string.Join('|', Simulator.Habit.All.Select(static habit => habit.Name));
 
-    private DirectoryInfo? _throwaway;
+    private DirectoryInfo? _temporaryFolder;
 
     public int Days { get; private set; } = 60;
 
-    /// <summary>Whether the island is played that passes by, not the town.</summary>
+    /// <summary>Whether to play on the event island instead of in the town.</summary>
     public bool PlaysEvent { get; private set; }
 
-    /// <summary>Whether the towns of the neighbours are built anew from their plans.</summary>
+    /// <summary>Whether to build the towns of the neighbours from their plans.</summary>
     public bool BuildsNeighbours { get; private set; }
 
-    /// <summary>When the player comes, if that is what matters.</summary>
+    /// <summary>The habit to simulate; null for the usual simulation.</summary>
     public Habit? Habit { get; private set; }
 
-    public Func<SimulatedGame, Diary, Player> CreatePlayer { get; private set; } = (game, diary) => new SensiblePlayer(game, diary);
+    public Func<SimulatedGame, ActionLog, Player> CreatePlayer { get; private set; } = (game, log) => new SensiblePlayer(game, log);
 
-    /// <summary>Where the town is kept; for as long as the program runs if nothing else was said.</summary>
-    public string Folder { get => field ??= (_throwaway = Directory.CreateTempSubdirectory("harborside-simulate-")).FullName; private set; }
+    /// <summary>The game's data folder. By default, a temporary one that is deleted at the end.</summary>
+    public string Folder
+    {
+        get => field ??= (_temporaryFolder = Directory.CreateTempSubdirectory("harborside-simulate-")).FullName;
+        private set;
+    }
 
-    /// <summary>Null when the words make no sense.</summary>
-    public static SimulatorOptions? Parse(ReadOnlySpan<string> words)
+    /// <summary>Returns null if the arguments are invalid.</summary>
+    public static SimulatorOptions? Parse(ReadOnlySpan<string> arguments)
     {
         var options = new SimulatorOptions();
-        while (words is [var word, .. var rest])
+        while (arguments is [var argument, .. var rest])
         {
-            words = rest;
-            if (int.TryParse(word, CultureInfo.InvariantCulture, out var days) && days > 0)
+            arguments = rest;
+            if (int.TryParse(argument, CultureInfo.InvariantCulture, out var days) && days > 0)
             {
                 options.Days = days;
             }
-            else if (word == "--careless")
+            else if (argument == "--careless")
             {
-                options.CreatePlayer = (game, diary) => new CarelessPlayer(game, diary);
+                options.CreatePlayer = (game, log) => new CarelessPlayer(game, log);
             }
-            else if (word == "--generous")
+            else if (argument == "--generous")
             {
-                options.CreatePlayer = (game, diary) => new GenerousPlayer(game, diary);
+                options.CreatePlayer = (game, log) => new GenerousPlayer(game, log);
             }
-            else if (word == "--event")
+            else if (argument == "--event")
             {
                 options.PlaysEvent = true;
             }
-            else if (word == "--neighbours")
+            else if (argument == "--neighbours")
             {
                 options.BuildsNeighbours = true;
             }
-            else if (word == "--habit" && rest is [var name, ..] && Simulator.Habit.Find(name) is { } habit)
+            else if (argument == "--habit" && rest is [var name, ..] && Simulator.Habit.Find(name) is { } habit)
             {
                 options.Habit = habit;
-                words = rest[1..];
+                arguments = rest[1..];
             }
-            else if (word == "--save" && rest is [var folder, ..] && IsFree(folder))
+            else if (argument == "--save" && rest is [var folder, ..] && IsFree(folder))
             {
                 options.Folder = Path.GetFullPath(folder);
-                words = rest[1..];
+                arguments = rest[1..];
             }
             else
             {
@@ -71,8 +75,8 @@ internal sealed class SimulatorOptions : IDisposable
         return options;
     }
 
-    public void Dispose() => _throwaway?.Delete(recursive: true);
+    public void Dispose() => _temporaryFolder?.Delete(recursive: true);
 
-    // Nobody's game is overwritten.
+    // An existing game must not be overwritten.
     private static bool IsFree(string folder) => !Directory.Exists(folder) || !Directory.EnumerateFileSystemEntries(folder).Any();
 }

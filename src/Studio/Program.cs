@@ -19,12 +19,12 @@ switch (args)
         return 0;
     case ["--sheet", .. var names, var file]:
         Make(names, quiet: true);
-        ContactSheet.Save(new Workshop(Repository.Assets), Chosen(names), file);
+        ContactSheet.Save(new AssetBuilder(Repository.Assets), Chosen(names), file);
         return 0;
     case ["--measure", .. var names]:
         names = names.Length == 0 ? [nameof(Category.Sounds)] : names;
         Make(names, quiet: true);
-        Console.WriteLine(Measurements.Of([.. Chosen(names).OfType<SoundWork>()], new Workshop(Repository.Assets).FileOf));
+        Console.WriteLine(Measurements.Of([.. Chosen(names).OfType<SoundWork>()], new AssetBuilder(Repository.Assets).FileOf));
         return 0;
     case ["--pack", var file]:
         Packing.Save(Repository.Assets, file);
@@ -48,10 +48,10 @@ int Make(string[] names, bool quiet = false)
         Console.Error.WriteLine($"There is no asset named {string.Join(" or ", names)}. --list shows all names.");
         return 1;
     }
-    var workshop = new Workshop(Repository.Assets);
-    var due = workshop.Missing(works).Union(workshop.Stale(works)).ToList();
-    workshop.Make(due, Console.WriteLine);
-    if (names.Length == 0) workshop.Remove(workshop.Orphans(works));
+    var builder = new AssetBuilder(Repository.Assets);
+    var due = builder.Missing(works).Union(builder.Stale(works)).ToList();
+    builder.Make(due, Console.WriteLine);
+    if (names.Length == 0) builder.Remove(builder.Orphans(works));
     if (!quiet) Console.WriteLine($"{due.Count} made, {works.Count - due.Count} up to date, {watch.Elapsed.TotalSeconds:0.0} s");
     return 0;
 }

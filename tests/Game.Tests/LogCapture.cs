@@ -1,6 +1,6 @@
 namespace Harborside.Game.Tests;
 
-/// <summary>Collects what the test's own thread logs.</summary>
+/// <summary>Collects the log entries of the thread that created it: tests run in parallel, and each has a thread of its own.</summary>
 public sealed class LogCapture : IDisposable
 {
     private readonly List<LogEntry> _entries = [];
@@ -10,7 +10,7 @@ public sealed class LogCapture : IDisposable
 
     public IReadOnlyList<LogEntry> Entries => _entries;
 
-    /// <summary>All messages since the last call.</summary>
+    /// <summary>Returns the messages that were logged since the last call.</summary>
     public IReadOnlyList<string> Take()
     {
         string[] texts = [.. _entries.Select(entry => entry.Text)];

@@ -3,26 +3,26 @@ using System.Numerics;
 namespace Harborside.Game.Tests;
 
 /// <summary>
-/// A window of which nothing is there but its size, unless HARBORSIDE_PICTURES names a folder: then all is drawn, and every
-/// <see cref="Save"/> leaves a picture there, to be looked at. Tests run side by side, windows don't: the next one waits its turn.
+/// A screen of a given size. Nothing is drawn unless the environment variable HARBORSIDE_PICTURES names a folder: then
+/// <see cref="Save"/> writes screenshots there. Only one real window can be open, so tests that run in parallel wait for each other.
 /// </summary>
 internal sealed class PictureWindow(string name, int width, int height) : IDisposable
 {
     private static readonly string? Folder = Environment.GetEnvironmentVariable("HARBORSIDE_PICTURES");
-    private static readonly Lock Turn = new();
+    private static readonly Lock WindowLock = new();
 
-    private bool _hasTurn;
+    private bool _holdsLock;
 
     public static bool IsWanted => Folder != null;
 
-    /// <summary>The same again after a restart of the application.</summary>
+    /// <summary>Opens the window. Has to be called again after each restart of the application.</summary>
     public void Open(Application application)
     {
         if (Folder != null)
         {
-            if (!_hasTurn)
-                Turn.Enter();
-            _hasTurn = true;
+            if (!_holdsLock)
+                WindowLock.Enter();
+            _holdsLock = true;
             application.OpenWindow(new WindowOptions(name, width, height, IsOffscreen: true));
         }
         application.Screen.Set(new Vector2(width, height));
@@ -34,11 +34,11 @@ internal sealed class PictureWindow(string name, int width, int height) : IDispo
             File.WriteAllBytes(Path.Combine(Folder, $"{name}-{picture}.png"), application.ReadScreen().ToPng());
     }
 
-    /// <summary>To be called when the application has closed its window.</summary>
+    /// <summary>Lets the next test open its window. Call this after the application has closed this one.</summary>
     public void Dispose()
     {
-        if (_hasTurn)
-            Turn.Exit();
-        _hasTurn = false;
+        if (_holdsLock)
+            WindowLock.Exit();
+        _holdsLock = false;
     }
 }

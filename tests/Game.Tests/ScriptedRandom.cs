@@ -1,9 +1,9 @@
 namespace Harborside.Game.Tests;
 
-/// <summary>Takes the place of the game's dice until it is disposed of, and gives the listed draws, one after the other.</summary>
+/// <summary>Replaces the random numbers of the game until it is disposed of, and returns the given ones in their order.</summary>
 public sealed class ScriptedRandom : GameRandom, IDisposable
 {
-    private readonly GameRandom _former = Shared;
+    private readonly GameRandom _previous = Shared;
     private readonly Queue<float> _draws;
 
     public ScriptedRandom(params IEnumerable<float> draws)
@@ -28,5 +28,5 @@ public sealed class ScriptedRandom : GameRandom, IDisposable
         return draw;
     }
 
-    public void Dispose() => Shared = _former;
+    public void Dispose() => Shared = _previous;
 }

@@ -3,8 +3,8 @@ using System.Diagnostics.CodeAnalysis;
 namespace Harborside.Game.Tests;
 
 /// <summary>
-/// An application without a window, and all the time in the world: trusted time, game clock, uptime, device clock and frames
-/// move together, and only when told to.
+/// Runs an application without a window and controls its time: the trusted time, the game clock, the uptime, the device clock
+/// and the frames advance together, and only when the test calls a method.
 /// </summary>
 public sealed class TestTime : IDisposable
 {
@@ -22,18 +22,22 @@ public sealed class TestTime : IDisposable
         Start();
     }
 
-    /// <summary>What the machine says. Only a test of cheating or of a restarted machine moves it apart from the rest.</summary>
+    /// <summary>
+    /// The clocks of the device. Tests set them directly to simulate a player who changes the clock, or a restart of the device.
+    /// </summary>
     public ManualTime Device { get; }
 
     public Application Application { get; private set; }
 
-    /// <summary>A living object to put components and scene objects on.</summary>
+    /// <summary>An active object, to which tests add components and other objects.</summary>
     public SceneObject Root { get; private set; }
 
-    /// <summary>Switched off by those whose server never finishes.</summary>
+    /// <summary>
+    /// Whether <see cref="Pass(TimeSpan)"/> waits for requests and other threads. Set it to false if the server never responds.
+    /// </summary>
     public bool WaitsForServers { get; set; } = true;
 
-    /// <summary>Plays that many frames, a sixtieth of a second each.</summary>
+    /// <summary>Runs frames of a sixtieth of a second each.</summary>
     public void Frames(int count = 1)
     {
         for (var frame = 0; frame < count; frame++)
@@ -41,12 +45,12 @@ public sealed class TestTime : IDisposable
     }
 
     /// <summary>
-    /// Lets time pass and plays the frame at its end. None passes while servers and other cores are still at work for the game, however
-    /// busy the machine is.
+    /// Advances the time and then runs one frame. Before that, it waits for pending requests and other threads of the game, so that
+    /// the speed of the machine makes no difference.
     /// </summary>
     public void Pass(TimeSpan time)
     {
-        while (WaitsForServers && Application is { IsPaused: false, HasQuit: false, Awaited.Count: > 0 })
+        while (WaitsForServers && Application is { IsPaused: false, HasQuit: false, PendingTasks.Count: > 0 })
             AwaitWork();
         Device.Advance(time);
         Application.RunFrame();
@@ -67,8 +71,8 @@ public sealed class TestTime : IDisposable
         Application.RunFrame();
     }
 
-    /// <summary>Plays frames in which no time passes until something outside the game, such as a server, has answered.</summary>
-    public void Await(Func<bool> condition) => Patience.Await(condition, Application.RunFrame);
+    /// <summary>Runs frames without advancing the time until the condition is met, for example by the response of a server.</summary>
+    public void Await(Func<bool> condition) => Polling.Until(condition, Application.RunFrame);
 
     /// <summary>The player quits, and starts the program again later. Its files are still there.</summary>
     public void Restart(TimeSpan later)
@@ -83,7 +87,7 @@ public sealed class TestTime : IDisposable
     {
         var folder = Application.DataFolder;
         Dictionary<string, byte[]> files = [];
-        Patience.Await(() => TryReadAll(folder, files));
+        Polling.Until(() => TryReadAll(folder, files));
         Application.Dispose();
         Directory.Delete(folder, recursive: true);
         foreach (var (file, content) in files)
@@ -101,7 +105,9 @@ public sealed class TestTime : IDisposable
         Restart(later);
     }
 
-    /// <summary>Copies all files of a computer on which nobody plays now; those that were in their place are gone.</summary>
+    /// <summary>
+    /// Copies the files of one simulated computer to another and deletes those that were there. The game must not be running on either.
+    /// </summary>
     public void CopyFiles(string from, string to)
     {
         var (source, target) = (Path.Combine(_folder.FullName, from), Path.Combine(_folder.FullName, to));
@@ -118,16 +124,16 @@ public sealed class TestTime : IDisposable
     public void Dispose()
     {
         Application.Dispose();
-        Patience.Await(TryDeleteFolder);
+        Polling.Until(TryDeleteFolder);
     }
 
     private void AwaitWork()
     {
-        Patience.Await(() => Application.Awaited.Any(work => work.IsCompleted));
+        Polling.Until(() => Application.PendingTasks.Any(work => work.IsCompleted));
         Application.RunFrame();
     }
 
-    // Something may be writing a file right now.
+    // Fails while another thread is writing a file.
     private static bool TryReadAll(string folder, Dictionary<string, byte[]> files)
     {
         try
@@ -143,7 +149,7 @@ public sealed class TestTime : IDisposable
         }
     }
 
-    // A download that began before the end may still be writing its file.
+    // Fails while a download that began before the end is still writing its file.
     private bool TryDeleteFolder()
     {
         try
@@ -161,6 +167,6 @@ public sealed class TestTime : IDisposable
     private void Start()
     {
         Application = new Application(Device) { DataFolder = Path.Combine(_folder.FullName, _computer) };
-        Root = Application.Scenes.Lasting.Add(new SceneObject("Test"));
+        Root = Application.Scenes.Persistent.Add(new SceneObject("Test"));
     }
 }

@@ -10,17 +10,17 @@ namespace Harborside.Studio.Tests;
 /// </summary>
 public sealed partial class AssetTests
 {
-    private static readonly Workshop Workshop = new(Repository.Assets);
+    private static readonly AssetBuilder Builder = new(Repository.Assets);
 
     [Fact]
-    public void No_asset_is_missing() => AssertNone("missing", Workshop.Missing(Catalogue.All).Select(w => w.Name));
+    public void No_asset_is_missing() => AssertNone("missing", Builder.Missing(Catalogue.All).Select(w => w.Name));
 
     [Fact]
-    public void No_asset_is_out_of_date() => AssertNone("out of date", Workshop.Stale(Catalogue.All).Select(w => w.Name));
+    public void No_asset_is_out_of_date() => AssertNone("out of date", Builder.Stale(Catalogue.All).Select(w => w.Name));
 
     [Fact]
     public void Every_file_belongs_to_an_asset() =>
-        AssertNone("files without an asset", Workshop.Orphans(Catalogue.All).Select(f => Path.GetRelativePath(Repository.Root, f)));
+        AssertNone("files without an asset", Builder.Orphans(Catalogue.All).Select(f => Path.GetRelativePath(Repository.Root, f)));
 
     [Fact]
     public void Assets_are_smaller_than_80_megabytes() =>
@@ -38,8 +38,8 @@ public sealed partial class AssetTests
     [Fact]
     public void Clickable_areas_are_inside_their_pictures() =>
         AssertNone("clickable area outside the picture",
-            Catalogue.All.Where(w => Workshop.FactsOf(w) is { Outline: { } outline } facts && !CanBeSeen(facts, outline,
-                Workshop.FileOf(w)))
+            Catalogue.All.Where(w => Builder.FactsOf(w) is { Outline: { } outline } facts && !CanBeSeen(facts, outline,
+                Builder.FileOf(w)))
                 .Select(w => w.Name));
 
     /// <summary>Only runs with <c>-explicit on</c>, because some assets may be for features that don't exist yet.</summary>
@@ -59,7 +59,7 @@ public sealed partial class AssetTests
         bool IsNamed(string name) => words.Contains(name) || words.Contains(Key().Match(name).Value);
     }
 
-    private static bool CanBeSeen(AssetFacts facts, float[] outline, string file)
+    private static bool CanBeSeen(AssetMetadata facts, float[] outline, string file)
     {
         using var codec = SKCodec.Create(file);
         var (left, width) = (facts.Pivot![0], codec.Info.Width / Math.Max(1, facts.Frames));
@@ -74,12 +74,12 @@ public sealed partial class AssetTests
     }
 
     private static IEnumerable<string> GameFiles() =>
-        new[] { "src/Game", "src/Attractions", "src/Desktop", "content" }.Select(f => Path.Combine(Repository.Root, f)).Where(Directory.Exists)
+        new[] { "src/Game", "src/Features", "src/Desktop", "content" }.Select(f => Path.Combine(Repository.Root, f)).Where(Directory.Exists)
             .SelectMany(f => Directory.EnumerateFiles(f, "*", SearchOption.AllDirectories))
             .Where(f => !f.Contains("/obj/") && !f.Contains("/bin/") && Path.GetExtension(f) is ".cs" or ".properties" or ".txt" or ".json")
             .Select(File.ReadAllText);
 
-    [GeneratedRegex("""Pictures(?:\[|\.GetFrames\(|\.GetTapArea\()"([^"{]+)"[\])]""")]
+    [GeneratedRegex("""Pictures(?:\[|\.GetFrames\(|\.GetClickableArea\()"([^"{]+)"[\])]""")]
     private static partial Regex Named();
 
     [GeneratedRegex("[a-zA-Z0-9][a-zA-Z0-9-]*")]

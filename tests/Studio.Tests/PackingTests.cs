@@ -22,15 +22,15 @@ public sealed class PackingTests
         PackedPicture picture, byte[] bytes, Dictionary<string, (PackedPicture Picture, byte[] Bytes)> pictures)
     {
         var alpha = ReadAlpha(picture, bytes);
-        var strips = CountStrips(picture, picture.Strips);
+        var strips = CountStrips(picture, picture.VisibleStrips);
         if (Enumerable.Range(0, alpha.Length).Any(pixel => strips[pixel] > 1 || alpha[pixel].Most > 0 && strips[pixel] == 0))
             yield return picture.Name;
-        if (picture.StripsBesideCaster.Count == 0) yield break;
+        if (picture.VisibleStripsBesideCaster.Count == 0) yield break;
 
         // These strips may leave out the part of a shadow that its own building hides.
         var (caster, casterBytes) = pictures[picture.Name[..^"-shadow".Length]];
         var casterAlpha = ReadAlpha(caster, casterBytes);
-        strips = CountStrips(picture, picture.StripsBesideCaster);
+        strips = CountStrips(picture, picture.VisibleStripsBesideCaster);
         if (Enumerable.Range(0, alpha.Length).Any(pixel => strips[pixel] > 1 || alpha[pixel].Most > 0 && strips[pixel] == 0 && !IsHidden(pixel)))
             yield return $"{picture.Name} beside its building";
 

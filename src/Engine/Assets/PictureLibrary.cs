@@ -32,15 +32,15 @@ public sealed class PictureLibrary
     public IReadOnlyList<Sprite> GetFrames(string name) => _sprites.GetOrAdd(name, key => new Lazy<Sprite[]>(() => Create(key))).Value;
 
     /// <summary>The corners of the clickable area, in world units relative to the object's position.</summary>
-    public Vector2[] GetTapArea(string name) => _index.GetValueOrDefault(name)?.TapCorners ?? [];
+    public Vector2[] GetClickableArea(string name) => _index.GetValueOrDefault(name)?.ClickableCorners ?? [];
 
     public IReadOnlyList<PictureMark> GetMarks(string name) => _index.GetValueOrDefault(name)?.Marks ?? [];
 
     /// <summary>Starts decoding pictures on worker threads. For each, the first reader of its pixels gets the result.</summary>
-    public void DecodeAhead(IEnumerable<string> names)
+    public void StartDecoding(IEnumerable<string> names)
     {
         foreach (var name in names)
-            this[name].Texture.Origin?.Source.DecodeAhead();
+            this[name].Texture.Origin?.Source.StartDecoding();
     }
 
     /// <summary>Decodes a picture into a texture of its own, for use in shaders. Blocks while decoding, so keep the result.</summary>
@@ -51,7 +51,7 @@ public sealed class PictureLibrary
         _startedReads.TryRemove(name, out var early) ? early.GetAwaiter().GetResult() : ReadNow(name, isRepeating, isPrecise);
 
     /// <summary>Starts <see cref="ReadTexture"/> on a worker thread. The next call for this picture gets the result.</summary>
-    public void ReadTextureAhead(string name, bool isRepeating = false, bool isPrecise = false) =>
+    public void StartReadingTexture(string name, bool isRepeating = false, bool isPrecise = false) =>
         _startedReads.GetOrAdd(name, _ => Task.Run(() => ReadNow(name, isRepeating, isPrecise)));
 
     private Texture ReadNow(string name, bool isRepeating, bool isPrecise)
@@ -97,9 +97,9 @@ public sealed class PictureLibrary
         PixelsPerUnit = picture.PixelsPerUnit,
         Pivot = new Vector2(picture.PivotX / picture.Width, picture.PivotY / picture.Height),
         Border = picture.Border is [var left, var bottom, var right, var top] ? new Insets(left, bottom, right, top) : default,
-        Strips = picture.Strips,
+        VisibleStrips = picture.VisibleStrips,
         Caster = FindCaster(picture.Name),
-        StripsBesideCaster = picture.StripsBesideCaster,
+        VisibleStripsBesideCaster = picture.VisibleStripsBesideCaster,
     };
 
     private Sprite? FindCaster(string name) =>

@@ -26,10 +26,10 @@ public sealed record PackedPicture
     public IReadOnlyList<float> Border { get; init; } = [];
 
     /// <summary>The corners of the clickable area: x and y in turn, in world units relative to the pivot.</summary>
-    public IReadOnlyList<float> TapArea { get; init; } = [];
+    public IReadOnlyList<float> ClickableArea { get; init; } = [];
 
-    /// <summary><see cref="TapArea"/> as points. Created once, because hundreds of buildings share them.</summary>
-    internal Vector2[] TapCorners => field ??= [.. TapArea.Chunk(2).Select(corner => new Vector2(corner[0], corner[1]))];
+    /// <summary><see cref="ClickableArea"/> as points. Created once, because hundreds of buildings share them.</summary>
+    internal Vector2[] ClickableCorners => field ??= [.. ClickableArea.Chunk(2).Select(corner => new Vector2(corner[0], corner[1]))];
 
     public IReadOnlyList<PictureMark> Marks { get; init; } = [];
 
@@ -37,10 +37,10 @@ public sealed record PackedPicture
     /// The visible part of the picture, in horizontal strips with slanted ends. Each has six numbers: bottom and top; left and right end of
     /// the bottom edge; left and right end of the top edge. In pixels from the lower left corner. Empty: the whole rectangle.
     /// </summary>
-    public IReadOnlyList<float> Strips { get; init; } = [];
+    public IReadOnlyList<float> VisibleStrips { get; init; } = [];
 
     /// <summary>The same for a shadow, without the part that is hidden by the object that casts it.</summary>
-    public IReadOnlyList<float> StripsBesideCaster { get; init; } = [];
+    public IReadOnlyList<float> VisibleStripsBesideCaster { get; init; } = [];
 
     /// <summary>Position and length of the encoded pixels in the pack, in bytes.</summary>
     public long Offset { get; init; }
@@ -48,7 +48,7 @@ public sealed record PackedPicture
 
     /// <summary>
     /// Length in bytes of an encoded smaller copy, which follows the picture and is faster to decode when the camera is far away. 0 if
-    /// there is none. See <see cref="PicturePack.SmallHalvings"/>.
+    /// there is none. See <see cref="PicturePack.SmallMipLevel"/>.
     /// </summary>
     public int SmallLength { get; init; }
 }
@@ -71,7 +71,7 @@ public static class PicturePack
     private const int MaxSize = 1 << 16;
 
     /// <summary>The mip level of the small copies: how often they are halved.</summary>
-    public const int SmallHalvings = 2;
+    public const int SmallMipLevel = 2;
 
     /// <summary>
     /// Writes a pack completely or not at all. Pictures with equal pixels share their bytes. The bytes of a picture end with its small
@@ -132,7 +132,7 @@ public static class PicturePack
         writer.Write(picture.PivotX);
         writer.Write(picture.PivotY);
         Write(writer, picture.Border);
-        Write(writer, picture.TapArea);
+        Write(writer, picture.ClickableArea);
         writer.Write(picture.Marks.Count);
         foreach (var mark in picture.Marks)
         {
@@ -141,8 +141,8 @@ public static class PicturePack
             writer.Write(mark.Y);
             writer.Write(mark.Colour);
         }
-        Write(writer, picture.Strips);
-        Write(writer, picture.StripsBesideCaster);
+        Write(writer, picture.VisibleStrips);
+        Write(writer, picture.VisibleStripsBesideCaster);
         writer.Write(picture.Offset);
         writer.Write(picture.Length);
         writer.Write(picture.SmallLength);
@@ -171,10 +171,10 @@ public static class PicturePack
         PivotX = reader.ReadSingle(),
         PivotY = reader.ReadSingle(),
         Border = ReadNumbers(reader),
-        TapArea = ReadNumbers(reader),
+        ClickableArea = ReadNumbers(reader),
         Marks = ReadMarks(reader),
-        Strips = ReadNumbers(reader),
-        StripsBesideCaster = ReadNumbers(reader),
+        VisibleStrips = ReadNumbers(reader),
+        VisibleStripsBesideCaster = ReadNumbers(reader),
         Offset = reader.ReadInt64(),
         Length = reader.ReadInt32(),
         SmallLength = reader.ReadInt32(),

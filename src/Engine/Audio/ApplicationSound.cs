@@ -8,7 +8,7 @@ public sealed partial class Application
     public AudioMixer Audio { get; } = new();
 
     /// <summary>Opens the sound output. Without it, sounds can't be heard, but take as long as usual.</summary>
-    public void OpenAudioDevice() => _audioDevice ??= Own<PluginBreadcrumbs>().Follow("audio_open", () => AudioDevice.Open(Audio));
+    public void OpenAudioDevice() => _audioDevice ??= GetSingleton<PluginBreadcrumbs>().Follow("audio_open", () => AudioDevice.Open(Audio));
 
     private void StepSound()
     {
@@ -16,7 +16,7 @@ public sealed partial class Application
         if (Audio.IsPaused)
             Audio.IsPaused = false;
         else if (_audioDevice == null)
-            Audio.Pass(Clock.RealDelta);
+            Audio.Advance(Clock.RealDelta);
     }
 
     private void ReleaseSound() => _audioDevice?.Dispose();

@@ -11,7 +11,7 @@ public sealed class AudioMixer
 
     private readonly Lock _gate = new();
     private readonly List<Voice> _voices = [];
-    private readonly MasterVolume _master = new();
+    private readonly MasterLimiter _master = new();
     private double _partialFrame;
 
     /// <summary>Whether all sounds are silent and stand still. Afterwards they continue where they were.</summary>
@@ -47,7 +47,7 @@ public sealed class AudioMixer
     }
 
     /// <summary>Advances all sounds without playing them. Used when there is no sound output.</summary>
-    internal void Pass(double seconds)
+    internal void Advance(double seconds)
     {
         _partialFrame += seconds * SampleRate;
         var frames = (long)_partialFrame;

@@ -13,7 +13,7 @@ public enum LogType
 
 public readonly record struct LogEntry(LogType Type, string Text, string StackTrace);
 
-/// <summary>The one log of engine and game. Messages begin with the name of their class in square brackets.</summary>
+/// <summary>The log of engine and game. Messages begin with the name of their class in square brackets.</summary>
 public static class Log
 {
     /// <summary>Raised for every entry, on the thread that wrote it.</summary>

@@ -6,7 +6,7 @@ namespace Harborside.Engine;
 /// <summary>Compares the list with that of the last frame, and draws only what has changed.</summary>
 public sealed partial class DrawList
 {
-    private readonly List<TriangleCutter> _cutters = [];
+    private readonly List<TriangleClipper> _cutters = [];
     private readonly List<Cover> _covers = [];
 
     // Indices of the areas that overlap the current mesh.
@@ -16,14 +16,14 @@ public sealed partial class DrawList
     /// <summary>Adds a picture whose opaque parts hide everything behind them.</summary>
     /// <param name="corner">Its lower left corner in the world.</param>
     /// <param name="size">From that corner to the upper right one.</param>
-    internal void AddCover(SortKey key, OpaqueParts parts, Vector3 corner, Vector2 size) => _covers.Add(new Cover(key, parts, corner, size));
+    internal void AddOccluder(SortKey key, OpaqueParts parts, Vector3 corner, Vector2 size) => _covers.Add(new Cover(key, parts, corner, size));
 
     /// <summary>Finds the meshes that differ from those of the last frame.</summary>
     /// <param name="last">The list of the last frame.</param>
-    /// <param name="sight">The camera, which must be the same for both lists.</param>
+    /// <param name="view">The camera, which must be the same for both lists.</param>
     /// <param name="layers">The changes of each cached layer, from back to front. Each receives the changes of its own meshes.</param>
     /// <param name="start">The number of meshes to skip in both lists, from the back.</param>
-    internal void FindChanges(DrawList last, in Sight sight, ReadOnlySpan<ChangedPixels> layers, int start = 0)
+    internal void FindChanges(DrawList last, in CameraView view, ReadOnlySpan<DirtyRegion> layers, int start = 0)
     {
         var (next, old) = (start, start);
         while (next < _entryCount || old < last._entryCount)
@@ -35,31 +35,31 @@ public sealed partial class DrawList
                 continue;
             }
             if (order <= 0)
-                AddChange(_order[next++], sight, layers);
+                AddChange(_order[next++], view, layers);
             if (order >= 0)
-                last.AddChange(last._order[old++], sight, layers);
+                last.AddChange(last._order[old++], view, layers);
         }
     }
 
     /// <summary>Finds the opaque pictures that hide changes behind them.</summary>
-    internal void FindCovers(in Sight sight, ChangedPixels changes)
+    internal void FindOccluders(in CameraView view, DirtyRegion changes)
     {
         foreach (ref readonly var cover in CollectionsMarshal.AsSpan(_covers))
         {
             if (cover.Key.Value < changes.Start || cover.Key.Value >= changes.End)
                 continue;
-            var corner = sight.ToPixel(cover.Corner);
-            changes.Cover(cover.Parts, corner, sight.ToPixel(cover.Corner + new Vector3(cover.Size, 0)) - corner, cover.Key.Value);
+            var corner = view.ToPixel(cover.Corner);
+            changes.AddOccluder(cover.Parts, corner, view.ToPixel(cover.Corner + new Vector3(cover.Size, 0)) - corner, cover.Key.Value);
         }
     }
 
     /// <summary>Computes which pixels each mesh may cover.</summary>
-    internal void Locate(in Sight sight)
+    internal void ComputeBounds(in CameraView view)
     {
         if (_bounds.Length < _entries.Length)
             _bounds = new PixelArea[_entries.Length];
         for (var index = 0; index < _entryCount; index++)
-            _bounds[index] = FindBounds(GetVertices(_entries[index]), sight);
+            _bounds[index] = FindBounds(GetVertices(_entries[index]), view);
     }
 
     /// <summary>Returns the number of meshes with a smaller sort key.</summary>
@@ -77,12 +77,12 @@ public sealed partial class DrawList
         return first;
     }
 
-    /// <summary>Builds batches from those parts of some meshes that lie in some areas. Call <see cref="Locate"/> before.</summary>
-    internal void Gather(int start, int end, in Sight sight, ReadOnlySpan<ChangedArea> areas)
+    /// <summary>Builds batches from those parts of some meshes that lie in some areas. Call <see cref="ComputeBounds"/> before.</summary>
+    internal void BuildBatches(int start, int end, in CameraView view, ReadOnlySpan<DirtyRectangle> areas)
     {
         _cutters.Clear();
         foreach (ref readonly var area in areas)
-            _cutters.Add(new TriangleCutter(sight, area.Pixels.Intersect(sight.Viewport)));
+            _cutters.Add(new TriangleClipper(view, area.Pixels.Intersect(view.Viewport)));
         BeginBatches();
         foreach (ref readonly var item in _order.AsSpan(start, end - start))
         {
@@ -91,27 +91,27 @@ public sealed partial class DrawList
             _touched.Clear();
             for (var index = 0; index < areas.Length && areas[index].Pixels.Top < bounds.Bottom; index++)
             {
-                if (bounds.Overlaps(areas[index].Pixels) && item.Key >= areas[index].Start)
+                if (bounds.Overlaps(areas[index].Pixels) && item.Key >= areas[index].FirstKey)
                     _touched.Add(index);
             }
             if (_touched.Count > 0)
-                WriteParts(item.Value, sight, areas);
+                WriteParts(item.Value, view, areas);
         }
         SwitchTo(-1);
     }
 
-    private static PixelArea FindBounds(ReadOnlySpan<Vertex> vertices, in Sight sight)
+    private static PixelArea FindBounds(ReadOnlySpan<Vertex> vertices, in CameraView view)
     {
         var (min, max) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
         foreach (ref readonly var vertex in vertices)
         {
-            var pixel = sight.ToPixel(vertex.Position);
+            var pixel = view.ToPixel(vertex.Position);
             (min, max) = (Vector2.Min(min, pixel), Vector2.Max(max, pixel));
         }
         return new PixelArea((int)min.X - 1, (int)min.Y - 1, (int)max.X + 2, (int)max.Y + 2);
     }
 
-    private void WriteParts(int number, in Sight sight, ReadOnlySpan<ChangedArea> areas)
+    private void WriteParts(int number, in CameraView view, ReadOnlySpan<DirtyRectangle> areas)
     {
         var vertices = GetVertices(_entries[number]);
         var indices = GetIndices(_entries[number]);
@@ -121,14 +121,14 @@ public sealed partial class DrawList
             var part = indices.IsEmpty
                 ? vertices.Slice(first, size)
                 : [vertices[indices[first]], vertices[indices[first + 1]], vertices[indices[first + 2]]];
-            WritePart(part, vertices.Length > size ? FindBounds(part, sight) : _bounds[number], areas);
+            WritePart(part, vertices.Length > size ? FindBounds(part, view) : _bounds[number], areas);
         }
     }
 
     // Compares each triangle with the areas, because a large mesh overlaps many areas, but most of its triangles don't.
-    private void WritePart(ReadOnlySpan<Vertex> corners, PixelArea bounds, ReadOnlySpan<ChangedArea> areas)
+    private void WritePart(ReadOnlySpan<Vertex> corners, PixelArea bounds, ReadOnlySpan<DirtyRectangle> areas)
     {
-        Span<Vertex> rest = stackalloc Vertex[TriangleCutter.MostCorners];
+        Span<Vertex> rest = stackalloc Vertex[TriangleClipper.MaxCorners];
         foreach (var index in _touched)
         {
             if (!bounds.Overlaps(areas[index].Pixels))
@@ -138,9 +138,9 @@ public sealed partial class DrawList
         }
     }
 
-    private void Write(Span<Vertex> corners, in TriangleCutter cutter, in Vertex a, in Vertex b, in Vertex c)
+    private void Write(Span<Vertex> corners, in TriangleClipper cutter, in Vertex a, in Vertex b, in Vertex c)
     {
-        var count = cutter.Cut(a, b, c, corners);
+        var count = cutter.Clip(a, b, c, corners);
         if (count < 3)
             return;
         if (_sortedVertexCount + count > _sortedVertices.Length)
@@ -157,13 +157,13 @@ public sealed partial class DrawList
         _sortedVertexCount += count;
     }
 
-    private void AddChange(in StableSort.Item item, in Sight sight, ReadOnlySpan<ChangedPixels> layers)
+    private void AddChange(in RadixSort.Item item, in CameraView view, ReadOnlySpan<DirtyRegion> layers)
     {
         var changes = layers[0];
         for (var layer = 1; item.Key >= changes.End; layer++)
             changes = layers[layer];
         ref readonly var entry = ref _entries[item.Value];
-        if (_batchKeys[entry.KeyIndex].ShowsWhatIsBehind)
+        if (_batchKeys[entry.KeyIndex].UsesBackdrop)
         {
             changes.AddAll();
             return;
@@ -174,7 +174,7 @@ public sealed partial class DrawList
         for (var first = 0; first < (indices.IsEmpty ? vertices.Length : indices.Length); first += corners.Length)
         {
             for (var index = 0; index < corners.Length; index++)
-                corners[index] = sight.ToPixel(vertices[indices.IsEmpty ? first + index : indices[first + index]].Position);
+                corners[index] = view.ToPixel(vertices[indices.IsEmpty ? first + index : indices[first + index]].Position);
             changes.Add(corners, item.Key);
         }
     }

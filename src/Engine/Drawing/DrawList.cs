@@ -9,15 +9,15 @@ namespace Harborside.Engine;
 /// </summary>
 public sealed partial class DrawList
 {
-    private readonly StableSort _sort = new();
-    private readonly Dictionary<Look, int> _keyIndices = [];
-    private readonly List<Look> _batchKeys = [];
+    private readonly RadixSort _sort = new();
+    private readonly Dictionary<BatchKey, int> _keyIndices = [];
+    private readonly List<BatchKey> _batchKeys = [];
 
     // The version of each batch key when the list was finished, because materials and textures change in place.
     private readonly List<long> _versions = [];
     private readonly List<Batch> _batches = [];
     private readonly List<Texture> _missing = [];
-    private StableSort.Item[] _order = new StableSort.Item[256];
+    private RadixSort.Item[] _order = new RadixSort.Item[256];
     private Entry[] _entries = new Entry[256];
     private Vertex[] _vertices = new Vertex[1024];
     private ushort[] _indices = new ushort[1024];
@@ -41,7 +41,7 @@ public sealed partial class DrawList
     internal IReadOnlyList<Batch> Batches => _batches;
 
     /// <summary>Textures of this frame that aren't on the GPU, or only at a lower resolution than needed.</summary>
-    internal List<Texture> Missing => _missing;
+    internal List<Texture> MissingTextures => _missing;
 
     /// <summary>The vertices in drawing order, because memory is read faster in sequence.</summary>
     internal ReadOnlySpan<Vertex> Vertices => _sortedVertices.AsSpan(0, _sortedVertexCount);
@@ -83,14 +83,14 @@ public sealed partial class DrawList
 
     /// <summary>Reserves vertices for quads. The caller writes them, with texture coordinates converted for the texture atlas.</summary>
     /// <param name="pixelsPerUnit">How many pixels of the texture one world unit shows, along one side.</param>
-    internal Span<Vertex> AddRectangles(SortKey key, Texture texture, Material material, int vertices, float pixelsPerUnit)
+    internal Span<Vertex> AddQuads(SortKey key, Texture texture, Material material, int vertices, float pixelsPerUnit)
     {
-        var mipLevel = PictureDetail.FindHalvings(_pixelsPerUnit / pixelsPerUnit);
-        return RequestTexture(texture, mipLevel) ? Reserve(key, new Look(texture.Home, material, null), vertices, 0) : [];
+        var mipLevel = MipLevels.GetMipLevel(_pixelsPerUnit / pixelsPerUnit);
+        return RequestTexture(texture, mipLevel) ? Reserve(key, new BatchKey(texture.BackingTexture, material, null), vertices, 0) : [];
     }
 
     /// <summary>Reserves as much memory as another list uses that showed nearly the same.</summary>
-    internal void GrowLike(DrawList other)
+    internal void ReserveLike(DrawList other)
     {
         if (_entries.Length < other._entries.Length)
         {
@@ -124,18 +124,18 @@ public sealed partial class DrawList
             Grow(ref _sortedIndices, 0, Math.Max(maxIndices, _sortedIndices.Length * 2));
         if (_sortedVertices.Length < _vertexCount)
             Grow(ref _sortedVertices, 0, _vertices.Length);
-        ShowsWhatIsBehind = false;
+        UsesBackdrop = false;
         foreach (ref readonly var key in CollectionsMarshal.AsSpan(_batchKeys))
         {
-            var usesBackdrop = key.ShowsWhatIsBehind;
+            var usesBackdrop = key.UsesBackdrop;
             _versions.Add(usesBackdrop ? -_frame : key.Version);
-            ShowsWhatIsBehind |= usesBackdrop;
+            UsesBackdrop |= usesBackdrop;
         }
-        Gather(0, _entryCount);
+        BuildBatches(0, _entryCount);
     }
 
     /// <summary>Builds batches from only some of the meshes, in the order from back to front.</summary>
-    internal void Gather(int start, int end)
+    internal void BuildBatches(int start, int end)
     {
         BeginBatches();
         foreach (ref readonly var item in _order.AsSpan(start, end - start))
@@ -184,18 +184,18 @@ public sealed partial class DrawList
         if (!RequestTexture(texture, mipLevel) || vertices.IsEmpty)
             return [];
         indices.CopyTo(ReserveIndices(indices.Length));
-        var copy = Reserve(key, new Look(texture.Home, material, clip), vertices.Length, indices.Length);
+        var copy = Reserve(key, new BatchKey(texture.BackingTexture, material, clip), vertices.Length, indices.Length);
         vertices.CopyTo(copy);
-        if (texture.Home == texture)
+        if (texture.BackingTexture == texture)
             return copy;
         foreach (ref var vertex in copy)
-            (vertex.Uv, vertex.Layer) = (texture.ToHome(vertex.Uv), texture.Layer);
+            (vertex.Uv, vertex.Layer) = (texture.ToAtlasUv(vertex.Uv), texture.Layer);
         return copy;
     }
 
     private bool RequestTexture(Texture texture, int mipLevel = 0)
     {
-        if (texture.Want(_frame, mipLevel) && !texture.IsSharp)
+        if (texture.RequestMipLevel(_frame, mipLevel) && !texture.IsSharp)
             _missing.Add(texture);
         return texture.Layer >= 0;
     }
@@ -209,7 +209,7 @@ public sealed partial class DrawList
         array = larger;
     }
 
-    private int GetKeyIndex(in Look key)
+    private int GetKeyIndex(in BatchKey key)
     {
         if (_batchKeys.Count > 0 && _batchKeys[_lastKeyIndex] == key)
             return _lastKeyIndex;
@@ -244,7 +244,7 @@ public sealed partial class DrawList
             _sortedIndices[_sortedIndexCount++] = (uint)(_sortedVertexCount + index);
     }
 
-    private Span<Vertex> Reserve(SortKey key, scoped in Look batchKey, int vertices, int indices)
+    private Span<Vertex> Reserve(SortKey key, scoped in BatchKey batchKey, int vertices, int indices)
     {
         if (_entryCount == _entries.Length)
         {
@@ -253,7 +253,7 @@ public sealed partial class DrawList
         }
         if (_vertexCount + vertices > _vertices.Length)
             Grow(ref _vertices, _vertexCount, Math.Max(_vertices.Length * 2, _vertexCount + vertices));
-        _order[_entryCount] = new StableSort.Item(key.Value, _entryCount);
+        _order[_entryCount] = new RadixSort.Item(key.Value, _entryCount);
         _entries[_entryCount++] = new Entry(GetKeyIndex(batchKey), _vertexCount, vertices, _indexCount - indices, indices);
         _vertexCount += vertices;
         return _vertices.AsSpan(_vertexCount - vertices, vertices);
@@ -267,7 +267,7 @@ public sealed partial class DrawList
         return _indices.AsSpan(_indexCount - count, count);
     }
 
-    internal readonly record struct Batch(Look Look, int FirstIndex, int IndexCount);
+    internal readonly record struct Batch(BatchKey Key, int FirstIndex, int IndexCount);
 
     private readonly record struct Entry(int KeyIndex, int FirstVertex, int VertexCount, int FirstIndex, int IndexCount);
 }

@@ -23,7 +23,9 @@ public sealed class Sprite(Texture texture, Rect rectangle)
 
     public Rect Rectangle { get; } = rectangle;
 
-    /// <summary>The point that stands at the object's position: (0, 0) is the lower left corner, (1, 1) the upper right one.</summary>
+    /// <summary>
+    /// The point of the sprite that is at the object's position: (0, 0) is the lower left corner, (1, 1) the upper right one.
+    /// </summary>
     public Vector2 Pivot { get; init; } = new(0.5f, 0.5f);
 
     public float PixelsPerUnit { get; init; } = 1;
@@ -48,22 +50,22 @@ public sealed class Sprite(Texture texture, Rect rectangle)
     /// <summary>Whether it contains the whole texture.</summary>
     internal bool IsWhole => Rectangle.Size == new Vector2(Texture.Width, Texture.Height);
 
-    /// <summary>The visible part, see <see cref="PackedPicture.Strips"/>.</summary>
-    internal IReadOnlyList<float> Strips { get; init; } = [];
+    /// <summary>The visible part, see <see cref="PackedPicture.VisibleStrips"/>.</summary>
+    internal IReadOnlyList<float> VisibleStrips { get; init; } = [];
 
     /// <summary>If this is a shadow: the sprite of the object that casts it.</summary>
     internal Sprite? Caster { get; init; }
 
     /// <summary>The visible part of a shadow while its <see cref="Caster"/> is drawn over it.</summary>
-    internal IReadOnlyList<float> StripsBesideCaster { get; init; } = [];
+    internal IReadOnlyList<float> VisibleStripsBesideCaster { get; init; } = [];
 
     /// <summary>The whole rectangle as a mesh for a <see cref="DrawList"/>.</summary>
     internal SpriteCorner[] WholeMesh => _wholeMesh ??= CreateMesh([]);
 
     /// <summary>The visible part as a mesh of some quads, which meet without a seam unless the sprite is rotated.</summary>
-    internal SpriteCorner[] Mesh => _mesh ??= CreateMesh(Strips);
+    internal SpriteCorner[] Mesh => _mesh ??= CreateMesh(VisibleStrips);
 
-    internal SpriteCorner[] MeshBesideCaster => _meshBesideCaster ??= CreateMesh(StripsBesideCaster);
+    internal SpriteCorner[] VisibleMeshBesideCaster => _meshBesideCaster ??= CreateMesh(VisibleStripsBesideCaster);
 
     private SpriteCorner[] CreateMesh(IReadOnlyList<float> strips)
     {
@@ -83,8 +85,8 @@ public sealed class Sprite(Texture texture, Rect rectangle)
 
     private SpriteCorner CreateCorner(float x, float y)
     {
-        var place = new Vector2(x, y) / Rectangle.Size;
-        return new SpriteCorner(place, Uv.Min + (place * Uv.Size));
+        var fraction = new Vector2(x, y) / Rectangle.Size;
+        return new SpriteCorner(fraction, Uv.Min + (fraction * Uv.Size));
     }
 }
 

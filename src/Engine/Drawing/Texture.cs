@@ -23,7 +23,7 @@ public sealed class Texture : IDisposable
     {
         Width = width;
         Height = height;
-        Home = this;
+        BackingTexture = this;
         _pixels = pixels;
         ChangedArea = new PixelArea(0, 0, width, height);
     }
@@ -34,13 +34,11 @@ public sealed class Texture : IDisposable
     /// <summary>
     /// Stands for the blurred backdrop: what the window already shows behind the shape. Can't be used to draw into textures.
     /// </summary>
-    public static Texture Behind { get; } = FromPixels(1, 1, [0]);
+    public static Texture BlurredBackdrop { get; } = FromPixels(1, 1, [0]);
 
     public int Width { get; }
 
     public int Height { get; }
-
-    public bool IsDisposed { get; private set; }
 
     /// <summary>
     /// The pixels with the top row first and red in the lowest byte, premultiplied by alpha. Call <see cref="Change"/> after writing.
@@ -54,12 +52,12 @@ public sealed class Texture : IDisposable
     /// Whether at least a small copy stays on the GPU, even if the picture hasn't been drawn for long. Meant for land, where a missing
     /// picture would leave a hole.
     /// </summary>
-    public bool IsLasting { get; set; }
+    public bool KeepsSmallCopy { get; set; }
 
     internal bool IsSmooth { get; init; } = true;
 
     /// <summary>Whether the picture is on the GPU. False while it is being loaded.</summary>
-    public bool IsThere => Layer >= 0;
+    public bool IsUploaded => Layer >= 0;
 
     /// <summary>Whether it repeats beyond its edges, for endless patterns.</summary>
     internal bool IsRepeating { get; init; }
@@ -68,32 +66,32 @@ public sealed class Texture : IDisposable
     /// Whether it is stored with 16 bits for each channel. With 8 bits, interpolated values would have steps, which show where a shader
     /// draws lines along them.
     /// </summary>
-    internal bool IsPrecise { get; init; }
+    internal bool Has16BitChannels { get; init; }
 
     /// <summary>
     /// Whether its pixels are released after the upload. Then they can't be read or changed any more, nor be uploaded for another window.
     /// </summary>
-    internal bool IsOnlyForCard { get; init; }
+    internal bool IsGpuOnly { get; init; }
 
     /// <summary>
     /// Whether its pixels have the same format as those of most windows. Software renderers then copy them into the window without
     /// converting them.
     /// </summary>
-    internal bool IsLikeWindow { get; init; }
+    internal bool HasWindowFormat { get; init; }
 
     /// <summary>The number of mip levels, each half as large as the one before.</summary>
-    internal int Levels { get; init; } = 1;
+    internal int MipLevelCount { get; init; } = 1;
 
     /// <summary>The number of layers, each of this size, in an array texture.</summary>
     internal int Layers { get; init; } = 1;
 
     /// <summary>The GPU texture that contains this one: the texture atlas for pictures from files, otherwise itself.</summary>
-    internal Texture Home { get; set; }
+    internal Texture BackingTexture { get; set; }
 
-    /// <summary>The part of <see cref="Home"/> that contains the picture, in fractions of its size.</summary>
-    internal Rect Place { get; set; } = new(0, 0, 1, 1);
+    /// <summary>The part of <see cref="BackingTexture"/> that contains the picture, in fractions of its size.</summary>
+    internal Rect AtlasArea { get; set; } = new(0, 0, 1, 1);
 
-    /// <summary>The layer of <see cref="Home"/> that contains the picture; negative while it isn't loaded.</summary>
+    /// <summary>The layer of <see cref="BackingTexture"/> that contains the picture; negative while it isn't loaded.</summary>
     internal int Layer { get; set; }
 
     /// <summary>The file from which the picture is loaded when it is first drawn.</summary>
@@ -103,21 +101,21 @@ public sealed class Texture : IDisposable
     internal OpaqueParts? Opaque { get; set; }
 
     /// <summary>The mip level at which the picture was loaded: how often it was halved.</summary>
-    internal int Halvings { get; set; }
+    internal int MipLevel { get; set; }
 
     /// <summary>The last frame in which the picture was needed.</summary>
-    internal long WantedInFrame { get; private set; }
+    internal long LastUsedFrame { get; private set; }
 
     /// <summary>The mip level that was sharp enough in that frame.</summary>
-    internal int WantedHalvings { get; private set; }
+    internal int WantedMipLevel { get; private set; }
 
     /// <summary>
     /// Whether it was loaded at a suitable mip level. Much too sharp isn't suitable either, because a large picture looks jagged when it is
     /// drawn tiny.
     /// </summary>
-    internal bool IsSharp => Layer >= 0 && Halvings <= WantedHalvings && WantedHalvings < Halvings + PictureDetail.MostHalvings;
+    internal bool IsSharp => Layer >= 0 && MipLevel <= WantedMipLevel && WantedMipLevel < MipLevel + MipLevels.MaxMipLevel;
 
-    internal CardTexture? OnCard { get; set; }
+    internal GpuTexture? GpuTexture { get; set; }
 
     /// <summary>
     /// Increases when its pixels change, also if only the GPU has them. Changes of the texture atlas don't count, because its visible parts
@@ -135,10 +133,10 @@ public sealed class Texture : IDisposable
         new(width, height, pixels.ToArray()) { IsSmooth = isSmooth };
 
     /// <summary>Decodes PNG, JPEG or WebP. Returns null if the bytes are no picture.</summary>
-    public static Texture? FromEncoded(ReadOnlySpan<byte> bytes, long mostPixels = PictureFile.MostPixels)
+    public static Texture? FromEncoded(ReadOnlySpan<byte> bytes, long mostPixels = ImageDecoder.MaxPixels)
     {
-        using var bitmap = PictureFile.Decode(bytes, mostPixels);
-        return bitmap == null ? null : new Texture(bitmap.Width, bitmap.Height, CopyPixels(bitmap)) { Levels = 4 };
+        using var bitmap = ImageDecoder.Decode(bytes, mostPixels);
+        return bitmap == null ? null : new Texture(bitmap.Width, bitmap.Height, CopyPixels(bitmap)) { MipLevelCount = 4 };
     }
 
     /// <summary>
@@ -146,7 +144,7 @@ public sealed class Texture : IDisposable
     /// first ones. Repeating patterns keep their pixels, because all islands share them; others belong to one island.
     /// </summary>
     internal static Texture CreateForShader(SKBitmap bitmap, bool isRepeating, bool isPrecise) =>
-        new(bitmap.Width, bitmap.Height, CopyPixels(bitmap)) { IsRepeating = isRepeating, IsPrecise = isPrecise, IsOnlyForCard = !isRepeating };
+        new(bitmap.Width, bitmap.Height, CopyPixels(bitmap)) { IsRepeating = isRepeating, Has16BitChannels = isPrecise, IsGpuOnly = !isRepeating };
 
     public byte[] ToPng()
     {
@@ -167,31 +165,34 @@ public sealed class Texture : IDisposable
     /// Records that the picture is needed in a frame, at a mip level. Returns false if it was already needed in that frame and at least as
     /// sharp.
     /// </summary>
-    internal bool Want(long frame, int halvings)
+    internal bool RequestMipLevel(long frame, int mipLevel)
     {
-        if (WantedInFrame == frame && WantedHalvings <= halvings)
+        if (LastUsedFrame == frame && WantedMipLevel <= mipLevel)
             return false;
-        (WantedInFrame, WantedHalvings) = (frame, halvings);
+        (LastUsedFrame, WantedMipLevel) = (frame, mipLevel);
         return true;
     }
 
     /// <summary>Records that all changes have been uploaded.</summary>
-    internal void PassOn()
+    internal void MarkUploaded()
     {
         ChangedArea = default;
-        if (IsOnlyForCard)
+        if (IsGpuOnly)
             _pixels = [];
     }
 
-    internal int CountPixels(int halvings) => Width * Height >> (2 * halvings);
+    internal int CountPixels(int mipLevel) => Width * Height >> (2 * mipLevel);
 
-    /// <summary>Converts texture coordinates of the picture to those of <see cref="Home"/>.</summary>
-    internal Vector2 ToHome(Vector2 uv) => Place.Min + (uv * Place.Size);
+    /// <summary>Converts texture coordinates of the picture to those of <see cref="BackingTexture"/>.</summary>
+    internal Vector2 ToAtlasUv(Vector2 uv) => AtlasArea.Min + (uv * AtlasArea.Size);
 
+    /// <summary>
+    /// Frees the memory on the GPU. If something still draws the texture, it is uploaded again: its old memory may contain another picture.
+    /// </summary>
     public void Dispose()
     {
-        IsDisposed = true;
-        OnCard?.Release();
+        GpuTexture?.Release();
+        GpuTexture = null;
     }
 
     private static uint[] CopyPixels(SKBitmap bitmap) => MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan()).ToArray();

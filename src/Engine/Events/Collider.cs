@@ -23,9 +23,9 @@ public abstract class Collider : Component
 
     protected abstract bool Contains(Vector2 point);
 
-    protected internal override void OnCreated() => Application.Current.Events.Raycasters.Add(this);
+    protected internal override void OnCreated() => Application.Current.Events.HitTester.Add(this);
 
-    protected internal override void OnDestroyed() => Application.Current.Events.Raycasters.Remove(this);
+    protected internal override void OnDestroyed() => Application.Current.Events.HitTester.Remove(this);
 }
 
 public sealed class BoxCollider : Collider

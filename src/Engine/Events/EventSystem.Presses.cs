@@ -56,9 +56,9 @@ public sealed partial class EventSystem
     private bool IsCovered(Pointer pointer)
     {
         if (pointer.IsDragging)
-            return pointer.Current.Camera != pointer.Press.Camera && Raycasters.FindFirst(pointer.PressPosition).Camera != pointer.Press.Camera;
+            return pointer.Current.Camera != pointer.Press.Camera && HitTester.FindFirst(pointer.PressPosition).Camera != pointer.Press.Camera;
         return pointer.Pressed.Exists() && !PointerDispatch.IsSameOrParent(pointer.Pressed, pointer.Current.Object)
-            && !PointerDispatch.IsSameOrParent(pointer.Pressed, Raycasters.FindFirst(pointer.PressedPointOnScreen).Object);
+            && !PointerDispatch.IsSameOrParent(pointer.Pressed, HitTester.FindFirst(pointer.PressedPointOnScreen).Object);
     }
 
     private static void CancelPress(Pointer pointer)
@@ -82,7 +82,7 @@ public sealed partial class EventSystem
 
         // The pressed object may have moved away under a resting pointer. That is still a click.
         var isResting = Vector2.Distance(pointer.Position, pointer.PressPosition) < DragThreshold;
-        return isResting && pressed == PointerDispatch.FindHandler<IPointerClick>(Raycasters.FindFirst(pointer.PressedPointOnScreen).Object) ? pressed : null;
+        return isResting && pressed == PointerDispatch.FindHandler<IPointerClick>(HitTester.FindFirst(pointer.PressedPointOnScreen).Object) ? pressed : null;
     }
 
     // Returns whether it was a click.

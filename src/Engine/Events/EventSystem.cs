@@ -14,14 +14,16 @@ public sealed partial class EventSystem
     private readonly List<Pointer> _pointers = [new Pointer(InputEvent.Mouse)];
     private readonly NewTargetFilter _newTargetFilter;
 
-    public EventSystem() => (_newTargetFilter, Focus, LastPointer) = (new NewTargetFilter(Raycasters), new Focus(this), _pointers[0]);
+    public EventSystem() => (_newTargetFilter, Focus, LastPointer) = (new NewTargetFilter(HitTester), new Focus(this), _pointers[0]);
 
     /// <summary>
     /// Raised each frame after all pointers are up to date, even if none moved. Multi-touch gestures are recognized here.
     /// </summary>
     public event Action? Handled;
 
-    /// <summary>Raised for each key event that neither the focused control nor its parents have used, except Tab, which moves the focus.</summary>
+    /// <summary>
+    /// Raised for each key event that neither the focused control nor its parents have used, except Tab, which moves the focus.
+    /// </summary>
     public event Action<InputEvent>? KeyPressed;
 
     /// <summary>The mouse and the fingers that are down.</summary>
@@ -46,7 +48,7 @@ public sealed partial class EventSystem
 
     internal DoubleClickFilter DoubleClickFilter { get; } = new();
 
-    internal Raycasters Raycasters { get; } = new();
+    internal HitTester HitTester { get; } = new();
 
     public Pointer? GetPointer(int id)
     {
@@ -59,7 +61,7 @@ public sealed partial class EventSystem
     }
 
     /// <summary>Adds all objects under a point of the screen to the list, from front to back.</summary>
-    public void FindHits(Vector2 position, List<Hit> hits) => Raycasters.Find(position, hits, onlyFirst: false);
+    public void FindHits(Vector2 position, List<Hit> hits) => HitTester.Find(position, hits, onlyFirst: false);
 
     /// <summary>Whether a click on the centre of an interface object would now hit it or one of its children.</summary>
     public bool CanClick(SceneObject target)
@@ -67,7 +69,7 @@ public sealed partial class EventSystem
         if (target.GetInParents<Canvas>()?.Camera is not { } camera)
             return false;
         var rect = target.Rect;
-        var hit = Raycasters.FindFirst(camera.WorldToScreen(new Vector3(rect.ToWorld(rect.Rect.Centre), rect.WorldDepth))).Object;
+        var hit = HitTester.FindFirst(camera.WorldToScreen(new Vector3(rect.ToWorld(rect.Rect.Centre), rect.WorldDepth))).Object;
         return PointerDispatch.IsSameOrParent(target, hit);
     }
 
@@ -121,7 +123,7 @@ public sealed partial class EventSystem
     });
 
     private void Tell<T>(in InputEvent input, Action<T, Pointer, float> tell)
-        where T : class, IPointerRole
+        where T : class, IPointerHandler
     {
         var pointer = Move(input);
         UpdateHover(pointer);
@@ -141,7 +143,7 @@ public sealed partial class EventSystem
 
     private void UpdateHover(Pointer pointer)
     {
-        pointer.Current = Raycasters.FindFirst(pointer.Position);
+        pointer.Current = HitTester.FindFirst(pointer.Position);
         PointerDispatch.Enter(pointer, pointer.Current.Object);
     }
 }

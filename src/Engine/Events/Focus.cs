@@ -36,7 +36,7 @@ public sealed class Focus(EventSystem events)
         _controls.Clear();
         foreach (var canvas in Application.Current.Canvases.All)
         {
-            if (canvas is { IsLive: true, Object.Scene.TakesInput: true })
+            if (canvas is { IsLive: true, Object.Scene.ReceivesInput: true })
                 _controls.AddRange(canvas.Object.GetInChildren<Control>().Where(IsReachable));
         }
         if (_controls.Count == 0)
@@ -62,7 +62,7 @@ public sealed class Focus(EventSystem events)
         {
             foreach (var component in node.Components)
             {
-                if (component is IKeys { } keys && component.IsLive && (canClick |= events.CanClick(node)) && keys.OnKey(input))
+                if (component is IKeyHandler { } keys && component.IsLive && (canClick |= events.CanClick(node)) && keys.OnKey(input))
                     return true;
             }
         }

@@ -5,7 +5,7 @@ namespace Harborside.Engine;
 /// <summary>
 /// Rejects clicks on an interface object that has only just come under the resting mouse: the player meant what was there before.
 /// </summary>
-internal sealed class NewTargetFilter(Raycasters raycasters)
+internal sealed class NewTargetFilter(HitTester hitTester)
 {
     private const double SecondsToNotice = 0.5, SecondsBetweenChecks = 0.1;
 
@@ -32,7 +32,7 @@ internal sealed class NewTargetFilter(Raycasters raycasters)
     private void Check(Vector2 position)
     {
         _checkedAt = Application.Current.Clock.RealTime;
-        var target = PointerDispatch.FindHandler<IPointerClick>(raycasters.FindOnScreen(position));
+        var target = PointerDispatch.FindHandler<IPointerClick>(hitTester.FindOnScreen(position));
         if (Vector2.Distance(position, _position) >= RestPixels)
             (_position, _target, _appearedAt) = (position, target, double.NegativeInfinity);
         else if (_target != target)

@@ -5,7 +5,7 @@ public static class PointerDispatch
 {
     /// <summary>The target or its nearest parent with a live component of type <typeparamref name="T"/>.</summary>
     public static SceneObject? FindHandler<T>(SceneObject? target)
-        where T : class, IPointerRole
+        where T : class, IPointerHandler
     {
         for (var node = target; node != null; node = node.Parent)
         {
@@ -20,11 +20,11 @@ public static class PointerDispatch
 
     /// <summary>Calls the components of type <typeparamref name="T"/> on the handler of the target, and returns the handler.</summary>
     internal static SceneObject? Tell<T>(SceneObject? target, Pointer pointer, Action<T, Pointer> tell)
-        where T : class, IPointerRole =>
+        where T : class, IPointerHandler =>
         Tell<T, Action<T, Pointer>>(target, pointer, tell, static (role, source, inner) => inner(role, source));
 
     internal static SceneObject? Tell<T, TMore>(SceneObject? target, Pointer pointer, TMore more, Action<T, Pointer, TMore> tell)
-        where T : class, IPointerRole
+        where T : class, IPointerHandler
     {
         var handler = FindHandler<T>(target);
         for (var index = 0; handler != null && index < handler.Components.Count; index++)

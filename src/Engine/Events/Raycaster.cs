@@ -8,7 +8,7 @@ public sealed class Raycaster(Camera camera) : Component
     /// <summary>Colliders on these layers are ignored.</summary>
     public HashSet<string> HiddenLayers { get; } = [];
 
-    protected internal override void OnCreated() => Application.Current.Events.Raycasters.Add(this);
+    protected internal override void OnCreated() => Application.Current.Events.HitTester.Add(this);
 
-    protected internal override void OnDestroyed() => Application.Current.Events.Raycasters.Remove(this);
+    protected internal override void OnDestroyed() => Application.Current.Events.HitTester.Remove(this);
 }

@@ -34,7 +34,7 @@ public sealed class DataFolderLock : IDisposable
     /// Reserves the folder for this process. Returns null if a running game has it: that game receives the message and comes to the front.
     /// </summary>
     /// <exception cref="FileLockedException">A running game has the folder and doesn't respond.</exception>
-    public static DataFolderLock? Take(string folder, string message = "")
+    public static DataFolderLock? TryAcquire(string folder, string message = "")
     {
         for (var attempt = 1; ; attempt++)
         {

@@ -22,7 +22,7 @@ internal sealed class ProgramFile(string path)
     public void Read(Span<byte> bytes, long offset)
     {
         if (RandomAccess.Read(_handle.Value, bytes, offset) != bytes.Length)
-            throw new EndOfStreamException("It ends too early.");
+            throw new EndOfStreamException("The file is shorter than expected.");
     }
 
     /// <summary>Returns all bytes from an offset on.</summary>

@@ -47,7 +47,7 @@ public sealed partial class Application : IDisposable
     /// Work of other threads, disks and servers that the game is waiting for. Code that controls the time itself, such as a test, must let
     /// it finish before it advances the time.
     /// </summary>
-    public IReadOnlyList<Task> Awaited => _pendingTasks;
+    public IReadOnlyList<Task> PendingTasks => _pendingTasks;
 
     public bool HasFocus { get; private set; } = true;
 
@@ -63,7 +63,7 @@ public sealed partial class Application : IDisposable
     /// <summary>Raised when the game is paused or resumed. No frames run in between.</summary>
     public event Action<bool>? PauseChanged;
 
-    /// <summary>Raised exactly once, however the program ends.</summary>
+    /// <summary>Raised exactly once when the program ends, whatever the reason.</summary>
     public event Action? Quitting;
 
     /// <summary>Queues an action that the main thread runs at the start of the next frame. Thread-safe.</summary>
@@ -73,10 +73,10 @@ public sealed partial class Application : IDisposable
     /// Returns the application's only instance of a type, and creates it when it is first needed. Unlike a static field, it ends with the
     /// application, which keeps tests independent.
     /// </summary>
-    public T Own<T>()
+    public T GetSingleton<T>()
         where T : class, new()
     {
-        var index = OwnIndex<T>.Value;
+        var index = SingletonIndex<T>.Value;
         if (index >= _singletons.Length)
             Array.Resize(ref _singletons, index + 1);
         if (_singletons[index] is not { } singleton)
@@ -164,7 +164,7 @@ public sealed partial class Application : IDisposable
             _current = null;
     }
 
-    internal void Await(Task work) => _pendingTasks.Add(work);
+    internal void AddPendingTask(Task work) => _pendingTasks.Add(work);
 
     /// <summary>Runs an action, and logs an exception instead of passing it on, so that the following steps still run.</summary>
     public static void Guard(Action action)
@@ -189,7 +189,7 @@ public sealed partial class Application : IDisposable
     /// The index of a type's instance in all applications. It replaces a look-up by type, because instances are requested many times in a
     /// frame.
     /// </summary>
-    private static class OwnIndex<T>
+    private static class SingletonIndex<T>
     {
         public static readonly int Value = Interlocked.Increment(ref _singletonTypes) - 1;
     }

@@ -30,8 +30,8 @@ public sealed partial class Application
     public void OpenWindow(WindowOptions options)
     {
         Machine.KeepMemoryLow();
-        Window = Own<PluginBreadcrumbs>().Follow("window_create", () => new Window(options, Screen, Input));
-        Canvases.Glyphs.Show();
+        Window = GetSingleton<PluginBreadcrumbs>().Follow("window_create", () => new Window(options, Screen, Input));
+        Canvases.Glyphs.StartDrawing();
         if (!options.IsOffscreen)
             Desktop = new SystemDesktop(this, Window, options);
     }
@@ -40,7 +40,7 @@ public sealed partial class Application
     /// Suspends garbage collection until <see cref="LeavePlace"/>. Nearly all objects that are created for a new scene stay in use, so
     /// searching them for garbage would only cost time: a quarter of the whole.
     /// </summary>
-    public static void TidyUpLater()
+    public static void PostponeGarbageCollection()
     {
         // All applications of a process share one heap.
         lock (GarbageLock)
@@ -48,13 +48,13 @@ public sealed partial class Application
             if (GCSettings.LatencyMode != GCLatencyMode.NoGCRegion)
                 GC.TryStartNoGCRegion(MaxGarbage, disallowFullBlockingGC: true);
         }
-        Machine.ExpectManyObjects();
+        Machine.EnableHugePagesForHeap();
     }
 
     /// <summary>
     /// Call it when the player is about to go to another place. Pictures that aren't drawn from now on make room for new ones.
     /// </summary>
-    public void PrepareToLeave() => Window?.Card.Pictures.BeginPlace(Clock.Frame);
+    public void PrepareToLeave() => Window?.GraphicsDevice.Pictures.BeginEviction(Clock.Frame);
 
     /// <summary>
     /// Call it when the player has left a place. Its pictures make room for others, and its unused memory is returned to the system in the
@@ -69,9 +69,9 @@ public sealed partial class Application
     /// <summary>
     /// Returns all unused memory to the system. The game stands still for some frames, so only call it when the player can't notice.
     /// </summary>
-    public void ReturnMemory()
+    public void TrimMemory()
     {
-        Window?.Card.ReleaseCompiler();
+        Window?.GraphicsDevice.ReleaseCompiler();
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
         Machine.ReturnMemory();
     }
@@ -91,14 +91,14 @@ public sealed partial class Application
 
     /// <summary>Returns the content of the window. Call it at the end of a frame, when everything is drawn.</summary>
     public Texture ReadScreen() =>
-        Window?.Card.Read(null, (int)Screen.Size.X, (int)Screen.Size.Y) ?? new Texture((int)Screen.Size.X, (int)Screen.Size.Y);
+        Window?.GraphicsDevice.Read(null, (int)Screen.Size.X, (int)Screen.Size.Y) ?? new Texture((int)Screen.Size.X, (int)Screen.Size.Y);
 
     private void ReadWindowEvents() => Window?.ReadEvents(this);
 
     private void HandleInput()
     {
         if (!Input.Events.IsEmpty)
-            Canvases.CatchUp();
+            Canvases.RefreshIfChanged();
         Input.Remove(Events.Handle(Input.Events));
     }
 
@@ -110,7 +110,7 @@ public sealed partial class Application
             return;
 
         // Pictures are uploaded even if nothing is drawn, because a routine may wait for them.
-        Window.Card.BeginFrame(Screen.Size, Clock.Frame);
+        Window.GraphicsDevice.BeginFrame(Screen.Size, Clock.Frame);
         if (IsDrawing)
             Drawing.DrawFrame();
     }

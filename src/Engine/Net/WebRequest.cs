@@ -13,8 +13,8 @@ public sealed class WebRequest : IWait, IDisposable
 
     private readonly HttpRequestMessage _message;
     private WebTransfer? _transfer;
-    private WebAnswer _response = WebAnswer.None;
-    private Task<WebAnswer>? _responding;
+    private WebResponse _response = WebResponse.None;
+    private Task<WebResponse>? _responding;
 
     private WebRequest(HttpMethod method, string address, HttpContent? body = null)
     {
@@ -28,7 +28,7 @@ public sealed class WebRequest : IWait, IDisposable
     /// <summary>Whether the time limit begins again whenever a part of the response arrives.</summary>
     public bool TimeoutRestartsWithProgress { get; set; }
 
-    public int MaxAnswerBytes { get; set; } = 64 * 1024 * 1024;
+    public int MaxResponseBytes { get; set; } = 64 * 1024 * 1024;
 
     public WebResult Result => _response.Result;
 
@@ -76,14 +76,14 @@ public sealed class WebRequest : IWait, IDisposable
         if (_transfer != null)
             throw new InvalidOperationException($"[WebRequest] {_message.RequestUri} was sent already");
         var application = Application.Current;
-        var transfer = _transfer = new WebTransfer(_message, MaxAnswerBytes);
+        var transfer = _transfer = new WebTransfer(_message, MaxResponseBytes);
         _responding = Task.Run(async () =>
         {
             var response = await transfer.RunAsync();
             application.Post(() => Finish(response));
             return response;
         });
-        application.Await(_responding);
+        application.AddPendingTask(_responding);
         if (Timeout is { } limit)
             application.StartRoutine(EndInTime(application.Clock, transfer, limit));
         return this;
@@ -92,7 +92,7 @@ public sealed class WebRequest : IWait, IDisposable
     /// <summary>
     /// Blocks the thread until the response has arrived or the time is over. Only meant for the end of the program, when no frames follow.
     /// </summary>
-    public void WaitForAnswer(TimeSpan limit)
+    public void WaitForResponse(TimeSpan limit)
     {
         if (Application.Current.Clock.Wait(_responding!, limit))
             Finish(_responding!.Result);
@@ -122,10 +122,10 @@ public sealed class WebRequest : IWait, IDisposable
     private void Abort(string error)
     {
         _transfer?.Stop();
-        Finish(new WebAnswer(WebResult.ConnectionError, _transfer?.ResponseCode ?? 0, error));
+        Finish(new WebResponse(WebResult.ConnectionError, _transfer?.ResponseCode ?? 0, error));
     }
 
-    private void Finish(WebAnswer response)
+    private void Finish(WebResponse response)
     {
         if (!IsDone)
             _response = response;

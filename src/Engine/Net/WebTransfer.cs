@@ -18,7 +18,7 @@ internal sealed class WebTransfer(HttpRequestMessage message, int maxBytes)
 
     public void Stop() => _stop.Cancel();
 
-    public async Task<WebAnswer> RunAsync()
+    public async Task<WebResponse> RunAsync()
     {
         try
         {
@@ -28,18 +28,18 @@ internal sealed class WebTransfer(HttpRequestMessage message, int maxBytes)
                 ResponseCode = (int)response.StatusCode;
                 var body = await ReadBodyAsync(response.Content);
                 var result = ResponseCode < 400
-                    ? new WebAnswer(WebResult.Success, ResponseCode)
-                    : new WebAnswer(WebResult.ProtocolError, ResponseCode, $"HTTP/{response.Version} {ResponseCode} {response.ReasonPhrase}");
+                    ? new WebResponse(WebResult.Success, ResponseCode)
+                    : new WebResponse(WebResult.ProtocolError, ResponseCode, $"HTTP/{response.Version} {ResponseCode} {response.ReasonPhrase}");
                 return result with { Body = body, Headers = ReadHeaders(response) };
             }
         }
         catch (InvalidDataException exception)
         {
-            return new WebAnswer(WebResult.DataProcessingError, ResponseCode, exception.Message);
+            return new WebResponse(WebResult.DataProcessingError, ResponseCode, exception.Message);
         }
         catch (Exception exception)
         {
-            return new WebAnswer(WebResult.ConnectionError, ResponseCode, Describe(exception));
+            return new WebResponse(WebResult.ConnectionError, ResponseCode, Describe(exception));
         }
     }
 

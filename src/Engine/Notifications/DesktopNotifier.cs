@@ -47,7 +47,7 @@ internal abstract class DesktopNotifier
     }
 
     /// <summary>Blocks the thread until every notification has been clicked or closed.</summary>
-    public void WaitUntilSeen()
+    public void WaitUntilAllClosed()
     {
         lock (_shown)
         {

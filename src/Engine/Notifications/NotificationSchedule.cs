@@ -50,7 +50,7 @@ internal sealed class NotificationSchedule(string folder)
     }
 
     /// <summary>Shows each notification at its time. Returns when none is left, or when it is cancelled.</summary>
-    public void Tell(Action<ScheduledNotification> show, CancellationToken end)
+    public void ShowWhenDue(Action<ScheduledNotification> show, CancellationToken end)
     {
         while (!end.IsCancellationRequested && GetPending() is [var next, ..] pending)
         {
@@ -72,7 +72,7 @@ internal sealed class NotificationSchedule(string folder)
     private static IEnumerable<ScheduledNotification> Choose(List<ScheduledNotification> due, DateTime now)
     {
         var fresh = due.Where(notification => now - notification.Time < RecentTime).ToList();
-        return fresh.Count > 0 ? fresh : due.Where(static notification => !notification.PassesSoon).TakeLast(1);
+        return fresh.Count > 0 ? fresh : due.Where(static notification => !notification.ExpiresAfterAnHour).TakeLast(1);
     }
 
     private List<ScheduledNotification> GetPending()

@@ -19,7 +19,7 @@ internal static partial class ReminderCopy
     /// <param name="dataFolder">The game's data folder, which will contain the copy. Each version of the game has its own, and missing
     /// files are copied again.</param>
     /// <returns>The program to start.</returns>
-    public static string Make(string gameFolder, string dataFolder)
+    public static string Create(string gameFolder, string dataFolder)
     {
         var files = FindFiles(gameFolder);
         var copies = Path.Combine(dataFolder, "Reminder");

@@ -18,13 +18,13 @@ public sealed class ReminderProgram(string folder, IReadOnlyList<string> argumen
     private const int IconSize = 96;
 
     private readonly string _folder = Path.GetFullPath(folder);
-    private readonly SignInEntry _entry = SignInEntry.Of(folder, [Option, .. arguments]);
+    private readonly AutostartEntry _entry = AutostartEntry.Of(folder, [Option, .. arguments]);
     private bool _isExpected;
 
     internal NotificationSchedule Schedule { get; } = new(folder);
 
     /// <summary>Starts the program if notifications are scheduled. Call it when the game has ended.</summary>
-    public void TakeOver()
+    public void StartIfNeeded()
     {
         if (_isExpected)
             Start();
@@ -44,7 +44,7 @@ public sealed class ReminderProgram(string folder, IReadOnlyList<string> argumen
         {
             // Separate streams, because a program that reads the game's output would wait for this one, too. A separate working directory,
             // because Windows locks that of a running program.
-            using var process = Process.Start(new ProcessStartInfo(ReminderCopy.Make(gameFolder, _folder), [_folder, game, .. arguments])
+            using var process = Process.Start(new ProcessStartInfo(ReminderCopy.Create(gameFolder, _folder), [_folder, game, .. arguments])
             {
                 WorkingDirectory = _folder,
                 RedirectStandardInput = true,
@@ -60,7 +60,7 @@ public sealed class ReminderProgram(string folder, IReadOnlyList<string> argumen
     }
 
     /// <summary>Lets the program start when the game ends, and at the next sign-in.</summary>
-    internal void Expect()
+    internal void Enable()
     {
         if (Machine.Program is not { } game)
             return;
@@ -79,7 +79,7 @@ public sealed class ReminderProgram(string folder, IReadOnlyList<string> argumen
     /// <param name="icon">The picture beside every text, as an encoded picture of any size.</param>
     internal void Write(IReadOnlyList<ScheduledNotification> notifications, byte[]? icon)
     {
-        using var original = icon == null ? null : PictureFile.Decode(icon);
+        using var original = icon == null ? null : ImageDecoder.Decode(icon);
         using var picture = original?.Resize(new SKSizeI(IconSize, IconSize), new SKSamplingOptions(SKCubicResampler.Mitchell));
         using var file = picture?.Encode(SKEncodedImageFormat.Png, quality: 100);
         Schedule.Write(notifications, file == null ? default : file.Span);

@@ -5,8 +5,8 @@ namespace Harborside.Engine;
 /// <summary>A notification that the player gets at a given time, whether the game is running or not.</summary>
 /// <param name="Time">In UTC, by the computer's clock.</param>
 /// <param name="Link">The link that the game opens after a click.</param>
-/// <param name="PassesSoon">Whether it is outdated after an hour.</param>
-public sealed record ScheduledNotification(DateTime Time, string Title, string Text, string Link, bool PassesSoon = false)
+/// <param name="ExpiresAfterAnHour">Whether it is outdated after an hour.</param>
+public sealed record ScheduledNotification(DateTime Time, string Title, string Text, string Link, bool ExpiresAfterAnHour = false)
 {
     /// <summary>Reads a line that <see cref="ToLine"/> has written. Returns null if it is damaged.</summary>
     internal static ScheduledNotification? Parse(string line) =>
@@ -16,7 +16,7 @@ public sealed record ScheduledNotification(DateTime Time, string Title, string T
             : null;
 
     /// <summary>One line of text, which the reminder program can read with little memory.</summary>
-    internal string ToLine() => string.Join('\t', new[] { $"{Time:O}", $"{PassesSoon}", Link, Title, Text }.Select(Flatten));
+    internal string ToLine() => string.Join('\t', new[] { $"{Time:O}", $"{ExpiresAfterAnHour}", Link, Title, Text }.Select(Flatten));
 
     private static string Flatten(string text) => text.Replace('\t', ' ').Replace('\n', ' ');
 }

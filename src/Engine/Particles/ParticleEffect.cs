@@ -32,14 +32,14 @@ public sealed record ParticleEffect
     /// <summary>The largest number of living particles.</summary>
     public int MaxCount { get; init; } = 1000;
 
-    public Spread Lifetime { get; init; } = 1;
+    public RandomRange Lifetime { get; init; } = 1;
 
     public EmissionShape Shape { get; init; }
 
     /// <summary>Width and height of the shape; zero for a point.</summary>
     public Vector2 Extent { get; init; }
 
-    public Spread Speed { get; init; }
+    public RandomRange Speed { get; init; }
 
     /// <summary>The direction in which they fly: 0 is right, 90 is up.</summary>
     public float Direction { get; init; } = 90;
@@ -56,15 +56,15 @@ public sealed record ParticleEffect
     /// <summary>The fraction of its speed that a particle loses per second.</summary>
     public float Drag { get; init; }
 
-    public Spread Size { get; init; } = 10;
+    public RandomRange Size { get; init; } = 10;
 
     public float[] SizeOverLife { get; init; } = [1];
 
     /// <summary>Clockwise.</summary>
-    public Spread Rotation { get; init; }
+    public RandomRange Rotation { get; init; }
 
     /// <summary>Degrees per second, clockwise.</summary>
-    public Spread Spin { get; init; }
+    public RandomRange Spin { get; init; }
 
     /// <summary>Each particle gets one of these colours at random.</summary>
     public Colour[] Colours { get; init; } = [Colour.White];

@@ -26,13 +26,13 @@ public sealed class ParticleRenderer(ParticleSystem system) : Renderer
             var height = particle.Size * sprite.Rectangle.Height / sprite.Rectangle.Width * ((up * cos) - (right * sin));
             var corner = GetPosition(particle) - ((width + height) / 2);
             var corners = sprite.WholeMesh;
-            var mesh = list.AddRectangles(
+            var mesh = list.AddQuads(
                 Key, sprite.Texture, Material, corners.Length, sprite.Rectangle.Width / MathF.Max(width.Length(), 0.001f));
             for (var index = 0; index < mesh.Length; index++)
             {
                 var (offset, uv) = corners[index];
                 var position = new Vector3(corner + (width * offset.X) + (height * offset.Y), Depth);
-                mesh[index] = new Vertex(position, sprite.Texture.ToHome(uv), particle.Colour) { Layer = sprite.Texture.Layer };
+                mesh[index] = new Vertex(position, sprite.Texture.ToAtlasUv(uv), particle.Colour) { Layer = sprite.Texture.Layer };
             }
         }
     }

@@ -37,7 +37,7 @@ public class Desktop
         if (uri.Scheme == Uri.UriSchemeMailto && !HasMail)
             return false;
         OpenedAddress = uri.AbsoluteUri;
-        return HandOver(OpenedAddress);
+        return OpenExternally(OpenedAddress);
     }
 
     /// <summary>
@@ -51,7 +51,7 @@ public class Desktop
     /// <summary>
     /// Opens a folder in the file manager. Windows gets a path, because it wouldn't find non-English letters in an address.
     /// </summary>
-    public void ShowFolder(string folder) => HandOver(OperatingSystem.IsWindows() ? folder : new Uri(folder).AbsoluteUri);
+    public void ShowFolder(string folder) => OpenExternally(OperatingSystem.IsWindows() ? folder : new Uri(folder).AbsoluteUri);
 
-    protected virtual bool HandOver(string address) => true;
+    protected virtual bool OpenExternally(string address) => true;
 }

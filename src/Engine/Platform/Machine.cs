@@ -101,29 +101,30 @@ public static partial class Machine
 
     /// <summary>
     /// Lets the system provide memory in huge pages, if the program was started with this option. Allocating textures is then many times
-    /// faster. Small blocks would waste much memory in them, so <see cref="ReturnMemory"/> ends this.
+    /// faster. Small blocks would waste much memory in them, so <see cref="TrimMemory"/> ends this.
     /// </summary>
-    internal static void ExpectLargePieces() => SetHugePages(isAllowed: true);
+    internal static void EnableHugePages() => SetHugePages(isAllowed: true);
 
     /// <summary>
     /// The same for the memory of new .NET objects. The first write to each page takes time: with small pages, half of the time that is
     /// needed to create the views of a full town.
     /// </summary>
-    internal static void ExpectManyObjects()
+    internal static void EnableHugePagesForHeap()
     {
-        ExpectLargePieces();
+        EnableHugePages();
         if (OperatingSystem.IsLinux())
             _ = madvise(HeapStart, HeapBytes, UseHugePages);
     }
 
     /// <summary>
-    /// Prepares a large block of memory on other threads, so that this thread gets it at once in <see cref="UseFoundMemory"/>. Otherwise,
-    /// the system may need a tenth of a second to find and clear it, and opening a full town from the title screen takes a third longer.
+    /// Prepares a large block of memory on other threads, so that this thread gets it at once in <see cref="UsePrefaultedMemory"/>.
+    /// Otherwise, the system may need a tenth of a second to find and clear it, and opening a full town from the title screen takes a third
+    /// longer.
     /// </summary>
-    internal static unsafe Task FindMemory(long bytes)
+    internal static unsafe Task PrefaultMemory(long bytes)
     {
         var block = nint.Zero;
-        UseFoundMemory(() => block = (nint)NativeMemory.Alloc((nuint)bytes));
+        UsePrefaultedMemory(() => block = (nint)NativeMemory.Alloc((nuint)bytes));
         SetMemory(TrimThreshold, int.MaxValue);
         var part = bytes / PrefaultThreads;
         return Task.WhenAll(Enumerable.Range(0, PrefaultThreads).Select(index => Task.Run(() => Touch(block + (nint)(index * part), part))))
@@ -134,7 +135,7 @@ public static partial class Machine
     /// Prepares the small blocks of memory that a software renderer needs to draw a whole town. Otherwise, the first frame that shows a
     /// town waits for them, and takes longest.
     /// </summary>
-    internal static unsafe void FindMemoryToDraw()
+    internal static unsafe void PrefaultDrawingMemory()
     {
         // The allocator keeps freed blocks for the thread that has allocated them, whichever thread frees them.
         var blocks = new nint[DrawingBlocks];
@@ -150,7 +151,7 @@ public static partial class Machine
     }
 
     /// <summary>Lets large allocations use memory that the program already has.</summary>
-    internal static void UseFoundMemory(Action allocate)
+    internal static void UsePrefaultedMemory(Action allocate)
     {
         SetHugePages(isAllowed: true);
         SetMemory(MaxMappings, 0);

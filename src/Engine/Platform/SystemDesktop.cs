@@ -20,7 +20,7 @@ public sealed class SystemDesktop : Desktop
     private bool _hasWarned;
 
     internal SystemDesktop(Application application, Window window, WindowOptions options) =>
-        (_application, _window, _options, _calls) = (application, window, options, application.Own<PluginBreadcrumbs>());
+        (_application, _window, _options, _calls) = (application, window, options, application.GetSingleton<PluginBreadcrumbs>());
 
     public override string ClipboardText
     {
@@ -46,13 +46,13 @@ public sealed class SystemDesktop : Desktop
             return;
         reminders.Write(notifications, _options.Icon);
         if (HasNotifications())
-            reminders.Expect();
+            reminders.Enable();
 
         // When the game ends, the reminder program takes over.
         if (_application.HasQuit)
             return;
         var cancelled = (_notificationsCancelled = new CancellationTokenSource()).Token;
-        new Thread(() => reminders.Schedule.Tell(Show, cancelled)) { IsBackground = true }.Start();
+        new Thread(() => reminders.Schedule.ShowWhenDue(Show, cancelled)) { IsBackground = true }.Start();
     }
 
     public override void CancelNotifications()
@@ -113,7 +113,7 @@ public sealed class SystemDesktop : Desktop
         catch (AggregateException exception)
         {
             Warn(exception.InnerException!.Message);
-            _window.AskForAttention();
+            _window.RequestAttention();
         }
 
         void OnClicked()
@@ -129,7 +129,7 @@ public sealed class SystemDesktop : Desktop
             Log.Warning($"[Desktop] Notifications aren't available: {reason}");
     }
 
-    protected override bool HandOver(string address)
+    protected override bool OpenExternally(string address)
     {
         if (_calls.Follow("desktop_open_address", () => (bool)SDL_OpenURL(address)))
             return true;

@@ -46,16 +46,16 @@ public sealed unsafe class Window : IDisposable
             _context = SDL_GL_GetCurrentContext();
             var api = GL.GetApi(name => SDL_GL_GetProcAddress(name));
             Require(api.GetStringS(StringName.Version));
-            Card = new GraphicsCard(api);
+            GraphicsDevice = new GraphicsDevice(api);
             (GraphicsName, GraphicsVendor, GraphicsVersion) = (
-                Card.GL.GetStringS(StringName.Renderer), Card.GL.GetStringS(StringName.Vendor), Card.GL.GetStringS(StringName.Version));
+                GraphicsDevice.GL.GetStringS(StringName.Renderer), GraphicsDevice.GL.GetStringS(StringName.Vendor), GraphicsDevice.GL.GetStringS(StringName.Version));
         }
         catch
         {
             Release();
             throw;
         }
-        SuddenEnd.Follow(_window);
+        SessionEndHandler.Follow(_window);
         SDL_DisableScreenSaver();
         _events = new WindowEvents(_window, screen, input);
         _events.Measure();
@@ -75,7 +75,7 @@ public sealed unsafe class Window : IDisposable
         set => SDL_SetWindowFullscreen(_window, value);
     }
 
-    internal GraphicsCard Card { get; }
+    internal GraphicsDevice GraphicsDevice { get; }
 
     /// <summary>Starts text input: letters arrive as text, and an input method shows its choices beside the area.</summary>
     public void StartTextInput(Rect area)
@@ -83,14 +83,14 @@ public sealed unsafe class Window : IDisposable
         var density = SDL_GetWindowPixelDensity(_window);
         int height;
         SDL_GetWindowSizeInPixels(_window, null, &height);
-        var place = new SDL_Rect
+        var textArea = new SDL_Rect
         {
             x = (int)(area.X / density),
             y = (int)((height - area.Top) / density),
             w = (int)(area.Width / density),
             h = (int)(area.Height / density),
         };
-        SDL_SetTextInputArea(_window, &place, 0);
+        SDL_SetTextInputArea(_window, &textArea, 0);
         SDL_StartTextInput(_window);
     }
 
@@ -108,7 +108,7 @@ public sealed unsafe class Window : IDisposable
     }
 
     /// <summary>Lets the desktop mark the window, because there is something new. Thread-safe.</summary>
-    public void AskForAttention() => _needsAttention = true;
+    public void RequestAttention() => _needsAttention = true;
 
     /// <summary>Quits the game in the next frame, as if the player had closed the window. Thread-safe.</summary>
     public void Close() => _isClosing = true;
@@ -140,10 +140,10 @@ public sealed unsafe class Window : IDisposable
     internal void Present(int frameRate)
     {
         var isSynchronous = Synchronise(frameRate);
-        Card.FillWindow();
+        GraphicsDevice.CopyToWindow();
         SDL_GL_SwapWindow(_window);
-        Card.EndFrame();
-        if (!_hasShown && Card.HasDrawn)
+        GraphicsDevice.EndFrame();
+        if (!_hasShown && GraphicsDevice.HasDrawn)
         {
             _hasShown = true;
             using var process = Process.GetCurrentProcess();
@@ -197,7 +197,7 @@ public sealed unsafe class Window : IDisposable
     internal static void Require(string? version)
     {
         if (!Version.TryParse(version?.Split(' ')[0], out var offered) || offered < MinVersion)
-            throw new NoGraphicsException($"Harborside needs OpenGL {MinVersion}, and there is \"{version}\".");
+            throw new NoGraphicsException($"Harborside needs OpenGL {MinVersion}, but the graphics driver only offers \"{version}\".");
     }
 
     // Some systems measure windows in pixels. There, a screen with small pixels needs a larger window, as far as there is room. On a small
@@ -213,7 +213,7 @@ public sealed unsafe class Window : IDisposable
 
     private static void SetIcon(SDL_Window* window, byte[]? file)
     {
-        using var icon = file == null ? null : PictureFile.Decode(file);
+        using var icon = file == null ? null : ImageDecoder.Decode(file);
         if (icon == null)
             return;
         var surface = SDL_CreateSurfaceFrom(
@@ -237,7 +237,7 @@ public sealed unsafe class Window : IDisposable
 
     private void Release()
     {
-        Card?.Pictures.Clear();
+        GraphicsDevice?.Pictures.Clear();
         if (_context != null)
             SDL_GL_DestroyContext(_context);
         if (_window != null)

@@ -154,9 +154,9 @@ internal sealed unsafe class WindowEvents(SDL_Window* window, Screen screen, Inp
             _pressedButtons &= ~bit;
             return !wasPressed;
         }
-        var place = new Vector2(button.x, button.y);
-        var isEcho = button.button == _lastButton && place == _lastPosition && button.timestamp - _lastPress < MinDoubleClick;
-        (_lastButton, _lastPress, _lastPosition) = (button.button, button.timestamp, place);
+        var position = new Vector2(button.x, button.y);
+        var isEcho = button.button == _lastButton && position == _lastPosition && button.timestamp - _lastPress < MinDoubleClick;
+        (_lastButton, _lastPress, _lastPosition) = (button.button, button.timestamp, position);
         if (!isEcho)
             _pressedButtons |= bit;
         return isEcho;

@@ -38,7 +38,7 @@ public sealed class WaitForAsyncTask : IWait
     public WaitForAsyncTask(Task work)
     {
         _work = work;
-        Application.Current.Await(work);
+        Application.Current.AddPendingTask(work);
     }
 
     public bool KeepWaiting => !_work.IsCompleted;

@@ -15,7 +15,7 @@ public sealed class Scene
     public bool IsLoaded { get; internal set; } = true;
 
     /// <summary>Whether the player's input reaches the objects of this scene.</summary>
-    public bool TakesInput { get; set; } = true;
+    public bool ReceivesInput { get; set; } = true;
 
     internal List<SceneObject> Roots { get; } = [];
 

@@ -8,9 +8,9 @@ public sealed class SceneLoad : IWait
     private const float ReadyProgress = 0.9f;
     private static readonly TimeSpan WorkPerFrame = TimeSpan.FromMilliseconds(8);
 
-    private readonly SceneRecipe _builder;
+    private readonly SceneBuilder _builder;
 
-    internal SceneLoad(Scene scene, SceneRecipe builder)
+    internal SceneLoad(Scene scene, SceneBuilder builder)
     {
         Scene = scene;
         _builder = builder;

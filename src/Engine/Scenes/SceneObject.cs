@@ -36,7 +36,7 @@ public sealed class SceneObject
     public string Layer { get => field ?? Parent?.Layer ?? ""; set; }
 
     /// <summary>Whether this tree is a separate world: the cameras in it see nothing else, and no other camera sees it.</summary>
-    public bool IsStage { get; init; }
+    public bool IsRenderRoot { get; init; }
 
     public Transform Transform { get; }
 
@@ -160,7 +160,7 @@ public sealed class SceneObject
     /// <summary>Moves the object below another one, as its last child. Null removes it from its scene.</summary>
     public void SetParent(SceneObject? parent, bool keepWorldPlace = false)
     {
-        var place = keepWorldPlace ? Transform.WorldPlace : default;
+        var placement = keepWorldPlace ? Transform.WorldPlace : default;
         LeaveSiblings();
         var former = Parent;
         Parent = parent;
@@ -168,7 +168,7 @@ public sealed class SceneObject
         parent?._children.Add(this);
         Transform.OnParentChanged();
         if (keepWorldPlace)
-            Transform.WorldPlace = place;
+            Transform.WorldPlace = placement;
         Refresh();
         former?.TellChildrenChanged();
         parent?.TellChildrenChanged();
@@ -258,7 +258,7 @@ public sealed class SceneObject
     private void TellChildrenChanged()
     {
         if (IsActiveInScene && Transform is UIRect)
-            Application.Current.Canvases.ChangeOrder();
+            Application.Current.Canvases.MarkChanged();
         for (var index = 0; index < _components.Count; index++)
         {
             if (_components[index].WasCreated)

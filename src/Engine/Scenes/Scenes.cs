@@ -1,23 +1,23 @@
 namespace Harborside.Engine;
 
 /// <summary>Builds the objects of a scene. Yields its progress, from 0 to 1; other code of the game can run in between.</summary>
-public delegate IEnumerable<float> SceneRecipe(Scene scene);
+public delegate IEnumerable<float> SceneBuilder(Scene scene);
 
 /// <summary>The scenes that can be loaded, and those that are loaded.</summary>
 public sealed class Scenes
 {
-    private readonly Dictionary<string, SceneRecipe> _builders = [];
+    private readonly Dictionary<string, SceneBuilder> _builders = [];
     private readonly List<Scene> _loaded = [];
     private Scene? _active;
 
     /// <summary>Raised when the objects of a loaded scene have been activated.</summary>
     public event Action<Scene>? Loaded;
 
-    /// <summary>The loaded scenes, oldest first; <see cref="Lasting"/> is not among them.</summary>
+    /// <summary>The loaded scenes, oldest first; <see cref="Persistent"/> is not among them.</summary>
     public IReadOnlyList<Scene> All => _loaded;
 
     /// <summary>Contains the objects that survive every change of scenes.</summary>
-    public Scene Lasting { get; } = new("Lasting", isActivated: true);
+    public Scene Persistent { get; } = new("Lasting", isActivated: true);
 
     /// <summary>The scene in which the player is: the one that was set, otherwise the oldest.</summary>
     public Scene? Active
@@ -26,7 +26,7 @@ public sealed class Scenes
         set => _active = value;
     }
 
-    public void Register(string name, SceneRecipe builder) => _builders[name] = builder;
+    public void Register(string name, SceneBuilder builder) => _builders[name] = builder;
 
     /// <summary>Starts to load a scene. Loaded scenes stay.</summary>
     public SceneLoad Load(string name)
@@ -59,13 +59,13 @@ public sealed class Scenes
     /// <summary>Returns all components of this type or interface in all loaded scenes, also on inactive objects.</summary>
     public IEnumerable<T> FindAll<T>()
         where T : class =>
-        _loaded.Append(Lasting).SelectMany(scene => scene.Roots).SelectMany(root => root.GetInChildren<T>());
+        _loaded.Append(Persistent).SelectMany(scene => scene.Roots).SelectMany(root => root.GetInChildren<T>());
 
     internal void UnloadAll()
     {
         for (var index = _loaded.Count - 1; index >= 0; index--)
             _loaded[index].Unload();
         _loaded.Clear();
-        Lasting.Unload();
+        Persistent.Unload();
     }
 }

@@ -17,7 +17,7 @@ public class Transform
     private Vector2 _shift;
     private Matrix3x2 _world;
     private float _worldDepth;
-    private SceneObject? _stage;
+    private SceneObject? _renderRoot;
     private bool _isStale = true;
 
     /// <summary>Null until the transform belongs to an object.</summary>
@@ -109,14 +109,14 @@ public class Transform
         }
     }
 
-    /// <summary>The nearest stage, upwards from this object, see <see cref="SceneObject.IsStage"/>.</summary>
-    internal SceneObject? Stage
+    /// <summary>The nearest render root, upwards from this object, see <see cref="SceneObject.IsRenderRoot"/>.</summary>
+    internal SceneObject? RenderRoot
     {
         get
         {
             if (_isStale)
                 Update();
-            return _stage;
+            return _renderRoot;
         }
     }
 
@@ -189,14 +189,14 @@ public class Transform
             _world = new Matrix3x2(cos * _scale.X, sin * _scale.X, -sin * _scale.Y, cos * _scale.Y, position.X, position.Y);
         }
         _worldDepth = position.Z;
-        _stage = Object.IsStage ? Object : null;
+        _renderRoot = Object.IsRenderRoot ? Object : null;
         if (Parent is { } parent)
         {
             if (parent._isStale)
                 parent.Update();
             _world *= parent._world;
             _worldDepth += parent._worldDepth;
-            _stage ??= parent._stage;
+            _renderRoot ??= parent._renderRoot;
         }
         _isStale = false;
     }

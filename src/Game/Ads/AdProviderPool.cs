@@ -10,7 +10,7 @@ public sealed class AdProviderPool(CriticalProcesses criticalProcesses, FeatureF
     public event Action? AvailabilityChangedEvent;
 
     /// <summary>Raised when the player has received the reward of a video.</summary>
-    public event Action? FilmPaidEvent;
+    public event Action? VideoRewardedEvent;
 
     /// <summary>The provider of the videos; null while the game has no screen.</summary>
     public IAdProvider? VideoPlayer
@@ -24,7 +24,7 @@ public sealed class AdProviderPool(CriticalProcesses criticalProcesses, FeatureF
     }
 
     /// <summary>Whether offers are also shown while no video is available.</summary>
-    public bool ShowsOffersWithoutFilm => flags.DisplayOfferEvenWhenNoAdIsAvailable;
+    public bool ShowsOffersWithoutVideo => flags.DisplayOfferEvenWhenNoAdIsAvailable;
 
     public bool IsReady => !criticalProcesses.HasCriticalProcess && VideoPlayer != null;
 
@@ -37,7 +37,7 @@ public sealed class AdProviderPool(CriticalProcesses criticalProcesses, FeatureF
             criticalProcesses.UnregisterCriticalProcess(this);
             callback(isWatched);
             if (isWatched)
-                FilmPaidEvent?.Invoke();
+                VideoRewardedEvent?.Invoke();
             AvailabilityChangedEvent?.Invoke();
         });
     }

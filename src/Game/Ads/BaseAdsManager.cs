@@ -42,7 +42,7 @@ public abstract class BaseAdsManager : IStorable
     /// <summary>
     /// Whether to show the player the reward for a video. The game data decides whether that also happens while no video is available.
     /// </summary>
-    public bool HasOffer => IsReady || _placement?.Pool.ShowsOffersWithoutFilm == true;
+    public bool HasOffer => IsReady || _placement?.Pool.ShowsOffersWithoutVideo == true;
 
     internal double RemainingSecondsUntilNextVideo
     {
@@ -60,7 +60,7 @@ public abstract class BaseAdsManager : IStorable
     }
 
     /// <summary>The popup that says that no video is available.</summary>
-    public static GenericPopupRequest CreateNoFilmPopup() => new GenericPopupRequest("ad_not_available")
+    public static GenericPopupRequest CreateNoVideoPopup() => new GenericPopupRequest("ad_not_available")
         .SetTexts(Localization.Key("please_wait"), Localization.Key("no_video_ad_available"))
         .SetLeftOkButton();
 

@@ -25,6 +25,6 @@ public class BaseVideoAdsManager(AdPlacement? placement = null, PopupManager? po
     private void Watch(Action<bool>? callback, VideoSource source)
     {
         if (!ShowAd(callback, source))
-            popupManager!.RequestInActiveSequence(CreateNoFilmPopup());
+            popupManager!.RequestInActiveSequence(CreateNoVideoPopup());
     }
 }

@@ -83,7 +83,7 @@ public sealed class WatchVideoButton : Component
     private void OnClicked()
     {
         if (_ads?.IsReady != true)
-            _popupManager.RequestInActiveSequence(BaseAdsManager.CreateNoFilmPopup());
+            _popupManager.RequestInActiveSequence(BaseAdsManager.CreateNoVideoPopup());
         else if (!_tryWatch())
             _popupManager.RequestInActiveSequence(new GenericPopupRequest("ad_failed_to_show")
                 .SetHeaderStyle(PopupHeaderStyleType.Square_Red)

@@ -10,7 +10,7 @@ public static class ScreenView
 
     public static string? CurrentScreen => Own.Current;
 
-    private static Screens Own => Application.Current.Own<Screens>();
+    private static Screens Own => Application.Current.GetSingleton<Screens>();
 
     public static void PushScreenView(string name)
     {

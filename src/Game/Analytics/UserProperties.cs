@@ -5,7 +5,7 @@ public static class UserProperties
 {
     public static IReadOnlyDictionary<string, object> Values => Own;
 
-    private static Known Own => Application.Current.Own<Known>();
+    private static Known Own => Application.Current.GetSingleton<Known>();
 
     public static void SetInstallId(string installId) => Own["install_id"] = installId;
 

@@ -25,7 +25,7 @@ public sealed class GameServer : IStorable
             storage.GetStorageDict(AccountsDeleterKey), storageController, TavrinServer, WebService, new TavrinUtils(device.Secrets));
         PropertyOverrideProviders = new PropertyOverrideProviders(
             [MABManager, RemoteConfig, WebService], storage.GetStorageDict(PropertyOverrideProvidersKey));
-        if (Servers.Current.Promotion is { Length: > 0 } server)
+        if (ServerAddresses.Current.Promotion is { Length: > 0 } server)
             CrossPromo = new CrossPromo(server, device.User.InstallId);
     }
 
@@ -58,7 +58,7 @@ public sealed class GameServer : IStorable
         routineRunner.BeginRoutine(Sync());
         var longest = new WaitRealSeconds(LongestWaitBeforeStart);
         yield return new WaitUntil(() =>
-            hasEnded || Servers.Current.HasOwnBackend || !WebService.LastSyncSuccess || !longest.KeepWaiting);
+            hasEnded || ServerAddresses.Current.HasOwnBackend || !WebService.LastSyncSuccess || !longest.KeepWaiting);
         TavrinServer.CloudStorage.EnablePullOnAuthenticationChange();
 
         IEnumerator Sync()

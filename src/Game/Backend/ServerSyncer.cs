@@ -15,7 +15,7 @@ internal sealed class ServerSyncer(Core.Game game) : Component, IGameView
 
     protected override void OnCreated()
     {
-        if (Servers.Current.GamesApi != "")
+        if (ServerAddresses.Current.GamesApi != "")
             StartRoutine(Sync());
     }
 

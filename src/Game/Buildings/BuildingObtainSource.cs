@@ -1,6 +1,6 @@
 namespace Harborside.Game.Buildings;
 
-/// <summary>How the player came by a building. Saved by number.</summary>
+/// <summary>How the player obtained a building. Saved by number.</summary>
 public enum BuildingObtainSource
 {
     Unknown = 0,

@@ -16,24 +16,27 @@ public sealed class AccountService(GameHost host) : IService
     // What may collect in all tables, besides towns: so a household has some hundred new ones in a month.
     private const long RoomOfAccount = 1 << 20;
 
+    // How the attempts to use a code are counted: this, and who tries.
+    private const string LinkCodeAttempt = "link code";
+
     private readonly AccountsTable _accounts = new(host.Database);
     private readonly SessionsTable _sessions = new(host.Database);
     private readonly LinkCodesTable _linkCodes = new(host.Database);
     private readonly AttemptsTable _attempts = new(host.Database);
     private readonly RegionsTable _regions = new(host.Database);
-    private readonly GrowthTable _growth = new(host);
+    private readonly UploadQuotaTable _growth = new(host);
 
-    private readonly PasswordQueue _passwords = new();
+    private readonly PasswordCheckLimiter _passwords = new();
 
     public IEnumerable<Route> Routes =>
     [
-        Route.ForGame("auth/authenticateUsernamePassword", SignInWithPassword) with { Queue = _passwords, IsVital = true },
+        Route.ForGame("auth/authenticateUsernamePassword", SignInWithPassword) with { Limiter = _passwords, WorksOnFullDisk = true },
         Route.ForGame("auth/authenticateGooglePlay", SignInOwnPlayer),
-        Route.ForGame("auth/authenticateLinkCode", SignInWithCode) with { Queue = _passwords },
-        Route.ForGame("auth/signOut", SignOut) with { IsVital = true },
-        Route.ForGame("users/createUserUsernamePassword", Register) with { Queue = _passwords },
+        Route.ForGame("auth/authenticateLinkCode", SignInWithCode) with { Limiter = _passwords },
+        Route.ForGame("auth/signOut", SignOut) with { WorksOnFullDisk = true },
+        Route.ForGame("users/createUserUsernamePassword", Register) with { Limiter = _passwords },
         Route.ForPlayer("users/getCurrentMasterUser", GetCurrentUser),
-        Route.ForPlayer("users/deleteAccount", Delete) with { IsVital = true },
+        Route.ForPlayer("users/deleteAccount", Delete) with { WorksOnFullDisk = true },
         Route.ForPlayer("users/getLinkCode", GetLinkCode),
         Route.ForPlayer("users/getLinkCodeMetaData", GetLinkCodeMetadata),
         Route.ForPlayer("users/linkAccount", Link),
@@ -54,7 +57,7 @@ public sealed class AccountService(GameHost host) : IService
     public void RefuseJoined(string userId)
     {
         if (_accounts.FindPlayer(userId) != userId)
-            throw new Refusal(TavrinAPIResponseCode.Unauthorized, "This session has ended");
+            throw new RequestRefusedException(TavrinAPIResponseCode.Unauthorized, "This session has ended");
     }
 
     /// <summary>The name that others see.</summary>
@@ -64,9 +67,9 @@ public sealed class AccountService(GameHost host) : IService
     {
         var (name, password) = (request.GetText("username").Trim(), request.GetText("password"));
         if (name.Length is < 3 or > 25 || password.Length < 5)
-            throw new Refusal(TavrinAPIResponseCode.BadRequest, "Name or password have a wrong length");
+            throw new RequestRefusedException(TavrinAPIResponseCode.BadRequest, "Name or password have a wrong length");
         if (!AccountName.IsReadable(name))
-            throw new Refusal(TavrinAPIResponseCode.BadRequest, "The name has no visible character or changes the writing direction");
+            throw new RequestRefusedException(TavrinAPIResponseCode.BadRequest, "The name has no visible character or changes the writing direction");
         _attempts.Count("register", request.Caller.Groups, MaxNewAccountsPerNetwork, request.Now);
         var (salt, hash) = Passwords.Hash(password);
         var isNew = host.Database.Change(() =>
@@ -81,19 +84,19 @@ public sealed class AccountService(GameHost host) : IService
         // An answer that got lost on the way makes a player register once more.
         return isNew || TryPassword(request, name, password) != null
             ? new CreateAccountUsernamePasswordResponse()
-            : throw new Refusal(TavrinAPIResponseCode.AccountExists, "This name is taken");
+            : throw new RequestRefusedException(TavrinAPIResponseCode.AccountExists, "This name is taken");
     }
 
     private object SignInWithPassword(Request request)
     {
         var (name, password) = (request.GetText("username").Trim(), request.GetText("password"));
-        var id = TryPassword(request, name, password) ?? throw new Refusal(TavrinAPIResponseCode.InvalidCredential, "Name or password are wrong");
+        var id = TryPassword(request, name, password) ?? throw new RequestRefusedException(TavrinAPIResponseCode.InvalidCredential, "Name or password are wrong");
         return host.Database.Change(() =>
         {
             // The account may have joined another one, or been deleted, while the password was checked.
             var account = GetAccount(_accounts.FindPlayer(id) ?? id);
             _regions.Add(account.Id, request.Caller.Region, request.Now);
-            _regions.Add(account.Id, request.Caller.Home, request.Now);
+            _regions.Add(account.Id, request.Caller.AddressHash, request.Now);
             return Begin(new UserAuthenticateUsernamePasswordResponse { Username = name }, account, request.Now);
         });
     }
@@ -131,7 +134,7 @@ public sealed class AccountService(GameHost host) : IService
         _attempts.Count("sign in", caller.Groups, MaxAttemptsPerNetwork, request.Now);
         var own = $"sign in {name} {caller.Network}";
         _attempts.Count(own, MaxAttemptsPerAccount, request.Now);
-        if (IsKnown(caller.Home))
+        if (IsKnown(caller.AddressHash))
             return [own];
         var all = $"sign in {name} from {(IsKnown(caller.Region) ? caller.Region : "strangers")}";
         _attempts.Count(all, MaxAttemptsOfStrangers, request.Now);
@@ -143,12 +146,12 @@ public sealed class AccountService(GameHost host) : IService
     /// <summary>Inside a game there is one player, and a secret that lies beside his town proves who he is.</summary>
     private object SignInOwnPlayer(Request request)
     {
-        if (!host.Options.IsInsideGame || !request.Caller.IsLocal)
-            throw new Refusal(TavrinAPIResponseCode.Unauthorized, "This server knows its players by name and password");
+        if (!host.Options.IsEmbedded || !request.Caller.IsLocal)
+            throw new RequestRefusedException(TavrinAPIResponseCode.Unauthorized, "This server knows its players by name and password");
         var secret = SHA256.HashData(Encoding.UTF8.GetBytes(request.GetText("serverAuthCode")));
         var account = _accounts.FindBySecret(secret);
         if (account == null && request.GetText("registerIfNotExist") != "True")
-            throw new Refusal(TavrinAPIResponseCode.AccountNotFound, "This player is new");
+            throw new RequestRefusedException(TavrinAPIResponseCode.AccountNotFound, "This player is new");
         account ??= _accounts.Add(null, "", null, secret, request.Now.ToUnixTimeSeconds());
         return Begin(new UserAuthenticateGooglePlayResponse { GooglePlayUserId = account.Id }, account, request.Now);
     }
@@ -191,6 +194,7 @@ public sealed class AccountService(GameHost host) : IService
     {
         host.Get<SaveService>().DeleteSaves(request.UserId);
         _accounts.Delete(request.UserId);
+        _attempts.Forget($"{LinkCodeAttempt} {request.UserId}");
         host.Maintenance.TruncateLog();
         return new TavrinBaseAPIResponse();
     }
@@ -237,13 +241,13 @@ public sealed class AccountService(GameHost host) : IService
 
     private (string Owner, string Code) FindOwner(Request request, IReadOnlyList<Group> whoAsks)
     {
-        _attempts.Count("link code", whoAsks, MaxAttemptsPerAccount, request.Now);
+        _attempts.Count(LinkCodeAttempt, whoAsks, MaxAttemptsPerAccount, request.Now);
         var code = request.GetText("linkCode").Trim().ToUpperInvariant();
         var owner = _linkCodes.FindUser(code, request.Now) ?? throw NoSuchCode();
-        _attempts.TakeBack("link code", whoAsks);
+        _attempts.TakeBack(LinkCodeAttempt, whoAsks);
         return owner != request.UserId
             ? (owner, code)
-            : throw new Refusal(TavrinAPIResponseCode.LinkingSameAccountBlocked, "This is the account's own code");
+            : throw new RequestRefusedException(TavrinAPIResponseCode.LinkingSameAccountBlocked, "This is the account's own code");
     }
 
     private void UseCode(string owner, string code)
@@ -252,7 +256,7 @@ public sealed class AccountService(GameHost host) : IService
             throw NoSuchCode();
     }
 
-    private static Refusal NoSuchCode() => new(TavrinAPIResponseCode.LinkCodeInvalidOrExpired, "There is no such code");
+    private static RequestRefusedException NoSuchCode() => new(TavrinAPIResponseCode.LinkCodeInvalidOrExpired, "There is no such code");
 
     private MasterAccountUserData Describe(Account account) => new()
     {
@@ -263,5 +267,5 @@ public sealed class AccountService(GameHost host) : IService
     };
 
     private Account GetAccount(string userId) =>
-        _accounts.Find(userId) ?? throw new Refusal(TavrinAPIResponseCode.AccountNotFound, "This account is gone");
+        _accounts.Find(userId) ?? throw new RequestRefusedException(TavrinAPIResponseCode.AccountNotFound, "This account is gone");
 }

@@ -20,8 +20,8 @@ internal sealed class AccountsTable
         database.Upgrade(
             "accounts",
 
-            // He joins them to his own. Each household pays for new ones in GrowthTable.
-            [new Limit("accounts", "joined", Rows: 100)],
+            // He joins them to his own. Each household pays for new ones in UploadQuotaTable.
+            [new TableLimit("accounts", "joined", Rows: 100)],
             """
             CREATE TABLE accounts (
                 id TEXT PRIMARY KEY,

@@ -12,7 +12,7 @@ internal sealed class AttemptsTable
         _database = database;
         database.Upgrade(
             "attempts",
-            [Limit.Elsewhere("attempts")],
+            [TableLimit.Elsewhere("attempts")],
             "CREATE TABLE attempts (what TEXT PRIMARY KEY, count INTEGER NOT NULL, since INTEGER NOT NULL) WITHOUT ROWID",
             "CREATE INDEX attempts_since ON attempts (since)");
     }
@@ -41,7 +41,7 @@ internal sealed class AttemptsTable
                 most).Count == 0;
         });
         if (isRefused)
-            throw new Refusal(TavrinAPIResponseCode.Unauthorized, "Too many attempts");
+            throw new RequestRefusedException(TavrinAPIResponseCode.Unauthorized, "Too many attempts");
     }
 
     /// <summary>Takes back one attempt that <see cref="Count(string, IReadOnlyList{Group}, int, DateTimeOffset)"/> counted, because it was right.</summary>

@@ -12,7 +12,7 @@ internal sealed class RegionsTable
         _database = database;
         database.Upgrade(
             "regions",
-            [new Limit("regions", "user", Rows: 200) { Oldest = "seen", Due = "seen", Lifetime = Lifetime }],
+            [new TableLimit("regions", "user", Rows: 200) { Oldest = "seen", Due = "seen", Lifetime = Lifetime }],
             """
             CREATE TABLE regions (
                 user TEXT NOT NULL REFERENCES accounts ON DELETE CASCADE,

@@ -20,11 +20,11 @@ internal sealed class SessionsTable
         database.Upgrade(
             "sessions",
             [
-                new Limit("sessions", "user", Rows: 50)
+                new TableLimit("sessions", "user", Rows: 50)
                 {
                     Oldest = "CASE WHEN token IS NOT (SELECT token FROM playing WHERE user = NEW.user) THEN ends END", Due = "ends",
                 },
-                new Limit("playing", "user", Rows: 1),
+                new TableLimit("playing", "user", Rows: 1),
             ],
             """
             CREATE TABLE sessions (

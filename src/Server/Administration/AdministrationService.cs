@@ -5,7 +5,7 @@ public sealed class AdministrationService(GameHost host) : IService
 {
     private const string Game = "harborside";
 
-    private readonly MembersTable _members = new(host.Database);
+    private readonly AccountFlagsTable _members = new(host.Database);
 
     public IEnumerable<Route> Routes =>
     [
@@ -36,8 +36,8 @@ public sealed class AdministrationService(GameHost host) : IService
     public void Unrank(string userId) => host.Database.Change(() =>
     {
         _members.SetUnranked(userId, true);
-        host.Get<RankingService>().Forget(userId);
-        host.Get<EventRankingService>().Forget(userId);
+        host.Get<LeaderboardService>().Forget(userId);
+        host.Get<EventLeaderboardService>().Forget(userId);
     });
 
     /// <summary>Marks stay with whoever becomes a part of another account. Rights don't.</summary>
@@ -52,9 +52,9 @@ public sealed class AdministrationService(GameHost host) : IService
     /// <summary>Gives the name of the player who is an administrator now; null when nobody signs in as this one.</summary>
     public string? Appoint(string login)
     {
-        if (_members.FindByLogin(login) is not { } member)
+        if (_members.FindByLogin(login) is not { } account)
             return null;
-        var player = _members.Find(member.Joined ?? member.Id)!;
+        var player = _members.Find(account.Joined ?? account.Id)!;
         _members.SetAdministrator(player.Id, true);
         return player.Name;
     }
@@ -62,10 +62,10 @@ public sealed class AdministrationService(GameHost host) : IService
     /// <summary>The account that a request names. Its name is there to catch an id that was mistyped.</summary>
     public string GetNamedUser(Request request)
     {
-        var member = Demand(_members.Find(request.GetText("userId")));
-        return member.Name == request.GetText("displayName")
-            ? member.Id
-            : throw new Refusal(TavrinAPIResponseCode.AccountNotFound, "This account has another name");
+        var account = Demand(_members.Find(request.GetText("userId")));
+        return account.Name == request.GetText("displayName")
+            ? account.Id
+            : throw new RequestRefusedException(TavrinAPIResponseCode.AccountNotFound, "This account has another name");
     }
 
     private static Route For(string name, Func<Request, object> handle) => Route.ForAdministrator($"admin/users/{name}", handle);
@@ -94,37 +94,37 @@ public sealed class AdministrationService(GameHost host) : IService
     private void Revoke(string id, Request request)
     {
         if (id == request.UserId)
-            throw new Refusal(TavrinAPIResponseCode.BadRequest, "Nobody can revoke his own rights");
+            throw new RequestRefusedException(TavrinAPIResponseCode.BadRequest, "Nobody can revoke his own rights");
         _members.SetAdministrator(id, false);
     }
 
-    private GetMasterAccountMetadataResponse Describe(Member? member) => new() { MasterAccountMetadata = ToMetadata(Demand(member)) };
+    private GetMasterAccountMetadataResponse Describe(AccountRecord? account) => new() { MasterAccountMetadata = ToMetadata(Demand(account)) };
 
     private object DescribeAll(Request request)
     {
-        var member = Demand(_members.Find(request.GetText("userId")));
+        var account = Demand(_members.Find(request.GetText("userId")));
         return new GetMasterAccountsMetadataResponse
         {
-            RequestedMasterAccountMetadata = ToMetadata(member),
-            RelatedMasterAccounts = [.. _members.FindJoined(member.Joined ?? member.Id).Where(other => other.Id != member.Id).Select(ToMetadata)],
+            RequestedMasterAccountMetadata = ToMetadata(account),
+            RelatedMasterAccounts = [.. _members.FindJoined(account.Joined ?? account.Id).Where(other => other.Id != account.Id).Select(ToMetadata)],
         };
     }
 
-    private static Member Demand(Member? member) => member ?? throw new Refusal(TavrinAPIResponseCode.AccountNotFound, "There is no such account");
+    private static AccountRecord Demand(AccountRecord? account) => account ?? throw new RequestRefusedException(TavrinAPIResponseCode.AccountNotFound, "There is no such account");
 
-    private MasterAccountMetadata ToMetadata(Member member)
+    private MasterAccountMetadata ToMetadata(AccountRecord account)
     {
-        var guests = _members.FindJoined(member.Id).Where(other => other.Id != member.Id).Select(other => new AccountLinkMetadata { LinkedAccountId = other.Id }).ToList();
+        var guests = _members.FindJoined(account.Id).Where(other => other.Id != account.Id).Select(other => new AccountLinkMetadata { LinkedAccountId = other.Id }).ToList();
         return new MasterAccountMetadata
         {
-            UserId = member.Id,
-            DisplayName = member.Name,
-            CreationTimeStamp = member.Created,
-            MarkedAsCheater = member.IsCheater,
-            HasUsernamePasswordAuth = member.HasPassword,
-            HasAccountLinks = member.Joined != null || guests.Count > 0,
-            IsAdmin = member.IsAdministrator,
-            LinkedToAccounts = member.Joined is { } owner
+            UserId = account.Id,
+            DisplayName = account.Name,
+            CreationTimeStamp = account.Created,
+            MarkedAsCheater = account.IsCheater,
+            HasUsernamePasswordAuth = account.HasPassword,
+            HasAccountLinks = account.Joined != null || guests.Count > 0,
+            IsAdmin = account.IsAdministrator,
+            LinkedToAccounts = account.Joined is { } owner
                 ? new Dictionary<string, AccountLinkMetadata> { [Game] = new() { LinkedAccountId = owner } }
                 : new Dictionary<string, AccountLinkMetadata>(),
             LinkedFromAccounts = guests.Count > 0

@@ -22,11 +22,11 @@ public sealed class Database : IDisposable
     private readonly string _path;
     private readonly string _connection;
     private readonly string _manners;
-    private readonly DiskRoom? _disk;
+    private readonly DiskSpaceGuard? _disk;
     private readonly ConcurrentBag<SqliteConnection> _idle = [];
     private readonly Lock _writing = new();
     private readonly ThreadLocal<SqliteConnection?> _change = new();
-    private readonly LimitKeeper _limits;
+    private readonly TableLimitTriggers _limits;
     private Batch? _batch;
     private int _waiting;
 
@@ -35,13 +35,13 @@ public sealed class Database : IDisposable
     /// </param>
     /// <param name="disk">Gives room when there is none.</param>
     /// <exception cref="DamagedDatabaseException">The file can't be read, as a whole or in parts.</exception>
-    public Database(string path, long? mostBytes = null, DiskRoom? disk = null)
+    public Database(string path, long? mostBytes = null, DiskSpaceGuard? disk = null)
     {
         // What was deleted is gone from the file too.
         _manners = "PRAGMA busy_timeout = 10000; " + (mostBytes is { } most
             ? $"PRAGMA secure_delete = FAST; PRAGMA synchronous = NORMAL; PRAGMA max_page_count = {most / PageSize}"
             : "PRAGMA secure_delete = ON; PRAGMA synchronous = FULL");
-        (_path, _disk, _limits) = (path, disk, new LimitKeeper(this));
+        (_path, _disk, _limits) = (path, disk, new TableLimitTriggers(this));
         CloseToOthers(path);
         _connection = new SqliteConnectionStringBuilder { DataSource = path, Pooling = false, ForeignKeys = true }.ToString();
         if (!TryPrepare())
@@ -52,7 +52,7 @@ public sealed class Database : IDisposable
     }
 
     /// <summary>One for each table.</summary>
-    internal IEnumerable<Limit> Limits => _limits.All;
+    internal IEnumerable<TableLimit> Limits => _limits.All;
 
     /// <summary>
     /// Makes the tables of one subject, or brings them up to date. Each step is run once in the life of the file, so finished ones are
@@ -61,7 +61,7 @@ public sealed class Database : IDisposable
     /// <param name="limits">Of each table that the steps make.</param>
     /// <exception cref="InvalidOperationException">One of them has no limit.</exception>
     /// <exception cref="NewerDatabaseException">The file has seen steps that are unknown here.</exception>
-    public void Upgrade(string subject, IReadOnlyList<Limit> limits, params string[] steps) => Change(() =>
+    public void Upgrade(string subject, IReadOnlyList<TableLimit> limits, params string[] steps) => Change(() =>
     {
         var done = Read("SELECT count FROM steps WHERE subject = $1", row => row.GetInt32(0), subject).SingleOrDefault();
         if (done > steps.Length)
@@ -92,7 +92,7 @@ public sealed class Database : IDisposable
                 rows.Add(read(reader));
             return rows;
         }
-        catch (SqliteException exception) when (Limit.IsBroken(exception))
+        catch (SqliteException exception) when (TableLimit.IsBroken(exception))
         {
             throw IsTooMuch();
         }
@@ -103,7 +103,7 @@ public sealed class Database : IDisposable
     }
 
     /// <summary>Runs a statement and tells how many rows it changed.</summary>
-    /// <exception cref="Refusal">That would be more than the <see cref="Limit"/> of a table.</exception>
+    /// <exception cref="RequestRefusedException">That would be more than the <see cref="TableLimit"/> of a table.</exception>
     public int Write(string sql, params ReadOnlySpan<object?> values)
     {
         if (_change.Value is not { } connection)
@@ -115,7 +115,7 @@ public sealed class Database : IDisposable
         {
             return Execute(connection, sql, values);
         }
-        catch (SqliteException exception) when (Limit.IsBroken(exception))
+        catch (SqliteException exception) when (TableLimit.IsBroken(exception))
         {
             throw IsTooMuch();
         }
@@ -174,7 +174,7 @@ public sealed class Database : IDisposable
         _change.Dispose();
     }
 
-    private static Refusal IsTooMuch() => new(TavrinAPIResponseCode.Unknown, "That is more than one player may keep here");
+    private static RequestRefusedException IsTooMuch() => new(TavrinAPIResponseCode.Unknown, "That is more than one player may keep here");
 
     // Damage in a corner that is rarely read would only be found when the last sound backup is gone.
     private bool TryPrepare()

@@ -8,7 +8,7 @@ internal sealed class Maintenance(GameHost host) : IAsyncDisposable
     private static readonly TimeSpan RetryDelay = TimeSpan.FromSeconds(1);
 
     private readonly List<Expiry> _expiries =
-        [.. new[] { host.Database, host.Journal.Database }.Distinct().Select(database => new Expiry(database, host.Options.Clock))];
+        [.. new[] { host.Database, host.Reports.Database }.Distinct().Select(database => new Expiry(database, host.Options.Clock))];
 
     private readonly Lock _lock = new();
     private readonly CancellationTokenSource _end = new();
@@ -35,6 +35,8 @@ internal sealed class Maintenance(GameHost host) : IAsyncDisposable
 
     public async ValueTask DisposeAsync()
     {
+        if (_end.IsCancellationRequested)
+            return;
         await _end.CancelAsync();
         await _running;
         _end.Dispose();

@@ -13,5 +13,5 @@ public sealed class EventService : IService
     public IEnumerable<Route> Routes => [Route.ForAnyone("/", GetEvents)];
 
     private static object GetEvents(Request request) =>
-        request.Path == "" ? new JsonObject { ["sales"] = EventCalendar.GetEvents(request.Now.UtcDateTime) } : Answer.NotFound;
+        request.Path == "" ? new JsonObject { ["sales"] = EventCalendar.GetEvents(request.Now.UtcDateTime) } : Response.NotFound;
 }

@@ -31,7 +31,7 @@ public sealed class FriendService(GameHost host) : IService
         Route.ForPlayer("gamefriends/v1/sendFriendRequestToInviteCode", request => SendRequest(
             request,
             _friendships.FindUser(request.GetText("inviteCode").Trim().ToUpperInvariant())
-                ?? throw new Refusal(TavrinAPIResponseCode.GameFriendsInviteCodeNotFound, "Nobody has this code"),
+                ?? throw new RequestRefusedException(TavrinAPIResponseCode.GameFriendsInviteCodeNotFound, "Nobody has this code"),
             isInvited: true)),
         Route.ForPlayer("gamefriends/v1/sendFriendRequestToUserId", request => SendRequest(request, request.GetText("toUserId"), isInvited: false)),
         Route.ForPlayer("gamefriends/v1/acceptFriendRequest", Accept),
@@ -50,7 +50,7 @@ public sealed class FriendService(GameHost host) : IService
     ];
 
     /// <summary>Everybody who is ranked can become a friend, whether or not there is a player behind him.</summary>
-    private static bool LivesHere(string user) => Locals.FindHost(user) != null;
+    private static bool LivesHere(string user) => LeaderboardBots.FindHost(user) != null;
 
     private object GetFriends(Request request)
     {
@@ -152,9 +152,9 @@ public sealed class FriendService(GameHost host) : IService
         host.Database.Change(() =>
         {
             if (other == user || (!isNeighbour && !host.Get<AccountService>().Exists(other)))
-                throw new Refusal(TavrinAPIResponseCode.GameFriendsInviteCodeNotFound, "There is no such player");
+                throw new RequestRefusedException(TavrinAPIResponseCode.GameFriendsInviteCodeNotFound, "There is no such player");
             if (_friendships.Find(user, other) is not EGameFriendStatus.None)
-                throw new Refusal(TavrinAPIResponseCode.GameFriendRequestExists, "They know each other");
+                throw new RequestRefusedException(TavrinAPIResponseCode.GameFriendRequestExists, "They know each other");
             CheckPlaces(user, other);
             if (!isNeighbour)
             {
@@ -174,9 +174,9 @@ public sealed class FriendService(GameHost host) : IService
     private void CheckPlaces(string user, string other)
     {
         if (_friendships.CountPlaces(user, besides: other) >= MaxFriends)
-            throw new Refusal(TavrinAPIResponseCode.GameFriendsMaxFriendsReachedRequester, "Too many friends");
+            throw new RequestRefusedException(TavrinAPIResponseCode.GameFriendsMaxFriendsReachedRequester, "Too many friends");
         if (_friendships.CountPlaces(other, besides: user) >= MaxFriends)
-            throw new Refusal(TavrinAPIResponseCode.GameFriendsMaxFriendsReachedTarget, "The other has too many friends");
+            throw new RequestRefusedException(TavrinAPIResponseCode.GameFriendsMaxFriendsReachedTarget, "The other has too many friends");
     }
 
     /// <summary>Strangers can't fill the inbox: when it is full they have to wait, and who was invited takes the place of who waits longest.</summary>
@@ -185,7 +185,7 @@ public sealed class FriendService(GameHost host) : IService
         if (_friendships.FindAsking(user) is not { Count: >= MaxRequests } asking)
             return;
         if (!isInvited)
-            throw new Refusal(TavrinAPIResponseCode.GameFriendsMaxFriendsReachedTarget, "Too many have asked the other");
+            throw new RequestRefusedException(TavrinAPIResponseCode.GameFriendsMaxFriendsReachedTarget, "Too many have asked the other");
         _friendships.Delete(user, asking[0]);
     }
 
@@ -199,7 +199,7 @@ public sealed class FriendService(GameHost host) : IService
             if (status is EGameFriendStatus.Friends)
                 return;
             if (status is not EGameFriendStatus.IncomingPending)
-                throw new Refusal(TavrinAPIResponseCode.GameFriendsNoSuchRequest, "Nobody has asked");
+                throw new RequestRefusedException(TavrinAPIResponseCode.GameFriendsNoSuchRequest, "Nobody has asked");
             CheckPlaces(user, other);
             _friendships.Set(user, other, EGameFriendStatus.Friends, now);
             if (!LivesHere(other))
@@ -218,7 +218,7 @@ public sealed class FriendService(GameHost host) : IService
         host.Database.Change(() =>
         {
             if (_friendships.Find(request.UserId, other) != status)
-                throw new Refusal(TavrinAPIResponseCode.GameFriendsNoSuchFriendship, "They don't know each other like that");
+                throw new RequestRefusedException(TavrinAPIResponseCode.GameFriendsNoSuchFriendship, "They don't know each other like that");
             _friendships.Delete(request.UserId, other);
 
             // A former friend's gifts would keep taking room. Those of neighbours show that the player has met them.
@@ -235,11 +235,11 @@ public sealed class FriendService(GameHost host) : IService
         var (user, other, type) = (request.UserId, request.GetText("toUserId"), request.GetText("giftType", GiftsTable.LongestType));
         var seconds = request.GetNumber("expireDurationSeconds", least: 1, most: LongestLife);
         if (!Ascii.IsValid(type))
-            throw new Refusal(TavrinAPIResponseCode.BadRequest, "There is no such gift");
+            throw new RequestRefusedException(TavrinAPIResponseCode.BadRequest, "There is no such gift");
         host.Database.Change(() =>
         {
             if (_friendships.Find(user, other) is not EGameFriendStatus.Friends)
-                throw new Refusal(TavrinAPIResponseCode.GameFriendsNoSuchFriendship, "Gifts are for friends");
+                throw new RequestRefusedException(TavrinAPIResponseCode.GameFriendsNoSuchFriendship, "Gifts are for friends");
             CheckRoomForGift(user, other, request.Now.ToUnixTimeSeconds());
             _gifts.Add(user, other, type, request.Now.ToUnixTimeSeconds(), seconds);
         });
@@ -251,7 +251,7 @@ public sealed class FriendService(GameHost host) : IService
     {
         var (toAll, toOther) = _gifts.CountSent(user, other, now);
         if (toAll >= MaxGifts || toOther >= MaxGiftsOfOne || (!LivesHere(other) && _gifts.CountReceived(other, now) >= MaxGifts))
-            throw new Refusal(TavrinAPIResponseCode.GameFriendGiftAlreadyExists, "There are too many gifts");
+            throw new RequestRefusedException(TavrinAPIResponseCode.GameFriendGiftAlreadyExists, "There are too many gifts");
     }
 
     private object RedeemGift(Request request)
@@ -283,14 +283,14 @@ public sealed class FriendService(GameHost host) : IService
     private TavrinGameGift Redeem(Request request, string id)
     {
         if (_gifts.Find(id) is not { } gift)
-            throw new Refusal(TavrinAPIResponseCode.GameFriendGiftDoesNotExist, "There is no such gift");
+            throw new RequestRefusedException(TavrinAPIResponseCode.GameFriendGiftDoesNotExist, "There is no such gift");
         if (gift.TargetUserId != request.UserId)
-            throw new Refusal(TavrinAPIResponseCode.GameFriendGiftNotForUserId, "It is for somebody else");
+            throw new RequestRefusedException(TavrinAPIResponseCode.GameFriendGiftNotForUserId, "It is for somebody else");
         if (_gifts.TryRedeem(id, request.Now.ToUnixTimeSeconds()))
             return gift;
         throw gift.Redeemed
-            ? new Refusal(TavrinAPIResponseCode.GameFriendGiftRedeemed, "It was taken before")
-            : new Refusal(TavrinAPIResponseCode.GameFriendGiftExpired, "It has gone bad");
+            ? new RequestRefusedException(TavrinAPIResponseCode.GameFriendGiftRedeemed, "It was taken before")
+            : new RequestRefusedException(TavrinAPIResponseCode.GameFriendGiftExpired, "It has gone bad");
     }
 
     /// <inheritdoc cref="Describe(Request, string, EGameFriendStatus, IEnumerable{TavrinGameGift})"/>

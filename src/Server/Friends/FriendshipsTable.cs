@@ -13,7 +13,7 @@ internal sealed class FriendshipsTable
         _database = database;
         database.Upgrade(
             "friends",
-            [new Limit("friendships", "user", Rows: 200), new Limit("friend_codes", "user", Rows: 1)],
+            [new TableLimit("friendships", "user", Rows: 200), new TableLimit("friend_codes", "user", Rows: 1)],
             """
             CREATE TABLE friendships (
                 user TEXT NOT NULL REFERENCES accounts ON DELETE CASCADE,

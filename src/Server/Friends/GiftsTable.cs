@@ -25,7 +25,7 @@ internal sealed class GiftsTable
         // Expired gifts are the first to make room for new ones, because Expiry deletes nothing before the server has run for a day.
         database.Upgrade(
             "gifts",
-            [new Limit("gifts", "owner", Rows: MaxGiftsOfPlayer) { LongestText = LongestType, Oldest = "expires", Due = "expires" }],
+            [new TableLimit("gifts", "owner", Rows: MaxGiftsOfPlayer) { LongestText = LongestType, Oldest = "expires", Due = "expires" }],
             """
             CREATE TABLE gifts (
                 id TEXT PRIMARY KEY,

@@ -25,7 +25,7 @@ public sealed record Caller(string Network, IReadOnlyList<Group> Groups)
     /// <summary>
     /// One of 256 parts of the region. It is the same as long as the address is, tells nobody which one that is, and few strangers share it.
     /// </summary>
-    public string Home => $"{Region}/{Convert.FromHexString(Network).Aggregate((sum, part) => (byte)(sum ^ part)):X2}";
+    public string AddressHash => $"{Region}/{Convert.FromHexString(Network).Aggregate((sum, part) => (byte)(sum ^ part)):X2}";
 
     /// <summary>The same caller, who shares limits also with whoever else is signed in as this player.</summary>
     public Caller As(string userId) => userId == "" ? this : this with { Groups = [.. Groups, new(userId)] };

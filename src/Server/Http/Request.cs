@@ -36,9 +36,9 @@ public sealed class Request(HttpContext context, Caller caller, IFormCollection 
     public string GetText(string field, int longest = LongestWord)
     {
         if (!form.TryGetValue(field, out var values) || values is not [{ } text])
-            throw new Refusal(TavrinAPIResponseCode.BadRequest, $"{field} is missing");
+            throw new RequestRefusedException(TavrinAPIResponseCode.BadRequest, $"{field} is missing");
         if (text.Length > longest)
-            throw new Refusal(TavrinAPIResponseCode.BadRequest, $"{field} is too long");
+            throw new RequestRefusedException(TavrinAPIResponseCode.BadRequest, $"{field} is too long");
 
         // No word has characters that nobody can see, and in an answer each of them takes six.
         return longest > LongestWord || !text.Any(char.IsControl) ? text : throw MakesNoSense(field);
@@ -51,7 +51,7 @@ public sealed class Request(HttpContext context, Caller caller, IFormCollection 
         long.TryParse(GetText(field), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var number)
         && number >= least && number <= most
             ? number
-            : throw new Refusal(TavrinAPIResponseCode.BadRequest, $"{field} is no number from {least} to {most}");
+            : throw new RequestRefusedException(TavrinAPIResponseCode.BadRequest, $"{field} is no number from {least} to {most}");
 
     /// <summary>A list of texts that travels as JSON. A field that is missing has none.</summary>
     public List<string> GetTexts(string field) =>
@@ -70,7 +70,7 @@ public sealed class Request(HttpContext context, Caller caller, IFormCollection 
         try
         {
             return HasManyWords(json)
-                ? throw new Refusal(TavrinAPIResponseCode.BadRequest, $"{field} has too many entries")
+                ? throw new RequestRefusedException(TavrinAPIResponseCode.BadRequest, $"{field} has too many entries")
                 : JsonSerializer.Deserialize<T>(json, NothingMissing) ?? throw MakesNoSense(field);
         }
         catch (JsonException)
@@ -82,7 +82,7 @@ public sealed class Request(HttpContext context, Caller caller, IFormCollection 
     /// <summary>A value of the address, behind its question mark.</summary>
     public string GetQuery(string name) => context.Request.Query[name].ToString();
 
-    private static Refusal MakesNoSense(string field) => new(TavrinAPIResponseCode.BadRequest, $"{field} makes no sense");
+    private static RequestRefusedException MakesNoSense(string field) => new(TavrinAPIResponseCode.BadRequest, $"{field} makes no sense");
 
     // An object takes far more room than the two letters that may stand for it, so they are counted first.
     private static bool HasManyWords(ReadOnlySpan<byte> json)

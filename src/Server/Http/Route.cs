@@ -18,7 +18,7 @@ public enum Access
 
 /// <summary>
 /// One thing that the server can be asked. A path that ends in a slash answers for everything below it. The handler gives one of the
-/// shared records or an <see cref="Answer"/>, and refuses with a <see cref="Refusal"/>.
+/// shared records or an <see cref="Response"/>, and refuses with a <see cref="RequestRefusedException"/>.
 /// </summary>
 public sealed record Route(string Path, Func<Request, object> Handle)
 {
@@ -34,16 +34,16 @@ public sealed record Route(string Path, Func<Request, object> Handle)
     public int LongestBody { get; init; } = UsualBody;
 
     /// <summary>Where requests queue that cost much time or memory; null when there is no need.</summary>
-    public Queue? Queue { get; init; }
+    public ConcurrencyLimiter? Limiter { get; init; }
 
     /// <summary>Whether it gives towns, which are too large to have many of them under way.</summary>
-    public bool GivesMuch { get; init; }
+    public bool ReturnsSaves { get; init; }
 
     /// <summary>Whether it gives files that are there for everybody. A slow line gets more time for them.</summary>
     public bool GivesFiles { get; init; }
 
     /// <summary>Whether it goes on when the disk is so full that nothing else is written: so that players can sign in and get their towns.</summary>
-    public bool IsVital { get; init; }
+    public bool WorksOnFullDisk { get; init; }
 
     /// <summary>Whether it keeps more than a few words.</summary>
     public bool NeedsRoom => LongestBody > UsualBody;

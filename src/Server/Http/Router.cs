@@ -29,43 +29,43 @@ internal sealed class Router(GameHost host)
         .ToDictionary(route => route.Path, StringComparer.Ordinal);
 
     // Inside a game nobody means any harm.
-    private readonly bool _isOpen = !host.Options.IsInsideGame;
+    private readonly bool _isOpen = !host.Options.IsEmbedded;
 
     // Limits on concurrent large requests and responses, to bound memory.
-    private readonly Queue _largeBodies = new(atOnce: 16, ofEach: 4), _towns = new(atOnce: 128, ofEach: 8), _files = new(atOnce: 128, ofEach: 8);
+    private readonly ConcurrencyLimiter _largeBodies = new(atOnce: 16, ofEach: 4), _towns = new(atOnce: 128, ofEach: 8), _files = new(atOnce: 128, ofEach: 8);
 
     // Limit on large requests that are being received or wait for their turn, to bound the disk space that they take.
-    private readonly Queue _incoming = new(atOnce: 256, ofEach: 32);
+    private readonly ConcurrencyLimiter _incoming = new(atOnce: 256, ofEach: 32);
 
     // Of each network: many games starting at once, then a crowd that plays.
-    private readonly Allowance _requests = new(atOnce: 500, perSecond: 50);
+    private readonly TokenBucket _requests = new(atOnce: 500, perSecond: 50);
 
     // Limit on concurrent requests of one address. Thirty games behind it send up to five at once each. Doorkeeper doesn't limit the
     // connections of a reverse proxy.
-    private readonly Queue _concurrentRequests = new(atOnce: int.MaxValue, ofEach: 200);
+    private readonly ConcurrencyLimiter _concurrentRequests = new(atOnce: int.MaxValue, ofEach: 200);
 
     public async Task HandleAsync(HttpContext context)
     {
         var now = GetTime(context);
         context.Response.Headers.Date = now.ToString("r", CultureInfo.InvariantCulture);
-        var answer = await AnswerAsync(context, now);
-        context.Response.StatusCode = answer.Status;
-        context.Response.ContentType = answer.ContentType;
-        context.Response.ContentLength = answer.Body.Length;
+        var response = await AnswerAsync(context, now);
+        context.Response.StatusCode = response.Status;
+        context.Response.ContentType = response.ContentType;
+        context.Response.ContentLength = response.Body.Length;
         if (!HttpMethods.IsHead(context.Request.Method))
-            await SendAsync(context, answer);
+            await SendAsync(context, response);
         host.Maintenance.DeleteExpired(now);
     }
 
     // Whoever doesn't take all of it in time is cut off.
-    private async Task SendAsync(HttpContext context, Answer answer)
+    private async Task SendAsync(HttpContext context, Response response)
     {
         using var patience = CancellationTokenSource.CreateLinkedTokenSource(context.RequestAborted);
-        patience.CancelAfter(host.Options.Patience + answer.MoreTime);
+        patience.CancelAfter(host.Options.TransferTimeout + response.MoreTime);
         try
         {
-            for (var start = 0; start < answer.Body.Length; start += Piece)
-                await context.Response.Body.WriteAsync(answer.Body[start..Math.Min(start + Piece, answer.Body.Length)], patience.Token);
+            for (var start = 0; start < response.Body.Length; start += Piece)
+                await context.Response.Body.WriteAsync(response.Body[start..Math.Min(start + Piece, response.Body.Length)], patience.Token);
         }
         catch (OperationCanceledException)
         {
@@ -73,85 +73,85 @@ internal sealed class Router(GameHost host)
         }
     }
 
-    private async Task<Answer> AnswerAsync(HttpContext context, DateTimeOffset now)
+    private async Task<Response> AnswerAsync(HttpContext context, DateTimeOffset now)
     {
         try
         {
             var caller = Caller.Of(context, host.Options.Proxy);
             if (!_requests.TryTake(caller) || _concurrentRequests.TryEnter(caller) is not { } requestPlace)
-                return Answer.TooMuch;
+                return Response.TooManyRequests;
             context.Response.RegisterForDispose(requestPlace);
             if (Find(context.Request.Path.Value ?? "") is not { } found)
-                return Answer.NotFound;
+                return Response.NotFound;
             var (route, below) = found;
             var userId = CheckAccess(route.Access, context.Request, now);
             if (route.NeedsRoom && _isOpen && !host.Disk.IsPlenty())
-                return Answer.DiskIsFull;
+                return Response.InsufficientStorage;
             context.Features.GetRequiredFeature<IHttpMaxRequestBodySizeFeature>().MaxRequestBodySize = route.LongestBody;
 
             // Covers everything until the request is handled: receiving it and waiting in queues.
             using var timeout = CancellationTokenSource.CreateLinkedTokenSource(context.RequestAborted);
-            timeout.CancelAfter(route.GivesFiles ? host.Options.FilePatience : host.Options.Patience);
-            var queue = route.Queue ?? (route.TakesLargeBodies ? _largeBodies : null);
-            if (queue != null && _isOpen)
+            timeout.CancelAfter(route.GivesFiles ? host.Options.FilePatience : host.Options.TransferTimeout);
+            var limiter = route.Limiter ?? (route.TakesLargeBodies ? _largeBodies : null);
+            if (limiter != null && _isOpen)
                 await ReceiveAsync(context, route, caller, timeout.Token);
-            using var place = queue == null ? null : await queue.EnterAsync(caller, timeout.Token);
+            using var place = limiter == null ? null : await limiter.EnterAsync(caller, timeout.Token);
             var form = route.TakesBytes ? FormCollection.Empty : await ReadFormAsync(context, route.LongestBody, timeout.Token);
             var request = new Request(context, caller, form, below, userId, now) { Bytes = route.TakesBytes ? await ReadBytesAsync(context, timeout.Token) : [] };
-            if (route.GivesMuch || route.GivesFiles)
-                context.Response.RegisterForDispose(await (route.GivesMuch ? _towns : _files).EnterAsync(caller.As(userId), timeout.Token));
+            if (route.ReturnsSaves || route.GivesFiles)
+                context.Response.RegisterForDispose(await (route.ReturnsSaves ? _towns : _files).EnterAsync(caller.As(userId), timeout.Token));
             return Handle(route, request);
         }
-        catch (Refusal refusal) when (refusal.Code is TavrinAPIResponseCode.BadRequest)
+        catch (RequestRefusedException refusal) when (refusal.Code is TavrinAPIResponseCode.BadRequest)
         {
-            return new Answer(400, "text/plain; charset=utf-8", Encoding.UTF8.GetBytes(refusal.Message));
+            return new Response(400, "text/plain; charset=utf-8", Encoding.UTF8.GetBytes(refusal.Message));
         }
-        catch (Refusal refusal)
+        catch (RequestRefusedException refusal)
         {
-            return new Answer(418, "application/json", JsonSerializer.SerializeToUtf8Bytes(new TavrinErrorResponse(refusal.Code, refusal.Message)));
+            return new Response(418, "application/json", JsonSerializer.SerializeToUtf8Bytes(new TavrinErrorResponse(refusal.Code, refusal.Message)));
         }
         catch (Exception exception) when (exception is BadHttpRequestException or InvalidDataException or ConnectionResetException)
         {
             var status = exception is BadHttpRequestException { StatusCode: var code } ? code : 400;
-            return new Answer(status, "text/plain; charset=utf-8", Encoding.UTF8.GetBytes("The request makes no sense"));
+            return new Response(status, "text/plain; charset=utf-8", Encoding.UTF8.GetBytes("The request makes no sense"));
         }
         catch (IOException exception) when (exception.InnerException is OverflowException)
         {
             // A part announces more bytes than there are numbers for.
-            return Answer.TooLarge;
+            return Response.ContentTooLarge;
         }
         catch (OperationCanceledException) when (!context.RequestAborted.IsCancellationRequested)
         {
-            return Answer.TooSlow;
+            return Response.RequestTimeout;
         }
         catch (SqliteException exception) when (exception.SqliteErrorCode == Database.Full)
         {
-            return Answer.DiskIsFull;
+            return Response.InsufficientStorage;
         }
         catch (Exception exception) when (!context.RequestAborted.IsCancellationRequested)
         {
             host.Report(exception);
-            return new Answer(500, "text/plain", default);
+            return new Response(500, "text/plain", default);
         }
     }
 
-    private Answer Handle(Route route, Request request)
+    private Response Handle(Route route, Request request)
     {
         try
         {
-            using var room = route.IsVital ? host.Disk.Open() : null;
+            using var room = route.WorksOnFullDisk ? host.Disk.Open() : null;
             var handled = route.Handle(request);
-            var answer = handled as Answer ?? Answer.Json(JsonSerializer.SerializeToUtf8Bytes(handled, handled.GetType(), Json));
+            var response = handled as Response ?? Response.Json(JsonSerializer.SerializeToUtf8Bytes(handled, handled.GetType(), Json));
             if (route.GivesFiles)
-                return answer with { MoreTime = TimeSpan.FromSeconds(answer.Body.Length / BytesPerSecond) };
-            return answer.Body.Length <= Answer.Largest || route.GivesMuch
-                ? answer
-                : throw new InvalidOperationException($"{route.Path} gives {answer.Body.Length} bytes: its lists must end somewhere");
+                return response with { MoreTime = TimeSpan.FromSeconds(response.Body.Length / BytesPerSecond) };
+            return response.Body.Length <= Response.Largest || route.ReturnsSaves
+                ? response
+                : throw new InvalidOperationException($"{route.Path} gives {response.Body.Length} bytes: its lists must end somewhere");
         }
-        catch (Exception exception) when (exception is not Refusal && request.UserId != "" && !host.Get<AccountService>().Exists(request.UserId))
+        catch (Exception exception) when (exception is not RequestRefusedException && request.UserId != "" && !host.Get<AccountService>().Exists(request.UserId))
         {
             // The player deleted his account while this was on its way.
-            throw new Refusal(TavrinAPIResponseCode.Unauthorized, "This session has ended");
+            throw new RequestRefusedException(TavrinAPIResponseCode.Unauthorized, "This session has ended");
         }
     }
 
@@ -171,23 +171,23 @@ internal sealed class Router(GameHost host)
     private string CheckAccess(Access access, HttpRequest request, DateTimeOffset now)
     {
         if (host.IsOutdated && access is not Access.Anyone)
-            throw new Refusal(TavrinAPIResponseCode.CloudStorageIncompatibleSystemVersion, "A newer version keeps the accounts");
+            throw new RequestRefusedException(TavrinAPIResponseCode.CloudStorageIncompatibleSystemVersion, "A newer version keeps the accounts");
         var authorization = request.Headers.Authorization.ToString();
         switch (access)
         {
             case Access.Player or Access.Administrator when authorization.StartsWith(Bearer, StringComparison.Ordinal):
                 var userId = host.Get<AccountService>().FindUser(authorization[Bearer.Length..], now)
-                    ?? throw new Refusal(TavrinAPIResponseCode.Unauthorized, "This session has ended");
+                    ?? throw new RequestRefusedException(TavrinAPIResponseCode.Unauthorized, "This session has ended");
                 return access is Access.Player || host.Get<AdministrationService>().IsAdministrator(userId)
                     ? userId
-                    : throw new Refusal(TavrinAPIResponseCode.Unauthorized, "Only administrators may do this");
+                    : throw new RequestRefusedException(TavrinAPIResponseCode.Unauthorized, "Only administrators may do this");
 
             // Pages in a browser can send forms to any address, but not this header.
             case Access.Game when request.Headers.ContainsKey("AuthAPIKey"):
             case Access.Anyone:
                 return "";
             default:
-                throw new Refusal(TavrinAPIResponseCode.Unauthorized, "Nobody is signed in");
+                throw new RequestRefusedException(TavrinAPIResponseCode.Unauthorized, "Nobody is signed in");
         }
     }
 
@@ -220,5 +220,5 @@ internal sealed class Router(GameHost host)
     }
 
     private DateTimeOffset GetTime(HttpContext context) =>
-        host.Options.IsInsideGame && context.Request.GetTypedHeaders().Date is { } date ? date : host.Options.Clock.GetUtcNow();
+        host.Options.IsEmbedded && context.Request.GetTypedHeaders().Date is { } date ? date : host.Options.Clock.GetUtcNow();
 }

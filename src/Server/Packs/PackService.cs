@@ -19,7 +19,7 @@ public sealed class PackService : IService
             ["_assets"] = EventPack.All.Select(pack => new Dictionary<string, object> { ["_key"] = pack.Key, ["_version"] = EventPack.Version }),
         },
         [var key, var file] when EventPack.All.FirstOrDefault(pack => pack.Key == key) is { } pack && file.EndsWith(".zip", StringComparison.Ordinal) =>
-            new Answer(200, "application/zip", pack.Zip(file[..^4])),
-        _ => Answer.NotFound,
+            new Response(200, "application/zip", pack.Zip(file[..^4])),
+        _ => Response.NotFound,
     };
 }

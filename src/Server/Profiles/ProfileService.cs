@@ -13,7 +13,7 @@ public sealed class ProfileService(GameHost host) : IService
         Route.ForPlayer("gameprofile/v1/getProfileData", request =>
             Find(request.GetText("userId"), request.UserId) is { } profile
                 ? new GetGameProfileDataResponse { GameProfile = Pick(profile, GetKeys(request)) }
-                : throw new Refusal(TavrinAPIResponseCode.GameProfileNotFound, "Nobody knows this player")),
+                : throw new RequestRefusedException(TavrinAPIResponseCode.GameProfileNotFound, "Nobody knows this player")),
         Route.ForPlayer("gameprofile/v1/getProfileDataForUsers", GetForUsers),
     ];
 
@@ -24,7 +24,7 @@ public sealed class ProfileService(GameHost host) : IService
     {
         if (Neighbour.Find(user) is { } neighbour)
             return neighbour.ToProfile(GetLevel(asker));
-        if (((isInList ? _profiles.FindBriefly(user) : _profiles.Find(user)) ?? Locals.FindProfile(user)) is { } profile)
+        if (((isInList ? _profiles.FindBriefly(user) : _profiles.Find(user)) ?? LeaderboardBots.FindProfile(user)) is { } profile)
             return profile;
         return host.Get<AccountService>().Exists(user)
             ? new TavrinGameProfile { UserId = user, DisplayName = host.Get<AccountService>().GetDisplayName(user), PlayerLevel = 1 }
@@ -107,6 +107,6 @@ public sealed class ProfileService(GameHost host) : IService
             merged.Remove(key);
         return merged.Sum(entry => entry.Key.Length + entry.Value.Length) <= LongestProfile
             ? merged
-            : throw new Refusal(TavrinAPIResponseCode.GameProfile_UpdateProfileError, "That is too much to tell");
+            : throw new RequestRefusedException(TavrinAPIResponseCode.GameProfile_UpdateProfileError, "That is too much to tell");
     }
 }

@@ -19,7 +19,7 @@ internal sealed class ProfilesTable
         _database = database;
         database.Upgrade(
             "profiles",
-            [new Limit("profiles", "user", Rows: 1) { LongestText = 80_000 }],
+            [new TableLimit("profiles", "user", Rows: 1) { LongestText = 80_000 }],
             """
             CREATE TABLE profiles (
                 user TEXT PRIMARY KEY REFERENCES accounts ON DELETE CASCADE,

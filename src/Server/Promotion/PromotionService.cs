@@ -10,13 +10,13 @@ namespace Harborside.Server;
 /// </summary>
 public sealed class PromotionService : IService
 {
-    private readonly Journal _journal;
+    private readonly ReportDatabase _reports;
     private readonly string _folder;
 
     public PromotionService(GameHost host)
     {
-        (_journal, _folder) = (host.Journal, Path.Combine(host.Options.DataFolder, "Promotion"));
-        _journal.Add(
+        (_reports, _folder) = (host.Reports, Path.Combine(host.Options.DataFolder, "Promotion"));
+        _reports.Add(
             "promotion",
             ["promotion"],
             "CREATE TABLE promotion (received INTEGER NOT NULL, kind TEXT NOT NULL, id INTEGER NOT NULL, views INTEGER NOT NULL, clicks INTEGER NOT NULL)");
@@ -38,12 +38,12 @@ public sealed class PromotionService : IService
         return answer;
     }
 
-    private Answer GetPicture(string name)
+    private Response GetPicture(string name)
     {
         var path = Path.Combine(_folder, Path.GetFileName(name));
         return Path.GetExtension(name) is ".png" or ".jpg" && File.Exists(path)
-            ? new Answer(200, name.EndsWith(".png", StringComparison.Ordinal) ? "image/png" : "image/jpeg", File.ReadAllBytes(path))
-            : Answer.NotFound;
+            ? new Response(200, name.EndsWith(".png", StringComparison.Ordinal) ? "image/png" : "image/jpeg", File.ReadAllBytes(path))
+            : Response.NotFound;
     }
 
     private JsonObject ReadRules()
@@ -52,12 +52,12 @@ public sealed class PromotionService : IService
         return File.Exists(path) ? new JsonObject { ["version"] = "0.1", ["rules"] = JsonNode.Parse(File.ReadAllText(path)) } : [];
     }
 
-    private Answer Keep(Request request)
+    private Response Keep(Request request)
     {
         var report = request.GetJson<Dictionary<string, JsonElement>>("data");
         try
         {
-            return _journal.Keep(request, "promotion",
+            return _reports.Keep(request, "promotion",
             [
                 .. from kind in (string[])["ads", "campaigns"]
                    where report.ContainsKey(kind)
@@ -67,7 +67,7 @@ public sealed class PromotionService : IService
         }
         catch (Exception exception) when (exception is JsonException or FormatException or OverflowException)
         {
-            throw new Refusal(TavrinAPIResponseCode.BadRequest, "data makes no sense");
+            throw new RequestRefusedException(TavrinAPIResponseCode.BadRequest, "data makes no sense");
         }
 
         static long Read(Dictionary<string, string>? entry, string key) =>

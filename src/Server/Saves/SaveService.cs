@@ -16,28 +16,28 @@ public sealed class SaveService(GameHost host) : IService
     private const int MaxArchivedBytes = 24 << 20;
 
     // Each request writes a whole save, during which nobody else can write.
-    private readonly Queue _keeping = new(atOnce: 2, ofEach: 1);
+    private readonly ConcurrencyLimiter _keeping = new(atOnce: 2, ofEach: 1);
 
     private static readonly TavrinGetCloudStorageResponse NoTown =
         new() { ResponseCode = TavrinAPIResponseCode.CloudStorageNotFound, ResponseMessage = "No town yet" };
 
     private readonly SavesTable _saves = new(host.Database);
     private readonly DevicesTable _devices = new(host.Database);
-    private readonly GrowthTable _growth = new(host);
+    private readonly UploadQuotaTable _growth = new(host);
 
     public IEnumerable<Route> Routes =>
     [
-        Route.ForPlayer("cloudsaving/v2/getCloudSave", GetTown) with { GivesMuch = true, IsVital = true },
-        Route.ForPlayer("cloudsaving/v2/keepTurn", KeepTurn) with { IsVital = true },
+        Route.ForPlayer("cloudsaving/v2/getCloudSave", GetTown) with { ReturnsSaves = true, WorksOnFullDisk = true },
+        Route.ForPlayer("cloudsaving/v2/keepTurn", KeepTurn) with { WorksOnFullDisk = true },
         Route.ForPlayer("cloudsaving/v2/getKeptCloudSaves", request =>
-            new TavrinGetCloudStoragesResponse { CloudSaves = _saves.FindKept(request.UserId) }) with { GivesMuch = true },
-        Route.ForPlayer("cloudsaving/v2/archiveKeptCloudSave", ArchiveKept) with { Queue = _keeping },
+            new TavrinGetCloudStoragesResponse { CloudSaves = _saves.FindKept(request.UserId) }) with { ReturnsSaves = true },
+        Route.ForPlayer("cloudsaving/v2/archiveKeptCloudSave", ArchiveKept) with { Limiter = _keeping },
         Route.ForPlayer("cloudsaving/v2/getArchivedCloudSaves", request =>
             new TavrinGetCloudStoragesResponse { CloudSaves = _saves.FindAllArchived(request.UserId, request.Now) }),
         Route.ForPlayer("cloudsaving/v2/getArchivedCloudSave", request =>
             _saves.FindArchived(request.UserId, request.GetText("saveStateGuid"), request.Now) is { } save
                 ? new TavrinGetCloudStorageResponse { CloudSaveData = Describe(request, save) }
-                : NoTown) with { GivesMuch = true },
+                : NoTown) with { ReturnsSaves = true },
         Route.ForPlayer("cloudsaving/v2/deleteArchivedCloudSave", request =>
         {
             _saves.DeleteArchived(request.UserId, request.GetText("saveStateGuid"));
@@ -91,7 +91,7 @@ public sealed class SaveService(GameHost host) : IService
             DeviceSaveStateGuid = _devices.FindState(request.UserId, device, request.GetOptionalText("saveStateGuid")),
 
             // Inside a game there is one player. When the secret that proved it is lost he gets another account, and keeps his town.
-            IsSomebodyElses = !host.Options.IsInsideGame && host.Get<AccountService>().FindPlayer(owner) is { } player && player != request.UserId,
+            IsSomebodyElses = !host.Options.IsEmbedded && host.Get<AccountService>().FindPlayer(owner) is { } player && player != request.UserId,
         };
         return (response, newest);
     }
@@ -129,9 +129,9 @@ public sealed class SaveService(GameHost host) : IService
                 return;
             }
             if (_devices.IsPlayedElsewhere(request.UserId, save.LastPushedDeviceId) && !_devices.HasNews(request.UserId, save.LastPushedDeviceId))
-                throw new Refusal(TavrinAPIResponseCode.CloudStorageNotOwned, "Another device has taken the town over");
+                throw new RequestRefusedException(TavrinAPIResponseCode.CloudStorageNotOwned, "Another device has taken the town over");
             if (newest != null && newest != seen)
-                throw new Refusal(TavrinAPIResponseCode.CloudStorageNotOwned, "Another device has saved since");
+                throw new RequestRefusedException(TavrinAPIResponseCode.CloudStorageNotOwned, "Another device has saved since");
 
             // Room for all that he will keep: so whoever has a town can always save it.
             if (newest == null)
@@ -151,7 +151,7 @@ public sealed class SaveService(GameHost host) : IService
     // It goes into the drawer as it is, also when no game can read it.
     private object ArchiveKept(Request request) => _saves.FindKept(request.UserId, request.GetText("saveStateGuid")) is { } save
         ? Archive(request, save, Convert.FromBase64String(save.GamePayloadBase64))
-        : throw new Refusal(TavrinAPIResponseCode.CloudStorageNotFound, "There are newer ones");
+        : throw new RequestRefusedException(TavrinAPIResponseCode.CloudStorageNotFound, "There are newer ones");
 
     private object Archive(Request request, TavrinCloudSaveData save, byte[] payload)
     {
@@ -160,7 +160,7 @@ public sealed class SaveService(GameHost host) : IService
             host.Get<AccountService>().RefuseJoined(request.UserId);
             var (count, bytes) = _saves.MeasureArchive(request.UserId, besides: save.SaveStateGuid, request.Now);
             if (count >= SavesTable.MostArchived || bytes + payload.Length > MaxArchivedBytes)
-                throw new Refusal(TavrinAPIResponseCode.CloudStorageNotOwned, "The drawer is full");
+                throw new RequestRefusedException(TavrinAPIResponseCode.CloudStorageNotOwned, "The drawer is full");
             _growth.Add(request.Caller, payload.Length, request.Now);
             _saves.Archive(request.UserId, save, payload, request.Now);
         });
@@ -192,6 +192,6 @@ public sealed class SaveService(GameHost host) : IService
         catch (Exception exception) when (exception is FormatException or InvalidDataException)
         {
         }
-        throw new Refusal(TavrinAPIResponseCode.BadRequest, "saveGameBlob is no town");
+        throw new RequestRefusedException(TavrinAPIResponseCode.BadRequest, "saveGameBlob is no town");
     }
 }

@@ -6,7 +6,7 @@ internal static class NeighbourTowns
     /// <param name="level">How far he is.</param>
     public static TavrinVisitingData? Find(string user, int level)
     {
-        if (Locals.FindHost(user) is not { } host
+        if (LeaderboardBots.FindHost(user) is not { } host
             || typeof(NeighbourTowns).Assembly.GetManifestResourceStream($"neighbours/{host.GetTown(level)}.town") is not { } town)
         {
             return null;

@@ -4,12 +4,12 @@ namespace Harborside.Server;
 public sealed class VisitService(GameHost host) : IService
 {
     private readonly VisitsTable _visits = new(host.Database);
-    private readonly GrowthTable _growth = new(host);
+    private readonly UploadQuotaTable _growth = new(host);
 
     public IEnumerable<Route> Routes =>
     [
         Route.ForPlayer("visiting/v1/updateVisitingData", Update) with { LongestBody = SaveService.LongestForm },
-        Route.ForPlayer("visiting/v1/getVisitingData", Get) with { GivesMuch = true },
+        Route.ForPlayer("visiting/v1/getVisitingData", Get) with { ReturnsSaves = true },
         Route.ForPlayer("visiting/v1/addLike", request => Count(request, hasLiked: true)),
         Route.ForPlayer("visiting/v1/addUniqueVisit", request => Count(request, hasLiked: false)),
     ];
@@ -42,7 +42,7 @@ public sealed class VisitService(GameHost host) : IService
         var profile = host.Get<ProfileService>().Find(user, request.UserId);
         return profile != null && (NeighbourTowns.Find(user, profile.PlayerLevel) ?? _visits.Find(user)) is { } data
             ? new TavrinGetVisitingDataResponse { VisitingData = data, GameProfile = ProfileService.Pick(profile, keys) }
-            : throw new Refusal(TavrinAPIResponseCode.Visiting_GetVisitingDataError, "There is nothing to be seen yet");
+            : throw new RequestRefusedException(TavrinAPIResponseCode.Visiting_GetVisitingDataError, "There is nothing to be seen yet");
     }
 
     // Everybody counts once. Those who live here anyway don't keep count.
@@ -54,7 +54,7 @@ public sealed class VisitService(GameHost host) : IService
         {
             if (user == request.UserId || !host.Get<AccountService>().Exists(user))
             {
-                throw new Refusal(
+                throw new RequestRefusedException(
                     hasLiked ? TavrinAPIResponseCode.Visiting_AddLikeError : TavrinAPIResponseCode.Visiting_AddUniqueVisitError, "Nobody counts that");
             }
             var (visits, likes) = _visits.AddVisitor(user, request.UserId, hasLiked);
@@ -73,7 +73,7 @@ public sealed class VisitService(GameHost host) : IService
         }
         catch (Exception exception) when (exception is FormatException or InvalidDataException)
         {
-            throw new Refusal(TavrinAPIResponseCode.Visiting_SetVisitingDataError, "These are no islands");
+            throw new RequestRefusedException(TavrinAPIResponseCode.Visiting_SetVisitingDataError, "These are no islands");
         }
     }
 }

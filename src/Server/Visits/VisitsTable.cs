@@ -11,8 +11,8 @@ internal sealed class VisitsTable
         database.Upgrade(
             "visits",
             [
-                new Limit("visits", "user", Rows: 1) { LongestBlob = SaveService.LongestTown }, new Limit("visitors", "visitor", Rows: 2000),
-                new Limit("popularity", "user", Rows: 1),
+                new TableLimit("visits", "user", Rows: 1) { LongestBlob = SaveService.LongestTown }, new TableLimit("visitors", "visitor", Rows: 2000),
+                new TableLimit("popularity", "user", Rows: 1),
             ],
             """
             CREATE TABLE visits (

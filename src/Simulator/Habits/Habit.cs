@@ -1,8 +1,8 @@
 namespace Harborside.Simulator;
 
-/// <summary>When somebody plays, and for how long. The first evening is an hour for everybody.</summary>
-/// <param name="Hours">Of each day on which he comes, in UTC.</param>
-/// <param name="Minutes">How long he stays.</param>
+/// <summary>When a simulated player plays, and for how long. The first evening always lasts an hour.</summary>
+/// <param name="Hours">The hours of each day on which the player comes, in UTC.</param>
+/// <param name="Minutes">The length of each visit.</param>
 public sealed record Habit(string Name, double[] Hours, double Minutes)
 {
     public static IReadOnlyList<Habit> All { get; } =
@@ -22,7 +22,7 @@ public sealed record Habit(string Name, double[] Hours, double Minutes)
 
     public Func<DateTime, bool> ComesOn { get; private init; } = static _ => true;
 
-    /// <summary>Whether he ends the game when he goes, or leaves it behind other windows.</summary>
+    /// <summary>Whether the player quits the game after a visit, or leaves it running behind other windows.</summary>
     public bool Quits { get; private init; } = true;
 
     public static Habit? Find(string name) => All.FirstOrDefault(habit => habit.Name == name);

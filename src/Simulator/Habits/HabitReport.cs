@@ -8,14 +8,14 @@ using Harborside.Game.Tutorial;
 
 namespace Harborside.Simulator;
 
-/// <summary>On how many of his days a player met what comes and goes by itself.</summary>
+/// <summary>Counts on how many days a player came across offers and events that come and go by themselves.</summary>
 public sealed class HabitReport(SimulatedGame game, Habit habit)
 {
-    private readonly Dictionary<Sight, HashSet<DateTime>> _seen = Enum.GetValues<Sight>().ToDictionary(static sight => sight, static _ => new HashSet<DateTime>());
+    private readonly Dictionary<Encounter, HashSet<DateTime>> _seen = Enum.GetValues<Encounter>().ToDictionary(static view => view, static _ => new HashSet<DateTime>());
     private readonly HashSet<DateTime> _days = [];
     private GameSession? _session;
 
-    public enum Sight
+    public enum Encounter
     {
         News,
         PresentOfTheDay,
@@ -25,46 +25,46 @@ public sealed class HabitReport(SimulatedGame game, Habit habit)
         FreeChest,
     }
 
-    /// <summary>What he was taught, each thing once.</summary>
-    public HashSet<TutorialType> Lessons { get; } = [];
+    /// <summary>The tutorials that the player has seen.</summary>
+    public HashSet<TutorialType> Tutorials { get; } = [];
 
-    /// <summary>On which he came.</summary>
+    /// <summary>The number of days on which the player came.</summary>
     public int Days => _days.Count;
 
-    public int Count(Sight sight) => _seen[sight].Count;
+    public int Count(Encounter view) => _seen[view].Count;
 
-    /// <summary>The player is back; the game may have been started anew.</summary>
+    /// <summary>Call it when the player returns, because the game may have been restarted.</summary>
     public void BeginVisit()
     {
         if (_session == game.Session)
             return;
         _session = game.Session;
 
-        // Wherever he has bought land.
+        // Unlocks the trader, regardless of which land the player has bought.
         _session.CurrenciesTrader.SetExpansionUnlocked();
-        _session.Get<TutorialManager>().TutorialStartedEvent += lesson => Lessons.Add(lesson.TutorialType);
-        _session.DailyProgressManager.RewardCollectedEvent += () => Note(Sight.PresentOfTheDay);
-        _session.PopupManager.PopupOpenedEvent += request => Note(Sight.News, request is AnnouncementPopupRequest or BaseEventHelpPopupRequest);
+        _session.Get<TutorialManager>().TutorialStartedEvent += lesson => Tutorials.Add(lesson.TutorialType);
+        _session.DailyProgressManager.RewardCollectedEvent += () => Note(Encounter.PresentOfTheDay);
+        _session.PopupManager.PopupOpenedEvent += request => Note(Encounter.News, request is AnnouncementPopupRequest or BaseEventHelpPopupRequest);
     }
 
-    /// <summary>Before the player acts.</summary>
+    /// <summary>Call it in each step, before the player acts.</summary>
     public void Look()
     {
         _days.Add(game.Now.Date);
-        Note(Sight.Laps, _session!.Get<WeeklyChallengesEventManager>().CurrentState is GameplayEventState.Enabled);
-        Note(Sight.EventIsland, _session.Get<EventIslandEventManager>().CurrentState is GameplayEventState.Enabled);
-        Note(Sight.Trader, _session.CurrenciesTrader.CurrentOffer is { HasExpired: false });
-        Note(Sight.FreeChest, _session.Get<TreasureChestManager>().WoodenChestTimeExpired);
+        Note(Encounter.Laps, _session!.Get<WeeklyChallengesEventManager>().CurrentState is GameplayEventState.Enabled);
+        Note(Encounter.EventIsland, _session.Get<EventIslandEventManager>().CurrentState is GameplayEventState.Enabled);
+        Note(Encounter.Trader, _session.CurrenciesTrader.CurrentOffer is { HasExpired: false });
+        Note(Encounter.FreeChest, _session.Get<TreasureChestManager>().WoodenChestTimeExpired);
     }
 
     public override string ToString() =>
         $"{habit.Name}: {Days} days, level {game.Session.XPLevel.Level}\n"
         + string.Join('\n', _seen.Select(seen => $"{seen.Key,16} {seen.Value.Count,4} {seen.Value.Count / (double)Days,5:p0}"))
-        + $"\n{"Lessons",16} {Lessons.Count,4}: {string.Join(", ", Lessons)}";
+        + $"\n{"Lessons",16} {Tutorials.Count,4}: {string.Join(", ", Tutorials)}";
 
-    private void Note(Sight sight, bool isSeen = true)
+    private void Note(Encounter view, bool isSeen = true)
     {
         if (isSeen)
-            _seen[sight].Add(game.Now.Date);
+            _seen[view].Add(game.Now.Date);
     }
 }

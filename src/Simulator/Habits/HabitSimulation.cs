@@ -3,21 +3,21 @@ using Harborside.Game.Economy;
 namespace Harborside.Simulator;
 
 /// <summary>
-/// Lets a sensible player come when and as long as he is used to, with the year's events. What every honest player gets mustn't depend on that.
+/// Simulates a sensible player with a certain habit, and the events of a year. What every honest player gets must not depend on the habit.
 /// </summary>
 public sealed class HabitSimulation(SimulatedGame game, Habit habit)
 {
-    /// <summary>A Monday after the holidays, on which a quiet year begins.</summary>
+    /// <summary>A Monday after the holidays, so that the simulation doesn't begin with their events.</summary>
     public static readonly DateTime Start = new(2027, 1, 11, 18, 0, 0, DateTimeKind.Utc);
 
-    private const int LongVisit = 100;
+    private const int LongVisitMinutes = 100;
 
-    // People open some window all the time, and hear news when they close it.
-    private const int StepsBetweenWindows = 6;
+    // Players often open some popup, and get news when they close it.
+    private const int StepsBetweenPopups = 6;
 
     private static readonly TimeSpan FirstEvening = TimeSpan.FromHours(1);
 
-    private readonly SensiblePlayer _player = new(game, new Diary());
+    private readonly SensiblePlayer _player = new(game, new ActionLog());
 
     public HabitReport Run(int days)
     {
@@ -43,13 +43,13 @@ public sealed class HabitSimulation(SimulatedGame game, Habit habit)
     private void Play(HabitReport report, TimeSpan length)
     {
         report.BeginVisit();
-        var pace = TimeSpan.FromSeconds(length.TotalMinutes > LongVisit ? 20 : 5);
+        var pace = TimeSpan.FromSeconds(length.TotalMinutes > LongVisitMinutes ? 20 : 5);
         for (var (step, end) = (1, game.Now + length); game.Now < end; step++)
         {
-            game.Pass(pace);
+            game.Advance(pace);
             report.Look();
             _player.Act();
-            if (step % StepsBetweenWindows == 0)
+            if (step % StepsBetweenPopups == 0)
                 game.Session.PopupManager.RequestSinglePopup(new ShopPopupRequest(ShopMenuTabs.Residential));
         }
     }

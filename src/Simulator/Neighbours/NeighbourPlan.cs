@@ -2,24 +2,27 @@ using Harborside.Game.World;
 
 namespace Harborside.Simulator;
 
-/// <summary>A town that somebody has drawn, or a quarter of it: letters are the corners of buildings, # is a street.</summary>
-/// <param name="Level">That of the buildings.</param>
-/// <param name="PlayerLevel">How far its owner has come with the rest of his town; 0 if there is none.</param>
+/// <summary>The plan of a neighbour's town, or of a part of it. Letters are the corners of buildings, and # is a road.</summary>
+/// <param name="Level">The level of the buildings.</param>
+/// <param name="PlayerLevel">The player level up to which the rest of the town is simulated; 0 if there is no rest.</param>
 internal sealed record NeighbourPlan(
     string Name, IslandId Island, int Level, int PlayerLevel, IReadOnlyDictionary<char, string> Legend, IReadOnlyList<string> Rows)
 {
-    public const char Street = '#';
+    public const char Road = '#';
 
     public int Width => Rows.Max(row => row.Length);
 
-    /// <summary>Every letter and street with its place on the plan.</summary>
+    /// <summary>Every letter and road with its position on the plan.</summary>
     public IEnumerable<(char Letter, int Column, int Row)> Pieces =>
         from row in Enumerable.Range(0, Rows.Count)
         from column in Enumerable.Range(0, Rows[row].Length)
         where Rows[row][column] != '.'
         select (Rows[row][column], column, row);
 
-    /// <summary>Plans are divided by empty lines: name, island and levels, then the buildings, then the map.</summary>
+    /// <summary>
+    /// Reads plans that are separated by empty lines. Each begins with a line for name, island and levels, followed by the buildings and
+    /// the map.
+    /// </summary>
     public static IEnumerable<NeighbourPlan> ReadAll(string path)
     {
         foreach (var part in string.Join('\n', File.ReadLines(path).Where(line => !line.StartsWith("# "))).Split("\n\n", StringSplitOptions.RemoveEmptyEntries))

@@ -7,26 +7,26 @@ using Harborside.Game.World;
 namespace Harborside.Simulator;
 
 /// <summary>
-/// Buys whatever he sees as soon as he can, puts it anywhere, forgets streets, tears down at a whim and wastes his gold. The game must
-/// always let him go on.
+/// Buys any building that is affordable, places it anywhere, often without a road, demolishes at random, and wastes gold. The game must
+/// always allow such a player to go on.
 /// </summary>
-public sealed class CarelessPlayer(SimulatedGame game, Diary diary) : Player(game, diary)
+public sealed class CarelessPlayer(SimulatedGame game, ActionLog log) : Player(game, log)
 {
-    private const int Whims = 12;
+    private const int Choices = 12;
 
     protected override void Spend()
     {
-        switch (GameRandom.Shared.Next(0, Whims))
+        switch (GameRandom.Shared.Next(0, Choices))
         {
             case 0:
                 Demolish();
                 break;
             case 1:
                 BuyLand();
-                GoOnVoyage();
+                TravelToIsland();
                 break;
             case 2:
-                HurryUp();
+                SpeedUp();
                 break;
             case 3 or 4:
                 if (PickBuilding(building => building.CanUpgrade) is { } upgraded)
@@ -53,10 +53,10 @@ public sealed class CarelessPlayer(SimulatedGame game, Diary diary) : Player(gam
             && Session.Balance.CanAfford(Session.BuildingsManager.GetConstructionCost(building)));
         if (affordable.PickRandom() is not { } building || Islands.ToList().PickRandom() is not { } island)
             return;
-        var remembersStreet = GameRandom.Shared.Next(0, 2) == 0;
+        var remembersRoad = GameRandom.Shared.Next(0, 2) == 0;
         var tile = new GridIndex(
             GameRandom.Shared.Next(0, island.IsometricGrid.Size.U), GameRandom.Shared.Next(0, island.IsometricGrid.Size.V));
-        if (remembersStreet)
+        if (remembersRoad)
             TryBuild(island, building);
         else
             TryBuild(island, building, tile);
@@ -78,7 +78,7 @@ public sealed class CarelessPlayer(SimulatedGame game, Diary diary) : Player(gam
         Note("land");
     }
 
-    private void GoOnVoyage()
+    private void TravelToIsland()
     {
         var portals = Islands.SelectMany(island => island.GridObjectCollection.FindSpecialBuildings<PortalBuilding>()).ToList();
         if (portals.PickRandom() is { } portal
@@ -86,7 +86,7 @@ public sealed class CarelessPlayer(SimulatedGame game, Diary diary) : Player(gam
             portal.OnPressed();
     }
 
-    private void HurryUp() =>
+    private void SpeedUp() =>
         PickBuilding(building => building.State is BuildingState.Constructing)?.ConstructionUpspeedableProcess?.PaidSpeedup();
 
     private Building? PickBuilding(Func<Building, bool> predicate) =>

@@ -3,16 +3,16 @@ using Harborside.Game.World;
 
 namespace Harborside.Simulator;
 
-/// <summary>What a city lacks, with everything that is being built counted as if it stood there already.</summary>
+/// <summary>Calculates what a city lacks. Buildings under construction count as finished.</summary>
 internal sealed class CityNeeds
 {
-    private const BuildingType Smiles = BuildingType.Community | BuildingType.Decoration | BuildingType.RareDecoration;
+    private const BuildingType HappinessBuildings = BuildingType.Community | BuildingType.Decoration | BuildingType.RareDecoration;
 
-    // Nobody builds much more of anything than the rest of the city can use.
+    // How much more of each kind is built than the rest of the city can use.
     private const double Reserve = 1.2;
     private const int Margin = 5;
 
-    private readonly Dictionary<Island, int> _beds = [];
+    private readonly Dictionary<Island, int> _housing = [];
     private readonly int _happiness;
     private readonly int _jobs;
 
@@ -22,13 +22,13 @@ internal sealed class CityNeeds
         _jobs = session.GameState.GlobalJobs.Value;
         foreach (var island in session.IslandsManager.Islands.Where(island => island.IsActive))
         {
-            var beds = island.IslandState.Housing;
+            var housing = island.IslandState.Housing;
             foreach (var building in island.GridObjectCollection.Buildings.Where(IsBeingBuilt))
             {
                 switch (building.BuildingProperties)
                 {
                     case IResidentialBuildingProperties home:
-                        beds += home.PeoplePerLevel[0];
+                        housing += home.PeoplePerLevel[0];
                         break;
                     case IHappinessBuildingProperties park:
                         _happiness += park.HappinessPerLevel[0];
@@ -38,31 +38,34 @@ internal sealed class CityNeeds
                         break;
                 }
             }
-            _beds.Add(island, beds);
+            _housing.Add(island, housing);
         }
     }
 
-    /// <summary>The kinds of building that would help, the most urgent first.</summary>
+    /// <summary>The kinds of building that are needed, the most urgent first.</summary>
     public IEnumerable<BuildingType> Kinds
     {
         get
         {
-            var people = _beds.Values.Sum(beds => Math.Min(beds, _happiness));
-            if (people > _jobs)
+            var population = _housing.Values.Sum(housing => Math.Min(housing, _happiness));
+            if (population > _jobs)
                 yield return BuildingType.Commercial;
-            if (_beds.Values.All(beds => beds >= _happiness))
-                yield return Smiles;
-            if (people < (_jobs * Reserve) + Margin)
+            if (_housing.Values.All(housing => housing >= _happiness))
+                yield return HappinessBuildings;
+            if (population < (_jobs * Reserve) + Margin)
                 yield return BuildingType.Residential;
-            if (_happiness < (_beds.Values.Max() * Reserve) + Margin)
-                yield return Smiles;
-            if (_jobs < (people * Reserve) + Margin)
+            if (_happiness < (_housing.Values.Max() * Reserve) + Margin)
+                yield return HappinessBuildings;
+            if (_jobs < (population * Reserve) + Margin)
                 yield return BuildingType.Commercial;
         }
     }
 
-    /// <summary>People move in as long as the whole city has more happiness than their island has people.</summary>
-    public bool HasRoomForPeople(Island island) => _beds[island] < _happiness;
+    /// <summary>
+    /// Whether more housing on an island increases its population. Residents only move in while the happiness of the whole city is greater
+    /// than the population of their island.
+    /// </summary>
+    public bool HasRoomForPeople(Island island) => _housing[island] < _happiness;
 
     private static bool IsBeingBuilt(IBuilding building) =>
         building.State is BuildingState.Constructing or BuildingState.WaitingForConstructionFinish;

@@ -5,9 +5,10 @@ using Harborside.Game.World;
 namespace Harborside.Simulator;
 
 /// <summary>
-/// Plays as sensibly, but spends his gold as it comes: on the way to the next island, on land, and else on the dearest building that he can have.
+/// Plays like a <see cref="SensiblePlayer"/>, but spends gold as soon as possible: on the way to the next island, on land, or otherwise on
+/// the most expensive building.
 /// </summary>
-public sealed class GenerousPlayer(SimulatedGame game, Diary diary) : SensiblePlayer(game, diary)
+public sealed class GenerousPlayer(SimulatedGame game, ActionLog log) : SensiblePlayer(game, log)
 {
     protected override void Spend()
     {

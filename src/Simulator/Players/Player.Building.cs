@@ -4,15 +4,15 @@ using Harborside.Game.World;
 
 namespace Harborside.Simulator;
 
-/// <summary>How a player builds.</summary>
+/// <summary>How a player constructs and upgrades buildings.</summary>
 public abstract partial class Player
 {
-    /// <summary>Buys a building in the shop, puts it at the best place and lays a street to it.</summary>
+    /// <summary>Buys a building in the shop, places it at the best position, and builds a road to it.</summary>
     protected bool TryBuild(Island island, BuildingProperties building)
     {
-        if (new TownPlan(island).FindPlace(building) is not var (place, street) || !TryBuild(island, building, place))
+        if (new TownPlan(island).FindPlace(building) is not var (place, road) || !TryBuild(island, building, place))
             return false;
-        LayStreet(island, street);
+        BuildRoad(island, road);
         return true;
     }
 
@@ -25,12 +25,12 @@ public abstract partial class Player
         return TryBuild(island, building, request, place);
     }
 
-    /// <summary>Builds what costs something else than usual, at the best place and with a street.</summary>
+    /// <summary>Constructs a building that isn't bought in the shop, at the best position and with a road.</summary>
     protected bool TryBuild(Island island, BuildingProperties building, BuildingBuilderRequest request)
     {
-        if (new TownPlan(island).FindPlace(building) is not var (place, street) || !TryBuild(island, building, request, place))
+        if (new TownPlan(island).FindPlace(building) is not var (place, road) || !TryBuild(island, building, request, place))
             return false;
-        LayStreet(island, street);
+        BuildRoad(island, road);
         return true;
     }
 
@@ -57,13 +57,13 @@ public abstract partial class Player
         return building.IsUpgrading;
     }
 
-    protected void LayStreet(TownIsland island, IReadOnlyList<GridIndex> street)
+    protected void BuildRoad(TownIsland island, IReadOnlyList<GridIndex> road)
     {
-        if (street.Count == 0)
+        if (road.Count == 0)
             return;
         island.RoadBuilder.StartProcess(RoadType.Road);
         var process = island.RoadBuilder.CurrentProcess!;
-        foreach (var index in street)
+        foreach (var index in road)
             process.PlaceRoad(index, canRotate: false, canRemove: false);
         process.ApplyRoads();
         AnswerPopups();

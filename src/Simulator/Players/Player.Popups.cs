@@ -6,7 +6,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Simulator;
 
-/// <summary>How a player answers popups: he pays what he has asked for, and closes all others.</summary>
+/// <summary>How a player handles popups: accepts what they have asked for, and closes all others.</summary>
 public abstract partial class Player
 {
     protected void AnswerPopups()

@@ -7,35 +7,35 @@ using Harborside.Game.World;
 namespace Harborside.Simulator;
 
 /// <summary>
-/// Somebody who plays the real game with its own calls, as taps and popups make them. What all players do alike is here: the first steps,
-/// and taking what the town has earned. What they spend it on makes them different.
+/// A simulated player, who plays the real game with the same calls as clicks and popups. This class contains what all players have in
+/// common: the first steps, and collecting what the town has earned. They differ in how they spend it.
 /// </summary>
 public abstract partial class Player
 {
-    /// <summary>What he writes down when a day's list is done.</summary>
+    /// <summary>The diary entry for finishing all quests of a day.</summary>
     public const string AllQuestsOfADay = "Dot's List";
 
-    // What Ottilie asks for in the first minutes.
+    // The buildings that the tutorial requests in the first minutes, and when the player constructs them.
     private static readonly (string Building, double Minute)[] FirstSteps =
         [("cottage", 0.7), ("cornerCafe", 2.2), ("postOffice", 3), ("flowerBed", 5)];
 
     private readonly SimulatedGame _game;
-    private readonly Diary _diary;
+    private readonly ActionLog _log;
     private readonly DateTime _start;
     private readonly Queue<(DateTime Time, long Earned)> _earnings = [];
     private int _firstStepsDone;
 
-    protected Player(SimulatedGame game, Diary diary)
+    protected Player(SimulatedGame game, ActionLog log)
     {
         _game = game;
-        _diary = diary;
+        _log = log;
         _start = game.Now;
     }
 
-    /// <summary>All cash since the beginning of the game.</summary>
+    /// <summary>All cash that was earned since the beginning of the game.</summary>
     public long CashEarned => Cash + Session.Balance.GetTotalSpent(CurrencyType.Cash);
 
-    /// <summary>The quests of the day whose reward he took, since the beginning of the game.</summary>
+    /// <summary>The number of daily quests whose reward was collected since the beginning of the game.</summary>
     public int DailyQuestsDone { get; private set; }
 
     protected GameSession Session => _game.Session;
@@ -44,29 +44,29 @@ public abstract partial class Player
 
     protected IEnumerable<Island> Islands => Session.IslandsManager.Islands.Where(island => island.IsActive);
 
-    /// <summary>Where he looks after things.</summary>
+    /// <summary>The islands on which the player collects profit and finishes constructions.</summary>
     protected virtual IEnumerable<TownIsland> Towns => Islands;
 
-    /// <summary>Whether he begins as Ottilie wants it.</summary>
+    /// <summary>Whether the player begins with the steps that the tutorial requests.</summary>
     protected virtual bool IsBeginner => true;
 
     protected long Cash => Session.Balance.GetValue(CurrencyType.Cash);
 
-    /// <summary>The cash that came in within the last day.</summary>
+    /// <summary>The cash that was earned within the last day.</summary>
     protected long DailyIncome => CashEarned - _earnings.Peek().Earned;
 
-    /// <summary>Null for somebody who watches no films.</summary>
-    public virtual FilmViewer? Viewer => null;
+    /// <summary>Watches videos for the player; null if they don't watch any.</summary>
+    public virtual SimulatedAdProvider? Viewer => null;
 
-    /// <summary>What he does in a few seconds.</summary>
+    /// <summary>Does what a player does in a few seconds.</summary>
     public void Act()
     {
         Session.Ads.AdProviderPool.VideoPlayer = Viewer;
         RememberEarnings();
         AnswerPopups();
-        ListenToAdvisor();
+        ReadTutorials();
         foreach (var island in Towns)
-            LookAfter(island);
+            CollectAndFinish(island);
         CollectLevels();
         CollectQuests();
         if (!IsBeginner || _firstStepsDone == FirstSteps.Length)
@@ -78,15 +78,15 @@ public abstract partial class Player
 
     protected abstract void Spend();
 
-    /// <inheritdoc cref="Diary.Note"/>
-    protected void Note(string what, string detail = "") => _diary.Note(_game.Now, what, detail);
+    /// <inheritdoc cref="ActionLog.Note"/>
+    protected void Note(string what, string detail = "") => _log.Note(_game.Now, what, detail);
 
-    // He reads everything. What he is asked to do then, he does anyway when its time has come; beyond the first steps nobody has to wait for it.
-    private void ListenToAdvisor()
+    // Reads all texts. The player does what the first tutorial requests at fixed times anyway, and quits all later tutorials.
+    private void ReadTutorials()
     {
-        const int MostTexts = 10;
+        const int MaxTexts = 10;
         var tutorials = Session.Get<TutorialManager>();
-        for (var text = 0; text < MostTexts; text++)
+        for (var text = 0; text < MaxTexts; text++)
             tutorials.ActiveTutorial?.TextDismissed();
         if (tutorials.InitialTutorialFinished && tutorials.HasActiveTutorial)
             tutorials.QuitTutorial();
@@ -146,7 +146,7 @@ public abstract partial class Player
             _firstStepsDone++;
     }
 
-    private void LookAfter(TownIsland island)
+    private void CollectAndFinish(TownIsland island)
     {
         foreach (var building in island.GridObjectCollection.Buildings)
         {

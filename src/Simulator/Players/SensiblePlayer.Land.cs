@@ -3,39 +3,42 @@ using Harborside.Game.World;
 
 namespace Harborside.Simulator;
 
-/// <summary>How he comes by land and islands: for these he saves.</summary>
+/// <summary>How the player gets land and islands, for which they save cash.</summary>
 public partial class SensiblePlayer
 {
-    // For so many days' income he is willing to save.
-    private const double PatienceForIsland = 1;
-    private const double PatienceForRoom = 0.7;
-    private const double PatienceForWay = 0.3;
-    private const double PatienceForChest = 0.5;
+    // The number of days for whose income the player is willing to save: for an island, for land that has room, for land on the way to an
+    // island, and for land with a chest.
+    private const double DaysForIsland = 1;
+    private const double DaysForRoom = 0.7;
+    private const double DaysForWay = 0.3;
+    private const double DaysForChest = 0.5;
 
-    // Less of what he needs isn't worth a block of land.
-    private const int SmallestLand = 20;
+    // The number of suitable tiles that a block of land needs to be worth buying.
+    private const int MinTiles = 20;
 
-    // In blocks: about the middle of every island.
+    // In expansion blocks: about the middle of every island.
     private static readonly GridIndex Middle = new(4, 4);
 
-    /// <summary>What found no room on his land. The game data is read anew every morning, so he looks again then.</summary>
-    private readonly HashSet<BuildingProperties> _homeless = [];
+    /// <summary>
+    /// Buildings for which there was no room. They are tried again every morning, because the game is restarted and reads new game data.
+    /// </summary>
+    private readonly HashSet<BuildingProperties> _withoutRoom = [];
 
     private SurfaceType _wantedLand;
     private bool _wasLastLandForRoom;
     private long _landPrice = 300;
     private long _lastEarned;
-    private long _jar;
+    private long _savings;
 
     /// <summary>
-    /// Buys the next island, or land, when there is enough for it; until then two thirds of all income go into the jar. He never spends more
-    /// than half of his cash on land for which he hasn't saved.
+    /// Buys the next island or land when there is enough cash. Until then, two thirds of all income are saved. Without saving for it, the
+    /// player spends half of their cash on land at most.
     /// </summary>
-    private void SaveUp()
+    private void SaveForLand()
     {
-        _jar += (CashEarned - _lastEarned) * 2 / 3;
+        _savings += (CashEarned - _lastEarned) * 2 / 3;
         _lastEarned = CashEarned;
-        if (FindNextIsland() is var (portal, next) && next.TimedPrice.Value < DailyIncome * PatienceForIsland)
+        if (FindNextIsland() is var (portal, next) && next.TimedPrice.Value < DailyIncome * DaysForIsland)
         {
             if (Cash < next.TimedPrice.Value)
                 return;
@@ -43,8 +46,8 @@ public partial class SensiblePlayer
             AnswerPopups();
             Note($"the way to {next.IslandId}");
         }
-        else if (FindLand() is var (land, patience) && land.CashPrice.Value is var price
-            && (price <= Cash / 2 || price < DailyIncome * patience))
+        else if (FindLand() is var (land, daysToSave) && land.CashPrice.Value is var price
+            && (price <= Cash / 2 || price < DailyIncome * daysToSave))
         {
             _landPrice = price;
             if (Cash < price)
@@ -53,10 +56,10 @@ public partial class SensiblePlayer
             AnswerPopups();
             _wasLastLandForRoom = !_wasLastLandForRoom;
             _wantedLand = SurfaceType.None;
-            _homeless.Clear();
+            _withoutRoom.Clear();
             Note($"land {Islands.Sum(home => home.ExpansionManager.NumberOfBoughtExpansions)}");
         }
-        _jar = 0;
+        _savings = 0;
     }
 
     protected (PortalBuilding Portal, Island Island)? FindNextIsland()
@@ -70,9 +73,10 @@ public partial class SensiblePlayer
     }
 
     /// <summary>
-    /// Land for what found no room. Every second piece is on the way to the next island; whoever has been everywhere buys it for its chest, or because he can.
+    /// Finds the land to buy next. Land for buildings without room alternates with land on the way to the next island. If neither is
+    /// needed, land with a chest comes next, then any.
     /// </summary>
-    private (ExpansionBlock Land, double Patience)? FindLand()
+    private (ExpansionBlock Land, double DaysToSave)? FindLand()
     {
         var land = Islands
             .SelectMany(island => island.ExpansionManager.AllExpansionBlocks, (island, block) => (Island: island, Block: block))
@@ -85,10 +89,10 @@ public partial class SensiblePlayer
             .MinBy(block => GetDistance(block, Middle));
         if (room == null)
             _wantedLand = SurfaceType.None;
-        var patience = room != null ? PatienceForRoom : way != null ? PatienceForWay : PatienceForChest;
+        var daysToSave = room != null ? DaysForRoom : way != null ? DaysForWay : DaysForChest;
         var chest = land.Select(land => land.Block).Where(block => block.Chest != null).MinBy(block => GetDistance(block, Middle));
         var any = land.Select(land => land.Block).MinBy(block => GetDistance(block, Middle));
-        return ((_wasLastLandForRoom ? way ?? room : room ?? way) ?? chest ?? any) is { } wanted ? (wanted, patience) : null;
+        return ((_wasLastLandForRoom ? way ?? room : room ?? way) ?? chest ?? any) is { } wanted ? (wanted, daysToSave) : null;
     }
 
     private IEnumerable<PortalBuilding> GetPortals() =>
@@ -98,7 +102,7 @@ public partial class SensiblePlayer
         Session.IslandsManager.GetIsland(portal.UnlocksIslandId) is { LockState: not IslandLockState.Unlocked } island ? island : null;
 
     private bool IsWanted(Island island, ExpansionBlock block) => _wantedLand is not SurfaceType.None
-        && block.BuildableIndices.Count(index => island.IsometricGrid.IsSurfaceType(index, _wantedLand)) >= SmallestLand;
+        && block.BuildableIndices.Count(index => island.IsometricGrid.IsSurfaceType(index, _wantedLand)) >= MinTiles;
 
     private static int GetDistance(ExpansionBlock block, GridIndex target) =>
         Math.Abs(block.ExpansionIndex.U - target.U) + Math.Abs(block.ExpansionIndex.V - target.V);

@@ -3,26 +3,28 @@ using Harborside.Game.Economy;
 
 namespace Harborside.Simulator;
 
-/// <summary>How he builds what he has won, as soon as the city can use it and cranes are free.</summary>
+/// <summary>How the player constructs buildings that were won, as soon as the city can use them and cranes are free.</summary>
 public partial class SensiblePlayer
 {
-    // What was built for less than that share of a day's income isn't worth its land any more.
-    private const double Trifle = 0.01;
+    // As a fraction of a day's income: buildings that cost less aren't worth their land any more.
+    private const double CheapFraction = 0.01;
 
-    /// <summary>For these nothing has to go. He thinks about it again the next morning, as he does about the homeless.</summary>
-    private readonly HashSet<BuildingProperties> _unwanted = [];
+    /// <summary>
+    /// Buildings that were won, but for which no others should be demolished. They are tried again every morning, like those without room.
+    /// </summary>
+    private readonly HashSet<BuildingProperties> _notWorthRoom = [];
 
     private bool TryPlaceWon(BuildingType kind, CityNeeds needs) =>
-        FindWon(won => kind.Contains(won.BuildingType) && !_homeless.Contains(won))
+        FindWon(won => kind.Contains(won.BuildingType) && !_withoutRoom.Contains(won))
             .Any(won => TryBuildAnywhere(won.BuildingProperties, needs, () => CreateRequest(won)));
 
-    /// <summary>Tears down what is old and cheap for something better that has found no room.</summary>
+    /// <summary>Demolishes old and cheap buildings for a better one that was won and has found no room.</summary>
     private bool TryMakeRoomForWon(BuildingType kind)
     {
-        foreach (var won in FindWon(won => kind.Contains(won.BuildingType) && _homeless.Contains(won) && !_unwanted.Contains(won)))
+        foreach (var won in FindWon(won => kind.Contains(won.BuildingType) && _withoutRoom.Contains(won) && !_notWorthRoom.Contains(won)))
         {
             var building = won.BuildingProperties;
-            var most = Math.Min(GetPrice(building), (long)(DailyIncome * Trifle));
+            var most = Math.Min(GetPrice(building), (long)(DailyIncome * CheapFraction));
             foreach (var island in Islands)
             {
                 if (new TownPlan(island).FindCheapestPlace(building, GetPrice) is not var (place, old) || old.Sum(other => GetPrice(other.BuildingProperties)) >= most)
@@ -30,12 +32,12 @@ public partial class SensiblePlayer
                 old.ForEach(other => other.StartDemolishing(instant: true));
                 return TryBuild(island, building, CreateRequest(won), place);
             }
-            _unwanted.Add(building);
+            _notWorthRoom.Add(building);
         }
         return false;
     }
 
-    // The most useful first.
+    // Returns the buildings that were won and can be constructed now, the most useful first.
     private List<StoredBuilding<BuildingProperties>> FindWon(Func<BuildingProperties, bool> predicate) =>
     [
         .. Session.BuildingWarehouseManager.NewBuildings
@@ -46,7 +48,7 @@ public partial class SensiblePlayer
     private WarehouseBuildingBuilderRequest<BuildingProperties> CreateRequest(StoredBuilding<BuildingProperties> won) => new(
         Session.BuildingWarehouseManager, won, Currency.Invalid, won.BuildingProperties.ConstructionDurationSeconds, isNewBuilding: true);
 
-    // Nothing that isn't for cash is ever torn down.
+    // Returns the price in cash. All other buildings count as priceless, so that they are never demolished.
     private static long GetPrice(IBuildingProperties building) =>
         building is BuildingProperties { BaseConstructionCost: { Value: > 0 } price } && price.IsMatchingName(CurrencyType.Cash) ? price.Value : int.MaxValue;
 }

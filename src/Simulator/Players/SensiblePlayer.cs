@@ -5,38 +5,38 @@ using Harborside.Game.World;
 namespace Harborside.Simulator;
 
 /// <summary>
-/// Tries everything new, and else builds what the city lacks, as its bars tell everybody: smiles, beds or jobs. Among all that he can
-/// afford he takes what gives most for its price, its land and its time. He keeps his gold.
+/// Tries every new building, and otherwise builds what the city lacks: happiness, housing or jobs. Of everything affordable, this player
+/// chooses what has the greatest effect for its price, land and time. Gold isn't spent.
 /// </summary>
-public partial class SensiblePlayer(SimulatedGame game, Diary diary) : Player(game, diary)
+public partial class SensiblePlayer(SimulatedGame game, ActionLog log) : Player(game, log)
 {
-    // What a second of waiting is worth to him, in cash.
-    private const double Impatience = 0.05;
+    // What a second of construction time costs the player, compared with cash.
+    private const double CostPerSecond = 0.05;
 
     private const BuildingType Useful = BuildingType.Residential | BuildingType.Commercial | BuildingType.Community;
 
     private readonly HashSet<string> _owned = [];
-    private (int Cranes, int Level, long Cash) _lastFruitlessLook;
+    private (int Cranes, int Level, long Cash) _lastFailedSearch;
 
     protected override void Spend()
     {
-        DigUp();
-        TryLuck();
-        SaveUp();
-        var (cranes, level, budget) = (Session.CraneManager.AvailableCraneCount, Session.XPLevel.Level, Cash - _jar);
-        // Nobody looks at the same prices again and again.
-        if ((cranes, level) == (_lastFruitlessLook.Cranes, _lastFruitlessLook.Level) && budget < _lastFruitlessLook.Cash * 1.1)
+        UnlockDecoration();
+        UseChestsAndWheel();
+        SaveForLand();
+        var (cranes, level, budget) = (Session.CraneManager.AvailableCraneCount, Session.XPLevel.Level, Cash - _savings);
+        // The result would be the same as long as hardly anything has changed.
+        if ((cranes, level) == (_lastFailedSearch.Cranes, _lastFailedSearch.Level) && budget < _lastFailedSearch.Cash * 1.1)
             return;
         var needs = new CityNeeds(Session);
-        var isContent = !TryFulfil(FindNewBuildings(BuildingType.AllBuildings, needs, budget).Where(wish => wish.IsNew))
+        var hasFoundNothing = !TryFulfil(FindNewBuildings(BuildingType.AllBuildings, needs, budget).Where(wish => wish.IsNew))
             && !TryPlaceWon(BuildingType.Landmark, needs)
             && !needs.Kinds.Any(kind =>
                 TryPlaceWon(kind, needs) || TryMakeRoomForWon(kind) || TryFulfil(FindNewBuildings(kind, needs, budget).Concat(FindUpgrades(kind, budget))))
             && !TryFulfil(FindNewBuildings(Useful, needs, budget / 4).Concat(FindUpgrades(Useful, budget / 4)));
-        _lastFruitlessLook = isContent ? (cranes, level, budget) : default;
+        _lastFailedSearch = hasFoundNothing ? (cranes, level, budget) : default;
     }
 
-    private void DigUp()
+    private void UnlockDecoration()
     {
         if (!Session.BuildingsManager.TryGetFirstLockedRareDecoration(out var decoration)
             || !Session.Balance.CanAfford(decoration.UnlockCurrency))
@@ -62,15 +62,15 @@ public partial class SensiblePlayer(SimulatedGame game, Diary diary) : Player(ga
         foreach (var building in Buildings.GetBuildings(BuildingAvailability.Shop, kinds))
         {
             var price = building.BaseConstructionCost;
-            if (price.Value > budget || !price.IsMatchingName(CurrencyType.Cash) || _homeless.Contains(building)
+            if (price.Value > budget || !price.IsMatchingName(CurrencyType.Cash) || _withoutRoom.Contains(building)
                 || (building.ConstructionDurationSeconds > 0 && building.ConstructionCranes > cranes)
                 || Session.BuildingsManager.GetBuildingUnlockStatus(building).UnlockStatusType is not BuildingUnlockStatusType.Unlocked
                 || !Session.BuildingsManager.GetConstructionCost(building).IsMatchingName(CurrencyType.Cash))
                 continue;
             Session.BuildingsManager.AddViewedShopBuilding(building);
-            var cost = price.Value + (_landPrice * building.Size.Magnitude / 64.0) + (building.ConstructionDurationSeconds * Impatience);
+            var cost = price.Value + (_landPrice * building.Size.Magnitude / 64.0) + (building.ConstructionDurationSeconds * CostPerSecond);
             var worth = GetEffect(building, 0) / cost;
-            // A town is no flower bed.
+            // Each further decoration of the same kind is worth less.
             if (building is DecorationBuildingProperties)
                 worth /= 1 + Session.IslandsManager.GetBuildingCount(building.BaseKey);
             yield return new Wish(worth, !_owned.Contains(building.BaseKey), () => TryBuildAnywhere(building, needs));
@@ -87,12 +87,12 @@ public partial class SensiblePlayer(SimulatedGame game, Diary diary) : Player(ga
             if (!building.CanUpgrade || !kinds.Contains(properties.BuildingType) || building.TimedUpgradeCost.Value > budget)
                 continue;
             var gain = GetEffect(properties, building.CurrentLevel + 1) - GetEffect(properties, building.CurrentLevel);
-            var cost = building.TimedUpgradeCost.Value + (building.TimedUpgradeDuration * Impatience);
+            var cost = building.TimedUpgradeCost.Value + (building.TimedUpgradeDuration * CostPerSecond);
             yield return new Wish(gain / cost, IsNew: false, () => TryUpgrade(building));
         }
     }
 
-    /// <param name="createRequest">For a building that isn't bought in the shop.</param>
+    /// <param name="createRequest">Creates the request for a building that isn't bought in the shop.</param>
     private bool TryBuildAnywhere(BuildingProperties building, CityNeeds needs, Func<BuildingBuilderRequest>? createRequest = null)
     {
         foreach (var island in Islands.Where(island => island.ExpansionManager.HasUnlockedSurfaceType(building.SurfaceType)))
@@ -103,7 +103,7 @@ public partial class SensiblePlayer(SimulatedGame game, Diary diary) : Player(ga
             _owned.Add(building.BaseKey);
             return true;
         }
-        _homeless.Add(building);
+        _withoutRoom.Add(building);
         _wantedLand |= building.SurfaceType;
         return false;
     }

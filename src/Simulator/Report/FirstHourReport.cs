@@ -2,8 +2,8 @@ using Harborside.Game.Economy;
 
 namespace Harborside.Simulator;
 
-/// <summary>The first hour by minute: what the player did, and how long he had to wait for a crane.</summary>
-public sealed class FirstHourReport(SimulatedGame game, Diary diary)
+/// <summary>Reports the first hour minute by minute: what the player did, and how long all cranes were busy.</summary>
+public sealed class FirstHourReport(SimulatedGame game, ActionLog log)
 {
     private static readonly TimeSpan Minute = TimeSpan.FromMinutes(1);
 
@@ -13,10 +13,10 @@ public sealed class FirstHourReport(SimulatedGame game, Diary diary)
     private int _entries;
     private int _busySteps;
 
-    /// <summary>How long all cranes were busy, at the worst.</summary>
+    /// <summary>The longest time in which all cranes were busy without a break.</summary>
     public TimeSpan LongestWait { get; private set; }
 
-    /// <summary>Before the player acts.</summary>
+    /// <summary>Call it in each step, before the player acts.</summary>
     public void Look()
     {
         if (game.Now > _start.AddHours(1))
@@ -30,10 +30,10 @@ public sealed class FirstHourReport(SimulatedGame game, Diary diary)
             LongestWait = game.Now - _busySince;
         if ((game.Now - _start).Ticks % Minute.Ticks != 0)
             return;
-        var actions = diary.Entries.Count(entry => entry.Time > game.Now - Minute && !entry.What.StartsWith("a turn"));
+        var actions = log.Entries.Count(entry => entry.Time > game.Now - Minute && !entry.What.StartsWith("a turn"));
         _lines.Add($"{(game.Now - _start).TotalMinutes:0}: L{game.Session.XPLevel.Level} {balance.GetValue(CurrencyType.Cash):n0} cash, "
             + $"{cranes.AvailableCraneCount}/{cranes.TotalCraneCount} cranes, {actions} done");
-        _entries = diary.Entries.Count;
+        _entries = log.Entries.Count;
     }
 
     public string Describe() =>

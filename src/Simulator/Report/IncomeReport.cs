@@ -2,7 +2,7 @@ using Harborside.Game.Economy;
 
 namespace Harborside.Simulator;
 
-/// <summary>Watches where the cash comes from, and how many taps the town asks of who takes it.</summary>
+/// <summary>Records where the player's cash comes from, and how many clicks it takes to collect it.</summary>
 public sealed class IncomeReport(SimulatedGame game)
 {
     private static readonly TimeSpan Arrival = TimeSpan.FromSeconds(15);
@@ -13,7 +13,7 @@ public sealed class IncomeReport(SimulatedGame game)
     private Balance? _balance;
     private DateTime _lastArrival;
 
-    /// <summary>The player is back; the game may have been started anew.</summary>
+    /// <summary>Call it when the player returns, because the game may have been restarted.</summary>
     public void BeginVisit()
     {
         _visits.Add(new IncomeVisit());
@@ -24,7 +24,7 @@ public sealed class IncomeReport(SimulatedGame game)
         _balance.CurrenciesEarnedEvent += Count;
     }
 
-    /// <summary>Before the player acts. The town's day is kept as it was when a level began.</summary>
+    /// <summary>Call it in each step, before the player acts. Records the town's income per day at the beginning of each level.</summary>
     public void Look()
     {
         var level = game.Session.XPLevel.Level;
@@ -34,7 +34,7 @@ public sealed class IncomeReport(SimulatedGame game)
 
     public string DescribeLevels() => string.Join(", ", _levels.Select(level => $"{level.Key}: {level.Value:n0}"));
 
-    /// <summary>Hands over everything since the last call.</summary>
+    /// <summary>Returns everything since the last call.</summary>
     public IncomeWeek EndWeek()
     {
         var week = new IncomeWeek(_cash, _gold, _visits, GetTownsDay());
@@ -50,7 +50,7 @@ public sealed class IncomeReport(SimulatedGame game)
         Add(_cash, CurrencyType.Cash);
         if (reason is not CurrenciesEarnedReason.BuildingCollect || earned.GetValue(CurrencyType.Cash) is not (> 0 and var coin))
             return;
-        _visits[^1].Taps++;
+        _visits[^1].Clicks++;
         if (game.Now <= _lastArrival + Arrival)
             _visits[^1].OnArrival.Add(coin);
 

@@ -2,17 +2,19 @@ using Harborside.Game.Economy;
 
 namespace Harborside.Simulator;
 
-/// <param name="Cash">By where it came from.</param>
-/// <param name="Gold">The same.</param>
-/// <param name="TownsDay">What the shops earn in a day, at the end of the week.</param>
+/// <param name="Cash">The cash that was earned, by its source.</param>
+/// <param name="Gold">The gold that was earned, by its source.</param>
+/// <param name="IncomePerDay">What the shops earn per day, at the end of the week.</param>
 public sealed record IncomeWeek(
     IReadOnlyDictionary<CurrenciesEarnedReason, long> Cash, IReadOnlyDictionary<CurrenciesEarnedReason, long> Gold,
-    IReadOnlyList<IncomeVisit> Visits, double TownsDay)
+    IReadOnlyList<IncomeVisit> Visits, double IncomePerDay)
 {
-    private const int FewTaps = 40;
+    private const int FewClicks = 40;
 
-    /// <summary>The taps for nine tenths of the cash that waits on arrival, for a player who knows the richest shops.</summary>
-    public double TapsForMostCash => Arrivals.Select(coins =>
+    /// <summary>
+    /// How many clicks it takes on arrival to collect nine tenths of the waiting cash, if the player begins with the richest shops.
+    /// </summary>
+    public double ClicksForMostCash => Arrivals.Select(coins =>
     {
         var (most, held) = (coins.Sum() * 0.9, 0L);
         return coins.TakeWhile(coin => (held += coin) - coin < most).Count();
@@ -25,22 +27,22 @@ public sealed record IncomeWeek(
 
     public override string ToString()
     {
-        var few = Arrivals.Select(coins => coins.Take(FewTaps).Sum() / (double)coins.Sum()).DefaultIfEmpty().Average();
+        var few = Arrivals.Select(coins => coins.Take(FewClicks).Sum() / (double)coins.Sum()).DefaultIfEmpty().Average();
         var sources = Cash.Keys.OrderByDescending(GetShare).Where(source => GetShare(source) > 0.005)
             .Select(source => $"{source} {GetShare(source):p0}");
         var gold = Gold.OrderByDescending(source => source.Value).Select(source => $"{source.Key} {source.Value}");
         return $"{Cash.Values.Sum(),12:n0} cash: {string.Join(", ", sources)}; "
-            + $"taps on arrival {Visits.Average(visit => visit.OnArrival.Count):0}, for nine tenths of it {TapsForMostCash:0}, "
-            + $"{FewTaps} taps bring {few:p0}, a visit {Visits.Average(visit => visit.Taps):0}; "
-            + $"gold {Gold.Values.Sum()}: {string.Join(", ", gold)}; the town's day {TownsDay:n0}";
+            + $"taps on arrival {Visits.Average(visit => visit.OnArrival.Count):0}, for nine tenths of it {ClicksForMostCash:0}, "
+            + $"{FewClicks} taps bring {few:p0}, a visit {Visits.Average(visit => visit.Clicks):0}; "
+            + $"gold {Gold.Values.Sum()}: {string.Join(", ", gold)}; the town's day {IncomePerDay:n0}";
     }
 }
 
-/// <summary>The profits that were taken between coming and going.</summary>
+/// <summary>The profit that was collected during a visit.</summary>
 public sealed class IncomeVisit
 {
-    public int Taps { get; set; }
+    public int Clicks { get; set; }
 
-    /// <summary>The cash of each profit that had waited.</summary>
+    /// <summary>The cash of each profit that was waiting when the player arrived.</summary>
     public List<long> OnArrival { get; } = [];
 }

@@ -3,15 +3,15 @@ using Harborside.Game.Economy;
 
 namespace Harborside.Simulator;
 
-/// <summary>What the shop had for a player's cash on each level.</summary>
+/// <summary>Records what the player could buy with cash on each level.</summary>
 public sealed class ShopReport
 {
     private readonly SortedDictionary<int, Level> _levels = [];
 
-    /// <summary>Levels that took no time at all are left out.</summary>
+    /// <summary>Without levels that took no time at all.</summary>
     public IReadOnlyDictionary<int, Level> Levels => _levels;
 
-    /// <summary>Looks over the player's shoulder. He does it at regular intervals.</summary>
+    /// <summary>Records what the shop offers. Call it at regular intervals, while the player is playing.</summary>
     public void Look(GameSession session, TimeSpan interval)
     {
         if (!_levels.TryGetValue(session.XPLevel.Level, out var level))
@@ -27,13 +27,13 @@ public sealed class ShopReport
 
     public sealed class Level
     {
-        /// <summary>The keys of everything that the player could pay at some time.</summary>
+        /// <summary>The keys of all buildings that the player could afford at some time.</summary>
         public HashSet<string> Affordable { get; } = [];
 
-        /// <summary>Only the time in which he played.</summary>
+        /// <summary>The time in which the player was playing.</summary>
         public TimeSpan Played { get; set; }
 
-        /// <summary>How long there was nothing but decorations, however rich he was.</summary>
+        /// <summary>How long the shop had only decorations left, at any price.</summary>
         public TimeSpan SoldOut { get; set; }
     }
 }

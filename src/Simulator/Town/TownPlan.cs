@@ -4,32 +4,32 @@ using Harborside.Game.World;
 namespace Harborside.Simulator;
 
 /// <summary>
-/// Where the simulated players put things on an island: along streets, as near as possible to where the town began. The rows between the
-/// streets are two, three or four tiles deep, so that buildings of every size find one that they fill.
+/// Decides where simulated players build on an island: along roads, as near as possible to the centre of the first land. The rows between
+/// the roads are two, three or four tiles deep, so that buildings of every size find one that they fill.
 /// </summary>
 internal sealed class TownPlan
 {
-    // Twelve tiles are room for buildings of two, three and four.
+    // In tiles: the twelve tiles between two crossings have room for buildings of two, three and four tiles.
     private const int CrossingDistance = 13;
 
-    // A building of this size takes the place of a street that isn't laid yet.
+    // In tiles: a building of this size may be placed where a road is planned.
     private const int LargeSize = 5;
 
-    private const int Misfit = 8;
+    private const int MisfitCost = 8;
 
-    // In tiles of street: one beside the raster wastes land, and one that leads nowhere is better than none.
-    private const int Shortcut = 5;
-    private const int NewStreet = 20;
+    // Costs, in tiles of road: a road beside the planned grid wastes land, and a road without connection is better than none.
+    private const int OffGridCost = 5;
+    private const int UnconnectedCost = 20;
     private const int Unreachable = int.MaxValue;
 
-    // How deep the row is in which a tile lies, seen from the middle of the town; 0 is a street.
+    // The depth of the row that contains a tile, beginning in the middle of the town; 0 is a road.
     private static readonly int[] Rows = [0, 2, 2, 0, 2, 2, 0, 3, 3, 3, 0, 4, 4, 4, 4];
 
     private readonly TownIsland _island;
     private readonly IsometricGrid _grid;
     private readonly GridIndex _centre;
 
-    // A crossing of streets beyond the island, from which all others are counted.
+    // A planned crossing beyond the island, from which all others are counted.
     private readonly GridIndex _origin;
     private readonly int[] _distances;
     private readonly GridIndex[] _previous;
@@ -47,19 +47,19 @@ internal sealed class TownPlan
         _previous = new GridIndex[_grid.Size.Magnitude];
     }
 
-    /// <summary>How much of the player's dry land is free, from 0 to 1. What streets will need isn't.</summary>
+    /// <summary>Returns the free fraction of the player's dry land. Tiles of planned roads aren't free.</summary>
     public double GetFreeShare()
     {
         var land = _island.ExpansionManager.AllExpansionBlocks.Where(block => block.Unlocked).SelectMany(block => block.BuildableIndices)
             .Where(index => _grid.IsSurfaceType(index, SurfaceType.AnyTypeOfLand)).ToList();
-        return land.Count(index => !_grid.IsOccupied(index) && !IsStreet(index)) / (double)land.Count;
+        return land.Count(index => !_grid.IsOccupied(index) && !IsPlannedRoad(index)) / (double)land.Count;
     }
 
-    /// <summary>The best place for a building, and the street that has to be laid to it; null when there is none.</summary>
+    /// <summary>Returns the best place for a building, and the road that must be built to it. Null if there is none.</summary>
     public (GridIndex Index, IReadOnlyList<GridIndex> Street)? FindPlace(IBuildingProperties building)
     {
         if (building.CheckForRoad)
-            MeasureWaysToStreets();
+            MeasureDistancesToRoads();
         (GridIndex Index, GridIndex Door)? best = null;
         var lowest = float.MaxValue;
         foreach (var block in _island.ExpansionManager.AllExpansionBlocks)
@@ -69,24 +69,27 @@ internal sealed class TownPlan
             foreach (var index in block.BuildableIndices)
             {
                 var area = new GridArea(index, building.Size);
-                if (!_grid.IsSurfaceType(index, building.SurfaceType) || _grid.IsOccupied(index) || BlocksStreet(area)
+                if (!_grid.IsSurfaceType(index, building.SurfaceType) || _grid.IsOccupied(index) || BlocksPlannedRoad(area)
                     || !_island.CanPlaceBuilding(building, area, building.SurfaceType, null))
                     continue;
-                var (door, streetLength) = building.CheckForRoad ? FindDoor(area) : (GridIndex.Invalid, 0);
-                if (streetLength == Unreachable)
+                var (door, roadLength) = building.CheckForRoad ? FindDoor(area) : (GridIndex.Invalid, 0);
+                if (roadLength == Unreachable)
                     continue;
-                var cost = GetDistance(area) + (2 * streetLength)
-                    + (building.CheckForRoad ? CountMisfits(area) * Misfit : CountStreetSides(area) * 2);
+                var cost = GetDistance(area) + (2 * roadLength)
+                    + (building.CheckForRoad ? CountMisfits(area) * MisfitCost : CountRoadSides(area) * 2);
                 if (cost >= lowest)
                     continue;
                 best = (index, door);
                 lowest = cost;
             }
         }
-        return best is { } place ? (place.Index, GetWay(place.Door)) : null;
+        return best is { } place ? (place.Index, GetPath(place.Door)) : null;
     }
 
-    /// <summary>Where the least would have to go for a building, and what stands there; null when it would have to be something that can't.</summary>
+    /// <summary>
+    /// Returns the place for a building where the cheapest buildings must be demolished, and these buildings. Null if there is no such
+    /// place.
+    /// </summary>
     public (GridIndex Index, List<Building> Old)? FindCheapestPlace(IBuildingProperties building, Func<IBuildingProperties, long> getPrice)
     {
         (GridIndex Index, List<Building> Old)? best = null;
@@ -94,7 +97,8 @@ internal sealed class TownPlan
         foreach (var index in _island.ExpansionManager.AllExpansionBlocks.Where(block => block.Unlocked).SelectMany(block => block.BuildableIndices))
         {
             var area = new GridArea(index, building.Size);
-            if (!area.Indices.All(tile => CanClear(tile, building)) || BlocksStreet(area) || (building.CheckForRoad && !GetSurroundings(area).Any(IsRoad)))
+            if (!area.Indices.All(tile => CanClear(tile, building)) || BlocksPlannedRoad(area)
+                || (building.CheckForRoad && !GetSurroundings(area).Any(IsRoad)))
                 continue;
             var old = _grid.GetGridObjects(area).OfType<Building>().ToList();
             if (old.Sum(other => getPrice(other.BuildingProperties)) is var price && price < lowest)
@@ -110,8 +114,8 @@ internal sealed class TownPlan
         && _island.ExpansionManager.GetBlockForWorldIndex(index) is { Unlocked: true }
         && _grid.GetGridObject(index) is null or Building { Destructible: true, State: BuildingState.Normal };
 
-    // Every island has its own raster, so that a street runs through the middle of the first land.
-    private bool IsStreet(GridIndex index) =>
+    // Every island has its own grid of planned roads, so that a road runs through the middle of the first land.
+    private bool IsPlannedRoad(GridIndex index) =>
         !_grid.IsSurfaceType(index, SurfaceType.Water)
         && (GetRow(index) == 0 || GetColumn(index) == 0);
 
@@ -119,17 +123,17 @@ internal sealed class TownPlan
 
     private int GetColumn(GridIndex index) => (index.U - _origin.U) % CrossingDistance;
 
-    /// <summary>A row should be filled without gaps.</summary>
+    /// <summary>Returns along how many axes a building leaves gaps in its row.</summary>
     private int CountMisfits(GridArea area) =>
         (GetRow(area.Index) % area.Size.V == 0 ? 0 : 1) + (GetColumn(area.Index) % area.Size.U == 0 ? 0 : 1);
 
-    private bool BlocksStreet(GridArea area)
+    private bool BlocksPlannedRoad(GridArea area)
     {
         if (area.Size.U >= LargeSize)
             return false;
         foreach (var index in area.Indices)
         {
-            if (IsStreet(index))
+            if (IsPlannedRoad(index))
                 return true;
         }
         return false;
@@ -138,7 +142,7 @@ internal sealed class TownPlan
     private float GetDistance(GridArea area) =>
         MathF.Sqrt(MathF.Pow(area.Center.U - _centre.U, 2) + MathF.Pow(area.Center.V - _centre.V, 2));
 
-    private int CountStreetSides(GridArea area) => GetSurroundings(area).Count(IsStreet);
+    private int CountRoadSides(GridArea area) => GetSurroundings(area).Count(IsPlannedRoad);
 
     private static IEnumerable<GridIndex> GetSurroundings(GridArea area)
     {
@@ -162,8 +166,8 @@ internal sealed class TownPlan
         return (door, length);
     }
 
-    /// <summary>Finds out for every free tile how many tiles of street it takes to reach the town from there.</summary>
-    private void MeasureWaysToStreets()
+    /// <summary>Calculates for every free tile how many tiles of road it takes to connect it with the town.</summary>
+    private void MeasureDistancesToRoads()
     {
         Array.Fill(_distances, Unreachable);
         var queue = new PriorityQueue<GridIndex, int>();
@@ -171,8 +175,8 @@ internal sealed class TownPlan
             Reach(road.Area.Index, 0, GridIndex.Invalid);
         foreach (var block in _island.ExpansionManager.AllExpansionBlocks.Where(block => block.Unlocked))
         {
-            foreach (var index in block.BuildableIndices.Where(index => IsStreet(index) && CanLayStreet(index)))
-                Reach(index, NewStreet, GridIndex.Invalid);
+            foreach (var index in block.BuildableIndices.Where(index => IsPlannedRoad(index) && CanBuildRoad(index)))
+                Reach(index, UnconnectedCost, GridIndex.Invalid);
         }
         while (queue.TryDequeue(out var index, out var distance))
         {
@@ -180,8 +184,8 @@ internal sealed class TownPlan
                 continue;
             foreach (var neighbour in ExpansionUtilities.GetNeighbours(index))
             {
-                if (_grid.IsWithinBounds(neighbour) && CanLayStreet(neighbour))
-                    Reach(neighbour, distance + (IsStreet(neighbour) ? 1 : Shortcut), index);
+                if (_grid.IsWithinBounds(neighbour) && CanBuildRoad(neighbour))
+                    Reach(neighbour, distance + (IsPlannedRoad(neighbour) ? 1 : OffGridCost), index);
             }
         }
 
@@ -196,16 +200,16 @@ internal sealed class TownPlan
         }
     }
 
-    private bool CanLayStreet(GridIndex index) =>
+    private bool CanBuildRoad(GridIndex index) =>
         _grid.IsBuildable(index) && !_grid.IsOccupied(index) && !_grid.IsSurfaceType(index, SurfaceType.Water)
         && _island.ExpansionManager.GetBlockForWorldIndex(index) is { Unlocked: true };
 
-    private List<GridIndex> GetWay(GridIndex door)
+    private List<GridIndex> GetPath(GridIndex door)
     {
-        var way = new List<GridIndex>();
+        var path = new List<GridIndex>();
         for (var index = door; !index.IsInvalid && !_grid.IsOccupied(index); index = _previous[ToPosition(index)])
-            way.Add(index);
-        return way;
+            path.Add(index);
+        return path;
     }
 
     private int ToPosition(GridIndex index) => index.U + (index.V * _grid.Size.U);

@@ -189,10 +189,10 @@ public sealed class Avatars : ICatalogue
     /// <summary>The avatar of players who haven't chosen one: head and shoulders in a single pale blue.</summary>
     private static Figure Placeholder()
     {
-        var (figure, coat) = (new Figure(), new Coat(0xD6E4F4) { Soft = 0.6f });
-        figure.Add(Shape.Ball(new(0, 0.05f, 0), new System.Numerics.Vector3(0.78f, 0.88f, 0.8f)), coat);
+        var (figure, material) = (new Figure(), new FigureMaterial(0xD6E4F4) { Soft = 0.6f });
+        figure.Add(Shape.Ball(new(0, 0.05f, 0), new System.Numerics.Vector3(0.78f, 0.88f, 0.8f)), material);
         figure.Add(Shape.Melt(0.4f, Shape.Limb(new(0, -0.9f, -0.1f), new(0, -1.4f, -0.1f), 0.30f, 0.40f),
-            Shape.Ball(new(0, -2.2f, -0.1f), new System.Numerics.Vector3(1.25f, 0.86f, 0.6f))), coat);
+            Shape.Ball(new(0, -2.2f, -0.1f), new System.Numerics.Vector3(1.25f, 0.86f, 0.6f))), material);
         return figure;
     }
 }

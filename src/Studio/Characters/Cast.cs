@@ -27,7 +27,7 @@ public sealed class Cast : ICatalogue
     {
         var figure = new Figure();
         var (wrist, ahead) = (new Vector3(0.10f, 0.06f, 0), Vector3.Normalize(new Vector3(-1, -0.72f, 0.10f)));
-        var skin = new Coat(0xFBD0B0) { Soft = 1, Gloss = 0.12f };
+        var skin = new FigureMaterial(0xFBD0B0) { Soft = 1, Gloss = 0.12f };
         figure.Add(Hand.Make(wrist, ahead, new(0.25f, -0.35f, 1), -1, Grip.Point with { Thumb = 0.95f }), skin);
         figure.Add(Shape.Limb(wrist - ahead * 0.10f, wrist - ahead * 0.16f, 0.165f, 0.165f), Cloth(0xFFF6E6));
 
@@ -96,14 +96,14 @@ public sealed class Cast : ICatalogue
         person.Head.Fedora(Cloth(0x9A6A3C), Cloth(0x3F7F6A), 0xF0503C);
         person.Head.Earrings(Gold, 0.07f);
 
-        var (coat, shirt) = (Cloth(0x5A7A46), Cloth(0xFFEFD0));
+        var (material, shirt) = (Cloth(0x5A7A46), Cloth(0xFFEFD0));
         person.Body.Shirt(shirt, neckDepth: 0.42f);
-        person.Body.Jacket(coat, Cloth(0x4A683A), wide: 0.46f);
+        person.Body.Jacket(material, Cloth(0x4A683A), wide: 0.46f);
         person.Body.Scarf(Check(0xE8643C, 0xFFC24A, 0.16f), 0.5f);
         person.Body.Patch(Cloth(0x8A5A34), new((-0.80f, -1.62f), (-0.62f, -1.54f), (0.62f, -3.30f), (0.46f, -3.42f)), 0.15f);
         person.Body.Buttons(Gold, 0.03f, -2.52f, 1, 1, 0.17f, 0.07f);
-        person.Body.Arm(-1, new(-1.22f, -1.52f, 0.85f), new(0.10f, 1, 0.15f), new(0.5f, 0, 1), Grip.Pinch, new(coat, 0.9f, shirt));
-        person.Body.Arm(1, new(1.15f, -2.95f, 0.30f), new(-0.7f, -0.5f, 0.3f), new(-0.5f, 0, -1), Grip.Relaxed, new(coat, 0.9f, shirt),
+        person.Body.Arm(-1, new(-1.22f, -1.52f, 0.85f), new(0.10f, 1, 0.15f), new(0.5f, 0, 1), Grip.Pinch, new(material, 0.9f, shirt));
+        person.Body.Arm(1, new(1.15f, -2.95f, 0.30f), new(-0.7f, -0.5f, 0.3f), new(-0.5f, 0, -1), Grip.Relaxed, new(material, 0.9f, shirt),
             new(1, -0.1f, -0.2f));
         person.Figure.Coin(Things.Held(new(-1.10f, -0.98f, 1.02f), 12, 18), 0.19f);
         return person.Figure;

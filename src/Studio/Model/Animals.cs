@@ -5,8 +5,8 @@ namespace Harborside.Studio;
 /// <summary>Animals that face u and stand on their origin. Built from soft solids: x to the side, y up, z forward.</summary>
 public static class Animals
 {
-    private static readonly Coat Eye = new(0x2A2230) { Gloss = 1 };
-    private static readonly Coat Beak = new(0xFF9A1E) { Gloss = 0.4f };
+    private static readonly FigureMaterial Eye = new(0x2A2230) { Gloss = 1 };
+    private static readonly FigureMaterial Beak = new(0xFF9A1E) { Gloss = 0.4f };
 
     /// <summary>A gull, 0.24 high: larger than life, so that players can see it in a queue.</summary>
     /// <param name="turn">Degrees by which it looks to its left.</param>
@@ -14,7 +14,7 @@ public static class Animals
     /// <param name="beak">How far the beak is open.</param>
     public static Mesh Gull(uint wings = 0x9FB2C6, float turn = 0, float bow = 0, float beak = 0) => Clay.Model(0.21f, figure =>
     {
-        var white = new Coat(0xFFFFFF);
+        var white = new FigureMaterial(0xFFFFFF);
         figure.Add(Shape.Melt(0.2f, Shape.Limb(new(0, 0.46f, -0.28f), new(0, 0.52f, 0.14f), 0.17f, 0.25f),
             Shape.Limb(new(0, 0.60f, 0.20f), Head(0, 0.96f, 0.28f), 0.16f, 0.19f)), white);
         figure.Add(Shape.Limb(new(0, 0.50f, -0.40f), new(0, 0.50f, -0.72f), 0.08f, 0.05f), white);
@@ -40,7 +40,7 @@ public static class Animals
     /// <summary>A crab with raised claws, 0.2 wide.</summary>
     public static Mesh Crab(uint shell = 0xF0503C) => Clay.Model(0.20f, figure =>
     {
-        var red = new Coat(shell) { Gloss = 0.5f };
+        var red = new FigureMaterial(shell) { Gloss = 0.5f };
         figure.Add(Shape.Ball(new(0, 0.17f, 0), new Vector3(0.30f, 0.15f, 0.21f)), red);
         foreach (var side in new[] { -1, 1 })
         {
@@ -59,7 +59,7 @@ public static class Animals
     /// <summary>A rubber duck, 0.16 high.</summary>
     public static Mesh Duck(uint rubber = 0xFFCE1F) => Clay.Model(0.16f, figure =>
     {
-        var yellow = new Coat(rubber) { Gloss = 0.6f };
+        var yellow = new FigureMaterial(rubber) { Gloss = 0.6f };
         figure.Add(Shape.Melt(0.16f, Shape.Ball(new(0, 0.26f, 0), new Vector3(0.30f, 0.25f, 0.40f)),
             Shape.Limb(new(0, 0.34f, -0.26f), new(0, 0.54f, -0.46f), 0.12f, 0.03f)),
             yellow);
@@ -71,7 +71,7 @@ public static class Animals
     /// <summary>A garden gnome, 0.27 high to the tip of its cap.</summary>
     public static Mesh Gnome(uint coat = 0x3F86D0) => Clay.Model(0.20f, figure =>
     {
-        var skin = new Coat(0xFFC9A4);
+        var skin = new FigureMaterial(0xFFC9A4);
         figure.Add(Shape.Ball(new(0, 0.30f, 0), new Vector3(0.26f, 0.30f, 0.24f)), new(coat));
         figure.Add(Shape.Ball(new(0, 0.66f, 0), 0.20f), skin);
         figure.Add(Shape.Melt(0.1f, Shape.Ball(new(0, 0.52f, 0.14f), new Vector3(0.19f, 0.16f, 0.12f)),

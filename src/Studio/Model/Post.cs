@@ -62,7 +62,7 @@ public static class Post
     /// <summary>A tied mail sack, about one unit high.</summary>
     public static Mesh Sack(int seed) => Clay.Model(1, figure =>
     {
-        var linen = new Coat(0xC4BDB2);
+        var linen = new FigureMaterial(0xC4BDB2);
         float Folds(Vector3 p) => 0.045f * MathF.Sin(MathF.Atan2(p.X, p.Z) * 8 + seed + p.Y) * Math.Clamp(p.Y - 0.15f, 0, 0.6f);
         figure.Add(Shape.Melt(0.30f, Shape.Box(new(0, 0.30f, 0), new(0.46f, 0.30f, 0.40f), 0.24f),
             Shape.Limb(new(0.03f, 0.5f, 0), new(0, 0.86f, 0), 0.36f, 0.14f))

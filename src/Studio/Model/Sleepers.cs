@@ -7,7 +7,7 @@ public static class Sleepers
     /// <summary>A person who lies on their back along u, 0.34 long, with a straw hat on their face.</summary>
     public static Mesh Sleeper(uint shirt, uint trousers = 0x4F7FC0, uint skin = 0xE2AC7C) => Clay.Model(0.20f, figure =>
     {
-        Coat cloth = new(shirt), legs = new(trousers), bare = new(skin), straw = new(0xFFD878);
+        FigureMaterial cloth = new(shirt), legs = new(trousers), bare = new(skin), straw = new(0xFFD878);
         figure.Add(Shape.Ball(new(0, 0.18f, 0.02f), new Vector3(0.25f, 0.21f, 0.34f)), cloth);
         figure.Add(Shape.Ball(new(0, 0.20f, 0.56f), 0.21f), bare);
         figure.Add(Shape.Melt(0.04f, Shape.Drum(new(0, 0.37f, 0.55f), 0.34f, 0.30f, 0.035f),

@@ -5,13 +5,13 @@ namespace Harborside.Studio;
 /// <summary>Animals of the cold islands. They face u and stand on their origin; x to the side, y up, z forward.</summary>
 public static class WinterAnimals
 {
-    private static readonly Coat Eye = new(0x2A2230) { Gloss = 1 };
-    private static readonly Coat White = new(0xFFFFFF);
+    private static readonly FigureMaterial Eye = new(0x2A2230) { Gloss = 1 };
+    private static readonly FigureMaterial White = new(0xFFFFFF);
 
     /// <summary>A penguin, 0.26 high, with an optional scarf. It can point aside with one wing.</summary>
     public static Mesh Penguin(uint? scarf = null, bool points = false) => Clay.Model(0.22f, figure =>
     {
-        var (black, orange) = (new Coat(0x3A4566) { Gloss = 0.3f }, new Coat(0xFF9A1E));
+        var (black, orange) = (new FigureMaterial(0x3A4566) { Gloss = 0.3f }, new FigureMaterial(0xFF9A1E));
         figure.Add(Shape.Melt(0.12f, Shape.Ball(new(0, 0.44f, 0), new Vector3(0.32f, 0.42f, 0.29f)),
             Shape.Ball(new(0, 0.95f, 0.02f), 0.23f)),
             black);
@@ -33,7 +33,7 @@ public static class WinterAnimals
     /// <summary>A sheep, 0.26 high; thinner and pink when it is shorn.</summary>
     public static Mesh Sheep(bool isShorn = false) => Clay.Model(0.24f, figure =>
     {
-        var (face, fleece) = (new Coat(0x544A5C), new Coat(isShorn ? 0xFFC9C0u : 0xFFFAF0u));
+        var (face, fleece) = (new FigureMaterial(0x544A5C), new FigureMaterial(isShorn ? 0xFFC9C0u : 0xFFFAF0u));
         var body = new List<Shape>();
         if (isShorn) body.Add(Shape.Limb(new(0, 0.46f, -0.30f), new(0, 0.48f, 0.24f), 0.21f, 0.20f));
         for (var i = 0; !isShorn && i < 14; i++)
@@ -57,17 +57,17 @@ public static class WinterAnimals
     /// <summary>A sitting cat, 0.22 high.</summary>
     public static Mesh Cat(uint fur = 0xF0983C) => Clay.Model(0.20f, figure =>
     {
-        var coat = new Coat(fur);
+        var material = new FigureMaterial(fur);
         figure.Add(Shape.Melt(0.12f, Shape.Ball(new(0, 0.26f, -0.10f), new Vector3(0.24f, 0.26f, 0.26f)),
-            Shape.Limb(new(0, 0.34f, 0), new(0, 0.60f, 0.08f), 0.18f, 0.14f)), coat);
+            Shape.Limb(new(0, 0.34f, 0), new(0, 0.60f, 0.08f), 0.18f, 0.14f)), material);
         figure.Add(Shape.Melt(0.05f, Shape.Ball(new(0, 0.80f, 0.12f), new Vector3(0.22f, 0.18f, 0.18f)),
             Shape.Limb(new(-0.13f, 0.90f, 0.10f), new(-0.17f, 1.06f, 0.10f), 0.08f, 0.02f),
-            Shape.Limb(new(0.13f, 0.90f, 0.10f), new(0.17f, 1.06f, 0.10f), 0.08f, 0.02f)), coat);
+            Shape.Limb(new(0.13f, 0.90f, 0.10f), new(0.17f, 1.06f, 0.10f), 0.08f, 0.02f)), material);
         figure.Add(Shape.Ball(new(0, 0.74f, 0.25f), new Vector3(0.10f, 0.07f, 0.07f)), White);
-        figure.Add(Shape.Lock(new(0.12f, 0.08f, -0.30f), new(0.52f, 0.08f, -0.30f), new(0.44f, 0.10f, 0.12f), 0.07f, 0.05f), coat);
+        figure.Add(Shape.Lock(new(0.12f, 0.08f, -0.30f), new(0.52f, 0.08f, -0.30f), new(0.44f, 0.10f, 0.12f), 0.07f, 0.05f), material);
         foreach (var side in new[] { -1, 1 })
         {
-            figure.Add(Shape.Limb(new(side * 0.09f, 0.36f, 0.14f), new(side * 0.09f, 0.05f, 0.20f), 0.07f, 0.065f), coat);
+            figure.Add(Shape.Limb(new(side * 0.09f, 0.36f, 0.14f), new(side * 0.09f, 0.05f, 0.20f), 0.07f, 0.065f), material);
             figure.Add(Shape.Ball(new(side * 0.09f, 0.83f, 0.27f), 0.045f), Eye);
         }
     }, 0.055f);

@@ -5,7 +5,7 @@ namespace Harborside.Studio;
 /// <summary>Adds beards and moustaches. They leave an open mouth free.</summary>
 public static class Beards
 {
-    private static Coat Whiskers(uint colour) => new(colour) { Gloss = 0.2f, Tinted = 0.7f, Soft = 0.5f };
+    private static FigureMaterial Whiskers(uint colour) => new(colour) { Gloss = 0.2f, Tinted = 0.7f, Soft = 0.5f };
 
     /// <summary>Adds a full beard. Longer extends it below the chin.</summary>
     public static void Beard(this Head head, uint colour, float thick = 0.10f, float longer = 0)

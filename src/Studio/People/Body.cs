@@ -23,11 +23,11 @@ public sealed class Body
     private const float UpperArm = 0.98f, Forearm = 0.88f;
     private readonly Figure _figure;
     private readonly Build _build;
-    private readonly Coat _skin;
+    private readonly FigureMaterial _skin;
 
     public Body(Figure figure, Build build, uint skin)
     {
-        (_figure, _build, _skin) = (figure, build, new Coat(skin) { Soft = 1, Gloss = 0.10f });
+        (_figure, _build, _skin) = (figure, build, new FigureMaterial(skin) { Soft = 1, Gloss = 0.10f });
         Neck = Shape.Limb(new(0, -0.55f, -0.18f), new(0, -1.45f, -0.24f), 0.30f * build.Neck, 0.33f * build.Neck);
         Bare = Neck.With(Bones(), 0.30f).Remembered();
         figure.Add(Bare, _skin);
@@ -38,7 +38,7 @@ public sealed class Body
     /// <summary>Neck and trunk, around which clothes are built.</summary>
     public Shape Bare { get; }
 
-    public void Add(Shape shape, Coat coat) => _figure.Add(shape, coat);
+    public void Add(Shape shape, FigureMaterial material) => _figure.Add(shape, material);
 
     /// <summary>Returns the position on the trunk at x and y of a front view.</summary>
     public Vector3 Front(float x, float y, float above = 0.05f)
@@ -86,7 +86,7 @@ public sealed class Body
         List<Shape> cloth = [Shape.Limb(shoulder, upper, 0.215f * thick, (0.185f + sleeve.Wide) * thick)];
         if (sleeve.Length > 0.5f) cloth.Add(Shape.Limb(joint, Vector3.Lerp(joint, wrist, sleeve.Length * 2 - 1), 0.19f * thick,
             (0.150f + sleeve.Wide) * thick));
-        _figure.Add(Shape.Melt(0.07f, cloth).Carved(p => Folds(p, joint), 0.02f), sleeve.Coat);
+        _figure.Add(Shape.Melt(0.07f, cloth).Carved(p => Folds(p, joint), 0.02f), sleeve.Material);
         if (sleeve.Cuff is null) return;
         var end = sleeve.Length > 0.5f ? Vector3.Lerp(joint, wrist, sleeve.Length * 2 - 1) : upper;
         var back = Vector3.Normalize((sleeve.Length > 0.5f ? joint : shoulder) - end);
@@ -103,4 +103,4 @@ public sealed class Body
 }
 
 /// <summary>The length is 0 for no sleeve, 0.3 for a short one, 0.5 to the elbow and 1 to the wrist.</summary>
-public sealed record Sleeve(Coat Coat, float Length = 0.97f, Coat? Cuff = null, float Wide = 0, Coat? Glove = null);
+public sealed record Sleeve(FigureMaterial Material, float Length = 0.97f, FigureMaterial? Cuff = null, float Wide = 0, FigureMaterial? Glove = null);

@@ -5,7 +5,7 @@ namespace Harborside.Studio;
 /// <summary>Things and animals that pedestrians carry, push or lead.</summary>
 public static class Carried
 {
-    private static readonly Coat Grey = new(0x5A6072), Rope = new(0xC8503C);
+    private static readonly FigureMaterial Grey = new(0x5A6072), Rope = new(0xC8503C);
 
     public static void Briefcase(this Walker w, uint colour)
     {
@@ -65,7 +65,7 @@ public static class Carried
     /// <summary>Adds a small dog on a lead that trots beside its owner.</summary>
     public static void Dog(this Walker w, uint fur)
     {
-        var coat = new Coat(fur);
+        var material = new FigureMaterial(fur);
         var chest = new Vector3(-1.35f, -3.62f + 0.06f * MathF.Sin(w.Phase * 2), 1.25f);
         w.Add(Shape.Melt(0.15f,
             Shape.Ball(chest, new Vector3(0.28f, 0.30f, 0.36f)), Shape.Ball(chest + new Vector3(0, 0, -0.52f),
@@ -74,7 +74,7 @@ public static class Carried
             Shape.Ball(chest + new Vector3(0, 0.52f, 0.40f), 0.30f), Shape.Limb(chest + new Vector3(0, 0.46f, 0.55f),
                 chest + new Vector3(0, 0.42f, 0.80f), 0.16f, 0.13f),
             Shape.Lock(chest + new Vector3(0, 0.12f, -0.80f), chest + new Vector3(0, 0.30f, -1.10f),
-                chest + new Vector3(0.10f * MathF.Sin(w.Phase * 2), 0.62f, -1.02f), 0.10f, 0.06f)), coat);
+                chest + new Vector3(0.10f * MathF.Sin(w.Phase * 2), 0.62f, -1.02f), 0.10f, 0.06f)), material);
         foreach (var side in new[] { -1, 1 })
         {
             w.Add(Shape.Lock(chest + new Vector3(side * 0.20f, 0.74f, 0.34f), chest + new Vector3(side * 0.44f, 0.70f, 0.36f),
@@ -84,7 +84,7 @@ public static class Carried
             {
                 var swing = MathF.Sin(w.Phase * 2 + (side > 0 == end > 0 ? 0 : MathF.PI)) * 0.18f;
                 var hip = chest + new Vector3(side * 0.16f, -0.12f, end);
-                w.Add(Shape.Limb(hip, new(hip.X, -4.30f, hip.Z + swing), 0.11f, 0.09f), coat);
+                w.Add(Shape.Limb(hip, new(hip.X, -4.30f, hip.Z + swing), 0.11f, 0.09f), material);
             }
         }
         w.Add(Shape.Ball(chest + new Vector3(0, 0.48f, 0.93f), 0.075f), new(0x2A1C1C));

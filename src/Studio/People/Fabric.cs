@@ -5,25 +5,25 @@ namespace Harborside.Studio;
 /// <summary>Materials for clothes, plain and with patterns.</summary>
 public static class Fabric
 {
-    public static Coat Cloth(uint hex) => new(hex)
+    public static FigureMaterial Cloth(uint hex) => new(hex)
     {
         Pattern = (p, c) =>
         c * (0.97f + 0.06f * Noise.Smooth(new Vector2(p.X + p.Z, p.Y) * 60))
     };
 
-    public static Coat Silk(uint hex) => new(hex) { Gloss = 0.3f, Tinted = 0.5f };
+    public static FigureMaterial Silk(uint hex) => new(hex) { Gloss = 0.3f, Tinted = 0.5f };
 
-    public static Coat Gold { get; } = new(0xFFC21E) { Gloss = 0.8f, Tinted = 0.4f };
+    public static FigureMaterial Gold { get; } = new(0xFFC21E) { Gloss = 0.8f, Tinted = 0.4f };
 
-    public static Coat Steel { get; } = new(0xC4D0DC) { Gloss = 0.9f };
+    public static FigureMaterial Steel { get; } = new(0xC4D0DC) { Gloss = 0.9f };
 
-    public static Coat Rings(uint first, uint second, float width = 0.16f)
+    public static FigureMaterial Rings(uint first, uint second, float width = 0.16f)
     {
         var other = Colour.Linear(second);
         return new(first) { Pattern = (p, c) => p.Y / width - MathF.Floor(p.Y / width) < 0.5f ? c : other };
     }
 
-    public static Coat Check(uint first, uint second, float size = 0.22f)
+    public static FigureMaterial Check(uint first, uint second, float size = 0.22f)
     {
         var other = Colour.Linear(second);
         return new(first)
@@ -37,7 +37,7 @@ public static class Fabric
         };
     }
 
-    public static Coat Dots(uint first, uint second, float size = 0.20f)
+    public static FigureMaterial Dots(uint first, uint second, float size = 0.20f)
     {
         var other = Colour.Linear(second);
         return new(first)
@@ -53,7 +53,7 @@ public static class Fabric
     }
 
     /// <summary>Wool of a winter pullover, with bands of zigzags and stars across the chest.</summary>
-    public static Coat Nordic(uint wool, uint pattern, float from = -2.05f)
+    public static FigureMaterial Nordic(uint wool, uint pattern, float from = -2.05f)
     {
         var other = Colour.Linear(pattern);
         return new(wool)

@@ -6,7 +6,7 @@ namespace Harborside.Studio;
 public static class FaceWear
 {
     /// <summary>Adds a mask around the eyes, like a bandit's.</summary>
-    public static void Mask(this Head head, Coat cloth)
+    public static void Mask(this Head head, FigureMaterial cloth)
     {
         var drawing = new Outline((-1, 0.16f), (0.35f, 0.33f), (0.75f, 0.28f), (1.2f, 0.16f), (1.2f, -0.12f), (0.74f, -0.27f),
             (0.40f, -0.37f), (0.13f, -0.20f), (-1, -0.12f));
@@ -16,7 +16,7 @@ public static class FaceWear
             cloth);
     }
 
-    public static void Glasses(this Head head, Coat rim, float size = 1, float height = 1, Coat? glass = null)
+    public static void Glasses(this Head head, FigureMaterial rim, float size = 1, float height = 1, FigureMaterial? glass = null)
     {
         foreach (var side in new[] { -1, 1 })
         {
@@ -30,19 +30,19 @@ public static class FaceWear
     }
 
     /// <summary>Material of dark lenses, with a slanted reflection.</summary>
-    public static Coat Tinted(uint hex) => new(hex)
+    public static FigureMaterial Tinted(uint hex) => new(hex)
     {
         Gloss = 0.8f,
         Pattern = (p, c) => Vector3.Lerp(c * (1.1f + p.Y * 2.2f), Vector3.One,
             (MathF.Abs(p.X) - p.Y * 0.7f) is > 0.30f and < 0.37f or > 0.40f and < 0.42f ? 0.45f : 0),
     };
 
-    public static void Earrings(this Head head, Coat metal, float size = 0.09f)
+    public static void Earrings(this Head head, FigureMaterial metal, float size = 0.09f)
     {
         foreach (var side in new[] { -1, 1 }) head.Add(Shape.Ring(new(side * 0.95f, -0.34f - size, -0.02f), size, size, 0.022f), metal);
     }
 
-    public static void Headphones(this Head head, Coat shell, Coat pads)
+    public static void Headphones(this Head head, FigureMaterial shell, FigureMaterial pads)
     {
         head.Add(Shape.Ring(new(0, 0.10f, -0.06f), 1.08f, 1.12f, 0.055f).Without(new(p => p.Y, new(0, -9, 0), 9), 0.03f), shell);
         foreach (var side in new[] { -1, 1 })
@@ -53,7 +53,7 @@ public static class FaceWear
     }
 
     /// <summary>Adds a flower behind the ear.</summary>
-    public static void Flower(this Head head, Coat petals, Vector3 place, float size = 0.13f)
+    public static void Flower(this Head head, FigureMaterial petals, Vector3 place, float size = 0.13f)
     {
         for (var i = 0; i < 6; i++)
             head.Add(Shape.Ball(place + new Vector3(MathF.Cos(i * 1.047f), MathF.Sin(i * 1.047f), 0) * size,
@@ -62,7 +62,7 @@ public static class FaceWear
     }
 
     /// <summary>Adds goggles that are pushed up to the forehead.</summary>
-    public static void Goggles(this Head head, Coat frame, Coat glass)
+    public static void Goggles(this Head head, FigureMaterial frame, FigureMaterial glass)
     {
         head.Headband(frame, 0.70f, 0.06f);
         foreach (var side in new[] { -1, 1 })
@@ -74,6 +74,6 @@ public static class FaceWear
     }
 
     /// <summary>Adds a band around the forehead.</summary>
-    public static void Headband(this Head head, Coat cloth, float y = 0.70f, float half = 0.10f) =>
+    public static void Headband(this Head head, FigureMaterial cloth, float y = 0.70f, float half = 0.10f) =>
         head.Add(head.Skull.Grown(0.115f).Within(new(p => MathF.Abs(p.Y - y + 0.12f * p.Z) - half, new(0, y, 0), 9), 0.04f), cloth);
 }

@@ -9,7 +9,7 @@ namespace Harborside.Studio;
 public sealed class Hair(Head head, uint colour)
 {
     private readonly List<Shape> _locks = [];
-    private readonly Coat _coat = new(colour) { Gloss = 0.26f, Tinted = 0.7f, Soft = 0.5f, Pattern = Sheen };
+    private readonly FigureMaterial _material = new(colour) { Gloss = 0.26f, Tinted = 0.7f, Soft = 0.5f, Pattern = Sheen };
 
     public Head Head => head;
 
@@ -103,7 +103,7 @@ public sealed class Hair(Head head, uint colour)
     {
         var hair = Shape.Melt(0.03f, _locks);
         if (hat is { } edge) hair = hair.Within(new(p => p.Y < edge ? -1 : head.Skull.At(p) - 0.09f, Vector3.Zero, 9));
-        head.Add(hair, _coat);
+        head.Add(hair, _material);
     }
 
     /// <summary>Hair is darker near the neck and has a soft highlight around the crown, with fine strands below it.</summary>

@@ -12,7 +12,7 @@ public static class Hats
         head.Skull.Grown(thick).Within(new(p => edge + slant * p.Z - p.Y, new(0, 9, 0), 9), 0.05f);
 
     /// <summary>Adds a hat that is tilted on the head.</summary>
-    private static void Put(Head head, Shape shape, Coat coat, Quaternion lean) => head.Add(shape.Moved(new(lean, Vector3.Zero)), coat);
+    private static void Put(Head head, Shape shape, FigureMaterial material, Quaternion lean) => head.Add(shape.Moved(new(lean, Vector3.Zero)), material);
 
     private static Quaternion Lean(float aside, float back) =>
         Quaternion.CreateFromAxisAngle(Vector3.UnitZ, aside * MathF.PI / 180) * Quaternion.CreateFromAxisAngle(Vector3.UnitX,
@@ -25,7 +25,7 @@ public static class Hats
         return new(p => disc.At(p - new Vector3(0, curl * (p.X * p.X - 0.6f * p.Z * p.Z), 0)) * 0.75f, new(0, y, 0), radius + 0.3f);
     }
 
-    public static void TopHat(this Head head, Coat felt, Coat band)
+    public static void TopHat(this Head head, FigureMaterial felt, FigureMaterial band)
     {
         var lean = Lean(-7, -9);
         Put(head, Brim(0.66f, 1.24f, 0.13f), felt, lean);
@@ -33,7 +33,7 @@ public static class Hats
         Put(head, Shape.Drum(new(0, 0.82f, -0.04f), 0.875f, 0.89f, 0.12f), band, lean);
     }
 
-    public static void Fedora(this Head head, Coat felt, Coat band, uint? feather = null)
+    public static void Fedora(this Head head, FigureMaterial felt, FigureMaterial band, uint? feather = null)
     {
         var lean = Lean(6, -10);
         Put(head, Brim(0.60f, 1.42f, 0.15f), felt, lean);
@@ -46,7 +46,7 @@ public static class Hats
     }
 
     /// <summary>Adds a police cap: band, wide crown, glossy peak and badge.</summary>
-    public static void Peaked(this Head head, Coat cloth, Coat band, Coat badge)
+    public static void Peaked(this Head head, FigureMaterial cloth, FigureMaterial band, FigureMaterial badge)
     {
         var lean = Lean(-3, -7);
         Put(head, Shape.Drum(new(0, 0.70f, -0.04f), 0.91f, 0.93f, 0.13f), band, lean);
@@ -66,7 +66,7 @@ public static class Hats
             .Within(new(p => y - 0.16f * (p.Z - 0.8f) - p.Y, new(0, y, forward), 2), 0.02f).Within(new(p => 0.45f - p.Z, new(0, y, 1), 2),
                 0.03f);
 
-    public static void BaseballCap(this Head head, Coat cloth, Coat peak)
+    public static void BaseballCap(this Head head, FigureMaterial cloth, FigureMaterial peak)
     {
         head.Add(Dome(head, 0.13f, 0.50f), cloth);
         head.Add(new(Bill, new(0, 0.42f, 1.1f), 1.1f), peak);
@@ -81,7 +81,7 @@ public static class Hats
     }
 
     /// <summary>Adds a knitted hat with a turned-up rim and an optional bobble.</summary>
-    public static void Beanie(this Head head, Coat wool, Coat rim, Coat? bobble = null, float edge = 0.46f)
+    public static void Beanie(this Head head, FigureMaterial wool, FigureMaterial rim, FigureMaterial? bobble = null, float edge = 0.46f)
     {
         static float Ribs(Vector3 p) => 0.013f * MathF.Cos(MathF.Atan2(p.X, p.Z) * 46);
         head.Add(Shape.Melt(0.2f, Dome(head, 0.15f, edge), Shape.Ball(new(0, 1.06f, -0.12f), new Vector3(0.52f, 0.26f, 0.52f))).Carved(Ribs,
@@ -94,7 +94,7 @@ public static class Hats
             * Noise.Smooth(new Vector2(MathF.Atan2(p.X, p.Z - centre.Z) * 7, (p.Y - centre.Y) * 26)), 0.04f), bobble);
     }
 
-    public static void HardHat(this Head head, Coat shell)
+    public static void HardHat(this Head head, FigureMaterial shell)
     {
         head.Add(Dome(head, 0.17f, 0.46f), shell);
         head.Add(Dome(head, 0.22f, 0.58f).Within(Shape.Prism((x, _) => MathF.Abs(x) - 0.13f, -3, 3), 0.05f), shell);
@@ -103,7 +103,7 @@ public static class Hats
 
     public static void ChefHat(this Head head)
     {
-        var cloth = new Coat(0xFFFFFF);
+        var cloth = new FigureMaterial(0xFFFFFF);
         var puffs = Enumerable.Range(0, 7).Select(i =>
             Shape.Ball(new(MathF.Cos(i * 0.9f) * 0.62f, 1.42f + 0.06f * (i % 2), MathF.Sin(i * 0.9f) * 0.62f),
             0.46f)).Append(Shape.Ball(new(0, 1.55f, 0), 0.62f));
@@ -111,10 +111,10 @@ public static class Hats
         head.Add(Shape.Melt(0.06f, [.. puffs]), cloth);
     }
 
-    public static void StrawHat(this Head head, Coat band)
+    public static void StrawHat(this Head head, FigureMaterial band)
     {
         static float Weave(Vector3 p) => 0.010f * MathF.Cos(new Vector2(p.X, p.Z).Length() * 60) * MathF.Cos(p.Y * 60);
-        var (straw, lean) = (new Coat(0xF2CE7A), Lean(5, -12));
+        var (straw, lean) = (new FigureMaterial(0xF2CE7A), Lean(5, -12));
         Put(head, Brim(0.62f, 1.52f, -0.04f).Carved(Weave, 0.02f), straw, lean);
         Put(head, Shape.Drum(new(0, 0.86f, -0.04f), 0.90f, 0.84f, 0.32f, 0.14f).Carved(Weave, 0.02f), straw, lean);
         Put(head, Shape.Drum(new(0, 0.72f, -0.04f), 0.925f, 0.915f, 0.085f), band, lean);
@@ -138,7 +138,7 @@ public static class Hats
         }
     }
 
-    public static void Beret(this Head head, Coat felt)
+    public static void Beret(this Head head, FigureMaterial felt)
     {
         var lean = Lean(-16, -8);
         Put(head, Shape.Melt(0.1f, Shape.Ball(new(0.10f, 0.92f, -0.06f), new Vector3(1.10f, 0.30f, 1.08f)),
@@ -146,14 +146,14 @@ public static class Hats
         Put(head, Shape.Limb(new(0.10f, 1.18f, -0.06f), new(0.13f, 1.34f, -0.08f), 0.04f, 0.03f), felt, lean);
     }
 
-    public static void PartyHat(this Head head, Coat paper, Coat bobble)
+    public static void PartyHat(this Head head, FigureMaterial paper, FigureMaterial bobble)
     {
         var lean = Lean(-9, -6);
         Put(head, Shape.Drum(new(0, 1.32f, 0), 0.58f, 0.05f, 0.50f, 0.03f), paper, lean);
         Put(head, Shape.Ball(new(0, 1.88f, 0), 0.15f), bobble, lean);
     }
 
-    public static void Mortarboard(this Head head, Coat cloth)
+    public static void Mortarboard(this Head head, FigureMaterial cloth)
     {
         var lean = Lean(-4, -8);
         head.Add(Dome(head, 0.13f, 0.52f), cloth);
@@ -164,7 +164,7 @@ public static class Hats
     }
 
     /// <summary>Adds a kerchief that covers the forehead and is tied behind.</summary>
-    public static void Bandana(this Head head, Coat cloth)
+    public static void Bandana(this Head head, FigureMaterial cloth)
     {
         head.Add(Dome(head, 0.12f, 0.44f, 0.16f).Carved(p => 0.010f * MathF.Sin((p.X + p.Y) * 14), 0.02f), cloth);
         head.Add(Shape.Melt(0.05f, Shape.Ball(new(0.92f, 0.30f, -0.20f), 0.13f),
@@ -173,7 +173,7 @@ public static class Hats
     }
 
     /// <summary>Adds a scarf that covers hair, ears and neck, but not the face.</summary>
-    public static void Headscarf(this Head head, Coat cloth)
+    public static void Headscarf(this Head head, FigureMaterial cloth)
     {
         var face = Shape.Ball(new(0, -0.14f, 1.10f), new Vector3(0.74f, 0.80f, 1.05f));
         var chin = Shape.Melt(0.3f, Shape.Ball(new(0, -0.95f, 0), new Vector3(0.66f, 0.40f, 0.62f)),
@@ -182,7 +182,7 @@ public static class Hats
             0.06f).Carved(p => 0.012f * MathF.Sin((p.X * 0.6f + p.Y) * 16 + 3 * p.Z), 0.02f), cloth);
     }
 
-    public static void Turban(this Head head, Coat cloth, Coat jewel)
+    public static void Turban(this Head head, FigureMaterial cloth, FigureMaterial jewel)
     {
         var wrap = Shape.Melt(0.1f, Dome(head, 0.20f, 0.46f), Shape.Ball(new(0, 0.80f, -0.06f), new Vector3(1.06f, 0.50f, 1.06f)));
         head.Add(wrap.Carved(p => 0.022f * MathF.Cos((p.Y - 0.55f * MathF.Abs(p.X)) * 26), 0.03f), cloth);

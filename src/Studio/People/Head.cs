@@ -43,7 +43,7 @@ public sealed class Head
     /// <summary>The bare head, around which hair, hats and beards are built.</summary>
     public Shape Skull { get; }
 
-    public void Add(Shape shape, Coat coat) => Figure.Add(shape, coat, Pose);
+    public void Add(Shape shape, FigureMaterial material) => Figure.Add(shape, material, Pose);
 
     /// <summary>Returns the position on the face at x and y of a front view.</summary>
     public Vector3 Front(float x, float y, float above = 0)

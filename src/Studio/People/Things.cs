@@ -89,7 +89,7 @@ public static class Things
     }
 
     /// <summary>Adds a cup of cocoa with cream.</summary>
-    public static void Mug(this Figure figure, Pose pose, Coat china)
+    public static void Mug(this Figure figure, Pose pose, FigureMaterial china)
     {
         figure.Add(Shape.Drum(Vector3.Zero, 0.20f, 0.23f, 0.23f, 0.05f).Without(Shape.Drum(new(0, 0.20f, 0), 0.18f, 0.20f, 0.14f)), china,
             pose);

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Harborside.Studio;
 
 /// <summary>Appearance of a pedestrian. The head is built like that of a portrait; the body is short and simple.</summary>
-public sealed record Pedestrian(string Name, Face Face, Action<Head> HeadDress, Coat Top, Coat Bottom)
+public sealed record Pedestrian(string Name, Face Face, Action<Head> HeadDress, FigureMaterial Top, FigureMaterial Bottom)
 {
     public uint Shoes { get; init; } = 0x4A3A3A;
 
@@ -49,7 +49,7 @@ public sealed class Walker
     private const float Height = 0.98f;   // in tiles: 120 pixels, twice the size in the game, so that it is sharp when zoomed in
 
     private readonly Pedestrian _who;
-    private readonly Coat _skin;
+    private readonly FigureMaterial _skin;
     private readonly Rest? _rest;
     private readonly float _stride, _bob;
 
@@ -128,7 +128,7 @@ public sealed class Walker
         return portrait;
     }
 
-    public void Add(Shape shape, Coat coat) => Figure.Add(shape, coat);
+    public void Add(Shape shape, FigureMaterial material) => Figure.Add(shape, material);
 
     private void Trunk()
     {

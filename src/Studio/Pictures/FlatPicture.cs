@@ -13,7 +13,7 @@ public sealed record FlatPicture(Category Category, string Name, int Width, int 
     {
         fingerprint.Add(Relief.Version).Add(Width).Add(Height);
         if (Origin is { } origin) fingerprint.Add(origin.X).Add(origin.Y);
-        foreach (var paint in Frames) Sketch.Describe(paint, fingerprint);
+        foreach (var paint in Frames) DrawingRecorder.Describe(paint, fingerprint);
     }
 
     protected override IReadOnlyList<Layer> Draw() => [.. Frames.Select(Draw)];

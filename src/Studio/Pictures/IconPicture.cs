@@ -10,7 +10,7 @@ public sealed record IconPicture(string Key, Action<SKCanvas> Paint, bool Large 
     protected override void Describe(Fingerprint fingerprint)
     {
         fingerprint.Add(Icon.Version).Add(Relief.Version).Add(Large);
-        Sketch.Describe(Paint, fingerprint);
+        DrawingRecorder.Describe(Paint, fingerprint);
     }
 
     protected override IReadOnlyList<Layer> Draw() => [Layer.Centred(Icon.Render(Paint, Large))];

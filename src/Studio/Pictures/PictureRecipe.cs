@@ -30,10 +30,10 @@ public abstract record PictureRecipe(Category Category, string Name) : IStudioWo
         return fingerprint.ToString();
     }
 
-    public AssetFacts Make(string file)
+    public AssetMetadata Make(string file)
     {
         var frames = Draw();
-        using var strip = Strip.Of(frames);
+        using var strip = FrameStrip.Of(frames);
         using (var stream = File.Create(file))
             strip.Bitmap.PeekPixels().Encode(
                 stream, new SKWebpEncoderOptions(IsExact ? SKWebpEncoderCompression.Lossless : SKWebpEncoderCompression.Lossy, Quality));

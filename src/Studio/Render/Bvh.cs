@@ -54,7 +54,7 @@ public sealed class Bvh
 
     public Bvh(IReadOnlyList<Triangle> triangles)
     {
-        var tree = new BoxTree(triangles, Wide);
+        var tree = new BvhBuilder(triangles, Wide);
         Top = tree.Nodes[0].Max.Z;
         AddNode(tree, triangles, [0]);
         (_nodes, _leaves) = ([.. _draft], [.. _leafDraft]);
@@ -150,7 +150,7 @@ public sealed class Bvh
     /// <summary>
     /// Merges several nodes of the binary tree into one, by replacing the largest with their children until there are eight.
     /// </summary>
-    private int AddNode(BoxTree tree, IReadOnlyList<Triangle> triangles, List<int> boxes)
+    private int AddNode(BvhBuilder tree, IReadOnlyList<Triangle> triangles, List<int> boxes)
     {
         while (boxes.Count < Wide && boxes.Exists(b => !tree.Nodes[b].IsLeaf))
         {

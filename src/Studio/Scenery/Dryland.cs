@@ -145,7 +145,7 @@ public sealed class Dryland : ICatalogue
 
     private static Mesh Lizard() => Clay.Model(0.13f, figure =>
     {
-        var skin = new Coat(0x2FA89A) { Gloss = 0.4f, Pattern = (p, c) => MathF.Sin(p.Z * 13) > 0.4f ? c * 1.6f : c };
+        var skin = new FigureMaterial(0x2FA89A) { Gloss = 0.4f, Pattern = (p, c) => MathF.Sin(p.Z * 13) > 0.4f ? c * 1.6f : c };
         figure.Add(Shape.Melt(0.12f, Shape.Limb(new(0, 0.13f, -0.35f), new(0, 0.15f, 0.35f), 0.14f, 0.16f),
             Shape.Ball(new(0, 0.17f, 0.66f), new Vector3(0.17f, 0.13f, 0.22f)),
             Shape.Lock(new(0, 0.12f, -0.4f), new(0.12f, 0.08f, -0.95f), new(-0.25f, 0.06f, -1.25f), 0.12f, 0.03f)), skin);

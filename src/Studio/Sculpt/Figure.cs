@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-public sealed record Part(Shape Shape, Coat Coat, Pose Pose)
+public sealed record Part(Shape Shape, FigureMaterial Material, Pose Pose)
 {
     public Vector3 Centre { get; } = Pose.Outside(Shape.Centre);
 
@@ -17,7 +17,7 @@ public sealed class Figure
     /// <summary>Pose of the whole figure. It applies to parts that are added later.</summary>
     public Pose Stance { get; init; } = Pose.None;
 
-    public void Add(Shape shape, Coat coat, Pose? pose = null) => Parts.Add(new(shape, coat, Stance.Holding(pose ?? Pose.None)));
+    public void Add(Shape shape, FigureMaterial material, Pose? pose = null) => Parts.Add(new(shape, material, Stance.Holding(pose ?? Pose.None)));
 
     /// <summary>
     /// Adds the appearance to a fingerprint. Shapes and patterns are code, so they are evaluated at evenly distributed positions of each
@@ -26,14 +26,14 @@ public sealed class Figure
     public void Describe(Fingerprint fingerprint)
     {
         const int samples = 96;
-        foreach (var (shape, coat, pose) in Parts)
+        foreach (var (shape, material, pose) in Parts)
         {
-            fingerprint.Add(pose).Add(shape.Centre).Add(shape.Radius).Add(coat.Gloss).Add(coat.Tinted).Add(coat.Soft).Add(coat.Glow);
+            fingerprint.Add(pose).Add(shape.Centre).Add(shape.Radius).Add(material.Gloss).Add(material.Tinted).Add(material.Soft).Add(material.Glow);
             for (var i = 0; i < samples; i++)
             {
                 var spread = new Vector3(i * 0.8191725f % 1, i * 0.6710436f % 1, i * 0.5497005f % 1) * 2 - Vector3.One;
                 var place = shape.Centre + spread * MathF.Min(shape.Radius, 3);
-                fingerprint.Add(shape.At(place)).Add(coat.At(place));
+                fingerprint.Add(shape.At(place)).Add(material.At(place));
             }
         }
     }

@@ -27,20 +27,20 @@ public static class PortraitLight
 
     public static Vector3 On(Vector3 place, Vector3 ray, Part part, Vector3 normal, Openness seen)
     {
-        var coat = part.Coat;
-        var colour = coat.At(part.Pose.Inside(place));
-        var sun = Creep(Vector3.Dot(normal, ToSun), coat.Soft) * Redden(seen.Sun, coat.Soft);
+        var material = part.Material;
+        var colour = material.At(part.Pose.Inside(place));
+        var sun = Creep(Vector3.Dot(normal, ToSun), material.Soft) * Redden(seen.Sun, material.Soft);
         var open = Bounced(seen.Sky, colour);
         var ambient = Vector3.Lerp(Floor, Sky, normal.Y * 0.5f + 0.5f) * open;
         var facing = MathF.Max(0, -Vector3.Dot(normal, ray));
         var edge = MathF.Pow(1 - facing, 2.2f);
         var rim = Rim * (MathF.Max(0, Vector3.Dot(normal, ToRim)) * edge * open.X);
         var half = Vector3.Normalize(ToSun - ray);
-        var shine = MathF.Pow(MathF.Max(0, Vector3.Dot(normal, half)), 12 + 60 * coat.Gloss) * coat.Gloss * sun.Y;
+        var shine = MathF.Pow(MathF.Max(0, Vector3.Dot(normal, half)), 12 + 60 * material.Gloss) * material.Gloss * sun.Y;
         var lit = colour * (Sun * sun + ambient) * (1 - 0.30f * MathF.Pow(1 - facing, 4));
-        return Vector3.Lerp(lit, colour, coat.Glow) + (rim * 0.55f * (1 - 0.85f * coat.Tinted) + colour * rim * (1 + coat.Tinted))
-            * (1 - coat.Glow) + shine * Vector3.Lerp(Vector3.One, colour / MathF.Max(0.05f,
-            MathF.Max(colour.X, MathF.Max(colour.Y, colour.Z))), coat.Tinted);
+        return Vector3.Lerp(lit, colour, material.Glow) + (rim * 0.55f * (1 - 0.85f * material.Tinted) + colour * rim * (1 + material.Tinted))
+            * (1 - material.Glow) + shine * Vector3.Lerp(Vector3.One, colour / MathF.Max(0.05f,
+            MathF.Max(colour.X, MathF.Max(colour.Y, colour.Z))), material.Tinted);
     }
 
     /// <summary>Extends light into the shaded side of soft materials, red the farthest.</summary>

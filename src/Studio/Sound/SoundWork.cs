@@ -31,10 +31,10 @@ public abstract class SoundWork : IStudioWork
     public string Fingerprint() =>
         new Fingerprint().Add(Tools).Add(Quality).Add(TargetLoudness).Add(JsonSerializer.Serialize(Describe(), Format)).ToString();
 
-    public AssetFacts Make(string file)
+    public AssetMetadata Make(string file)
     {
         Store(file, Mix(), Quality);
-        return new AssetFacts();
+        return new AssetMetadata();
     }
 
     protected abstract void Store(string file, Stereo sound, float quality);

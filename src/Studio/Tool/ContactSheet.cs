@@ -32,19 +32,19 @@ public static class ContactSheet
         }
     }
 
-    public static void Save(Workshop workshop, IReadOnlyList<IStudioWork> works, string file)
+    public static void Save(AssetBuilder builder, IReadOnlyList<IStudioWork> works, string file)
     {
-        using var sheet = Draw(workshop, works);
+        using var sheet = Draw(builder, works);
         using var stream = File.Create(file);
         sheet.Encode(stream, SKEncodedImageFormat.Png, 100);
     }
 
-    private static SKBitmap Draw(Workshop workshop, IReadOnlyList<IStudioWork> works)
+    private static SKBitmap Draw(AssetBuilder builder, IReadOnlyList<IStudioWork> works)
     {
         List<Cell> cells =
         [
-            .. works.OfType<PictureRecipe>().Where(w => w is not ShadowPicture).Select(w => Load(workshop, works, w)),
-            .. works.OfType<SoundWork>().Select(w => new Cell(w.Name, Spectrogram.Draw(Ogg.Read(workshop.FileOf(w))), 1, default, 1)),
+            .. works.OfType<PictureRecipe>().Where(w => w is not ShadowPicture).Select(w => Load(builder, works, w)),
+            .. works.OfType<SoundWork>().Select(w => new Cell(w.Name, Spectrogram.Draw(Ogg.Read(builder.FileOf(w))), 1, default, 1)),
         ];
         var rows = Rows(cells);
         for (var scale = 0.75f; rows.Sum(Height) > Width && scale > 0.2f; scale -= 0.15f) rows = Rows(cells.Select(c => c.Scaled(scale)));
@@ -66,12 +66,12 @@ public static class ContactSheet
         return sheet;
     }
 
-    private static Cell Load(Workshop workshop, IReadOnlyList<IStudioWork> works, IStudioWork work)
+    private static Cell Load(AssetBuilder builder, IReadOnlyList<IStudioWork> works, IStudioWork work)
     {
-        var (strip, facts) = (SKBitmap.Decode(workshop.FileOf(work)), workshop.FactsOf(work)!);
+        var (strip, facts) = (SKBitmap.Decode(builder.FileOf(work)), builder.FactsOf(work)!);
         var shadow = works.OfType<ShadowPicture>().FirstOrDefault(s => s.Name == work.Name + "-shadow");
         return new(work.Name, strip, Math.Max(1, facts.Frames), new(facts.Pivot![0], strip.Height - facts.Pivot[1]), 1,
-            shadow is null ? null : Load(workshop, [], shadow).Scaled(GroundShadow.Scale));
+            shadow is null ? null : Load(builder, [], shadow).Scaled(GroundShadow.Scale));
     }
 
     private static List<List<Cell>> Rows(IEnumerable<Cell> cells)

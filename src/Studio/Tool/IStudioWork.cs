@@ -17,5 +17,5 @@ public interface IStudioWork
     string Fingerprint();
 
     /// <summary>Writes the file and returns its metadata. Called on any thread, in parallel with other assets.</summary>
-    AssetFacts Make(string file);
+    AssetMetadata Make(string file);
 }

@@ -18,7 +18,7 @@ public sealed class Manifest
     };
 
     private readonly string _file;
-    private readonly SortedDictionary<string, AssetFacts> _assets = new(StringComparer.Ordinal);
+    private readonly SortedDictionary<string, AssetMetadata> _assets = new(StringComparer.Ordinal);
 
     public Manifest(string folder)
     {
@@ -26,16 +26,16 @@ public sealed class Manifest
         if (!File.Exists(_file)) return;
         foreach (var line in File.ReadLines(_file).Where(l => l.Length > 0))
         {
-            var facts = JsonSerializer.Deserialize<AssetFacts>(line, Format)!;
+            var facts = JsonSerializer.Deserialize<AssetMetadata>(line, Format)!;
             _assets[facts.Name] = facts;
         }
     }
 
-    public IReadOnlyCollection<AssetFacts> Assets => _assets.Values;
+    public IReadOnlyCollection<AssetMetadata> Assets => _assets.Values;
 
-    public AssetFacts? Find(string name) => _assets.GetValueOrDefault(name);
+    public AssetMetadata? Find(string name) => _assets.GetValueOrDefault(name);
 
-    public void Set(AssetFacts facts) => _assets[facts.Name] = facts;
+    public void Set(AssetMetadata facts) => _assets[facts.Name] = facts;
 
     public bool Remove(string name) => _assets.Remove(name);
 

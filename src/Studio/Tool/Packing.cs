@@ -26,9 +26,9 @@ public static class Packing
     {
         return manifest.Assets.Where(a => File.Exists(FileOf(a))).AsParallel().AsOrdered().Select(Pack);
 
-        string FileOf(AssetFacts facts) => Path.Combine(folder, facts.Name + ".webp");
+        string FileOf(AssetMetadata facts) => Path.Combine(folder, facts.Name + ".webp");
 
-        (PackedPicture, byte[]) Pack(AssetFacts facts)
+        (PackedPicture, byte[]) Pack(AssetMetadata facts)
         {
             var bytes = File.ReadAllBytes(FileOf(facts));
             using var codec = SKCodec.Create(new MemoryStream(bytes));
@@ -44,17 +44,17 @@ public static class Packing
                 PivotX = facts.Pivot![0],
                 PivotY = facts.Pivot[1],
                 Border = facts.Border ?? [],
-                TapArea = facts.Outline ?? [],
+                ClickableArea = facts.Outline ?? [],
                 Marks = facts.Marks ?? [],
-                Strips = StripCutter.Cut(seen.Pixels, seen.Width, facts.PixelsPerUnit),
-                StripsBesideCaster = FindOpenPartsOfCaster(facts) is { } open
+                VisibleStrips = StripCutter.Cut(seen.Pixels, seen.Width, facts.PixelsPerUnit),
+                VisibleStripsBesideCaster = FindOpenPartsOfCaster(facts) is { } open
                     ? StripCutter.Cut(seen.FindSeenBehind(open), seen.Width, facts.PixelsPerUnit)
                     : [],
                 SmallLength = small.Length,
             }, [.. bytes, .. small]);
         }
 
-        PixelMask? FindOpenPartsOfCaster(AssetFacts shadow)
+        PixelMask? FindOpenPartsOfCaster(AssetMetadata shadow)
         {
             if (!shadow.Name.EndsWith(Shadow) || manifest.Find(shadow.Name[..^Shadow.Length]) is not { } caster) return null;
             using var codec = SKCodec.Create(FileOf(caster));
@@ -65,7 +65,7 @@ public static class Packing
     // The size is rounded up to whole squares of pixels, so that the small copy covers exactly the same area.
     private static byte[] MakeSmallCopy(SKCodec codec, int frames)
     {
-        const int square = 1 << PicturePack.SmallHalvings;
+        const int square = 1 << PicturePack.SmallMipLevel;
         var (width, height) = (codec.Info.Width, codec.Info.Height);
         if (frames > 1 || width * height < MinPixelsForSmallCopy)
             return [];

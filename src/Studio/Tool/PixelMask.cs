@@ -14,10 +14,10 @@ internal sealed class PixelMask
     // As RGBA in a little-endian integer, alpha is the highest byte: these are the smallest colours with an alpha of 1 and of 255.
     private const uint MinVisible = 0x01000000, Opaque = 0xFF000000;
 
-    private readonly AssetFacts _facts;
+    private readonly AssetMetadata _facts;
     private readonly int _height;
 
-    private PixelMask(AssetFacts facts, SKCodec codec, uint least, uint most)
+    private PixelMask(AssetMetadata facts, SKCodec codec, uint least, uint most)
     {
         _facts = facts;
         var frames = Math.Max(1, facts.Frames);
@@ -42,10 +42,10 @@ internal sealed class PixelMask
     public bool[] Pixels { get; }
 
     /// <summary>Finds the pixels that aren't fully transparent.</summary>
-    public static PixelMask FindSeen(AssetFacts facts, SKCodec codec) => new(facts, codec, MinVisible, uint.MaxValue);
+    public static PixelMask FindSeen(AssetMetadata facts, SKCodec codec) => new(facts, codec, MinVisible, uint.MaxValue);
 
     /// <summary>Finds the pixels that aren't fully opaque, so that things behind them are visible.</summary>
-    public static PixelMask FindOpen(AssetFacts facts, SKCodec codec) => new(facts, codec, 0, Opaque - 1);
+    public static PixelMask FindOpen(AssetMetadata facts, SKCodec codec) => new(facts, codec, 0, Opaque - 1);
 
     /// <summary>
     /// Finds the pixels that stay visible when another picture is drawn over this one with its pivot at the same position.

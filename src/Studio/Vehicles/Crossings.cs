@@ -73,7 +73,7 @@ public sealed class Crossings : ICatalogue
     /// <summary>Builds the plane to Kettle, which looks like a teacup.</summary>
     public static Mesh Whistler(int turn)
     {
-        var (red, white, dark) = (new Coat(0xEE4630) { Gloss = 0.8f }, new Coat(0xFFF8EC) { Gloss = 0.6f }, new Coat(0x4A4E5C) { Gloss = 0.6f });
+        var (red, white, dark) = (new FigureMaterial(0xEE4630) { Gloss = 0.8f }, new FigureMaterial(0xFFF8EC) { Gloss = 0.6f }, new FigureMaterial(0x4A4E5C) { Gloss = 0.6f });
         var plane = Clay.Model(0.74f, figure =>
         {
             var cup = Shape.Melt(0.30f, Shape.Ball(new(0, 0.62f, 0.40f), new Vector3(0.42f, 0.42f, 0.50f)),
@@ -102,8 +102,8 @@ public sealed class Crossings : ICatalogue
     /// <summary>Builds the helicopter to Mitten, with a woollen hat.</summary>
     public static Mesh Bobble(int turn)
     {
-        var (blue, dark) = (new Coat(0x46B0EA) { Gloss = 0.8f }, new Coat(0x4A4E5C) { Gloss = 0.5f });
-        var wool = new Coat(0xE8453C)
+        var (blue, dark) = (new FigureMaterial(0x46B0EA) { Gloss = 0.8f }, new FigureMaterial(0x4A4E5C) { Gloss = 0.5f });
+        var wool = new FigureMaterial(0xE8453C)
         {
             Soft = 0.6f,
             Pattern = (p, red) =>

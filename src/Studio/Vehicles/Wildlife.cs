@@ -19,7 +19,7 @@ public sealed class Wildlife : ICatalogue
     /// <summary>Builds one frame of a flying gull, which faces u; its middle is the origin.</summary>
     private static Mesh Gull(int beat) => Clay.Model(0.20f, figure =>
     {
-        var (white, grey, tip) = (new Coat(0xFFFFFF), new Coat(0xB4C4D6), new Coat(0x4A5468));
+        var (white, grey, tip) = (new FigureMaterial(0xFFFFFF), new FigureMaterial(0xB4C4D6), new FigureMaterial(0x4A5468));
         figure.Add(Shape.Melt(0.15f, Shape.Limb(new(0, 0, -0.30f), new(0, 0.03f, 0.22f), 0.13f, 0.19f),
             Shape.Ball(new(0, 0.10f, 0.46f), 0.16f)), white);
         figure.Add(Shape.Limb(new(0, 0, -0.36f), new(0, 0.02f, -0.66f), 0.09f, 0.05f), white);
@@ -41,7 +41,7 @@ public sealed class Wildlife : ICatalogue
         var t = frame / (LeapFrames - 1f);
         var fish = Clay.Model(0.20f, figure =>
         {
-            var (skin, fin) = (new Coat(0xFF9A4A) { Gloss = 0.8f }, new Coat(0xFFD05A) { Gloss = 0.4f });
+            var (skin, fin) = (new FigureMaterial(0xFF9A4A) { Gloss = 0.8f }, new FigureMaterial(0xFFD05A) { Gloss = 0.4f });
             figure.Add(Shape.Melt(0.1f, Shape.Ball(Vector3.Zero, new Vector3(0.17f, 0.25f, 0.50f)),
                 Shape.Limb(new(0, 0, -0.3f), new(0, 0, -0.62f), 0.12f, 0.05f)), skin);
             foreach (var side in new[] { -1, 1 })

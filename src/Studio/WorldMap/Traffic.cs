@@ -7,7 +7,7 @@ public static class Traffic
 {
     public static Mesh Plane(uint stripe)
     {
-        var (white, accent) = (new Coat(0xFFFFFF) { Gloss = 0.6f }, new Coat(stripe) { Gloss = 0.6f });
+        var (white, accent) = (new FigureMaterial(0xFFFFFF) { Gloss = 0.6f }, new FigureMaterial(stripe) { Gloss = 0.6f });
         var figure = new Figure();
         figure.Add(Shape.Melt(0.1f, Shape.Limb(new(0, 0, -0.9f), new(0, 0, 0.75f), 0.11f, 0.19f),
             Shape.Ball(new(0, 0, 0.80f), new Vector3(0.19f, 0.19f, 0.32f))), white);
@@ -25,7 +25,7 @@ public static class Traffic
     /// <summary>Builds the back and the tail of a whale. The rest is under water.</summary>
     public static Mesh Whale()
     {
-        var skin = new Coat(0x3E6EA8) { Gloss = 0.7f };
+        var skin = new FigureMaterial(0x3E6EA8) { Gloss = 0.7f };
         var surface = new Shape(p => -p.Y, new(0, 9, 0), 9);
         var figure = new Figure();
         var (back, tail) = (new Vector3(0, 0.10f, -0.62f), new Vector3(0, 0.62f, -0.95f));
@@ -35,7 +35,7 @@ public static class Traffic
             Shape.Lock(tail, tail + new Vector3(-0.30f, 0.34f, 0.10f), tail + new Vector3(-0.72f, 0.22f, -0.05f), 0.15f,
             0.04f)).Within(surface), skin);
         foreach (var side in (ReadOnlySpan<float>)[-1, 1])
-            figure.Add(Shape.Ball(new(side * 0.33f, 0.27f, 0.72f), new Vector3(0.07f)), new Coat(0x101C38) { Gloss = 1 });
+            figure.Add(Shape.Ball(new(side * 0.33f, 0.27f, 0.72f), new Vector3(0.07f)), new FigureMaterial(0x101C38) { Gloss = 1 });
         var mesh = new Mesh();
         mesh.Cast(figure, 0.05f);
         return mesh;

@@ -18,7 +18,7 @@ public sealed class PictureLibraryTests : IDisposable
             PivotX = 10,
             PivotY = 20,
             Border = [1, 2, 3, 4],
-            TapArea = [0, 1, 5, 6, 7, 8],
+            ClickableArea = [0, 1, 5, 6, 7, 8],
             Marks = [new("smoke", 5, 60, 0xFF8000)],
         };
         var library = Pack((house, [1, 2, 3]));
@@ -28,7 +28,7 @@ public sealed class PictureLibraryTests : IDisposable
         Assert.Equal(new Rect(-5, -10, 20, 40), sprite.Bounds);
         Assert.Equal(new Insets(1, 2, 3, 4), sprite.Border);
         Assert.Equal([new PictureMark("smoke", 5, 60, 0xFF8000)], library.GetMarks("house"));
-        Assert.Equal([new Vector2(0, 1), new Vector2(5, 6), new Vector2(7, 8)], library.GetTapArea("house"));
+        Assert.Equal([new Vector2(0, 1), new Vector2(5, 6), new Vector2(7, 8)], library.GetClickableArea("house"));
     }
 
     [Fact]
@@ -71,7 +71,7 @@ public sealed class PictureLibraryTests : IDisposable
     [Fact]
     public void Damaged_index_neither_stops_the_start_nor_allocates_much_memory()
     {
-        Pack((Square("a"), [1]), (Square("b") with { TapArea = [1, 2], Marks = [new("smoke", 5, 60, 0)] }, [2]));
+        Pack((Square("a"), [1]), (Square("b") with { ClickableArea = [1, 2], Marks = [new("smoke", 5, 60, 0)] }, [2]));
         var whole = File.ReadAllBytes(_file);
         for (var place = 0; place < whole.Length; place++)
         {

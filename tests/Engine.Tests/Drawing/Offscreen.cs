@@ -11,7 +11,7 @@ public sealed class Offscreen : IDisposable
     {
         Application = new Application(_time);
         Application.OpenWindow(new WindowOptions("Test", width, height, IsOffscreen: true));
-        Root = Application.Scenes.Lasting.Add(new SceneObject("Root"));
+        Root = Application.Scenes.Persistent.Add(new SceneObject("Root"));
         Camera = new SceneObject("Camera", Root).Add(new Camera { HalfHeight = height / 2f });
         Camera.Transform.Position = new Vector3(width / 2f, height / 2f, -10);
     }

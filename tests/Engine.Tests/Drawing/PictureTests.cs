@@ -44,6 +44,25 @@ public sealed class PictureTests
     }
 
     [Fact]
+    public void Disposed_texture_keeps_its_picture_while_something_draws_it()
+    {
+        using var screen = new Offscreen();
+        var old = Texture.FromPixels(1, 1, [Red]);
+        var sprite = screen.AddSprite(new Sprite(old) { PixelsPerUnit = 0.1f }, 20, 30);
+        screen.Show();
+
+        // The GPU memory of the old texture may be used for the new one.
+        old.Dispose();
+        sprite.Object.IsActive = false;
+        screen.Show(frames: 2);
+        screen.AddSprite(new Sprite(Texture.FromPixels(1, 1, [Green])) { PixelsPerUnit = 0.1f }, 50, 30);
+        screen.Show();
+        sprite.Object.IsActive = true;
+        var picture = screen.Show();
+        Assert.Equal([0xFF0000u, 0x00FF00u], [picture.At(20, 30), picture.At(50, 30)]);
+    }
+
+    [Fact]
     public void Mirrored_sprite_shows_its_mirrored_picture_instead()
     {
         using var screen = new Offscreen();

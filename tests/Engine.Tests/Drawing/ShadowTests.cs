@@ -30,7 +30,7 @@ public sealed class ShadowTests : IDisposable
         var shadow = screen.AddSprite(pictures["house-shadow"], 50, 30);
         shadow.SortingLayer = SortingLayer.Shadows;
         shadow.Caster = shadow.Object.Add(new SpriteRenderer { Sprite = pictures["house"] });
-        while (!pictures["house"].Texture.IsThere || !pictures["house-shadow"].Texture.IsThere)
+        while (!pictures["house"].Texture.IsUploaded || !pictures["house-shadow"].Texture.IsUploaded)
             screen.Show();
         Assert.Equal(8, CountCorners());
         AssertSameWithoutCaster();
@@ -68,7 +68,7 @@ public sealed class ShadowTests : IDisposable
             Height = 20,
             PivotX = 30,
             PivotY = 10,
-            StripsBesideCaster = [0, 20, 0, 20, 0, 20, 0, 20, 40, 60, 40, 60],
+            VisibleStripsBesideCaster = [0, 20, 0, 20, 0, 20, 0, 20, 40, 60, 40, 60],
         };
         PicturePack.Write(file, [(house, Paint(house, 0xFF00FF00)), (shadow, Paint(shadow, Grey))]);
         return new PictureLibrary(file);

@@ -24,7 +24,7 @@ public sealed class WorldDrawingTests : IDisposable
         // Every sprite has its own material, so the batches show the drawing order.
         var list = _headless.Application.Drawing.Collect(camera);
 
-        Assert.Equal(expected, list.Batches.Select(batch => batch.Look.Material.Shader.Name));
+        Assert.Equal(expected, list.Batches.Select(batch => batch.Key.Material.Shader.Name));
     }
 
     [Fact]
@@ -65,9 +65,9 @@ public sealed class WorldDrawingTests : IDisposable
     }
 
     [Fact]
-    public void Stage_is_only_visible_to_its_own_cameras()
+    public void Objects_below_a_render_root_are_only_visible_to_its_own_cameras()
     {
-        var stage = new SceneObject("Map", _headless.Root) { IsStage = true };
+        var stage = new SceneObject("Map", _headless.Root) { IsRenderRoot = true };
         var ship = new SceneObject("Ship", new SceneObject("Sea", stage)).Add(new SpriteRenderer { Sprite = new Sprite(_atlas) });
         var (island, map) = (AddCamera(), new SceneObject("Camera", stage).Add(new Camera()));
         Assert.Equal((0, 1), (_headless.Application.Drawing.Collect(island).Count, _headless.Application.Drawing.Collect(map).Count));

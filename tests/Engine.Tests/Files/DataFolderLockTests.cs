@@ -10,20 +10,20 @@ public sealed class DataFolderLockTests
         var folder = Directory.CreateTempSubdirectory();
         var link = Directory.CreateSymbolicLink(folder.FullName + "-link", folder.FullName);
         var received = new ConcurrentQueue<string>();
-        using (var first = DataFolderLock.Take(folder.FullName))
+        using (var first = DataFolderLock.TryAcquire(folder.FullName))
         {
             first!.SecondStart = message =>
             {
                 received.Enqueue(message);
                 return message != "hangs";
             };
-            Assert.Null(DataFolderLock.Take(folder.FullName));
-            Assert.Null(DataFolderLock.Take(Path.Combine(link.FullName, "."), "harborside:shop"));
-            Assert.Throws<FileLockedException>(() => DataFolderLock.Take(folder.FullName, "hangs"));
+            Assert.Null(DataFolderLock.TryAcquire(folder.FullName));
+            Assert.Null(DataFolderLock.TryAcquire(Path.Combine(link.FullName, "."), "harborside:shop"));
+            Assert.Throws<FileLockedException>(() => DataFolderLock.TryAcquire(folder.FullName, "hangs"));
             Assert.Equal(["", "harborside:shop", "hangs"], received.Distinct());
         }
         link.Delete();
-        using (var second = DataFolderLock.Take(folder.FullName))
+        using (var second = DataFolderLock.TryAcquire(folder.FullName))
             Assert.NotNull(second);
         folder.Delete(recursive: true);
     }

@@ -6,7 +6,7 @@ public sealed class Headless : IDisposable
     public Headless()
     {
         Application = new Application(Time);
-        Root = Application.Scenes.Lasting.Add(new SceneObject("Root"));
+        Root = Application.Scenes.Persistent.Add(new SceneObject("Root"));
     }
 
     public ManualTime Time { get; } = new();

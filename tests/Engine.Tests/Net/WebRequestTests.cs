@@ -52,7 +52,7 @@ public sealed class WebRequestTests : IDisposable
     {
         using var server = new LoopbackServer(response);
         using var request = WebRequest.Get(server.Address);
-        request.MaxAnswerBytes = 10;
+        request.MaxResponseBytes = 10;
         WaitFor(request.Send());
         Assert.Equal((result, code, error, text), (request.Result, request.ResponseCode, request.Error, request.Text));
     }

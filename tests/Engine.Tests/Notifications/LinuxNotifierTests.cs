@@ -36,7 +36,7 @@ public sealed class LinuxNotifierTests
 
         async Task AssertSeenAfter(Action see)
         {
-            var seen = Task.Run(notifier.WaitUntilSeen, TestContext.Current.CancellationToken);
+            var seen = Task.Run(notifier.WaitUntilAllClosed, TestContext.Current.CancellationToken);
             await Task.Delay(100, TestContext.Current.CancellationToken);
             Assert.False(seen.IsCompleted);
             see();

@@ -48,7 +48,7 @@ public sealed class NotificationScheduleTests : IDisposable
 
     private void Schedule(params ScheduledNotification[] notifications) => new NotificationSchedule(_folder).Write(notifications);
 
-    private void Tell(Action<ScheduledNotification> onShown, CancellationToken end) => new NotificationSchedule(_folder).Tell(
+    private void Tell(Action<ScheduledNotification> onShown, CancellationToken end) => new NotificationSchedule(_folder).ShowWhenDue(
         notification =>
         {
             _shown.Add(notification.Text);

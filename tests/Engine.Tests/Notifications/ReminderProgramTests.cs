@@ -45,10 +45,10 @@ public sealed class ReminderProgramTests : IDisposable
     public void Each_version_of_the_game_has_one_copy_and_older_ones_are_deleted()
     {
         var gameFolder = CreateGameFolder();
-        var first = ReminderCopy.Make(gameFolder, _folder);
-        Assert.Equal(first, ReminderCopy.Make(gameFolder, _folder));
+        var first = ReminderCopy.Create(gameFolder, _folder);
+        Assert.Equal(first, ReminderCopy.Create(gameFolder, _folder));
         File.SetLastWriteTimeUtc(Path.Combine(gameFolder, "Harborside.Reminder.dll"), DateTime.UnixEpoch);
-        var second = ReminderCopy.Make(gameFolder, _folder);
+        var second = ReminderCopy.Create(gameFolder, _folder);
         Assert.True(File.Exists(second));
         Assert.False(File.Exists(first));
         Assert.Single(Directory.GetDirectories(Path.Combine(_folder, "Reminder")));
@@ -58,11 +58,11 @@ public sealed class ReminderProgramTests : IDisposable
     public void Missing_program_and_its_executable_bit_are_restored()
     {
         var gameFolder = CreateGameFolder();
-        var program = ReminderCopy.Make(gameFolder, _folder);
+        var program = ReminderCopy.Create(gameFolder, _folder);
         File.SetUnixFileMode(Path.Combine(gameFolder, Path.GetFileName(program)), UnixFileMode.UserRead | UnixFileMode.UserWrite);
         File.Delete(program);
 
-        Assert.Equal(program, ReminderCopy.Make(gameFolder, _folder));
+        Assert.Equal(program, ReminderCopy.Create(gameFolder, _folder));
         Assert.True(File.GetUnixFileMode(program).HasFlag(UnixFileMode.UserExecute));
     }
 
@@ -102,7 +102,7 @@ public sealed class ReminderProgramTests : IDisposable
 
     // A copy contains all files of the game's folder that are needed to create another one.
     private string CreateGameFolder() =>
-        Path.GetDirectoryName(ReminderCopy.Make(AppContext.BaseDirectory, Path.Combine(_folder, "games")))!;
+        Path.GetDirectoryName(ReminderCopy.Create(AppContext.BaseDirectory, Path.Combine(_folder, "games")))!;
 
     private void ScheduleNotification(string text) =>
         new NotificationSchedule(_folder).Write([new ScheduledNotification(DateTime.UtcNow.AddSeconds(1), "Harborside", text, "harborside:show")]);

@@ -21,7 +21,7 @@ internal sealed class TextCanvas(int width, int height) : IDisposable
         canvas.DrawRect(area.X, height - area.Top, area.Width, area.Height, paint);
     }
 
-    public void Write(string text, Rect area, TextFormat format, TextLook look)
+    public void Write(string text, Rect area, TextFormat format, TextPaint look)
     {
         _layout.Arrange(text, format with { Extents = area.Size });
         _mesh.Build(_layout, _atlas, look);

@@ -28,14 +28,14 @@ public sealed class TextLayoutTests
         var format = Format with { IsWrapped = true, Extents = new Vector2(230, 0) };
         _layout.Arrange("Build a park or a cinema now", format);
         Assert.Equal(["Build a park or a cinema ", "now"], ReadLines());
-        _layout.Arrange("Build a park or a cinema now", format with { HasEvenLines = true });
+        _layout.Arrange("Build a park or a cinema now", format with { BalancesLines = true });
         Assert.Equal(["Build a park or ", "a cinema now"], ReadLines());
     }
 
     [Fact]
     public void Text_shrinks_until_it_fits_and_is_otherwise_cut_with_an_ellipsis()
     {
-        var format = Format with { Size = 40, SmallestSize = 20, EndsInDots = true, Extents = new Vector2(200, 50) };
+        var format = Format with { Size = 40, MinSize = 20, HasEllipsis = true, Extents = new Vector2(200, 50) };
         _layout.Arrange("Harbor", format);
         Assert.Equal(40, _layout.FontSize);
 
@@ -49,7 +49,7 @@ public sealed class TextLayoutTests
         _layout.Arrange("Harborside town hall and station", format);
         Assert.Equal(20, _layout.FontSize);
         Assert.InRange(_layout.Size.X, 180, 200);
-        _layout.Arrange("Harborside town hall and station", format with { EndsInDots = false });
+        _layout.Arrange("Harborside town hall and station", format with { HasEllipsis = false });
         Assert.InRange(_layout.Size.X, 201, 400);
 
         // A long word isn't split if smaller letters make it fit.

@@ -14,7 +14,7 @@ public sealed class TextMeshTests
     [InlineData("ที่น้ำ")]
     public void Every_character_has_four_vertices(string text)
     {
-        Build(text, new TextLook(Colour.White));
+        Build(text, new TextPaint(Colour.White));
         Assert.Equal(0, _mesh.FirstLetterVertex);
         Assert.True(_mesh.Vertices.Length >= text.Length * 4);
         for (var vertex = 0; vertex < text.Length * 4; vertex++)
@@ -32,7 +32,7 @@ public sealed class TextMeshTests
     [Fact]
     public void Shadow_and_outline_come_before_the_letters()
     {
-        Build("ab", TextLook.Label(Colour.White, Colour.Black));
+        Build("ab", TextPaint.Label(Colour.White, Colour.Black));
         Assert.Equal(16, _mesh.FirstLetterVertex);
         Assert.Equal([0, 1, 0, 1, 0, 1], Enumerable.Range(0, 6).Select(quad => _mesh.GetCharacter(quad * 4)));
         Assert.Equal(24, _mesh.Parts.ToArray().Single().VertexCount);
@@ -51,7 +51,7 @@ public sealed class TextMeshTests
             for (var number = 1_000; number < 2_000; number++)
             {
                 text.AsSpan().TryWrite($"{number} coins", out var length);
-                Build(text.AsSpan(0, length), TextLook.Label(Colour.White, Colour.Black));
+                Build(text.AsSpan(0, length), TextPaint.Label(Colour.White, Colour.Black));
             }
             return GC.GetAllocatedBytesForCurrentThread() - before;
         }
@@ -66,17 +66,17 @@ public sealed class TextMeshTests
         var size = 300;
         while (_atlas.Revision == 0)
         {
-            Build("ABCDEFGHIJKLMNOPQRSTUVWXYZ", new TextLook(Colour.White), size--);
+            Build("ABCDEFGHIJKLMNOPQRSTUVWXYZ", new TextPaint(Colour.White), size--);
             Assert.Equal(0, _mesh.Revision);
             _atlas.BeginFrame();
             Assert.True(size > 100);
         }
-        Build("A", new TextLook(Colour.White));
+        Build("A", new TextPaint(Colour.White));
         Assert.Equal(1, _mesh.Revision);
         Assert.Contains(_mesh.Parts[0].Texture.Opacity, pixel => pixel != 0);
     }
 
-    private void Build(ReadOnlySpan<char> text, TextLook look, float size = 40)
+    private void Build(ReadOnlySpan<char> text, TextPaint look, float size = 40)
     {
         _layout.Arrange(text, new TextFormat { Size = size, HasMarkup = true, Anchor = TextAnchor.LowerLeft });
         _mesh.Build(_layout, _atlas, look);

@@ -27,11 +27,11 @@ public sealed class TextPictureTests
         {
             var (text, isRightToLeft) = Samples[row];
             var format = new TextFormat { IsWrapped = true, HasMarkup = true, IsRightToLeft = isRightToLeft };
-            var label = format with { Size = 36, HasEvenLines = true };
+            var label = format with { Size = 36, BalancesLines = true };
             var anchor = isRightToLeft ? TextAnchor.MiddleRight : TextAnchor.MiddleLeft;
             var plain = format with { Weight = FontWeight.Regular, Anchor = anchor };
-            canvas.Write(text, AreaOf(row, 0), plain, new TextLook(Colour.Hex(0x5C3519)));
-            canvas.Write(text, AreaOf(row, 600), label, TextLook.Label(Colour.White, Colour.Hex(0x123F66)));
+            canvas.Write(text, AreaOf(row, 0), plain, new TextPaint(Colour.Hex(0x5C3519)));
+            canvas.Write(text, AreaOf(row, 600), label, TextPaint.Label(Colour.White, Colour.Hex(0x123F66)));
         }
         canvas.Save("texts.png");
         for (var row = 0; row < Samples.Length; row++)

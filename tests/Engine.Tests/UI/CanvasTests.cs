@@ -23,7 +23,7 @@ public sealed class CanvasTests
     {
         public int TimesWritten { get; private set; }
 
-        internal override bool IsOnPixels => TimesWritten++ < 0;
+        internal override bool AlignsToPixels => TimesWritten++ < 0;
 
         protected override void BuildMesh(UIMesh mesh, float pixelsPerUnit) =>
             mesh.AddRect(Texture.White, Object.Rect.Rect, new Rect(0, 0, 1, 1), Colour);

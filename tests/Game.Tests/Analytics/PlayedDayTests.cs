@@ -3,30 +3,32 @@ using Harborside.Simulator;
 
 namespace Harborside.Game.Tests.Analytics;
 
-/// <summary>Whoever reads the figures relies on their names: what a day of play reports is written down in PlayedDay.txt.</summary>
+/// <summary>
+/// Evaluations of the analytics rely on the names of events and parameters. PlayedDay.txt lists those that have to be reported.
+/// </summary>
 public sealed class PlayedDayTests
 {
     [Fact]
-    public void A_day_of_play_reports_all_that_is_written_down()
+    public void All_listed_events_are_reported_with_their_parameters()
     {
         var folder = Directory.CreateTempSubdirectory("harborside-test-");
         var thread = Environment.CurrentManagedThreadId;
-        var seen = new SortedSet<string>(StringComparer.Ordinal);
+        var reported = new SortedSet<string>(StringComparer.Ordinal);
         AnalyticsEvents.EventLogged += Add;
         try
         {
             using var log = new LogCapture();
             using (var game = new SimulatedGame(new DateTime(2026, 1, 5, 8, 0, 0, DateTimeKind.Utc), folder.FullName))
             {
-                foreach (var _ in new Simulation(game, (played, diary) => new SensiblePlayer(played, diary)).Run(2))
+                foreach (var _ in new Simulation(game, (played, log) => new SensiblePlayer(played, log)).Run(2))
                     game.Save();
-                foreach (var _ in new PassingIsland(game, [8, 12, 18]).Run())
+                foreach (var _ in new EventIslandSimulation(game, [8, 12, 18]).Run())
                     game.Save();
 
-                // When he comes back, it has left.
+                // When the player returns, the event island is gone.
                 game.Quit(TimeSpan.FromDays(2));
             }
-            BusyAfternoon.Play();
+            EveryFeaturePlaythrough.Play();
         }
         finally
         {
@@ -34,13 +36,13 @@ public sealed class PlayedDayTests
             folder.Delete(recursive: true);
         }
         if (Environment.GetEnvironmentVariable("HARBORSIDE_PLAYED_DAY") is { } file)
-            File.WriteAllLines(file, seen);
-        Assert.Empty(File.ReadAllLines(Path.Combine(AppContext.BaseDirectory, "PlayedDay.txt")).Except(seen));
+            File.WriteAllLines(file, reported);
+        Assert.Empty(File.ReadAllLines(Path.Combine(AppContext.BaseDirectory, "PlayedDay.txt")).Except(reported));
 
         void Add(string name, IReadOnlyList<(string Key, object? Value)> parameters)
         {
             if (Environment.CurrentManagedThreadId == thread)
-                seen.Add(string.Join(' ', [name, .. parameters.Select(parameter => parameter.Key)]));
+                reported.Add(string.Join(' ', [name, .. parameters.Select(parameter => parameter.Key)]));
         }
     }
 }

@@ -6,19 +6,19 @@ namespace Harborside.Game.Tests.Backend;
 /// <summary>Which names of accounts count as the same, and which are refused.</summary>
 public sealed class AccountNameTests : IDisposable
 {
-    private const string Home = "10.0.0.1";
+    private const string HomeAddress = "10.0.0.1";
     private const string Register = "api/harborside/users/createUserUsernamePassword";
     private const string SignIn = "api/harborside/auth/authenticateUsernamePassword";
     private const HttpStatusCode Refused = (HttpStatusCode)418;
 
     private readonly TestServer _server = new();
-    private readonly Strangers _strangers;
+    private readonly ProxiedClients _clients;
 
-    public AccountNameTests() => _strangers = new Strangers(_server);
+    public AccountNameTests() => _clients = new ProxiedClients(_server);
 
     public void Dispose()
     {
-        _strangers.Dispose();
+        _clients.Dispose();
         _server.Dispose();
     }
 
@@ -31,10 +31,10 @@ public sealed class AccountNameTests : IDisposable
     [InlineData("Anna Maria", "AnnaMaria", Refused)]
     public async Task Names_that_look_the_same_belong_to_one_account(string name, string other, HttpStatusCode signedIn)
     {
-        await _strangers.SignUpAsync(name, Home);
-        Assert.Equal(signedIn, await _strangers.SendAsync(SignIn, $"username={other}&password=oatmeal", Home));
+        await _clients.SignUpAsync(name, HomeAddress);
+        Assert.Equal(signedIn, await _clients.SendAsync(SignIn, $"username={other}&password=oatmeal", HomeAddress));
         var registered = signedIn is Refused ? HttpStatusCode.OK : Refused;
-        Assert.Equal(registered, await _strangers.SendAsync(Register, $"username={other}&password=porridge", Home));
+        Assert.Equal(registered, await _clients.SendAsync(Register, $"username={other}&password=porridge", HomeAddress));
     }
 
     [Theory]
@@ -42,15 +42,15 @@ public sealed class AccountNameTests : IDisposable
     [InlineData("\u2067Wilma")]
     [InlineData("\u200B\u3164\u2800\uFFFE")]
     public async Task Names_that_reverse_the_text_or_cannot_be_seen_are_refused(string name) =>
-        Assert.Equal(HttpStatusCode.BadRequest, await _strangers.SendAsync(Register, $"username={name}&password=oatmeal", Home));
+        Assert.Equal(HttpStatusCode.BadRequest, await _clients.SendAsync(Register, $"username={name}&password=oatmeal", HomeAddress));
 
-    /// <summary>They registered when only the case of ASCII letters was ignored.</summary>
+    /// <summary>Such accounts were registered when only the case of ASCII letters was ignored.</summary>
     [Fact]
     public async Task Older_accounts_with_similar_names_can_still_sign_in()
     {
         string[] names = ["Мария", "мария"];
-        await _strangers.SignUpAsync(names[0], Home);
-        await _strangers.SignUpAsync("Wilma", Home);
+        await _clients.SignUpAsync(names[0], HomeAddress);
+        await _clients.SignUpAsync("Wilma", HomeAddress);
         _server.Database.Write("UPDATE accounts SET login = $1 WHERE login = 'Wilma'", names[1]);
         _server.Database.Write("UPDATE accounts SET login_key = NULL");
         var accounts = new AccountsTable(_server.Database);

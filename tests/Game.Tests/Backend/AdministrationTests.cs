@@ -4,10 +4,10 @@ using Harborside.Server;
 
 namespace Harborside.Game.Tests.Backend;
 
-/// <summary>What administrators can do, through the game's own client and a real server, and nobody else.</summary>
+/// <summary>Operations that only administrators may use, called through the game's own client on a real server.</summary>
 public sealed class AdministrationTests : IDisposable
 {
-    private readonly LoneClient _client = new();
+    private readonly BackendTestClient _client = new();
     private readonly TavrinUserAdminAPI _administration;
 
     public AdministrationTests() => _administration = new TavrinAdminAPI(_client.Webservice).Users;
@@ -15,7 +15,7 @@ public sealed class AdministrationTests : IDisposable
     public void Dispose() => _client.Dispose();
 
     [Fact]
-    public void An_administrator_marks_a_cheater_who_hears_of_it_and_can_do_nothing_himself()
+    public void Only_an_administrator_can_mark_a_player_as_a_cheater()
     {
         var (wilma, theo) = (_client.SignUp("Wilma"), _client.SignUp("Theo"));
         Assert.Null(_client.Server.Host.Get<AdministrationService>().Appoint("Nobody"));
@@ -36,7 +36,7 @@ public sealed class AdministrationTests : IDisposable
     }
 
     [Fact]
-    public void Cheaters_and_those_who_were_taken_out_of_the_rankings_stay_out_until_they_are_forgiven()
+    public void Cheaters_and_removed_players_stay_off_the_leaderboard_until_they_are_unmarked()
     {
         var rankings = new TavrinSimpleLeaderboardsAPI(_client.Webservice);
         var (cheater, removed) = (_client.SignUp("Cheater"), _client.SignUp("Removed"));
@@ -70,30 +70,30 @@ public sealed class AdministrationTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_joins_another_account_takes_his_marks_along_but_not_his_rights()
+    public void Linking_accounts_keeps_the_cheater_mark_but_not_administrator_rights()
     {
         var administration = _client.Server.Host.Get<AdministrationService>();
         _client.SignUp("Owner");
         var cheater = _client.SignUp("Guest").UserId;
         administration.Appoint("Guest");
         _client.Ask<TavrinBaseAPIResponse>((onSuccess, onError) => _administration.PostMarkUserAsCheater(cheater, "Guest", onSuccess, onError));
-        Join("Guest", "Owner");
+        LinkAccounts("Guest", "Owner");
 
         var player = _client.SignIn("Guest");
         Assert.Equal("Owner", player.DisplayName);
         Assert.True(player.MarkedAsCheater);
-        administration.Rank(player.UserId, () => Assert.Fail("He is ranked"));
+        administration.Rank(player.UserId, () => Assert.Fail("A cheater was put on the leaderboard"));
         Assert.False(administration.IsAdministrator(player.UserId));
         Assert.Equal("Owner", administration.Appoint("Guest"));
         Assert.True(administration.IsAdministrator(player.UserId));
     }
 
     [Fact]
-    public void The_graph_of_an_account_shows_with_whom_it_is_joined_whatever_players_call_themselves()
+    public void Account_graph_shows_linked_accounts_and_escapes_quotes_in_their_names()
     {
         var guest = _client.SignUp("""Theo "]""").UserId;
         var owner = _client.SignUp("Wilma").UserId;
-        Join("""Theo "]""", "Wilma");
+        LinkAccounts("""Theo "]""", "Wilma");
         _client.Server.Host.Get<AdministrationService>().Appoint("Wilma");
         _client.SignIn("Wilma");
 
@@ -103,7 +103,8 @@ public sealed class AdministrationTests : IDisposable
         Assert.Contains($"\"{guest}\" [label=\"Theo \\\"]\\n{guest}\" fillcolor=cyan]\n", graph, StringComparison.Ordinal);
         Assert.Contains($"\"{owner}\" [label=\"Wilma\\n{owner}\" fillcolor=yellow]\n", graph, StringComparison.Ordinal);
     }
-    private void Join(string guest, string owner)
+
+    private void LinkAccounts(string guest, string owner)
     {
         _client.SignIn(owner);
         var code = _client.Ask<GetAccountLinkCodeResponse>(_client.Users.GetAccountLinkCode).Answer!.LinkCode!.Code;

@@ -3,41 +3,56 @@ using Harborside.Server;
 
 namespace Harborside.Game.Tests.Backend;
 
-/// <summary>What holds for all that a server can be asked, also for what was added yesterday.</summary>
+/// <summary>Rules that every route of the server has to follow, including new ones.</summary>
 public sealed class EveryRouteTests
 {
-    // Only the server inside a game signs its player in like this.
-    private const string InsideGame = "auth/authenticateGooglePlay";
+    // Only the server that is embedded in the game accepts this way to sign in.
+    private const string OnlyEmbedded = "auth/authenticateGooglePlay";
 
-    // An administrator asks for it when scores are counted in another way.
-    private const string GoesThroughAll = "leaderboardRebuild";
+    // Recalculates the scores of all players, so its cost may grow. Only administrators can call it.
+    private const string ReadsAllPlayers = "leaderboardRebuild";
 
-    /// <summary>The server itself refuses to give more, unless a route says so.</summary>
+    /// <summary>The server refuses to send large responses of other routes.</summary>
     [Fact]
-    public async Task Only_towns_and_visits_and_files_are_large_also_for_a_player_who_has_all_he_may_have()
+    public async Task Only_responses_with_saves_or_files_are_large_even_if_the_player_has_reached_all_limits()
     {
-        using var question = new EveryQuestion();
-        question.AddPlayers(2000);
-        question.FillUp();
-        var replies = await question.AskAsync();
+        using var client = new AllRoutesClient();
+        client.AddPlayers(2000);
+        client.FillUp();
+        var replies = await client.AskAsync();
         Assert.Equal([], replies.Where(reply => reply.Status is not (HttpStatusCode.OK or (HttpStatusCode)418)).Select(reply => $"{reply.Route.Path} {reply.Status}"));
-        Assert.All(replies.Where(reply => reply.Route.GivesMuch), reply => Assert.Matches("/(cloudsaving|visiting)/", reply.Route.Path));
-        Assert.All(replies.Where(reply => reply.Bytes > Answer.Largest), reply => Assert.True(reply.Route.GivesMuch || reply.Route.GivesFiles));
+        Assert.All(replies.Where(reply => reply.Route.ReturnsSaves), reply => Assert.Matches("/(cloudsaving|visiting)/", reply.Route.Path));
+        Assert.All(replies.Where(reply => reply.Bytes > Response.Largest), reply => Assert.True(reply.Route.ReturnsSaves || reply.Route.GivesFiles));
     }
 
     [Fact]
-    public async Task No_question_costs_more_because_others_play_here()
+    public async Task No_table_contains_the_id_of_a_deleted_account()
+    {
+        using var client = new AllRoutesClient();
+        client.AddPlayers(2000, other: "$1");
+        client.FillUp();
+        await client.AskAsync("users/linkAccount", "users/deleteAccount");
+
+        // Readers of the newsletter have no account.
+        var tables = client.Database.Limits.Where(limit => limit.Player != null).Select(limit => limit.Table).Except(["readers"]);
+        Assert.Empty(tables.Except(client.FindTablesWithPlayer()));
+        Assert.Equal(HttpStatusCode.OK, await client.DeleteAccountAsync());
+        Assert.Empty(client.FindTablesWithPlayer());
+    }
+
+    [Fact]
+    public async Task Cost_of_a_request_does_not_grow_with_the_number_of_players()
     {
         var (few, many) = (await AskAsync(players: 1_000), await AskAsync(players: 100_000));
-        Assert.Equal([InsideGame], many.Where(reply => reply.Status is not HttpStatusCode.OK).Select(reply => reply.Route.Path["/api/harborside/".Length..]));
+        Assert.Equal([OnlyEmbedded], many.Where(reply => reply.Status is not HttpStatusCode.OK).Select(reply => reply.Route.Path["/api/harborside/".Length..]));
         Assert.Empty(many.Zip(few).Where(pair => pair.First.Steps > (pair.Second.Steps * 1.2) + 100)
-            .Select(pair => $"{pair.First.Route.Path}: {pair.Second.Steps} steps, {pair.First.Steps} in a crowd"));
+            .Select(pair => $"{pair.First.Route.Path}: {pair.Second.Steps} steps with few players, {pair.First.Steps} with many"));
 
         static async Task<List<Reply>> AskAsync(int players)
         {
-            using var question = new EveryQuestion();
-            question.AddPlayers(players);
-            return await question.AskAsync(besides: GoesThroughAll);
+            using var client = new AllRoutesClient();
+            client.AddPlayers(players);
+            return await client.AskAsync(ReadsAllPlayers);
         }
     }
 }

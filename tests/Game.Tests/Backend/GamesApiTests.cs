@@ -7,13 +7,13 @@ using Harborside.Game.Tests.Tutorial;
 
 namespace Harborside.Game.Tests.Backend;
 
-/// <summary>What the older game API does for its players, with a real server.</summary>
+/// <summary>The older game service, on a real server: gifts, messages, changed game data, products, sales and the newsletter.</summary>
 public sealed class GamesApiTests : IDisposable
 {
     private readonly TestTime _time = new();
     private readonly TestServer _server = new();
 
-    public GamesApiTests() => Servers.Current.UseOnly(_server.Address);
+    public GamesApiTests() => ServerAddresses.Current.UseOnly(_server.Address);
 
     public void Dispose()
     {
@@ -22,7 +22,7 @@ public sealed class GamesApiTests : IDisposable
     }
 
     [Fact]
-    public void A_gift_is_given_once_to_those_who_were_there_and_changed_game_data_hold_at_the_next_start()
+    public void New_gifts_are_given_once_to_existing_players_and_changed_game_data_applies_at_the_next_start()
     {
         var model = new Model();
         Write("gift.welcome = C500");
@@ -37,7 +37,7 @@ public sealed class GamesApiTests : IDisposable
         Assert.True(model.Game.PopupManager.IsPopupRequested<ReceiveRewardPopupRequest>(
             request => request.CurrenciesEarnedReason is CurrenciesEarnedReason.ServerGift && request.Reward.Currencies.GetValue(CurrencyType.Gold) == 25));
 
-        // Not collected yet, so it is offered again; and the player is the same one.
+        // The gift wasn't collected, so it is offered again. The player has kept their id, and the save doesn't contain their key.
         _time.Restart(TimeSpan.FromHours(1));
         model = new Model();
         var game = model.StartGame();
@@ -46,14 +46,14 @@ public sealed class GamesApiTests : IDisposable
         Assert.Equal(player.UserId, game.GameServer.WebService.UserId);
         Assert.DoesNotContain(player.UserKey, string.Concat(Directory.GetFiles(Path.Combine(Application.Current.DataFolder, "Storage")).Select(File.ReadAllText)));
 
-        // On another computer the server takes the player for a new one, but his town remembers what it was given.
-        Servers.Current.UseOnly(_server.Address);
+        // On another computer the server creates a new player id, but the save still knows which gifts were given.
+        ServerAddresses.Current.UseOnly(_server.Address);
         model.Device.User.SetHaldenServerIds(-1, "");
         Write("gift.welcome = C500\ngift.summer = G25\ngift.autumn = G7");
         Sync(model, game);
         Assert.True(game.PopupManager.IsPopupRequested<ReceiveRewardPopupRequest>(request => request.Reward.Currencies.GetValue(CurrencyType.Gold) == 7));
 
-        // Nor does he get anything twice when the computer before still holds an older reply, or the file was just being written.
+        // No gift is repeated after a response without gifts, which the server sends while its settings file is being written.
         game.PopupManager.CloseAllPopups();
         foreach (var lines in (string[])["", "gift.welcome = C500\ngift.summer = G25\ngift.autumn = G7"])
         {
@@ -64,7 +64,7 @@ public sealed class GamesApiTests : IDisposable
     }
 
     [Fact]
-    public void A_mistake_in_changed_game_data_costs_nobody_his_town()
+    public void Save_is_loaded_even_if_the_server_sends_invalid_game_data()
     {
         Write("property.kettle.islandId = IslandA");
         var model = Enter();
@@ -75,7 +75,7 @@ public sealed class GamesApiTests : IDisposable
         foreach (var address in (string[])["", _server.Address])
         {
             _time.Restart(TimeSpan.FromDays(1));
-            Servers.Current.UseOnly(address);
+            ServerAddresses.Current.UseOnly(address);
             model = Enter();
             Assert.Equal(cash, model.Game!.Balance.GetValue(CurrencyType.Cash));
             Assert.Null(model.StorageController.DamageNotice);
@@ -88,7 +88,7 @@ public sealed class GamesApiTests : IDisposable
     }
 
     [Fact]
-    public void A_server_that_sends_a_byte_now_and_then_holds_nobody_at_the_start()
+    public void Server_that_sends_its_response_very_slowly_does_not_block_the_start()
     {
         using var server = new LoopbackServer(async (_, stream) =>
         {
@@ -100,13 +100,13 @@ public sealed class GamesApiTests : IDisposable
             }
         });
         _time.WaitsForServers = false;
-        Servers.Current.UseOnly(server.Address.TrimEnd('/'));
+        ServerAddresses.Current.UseOnly(server.Address.TrimEnd('/'));
         GameScenes.Start(_time.Application);
         _time.AwaitScene("Welcome");
     }
 
     [Fact]
-    public void A_message_waits_for_the_player_and_gives_its_gift_once()
+    public void Gift_of_a_server_message_is_given_once_even_if_the_game_was_closed_before_it_was_collected()
     {
         var model = new Model();
         Write("");
@@ -115,13 +115,13 @@ public sealed class GamesApiTests : IDisposable
         Sync(model, model.Game!);
         Assert.True(IsOffered(model.Game!));
 
-        // Closed before he took it, he finds it at the next start, and never again.
+        // The game was closed before the gift was collected, so it is offered again at the next start, but not a third time.
         _time.Restart(TimeSpan.FromHours(1));
         model = new Model();
         var game = model.StartGame();
         Assert.True(IsOffered(game));
         game.PopupManager.CloseAllPopups();
-        Servers.Current.UseOnly(_server.Address);
+        ServerAddresses.Current.UseOnly(_server.Address);
         Sync(model, game);
         Assert.False(IsOffered(game));
 
@@ -130,7 +130,7 @@ public sealed class GamesApiTests : IDisposable
     }
 
     [Fact]
-    public void The_servers_list_of_products_holds_from_the_next_start_on_and_is_asked_for_once_a_day()
+    public void Product_list_of_the_server_is_requested_once_a_day_and_used_from_the_next_start()
     {
         WritePrice(5);
         var model = new Model();
@@ -156,7 +156,7 @@ public sealed class GamesApiTests : IDisposable
     }
 
     [Fact]
-    public void The_first_address_for_the_newsletter_is_worth_a_present_and_goes_with_the_account()
+    public void First_newsletter_subscription_gives_a_reward_and_is_deleted_with_the_account()
     {
         var model = new Model();
         Write("");
@@ -170,9 +170,9 @@ public sealed class GamesApiTests : IDisposable
         Assert.True(model.Game.PopupManager.IsPopupRequested<ReceiveRewardPopupRequest>(
             request => request.Reward.Currencies.GetValue(CurrencyType.Gold) == 5));
 
-        var isForgotten = false;
-        model.Forever.ForeverRoutineRunner.BeginRoutine(model.Forever.GameServer.AccountsDeleter.DeleteAccounts(hasWorked => isForgotten = hasWorked));
-        _time.Await(() => isForgotten);
+        var isDeleted = false;
+        model.Forever.ForeverRoutineRunner.BeginRoutine(model.Forever.GameServer.AccountsDeleter.DeleteAccounts(hasWorked => isDeleted = hasWorked));
+        _time.Await(() => isDeleted);
         Assert.Empty(_server.Database.Read("SELECT email FROM readers", row => row.GetString(0)));
 
         bool Subscribe(string email)
@@ -185,7 +185,7 @@ public sealed class GamesApiTests : IDisposable
     }
 
     [Fact]
-    public void Packs_are_on_sale_for_as_long_as_the_server_says_where_the_game_data_lets_it()
+    public void Currency_packs_are_on_sale_for_the_time_sent_by_the_server_if_the_game_data_allows_it()
     {
         var model = new Model();
         TestTutorials.SkipBeginning(model.StartGame());
@@ -193,9 +193,10 @@ public sealed class GamesApiTests : IDisposable
         Sync(model, model.Game!);
         Assert.Empty(GetSales(model));
 
-        // The changed data counts from the next start, where the last reply is read again. There is a blank before "gold".
+        // The changed game data applies from the next start, which reads the stored response again. " gold" is unknown because of its
+        // blank.
         _time.Restart(TimeSpan.FromHours(1));
-        Servers.Current.UseOnly(_server.Address);
+        ServerAddresses.Current.UseOnly(_server.Address);
         model = new Model();
         model.StartGame();
         Assert.Equal([(CurrencyType.Cash, true), (CurrencyType.Gold, false)], GetSales(model));
@@ -216,11 +217,11 @@ public sealed class GamesApiTests : IDisposable
     [InlineData("property2__a_b__c", "a_b.c")]
     [InlineData("property2_x", null)]
     [InlineData("other_key", null)]
-    public void Remote_values_replace_game_data_by_their_name(string key, string? gameDataKey) =>
+    public void Keys_of_remote_values_are_converted_to_keys_of_game_data(string key, string? gameDataKey) =>
         Assert.Equal(gameDataKey, RemoteConfig.GetGameDataKey(key));
 
     [Fact]
-    public void Groups_are_read_from_what_the_server_calls_them()
+    public void Groups_of_AB_tests_are_parsed_from_the_text_of_the_server()
     {
         Assert.Equal([new("1", "a"), new("2", "b"), new("13", "c")], MABManager.ParseGroups("1a2b13c")!);
         Assert.Empty(MABManager.ParseGroups("7")!);
@@ -230,7 +231,7 @@ public sealed class GamesApiTests : IDisposable
     [Theory]
     [InlineData("secrets")]
     [InlineData("key")]
-    public void Who_has_lost_what_proves_who_he_is_keeps_his_town(string file)
+    public void Town_is_kept_if_the_file_with_the_login_or_its_key_is_damaged(string file)
     {
         var game = Play();
         game.Balance.EarnCurrencies(Currency.CashCurrency(1234), CurrenciesEarnedReason.Unknown);
@@ -241,16 +242,16 @@ public sealed class GamesApiTests : IDisposable
         Harborside.Game.Core.Game Play()
         {
             _time.Restart(TimeSpan.FromHours(1));
-            Servers.Current.UseInside();
+            ServerAddresses.Current.UseEmbeddedServer();
             var model = Enter();
             _time.Application.Scenes.Find<WelcomeView>()!.Play.Click();
-            Patience.Await(() => !Loader.IsLoading && model.Forever.GameServer.TavrinServer.CloudStorage.HasRead, () => _time.Frames());
+            Polling.Until(() => !Loader.IsLoading && model.Forever.GameServer.TavrinServer.CloudStorage.HasRead, () => _time.Frames());
             _time.Frames(100);
             return model.Game!;
         }
     }
 
-    /// <summary>Which currencies have packs on sale, when there is a sale.</summary>
+    /// <summary>Returns for cash and gold whether their packs are on sale, or nothing if there is no sale.</summary>
     private static IEnumerable<(CurrencyType Type, bool IsOnSale)> GetSales(Model model)
     {
         var events = model.Game!.Get<Game.LiveOps.LiveOps>().LiveOpsEventQueryManager;
@@ -262,7 +263,7 @@ public sealed class GamesApiTests : IDisposable
     private Model Enter()
     {
         GameScenes.Start(_time.Application);
-        Patience.Await(() => !Loader.IsLoading, () => _time.Frames());
+        Polling.Until(() => !Loader.IsLoading, () => _time.Frames());
         return ((IModelSceneRequest)Loader.LastSceneRequest!).Model!;
     }
 

@@ -7,6 +7,6 @@ public sealed class PasswordTests
     [Theory]
     [InlineData("oatmeal", "C70BC5621347C5995BEC44CAF18CA260179B8C17")]
     [InlineData("\u0643\u0644\u0645\u0629\u0633\u0631", "B06D12A80EEFA9F98010E5F15B2933B6491EDF12")]
-    public void A_password_leaves_the_game_as_a_hash_of_all_its_letters(string password, string hash) =>
+    public void Password_hash_covers_letters_beyond_ASCII(string password, string hash) =>
         Assert.Equal(hash, TavrinUtils.ToHashedString(password));
 }

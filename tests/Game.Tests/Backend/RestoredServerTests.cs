@@ -10,11 +10,11 @@ public sealed class RestoredServerTests : IDisposable
 {
     private static readonly string[] Tables = ["saves", "devices"];
 
-    private readonly ServedPlayers _players = new();
+    private readonly MultiDevicePlayers _players = new();
 
-    private static long Cash => ServedPlayers.Model.Game!.Balance.GetValue(CurrencyType.Cash);
+    private static long Cash => MultiDevicePlayers.Model.Game!.Balance.GetValue(CurrencyType.Cash);
 
-    private static CloudStorage CloudStorage => ServedPlayers.Model.Forever.GameServer.TavrinServer.CloudStorage;
+    private static CloudStorage CloudStorage => MultiDevicePlayers.Model.Forever.GameServer.TavrinServer.CloudStorage;
 
     public void Dispose() => _players.Dispose();
 
@@ -46,7 +46,7 @@ public sealed class RestoredServerTests : IDisposable
         _players.PlayUntil(() => CloudStorage is { HasRead: true, LastResolutionResult: ConflictResolver.ConflictSolution.None });
         Assert.Equal(cash, Cash);
         IReadOnlyList<TavrinCloudSaveData>? archived = null;
-        CloudStorage.Drawer.GetAll(all => archived = all, () => Assert.Fail("The archive can't be reached"));
+        CloudStorage.Archive.GetAll(all => archived = all, () => Assert.Fail("The archive can't be reached"));
         _players.PlayUntil(() => archived != null);
         Assert.Single(archived!);
     }
@@ -54,13 +54,13 @@ public sealed class RestoredServerTests : IDisposable
     private void Play(int cash)
     {
         _players.Touch();
-        var game = ServedPlayers.Model.Game!;
+        var game = MultiDevicePlayers.Model.Game!;
         game.Balance.EarnCurrencies(Currency.CashCurrency(cash), CurrenciesEarnedReason.Unknown);
 
         // A town of level 1 counts as new and never competes with another one.
         if (game.XPLevel.Level == 1)
             game.Balance.EarnCurrencies(Currency.XPCurrency(100), CurrenciesEarnedReason.Unknown);
-        ServedPlayers.Model.StorageController.Save();
+        MultiDevicePlayers.Model.StorageController.Save();
         _players.PlayUntil(() => !CloudStorage.IsPushing);
     }
 }

@@ -14,7 +14,7 @@ public sealed class SchoolClassTests : IDisposable
     private const int ConcurrentRequests = 5;
 
     // On a busy machine, checking all passwords takes longer than players would wait.
-    private readonly TestServer _server = new(options: new() { Patience = TimeSpan.FromMinutes(5) });
+    private readonly TestServer _server = new(options: new() { TransferTimeout = TimeSpan.FromMinutes(5) });
 
     public void Dispose() => _server.Dispose();
 

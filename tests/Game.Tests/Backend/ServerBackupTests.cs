@@ -6,23 +6,23 @@ namespace Harborside.Game.Tests.Backend;
 /// <summary>A server whose database is being copied by another program.</summary>
 public sealed class ServerBackupTests : IDisposable
 {
-    private const string Api = "api/harborside/", Home = "10.0.0.1";
+    private const string Api = "api/harborside/", HomeAddress = "10.0.0.1";
 
     private readonly TestServer _server = new();
-    private readonly Strangers _strangers;
+    private readonly ProxiedClients _clients;
 
-    public ServerBackupTests() => _strangers = new Strangers(_server);
+    public ServerBackupTests() => _clients = new ProxiedClients(_server);
 
     public void Dispose()
     {
-        _strangers.Dispose();
+        _clients.Dispose();
         _server.Dispose();
     }
 
     [Fact]
     public async Task Data_of_accounts_deleted_during_a_backup_leaves_the_log_when_the_backup_ends()
     {
-        string[] sessions = [await _strangers.SignUpAsync("Wilma", Home), await _strangers.SignUpAsync("Theo", Home)];
+        string[] sessions = [await _clients.SignUpAsync("Wilma", HomeAddress), await _clients.SignUpAsync("Theo", HomeAddress)];
         var log = new FileInfo(_server.GetPath("server.db-wal"));
         using (var backup = new SqliteConnection($"Data Source={_server.GetPath("server.db")};Pooling=False"))
         {
@@ -32,10 +32,10 @@ public sealed class ServerBackupTests : IDisposable
             command.CommandText = "SELECT count(*) FROM accounts";
             Assert.Equal(2L, command.ExecuteScalar());
             foreach (var session in sessions)
-                Assert.Equal(HttpStatusCode.OK, await _strangers.SendAsync($"{Api}users/deleteAccount", "", Home, session));
+                Assert.Equal(HttpStatusCode.OK, await _clients.SendAsync($"{Api}users/deleteAccount", "", HomeAddress, session));
             log.Refresh();
             Assert.NotEqual(0, log.Length);
         }
-        Patience.Await(() => log.Length == 0, log.Refresh);
+        Polling.Until(() => log.Length == 0, log.Refresh);
     }
 }

@@ -14,16 +14,16 @@ public sealed class ServerCertificateTests : IDisposable
     [Theory]
     [InlineData("server.pem")]
     [InlineData("server.pfx")]
-    public async Task Who_trusts_only_the_root_trusts_a_server_that_another_one_vouches_for(string name)
+    public async Task Server_sends_its_intermediate_certificate_so_that_clients_only_need_to_trust_the_root(string name)
     {
         using var root = Issue("Root", issuer: null);
-        using var middle = Issue("Middle", root);
-        using var own = Issue("localhost", middle);
+        using var intermediate = Issue("Middle", root);
+        using var own = Issue("localhost", intermediate);
         var file = Path.Combine(_folder.FullName, name);
         if (name.EndsWith(".pem", StringComparison.Ordinal))
-            File.WriteAllText(file, $"{own.ExportCertificatePem()}\n{middle.ExportCertificatePem()}\n{own.GetRSAPrivateKey()!.ExportPkcs8PrivateKeyPem()}");
+            File.WriteAllText(file, $"{own.ExportCertificatePem()}\n{intermediate.ExportCertificatePem()}\n{own.GetRSAPrivateKey()!.ExportPkcs8PrivateKeyPem()}");
         else
-            File.WriteAllBytes(file, new X509Certificate2Collection { own, X509CertificateLoader.LoadCertificate(middle.RawData) }.Export(X509ContentType.Pkcs12)!);
+            File.WriteAllBytes(file, new X509Certificate2Collection { own, X509CertificateLoader.LoadCertificate(intermediate.RawData) }.Export(X509ContentType.Pkcs12)!);
 
         await using var host = new GameHost(
             ServerOptions.Parse(["--address", "127.0.0.1:0", "--data", Path.Combine(_folder.FullName, "data"), "--certificate", file])!);

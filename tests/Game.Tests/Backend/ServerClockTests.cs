@@ -9,30 +9,30 @@ namespace Harborside.Game.Tests.Backend;
 /// <summary>A server whose clock is wrong for some hours.</summary>
 public sealed class ServerClockTests : IDisposable
 {
-    private const string Api = "api/harborside/", Home = "93.184.7.1";
+    private const string Api = "api/harborside/", HomeAddress = "93.184.7.1";
 
     private static readonly TimeSpan Years = TimeSpan.FromDays(1000);
 
     private readonly JumpingClock _clock = new();
     private readonly TestServer _server;
-    private readonly Strangers _strangers;
+    private readonly ProxiedClients _clients;
 
     public ServerClockTests()
     {
         _server = new TestServer(options: new() { Clock = _clock });
-        _strangers = new Strangers(_server);
+        _clients = new ProxiedClients(_server);
     }
 
     public void Dispose()
     {
-        _strangers.Dispose();
+        _clients.Dispose();
         _server.Dispose();
     }
 
     [Fact]
-    public async Task What_is_due_is_deleted_when_the_clock_has_said_so_for_another_day()
+    public async Task Expired_rows_are_deleted_only_after_the_clock_has_shown_a_later_date_for_a_whole_day()
     {
-        Database[] files = [_server.Database, _server.Host.Journal.Database];
+        Database[] files = [_server.Database, _server.Host.Reports.Database];
         foreach (var file in files)
         {
             var rows = new TableRows(file);
@@ -54,7 +54,7 @@ public sealed class ServerClockTests : IDisposable
 
         _clock.Jump(Years);
         await RunAsync(hours: 50);
-        Patience.Await(() => FindFilled().Count == 0, () => Thread.Sleep(10));
+        Polling.Until(() => FindFilled().Count == 0, () => Thread.Sleep(10));
 
         List<string> FindFilled() =>
         [
@@ -64,28 +64,28 @@ public sealed class ServerClockTests : IDisposable
     }
 
     [Fact]
-    public async Task What_is_due_by_a_wrong_clock_is_hidden_and_there_again_when_it_is_right()
+    public async Task Data_that_a_wrong_clock_makes_expire_returns_when_the_clock_is_corrected()
     {
-        var wilma = await _strangers.SignUpAsync("Wilma", Home);
+        var wilma = await _clients.SignUpAsync("Wilma", HomeAddress);
         var id = _server.Database.Read("SELECT id FROM accounts", row => row.GetString(0)).Single();
-        Assert.Equal(HttpStatusCode.OK, await _strangers.SendAsync(
+        Assert.Equal(HttpStatusCode.OK, await _clients.SendAsync(
             $"{Api}cloudsaving/v2/archiveCloudSave",
             $"saveGameBlob={Uri.EscapeDataString(TavrinStringCompression.Pack("a town"))}&gameVersion=1.1.1&pushedMillis=1&saveStateGuid=a&saveGuid=town&deviceId=desktop&playerLevel=3",
-            Home,
+            HomeAddress,
             wilma));
         await AskAsync<GetGameFriendsListResponse>("gamefriends/v1/getFriendsList", wilma);
         var code = (await AskAsync<GetAccountLinkCodeResponse>("users/getLinkCode", wilma)).LinkCode!.Code;
         Assert.Equal((1, 1, true), await LookAsync(wilma));
 
         _clock.Jump(Years);
-        Assert.Equal((HttpStatusCode)418, await _strangers.SendAsync($"{Api}users/getCurrentMasterUser", "", Home, wilma));
+        Assert.Equal((HttpStatusCode)418, await _clients.SendAsync($"{Api}users/getCurrentMasterUser", "", HomeAddress, wilma));
         for (var guess = 0; guess < 11; guess++)
-            await _strangers.SendAsync($"{Api}auth/authenticateUsernamePassword", "username=Wilma&password=guess", Home);
-        Assert.Equal((0, 0, false), await LookAsync(await _strangers.SignInAsync("Wilma", "93.184.7.2")));
+            await _clients.SendAsync($"{Api}auth/authenticateUsernamePassword", "username=Wilma&password=guess", HomeAddress);
+        Assert.Equal((0, 0, false), await LookAsync(await _clients.SignInAsync("Wilma", "93.184.7.2")));
 
         _clock.Jump(-Years);
         Assert.Equal((1, 1, true), await LookAsync(wilma));
-        Assert.NotEqual("", await _strangers.SignInAsync("Wilma", Home));
+        Assert.NotEqual("", await _clients.SignInAsync("Wilma", HomeAddress));
 
         async Task<(int Towns, int Gifts, bool HasCode)> LookAsync(string session) => (
             (await AskAsync<TavrinGetCloudStoragesResponse>("cloudsaving/v2/getArchivedCloudSaves", session)).CloudSaves.Count,
@@ -94,17 +94,17 @@ public sealed class ServerClockTests : IDisposable
     }
 
     [Fact]
-    public void How_much_a_household_has_sent_goes_back_with_the_clock()
+    public void Upload_quota_of_an_address_still_counts_earlier_uploads_after_the_clock_is_set_back()
     {
-        var (growth, home, tenth) = (new GrowthTable(_server.Host), Caller.Of(IPAddress.Parse(Home)), new ServerOptions().MostBytesOfTowns / 10);
+        var (growth, home, tenth) = (new UploadQuotaTable(_server.Host), Caller.Of(IPAddress.Parse(HomeAddress)), new ServerOptions().MaxSaveBytesPerMonth / 10);
         growth.Add(home, 4 * tenth, _clock.GetUtcNow() + (Years / 100));
         growth.Add(home, 5 * tenth, _clock.GetUtcNow());
-        Assert.Throws<Refusal>(() => growth.Add(home, 2 * tenth, _clock.GetUtcNow()));
+        Assert.Throws<RequestRefusedException>(() => growth.Add(home, 2 * tenth, _clock.GetUtcNow()));
     }
 
     private async Task<T> AskAsync<T>(string operation, string session)
     {
-        using var answer = await _strangers.AskAsync($"{Api}{operation}", Strangers.Form(""), Home, session);
+        using var answer = await _clients.AskAsync($"{Api}{operation}", ProxiedClients.Form(""), HomeAddress, session);
         return (await answer.Content.ReadFromJsonAsync<T>())!;
     }
 
@@ -113,7 +113,7 @@ public sealed class ServerClockTests : IDisposable
         for (var hour = 0; hour < hours; hour++)
         {
             _clock.Run(TimeSpan.FromHours(1));
-            Assert.Equal(HttpStatusCode.OK, await _strangers.SendAsync("time.html", "", Home));
+            Assert.Equal(HttpStatusCode.OK, await _clients.SendAsync("time.html", "", HomeAddress));
         }
     }
 

@@ -10,56 +10,58 @@ using Harborside.Server;
 
 namespace Harborside.Game.Tests.Backend;
 
-/// <summary>Strangers with accounts fill neither the memory nor the disk with towns.</summary>
+/// <summary>
+/// Players who upload or request many large saves can't fill the memory or the disk of the server, and don't block others.
+/// </summary>
 public sealed class ServerFloodTests : IDisposable
 {
     private const string Push = "api/harborside/cloudsaving/v2/updateCloudSave", Archive = "api/harborside/cloudsaving/v2/archiveCloudSave";
     private const string GetKept = "api/harborside/cloudsaving/v2/getKeptCloudSaves";
-    private const string Home = "10.0.0.1", Elsewhere = "10.0.0.2";
+    private const string HomeAddress = "10.0.0.1", OtherAddress = "10.0.0.2";
 
     private static readonly TimeSpan LongestAnswer = TimeSpan.FromSeconds(2);
 
     private readonly ConcurrentQueue<Exception> _faults = [];
     private readonly TestServer _server;
-    private readonly Strangers _strangers;
+    private readonly ProxiedClients _clients;
 
     public ServerFloodTests()
     {
-        _server = new TestServer(report: _faults.Enqueue, options: new() { MostBytesOfTowns = 48 << 20, Patience = LongestAnswer });
-        _strangers = new Strangers(_server);
+        _server = new TestServer(report: _faults.Enqueue, options: new() { MaxSaveBytesPerMonth = 48 << 20, TransferTimeout = LongestAnswer });
+        _clients = new ProxiedClients(_server);
     }
 
     public void Dispose()
     {
-        _strangers.Dispose();
+        _clients.Dispose();
         _server.Dispose();
         Assert.Empty(_faults);
     }
 
     [Fact]
-    public async Task Few_large_answers_are_under_way_and_whoever_doesnt_read_his_is_cut_off()
+    public async Task Large_responses_are_limited_and_clients_that_do_not_read_theirs_are_disconnected()
     {
-        var session = await _strangers.SignUpAsync("Mallory", Home);
+        var session = await _clients.SignUpAsync("Mallory", HomeAddress);
         for (var town = 1; town <= 3; town++)
-            Assert.Equal(HttpStatusCode.OK, await PushAsync(town, 1_000_000, Home, session));
+            Assert.Equal(HttpStatusCode.OK, await PushAsync(town, 1_000_000, HomeAddress, session));
         List<Socket> connections = [];
         var start = Stopwatch.GetTimestamp();
         for (var connection = 0; connection < 20; connection++)
-            connections.Add(await _strangers.BeginAsync(GetKept, "", 0, Home, session));
+            connections.Add(await _clients.BeginAsync(GetKept, "", 0, HomeAddress, session));
 
-        // The ninth has his turn when the first is cut off, and not before, however slow the machine is.
-        Patience.Await(() => connections.Count(connection => connection.Available > 0) > 8, () => Thread.Sleep(10));
+        // The ninth response begins only when a client is disconnected after the time limit, however slow the machine is.
+        Polling.Until(() => connections.Count(connection => connection.Available > 0) > 8, () => Thread.Sleep(10));
         Assert.InRange(Stopwatch.GetElapsedTime(start), 0.95 * LongestAnswer, TimeSpan.MaxValue);
         connections.ForEach(connection => connection.Dispose());
     }
 
     [Fact]
-    public async Task Whoever_takes_a_little_now_and_then_is_cut_off_as_soon()
+    public async Task Client_that_reads_its_response_too_slowly_is_disconnected()
     {
-        var session = await _strangers.SignUpAsync("Mallory", Home);
+        var session = await _clients.SignUpAsync("Mallory", HomeAddress);
         for (var town = 1; town <= 3; town++)
-            Assert.Equal(HttpStatusCode.OK, await PushAsync(town, 1_000_000, Home, session));
-        using var connection = await _strangers.BeginAsync(GetKept, "", 0, Home, session);
+            Assert.Equal(HttpStatusCode.OK, await PushAsync(town, 1_000_000, HomeAddress, session));
+        using var connection = await _clients.BeginAsync(GetKept, "", 0, HomeAddress, session);
         var (piece, taken) = (new byte[50_000], 0);
         for (var read = 1; read > 0; taken += read)
         {
@@ -76,26 +78,26 @@ public sealed class ServerFloodTests : IDisposable
         Assert.InRange(taken, 1, 3_500_000);
     }
 
-    /// <summary>Sixteen who take all they can, and one who asks for the first time.</summary>
+    /// <summary>Sixteen addresses could fill the queue, if each got all of the eight places that it may have.</summary>
     [Fact]
-    public void There_is_a_place_for_the_next_however_many_the_others_want()
+    public void New_address_is_admitted_even_if_others_take_as_many_places_as_they_can_get()
     {
-        var queue = new Queue(atOnce: 128, ofEach: 8);
+        var limiter = new ConcurrencyLimiter(atOnce: 128, ofEach: 8);
         for (var crowd = 0; crowd < 16; crowd++)
         {
-            while (queue.TryEnter(Caller.Of(new IPAddress([10, 0, 0, (byte)crowd]))) != null)
+            while (limiter.TryEnter(Caller.Of(new IPAddress([10, 0, 0, (byte)crowd]))) != null)
             {
             }
         }
-        Assert.NotNull(queue.TryEnter(Caller.Of(IPAddress.Parse("10.0.1.1"))));
+        Assert.NotNull(limiter.TryEnter(Caller.Of(IPAddress.Parse("10.0.1.1"))));
     }
 
     [Fact]
     public async Task Networks_take_turns_however_many_requests_of_others_wait()
     {
-        var queue = new Queue(atOnce: 4, ofEach: 2);
-        var crowd = Enumerable.Range(0, 400).Select(request => EnterAsync(queue, $"10.0.0.{request % 10}")).ToList();
-        var newcomer = EnterAsync(queue, "10.0.1.1");
+        var limiter = new ConcurrencyLimiter(atOnce: 4, ofEach: 2);
+        var crowd = Enumerable.Range(0, 400).Select(request => EnterAsync(limiter, $"10.0.0.{request % 10}")).ToList();
+        var newcomer = EnterAsync(limiter, "10.0.1.1");
         for (var turn = 0; turn <= 10; turn++)
         {
             var inside = await Task.WhenAny(crowd);
@@ -108,11 +110,11 @@ public sealed class ServerFloodTests : IDisposable
     [Fact]
     public async Task Player_whose_own_limit_is_reached_doesnt_block_others_at_the_same_address()
     {
-        var queue = new Queue(atOnce: 100, ofEach: 2);
-        await EnterAsync(queue, "10.0.1.1", "mallory");
-        var second = await EnterAsync(queue, "10.0.2.1", "mallory");
-        var third = EnterAsync(queue, Home, "mallory");
-        await EnterAsync(queue, Home, "wilma").WaitAsync(TimeSpan.FromMinutes(1), TestContext.Current.CancellationToken);
+        var limiter = new ConcurrencyLimiter(atOnce: 100, ofEach: 2);
+        await EnterAsync(limiter, "10.0.1.1", "mallory");
+        var second = await EnterAsync(limiter, "10.0.2.1", "mallory");
+        var third = EnterAsync(limiter, HomeAddress, "mallory");
+        await EnterAsync(limiter, HomeAddress, "wilma").WaitAsync(TimeSpan.FromMinutes(1), TestContext.Current.CancellationToken);
         Assert.False(third.IsCompleted);
         second.Dispose();
         await third.WaitAsync(TimeSpan.FromMinutes(1), TestContext.Current.CancellationToken);
@@ -121,13 +123,13 @@ public sealed class ServerFloodTests : IDisposable
     [Fact]
     public async Task Requests_of_one_address_are_limited_and_those_that_wait_too_long_are_refused()
     {
-        var session = await _strangers.SignUpAsync("Mallory", Home);
+        var session = await _clients.SignUpAsync("Mallory", HomeAddress);
         for (var town = 1; town <= 3; town++)
-            Assert.Equal(HttpStatusCode.OK, await PushAsync(town, 1_000_000, Home, session));
+            Assert.Equal(HttpStatusCode.OK, await PushAsync(town, 1_000_000, HomeAddress, session));
         List<Socket> connections = [];
         for (var connection = 0; connection < 300; connection++)
-            connections.Add(await _strangers.BeginAsync(GetKept, "", 0, Home, session));
-        Assert.Equal(HttpStatusCode.OK, await _strangers.SendAsync("time.html", "", Elsewhere));
+            connections.Add(await _clients.BeginAsync(GetKept, "", 0, HomeAddress, session));
+        Assert.Equal(HttpStatusCode.OK, await _clients.SendAsync("time.html", "", OtherAddress));
         var statuses = connections.ConvertAll(ReadStatus);
         Assert.Contains("429", statuses);
         Assert.Contains("408", statuses);
@@ -137,7 +139,7 @@ public sealed class ServerFloodTests : IDisposable
     [Fact]
     public async Task Request_that_arrives_too_slowly_is_refused()
     {
-        using var connection = await _strangers.BeginAsync("error.php", "log=", 50_000, Home, "");
+        using var connection = await _clients.BeginAsync("error.php", "log=", 50_000, HomeAddress, "");
         for (var sent = 0; sent < 45_000 && connection.Available == 0; sent += 500)
         {
             await connection.SendAsync(new byte[500]);
@@ -149,36 +151,36 @@ public sealed class ServerFloodTests : IDisposable
     [Fact]
     public async Task Unfinished_uploads_of_one_address_take_little_room_on_the_disk_and_dont_block_others()
     {
-        var (mallory, wilma) = (await _strangers.SignUpAsync("Mallory", Home), await _strangers.SignUpAsync("Wilma", Elsewhere));
+        var (mallory, wilma) = (await _clients.SignUpAsync("Mallory", HomeAddress), await _clients.SignUpAsync("Wilma", OtherAddress));
         List<Socket> connections = [];
         for (var connection = 0; connection < 60; connection++)
-            connections.Add(await _strangers.BeginAsync(Push, new string('a', 50_000), 1_000_000, Home, mallory));
-        Patience.Await(() => CountIncoming() == 32, () => Thread.Sleep(1));
-        Assert.Equal(HttpStatusCode.OK, await PushAsync(1, 500_000, Elsewhere, wilma));
+            connections.Add(await _clients.BeginAsync(Push, new string('a', 50_000), 1_000_000, HomeAddress, mallory));
+        Polling.Until(() => CountIncoming() == 32, () => Thread.Sleep(1));
+        Assert.Equal(HttpStatusCode.OK, await PushAsync(1, 500_000, OtherAddress, wilma));
         Assert.InRange(CountIncoming(), 0, 32);
         connections.ForEach(connection => connection.Dispose());
     }
 
     [Fact]
-    public async Task A_town_that_never_arrives_as_a_whole_is_thrown_away()
+    public async Task Incomplete_upload_is_deleted()
     {
-        var session = await _strangers.SignUpAsync("Mallory", Home);
-        using var connection = await _strangers.BeginAsync(Push, new string('a', 500_000), 1_000_000, Home, session);
-        Patience.Await(() => CountIncoming() == 1, () => Thread.Sleep(1));
-        Patience.Await(() => CountIncoming() == 0, () => Thread.Sleep(10));
+        var session = await _clients.SignUpAsync("Mallory", HomeAddress);
+        using var connection = await _clients.BeginAsync(Push, new string('a', 500_000), 1_000_000, HomeAddress, session);
+        Polling.Until(() => CountIncoming() == 1, () => Thread.Sleep(1));
+        Polling.Until(() => CountIncoming() == 0, () => Thread.Sleep(10));
     }
 
     [Fact]
-    public async Task Towns_larger_than_any_are_refused_but_those_that_are_there_can_be_fetched()
+    public async Task Saves_above_the_size_limit_are_refused_but_existing_ones_can_still_be_downloaded()
     {
-        var session = await _strangers.SignUpAsync("Mallory", Home);
-        Assert.Equal(HttpStatusCode.OK, await PushAsync(1, 1_000_000, Home, session));
+        var session = await _clients.SignUpAsync("Mallory", HomeAddress);
+        Assert.Equal(HttpStatusCode.OK, await PushAsync(1, 1_000_000, HomeAddress, session));
         Assert.True(await IsTooLargeAsync());
 
-        // From before there was a limit.
+        // A save that was stored before the limit existed.
         _server.Database.Write("DROP TRIGGER limit_saves_changed_texts");
         _server.Database.Write("UPDATE saves SET payload = zeroblob(4000000)");
-        using var answer = await _strangers.AskAsync(GetKept, Strangers.Form(""), Home, session);
+        using var answer = await _clients.AskAsync(GetKept, ProxiedClients.Form(""), HomeAddress, session);
         var kept = await answer.Content.ReadFromJsonAsync<TavrinGetCloudStoragesResponse>(TestContext.Current.CancellationToken);
         Assert.Equal(4_000_000, Convert.FromBase64String(kept!.CloudSaves.Single().GamePayloadBase64).Length);
 
@@ -186,41 +188,41 @@ public sealed class ServerFloodTests : IDisposable
         {
             try
             {
-                return await _strangers.SendAsync(Push, new string('a', 2_000_000), Home, session) is HttpStatusCode.RequestEntityTooLarge;
+                return await _clients.SendAsync(Push, new string('a', 2_000_000), HomeAddress, session) is HttpStatusCode.RequestEntityTooLarge;
             }
             catch (HttpRequestException)
             {
-                // The server hangs up on whoever talks on.
+                // The server closes the connection if the client continues to send after the refusal.
                 return true;
             }
         }
     }
 
     [Fact]
-    public async Task A_drawer_holds_a_hundred_large_towns_and_a_household_fills_no_more_than_its_share()
+    public async Task Archive_holds_a_hundred_large_saves_but_uploads_from_one_address_are_limited()
     {
-        var wilma = await _strangers.SignUpAsync("Wilma", Home);
-        Assert.Equal(HttpStatusCode.OK, await PushAsync(1, 200_000, Home, wilma));
+        var wilma = await _clients.SignUpAsync("Wilma", HomeAddress);
+        Assert.Equal(HttpStatusCode.OK, await PushAsync(1, 200_000, HomeAddress, wilma));
         for (var town = 0; town < 100; town++)
-            Assert.Equal(HttpStatusCode.OK, await _strangers.SendAsync(Archive, CreateTown($"{town}", 200_000), Home, wilma));
+            Assert.Equal(HttpStatusCode.OK, await _clients.SendAsync(Archive, CreateTown($"{town}", 200_000), HomeAddress, wilma));
 
         var (stored, isFull) = (0, false);
         for (var account = 0; account < 4; account++)
         {
-            var mallory = await _strangers.SignUpAsync($"Mallory {account}", Home);
-            for (var town = 0; town < 40 && await _strangers.SendAsync(Archive, CreateTown($"{town}", 1_000_000), Home, mallory) is HttpStatusCode.OK; town++)
+            var mallory = await _clients.SignUpAsync($"Mallory {account}", HomeAddress);
+            for (var town = 0; town < 40 && await _clients.SendAsync(Archive, CreateTown($"{town}", 1_000_000), HomeAddress, mallory) is HttpStatusCode.OK; town++)
                 stored++;
-            isFull = await PushAsync(1, 10, Home, mallory) is not HttpStatusCode.OK;
+            isFull = await PushAsync(1, 10, HomeAddress, mallory) is not HttpStatusCode.OK;
         }
         Assert.True(isFull);
         Assert.InRange(stored, 20, 40);
         for (var town = 2; town < 8; town++)
-            Assert.Equal(HttpStatusCode.OK, await PushAsync(town, 1_000_000, Home, wilma));
-        Assert.Equal(HttpStatusCode.OK, await PushAsync(1, 1_000_000, Elsewhere, await _strangers.SignUpAsync("Theo", Elsewhere)));
+            Assert.Equal(HttpStatusCode.OK, await PushAsync(town, 1_000_000, HomeAddress, wilma));
+        Assert.Equal(HttpStatusCode.OK, await PushAsync(1, 1_000_000, OtherAddress, await _clients.SignUpAsync("Theo", OtherAddress)));
     }
 
-    private static Task<IDisposable> EnterAsync(Queue queue, string address, string player = "") =>
-        queue.EnterAsync(Caller.Of(IPAddress.Parse(address)).As(player), TestContext.Current.CancellationToken);
+    private static Task<IDisposable> EnterAsync(ConcurrencyLimiter limiter, string address, string player = "") =>
+        limiter.EnterAsync(Caller.Of(IPAddress.Parse(address)).As(player), TestContext.Current.CancellationToken);
 
     private static string ReadStatus(Socket connection)
     {
@@ -232,9 +234,9 @@ public sealed class ServerFloodTests : IDisposable
     private int CountIncoming() => Directory.GetFiles(_server.GetPath("incoming")).Length;
 
     private Task<HttpStatusCode> PushAsync(int number, int length, string from, string session) =>
-        _strangers.SendAsync(Push, CreateTown($"{number}", length, seen: number == 1 ? "" : $"{number - 1}"), from, session);
+        _clients.SendAsync(Push, CreateTown($"{number}", length, seen: number == 1 ? "" : $"{number - 1}"), from, session);
 
-    /// <param name="length">Of the packed town.</param>
+    /// <param name="length">The length of the packed save, in characters.</param>
     private static string CreateTown(string state, int length, string seen = "")
     {
         var bytes = new byte[length * 3 / 4];

@@ -8,7 +8,9 @@ using Harborside.Protocol;
 
 namespace Harborside.Game.Tests.Backend;
 
-/// <summary>Kills a server while towns are pushed to it, and cuts the line: what it has confirmed is there afterwards.</summary>
+/// <summary>
+/// Kills the server during uploads and closes connections early. Every save that it has confirmed must be there afterwards.
+/// </summary>
 public sealed class ServerKillTests : IDisposable
 {
     private readonly DirectoryInfo _folder = Directory.CreateTempSubdirectory();
@@ -35,10 +37,10 @@ public sealed class ServerKillTests : IDisposable
     }
 
     [Fact]
-    public Task Five_kills_lose_no_confirmed_town() => KillAsync(5);
+    public Task Confirmed_saves_survive_five_kills_of_the_server() => KillAsync(5);
 
     [Fact(Explicit = true)]
-    public Task Fifty_kills_lose_no_confirmed_town() => KillAsync(50);
+    public Task Confirmed_saves_survive_fifty_kills_of_the_server() => KillAsync(50);
 
     private static int FindPort()
     {
@@ -80,7 +82,7 @@ public sealed class ServerKillTests : IDisposable
             _server.Dispose();
             _server = Start();
 
-            // A push whose answer got lost may have arrived; a town that was confirmed must have.
+            // An upload without a response may have been stored, too; a confirmed one must have been.
             var town = await (await _client.PostAsync("cloudsaving/v2/getCloudSave", Form())).Content.ReadFromJsonAsync<TavrinGetCloudStorageResponse>();
             Assert.InRange(town!.CloudSaveData!.PlayerLevel, confirmed, confirmed + 1);
             Assert.Equal(_town, town.CloudSaveData.GamePayloadBase64);
@@ -106,7 +108,7 @@ public sealed class ServerKillTests : IDisposable
     private Task<HttpResponseMessage> PushAsync(int number, int seen) =>
         _client.PostAsync("cloudsaving/v2/updateCloudSave", CreatePush(number, seen));
 
-    // Half of a push that comes to its end by itself.
+    // Sends only the first part of an upload, over a connection of its own.
     private void CutPush(int number, int seen)
     {
         var body = CreatePush(number, seen).ReadAsByteArrayAsync().Result;

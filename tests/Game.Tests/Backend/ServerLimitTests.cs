@@ -8,7 +8,9 @@ using Harborside.Server;
 
 namespace Harborside.Game.Tests.Backend;
 
-/// <summary>What strangers can't do to a server that stands in the open. They call through a proxy that tells their addresses.</summary>
+/// <summary>
+/// Limits that protect a public server from strangers. Their requests come through a proxy that passes on their addresses.
+/// </summary>
 public sealed class ServerLimitTests : IDisposable
 {
     private const string SignIn = "api/harborside/auth/authenticateUsernamePassword";
@@ -17,18 +19,18 @@ public sealed class ServerLimitTests : IDisposable
 
     private readonly ConcurrentQueue<Exception> _faults = [];
     private readonly TestServer _server;
-    private readonly Strangers _strangers;
+    private readonly ProxiedClients _clients;
 
     public ServerLimitTests()
     {
         // On a busy machine, checking many passwords takes longer than players would wait.
-        _server = new TestServer(report: _faults.Enqueue, options: new() { MostBytesOfReports = RoomForReports, Patience = TimeSpan.FromMinutes(5) });
-        _strangers = new Strangers(_server);
+        _server = new TestServer(report: _faults.Enqueue, options: new() { MaxReportBytes = RoomForReports, TransferTimeout = TimeSpan.FromMinutes(5) });
+        _clients = new ProxiedClients(_server);
     }
 
     public void Dispose()
     {
-        _strangers.Dispose();
+        _clients.Dispose();
         _server.Dispose();
         Assert.Empty(_faults);
     }
@@ -37,9 +39,9 @@ public sealed class ServerLimitTests : IDisposable
     public async Task Strangers_who_guess_a_password_are_stopped_and_dont_lock_its_owner_out()
     {
         const string home = "93.184.7.1", homeTomorrow = "93.184.200.9";
-        await _strangers.SignUpAsync("Wilma", home);
+        await _clients.SignUpAsync("Wilma", home);
 
-        // All that share half of an address in the new style are one.
+        // IPv6 addresses with the same first half share one limit.
         for (var guess = 0; guess < 10; guess++)
             Assert.Equal(TavrinAPIResponseCode.InvalidCredential, await GuessAsync($"2001:db8:1:1::{guess}"));
         Assert.Equal(TavrinAPIResponseCode.Unauthorized, await GuessAsync("2001:db8:1:1::ffff"));
@@ -49,16 +51,16 @@ public sealed class ServerLimitTests : IDisposable
         Assert.Equal(TavrinAPIResponseCode.Unauthorized, await GuessAsync("11.0.0.1"));
         Assert.Equal(HttpStatusCode.OK, await TryPasswordAsync("oatmeal", homeTomorrow));
 
-        // Others have the same provider.
+        // These addresses are close to the owner's, as those of other customers of the same provider.
         for (var guess = 0; guess < 50; guess++)
             Assert.Equal(TavrinAPIResponseCode.InvalidCredential, await GuessAsync($"93.184.{guess + 10}.3"));
         Assert.Equal(TavrinAPIResponseCode.Unauthorized, await GuessAsync("93.184.9.3"));
         Assert.Equal(HttpStatusCode.OK, await TryPasswordAsync("oatmeal", home));
     }
 
-    /// <summary>Some customers get a whole row of networks.</summary>
+    /// <summary>Providers assign up to 256 IPv6 networks to one customer.</summary>
     [Fact]
-    public async Task Whoever_has_many_networks_shares_his_limits_with_himself()
+    public async Task IPv6_networks_of_one_customer_share_a_limit()
     {
         var refused = 0;
         for (var network = 0; network < 256; network++)
@@ -67,13 +69,13 @@ public sealed class ServerLimitTests : IDisposable
         Assert.Equal(HttpStatusCode.OK, await AskForIdAsync("2001:db8:1:1234::1"));
         Assert.Equal(HttpStatusCode.OK, await AskForIdAsync("2001:db8:2::1"));
 
-        Task<HttpStatusCode> AskForIdAsync(string from) => _strangers.SendAsync("v2/playstore/userprops.php", "userId=-1&userKey=", from);
+        Task<HttpStatusCode> AskForIdAsync(string from) => _clients.SendAsync("v2/playstore/userprops.php", "userId=-1&userKey=", from);
     }
 
     [Fact]
-    public async Task Those_who_guess_leave_room_for_others_who_sign_in()
+    public async Task Player_can_sign_in_while_others_guess_many_passwords()
     {
-        await _strangers.SignUpAsync("Wilma", "93.184.7.1");
+        await _clients.SignUpAsync("Wilma", "93.184.7.1");
         var guesses = Enumerable.Range(0, 60).Select(network => GuessAsync($"2001:db8:1:{network:x}::1")).ToList();
         await Task.WhenAny(guesses);
         Assert.Equal(HttpStatusCode.OK, await TryPasswordAsync("oatmeal", "93.184.7.1"));
@@ -82,17 +84,17 @@ public sealed class ServerLimitTests : IDisposable
     }
 
     [Fact]
-    public async Task Reports_have_limits_for_each_address_and_in_all_and_the_oldest_make_room_but_consents_stay()
+    public async Task Reports_are_limited_for_each_address_and_new_ones_replace_the_oldest_but_no_consents()
     {
         for (var player = 0; player < 100; player++)
-            Assert.Equal(HttpStatusCode.OK, await _strangers.SendAsync("consent/", Consent, $"10.1.0.{player}"));
+            Assert.Equal(HttpStatusCode.OK, await _clients.SendAsync("consent/", Consent, $"10.1.0.{player}"));
         var stranger = 0;
         for (var report = 0; report < 60; report++)
             Assert.Equal(HttpStatusCode.OK, await ReportAsync(report, $"10.0.0.{stranger++}"));
-        var kept = _server.Host.Journal.Database.Read("SELECT version FROM reports ORDER BY rowid", row => int.Parse(row.GetString(0)));
+        var kept = _server.Host.Reports.Database.Read("SELECT version FROM reports ORDER BY rowid", row => int.Parse(row.GetString(0)));
         Assert.Equal(59, kept[^1]);
         Assert.InRange(kept[0], 30, 55);
-        Assert.Equal(100, _server.Host.Journal.Database.Read("SELECT 1 FROM consents", _ => true).Count);
+        Assert.Equal(100, _server.Host.Reports.Database.Read("SELECT 1 FROM consents", _ => true).Count);
         Assert.InRange(new FileInfo(_server.GetPath("reports.db")).Length, 0, RoomForReports);
 
         var refused = 0;
@@ -106,15 +108,15 @@ public sealed class ServerLimitTests : IDisposable
     public async Task Consents_fill_at_most_a_quarter_of_the_file_and_leave_room_for_reports()
     {
         var (consent, accepted) = ($$$"""data={"InstallId":"1","ConsentGiven":true,"TimeAnswered":1,"Ids":{"a":"{{{new string('x', 1900)}}}"}}""", 0);
-        while (await _strangers.SendAsync("consent/", consent, $"10.1.0.{accepted % 250}") is HttpStatusCode.OK)
+        while (await _clients.SendAsync("consent/", consent, $"10.1.0.{accepted % 250}") is HttpStatusCode.OK)
             accepted++;
         Assert.InRange(accepted * 2000, 0.9 * RoomForReports / 4, 1.1 * RoomForReports / 4);
         for (var report = 0; report < 30; report++)
             Assert.Equal(HttpStatusCode.OK, await ReportAsync(report, $"10.0.0.{report}"));
 
         // Expired consents make room for new ones.
-        _server.Host.Journal.Database.Write("DELETE FROM consents WHERE rowid % 2 = 0");
-        Assert.Equal(HttpStatusCode.OK, await _strangers.SendAsync("consent/", consent, "10.2.0.1"));
+        _server.Host.Reports.Database.Write("DELETE FROM consents WHERE rowid % 2 = 0");
+        Assert.Equal(HttpStatusCode.OK, await _clients.SendAsync("consent/", consent, "10.2.0.1"));
     }
 
     [Theory]
@@ -123,7 +125,7 @@ public sealed class ServerLimitTests : IDisposable
     public async Task Right_passwords_and_codes_dont_count_as_attempts_of_an_address(string attempt, int most)
     {
         const string address = "10.0.0.1";
-        var wilma = await _strangers.SignUpAsync("Wilma", address);
+        var wilma = await _clients.SignUpAsync("Wilma", address);
         _server.Database.Write(
             "INSERT OR REPLACE INTO attempts VALUES ($1, $2, $3)", $"{attempt} 0A000001", most - 1, DateTimeOffset.UtcNow.ToUnixTimeSeconds());
         for (var time = 0; time < 3; time++)
@@ -135,16 +137,16 @@ public sealed class ServerLimitTests : IDisposable
         {
             if (attempt == "sign in")
                 return await TryPasswordAsync(isRight ? "oatmeal" : "guess", address);
-            using var answer = await _strangers.AskAsync("api/harborside/users/getLinkCode", Strangers.Form(""), address, wilma);
+            using var answer = await _clients.AskAsync("api/harborside/users/getLinkCode", ProxiedClients.Form(""), address, wilma);
             var code = (await answer.Content.ReadFromJsonAsync<GetAccountLinkCodeResponse>())!.LinkCode!.Code;
-            return await _strangers.SendAsync("api/harborside/auth/authenticateLinkCode", $"linkCode={(isRight ? code : "guess")}&password=oatmeal", address);
+            return await _clients.SendAsync("api/harborside/auth/authenticateLinkCode", $"linkCode={(isRight ? code : "guess")}&password=oatmeal", address);
         }
     }
 
     [Fact]
-    public async Task Silent_connections_of_one_computer_leave_the_door_open_for_others()
+    public async Task Silent_connections_of_one_address_do_not_block_others()
     {
-        Assert.SkipWhen(OperatingSystem.IsMacOS(), "Its computers have one address for themselves");
+        Assert.SkipWhen(OperatingSystem.IsMacOS(), "It has only one loopback address");
         List<Socket> silent = [];
         for (var connection = 0; connection < 500; connection++)
         {
@@ -159,8 +161,8 @@ public sealed class ServerLimitTests : IDisposable
             {
             }
         }
-        Patience.Await(() => silent.Count(socket => socket.Connected && !socket.Poll(0, SelectMode.SelectRead)) == 400, () => Thread.Sleep(10));
-        Assert.Equal(HttpStatusCode.OK, await _strangers.SendAsync("time.html", "", "10.0.0.1"));
+        Polling.Until(() => silent.Count(socket => socket.Connected && !socket.Poll(0, SelectMode.SelectRead)) == 400, () => Thread.Sleep(10));
+        Assert.Equal(HttpStatusCode.OK, await _clients.SendAsync("time.html", "", "10.0.0.1"));
         silent.ForEach(socket => socket.Dispose());
     }
 
@@ -171,44 +173,44 @@ public sealed class ServerLimitTests : IDisposable
     [InlineData("promotion/", "application/x-www-form-urlencoded", "command=report&data={\"ads\":[null]}")]
     [InlineData("promotion/", "application/x-www-form-urlencoded", "command=report&data=null,")]
     [InlineData("consent/", "application/x-www-form-urlencoded", "data={\"InstallId\":null,\"ConsentGiven\":true,\"TimeAnswered\":1}")]
-    public async Task Nonsense_is_refused_as_such(string path, string type, string body)
+    public async Task Malformed_requests_are_refused(string path, string type, string body)
     {
         var content = new StringContent(body);
         content.Headers.ContentType = MediaTypeHeaderValue.Parse(type);
-        Assert.Equal(HttpStatusCode.BadRequest, await _strangers.SendAsync(path, content, "10.0.0.1"));
+        Assert.Equal(HttpStatusCode.BadRequest, await _clients.SendAsync(path, content, "10.0.0.1"));
     }
 
-    /// <summary>Each takes three bytes on its way, and hundreds where it is read.</summary>
+    /// <summary>Such an element takes three bytes in the request, but hundreds in the memory of the server.</summary>
     [Fact]
-    public async Task Requests_that_hold_countless_things_are_refused()
+    public async Task Requests_with_too_many_elements_are_refused()
     {
-        var session = await _strangers.SignUpAsync("Mallory", "10.0.0.1");
-        Assert.Equal(HttpStatusCode.BadRequest, await SendFiguresAsync(FigureFormat.MostEvents + 1));
-        Assert.Equal(HttpStatusCode.OK, await SendFiguresAsync(FigureFormat.MostEvents));
+        var session = await _clients.SignUpAsync("Mallory", "10.0.0.1");
+        Assert.Equal(HttpStatusCode.BadRequest, await SendFiguresAsync(AnalyticsFormat.MaxEvents + 1));
+        Assert.Equal(HttpStatusCode.OK, await SendFiguresAsync(AnalyticsFormat.MaxEvents));
         Dictionary<string, object> nothing = [], much = Enumerable.Range(0, 60).ToDictionary(number => $"{number}", _ => (object)true);
-        var talkative = new FigureEvent("x", 1, much, nothing, nothing, nothing);
-        Assert.Equal(HttpStatusCode.BadRequest, await _strangers.SendAsync(
-            "events", new ByteArrayContent(FigureFormat.Write("", Enumerable.Repeat(talkative, FigureFormat.MostEvents))), "10.0.0.1"));
+        var largeEvent = new AnalyticsEvent("x", 1, much, nothing, nothing, nothing);
+        Assert.Equal(HttpStatusCode.BadRequest, await _clients.SendAsync(
+            "events", new ByteArrayContent(AnalyticsFormat.Write("", Enumerable.Repeat(largeEvent, AnalyticsFormat.MaxEvents))), "10.0.0.1"));
         Assert.Equal(HttpStatusCode.BadRequest, await AskForProfilesAsync(2000));
         Assert.Equal(HttpStatusCode.OK, await AskForProfilesAsync(500));
 
-        Task<HttpStatusCode> SendFiguresAsync(int count) => _strangers.SendAsync(
+        Task<HttpStatusCode> SendFiguresAsync(int count) => _clients.SendAsync(
             "events", new ByteArrayContent([.. Enumerable.Repeat<byte[]>([0x82, 0x01, 0x00], count).SelectMany(figure => figure)]), "10.0.0.1");
 
-        Task<HttpStatusCode> AskForProfilesAsync(int count) => _strangers.SendAsync(
+        Task<HttpStatusCode> AskForProfilesAsync(int count) => _clients.SendAsync(
             "api/harborside/gameprofile/v1/getProfileDataForUsers", $"userIdsJSON=[{string.Join(',', Enumerable.Repeat("\"\"", count))}]", "10.0.0.1", session);
     }
 
     [Fact]
-    public async Task A_figure_that_is_no_number_does_no_harm()
+    public async Task Analytics_event_with_the_value_NaN_is_accepted()
     {
         var nothing = new Dictionary<string, object>();
-        var figure = new FigureEvent("odd", 1, new Dictionary<string, object> { ["value"] = double.NaN }, nothing, nothing, nothing);
-        Assert.Equal(HttpStatusCode.OK, await _strangers.SendAsync("events", new ByteArrayContent(FigureFormat.Write("", [figure])), "10.0.0.1"));
+        var figure = new AnalyticsEvent("odd", 1, new Dictionary<string, object> { ["value"] = double.NaN }, nothing, nothing, nothing);
+        Assert.Equal(HttpStatusCode.OK, await _clients.SendAsync("events", new ByteArrayContent(AnalyticsFormat.Write("", [figure])), "10.0.0.1"));
     }
 
     [Fact]
-    public void Only_the_owner_can_read_what_the_server_keeps()
+    public void Files_of_the_server_can_only_be_read_by_their_owner()
     {
         if (OperatingSystem.IsWindows())
             return;
@@ -217,10 +219,10 @@ public sealed class ServerLimitTests : IDisposable
     }
 
     [Fact]
-    public void Whatever_fills_the_disk_gets_little_of_the_room_that_is_kept_for_those_who_sign_in()
+    public void Reserve_file_frees_the_disk_in_small_steps_and_is_refilled_when_there_is_space()
     {
         var reports = 0;
-        var (disk, reserve) = (new DiskRoom(_server.GetPath("."), _ => reports++), new FileInfo(_server.GetPath("reserve")));
+        var (disk, reserve) = (new DiskSpaceGuard(_server.GetPath("."), _ => reports++), new FileInfo(_server.GetPath("reserve")));
         Assert.True(disk.IsPlenty());
         var kept = reserve.Length;
         for (var signIn = 0; signIn < 100; signIn++)
@@ -235,27 +237,27 @@ public sealed class ServerLimitTests : IDisposable
     }
 
     [Fact]
-    public async Task On_a_full_disk_players_sign_in_and_get_their_towns_and_all_else_has_to_wait()
+    public async Task On_a_full_disk_players_can_sign_in_and_load_their_save_but_other_changes_are_refused()
     {
         const string from = "93.184.7.1", scores = "api/harborside/simpleLeaderboards/postscore", score = "primaryScore=1&secondaryScore=1&tertiaryScore=1&xpLevel=1";
-        var wilma = await _strangers.SignUpAsync("Wilma", from);
+        var wilma = await _clients.SignUpAsync("Wilma", from);
         _server.Host.Disk.Measure = () => 1 << 20;
-        Assert.Equal(HttpStatusCode.InsufficientStorage, await _strangers.SendAsync(scores, score, from, wilma));
-        Assert.Equal(HttpStatusCode.InsufficientStorage, await _strangers.SendAsync("consent/", Consent, from));
-        wilma = await _strangers.SignInAsync("Wilma", from);
-        Assert.Equal(HttpStatusCode.OK, await _strangers.SendAsync("api/harborside/cloudsaving/v2/getCloudSave", "deviceId=desktop&takeOver=True", from, wilma));
+        Assert.Equal(HttpStatusCode.InsufficientStorage, await _clients.SendAsync(scores, score, from, wilma));
+        Assert.Equal(HttpStatusCode.InsufficientStorage, await _clients.SendAsync("consent/", Consent, from));
+        wilma = await _clients.SignInAsync("Wilma", from);
+        Assert.Equal(HttpStatusCode.OK, await _clients.SendAsync("api/harborside/cloudsaving/v2/getCloudSave", "deviceId=desktop&takeOver=True", from, wilma));
         _server.Host.Disk.Measure = () => 1 << 30;
-        Assert.Equal(HttpStatusCode.OK, await _strangers.SendAsync(scores, score, from, wilma));
+        Assert.Equal(HttpStatusCode.OK, await _clients.SendAsync(scores, score, from, wilma));
     }
 
     private Task<HttpStatusCode> ReportAsync(int number, string from) =>
-        _strangers.SendAsync("error.php", $"log=error&game_version={number}&stacktrace={new string('x', 50_000)}", from);
+        _clients.SendAsync("error.php", $"log=error&game_version={number}&stacktrace={new string('x', 50_000)}", from);
 
-    private Task<HttpStatusCode> TryPasswordAsync(string password, string from) => _strangers.SendAsync(SignIn, $"username=Wilma&password={password}", from);
+    private Task<HttpStatusCode> TryPasswordAsync(string password, string from) => _clients.SendAsync(SignIn, $"username=Wilma&password={password}", from);
 
     private async Task<TavrinAPIResponseCode> GuessAsync(string from)
     {
-        using var answer = await _strangers.AskAsync(SignIn, Strangers.Form("username=wilma&password=guess"), from);
+        using var answer = await _clients.AskAsync(SignIn, ProxiedClients.Form("username=wilma&password=guess"), from);
         return (await answer.Content.ReadFromJsonAsync<TavrinErrorResponse>())!.ErrorCode;
     }
 }

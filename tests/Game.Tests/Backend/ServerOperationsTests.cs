@@ -5,15 +5,15 @@ using Harborside.Server;
 
 namespace Harborside.Game.Tests.Backend;
 
-/// <summary>What the game can ask of the server, through its own client.</summary>
+/// <summary>Operations of the game's client for the backend, on a real server.</summary>
 public sealed class ServerOperationsTests : IDisposable
 {
-    private readonly LoneClient _client = new();
+    private readonly BackendTestClient _client = new();
 
     public void Dispose() => _client.Dispose();
 
     [Fact]
-    public void Who_accepts_a_friend_once_more_hears_yes_again()
+    public void Accepting_a_friend_request_twice_succeeds_both_times()
     {
         var friends = new TavrinGameFriendsAPI(_client.Webservice);
         var wilma = _client.SignUp("Wilma").UserId;
@@ -28,7 +28,7 @@ public sealed class ServerOperationsTests : IDisposable
     }
 
     [Fact]
-    public void Neighbours_who_keep_up_with_a_player_are_ranked_beside_him()
+    public void Neighbours_are_on_the_leaderboard_with_a_level_close_to_the_players()
     {
         var rankings = new TavrinSimpleLeaderboardsAPI(_client.Webservice);
         _client.SignUp("Amelie");
@@ -49,7 +49,7 @@ public sealed class ServerOperationsTests : IDisposable
     }
 
     [Fact]
-    public void Guests_are_counted_once_and_their_likes_too()
+    public void Visits_and_likes_of_the_same_visitor_are_counted_once()
     {
         var visiting = new TavrinVisitingAPI(_client.Webservice);
         var wilma = _client.SignUp("Wilma").UserId;
@@ -72,7 +72,7 @@ public sealed class ServerOperationsTests : IDisposable
     }
 
     [Fact]
-    public void Each_event_has_a_ranking_of_its_own()
+    public void Each_event_has_its_own_leaderboard()
     {
         var rankings = new TavrinEventLeaderboardsAPI(_client.Webservice);
         foreach (var (name, score) in (IEnumerable<(string, int)>)[("Wilma", 30), ("Theo", 50), ("Salome", 40)])
@@ -91,7 +91,7 @@ public sealed class ServerOperationsTests : IDisposable
     }
 
     [Fact]
-    public void An_administrator_takes_somebody_out_of_the_rankings_and_puts_them_in_order()
+    public void Administrator_can_rebuild_the_leaderboard_and_remove_a_player()
     {
         var rankings = new TavrinSimpleLeaderboardsAPI(_client.Webservice);
         var theo = _client.SignUp("Theo").UserId;
@@ -114,11 +114,13 @@ public sealed class ServerOperationsTests : IDisposable
         }
     }
 
-    /// <summary>What is asked makes little sense, but it is the server that says so.</summary>
+    /// <summary>
+    /// The arguments are meaningless, so most operations fail. But the error must not be that the server lacks the route.
+    /// </summary>
     [Fact]
-    public void The_server_knows_every_operation_of_the_client_and_keeps_some_for_administrators()
+    public void Server_has_a_route_for_each_operation_of_the_client_and_reserves_some_for_administrators()
     {
-        object[] tables =
+        object[] apis =
         [
             new TavrinGameFriendsAPI(_client.Webservice), new TavrinVisitingAPI(_client.Webservice), new TavrinGameProfileAPI(_client.Webservice),
             new TavrinSimpleLeaderboardsAPI(_client.Webservice), new TavrinEventLeaderboardsAPI(_client.Webservice), _client.CloudSaving,
@@ -126,12 +128,12 @@ public sealed class ServerOperationsTests : IDisposable
         ];
         _client.SignUp("Amelie");
         List<string> refused = [];
-        foreach (var (table, operation) in tables.SelectMany(table => table.GetType().GetMethods().Select(method => (table, method)))
+        foreach (var (api, operation) in apis.SelectMany(api => api.GetType().GetMethods().Select(method => (api, method)))
             .OrderBy(entry => entry.method.Name is nameof(TavrinUsersAPI.DeleteAccount)))
         {
             if (operation.GetParameters() is not [.., { ParameterType: var last }] || last != typeof(Action<TavrinErrorResponse>))
                 continue;
-            var error = Call(table, operation);
+            var error = Call(api, operation);
             Assert.False(error?.ErrorMessage.StartsWith("RC-404") == true, operation.Name);
             if (error?.ErrorCode is not TavrinAPIResponseCode.Unauthorized)
                 continue;
@@ -144,10 +146,10 @@ public sealed class ServerOperationsTests : IDisposable
             refused.Order());
     }
 
-    private TavrinErrorResponse? Call(object table, MethodInfo operation)
+    private TavrinErrorResponse? Call(object api, MethodInfo operation)
     {
         (bool IsOver, TavrinErrorResponse? Error) result = default;
-        operation.Invoke(table, [.. operation.GetParameters().Select(object (parameter) => parameter.ParameterType switch
+        operation.Invoke(api, [.. operation.GetParameters().Select(object (parameter) => parameter.ParameterType switch
         {
             var type when type == typeof(Action<TavrinErrorResponse>) => (Action<TavrinErrorResponse>)(error => result = (true, error)),
             var type when type.IsAssignableFrom(typeof(Action<TavrinBaseAPIResponse>)) => (Action<TavrinBaseAPIResponse>)(_ => result = (true, null)),

@@ -63,6 +63,6 @@ public sealed class SilentServerTests : IDisposable
     {
         _time.EnterTown();
         _time.Frames(300);
-        Servers.Current.UseOnly(_silent.Address.TrimEnd('/'));
+        ServerAddresses.Current.UseOnly(_silent.Address.TrimEnd('/'));
     }
 }

@@ -5,21 +5,21 @@ using Harborside.Server;
 
 namespace Harborside.Game.Tests.Backend;
 
-/// <summary>No table grows with one player's eagerness, also none that will be written next year.</summary>
+/// <summary>Every table of the server, including new ones, limits how much a single player can store.</summary>
 public sealed class TableLimitTests : IDisposable
 {
-    private const string Api = "api/harborside/", Home = "93.184.7.1";
+    private const string Api = "api/harborside/", HomeAddress = "93.184.7.1";
 
-    private readonly TestServer _server = new(options: new() { MostBytesOfTowns = 4 << 20 });
-    private readonly Strangers _strangers;
+    private readonly TestServer _server = new(options: new() { MaxSaveBytesPerMonth = 4 << 20 });
+    private readonly ProxiedClients _clients;
 
-    public TableLimitTests() => _strangers = new Strangers(_server);
+    public TableLimitTests() => _clients = new ProxiedClients(_server);
 
-    private IEnumerable<Database> Files => [_server.Database, _server.Host.Journal.Database];
+    private IEnumerable<Database> Files => [_server.Database, _server.Host.Reports.Database];
 
     public void Dispose()
     {
-        _strangers.Dispose();
+        _clients.Dispose();
         _server.Dispose();
     }
 
@@ -43,48 +43,50 @@ public sealed class TableLimitTests : IDisposable
             foreach (var (limit, text) in file.Limits.SelectMany(limit => file.Read(
                 "SELECT name FROM pragma_table_info($1) WHERE type IN ('TEXT', 'BLOB')", row => (limit, row.GetString(0)), limit.Table)))
             {
-                Assert.Throws<Refusal>(() => rows.Add(limit, TableRows.Wilma, text: (text, new string('x', Math.Max(limit.LongestText, limit.LongestBlob) + 1))));
+                Assert.Throws<RequestRefusedException>(() => rows.Add(limit, TableRows.Wilma, text: (text, new string('x', Math.Max(limit.LongestText, limit.LongestBlob) + 1))));
             }
         }
     }
 
     [Fact]
-    public void A_table_without_a_limit_is_not_made()
+    public void Table_without_a_limit_cannot_be_created()
     {
         Assert.Throws<InvalidOperationException>(() => _server.Database.Upgrade("postcards", [], "CREATE TABLE postcards (text TEXT)"));
         Assert.Empty(_server.Database.Read("SELECT 1 FROM sqlite_schema WHERE name = 'postcards'", _ => true));
     }
 
-    /// <summary>Where no account says whose a row is, households are counted. A new table of this kind needs its flood here.</summary>
+    /// <summary>
+    /// Tables whose rows belong to no account are limited for each address. A new table of this kind needs an entry in floods.
+    /// </summary>
     [Fact]
-    public async Task What_belongs_to_no_account_ends_for_each_household()
+    public async Task Rows_without_an_account_are_limited_for_each_address()
     {
-        var (text, ads, growth) = (new string('x', 59_000), string.Join(',', Enumerable.Repeat("""{"id":"1"}""", 200)), new GrowthTable(_server.Host));
+        var (text, ads, growth) = (new string('x', 59_000), string.Join(',', Enumerable.Repeat("""{"id":"1"}""", 200)), new UploadQuotaTable(_server.Host));
         Dictionary<string, object> nothing = [], much = new() { ["text"] = new string('x', 900_000) };
-        var session = await _strangers.SignUpAsync("Mallory", Home);
-        var figures = FigureFormat.Write("", [new FigureEvent("flood", 1, much, nothing, nothing, nothing)]);
+        var session = await _clients.SignUpAsync("Mallory", HomeAddress);
+        var figures = AnalyticsFormat.Write("", [new AnalyticsEvent("flood", 1, much, nothing, nothing, nothing)]);
         var floods = new Dictionary<string, Func<int, string, Task>>
         {
-            ["accounts"] = (number, from) => _strangers.SendAsync($"{Api}users/createUserUsernamePassword", $"username=Mallory {number}&password=oatmeal", from),
-            ["attempts"] = (number, from) => _strangers.SendAsync($"{Api}auth/authenticateUsernamePassword", $"username={number}&password=guess", from),
-            ["players"] = (_, from) => _strangers.SendAsync("v2/playstore/userprops.php", "userId=-1&userKey=", from),
-            ["consents"] = (_, from) => _strangers.SendAsync("consent/", $$"""data={"InstallId":"{{text[..1900]}}","ConsentGiven":true,"TimeAnswered":1}""", from),
-            ["figures"] = (_, from) => _strangers.SendAsync("events", new ByteArrayContent(figures), from),
-            ["reports"] = (_, from) => _strangers.SendAsync("error.php", $"log=x&game_version=1&stacktrace={text}", from),
-            ["promotion"] = (_, from) => _strangers.SendAsync("promotion/", $$"""command=report&data={"ads":[{{ads}}]}""", from),
+            ["accounts"] = (number, from) => _clients.SendAsync($"{Api}users/createUserUsernamePassword", $"username=Mallory {number}&password=oatmeal", from),
+            ["attempts"] = (number, from) => _clients.SendAsync($"{Api}auth/authenticateUsernamePassword", $"username={number}&password=guess", from),
+            ["players"] = (_, from) => _clients.SendAsync("v2/playstore/userprops.php", "userId=-1&userKey=", from),
+            ["consents"] = (_, from) => _clients.SendAsync("consent/", $$"""data={"InstallId":"{{text[..1900]}}","ConsentGiven":true,"TimeAnswered":1}""", from),
+            ["figures"] = (_, from) => _clients.SendAsync("events", new ByteArrayContent(figures), from),
+            ["reports"] = (_, from) => _clients.SendAsync("error.php", $"log=x&game_version=1&stacktrace={text}", from),
+            ["promotion"] = (_, from) => _clients.SendAsync("promotion/", $$"""command=report&data={"ads":[{{ads}}]}""", from),
             ["growth"] = (number, _) => Task.Run(() => growth.Add(Caller.Of(IPAddress.Parse($"2001:db8:1:{number % 256:x}::1")), 1 << 20, DateTimeOffset.UtcNow))
                 .ContinueWith(_ => { }, TaskScheduler.Default),
-            ["scores_ladder"] = (number, from) => _strangers.SendAsync(
+            ["scores_ladder"] = (number, from) => _clients.SendAsync(
                 $"{Api}simpleLeaderboards/postscore", $"xpLevel=1&primaryScore={number}&secondaryScore=1&tertiaryScore=1", from, session),
-            ["event_scores_ladder"] = (number, from) => _strangers.SendAsync(
+            ["event_scores_ladder"] = (number, from) => _clients.SendAsync(
                 $"{Api}eventleaderboards/v1/postscore", $"xpLevel=1&eventId={number}&score={number}", from, session),
         };
         floods["consent_bytes"] = floods["consents"];
-        var household = 0;
+        var network = 0;
         foreach (var (file, table) in Files.SelectMany(file => file.Limits.Where(limit => limit.Player == null).Select(limit => (file, limit.Table)))
             .Append((_server.Database, "accounts")))
         {
-            var home = $"10.0.{household++}.1";
+            var home = $"10.0.{network++}.1";
             await FloodAsync(0, 256);
             var rows = Count();
             Assert.NotEqual(0, rows);
@@ -98,23 +100,23 @@ public sealed class TableLimitTests : IDisposable
         }
     }
 
-    /// <summary>Neither the computer on which somebody plays nor its session makes room for others of the same player.</summary>
+    /// <summary>New devices and sessions of a player replace older ones, but not those in use.</summary>
     [Fact]
-    public async Task Whoever_signs_in_on_ever_new_computers_doesnt_lose_the_one_that_plays()
+    public async Task Signing_in_on_many_computers_does_not_end_the_session_in_use()
     {
-        var plays = await _strangers.SignUpAsync("Wilma", Home);
+        var activeSession = await _clients.SignUpAsync("Wilma", HomeAddress);
         for (var computer = 0; computer < 60; computer++)
-            Assert.Equal(HttpStatusCode.OK, await _strangers.SendAsync($"{Api}cloudsaving/v2/getCloudSave", $"deviceId={computer}&takeOver=True", Home, plays));
+            Assert.Equal(HttpStatusCode.OK, await _clients.SendAsync($"{Api}cloudsaving/v2/getCloudSave", $"deviceId={computer}&takeOver=True", HomeAddress, activeSession));
         var sessions = new List<string>();
         for (var time = 0; time < 60; time++)
-            sessions.Add(await _strangers.SignInAsync("Wilma", Home));
-        using var answer = await _strangers.AskAsync($"{Api}cloudsaving/v2/keepTurn", Strangers.Form("deviceId=59"), Home, plays);
+            sessions.Add(await _clients.SignInAsync("Wilma", HomeAddress));
+        using var answer = await _clients.AskAsync($"{Api}cloudsaving/v2/keepTurn", ProxiedClients.Form("deviceId=59"), HomeAddress, activeSession);
         Assert.False((await answer.Content.ReadFromJsonAsync<TavrinKeepTurnResponse>(TestContext.Current.CancellationToken))!.IsPlayedElsewhere);
-        Assert.Equal((HttpStatusCode)418, await _strangers.SendAsync($"{Api}users/getCurrentMasterUser", "", Home, sessions[0]));
-        Assert.Equal(HttpStatusCode.OK, await _strangers.SendAsync($"{Api}users/getCurrentMasterUser", "", Home, sessions[^1]));
+        Assert.Equal((HttpStatusCode)418, await _clients.SendAsync($"{Api}users/getCurrentMasterUser", "", HomeAddress, sessions[0]));
+        Assert.Equal(HttpStatusCode.OK, await _clients.SendAsync($"{Api}users/getCurrentMasterUser", "", HomeAddress, sessions[^1]));
     }
 
-    private static void Fill(TableRows rows, Limit limit)
+    private static void Fill(TableRows rows, TableLimit limit)
     {
         var refused = 0;
         for (var row = 0; row < limit.Rows + 10; row++)
@@ -123,7 +125,7 @@ public sealed class TableLimitTests : IDisposable
             {
                 rows.Add(limit, TableRows.Mallory);
             }
-            catch (Refusal)
+            catch (RequestRefusedException)
             {
                 refused++;
             }

@@ -2,12 +2,12 @@ using Harborside.Server;
 
 namespace Harborside.Game.Tests.Backend;
 
-/// <summary>Writes rows into any table, so that tests reach those that they don't know.</summary>
+/// <summary>Writes valid rows into any table of the server, so that tests also cover new tables.</summary>
 internal sealed class TableRows
 {
     public const string Mallory = "mallory", Wilma = "wilma";
 
-    private const int People = 6000;
+    private const int PlayerCount = 6000;
 
     private readonly Database _database;
     private int _number;
@@ -22,23 +22,23 @@ internal sealed class TableRows
             WITH RECURSIVE numbers (number) AS (SELECT 1 UNION ALL SELECT number + 1 FROM numbers WHERE number < $1)
             INSERT INTO accounts (id, name, created, secret) SELECT 'p' || number, '', 0, 'p' || number FROM numbers
             """,
-            People);
+            PlayerCount);
         database.Write("INSERT INTO accounts (id, name, created, secret) VALUES ($1, '', 0, $1), ($2, '', 0, $2)", Mallory, Wilma);
         database.Write("INSERT INTO players (id, key, seen) VALUES (1, 'a', 0), (2, 'b', 0)");
     }
 
     /// <summary>Adds a row that differs from all others.</summary>
-    /// <param name="player">Who causes it.</param>
-    /// <param name="due">When it is, if it ever is.</param>
-    /// <param name="text">What stands in this column.</param>
-    public void Add(Limit limit, string player, long? due = null, (string Column, string Text)? text = null)
+    /// <param name="player">The account that the row belongs to.</param>
+    /// <param name="due">When the row expires, if the table has a column for this.</param>
+    /// <param name="text">A column and its text. The other columns get generated values.</param>
+    public void Add(TableLimit limit, string player, long? due = null, (string Column, string Text)? text = null)
     {
         _number++;
         var parents = _database.Read(
             "SELECT \"from\", \"table\" FROM pragma_foreign_key_list($1)", row => (Column: row.GetString(0), Table: row.GetString(1)), limit.Table)
             .ToDictionary(parent => parent.Column, parent => parent.Table);
 
-        // Whose gift it is follows from who gets it.
+        // The owner of a gift is a generated column, which depends on the receiver.
         var owner = limit.Player is "owner" ? "receiver" : limit.Player;
         var columns = _database.Read("SELECT name, type FROM pragma_table_info($1)", row => (Name: row.GetString(0), Type: row.GetString(1)), limit.Table);
         _database.Write(
@@ -51,11 +51,11 @@ internal sealed class TableRows
                 var (name, _) when name == owner => player,
                 var (name, _) when name == limit.Due => due ?? _number,
                 (_, "INTEGER") => _number,
-                var (name, _) when parents.ContainsKey(name) => $"p{1 + (_number % People)}",
+                var (name, _) when parents.ContainsKey(name) => $"p{1 + (_number % PlayerCount)}",
                 _ => (object)$"{_number}",
             })]);
     }
 
-    public int Count(Limit limit, string player) => _database.Read(
+    public int Count(TableLimit limit, string player) => _database.Read(
         $"SELECT count(*) FROM {limit.Table} WHERE {limit.Player} = $1", row => row.GetInt32(0), limit.Table is "readers" ? player is Mallory ? 1 : 2 : player).Single();
 }

@@ -3,14 +3,14 @@ using Harborside.Server;
 
 namespace Harborside.Game.Tests.Backend;
 
-/// <summary>A real server with a folder of its own, for as long as a test needs it.</summary>
+/// <summary>A real server with a temporary folder.</summary>
 internal sealed class TestServer : IDisposable
 {
     private readonly DirectoryInfo _folder = Directory.CreateTempSubdirectory("harborside-test-");
 
-    /// <param name="time">Whose time it shares; otherwise it goes by the world's.</param>
-    /// <param name="report">Hears of faults, which otherwise are printed.</param>
-    /// <param name="options">What is otherwise than usual.</param>
+    /// <param name="time">The test whose clock the server uses; otherwise it uses the real time.</param>
+    /// <param name="report">Receives internal errors, which are printed otherwise.</param>
+    /// <param name="options">Options that differ from the defaults.</param>
     public TestServer(TestTime? time = null, Action<Exception>? report = null, ServerOptions? options = null)
     {
         options = (options ?? new()) with { Address = new(IPAddress.Loopback, 0), DataFolder = _folder.FullName };
@@ -26,7 +26,7 @@ internal sealed class TestServer : IDisposable
 
     public Database Database => Host.Database;
 
-    /// <summary>The whole name of a file in its folder, where those who run a server put their own.</summary>
+    /// <summary>Returns the full path of a file in the server's data folder, where its operator puts settings.</summary>
     public string GetPath(string file)
     {
         var path = Path.Combine(_folder.FullName, file);
@@ -34,7 +34,7 @@ internal sealed class TestServer : IDisposable
         return path;
     }
 
-    /// <summary>It dies, and keeps its files.</summary>
+    /// <summary>Stops the server and keeps its files.</summary>
     public void Stop() => Host.DisposeAsync().AsTask().Wait();
 
     public void Dispose()

@@ -11,11 +11,11 @@ namespace Harborside.Game.Tests.Backend;
 /// <summary>One player with two computers, the whole game on each, and a real server between them.</summary>
 public sealed class TwoComputersTests : IDisposable
 {
-    private const string Nowhere = "http://127.0.0.1:9";
+    private const string UnreachableServer = "http://127.0.0.1:9";
 
-    private readonly ServedPlayers _players = new();
+    private readonly MultiDevicePlayers _players = new();
 
-    private static Model Model => ServedPlayers.Model;
+    private static Model Model => MultiDevicePlayers.Model;
 
     private static long Cash => Model.Game!.Balance.GetValue(CurrencyType.Cash);
 
@@ -24,14 +24,14 @@ public sealed class TwoComputersTests : IDisposable
     public void Dispose() => _players.Dispose();
 
     [Fact]
-    public void Who_goes_from_computer_to_computer_finds_his_town_as_he_left_it_and_is_asked_nothing()
+    public void Changing_between_computers_continues_with_the_latest_progress_without_a_question()
     {
         _players.StartOn("desktop");
         _players.SignUp("Wilma");
         Build(cash: 1234);
         var cash = Cash;
 
-        // Nobody has built anything there yet.
+        // The laptop has no progress of its own yet.
         _players.StartOn("laptop");
         _players.SignIn("Wilma");
         _players.PlayUntil(() => !Loader.IsLoading && Cash == cash);
@@ -45,14 +45,14 @@ public sealed class TwoComputersTests : IDisposable
     }
 
     [Fact]
-    public void Who_played_on_both_computers_is_asked_once_and_finds_the_other_town_in_the_drawer()
+    public void After_separate_progress_on_two_computers_the_player_chooses_once_and_the_other_save_is_archived()
     {
         _players.StartOn("desktop");
         _players.SignUp("Wilma");
         Build(cash: 1234);
         _players.StartOn("laptop");
         _players.SignIn("Wilma");
-        _players.StartOn("desktop", server: Nowhere);
+        _players.StartOn("desktop", server: UnreachableServer);
         Build(cash: 50);
         var desktop = Cash;
         _players.StartOn("laptop");
@@ -66,19 +66,19 @@ public sealed class TwoComputersTests : IDisposable
         _players.StartOn("desktop");
         Assert.Equal((desktop, default), (Cash, Server.CloudStorage.LastResolutionResult));
 
-        // Changes of computer lay nothing in the drawer, so the one that was given up is alone there.
-        Assert.Equal(laptop, GetCash(Assert.Single(OpenDrawer())));
-        TownChoice.AskAboutDrawer(_players.Find<GameSceneCloudSaveResolver>().Stage, OpenDrawer().Single());
+        // Changing computers archives nothing, so the archive contains only the save that wasn't chosen.
+        Assert.Equal(laptop, GetCash(Assert.Single(ReadArchive())));
+        SaveChoice.AskAboutArchive(_players.Find<GameSceneCloudSaveResolver>().Stage, ReadArchive().Single());
         Choose(request => request.RemoteAction);
         _players.PlayUntil(() => !Loader.IsLoading && Cash == laptop);
-        _players.PlayUntil(() => ListDrawer().Count == 1);
-        Assert.Equal(desktop, GetCash(OpenDrawer().Single()));
+        _players.PlayUntil(() => GetArchiveEntries().Count == 1);
+        Assert.Equal(desktop, GetCash(ReadArchive().Single()));
     }
 
     [Theory]
     [InlineData("laptop", "desktop")]
     [InlineData("desktop", "laptop")]
-    public void Who_copies_the_game_to_another_computer_and_plays_on_both_chooses_between_them(string first, string second)
+    public void Player_who_copies_the_game_and_plays_on_both_computers_chooses_between_the_saves(string first, string second)
     {
         _players.StartOn("desktop");
         _players.SignUp("Wilma");
@@ -86,7 +86,7 @@ public sealed class TwoComputersTests : IDisposable
         _players.StartOn("tablet");
         _players.CopyFiles("desktop", "laptop");
 
-        _players.StartOn(first, server: Nowhere);
+        _players.StartOn(first, server: UnreachableServer);
         Build(cash: 5_000_000);
         var evening = Cash;
         _players.StartOn(second);
@@ -96,13 +96,13 @@ public sealed class TwoComputersTests : IDisposable
         Assert.Equal(evening, Cash);
         Choose(request => request.LocalAction);
         _players.PlayUntil(() => Server.CloudStorage.LastResolutionResult == default);
-        Assert.Equal(later, GetCash(Assert.Single(OpenDrawer())));
+        Assert.Equal(later, GetCash(Assert.Single(ReadArchive())));
     }
 
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_backup_and_what_was_played_after_it_are_both_kept(bool isPlayedFirst)
+    public void Restored_backup_and_the_newer_cloud_save_are_both_kept(bool isPlayedFirst)
     {
         _players.StartOn("desktop");
         _players.SignUp("Wilma");
@@ -116,16 +116,16 @@ public sealed class TwoComputersTests : IDisposable
         _players.CopyFiles("disk", "desktop");
         if (isPlayedFirst)
         {
-            _players.StartOn("desktop", server: Nowhere);
+            _players.StartOn("desktop", server: UnreachableServer);
             Build(cash: 70_000);
         }
         _players.StartOn("desktop");
-        long[] towns = [Cash, GetCash(Assert.Single(OpenDrawer()))];
+        long[] towns = [Cash, GetCash(Assert.Single(ReadArchive()))];
         Assert.Equal(isPlayedFirst ? [71_234 + evening - 5_001_234, evening] : [evening, evening - 5_000_000], towns);
     }
 
     [Fact]
-    public void A_window_that_was_left_open_waits_until_its_player_is_back()
+    public void Game_left_open_loads_the_progress_made_elsewhere_when_the_player_returns()
     {
         _players.StartOn("desktop");
         _players.SignUp("Wilma");
@@ -133,7 +133,7 @@ public sealed class TwoComputersTests : IDisposable
         Model.StorageController.Save();
         _players.PlayUntil(() => !Server.CloudStorage.IsPushing);
 
-        // The laptop plays on with that very town.
+        // A laptop continues with the same save.
         var saves = Server.API.CloudSavingAPI;
         TavrinCloudSaveData? town = null;
         saves.GetCloudStorage("laptop", "", "", takesOver: true, awaitsNews: false, response => town = response.CloudSaveData, Fail);
@@ -152,12 +152,12 @@ public sealed class TwoComputersTests : IDisposable
     }
 
     [Fact]
-    public void Who_takes_his_town_over_while_he_still_plays_it_gets_what_he_did_a_moment_ago()
+    public void Second_computer_gets_the_latest_progress_even_while_the_game_is_running_on_the_first()
     {
         _players.StartOn("desktop");
         _players.SignUp("Wilma");
         Build(cash: 1234);
-        var hand = 0;
+        var moves = 0;
         for (var frame = 0; frame < 40; frame++)
             Play();
         Earn(77_000);
@@ -175,7 +175,7 @@ public sealed class TwoComputersTests : IDisposable
         Assert.Equal(cash, GetCash(answer!.CloudSaveData!));
         Assert.True(Server.CloudStorage.IsPlayedElsewhere);
 
-        // Nothing was done here that isn't there, so he is asked nothing when he is back.
+        // All progress of the desktop has been uploaded, so the player isn't asked anything there.
         Server.CloudStorage.ReturnHere();
         _players.StartOn("desktop");
         Assert.Equal((cash, default), (Cash, Server.CloudStorage.LastResolutionResult));
@@ -189,15 +189,15 @@ public sealed class TwoComputersTests : IDisposable
 
         void Play()
         {
-            Application.Current.Input.Add(new InputEvent(InputKind.PointerMove) { Position = new Vector2(100 + (hand++ % 9), 100) });
+            Application.Current.Input.Add(new InputEvent(InputKind.PointerMove) { Position = new Vector2(100 + (moves++ % 9), 100) });
             _players.Pass(0.1);
         }
     }
 
     [Theory]
     [InlineData(null)]
-    [InlineData(Nowhere)]
-    public void Whoever_moves_his_data_goes_on_with_it(string? firstServer)
+    [InlineData(UnreachableServer)]
+    public void Files_copied_to_another_computer_continue_there_without_a_question(string? firstServer)
     {
         _players.StartOn("desktop");
         _players.SignUp("Wilma");
@@ -206,11 +206,11 @@ public sealed class TwoComputersTests : IDisposable
         _players.CopyFiles("desktop", "laptop");
         _players.StartOn("laptop", server: firstServer);
         Model.StorageController.Save();
-        AssertUnasked("laptop", Cash);
+        AssertNoConflict("laptop", Cash);
     }
 
     [Fact]
-    public void Whoever_only_looks_at_his_town_without_a_network_finds_later_what_he_did_elsewhere()
+    public void Starting_the_game_offline_without_playing_does_not_conflict_with_progress_made_elsewhere()
     {
         _players.StartOn("desktop");
         _players.SignUp("Wilma");
@@ -220,16 +220,16 @@ public sealed class TwoComputersTests : IDisposable
         _players.PlayUntil(() => !Loader.IsLoading && Cash > 1234);
         Build(cash: 1000);
         var cash = Cash;
-        _players.StartOn("desktop", server: Nowhere);
+        _players.StartOn("desktop", server: UnreachableServer);
         Application.Current.Input.Add(new InputEvent(InputKind.PointerMove) { Position = new Vector2(100, 100) });
         Model.StorageController.Save();
-        AssertUnasked("desktop", cash);
+        AssertNoConflict("desktop", cash);
     }
 
     [Theory]
     [InlineData(5)]
     [InlineData(1440)]
-    public void Whoever_played_elsewhere_while_the_game_was_minimised_goes_on_from_there(int minutes)
+    public void Minimised_game_continues_with_the_progress_made_elsewhere(int minutes)
     {
         _players.StartOn("desktop");
         _players.SignUp("Wilma");
@@ -242,15 +242,15 @@ public sealed class TwoComputersTests : IDisposable
         });
         Model.StorageController.Save();
 
-        // After a long time the game begins anew by itself.
+        // After a longer absence the game starts a new session by itself.
         if (minutes < 30)
             ReturnHere();
         _players.PlayUntil(() => !Loader.IsLoading && Cash == cash);
-        AssertUnasked("desktop", cash);
+        AssertNoConflict("desktop", cash);
     }
 
     [Fact]
-    public void Who_makes_an_account_goes_on_with_the_town_here_and_its_owner_finds_it_as_it_was()
+    public void New_account_takes_over_the_local_save_while_the_previous_account_keeps_its_own()
     {
         _players.StartOn("desktop");
         _players.SignUp("Wilma");
@@ -262,17 +262,17 @@ public sealed class TwoComputersTests : IDisposable
         _players.PlayUntil(() => Server.CloudStorage is { LastResolutionResult: ConflictResolver.ConflictSolution.None, IsPushing: false });
         Assert.Equal(cash, Cash);
         Build(cash: 50);
-        var theos = Cash;
+        var cashOfTheo = Cash;
         SignOut();
         _players.SignIn("Wilma");
         _players.PlayUntil(() => !Loader.IsLoading && Cash == cash);
         SignOut();
         _players.SignIn("Theo");
-        _players.PlayUntil(() => !Loader.IsLoading && Cash == theos);
+        _players.PlayUntil(() => !Loader.IsLoading && Cash == cashOfTheo);
     }
 
     [Fact]
-    public void Who_joins_by_a_code_chooses_between_both_towns_and_can_delete_it_all()
+    public void Player_who_links_accounts_with_a_code_chooses_a_save_and_can_delete_all_data()
     {
         _players.StartOn("desktop");
         _players.SignUp("Wilma");
@@ -304,19 +304,19 @@ public sealed class TwoComputersTests : IDisposable
     [InlineData(true, true)]
     [InlineData(true, false)]
     [InlineData(false, false)]
-    public void A_deletion_without_an_answer_stays_on_offer_and_the_next_one_finishes_it(bool hasWorked, bool isNoticed)
+    public void Deletion_of_an_account_can_be_repeated_if_there_was_no_response(bool hasWorked, bool isNoticed)
     {
         _players.StartOn("desktop");
         _players.SignUp("Wilma");
-        var isReader = false;
-        Model.Game!.Get<NewsletterManager>().SubmitEmailAsync("wilma@tarry.example", isAccepted => isReader = isAccepted);
-        _players.PlayUntil(() => isReader);
+        var isSubscribed = false;
+        Model.Game!.Get<NewsletterManager>().SubmitEmailAsync("wilma@tarry.example", isAccepted => isSubscribed = isAccepted);
+        _players.PlayUntil(() => isSubscribed);
 
-        Servers.Current.UseOnly(Nowhere);
+        ServerAddresses.Current.UseOnly(UnreachableServer);
         Assert.False(DeleteAccount());
         if (hasWorked)
             _players.Host.Database.Write("DELETE FROM accounts");
-        Servers.Current.UseOnly(_players.Host.Address);
+        ServerAddresses.Current.UseOnly(_players.Host.Address);
         if (isNoticed)
             _players.PlayUntil(() => !Server.AuthenticationController.AuthenticationAllowed);
         Assert.True(Model.Forever.GameServer.AccountsDeleter.IsUnfinished);
@@ -326,13 +326,13 @@ public sealed class TwoComputersTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_signs_out_after_a_deletion_that_failed_keeps_his_account()
+    public void Signing_out_after_a_failed_deletion_keeps_the_account()
     {
         _players.StartOn("desktop");
         _players.SignUp("Wilma");
-        Servers.Current.UseOnly(Nowhere);
+        ServerAddresses.Current.UseOnly(UnreachableServer);
         Assert.False(DeleteAccount());
-        Servers.Current.UseOnly(_players.Host.Address);
+        ServerAddresses.Current.UseOnly(_players.Host.Address);
         SignOut();
         Assert.False(Model.Forever.GameServer.AccountsDeleter.IsUnfinished);
     }
@@ -342,7 +342,7 @@ public sealed class TwoComputersTests : IDisposable
     [InlineData(1, "is no town")]
     [InlineData(1, "can't be played")]
     [InlineData(3, "can't be unpacked")]
-    public void A_damaged_copy_on_the_server_makes_way_for_the_one_before_it(int damaged, string fault)
+    public void Previous_cloud_save_is_used_if_the_newest_is_damaged(int damagedCount, string fault)
     {
         _players.StartOn("desktop");
         _players.SignUp("Wilma");
@@ -355,14 +355,14 @@ public sealed class TwoComputersTests : IDisposable
         _players.StartOn("laptop");
         var unplayable = new StorageDictionary();
         unplayable.GetStorageDict("GameRoot").GetStorageDict("Balance").Set("Balance", "much");
-        Damage(damaged, fault switch
+        Damage(damagedCount, fault switch
         {
             "is no town" => TavrinStringCompression.Pack("no town"),
             "can't be played" => TavrinStringCompression.Pack(StorageController.StorageToString(unplayable)),
             _ => "AAAA",
         });
         _players.SignIn("Wilma");
-        if (damaged == 3)
+        if (damagedCount == 3)
         {
             Choose(request => request.LocalAction);
             cash = Cash;
@@ -373,12 +373,12 @@ public sealed class TwoComputersTests : IDisposable
         _players.SignIn("Wilma");
         _players.PlayUntil(() => !Loader.IsLoading && Cash == cash + 7);
 
-        // A later version may know what to do with it.
-        Assert.Single(ListDrawer());
+        // The damaged save is archived, because a later version of the game may be able to read it.
+        Assert.Single(GetArchiveEntries());
     }
 
     [Fact]
-    public void A_town_of_a_newer_version_stays_on_the_server_as_it_is()
+    public void Cloud_save_of_a_newer_game_version_is_not_overwritten()
     {
         _players.StartOn("desktop");
         _players.SignUp("Wilma");
@@ -399,19 +399,19 @@ public sealed class TwoComputersTests : IDisposable
     }
 
     [Fact]
-    public void A_town_that_cannot_be_started_leaves_the_old_one_in_play()
+    public void Archived_save_that_cannot_be_loaded_does_not_replace_the_current_one()
     {
         _players.StartOn("desktop");
         _players.SignUp("Wilma");
         Build(cash: 1234);
         var cash = Cash;
-        var isInDrawer = false;
-        Server.CloudStorage.Drawer.AddLocal(() => isInDrawer = true, () => Assert.Fail("The drawer can't be reached"));
-        _players.PlayUntil(() => isInDrawer);
+        var isArchived = false;
+        Server.CloudStorage.Archive.AddLocal(() => isArchived = true, () => Assert.Fail("The archive can't be reached"));
+        _players.PlayUntil(() => isArchived);
         Build(cash: 0);
         var broken = new StorageDictionary();
         broken.GetStorageDict("GameRoot").GetStorageDict("XPLevel").Set("Level", "high");
-        Server.CloudStorage.PickCloud(ListDrawer().Single() with
+        Server.CloudStorage.PickCloud(GetArchiveEntries().Single() with
         {
             GamePayloadBase64 = TavrinStringCompression.Pack(StorageController.StorageToString(broken)),
         }, isFromDrawer: true);
@@ -420,17 +420,17 @@ public sealed class TwoComputersTests : IDisposable
         Assert.Equal(cash, Cash);
         Assert.True(Model.Game!.PopupManager.IsPopupRequested<GenericPopupRequest>(request => request.AnalyticsScreenName == "cloudstorage_conflict_error"));
 
-        // Nothing needs to be asked. A later version may know what to do with the other one, so it stays in the drawer.
+        // The player has nothing to choose. The other save stays in the archive, because a later version may be able to load it.
         Assert.False(Model.Game.PopupManager.IsPopupRequested<CloudStorageConflictPopupRequest>());
         Build(cash: 1000);
         _players.Pass(5);
-        Assert.Single(ListDrawer());
-        _players.StartOn("desktop", server: Nowhere);
+        Assert.Single(GetArchiveEntries());
+        _players.StartOn("desktop", server: UnreachableServer);
         Assert.Equal(cash + 1000, Cash);
     }
 
     [Fact]
-    public void A_disk_that_was_full_for_a_moment_keeps_nobody_from_finding_his_town_elsewhere()
+    public void Later_progress_is_uploaded_even_if_saving_has_failed_once()
     {
         _players.StartOn("desktop");
         _players.SignUp("Wilma");
@@ -447,7 +447,7 @@ public sealed class TwoComputersTests : IDisposable
     }
 
     [Fact]
-    public void A_session_that_the_server_has_forgotten_is_renewed()
+    public void Session_that_the_server_has_deleted_is_renewed()
     {
         _players.StartOn("desktop");
         _players.SignUp("Wilma");
@@ -458,25 +458,25 @@ public sealed class TwoComputersTests : IDisposable
     }
 
     [Fact]
-    public void Who_starts_without_a_network_plays_on_and_is_signed_in_when_it_is_back()
+    public void Game_that_was_started_offline_signs_in_when_the_connection_returns()
     {
         _players.StartOn("desktop");
         _players.SignUp("Wilma");
-        _players.StartOn("desktop", server: Nowhere);
+        _players.StartOn("desktop", server: UnreachableServer);
         Assert.True(Server.AuthenticationController.HasConnectionFailure);
         Earn(1234);
 
-        Servers.Current.UseOnly(_players.Host.Address);
+        ServerAddresses.Current.UseOnly(_players.Host.Address);
         _players.PlayUntil(() => Server.CloudStorage.HasRead);
         Assert.False(Model.Game!.PopupManager.IsPopupRequested<CloudStorageConflictPopupRequest>());
     }
 
     [Fact]
-    public void Who_played_without_a_network_is_not_asked_which_town_is_his()
+    public void Progress_made_offline_causes_no_question_at_the_next_start()
     {
         _players.StartOn("desktop");
         _players.SignUp("Wilma");
-        _players.StartOn("desktop", server: Nowhere);
+        _players.StartOn("desktop", server: UnreachableServer);
         Earn(1234);
         _players.StartOn("desktop");
         _players.PlayUntil(() => Server.CloudStorage.HasRead);
@@ -485,20 +485,20 @@ public sealed class TwoComputersTests : IDisposable
     }
 
     [Fact]
-    public void A_network_that_fails_right_after_the_sign_in_is_tried_again()
+    public void Sign_in_is_repeated_if_the_connection_fails_right_after_it()
     {
         _players.StartOn("desktop");
         _players.SignUp("Wilma");
-        _players.StartOn("desktop", server: Nowhere);
+        _players.StartOn("desktop", server: UnreachableServer);
         Server.API.AuthenticationAPI.AuthenticatingStateChangedEvent += Fail;
-        Servers.Current.UseOnly(_players.Host.Address);
+        ServerAddresses.Current.UseOnly(_players.Host.Address);
         _players.PlayUntil(() => Server.API.IsAuthenticated);
         _players.Pass(30);
         Assert.False(Server.IsAuthenticated);
 
         // The next try may be a quarter of an hour away.
-        Servers.Current.UseOnly(_players.Host.Address);
-        Patience.Await(() => Server.CloudStorage.HasRead, () =>
+        ServerAddresses.Current.UseOnly(_players.Host.Address);
+        Polling.Until(() => Server.CloudStorage.HasRead, () =>
         {
             Thread.Sleep(2);
             _players.Pass(0.2);
@@ -507,12 +507,12 @@ public sealed class TwoComputersTests : IDisposable
         static void Fail()
         {
             if (Server.API.IsAuthenticated)
-                Servers.Current.UseOnly(Nowhere);
+                ServerAddresses.Current.UseOnly(UnreachableServer);
         }
     }
 
     [Fact]
-    public void Who_signs_in_while_the_game_does_gets_an_answer_too()
+    public void Two_sign_ins_at_the_same_time_both_get_a_response()
     {
         _players.StartOn("desktop");
         _players.SignUp("Wilma");
@@ -522,7 +522,7 @@ public sealed class TwoComputersTests : IDisposable
         _players.PlayUntil(() => answers == 2);
     }
 
-    private void AssertUnasked(string computer, long cash)
+    private void AssertNoConflict(string computer, long cash)
     {
         _players.StartOn(computer);
         _players.PlayUntil(() => Server.CloudStorage.HasRead);
@@ -533,21 +533,23 @@ public sealed class TwoComputersTests : IDisposable
     private void ReturnHere()
     {
         GenericPopupRequest? notice = null;
-        Patience.Await(
+        Polling.Until(
             () => (notice = Model.Game!.PopupManager.OpenedPopupRequests.OfType<GenericPopupRequest>()
                 .SingleOrDefault(request => request.AnalyticsScreenName == "played_elsewhere")) != null,
             () => _players.Pass(0.5));
         notice!.LeftButton!.Action!();
     }
 
-    private void Earn(int cash, ServedPlayers? players = null)
+    private void Earn(int cash, MultiDevicePlayers? players = null)
     {
         (players ?? _players).Touch();
         Model.Game!.Balance.EarnCurrencies(Currency.CashCurrency(cash), CurrenciesEarnedReason.Unknown);
     }
 
-    /// <summary>Plays for a while: there is a town worth keeping.</summary>
-    private void Build(int cash, ServedPlayers? players = null)
+    /// <summary>
+    /// Earns cash, saves and reaches at least level 2, because a town of level 1 counts as new and is replaced without a question.
+    /// </summary>
+    private void Build(int cash, MultiDevicePlayers? players = null)
     {
         Earn(cash, players);
         if (Model.Game!.XPLevel.Level == 1)
@@ -580,20 +582,20 @@ public sealed class TwoComputersTests : IDisposable
         _players.PlayUntil(() => !Server.IsAuthenticated);
     }
 
-    private IReadOnlyList<TavrinCloudSaveData> ListDrawer()
+    private IReadOnlyList<TavrinCloudSaveData> GetArchiveEntries()
     {
-        IReadOnlyList<TavrinCloudSaveData>? lines = null;
-        Server.CloudStorage.Drawer.GetAll(all => lines = all, () => Assert.Fail("The drawer can't be reached"));
-        _players.PlayUntil(() => lines != null);
-        return lines!;
+        IReadOnlyList<TavrinCloudSaveData>? entries = null;
+        Server.CloudStorage.Archive.GetAll(all => entries = all, () => Assert.Fail("The archive can't be reached"));
+        _players.PlayUntil(() => entries != null);
+        return entries!;
     }
 
-    private List<TavrinCloudSaveData> OpenDrawer()
+    private List<TavrinCloudSaveData> ReadArchive()
     {
-        var (lines, towns) = (ListDrawer(), new List<TavrinCloudSaveData>());
-        foreach (var line in lines)
-            Server.CloudStorage.Drawer.Get(line, towns.Add, () => Assert.Fail("It is gone"));
-        _players.PlayUntil(() => towns.Count == lines.Count);
+        var (entries, towns) = (GetArchiveEntries(), new List<TavrinCloudSaveData>());
+        foreach (var entry in entries)
+            Server.CloudStorage.Archive.Get(entry, towns.Add, () => Assert.Fail("An archived save is missing"));
+        _players.PlayUntil(() => towns.Count == entries.Count);
         return towns;
     }
 

@@ -86,7 +86,7 @@ public sealed class BuildingSpotTests : IDisposable
             ],
             isMore ? "start start start start" : "start start start sale4", new GridIndex(0, 0));
         var properties = _world.Properties.BuildingPropertiesList.GetBuildingProperties(key)!;
-        var place = new GridArea(_world.Home.BuildingBuilder.FindSpot(properties, new GridSight(new GridIndex(11, 3))), properties.Size);
+        var place = new GridArea(_world.Home.BuildingBuilder.FindSpot(properties, new GridViewport(new GridIndex(11, 3))), properties.Size);
         Assert.Equal(isInHole, place.Index.U < 24);
 
         // Where his land has no room he is shown what he could buy.
@@ -97,9 +97,9 @@ public sealed class BuildingSpotTests : IDisposable
     public void A_short_new_street_comes_before_a_journey_across_the_island()
     {
         Settle([.. Enumerable.Repeat(new string('G', 64), 8)], new(4, 4), new(60, 4));
-        foreach (var side in StreetEnds.Steps)
+        foreach (var side in RoadEnds.Steps)
             Build("cottage", new GridIndex(4, 4) + side);
-        var school = Build("school", new GridSight(new GridIndex(5, 4), IsometricProjection.ElementSize * 7));
+        var school = Build("school", new GridViewport(new GridIndex(5, 4), IsometricProjection.ElementSize * 7));
         Assert.InRange(school.Area.Index.U, 0, 12);
     }
 
@@ -112,7 +112,7 @@ public sealed class BuildingSpotTests : IDisposable
     {
         Settle([.. Enumerable.Repeat("GGGGGGGG GGGGGGGG ggggGGGG GGGGGGGG", 8)], new(12, 3), new(12, 4), new(12, 5));
         Build("cottage", new GridIndex(12, 4));
-        var building = Build(key, new GridSight(new GridIndex(27, 4), IsometricProjection.ElementSize * halfView));
+        var building = Build(key, new GridViewport(new GridIndex(27, 4), IsometricProjection.ElementSize * halfView));
         Assert.Equal(isOnHeadland, building.Area.Index.U >= 20);
     }
 
@@ -133,7 +133,7 @@ public sealed class BuildingSpotTests : IDisposable
     {
         Settle([.. Enumerable.Repeat("GGGGGGGG GGGGGGGG ggGGGGGG GGGGGGGG", 8)], new(12, 3), new(12, 4), new(12, 5));
         var houses = Enumerable.Range(0, 6).Select(_ => new Silhouette(Build("cottage", new GridIndex(12, 4)).Area)).ToList();
-        var lighthouse = Build("lighthouse", new GridSight(new GridIndex(14, 4), IsometricProjection.ElementSize * 9));
+        var lighthouse = Build("lighthouse", new GridViewport(new GridIndex(14, 4), IsometricProjection.ElementSize * 9));
         Assert.InRange(lighthouse.Area.Index.U, 0, 15);
         Assert.All([new GridIndex(12, 2), new GridIndex(12, 6)], end => Assert.False(_world.Home.IsometricGrid.IsOccupied(end)));
         Assert.All(houses, house => Assert.InRange(house.GetHiddenShare(new Silhouette(lighthouse.Area)), 0, 0.42f));
@@ -168,9 +168,9 @@ public sealed class BuildingSpotTests : IDisposable
             _world.Home.PlaceRoad(_world.Properties.BuildingPropertiesList.RoadProperties, street, [new RoadLayer(RoadType.Road, Direction.All)]);
     }
 
-    private IBuilding Build(string key, GridIndex middle) => Build(key, new GridSight(middle));
+    private IBuilding Build(string key, GridIndex middle) => Build(key, new GridViewport(middle));
 
-    private IBuilding Build(string key, GridSight sight)
+    private IBuilding Build(string key, GridViewport sight)
     {
         var properties = _world.Properties.BuildingPropertiesList.GetBuildingProperties(key)!;
         IBuilding? built = null;

@@ -19,7 +19,7 @@ public sealed class WarehousePopupTests
         Assert.Equal(["Quay Cottage", "Wishing Fountain", "Doughnut Bakery"], GetNames(popup));
 
         // None of them has a level to tell of.
-        Assert.DoesNotContain(GetItems(popup), item => item.BuildingImage.Signs[0].Sign.Object.IsActiveInScene);
+        Assert.DoesNotContain(GetItems(popup), item => item.BuildingImage.Signs[0].Label.Object.IsActiveInScene);
 
         stage.Look.Press(popup.FilterView.FilterButton);
         stage.Look.Show("warehouse-filter");
@@ -37,20 +37,20 @@ public sealed class WarehousePopupTests
     [InlineData(false)]
     public void What_was_won_takes_a_crane_and_its_time_or_gold(bool waits)
     {
-        using var town = new Town();
-        var game = town.Game;
+        using var driver = new GameDriver();
+        var game = driver.Game;
         var cottage = game.Properties.BuildingPropertiesList.GetBuildingProperties("cottage")!;
         game.BuildingWarehouseManager.SaveBuilding(cottage, -1, 0, isNew: true, BuildingObtainSource.Gift, earnSource: null);
         var (gold, cranes) = (game.Balance.GetValue(CurrencyType.Gold), game.CraneManager.AvailableCraneCount);
         game.PopupManager.RequestSinglePopup(new BuildingWarehousePopupRequest());
-        town.Frames(60);
-        town.Click(town.Find<BuildingWarehouseItemView>().PlaceButton);
-        town.Picture("won");
-        var choice = town.Find<BuildingPopup>().PurchaseButtonsContent;
-        town.Click(waits ? choice.TimedButton : choice.InstantButton);
-        town.Click(town.Find<BuildConfirmPopup>().ConfirmButton);
+        driver.Frames(60);
+        driver.Click(driver.Find<BuildingWarehouseItemView>().PlaceButton);
+        driver.Picture("won");
+        var choice = driver.Find<BuildingPopup>().PurchaseButtonsContent;
+        driver.Click(waits ? choice.TimedButton : choice.InstantButton);
+        driver.Click(driver.Find<BuildConfirmPopup>().ConfirmButton);
 
-        var house = town.Island.GridObjectCollection.FindBuilding<ResidentialBuilding>(static _ => true)!;
+        var house = driver.Island.GridObjectCollection.FindBuilding<ResidentialBuilding>(static _ => true)!;
         Assert.Equal(waits ? BuildingState.Constructing : BuildingState.WaitingForConstructionFinish, house.State);
         Assert.Equal(
             (cranes - (waits ? 1 : 0), gold - (waits ? 0 : game.BuildingsManager.GetConstructionTimeSpeedupCost(cottage).Value)),

@@ -13,16 +13,16 @@ namespace Harborside.Game.Tests.CityLife;
 /// <summary>A player who clicks three times a second, on one object after the other.</summary>
 public sealed class QuickClickTests : IDisposable
 {
-    private readonly Town _town = new();
+    private readonly GameDriver _driver = new();
 
     public QuickClickTests()
     {
-        var road = _town.Game.Properties.BuildingPropertiesList.RoadProperties;
+        var road = _driver.Game.Properties.BuildingPropertiesList.RoadProperties;
         for (var u = 32; u < 45; u++)
-            _town.Island.PlaceRoad(road, new GridIndex(u, 40), [new RoadLayer(RoadType.Road, Direction.All)]);
+            _driver.Island.PlaceRoad(road, new GridIndex(u, 40), [new RoadLayer(RoadType.Road, Direction.All)]);
     }
 
-    public void Dispose() => _town.Dispose();
+    public void Dispose() => _driver.Dispose();
 
     /// <param name="frames">From one click to the next. 0 puts all clicks into one frame, as on a busy computer.</param>
     [Theory]
@@ -31,10 +31,10 @@ public sealed class QuickClickTests : IDisposable
     public void Quick_clicks_open_all_finished_buildings_even_behind_a_ribbon_that_is_disappearing(int frames)
     {
         var houses = new[] { 33, 34, 35, 38 }.Select(u => Build("cottage", u, 39)).ToList();
-        _town.Frames(60);
+        _driver.Frames(60);
         foreach (var house in houses.AsEnumerable().Reverse())
-            Press(_town.Camera.CameraToOperate.WorldToScreen(new Vector3(MiddleOfRibbon(house), 0)), frames);
-        _town.Frames(houses.Count);
+            Press(_driver.Camera.CameraToOperate.WorldToScreen(new Vector3(MiddleOfRibbon(house), 0)), frames);
+        _driver.Frames(houses.Count);
         Assert.All(houses, house => Assert.Equal(BuildingState.Normal, house.State));
     }
 
@@ -43,20 +43,20 @@ public sealed class QuickClickTests : IDisposable
     {
         var (open, closed) = (Build("cottage", 33, 39), Build("cottage", 38, 39));
         open.FinishConstruction(isNewBuilding: false);
-        _town.Frames(60);
-        Press(_town.PointOn(closed));
-        Press(_town.PointOn(open));
-        var window = _town.Find<BuildingPopup>();
+        _driver.Frames(60);
+        Press(_driver.PointOn(closed));
+        Press(_driver.PointOn(open));
+        var window = _driver.Find<BuildingPopup>();
         window.OnCloseClicked();
-        _town.Frames(60);
+        _driver.Frames(60);
 
         var next = Build("cottage", 41, 39);
-        _town.Frames(60);
-        Press(_town.PointOn(next));
-        Press(_town.PointOn(_town.Find<HUDWarehouseButton>()));
-        Press(_town.PointOn(_town.Find<WindowView>().CloseButton!));
-        _town.Frames(30);
-        Assert.False(_town.Game.PopupManager.IsShowingPopup);
+        _driver.Frames(60);
+        Press(_driver.PointOn(next));
+        Press(_driver.PointOn(_driver.Find<HUDWarehouseButton>()));
+        Press(_driver.PointOn(_driver.Find<PopupFrame>().CloseButton!));
+        _driver.Frames(30);
+        Assert.False(_driver.Game.PopupManager.IsShowingPopup);
     }
 
     /// <param name="isInterrupted">Whether a dialog disables the input of the island before the release.</param>
@@ -65,26 +65,26 @@ public sealed class QuickClickTests : IDisposable
     [InlineData(true)]
     public void Building_is_picked_up_only_by_a_long_press(bool isInterrupted)
     {
-        var (house, popups, input) = (Build("cottage", 33, 39), _town.Game.PopupManager, _town.Find<InputDisableRequestHandler>());
+        var (house, popups, input) = (Build("cottage", 33, 39), _driver.Game.PopupManager, _driver.Find<InputDisableRequestHandler>());
         var speech = new InputDisableRequest(InputDisableRequestSource.Dialog, InputHandlerFlags.IslandInput);
         house.FinishConstruction(isNewBuilding: false);
-        _town.Frames(60);
-        var place = _town.PointOn(house);
-        _town.Down(place);
-        _town.Frames();
+        _driver.Frames(60);
+        var place = _driver.PointOn(house);
+        _driver.Down(place);
+        _driver.Frames();
         input.ToggleInput(speech, isInterrupted);
-        _town.Up(place);
+        _driver.Up(place);
 
         // One long frame is not a long press.
-        _town.Pass(2);
-        _town.Frames(60);
+        _driver.Pass(2);
+        _driver.Frames(60);
         Assert.Equal(isInterrupted ? null : typeof(UpgradeBuildingPopupRequest), popups.TopPopupRequest?.GetType());
 
         popups.CloseAllPopups(instant: true);
         input.RequestEnableInput(speech);
-        _town.Frames(60);
-        _town.Down(place);
-        _town.Frames(40);
+        _driver.Frames(60);
+        _driver.Down(place);
+        _driver.Frames(40);
         Assert.IsType<BuildConfirmPopupRequest>(popups.TopPopupRequest);
     }
 
@@ -98,36 +98,36 @@ public sealed class QuickClickTests : IDisposable
     {
         var house = Build("cottage", 33, 39);
         house.FinishConstruction(isNewBuilding: false);
-        _town.Frames(60);
+        _driver.Frames(60);
 
         // At the side, where no window covers it.
-        _town.Camera.CameraPosition += new Vector2(250, 0);
-        _town.Frames(30);
-        var place = _town.PointOn(house);
-        for (var click = 0; click < 2; click++, _town.Frames(frames))
+        _driver.Camera.CameraPosition += new Vector2(250, 0);
+        _driver.Frames(30);
+        var place = _driver.PointOn(house);
+        for (var click = 0; click < 2; click++, _driver.Frames(frames))
         {
-            _town.Down(place, finger);
-            _town.Up(place, finger);
+            _driver.Down(place, finger);
+            _driver.Up(place, finger);
         }
-        _town.Frames(60);
-        _town.Find<BuildingPopup>().OnCloseClicked();
-        _town.Frames(60);
-        Assert.False(_town.Game.PopupManager.IsShowingPopup);
+        _driver.Frames(60);
+        _driver.Find<BuildingPopup>().OnCloseClicked();
+        _driver.Frames(60);
+        Assert.False(_driver.Game.PopupManager.IsShowingPopup);
     }
 
     [Fact]
     public void Popup_that_opens_during_a_long_press_keeps_the_building_in_place()
     {
-        var (house, popups) = (Build("cottage", 33, 39), _town.Game.PopupManager);
+        var (house, popups) = (Build("cottage", 33, 39), _driver.Game.PopupManager);
         house.FinishConstruction(isNewBuilding: false);
-        _town.Frames(60);
-        _town.Down(_town.PointOn(house));
-        _town.Frames();
+        _driver.Frames(60);
+        _driver.Down(_driver.PointOn(house));
+        _driver.Frames();
         popups.RequestSinglePopup(new SettingsPopupRequest());
-        _town.Frames(60);
-        _town.Up(_town.PointOn(house));
-        _town.Find<SettingsPopup>().OnCloseClicked();
-        _town.Frames(30);
+        _driver.Frames(60);
+        _driver.Up(_driver.PointOn(house));
+        _driver.Find<SettingsPopup>().OnCloseClicked();
+        _driver.Frames(30);
         Assert.False(popups.IsShowingPopup);
     }
 
@@ -138,51 +138,51 @@ public sealed class QuickClickTests : IDisposable
     public void Double_click_places_one_decoration_and_the_next_click_another(CurrencyType type, int pause)
     {
         const string key = "flowerBed";
-        _town.Game.Balance.EarnCurrencies(new Currency(type, 1000), CurrenciesEarnedReason.UnitTest);
-        _town.Hold(key, new Currency(type, 10), allowBuildMore: true);
-        var confirm = _town.PointOn(_town.Find<BuildConfirmPopup>().ConfirmButton);
+        _driver.Game.Balance.EarnCurrencies(new Currency(type, 1000), CurrenciesEarnedReason.UnitTest);
+        _driver.Hold(key, new Currency(type, 10), allowBuildMore: true);
+        var confirm = _driver.PointOn(_driver.Find<BuildConfirmPopup>().ConfirmButton);
         Press(confirm, frames: 10);
         Press(confirm, frames: pause);
-        Assert.Equal(1, _town.Game.IslandsManager.GetBuildingCount(key));
+        Assert.Equal(1, _driver.Game.IslandsManager.GetBuildingCount(key));
         Press(confirm, frames: 10);
-        Assert.Equal(2, _town.Game.IslandsManager.GetBuildingCount(key));
+        Assert.Equal(2, _driver.Game.IslandsManager.GetBuildingCount(key));
     }
 
     [Fact]
     public void Enter_does_not_reach_the_popup_behind_the_top_one()
     {
-        var game = _town.Game;
+        var game = _driver.Game;
         game.Balance.EarnCurrencies(Currencies.Parse("Cash,20000,Gold,100"), CurrenciesEarnedReason.UnitTest);
         game.CraneManager.StartTracking("busy", double.MaxValue, game.CraneManager.AvailableCraneCount, isUsingTemporaryCrane: false);
-        _town.Hold("cottage", Currency.CashCurrency(5000), durationSeconds: 60);
-        _town.Click(_town.Find<BuildConfirmPopup>().ConfirmButton);
-        _town.Application.Input.Add(new InputEvent(InputKind.KeyDown) { Key = Key.Enter });
-        _town.Frames(60);
+        _driver.Hold("cottage", Currency.CashCurrency(5000), durationSeconds: 60);
+        _driver.Click(_driver.Find<BuildConfirmPopup>().ConfirmButton);
+        _driver.Application.Input.Add(new InputEvent(InputKind.KeyDown) { Key = Key.Enter });
+        _driver.Frames(60);
         Assert.Single(game.PopupManager.OpenedPopupRequests.OfType<CraneHireBuyPopupRequest>());
     }
 
     private Vector2 MiddleOfRibbon(Building house)
     {
-        var view = _town.View.CurrentIslandView!.IsometricGridView.GetGridObjectView(house)!;
+        var view = _driver.View.CurrentIslandView!.IsometricGridView.GetGridObjectView(house)!;
         var ribbon = view.Object.Get<OverlayLink>()!.OverlayParent.Object.GetInChildren<OpeningBannerOverlay>().Single().Banner;
         return ribbon.ToWorld(ribbon.Rect.Centre);
     }
 
     private void Press(Vector2 point, int frames = 20)
     {
-        _town.Move(point);
-        _town.Down(point);
-        _town.Frames(Math.Min(frames, 1));
-        _town.Up(point);
-        _town.Frames(Math.Max(frames - 1, 0));
+        _driver.Move(point);
+        _driver.Down(point);
+        _driver.Frames(Math.Min(frames, 1));
+        _driver.Up(point);
+        _driver.Frames(Math.Max(frames - 1, 0));
     }
 
     // Gives no experience, so that no level-up popup opens in between.
     private Building Build(string key, int u, int v)
     {
-        var properties = _town.Game.Properties.BuildingPropertiesList.GetBuildingProperties(key)!;
+        var properties = _driver.Game.Properties.BuildingPropertiesList.GetBuildingProperties(key)!;
         IBuilding? built = null;
-        _town.Island.BuyBuilding(
+        _driver.Island.BuyBuilding(
             properties, new GridArea(new GridIndex(u, v), properties.Size), Currency.Invalid, instant: true, isNewBuilding: true,
             isFlipped: false, BuildingObtainSource.Initial, building => built = building);
         return (Building)built!;

@@ -101,7 +101,7 @@ public sealed class WeatherTests : IDisposable
         var weather = new Properties(TestEconomy.GameData).Get<WeatherManagerProperties>();
         var keys = Enum.GetValues<IslandId>().SelectMany(weather.GetStates).Select(state => state.BaseKey).Distinct();
         // Newcomers arrive in the thick fog, which never comes back, and help their friends by firelight.
-        Assert.Equal(WeatherLooks.Keys.Order(), keys.Append("thickFog").Append("fireNight").Order());
+        Assert.Equal(WeatherStyles.Keys.Order(), keys.Append("thickFog").Append("fireNight").Order());
     }
 
     private WeatherManager Load(StorageDictionary storage, IslandId island = IslandId.IslandA) => new(

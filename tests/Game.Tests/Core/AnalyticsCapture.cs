@@ -10,7 +10,7 @@ internal sealed class AnalyticsCapture : IDisposable
 
     public AnalyticsCapture() => AnalyticsEvents.EventLogged += Add;
 
-    /// <summary>All events since the last call.</summary>
+    /// <summary>Returns the events that were reported since the last call.</summary>
     public IReadOnlyList<string> Take()
     {
         string[] events = [.. _events];

@@ -33,7 +33,7 @@ public sealed class AssetPackTests : IDisposable
     private readonly ConcurrentQueue<string> _requested = [];
     private readonly LoopbackServer _server;
 
-    public AssetPackTests() => _server = new LoopbackServer(Answer);
+    public AssetPackTests() => _server = new LoopbackServer(RespondAsync);
 
     private string Folder => Path.Combine(_time.Application.DataFolder, "DownloadedAssets");
 
@@ -45,7 +45,7 @@ public sealed class AssetPackTests : IDisposable
     }
 
     [Fact]
-    public void A_pack_comes_ahead_of_its_time_and_goes_with_it()
+    public void Pack_is_downloaded_before_its_start_and_becomes_invalid_after_its_end()
     {
         var packs = Start(new StorageDictionary());
         var loaded = new List<LoadedAsset>();
@@ -75,7 +75,7 @@ public sealed class AssetPackTests : IDisposable
     }
 
     [Fact]
-    public void Who_fails_with_a_pack_keeps_nobody_else_from_his()
+    public void Exception_in_one_callback_does_not_prevent_others()
     {
         var packs = Start(new StorageDictionary());
         packs.RequestAsset("melons", InDays(-1), InDays(1), _ => throw new InvalidOperationException("no use for melons"));
@@ -86,7 +86,7 @@ public sealed class AssetPackTests : IDisposable
     }
 
     [Fact]
-    public void All_pictures_of_a_pack_together_have_a_limit()
+    public void Total_size_of_the_pictures_in_a_pack_is_limited()
     {
         var image = new AssetManifestImageMetadata("melon.png", default, Columns: 1, Rows: 1, SpriteUsage.UI);
         var picture = new Texture(40, 10).ToPng();
@@ -116,7 +116,7 @@ public sealed class AssetPackTests : IDisposable
     }
 
     [Fact]
-    public void A_pack_on_the_disk_needs_no_server_until_its_files_change()
+    public void Downloaded_pack_is_requested_again_only_if_its_files_have_changed()
     {
         var packs = Start(new StorageDictionary());
         var request = packs.RequestAsset("melons", InDays(-1), InDays(9));
@@ -140,7 +140,7 @@ public sealed class AssetPackTests : IDisposable
     }
 
     [Fact]
-    public void A_newer_version_takes_the_place_of_the_old_one()
+    public void Newer_version_of_a_pack_replaces_the_old_one()
     {
         var packs = Start(new StorageDictionary());
         packs.RequestAsset("melons", InDays(2), InDays(9));
@@ -162,7 +162,7 @@ public sealed class AssetPackTests : IDisposable
     }
 
     [Fact]
-    public void A_pack_that_is_outdated_while_it_is_read_takes_nothing_from_the_newer_one()
+    public void Pack_that_becomes_outdated_while_it_is_loaded_does_not_affect_the_newer_one()
     {
         var packs = new PackFolder(Folder);
         var asset = new RequestableAsset(new StorageDictionary(), "melons", packs);
@@ -189,7 +189,7 @@ public sealed class AssetPackTests : IDisposable
     }
 
     [Fact]
-    public void A_server_that_fails_is_asked_again_after_longer_and_longer_waits()
+    public void Failed_download_is_repeated_after_increasing_delays()
     {
         _files["melons/en.zip"] = Encoding.UTF8.GetBytes("no archive");
         var request = Start(new StorageDictionary()).RequestAsset("melons", InDays(-1), InDays(9));
@@ -205,7 +205,7 @@ public sealed class AssetPackTests : IDisposable
         _files["melons/en.zip"] = Zip(Manifest);
         _time.Await(() =>
         {
-            // The last failure may only be heard now, and the next try waits for it.
+            // The last failure may be noticed only now, which starts the delay of the next attempt.
             _time.Pass(0.1);
             return request.HasLoadedAsset;
         });
@@ -221,7 +221,7 @@ public sealed class AssetPackTests : IDisposable
     [InlineData("melons\n")]
     [InlineData("melons.")]
     [InlineData("")]
-    public void Names_from_outside_never_lead_out_of_the_folder(string name)
+    public void Names_in_a_downloaded_pack_cannot_lead_out_of_its_folder(string name)
     {
         var folder = new PackFolder(Folder);
         Assert.Throws<InvalidDataException>(() => folder.GetAssetPath(name, "en"));
@@ -242,7 +242,7 @@ public sealed class AssetPackTests : IDisposable
     [InlineData(
         """{ "Texts": {}, "Images": { "A": { "ImagePath": "a", "SpriteSheet": { "Columns": 0, "Rows": 1 } } } }""",
         "The value for Columns (0) should be >= 1")]
-    public void A_manifest_tells_what_is_wrong_with_it(string text, string error) =>
+    public void Invalid_manifest_causes_a_descriptive_error(string text, string error) =>
         Assert.Equal(error, Assert.Throws<InvalidDataException>(() => AssetManifest.ParseFromJson(text)).Message);
 
     private static DateTime InDays(double days) => AntiCheatDateTime.UtcNow.AddDays(days);
@@ -280,12 +280,12 @@ public sealed class AssetPackTests : IDisposable
             _time.Pass(1);
     }
 
-    private async Task Answer(string request, Stream stream)
+    private async Task RespondAsync(string request, Stream stream)
     {
         var path = request.Split(' ')[1].Replace("/requestableassets/korv2/v4/", "");
         _requested.Enqueue(path);
-        var isThere = _files.TryGetValue(path, out var body);
-        var head = $"HTTP/1.1 {(isThere ? "200 OK" : "404 Not Found")}\r\nContent-Length: {body?.Length ?? 0}\r\nConnection: close\r\n\r\n";
+        var exists = _files.TryGetValue(path, out var body);
+        var head = $"HTTP/1.1 {(exists ? "200 OK" : "404 Not Found")}\r\nContent-Length: {body?.Length ?? 0}\r\nConnection: close\r\n\r\n";
         await stream.WriteAsync(Encoding.ASCII.GetBytes(head));
         await stream.WriteAsync(body ?? []);
     }

@@ -23,24 +23,24 @@ public sealed class AudioManagerTests : IDisposable
     }
 
     [Fact]
-    public void The_most_important_scene_is_heard()
+    public void Music_of_the_requested_scene_with_the_highest_priority_plays()
     {
         AudioManager.RequestPlayMusic(MusicScene.Game);
         Pass(2);
-        Assert.Equal("music-game 1", Hear());
+        Assert.Equal("music-game 1", GetPlaying());
         AudioManager.RequestPlayMusic(MusicScene.EventIsland);
         AudioManager.RequestPlayMusic(MusicScene.CatchingCrooks);
         Pass(0.75);
-        Assert.Equal("music-game 0.5, music-event-island 0.5", Hear());
+        Assert.Equal("music-game 0.5, music-event-island 0.5", GetPlaying());
         Pass(1);
-        Assert.Equal("music-event-island 1", Hear());
+        Assert.Equal("music-event-island 1", GetPlaying());
         AudioManager.RemoveRequestMusic(MusicScene.CatchingCrooks);
         AudioManager.RemoveRequestMusic(MusicScene.EventIsland);
         Pass(2);
-        Assert.Equal("music-game 1", Hear());
+        Assert.Equal("music-game 1", GetPlaying());
         AudioManager.SetIsland(IslandId.IslandC);
         Pass(2);
-        Assert.Equal("music-game-island-c 1", Hear());
+        Assert.Equal("music-game-island-c 1", GetPlaying());
     }
 
     [Fact]
@@ -50,61 +50,61 @@ public sealed class AudioManagerTests : IDisposable
         var islands = ((IModelSceneRequest)Loader.LastSceneRequest!).Model!.Game!.IslandsManager;
         islands.OpenIsland(islands.GetIsland(IslandId.IslandB)!);
         Pass(5);
-        Assert.Equal("music-game-island-b 1", Hear());
+        Assert.Equal("music-game-island-b 1", GetPlaying());
     }
 
     [Fact]
-    public void The_first_request_is_heard_and_pieces_follow_each_other()
+    public void Music_begins_with_the_first_request_and_continues_without_an_end()
     {
         AudioManager.RequestPlayMusic(MusicScene.Welcome);
         for (var minute = 0; minute < 20; minute++)
         {
             Pass(59);
             _time.Frames(2);
-            Assert.Equal("music-welcome 1", Hear());
+            Assert.Equal("music-welcome 1", GetPlaying());
         }
     }
 
     [Fact]
-    public void Music_steps_back_for_a_fanfare()
+    public void Music_is_lowered_during_a_fanfare()
     {
         AudioManager.RequestPlayMusic(MusicScene.Game);
         Pass(2);
         AudioManager.PlayClipWithLowerMusicVolume(Clip.LevelUp);
         Pass(0.5);
-        Assert.Equal("music-game 0.2", Hear());
+        Assert.Equal("music-game 0.2", GetPlaying());
         Pass(AudioAssetCollection.GetAsset(Clip.LevelUp)!.Length + 1.5);
-        Assert.Equal("music-game 1", Hear());
+        Assert.Equal("music-game 1", GetPlaying());
     }
 
     [Fact]
-    public void The_players_switches_reach_what_is_playing()
+    public void Sound_settings_apply_to_sounds_that_are_playing()
     {
         AudioManager.RequestPlayMusic(MusicScene.Game);
         AudioManager.PlayLoopingClip(Clip.CatchingCrooksSiren, 0.1f);
         Pass(2);
-        Assert.Equal("music-game 1, catching-crooks-siren 0.1", Hear());
+        Assert.Equal("music-game 1, catching-crooks-siren 0.1", GetPlaying());
         _settings.ToggleMusic(false);
         Pass(2);
-        Assert.Equal("catching-crooks-siren 0.1", Hear());
+        Assert.Equal("catching-crooks-siren 0.1", GetPlaying());
         _settings.ToggleSoundEffects(false);
         _settings.ToggleMusic(true);
         Pass(2);
-        Assert.Equal("catching-crooks-siren 0, music-game 1", Hear());
+        Assert.Equal("catching-crooks-siren 0, music-game 1", GetPlaying());
         AudioManager.StopLoopingClip(Clip.CatchingCrooksSiren);
-        Assert.Equal("music-game 1", Hear());
+        Assert.Equal("music-game 1", GetPlaying());
     }
 
     [Fact]
-    public void While_a_film_runs_only_the_music_plays_on()
+    public void Mute_silences_sound_effects_but_not_the_music()
     {
         AudioManager.RequestPlayMusic(MusicScene.Game);
         AudioManager.PlayLoopingClip(Clip.CatchingCrooksSiren, 0.1f);
         AudioManager.Mute();
         Pass(2);
-        Assert.Equal("music-game 1, catching-crooks-siren 0", Hear());
+        Assert.Equal("music-game 1, catching-crooks-siren 0", GetPlaying());
         AudioManager.Unmute();
-        Assert.Equal("music-game 1, catching-crooks-siren 0.1", Hear());
+        Assert.Equal("music-game 1, catching-crooks-siren 0.1", GetPlaying());
     }
 
     private void Pass(double seconds)
@@ -113,8 +113,8 @@ public sealed class AudioManagerTests : IDisposable
             _time.Pass(Math.Min(left, 0.05));
     }
 
-    /// <summary>Names without the number of the take, and volumes.</summary>
-    private string Hear() => string.Join(", ", _time.Application.Scenes.FindAll<AudioSource>()
+    /// <summary>Returns the volumes of the playing sounds, and their names without the number of the recording.</summary>
+    private string GetPlaying() => string.Join(", ", _time.Application.Scenes.FindAll<AudioSource>()
         .Select(source => string.Create(
             CultureInfo.InvariantCulture, $"{Path.GetFileNameWithoutExtension(source.Clip.Path)[..^2]} {Math.Round(source.Volume, 2)}")));
 }

@@ -6,7 +6,7 @@ namespace Harborside.Game.Tests.Core;
 public sealed class GameFeatureTests
 {
     [Fact]
-    public void A_feature_is_made_once_when_first_asked_for_and_finds_its_state_again()
+    public void Feature_is_created_at_its_first_use_and_loads_its_saved_state()
     {
         using var time = new TestTime();
         var model = new Model();
@@ -18,7 +18,7 @@ public sealed class GameFeatureTests
     }
 
     [Fact]
-    public void Features_that_need_each_other_say_so()
+    public void Features_that_depend_on_each_other_cause_an_error()
     {
         using var time = new TestTime();
         var game = new Model().StartGame();

@@ -29,7 +29,7 @@ public sealed class GameStateTests : IDisposable
     }
 
     [Fact]
-    public void Totals_that_strayed_from_the_islands_are_corrected()
+    public void Totals_that_differ_from_those_of_the_islands_are_corrected()
     {
         using var log = new LogCapture();
         _state.AddGlobalPopulation(20);
@@ -43,7 +43,7 @@ public sealed class GameStateTests : IDisposable
     }
 
     [Fact]
-    public void Time_belongs_to_the_connection_that_is_reported_at_its_end()
+    public void Time_is_counted_for_the_connection_state_that_is_reported_at_its_end()
     {
         _time.Pass(90.9);
         _state.TrackNetworkConnectionState(NetworkConnectionState.Online);
@@ -54,23 +54,23 @@ public sealed class GameStateTests : IDisposable
     }
 
     [Fact]
-    public void The_server_knows_whether_there_is_a_newer_version()
+    public void Player_is_told_about_a_newer_version_if_the_server_reports_one()
     {
         var game = new Model().StartGame();
         TestTutorials.SkipBeginning(game);
         game.PopupManager.CloseAllPopups();
-        Assert.Null(Hear("update_available = false"));
+        Assert.Null(Receive("update_available = false"));
 
-        // Where no page has it, no button leads there.
-        var notice = Hear("update_available = True")!;
+        // Without a download page, the button only closes the message.
+        var notice = Receive("update_available = True")!;
         Assert.Equal("update_available", notice.AnalyticsScreenName);
         Assert.Null(notice.LeftButton!.Action);
 
-        GenericPopupRequest? Hear(string reply)
+        GenericPopupRequest? Receive(string reply)
         {
             game.GameServer.WebService.OnReply(reply);
 
-            // The beginning is a while ago by then.
+            // The message opens only some time after the start of the game.
             _time.Pass(TimeSpan.FromMinutes(10));
             _time.Frames(2);
             return game.PopupManager.TopPopupRequest as GenericPopupRequest;

@@ -48,7 +48,7 @@ public sealed class GameStatsTests : IDisposable
     }
 
     [Fact]
-    public void Days_in_a_row_make_a_streak()
+    public void Streak_counts_days_played_in_a_row()
     {
         var stats = new GameStats(new StorageDictionary());
         Assert.Equal((1, 0, false), (stats.NumberOfTimesPlayed.Value, stats.DaysPlayedStreak.Value, stats.IsFirstSessionOfDay));
@@ -71,7 +71,7 @@ public sealed class GameStatsTests : IDisposable
     }
 
     [Fact]
-    public void Days_count_from_now_when_the_first_one_lay_ahead()
+    public void Days_are_counted_from_now_if_the_saved_first_day_is_in_the_future()
     {
         _time.Device.UtcNow += TimeSpan.FromDays(14);
         var saved = new GameStats(new StorageDictionary()).Serialize();
@@ -86,7 +86,7 @@ public sealed class GameStatsTests : IDisposable
     }
 
     [Fact]
-    public void Everything_is_saved_under_its_key()
+    public void All_statistics_are_saved_with_their_keys()
     {
         var saved = new GameStats(new StorageDictionary()).Serialize();
         Assert.Equal(
@@ -95,7 +95,7 @@ public sealed class GameStatsTests : IDisposable
     }
 
     [Fact]
-    public void Spending_is_kept_by_reason()
+    public void Spent_currencies_are_counted_by_reason()
     {
         var speedups = 0;
         var stats = new GameStats(new StorageDictionary());
@@ -118,7 +118,7 @@ public sealed class GameStatsTests : IDisposable
         Assert.Equal(Currencies.Parse("Cash,5"), stats.CurrenciesSpentSpeedups);
         Assert.Equal((1, 1), (speedups, stats.SpeedupsExecuted.Value));
 
-        // Only what was paid for counts.
+        // Videos and the unlocking of islands don't count as paid speed-ups.
         stats.VideoWatched(VideoSource.HalfTime_BuildingUpgrade, isCompleted: true);
         stats.CurrenciesSpent(Currencies.Parse("Gold,5"), CurrenciesSpentReason.Speedup_IslandUnlock);
         Assert.Equal(1, stats.SpeedupsExecuted.Value);
@@ -126,7 +126,7 @@ public sealed class GameStatsTests : IDisposable
     }
 
     [Fact]
-    public void An_empty_win_at_the_wheel_is_reported()
+    public void Wheel_of_fortune_without_a_reward_is_reported()
     {
         var stats = new GameStats(new StorageDictionary());
         _analytics.Take();
@@ -135,7 +135,7 @@ public sealed class GameStatsTests : IDisposable
     }
 
     [Fact]
-    public void Land_counts_by_what_was_paid_for_it()
+    public void Purchased_expansions_are_counted_by_currency()
     {
         var stats = new GameStats(new StorageDictionary());
         _analytics.Take();
@@ -162,7 +162,7 @@ public sealed class GameStatsTests : IDisposable
     }
 
     [Fact]
-    public void Chests_count_by_how_they_were_come_by()
+    public void Opened_chests_are_counted_by_type_and_reported_with_their_payment()
     {
         var stats = new GameStats(new StorageDictionary());
         _analytics.Take();
@@ -195,7 +195,7 @@ public sealed class GameStatsTests : IDisposable
     }
 
     [Fact]
-    public void Balloons_count_for_those_who_carried_them()
+    public void Clicked_balloons_are_counted_by_type_of_walker()
     {
         var stats = new GameStats(new StorageDictionary());
         stats.WalkerBalloonTapped(WalkerType.Car);

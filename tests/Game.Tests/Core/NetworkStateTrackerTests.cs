@@ -10,7 +10,7 @@ public sealed class NetworkStateTrackerTests : IDisposable
     public void Dispose() => _time.Dispose();
 
     [Fact]
-    public void A_server_that_answers_anything_means_online_and_silence_offline()
+    public void Any_response_of_the_server_counts_as_online_and_none_as_offline()
     {
         var server = new LoopbackServer("HTTP/1.1 500 Broken\r\n\r\n");
         var tracker = new NetworkStateTracker(new RoutineRunner("Test"), server.Address.TrimEnd('/'), _reports.Add);

@@ -6,7 +6,9 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Tests.Core;
 
-/// <summary>Who plays for a week begins many sessions. What an old one leaves behind would cost him memory, and listen to the new one.</summary>
+/// <summary>
+/// A player who leaves the game running for a week begins many sessions. Objects of old ones would fill the memory and still handle events.
+/// </summary>
 public sealed class SessionEndTests : IDisposable
 {
     private readonly TestTime _time = new();
@@ -16,7 +18,7 @@ public sealed class SessionEndTests : IDisposable
     public void Dispose() => _time.Dispose();
 
     [Fact]
-    public void No_model_of_a_session_outlives_it()
+    public void All_models_of_a_session_are_released_when_the_next_one_begins()
     {
         _time.EnterTown();
         _time.Frames(300);
@@ -38,22 +40,22 @@ public sealed class SessionEndTests : IDisposable
     [MethodImpl(MethodImplOptions.NoInlining)]
     private static List<WeakReference<IStorable>> FindModels()
     {
-        HashSet<object> known = new(ReferenceEqualityComparer.Instance) { Model, Model.StorageController, Application.Current };
-        Follow(Model.Device, known);
-        Follow(Model.Forever, known);
-        var lasting = known.ToHashSet(ReferenceEqualityComparer.Instance);
-        Follow(Model.Game!, known);
-        return [.. known.Except(lasting, ReferenceEqualityComparer.Instance).OfType<IStorable>().Select(model => new WeakReference<IStorable>(model))];
+        HashSet<object> reachable = new(ReferenceEqualityComparer.Instance) { Model, Model.StorageController, Application.Current };
+        AddReachable(Model.Device, reachable);
+        AddReachable(Model.Forever, reachable);
+        var permanent = reachable.ToHashSet(ReferenceEqualityComparer.Instance);
+        AddReachable(Model.Game!, reachable);
+        return [.. reachable.Except(permanent, ReferenceEqualityComparer.Instance).OfType<IStorable>().Select(model => new WeakReference<IStorable>(model))];
     }
 
-    /// <summary>Adds everything that hangs on an object. Who only listens doesn't.</summary>
-    private static void Follow(object start, HashSet<object> known)
+    /// <summary>Adds all objects that can be reached through the fields of an object. Event handlers don't count.</summary>
+    private static void AddReachable(object start, HashSet<object> reachable)
     {
         Stack<object> open = new([start]);
         while (open.TryPop(out var next))
         {
             if (next is string or Delegate or MemberInfo or Task or Component or SceneObject || next.GetType().IsPrimitive
-                || (!next.GetType().IsValueType && !known.Add(next)))
+                || (!next.GetType().IsValueType && !reachable.Add(next)))
                 continue;
             if (next is Array array)
             {

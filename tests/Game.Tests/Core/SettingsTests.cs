@@ -16,7 +16,7 @@ public sealed class SettingsTests : IDisposable
     }
 
     [Fact]
-    public void A_switch_tells_of_changes_only()
+    public void Events_are_raised_only_if_a_setting_changes()
     {
         var changes = new List<SettingType>();
         var settings = new Settings(new StorageDictionary());
@@ -44,7 +44,7 @@ public sealed class SettingsTests : IDisposable
     }
 
     [Fact]
-    public void Sound_follows_the_last_choice_before_a_save_is_loaded()
+    public void Last_sound_settings_apply_before_a_save_is_loaded()
     {
         Assert.True(new FallbackAudioPlayerSettings().MusicEnabled);
         new Settings(new StorageDictionary()).ToggleMusic(false);
@@ -54,7 +54,7 @@ public sealed class SettingsTests : IDisposable
     }
 
     [Fact]
-    public void An_unknown_language_gives_way_to_the_devices_own()
+    public void Unknown_language_in_a_save_is_replaced_by_that_of_the_device()
     {
         using var log = new LogCapture();
         var storage = new StorageDictionary();

@@ -9,12 +9,12 @@ public sealed class SplashScreenTests
     [InlineData("featureFlags.sessionRestarterEnabled = false", 2000, true)]
     [InlineData("featureFlags.sessionRestarterEnabled = false", 1000, false)]
     [InlineData("", 2000, false)]
-    public void Whoever_comes_back_late_without_a_new_session_is_greeted_once(string changes, double secondsAway, bool isGreeted)
+    public void Splash_screen_is_shown_after_a_long_absence_if_no_new_session_begins(string changes, double secondsAway, bool isExpected)
     {
         using var stage = new PopupStage(changes: changes);
         stage.Look.Away(secondsAway);
-        Assert.Equal(isGreeted, IsCovered());
-        if (isGreeted)
+        Assert.Equal(isExpected, IsCovered());
+        if (isExpected)
             stage.Look.Show("splash");
         stage.Look.Frames(150);
         Assert.False(IsCovered());

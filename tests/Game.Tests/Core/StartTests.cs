@@ -8,7 +8,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.Core;
 
-/// <summary>The whole way of a player without a window: start, welcome, town, away and back.</summary>
+/// <summary>Starts the game without a window, enters the town, and returns to it after an absence.</summary>
 public sealed class StartTests : IDisposable
 {
     private readonly TestTime _time = new();
@@ -16,7 +16,7 @@ public sealed class StartTests : IDisposable
     public void Dispose() => _time.Dispose();
 
     [Fact]
-    public void The_game_starts_plays_on_after_its_end_and_saves_on_every_way_out()
+    public void Progress_is_saved_when_the_game_ends_and_loaded_at_the_next_start()
     {
         _time.EnterTown();
         CurrentGame.Balance.EarnCurrencies(Currency.CashCurrency(1234), CurrenciesEarnedReason.Unknown);
@@ -28,7 +28,7 @@ public sealed class StartTests : IDisposable
     }
 
     [Fact]
-    public void What_covers_a_change_of_scenes_is_there_at_the_start_and_comes_and_goes_once_over_the_title()
+    public void Loading_screen_is_opaque_at_the_start_and_fades_in_and_out_over_the_title_screen()
     {
         GameScenes.Start(_time.Application);
         Assert.Equal("1 ▼", DescribeCover());
@@ -39,7 +39,7 @@ public sealed class StartTests : IDisposable
     [Theory]
     [InlineData(Key.None, 3.6)]
     [InlineData(Key.Space, 0.1)]
-    public void The_way_in_comes_after_the_entrance_of_the_title_or_with_any_key(Key pressed, double seconds)
+    public void Play_button_appears_after_the_animation_of_the_title_or_with_any_key(Key pressed, double seconds)
     {
         GameScenes.Start(_time.Application);
         _time.AwaitScene("Welcome");
@@ -54,7 +54,7 @@ public sealed class StartTests : IDisposable
     }
 
     [Fact]
-    public void The_title_speaks_another_language_before_the_game_has_begun()
+    public void Language_can_be_changed_on_the_title_screen()
     {
         GameScenes.Start(_time.Application);
         _time.AwaitScene("Welcome");
@@ -71,7 +71,7 @@ public sealed class StartTests : IDisposable
     }
 
     [Fact]
-    public void Only_the_first_start_reports_whether_the_servers_answered()
+    public void Result_of_the_first_contact_with_the_servers_is_reported_only_at_the_first_start()
     {
         var (thread, reports) = (Environment.CurrentManagedThreadId, 0);
         AnalyticsEvents.EventLogged += Count;
@@ -93,7 +93,7 @@ public sealed class StartTests : IDisposable
     }
 
     [Fact]
-    public void Terms_are_accepted_once_and_again_when_they_are_others()
+    public void Terms_of_use_have_to_be_accepted_again_only_if_they_have_changed()
     {
         Assert.True(new TermsOfUse("").IsAccepted);
         var (terms, hasAccepted) = (new TermsOfUse("https://harbor.example/terms"), false);
@@ -106,22 +106,22 @@ public sealed class StartTests : IDisposable
     }
 
     [Fact]
-    public void A_session_that_restarts_keeps_the_model_and_opens_the_same_island()
+    public void Restarted_session_keeps_the_model_and_opens_the_same_island()
     {
         _time.EnterTown();
         var model = ((IModelSceneRequest)Loader.LastSceneRequest!).Model!;
         model.Game!.IslandsManager.OpenIsland(IslandId.IslandA);
-        var former = model.Game;
+        var previous = model.Game;
         Application.Current.Scenes.Find<SessionRestarter>()!.RequestSessionRestart();
         _time.AwaitScene("Game");
 
         Assert.Same(model, ((IModelSceneRequest)Loader.LastSceneRequest!).Model);
-        Assert.NotSame(former, model.Game);
+        Assert.NotSame(previous, model.Game);
         Assert.Equal(IslandId.IslandA, ((Island)model.Game!.IslandsManager.CurrentIsland!).IslandId);
     }
 
     [Fact]
-    public void Nobody_speaks_to_who_comes_back_before_his_new_session_has_begun()
+    public void No_popup_opens_between_a_long_absence_and_the_new_session()
     {
         _time.EnterTown();
         var game = ((IModelSceneRequest)Loader.LastSceneRequest!).Model!.Game!;
@@ -131,27 +131,27 @@ public sealed class StartTests : IDisposable
         _time.Frames(2);
         game.PopupManager.CloseAllPopups(instant: true);
         _time.Pass(3600);
-        var isHeard = false;
-        game.Get<Interruptions>().Await(() => isHeard = true);
+        var isOpened = false;
+        game.Get<InterruptionQueue>().Await(() => isOpened = true);
 
-        // He has just closed a window, and is about to hear it.
+        // The player has just closed a popup, so the waiting one would open in a few frames.
         game.PopupManager.RequestSinglePopup(new GenericPopupRequest("asked"));
         _time.Frames(2);
         _time.Application.Input.Add(new InputEvent(InputKind.PointerDown));
         _time.Application.Input.Add(new InputEvent(InputKind.PointerUp));
         _time.Frames(2);
         game.PopupManager.CloseAllPopups(instant: true);
-        game.PopupManager.PopupOpenedEvent += _ => isHeard = true;
+        game.PopupManager.PopupOpenedEvent += _ => isOpened = true;
         _time.Frames(3);
-        Assert.False(isHeard);
+        Assert.False(isOpened);
         _time.Away(TimeSpan.FromHours(1));
         _time.AwaitScene("Game");
         Assert.NotSame(game, ((IModelSceneRequest)Loader.LastSceneRequest!).Model!.Game);
-        Assert.False(isHeard);
+        Assert.False(isOpened);
     }
 
     [Fact]
-    public void A_start_that_fails_still_leads_to_the_welcome_scene()
+    public void Welcome_scene_opens_even_if_the_save_cannot_be_loaded()
     {
         var storage = Path.Combine(Application.Current.DataFolder, "Storage");
         Directory.CreateDirectory(storage);
@@ -163,19 +163,19 @@ public sealed class StartTests : IDisposable
         Assert.Null(((IModelSceneRequest)Loader.LastSceneRequest!).Model);
     }
 
-    // How opaque it is when it can first be seen, and in which directions that changes until it is gone.
+    // Returns the opacity of the loading screen when it appears, followed by an arrow for each time that it begins to rise or fall.
     private string DescribeCover()
     {
-        var (description, last, way) = ("", -1f, 0);
-        Patience.Await(() => !Loader.IsLoading, () =>
+        var (description, last, direction) = ("", -1f, 0);
+        Polling.Until(() => !Loader.IsLoading, () =>
         {
             _time.Frames();
             if (_time.Application.Scenes.Find<Loader>()?.Object.Get<CanvasGroup>()?.Alpha is not { } alpha)
                 return;
             if (last < 0)
                 description = $"{alpha}";
-            else if (alpha != last && Math.Sign(alpha - last) is var next && next != way)
-                (description, way) = (description + (next > 0 ? " ▲" : " ▼"), next);
+            else if (alpha != last && Math.Sign(alpha - last) is var next && next != direction)
+                (description, direction) = (description + (next > 0 ? " ▲" : " ▼"), next);
             last = alpha;
         });
         return description;

@@ -9,7 +9,7 @@ public sealed class SupportMailTests : IDisposable
     public void Dispose() => _time.Dispose();
 
     [Fact]
-    public void The_players_words_arrive_as_they_are()
+    public void Support_mail_contains_the_text_of_the_player_unchanged()
     {
         var mail = new Uri(QVBGameConstants.GetSupportEmailString("abc", "1 + 1 = 3 & more?"));
         var parts = mail.Query.TrimStart('?').Split('&').Select(part => Uri.UnescapeDataString(part[(part.IndexOf('=') + 1)..])).ToList();

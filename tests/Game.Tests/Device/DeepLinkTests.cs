@@ -16,7 +16,7 @@ public sealed class DeepLinkTests : IDisposable
     }
 
     [Fact]
-    public void A_link_brings_its_reward_once_whether_it_starts_the_game_or_finds_it_running()
+    public void Link_gives_its_reward_once_whether_it_starts_the_game_or_the_game_is_running()
     {
         _time.Application.OpenLink("harborside:gift?code=late-but-here");
         _time.Frames();

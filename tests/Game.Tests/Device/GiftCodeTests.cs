@@ -9,7 +9,7 @@ namespace Harborside.Game.Tests.Device;
 public sealed class GiftCodeTests
 {
     [Fact]
-    public void Whoever_types_a_code_gets_its_gift_once_and_otherwise_hears_why_not()
+    public void Gift_code_can_be_redeemed_once_and_errors_are_explained()
     {
         using var stage = new PopupStage();
         var keys = stage.Game.Balance.GetValue(CurrencyType.SilverKey);

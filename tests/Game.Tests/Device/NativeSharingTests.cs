@@ -8,7 +8,7 @@ namespace Harborside.Game.Tests.Device;
 public sealed class NativeSharingTests
 {
     [Fact]
-    public void A_new_level_can_be_shown_around_without_its_buttons()
+    public void Shared_picture_of_a_new_level_contains_no_buttons()
     {
         using var stage = new PopupStage();
         var popup = OpenLevel(stage);
@@ -17,32 +17,32 @@ public sealed class NativeSharingTests
         Share("picture_shared");
         Assert.Single(Directory.GetFiles(NativeSharing.Folder, "*.png"));
 
-        // The player hears where the next one isn't.
+        // With a file in place of the folder, the next picture can't be saved, and the player is told.
         Directory.Delete(NativeSharing.Folder, recursive: true);
         File.WriteAllText(NativeSharing.Folder, "");
         Share("photo_not_kept");
 
-        void Share(string news)
+        void Share(string messageKey)
         {
             stage.Look.PointAt(sharing);
             sharing.Click();
             Assert.All(buttons, button => Assert.Equal(0, button.Object.Get<CanvasGroup>()!.Alpha));
-            var text = Localization.Key(news).Translate();
-            Patience.Await(IsTold, () => stage.Look.Frames(1));
+            var text = Localization.Key(messageKey).Translate();
+            Polling.Until(IsMessageShown, () => stage.Look.Frames(1));
 
-            // The button's own note must not take its place.
+            // The tooltip of the button must not replace the message.
             stage.Look.Frames(60);
-            Assert.True(IsTold());
+            Assert.True(IsMessageShown());
             Assert.All(buttons, button => Assert.Equal(1, button.Object.Get<CanvasGroup>()!.Alpha));
 
-            bool IsTold() => popup.Object.GetInChildren<QVBText>().Any(label => label.IsLive && label.Text == text);
+            bool IsMessageShown() => popup.Object.GetInChildren<QVBText>().Any(label => label.IsLive && label.Text == text);
         }
     }
 
     [Theory]
     [InlineData("featureFlags.nativeSharingButtonsEnabled = false")]
     [InlineData("nativeSharingButtons.levelUpButtonIsEnabled = false")]
-    public void The_game_data_can_do_without_the_button(string change)
+    public void Game_data_can_remove_the_share_button(string change)
     {
         using var stage = new PopupStage(changes: change);
         Assert.Empty(OpenLevel(stage).Object.GetInChildren<NativeSharingButton>());

@@ -21,7 +21,7 @@ public sealed class NotificationTests : IDisposable
     public void Dispose() => _time.Dispose();
 
     [Fact]
-    public void Who_is_away_is_reminded_only_if_he_allowed_it_and_a_click_leads_into_the_game_that_runs_then()
+    public void Notifications_need_a_permission_and_a_click_on_one_works_in_the_current_session()
     {
         _time.EnterTown();
         var first = Current;
@@ -33,10 +33,10 @@ public sealed class NotificationTests : IDisposable
         first.LocalNotificationManager.PermissionStatus = NotificationPermissionStatus.Allowed;
         Assert.Same(first, ComeBackByClick(TimeSpan.FromMinutes(2)));
 
-        // After a long time a new session begins, and the old one leads nowhere.
+        // After a long absence a new session begins, in which the click must open the shop.
         Assert.NotSame(first, ComeBackByClick(TimeSpan.FromMinutes(40)));
 
-        // Whoever closes the game is reminded too.
+        // Notifications are also scheduled when the player quits.
         _time.Application.Quit();
         var link = FindCranes();
         _time.Restart(TimeSpan.FromHours(2));
@@ -57,7 +57,7 @@ public sealed class NotificationTests : IDisposable
                 Assert.Equal(["1", $"{200 * 86400}"], scheduled.Select(notification => notification.Text).Where(text => int.TryParse(text, out _)));
             _time.Application.OpenLink(FindCranes());
             _time.Away(later);
-            Patience.Await(() => !Loader.IsLoading, () => _time.Frames());
+            Polling.Until(() => !Loader.IsLoading, () => _time.Frames());
             _time.Frames(2);
             Assert.Empty(_time.Application.Desktop.Scheduled);
             Assert.True(Current.PopupManager.IsPopupRequested<ShopPopupRequest>());
@@ -69,7 +69,7 @@ public sealed class NotificationTests : IDisposable
     }
 
     [Fact]
-    public void Who_wants_to_be_told_hears_of_a_fall()
+    public void Crash_causes_a_notification_if_the_player_allows_them()
     {
         var game = new Model().StartGame();
         game.LocalNotificationManager.NotifyOfCrash();
@@ -77,14 +77,14 @@ public sealed class NotificationTests : IDisposable
         game.LocalNotificationManager.PermissionStatus = NotificationPermissionStatus.Allowed;
         game.LocalNotificationManager.NotifyOfCrash();
 
-        // What is left of the game still ends as usual.
+        // The rest of the game still quits as usual, which must not remove the notification.
         _time.Application.Quit();
         var notification = _time.Application.Desktop.Scheduled[0];
         Assert.Equal((Localization.Key("notification.crashed").Translate(), _time.Device.UtcNow.AddSeconds(3)), (notification.Text, notification.Time));
     }
 
     [Fact]
-    public void Whoever_takes_his_first_daily_present_is_asked_at_once_and_again_when_a_day_has_passed()
+    public void Permission_is_requested_after_the_first_daily_reward_and_again_a_day_later()
     {
         var game = new Model().StartGame();
         TestTutorials.SkipBeginning(game);
@@ -121,7 +121,7 @@ public sealed class NotificationTests : IDisposable
     }
 
     [Fact]
-    public void A_click_on_what_an_island_says_leads_there()
+    public void Click_on_the_notification_of_an_island_opens_it()
     {
         var game = new Model().StartGame();
         var (home, islands) = (game.IslandsManager.Islands[0], game.IslandsManager);
@@ -136,7 +136,7 @@ public sealed class NotificationTests : IDisposable
     [Theory]
     [InlineData(NotificationPermissionStatus.Allowed, 8)]
     [InlineData(NotificationPermissionStatus.NotDetermined, 0)]
-    public void Who_may_be_reminded_and_stays_away_for_days_finds_what_was_kept_for_him_once(NotificationPermissionStatus decision, int keys)
+    public void Reward_for_coming_back_after_days_is_given_once_if_notifications_are_allowed(NotificationPermissionStatus decision, int keys)
     {
         Begin(decision);
         Assert.Equal(keys, ComeBack(TimeSpan.FromDays(6)));
@@ -144,12 +144,12 @@ public sealed class NotificationTests : IDisposable
     }
 
     [Fact]
-    public void Who_moves_the_clock_finds_nothing_twice()
+    public void Reward_for_coming_back_is_not_repeated_if_the_player_changes_the_clock()
     {
         Begin(NotificationPermissionStatus.Allowed);
         Assert.Equal(0, ComeBack(TimeSpan.FromHours(1), clockAhead: 14));
 
-        // A machine that was started meanwhile has no better clock.
+        // After a restart of the machine, the game has to rely on its clock.
         Assert.Equal(8, ComeBack(TimeSpan.FromHours(1), clockAhead: 14, "second"));
         Assert.Equal(0, ComeBack(TimeSpan.FromHours(1), clockAhead: -14, "third"));
         Assert.Equal(0, ComeBack(TimeSpan.FromHours(1), clockAhead: 14, "fourth"));
@@ -170,7 +170,7 @@ public sealed class NotificationTests : IDisposable
         game.LocalNotificationManager.PermissionStatus = decision;
     }
 
-    /// <returns>The keys that were kept.</returns>
+    /// <returns>The number of silver keys that the player gets for coming back.</returns>
     private int ComeBack(TimeSpan later, int clockAhead = 0, string? bootId = null)
     {
         _time.Device.UtcNow += TimeSpan.FromDays(clockAhead);

@@ -9,7 +9,7 @@ namespace Harborside.Game.Tests.Device;
 public sealed class PerformanceMonitorTests
 {
     [Fact]
-    public void What_a_slow_machine_gives_up_returns_when_its_time_has_come()
+    public void Features_that_were_disabled_on_a_slow_machine_return_after_a_cooldown()
     {
         var properties = new PerformanceMonitorProperties(TestEconomy.ParseGroup(
             """
@@ -43,7 +43,7 @@ public sealed class PerformanceMonitorTests
     }
 
     [Fact]
-    public void A_slow_machine_gives_up_the_weather_first_and_then_the_fine_blur_behind_windows()
+    public void Slow_machine_loses_the_weather_first_and_then_the_fine_blur_behind_popups()
     {
         using var stage = new PopupStage();
         var (monitor, properties) = (stage.Game.PerformanceMonitor, stage.Game.Properties.Get<PerformanceMonitorProperties>());

@@ -7,7 +7,7 @@ namespace Harborside.Game.Tests.Device;
 public sealed class PhotoModeTests
 {
     [Fact]
-    public void A_photo_shows_the_town_alone_and_is_seen_before_it_is_shared()
+    public void Photo_contains_no_interface_and_is_shown_before_it_is_shared()
     {
         using var stage = new PopupStage();
         var toggle = stage.Part<HUDPhotoModeToggle>();
@@ -23,12 +23,12 @@ public sealed class PhotoModeTests
         stage.Look.Show("photo-preview");
         Assert.False(Directory.Exists(NativeSharing.Folder));
         stage.Look.Press(popup.Share);
-        Patience.Await(() => popup.Folder.IsLive, () => stage.Look.Frames(1));
+        Polling.Until(() => popup.Folder.IsLive, () => stage.Look.Frames(1));
         stage.Look.Frames(30);
         stage.Look.Show("photo-taken");
 
         var file = Assert.Single(Directory.GetFiles(NativeSharing.Folder, "*.png"));
-        // This stage has no town, so nothing is left without the interface.
+        // There is no town in this test, so a photo without the interface has only one colour.
         var photo = Texture.FromEncoded(File.ReadAllBytes(file))!.Pixels;
         Assert.False(photo.ContainsAnyExcept(photo[0]));
 
@@ -38,7 +38,7 @@ public sealed class PhotoModeTests
     }
 
     [Fact]
-    public void A_camera_that_was_put_away_before_its_turn_can_be_taken_out_again()
+    public void Photo_mode_that_was_cancelled_before_it_opened_can_be_started_again()
     {
         using var stage = new PopupStage();
         var camera = Application.Current.Scenes.Find<PhotoModeView>()!;

@@ -30,7 +30,7 @@ public sealed class SettingsPopupTests
     }
 
     [Fact]
-    public void Everything_about_an_account_fits_into_the_settings_in_every_language()
+    public void Account_settings_fit_into_the_popup_in_every_language()
     {
         using var server = new TestServer();
         using var stage = new PopupStage(1024, 768, server: server.Address);
@@ -63,7 +63,7 @@ public sealed class SettingsPopupTests
     }
 
     [Fact]
-    public void Other_games_fit_into_their_list_and_count_as_seen()
+    public void Promoted_games_count_as_viewed_if_they_are_visible_in_the_list()
     {
         using var server = new TestServer();
         File.WriteAllBytes(server.GetPath("Promotion/hens.png"), Texture.FromPixels(3, 1, [uint.MaxValue, uint.MaxValue, uint.MaxValue]).ToPng());

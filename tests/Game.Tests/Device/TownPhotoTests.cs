@@ -8,21 +8,21 @@ namespace Harborside.Game.Tests.Device;
 public sealed class TownPhotoTests
 {
     [Fact]
-    public void Numbers_that_rise_from_houses_are_no_part_of_a_photo()
+    public void Photo_does_not_contain_the_numbers_above_buildings()
     {
-        using var town = new Town(1920, 1080);
-        town.Find<PhotoModeView>().ToggleScreenshotTool();
-        town.Frames(40);
-        var overlays = town.View.CurrentIslandView!.OverlayManager.Object;
-        var pling = PlingManager.ShowPling<CurrencyPling>(PlingType.Currency, overlays, town.WorldAt(town.Centre));
+        using var driver = new GameDriver(1920, 1080);
+        driver.Find<PhotoModeView>().ToggleScreenshotTool();
+        driver.Frames(40);
+        var overlays = driver.View.CurrentIslandView!.OverlayManager.Object;
+        var pling = PlingManager.ShowPling<CurrencyPling>(PlingType.Currency, overlays, driver.WorldAt(driver.Centre));
         pling.Initialize(Currency.CashCurrency(1), multiplier: 1);
-        town.Frames(20);
-        town.Picture("photo-mode-in-town");
-        town.Application.IsDrawing = true;
-        town.Find<PhotoModePopup>().Shutter.Click();
+        driver.Frames(20);
+        driver.Picture("photo-mode-in-town");
+        driver.Application.IsDrawing = true;
+        driver.Find<PhotoModePopup>().Shutter.Click();
         Assert.Equal(0, overlays.Get<CanvasGroup>()!.Alpha);
-        town.Frames(30);
+        driver.Frames(30);
         Assert.Equal(1, overlays.Get<CanvasGroup>()!.Alpha);
-        town.Picture("photo-in-town");
+        driver.Picture("photo-in-town");
     }
 }

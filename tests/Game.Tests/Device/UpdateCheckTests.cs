@@ -18,7 +18,7 @@ public sealed class UpdateCheckTests : IDisposable
     }
 
     [Fact]
-    public void Every_newer_version_is_told_once()
+    public void Each_newer_version_is_announced_once()
     {
         var game = _model.StartGame();
         TestTutorials.SkipBeginning(game);
@@ -26,28 +26,28 @@ public sealed class UpdateCheckTests : IDisposable
         var (storage, manager) = (new StorageDictionary(), (UpdateCheckManager?)null);
         Start(page: "https://harbor.example");
         Reply(QVBGameConstants.BuildNumber);
-        Assert.False(IsTold(afterSeconds: 3600));
+        Assert.False(IsAnnounced(afterSeconds: 3600));
 
         Reply(QVBGameConstants.BuildNumber + 1);
-        Assert.True(IsTold(afterSeconds: 3600));
+        Assert.True(IsAnnounced(afterSeconds: 3600));
         Reply(QVBGameConstants.BuildNumber + 2);
-        Assert.True(IsTold(afterSeconds: 3600));
-        Assert.False(IsTold(afterSeconds: 3600));
+        Assert.True(IsAnnounced(afterSeconds: 3600));
+        Assert.False(IsAnnounced(afterSeconds: 3600));
 
-        // The last reply is known at the next start, too.
+        // The next start reads the last response again, which must not repeat the message.
         Start(page: "https://harbor.example");
-        Assert.False(IsTold(afterSeconds: 3600));
+        Assert.False(IsAnnounced(afterSeconds: 3600));
         Reply(QVBGameConstants.BuildNumber + 3);
-        Assert.True(IsTold(afterSeconds: 3600));
+        Assert.True(IsAnnounced(afterSeconds: 3600));
 
-        // It says so in two ways, but means one thing.
+        // Both values announce the same version, so there is only one message.
         game.GameServer.WebService.OnReply($"newest_build = {QVBGameConstants.BuildNumber + 4}\nupdate_available = true");
-        Assert.True(IsTold(afterSeconds: 3600));
-        Assert.False(IsTold(afterSeconds: 3600));
+        Assert.True(IsAnnounced(afterSeconds: 3600));
+        Assert.False(IsAnnounced(afterSeconds: 3600));
 
         Start(page: "");
         Reply(QVBGameConstants.BuildNumber + 5);
-        Assert.False(IsTold(afterSeconds: 3600));
+        Assert.False(IsAnnounced(afterSeconds: 3600));
 
         void Start(string page)
         {
@@ -59,7 +59,7 @@ public sealed class UpdateCheckTests : IDisposable
 
         void Reply(int build) => game.GameServer.WebService.OnReply($"newest_build = {build}");
 
-        bool IsTold(int afterSeconds)
+        bool IsAnnounced(int afterSeconds)
         {
             for (var second = 0; second < afterSeconds && !IsShown(); second += 5)
             {

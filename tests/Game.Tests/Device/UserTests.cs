@@ -14,7 +14,7 @@ public sealed class UserTests : IDisposable
     public void Dispose() => _time.Dispose();
 
     [Fact]
-    public void A_new_player_is_known_from_the_first_save_on()
+    public void Identity_of_a_player_is_saved_and_loaded()
     {
         var user = new User(new StorageDictionary(), new SecretStore());
         Assert.Equal((-1, ""), (user.UserId, user.UserKey));
@@ -30,25 +30,25 @@ public sealed class UserTests : IDisposable
     }
 
     [Fact]
-    public void A_copy_of_the_game_is_another_place_on_another_computer_and_in_another_folder()
+    public void Device_id_differs_for_a_copy_of_the_game_on_another_computer_or_in_another_folder()
     {
         var device = new Harborside.Game.Device.Device(new StorageDictionary());
         var copy = new Harborside.Game.Device.Device(device.Serialize());
-        string[] places = [device.Id, copy.GetId("another computer", Application.Current.DataFolder), copy.GetId(Machine.Id, "another folder")];
-        Assert.Equal((device.Id, 3), (copy.Id, places.Distinct().Count()));
+        string[] ids = [device.Id, copy.GetId("another computer", Application.Current.DataFolder), copy.GetId(Machine.Id, "another folder")];
+        Assert.Equal((device.Id, 3), (copy.Id, ids.Distinct().Count()));
     }
 
     [Fact]
-    public void Each_time_that_memory_runs_short_counts_once()
+    public void Each_period_of_low_memory_is_counted_once()
     {
         var device = new Harborside.Game.Device.Device(new StorageDictionary());
         foreach (var isShort in (bool[])[true, true, false, true])
-            device.WatchMemory(isShort);
+            device.CheckMemory(isShort);
         Assert.Equal(2, new Harborside.Game.Device.Device(device.Serialize()).NumberOfLowMemoryWarnings);
     }
 
     [Fact]
-    public void A_login_that_cannot_be_read_is_never_written_over()
+    public void Login_that_cannot_be_read_is_never_overwritten()
     {
         new SecretStore().Set(("Player", "Wilma"));
         var file = Directory.GetFiles(Application.Current.DataFolder, "secrets", SearchOption.AllDirectories).Single();
@@ -64,7 +64,7 @@ public sealed class UserTests : IDisposable
     }
 
     [Fact]
-    public void Time_away_is_no_time_played()
+    public void Time_away_does_not_count_as_time_played()
     {
         var user = new User(new StorageDictionary(), new SecretStore());
         _time.Pass(60);
@@ -77,13 +77,13 @@ public sealed class UserTests : IDisposable
     }
 
     [Fact]
-    public void What_the_game_runs_on_is_reported_when_it_has_changed()
+    public void Device_information_is_reported_only_if_it_has_changed()
     {
         using var events = new AnalyticsCapture();
         var storage = new StorageDictionary();
         Start();
-        Servers.Current.UseOnly("http://127.0.0.1:9");
-        LichenAnalytics.Answer(isAllowed: true);
+        ServerAddresses.Current.UseOnly("http://127.0.0.1:9");
+        LichenAnalytics.SetConsent(isAllowed: true);
         events.Take();
         Start();
         Assert.Equal(["uuid", "device_info"], events.Take().Select(entry => entry.Split(' ')[0]));

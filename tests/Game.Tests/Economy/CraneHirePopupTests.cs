@@ -94,7 +94,7 @@ public sealed class CraneHirePopupTests
         // Until then it opens at each start, as soon as the player is left alone.
         game.PopupManager.CloseAllPopups(instant: true);
         time.Frames(2);
-        time.Pass(game.Properties.Get<InterruptionsProperties>().Rest);
+        time.Pass(game.Properties.Get<InterruptionQueueProperties>().Rest);
         Assert.Equal(isLeft, game.PopupManager.IsPopupRequested<CraneOfferPopupRequest>());
     }
 

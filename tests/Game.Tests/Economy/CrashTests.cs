@@ -52,7 +52,7 @@ public sealed class CrashTests : IDisposable
         payout();
         var after = Describe();
         Assert.NotEqual(before, after);
-        Assert.True(_model.StorageController.IsSaveWanted);
+        Assert.True(_model.StorageController.IsSaveRequested);
         var isSaved = false;
         _model.StorageController.SerializedEvent += () => isSaved = true;
         _time.Await(() => isSaved);

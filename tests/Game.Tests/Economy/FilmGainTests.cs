@@ -18,7 +18,7 @@ public sealed class FilmGainTests
         stage.Look.Frames(60);
         var popup = Assert.IsType<CollectVideoMultipliedRewardPopup>(stage.View.TopPopup);
         stage.Look.Press(popup.WatchVideoButton.Button);
-        Patience.Await(() => reward.IsMultiplied, () => stage.Look.Frames(1));
+        Polling.Until(() => reward.IsMultiplied, () => stage.Look.Frames(1));
         stage.Look.Frames(90);
         var words = popup.Object.GetInChildren<QVBText>().Select(text => text.LocalizedString?.Translate()).ToList();
         Assert.Contains("8", words);

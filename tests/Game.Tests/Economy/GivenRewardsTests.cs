@@ -73,7 +73,7 @@ public sealed class GivenRewardsTests
             Currency.XPCurrency(test.Game.XPLevel.GetRemainingXpUntilLevelUp()), CurrenciesEarnedReason.BuildingCollect),
         ["parcels"] = test =>
         {
-            Season.Start(test.Game, "PresentsEvent", new DateTime(2026, 12, 26));
+            EventStarter.Start(test.Game, "PresentsEvent", new DateTime(2026, 12, 26));
             test.Game.Balance.EarnCurrencies(new Currency(CurrencyType.Ticket, 50), CurrenciesEarnedReason.UnitTest);
         },
         ["chest on the passing island"] = test => test.LandOnPassingIsland().ForEach(chest => chest.EarnRewardWithPopup()),
@@ -207,13 +207,13 @@ public sealed class GivenRewardsTests
 
     private void WatchOffer()
     {
-        var films = new Films();
-        Game.Ads.AdProviderPool.VideoPlayer = films;
+        var adProvider = new ManualAdProvider();
+        Game.Ads.AdProviderPool.VideoPlayer = adProvider;
         for (var minute = 0; minute < 60 && Game.Get<HUDVideoButtonManager>().CurrentOffer == null; minute++)
             _time.Pass(60);
         Game.Get<HUDVideoButtonManager>().CurrentOffer!.WatchVideo();
         Assert.IsType<GenericPopupRequest>(Popups.TopPopupRequest).LeftButton!.Action!();
-        films.End(isWatched: true);
+        adProvider.End(isWatched: true);
     }
 
     private void Buy(KORV2StoreProduct product)
@@ -224,7 +224,7 @@ public sealed class GivenRewardsTests
 
     private List<ExpansionChest> LandOnPassingIsland()
     {
-        PassingIsland.Announce(Game);
+        EventIslandSimulation.Announce(Game);
         _time.Frames(2);
         var visit = Game.Get<EventIslandEventManager>().CurrentEvent!;
         visit.OpenEventIsland();
@@ -248,7 +248,7 @@ public sealed class GivenRewardsTests
     // Whatever must not be lost has asked for this save itself.
     private void Crash()
     {
-        _time.Await(() => !_model.StorageController.IsSaveWanted && !_isSaving);
+        _time.Await(() => !_model.StorageController.IsSaveRequested && !_isSaving);
         _time.Crash();
         Start();
     }

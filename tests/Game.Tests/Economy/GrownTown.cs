@@ -15,7 +15,7 @@ public sealed class GrownTown : IDisposable
     {
         using var log = new LogCapture();
         using var game = new SimulatedGame(Start, _folder.FullName);
-        foreach (var day in new Simulation(game, (played, diary) => new SensiblePlayer(played, diary)).Run(Days))
+        foreach (var day in new Simulation(game, (played, log) => new SensiblePlayer(played, log)).Run(Days))
             game.Save();
     }
 

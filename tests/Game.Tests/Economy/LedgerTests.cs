@@ -49,7 +49,7 @@ public sealed class LedgerTests(GrownTown town) : IClassFixture<GrownTown>
     [Fact]
     public void Who_takes_a_crate_to_pay_for_a_house_gets_the_house_or_keeps_the_money()
     {
-        using var visit = new Town(1920, 1080);
+        using var visit = new GameDriver(1920, 1080);
         visit.Pass(TimeSpan.FromDays(5).TotalSeconds);
         Calm(visit);
         var balance = visit.Game.Balance;
@@ -65,7 +65,7 @@ public sealed class LedgerTests(GrownTown town) : IClassFixture<GrownTown>
     [Fact]
     public void The_gift_for_beginners_is_given_once()
     {
-        using var visit = new Town(1920, 1080);
+        using var visit = new GameDriver(1920, 1080);
         var (balance, level) = (visit.Game.Balance, visit.Game.XPLevel);
         balance.EarnCurrencies(Currency.XPCurrency(level.GetXpRequiredForLevel(6)), CurrenciesEarnedReason.UnitTest);
         for (var next = 2; next <= 6; next++)
@@ -103,7 +103,7 @@ public sealed class LedgerTests(GrownTown town) : IClassFixture<GrownTown>
         town.CopyTo(app.DataFolder);
         GameRandom.Shared = new GameRandom(seed);
         app.Screen.Set(seed % 3 == 0 ? new Vector2(640, 360) : new Vector2(1920, 1080));
-        Servers.Current.UseInside();
+        ServerAddresses.Current.UseEmbeddedServer();
         time.EnterTown();
         app.IsDrawing = false;
         var game = ((IModelSceneRequest)Loader.LastSceneRequest!).Model!.Game!;
@@ -204,12 +204,12 @@ public sealed class LedgerTests(GrownTown town) : IClassFixture<GrownTown>
     }
 
     // Nothing speaks any more, and no window is open.
-    private static void Calm(Town town)
+    private static void Calm(GameDriver driver)
     {
-        for (var turn = 0; turn < 8; turn++, town.Frames(60))
+        for (var turn = 0; turn < 8; turn++, driver.Frames(60))
         {
-            town.Game.Get<TutorialManager>().QuitTutorial();
-            town.Game.PopupManager.CloseAllPopups(instant: true);
+            driver.Game.Get<TutorialManager>().QuitTutorial();
+            driver.Game.PopupManager.CloseAllPopups(instant: true);
         }
     }
 }

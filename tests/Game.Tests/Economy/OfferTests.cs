@@ -129,7 +129,7 @@ public sealed class OfferTests
             stage.Game.Get<TutorialManager>().QuitTutorial();
             stage.Popups.CloseAllPopups(instant: true);
             stage.Look.Frames(2);
-            stage.Look.Frames(1, seconds: stage.Game.Properties.Get<InterruptionsProperties>().Rest.TotalSeconds);
+            stage.Look.Frames(1, seconds: stage.Game.Properties.Get<InterruptionQueueProperties>().Rest.TotalSeconds);
         }
         Assert.IsType<StarterPackPopupRequest>(stage.Popups.TopPopupRequest);
     }

@@ -25,7 +25,7 @@ public sealed class EventIslandTests : IDisposable
     public EventIslandTests()
     {
         TestTutorials.SkipBeginning(_model.StartGame());
-        PassingIsland.Announce(Game);
+        EventIslandSimulation.Announce(Game);
         _time.Frames(2);
     }
 
@@ -145,10 +145,10 @@ public sealed class EventIslandTests : IDisposable
     public void Films_on_the_island_are_counted_apart_from_those_at_home()
     {
         Event!.OpenEventIsland();
-        var films = new Films();
-        Game.Ads.AdProviderPool.VideoPlayer = films;
+        var adProvider = new ManualAdProvider();
+        Game.Ads.AdProviderPool.VideoPlayer = adProvider;
         Place("campBar").ConstructionUpspeedableProcess!.VideoHalfTime();
-        films.End(isWatched: true);
+        adProvider.End(isWatched: true);
 
         Restart(TimeSpan.Zero);
         var there = Assert.Single(Island.GridObjectCollection.Buildings).ConstructionUpspeedableProcess!.VideoAdsManager;

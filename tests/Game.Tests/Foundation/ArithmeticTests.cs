@@ -9,7 +9,7 @@ public sealed class ArithmeticTests
     [InlineData(-1.21, RoundingMethod.Floor, 1, -1.3)]
     [InlineData(1.21, RoundingMethod.Ceiling, 1, 1.3)]
     [InlineData(7.9, RoundingMethod.None, 0, 7.9)]
-    public void Amounts_are_rounded_the_chosen_way(double value, RoundingMethod method, int precision, double expected) =>
+    public void Amounts_are_rounded_with_the_given_method(double value, RoundingMethod method, int precision, double expected) =>
         Assert.Equal((decimal)expected, QVBUtilities.Round((decimal)value, method, precision));
 
     [Fact]
@@ -23,5 +23,6 @@ public sealed class ArithmeticTests
     [Theory]
     [InlineData("", 757602046)]
     [InlineData("abc", 477254105)]
-    public void A_text_has_the_same_hash_everywhere(string text, int expected) => Assert.Equal(expected, QVBUtilities.GetDeterministicHashCode(text));
+    public void Text_has_the_same_hash_on_every_machine(string text, int expected) =>
+        Assert.Equal(expected, QVBUtilities.GetDeterministicHashCode(text));
 }

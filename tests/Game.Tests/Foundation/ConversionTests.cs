@@ -24,7 +24,7 @@ public sealed class ConversionTests : IDisposable
     }
 
     [Fact]
-    public void What_has_no_counterpart_is_logged_and_gets_a_fixed_one()
+    public void Conversion_without_an_equivalent_gives_a_default_and_logs_it()
     {
         Assert.Equal(ShopMenuTabs.Decorations, BuildingType.Decoration.ToShopMenuTab());
         Assert.Equal(ShopMenuTabs.Residential, BuildingType.Landmark.ToShopMenuTab());

@@ -32,11 +32,11 @@ public sealed class GameClockTests : IDisposable
     }
 
     [Fact]
-    public void A_clock_that_was_ahead_for_a_while_keeps_nobody_waiting()
+    public void Times_saved_while_the_clock_was_ahead_do_not_delay_anything()
     {
         var save = new StorageDictionary();
         var ahead = TimeSpan.FromDays(30);
-        StartMachine("ahead", ahead);
+        RestartMachine("ahead", ahead);
         var timing = new Timing(save);
         var daily = new Daily(save, offsetMinutes: 0);
         daily.Begin();
@@ -44,7 +44,7 @@ public sealed class GameClockTests : IDisposable
         timing.Serialize();
         daily.Serialize();
 
-        StartMachine("right", -ahead);
+        RestartMachine("right", -ahead);
         timing = new Timing(save);
         Assert.Equal(3600, timing.GameTime, 3);
         _time.Pass(Hour);
@@ -52,7 +52,7 @@ public sealed class GameClockTests : IDisposable
         daily = new Daily(save, offsetMinutes: 0);
         Assert.InRange(daily.TimeLeft, TimeSpan.Zero, TimeSpan.FromDays(1));
 
-        // A server can say so, too, while the game runs.
+        // The server can also correct the clock while the game is running.
         daily.Begin();
         daily.EndTimestampUTC = AntiCheatDateTime.UtcNow.AddDays(20);
         _time.Frames();
@@ -60,7 +60,7 @@ public sealed class GameClockTests : IDisposable
         _time.Frames();
         Assert.Single(daily.Lapses);
 
-        void StartMachine(string bootId, TimeSpan change)
+        void RestartMachine(string bootId, TimeSpan change)
         {
             _time.Device.BootId = bootId;
             _time.Device.UtcNow += change;

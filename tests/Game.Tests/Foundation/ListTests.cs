@@ -53,7 +53,7 @@ public sealed class ListTests : IDisposable
     [InlineData(new[] { 2f, 3f }, 5f, 1)]
     [InlineData(new[] { 1f, 0f, 0f }, 1f, 2)]
     [InlineData(new[] { 0f, 0f }, 0f, 1)]
-    public void A_weighted_pick_takes_one_draw(float[] weights, float draw, int expected)
+    public void Weighted_pick_uses_one_random_number(float[] weights, float draw, int expected)
     {
         using var random = new ScriptedRandom(draw);
         IReadOnlyList<int> indices = [.. Enumerable.Range(0, weights.Length)];
@@ -62,7 +62,7 @@ public sealed class ListTests : IDisposable
     }
 
     [Fact]
-    public void Shuffles_draw_in_a_fixed_order_and_leave_their_source_alone()
+    public void Shuffles_depend_only_on_the_random_numbers_and_do_not_change_their_source()
     {
         using var random = new ScriptedRandom(0, 1, 0, 0, 0, 4, 0, 0);
         Assert.Equal(["c", "b", "a"], Letters.Shuffle());
@@ -73,7 +73,7 @@ public sealed class ListTests : IDisposable
     }
 
     [Fact]
-    public void A_working_list_is_filtered_and_cut_in_place()
+    public void List_is_filtered_and_shortened_in_place()
     {
         List<int> list = [5, 2, 8, 3, 9, 1];
         Assert.Same(list, list.WhereNonAlloc(number => number != 9).TakeNonAlloc(3));

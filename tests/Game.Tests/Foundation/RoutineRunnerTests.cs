@@ -16,7 +16,7 @@ public sealed class RoutineRunnerTests : IDisposable
     }
 
     [Fact]
-    public void A_routine_runs_once_at_a_time_and_stops_when_told()
+    public void Routine_cannot_be_started_twice_and_can_be_stopped()
     {
         var routine = Count("a");
         _runner.BeginRoutine(routine);
@@ -53,7 +53,7 @@ public sealed class RoutineRunnerTests : IDisposable
     public void Calls_from_other_threads_arrive_in_the_next_frame()
     {
         var thread = 0;
-        RunElsewhere(() =>
+        RunOnOtherThread(() =>
         {
             var stopped = Count("stopped");
             _runner.BeginRoutine(Count("a"));
@@ -68,7 +68,7 @@ public sealed class RoutineRunnerTests : IDisposable
     }
 
     [Fact]
-    public void Release_ends_everything_for_good()
+    public void Release_ends_all_routines_and_prevents_new_ones()
     {
         _runner.BeginRoutine(Count("a"));
         _runner.Invoke(Called, 1);
@@ -86,7 +86,7 @@ public sealed class RoutineRunnerTests : IDisposable
     }
 
     [Fact]
-    public void Play_delays_stand_still_while_the_game_is_away_and_real_ones_go_on()
+    public void Delays_pause_while_the_game_is_minimised_unless_they_use_real_time()
     {
         _runner.Invoke(() => _calls.Add("play"), time: 60);
         _runner.Invoke(() => _calls.Add("real"), time: 60, realTime: true);
@@ -97,7 +97,7 @@ public sealed class RoutineRunnerTests : IDisposable
     }
 
     [Fact]
-    public void An_action_asked_for_twice_is_called_once_at_the_earlier_time()
+    public void Second_delayed_call_of_an_action_replaces_the_first()
     {
         var owner = _time.Root.Add(new Owner());
         owner.Invoke(Called, 2);
@@ -111,7 +111,7 @@ public sealed class RoutineRunnerTests : IDisposable
     }
 
     [Fact]
-    public void Nothing_is_called_that_was_cancelled_or_whose_owner_has_ended()
+    public void Delayed_call_ends_if_it_is_cancelled_or_its_owner_is_destroyed()
     {
         var owner = new SceneObject("Owner", _time.Root).Add(new Owner());
         owner.Invoke(Called, 1);
@@ -125,7 +125,7 @@ public sealed class RoutineRunnerTests : IDisposable
     }
 
     [Fact]
-    public void A_service_runner_keeps_the_first_of_two_equal_calls_and_spends_no_frame_on_a_finished_wait()
+    public void Service_runner_ignores_a_second_call_of_an_action_and_does_not_pause_for_a_finished_wait()
     {
         IEnumerator Wait()
         {
@@ -148,19 +148,19 @@ public sealed class RoutineRunnerTests : IDisposable
     [Theory]
     [InlineData("200 OK", true, "four")]
     [InlineData("500 Broken", false, "HTTP/1.1 500 Broken: four")]
-    public void A_posted_form_brings_its_answer_or_what_went_wrong(string status, bool expected, string expectedText)
+    public void Posting_a_form_gives_the_response_or_an_error_message(string status, bool expected, string expectedText)
     {
         using var server = new LoopbackServer($"HTTP/1.1 {status}\r\nContent-Length: 4\r\n\r\nfour");
-        (bool, string)? answer = null;
-        new ServiceRoutineRunner("TestService").Post(server.Address, [], (success, text) => answer = (success, text));
-        _time.Await(() => answer != null);
-        Assert.Equal((expected, expectedText), answer);
+        (bool, string)? response = null;
+        new ServiceRoutineRunner("TestService").Post(server.Address, [], (success, text) => response = (success, text));
+        _time.Await(() => response != null);
+        Assert.Equal((expected, expectedText), response);
     }
 
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_restartable_routine_runs_once_at_a_time(bool onRunner)
+    public void Restartable_routine_runs_only_once_at_a_time(bool onRunner)
     {
         var owner = _time.Root.Add(new Owner());
         var routine = onRunner ? new RestartableRoutine(_runner, () => Count("a")) : new RestartableRoutine(owner, () => Count("a"));
@@ -181,7 +181,7 @@ public sealed class RoutineRunnerTests : IDisposable
         Assert.False(routine.IsPlaying);
     }
 
-    private static void RunElsewhere(Action action)
+    private static void RunOnOtherThread(Action action)
     {
         var thread = new Thread(() => action());
         thread.Start();

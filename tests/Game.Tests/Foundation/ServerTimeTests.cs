@@ -35,7 +35,7 @@ public sealed class ServerTimeTests : IDisposable
     }
 
     [Fact]
-    public void At_most_a_hundred_servers_are_asked_and_only_while_the_player_is_there()
+    public void Time_is_requested_a_hundred_times_at_most_and_only_while_the_game_has_the_focus()
     {
         using var silent = new LoopbackServer((_, _) => Task.Delay(Timeout.Infinite));
         var clock = new TrustedClock(_time.Application, silent.Address.TrimEnd('/'));

@@ -12,7 +12,7 @@ public sealed class TextFormatTests : IDisposable
     public void Dispose() => _log.Dispose();
 
     [Fact]
-    public void Json_values_are_read_only_by_fitting_types()
+    public void Json_values_can_only_be_read_as_suitable_types()
     {
         Assert.True(MiniJsonDictionary.TryParseJson(
             """{"whole":5,"half":5.5,"huge":4294967301,"none":null,"kind":"gzip","texts":["a"],"mixed":["a",1],"nested":{"whole":1},"whole":6}""", out var json));
@@ -32,14 +32,14 @@ public sealed class TextFormatTests : IDisposable
     [InlineData("{", true)]
     [InlineData("""{"a":1e999}""", true)]
     [InlineData("""{"a":"\ud800"}""", true)]
-    public void What_is_no_json_object_is_refused(string text, bool isLogged)
+    public void Text_without_a_json_object_is_rejected(string text, bool isLogged)
     {
         Assert.False(MiniJsonDictionary.TryParseJson(text, out _));
         Assert.Equal(isLogged, _log.Take() is [var error] && error.StartsWith("Failed to deserialize json string. Error: "));
     }
 
     [Fact]
-    public void Json_is_found_by_paths()
+    public void Json_values_are_found_by_their_path()
     {
         var json = new JsonHelper("""{"rules":{"ads":[{"id":4000000000,"cap":"12"},{"id":2.9}]},"ids":[1.9,"7","x",null]}""");
         Assert.Equal(4000000000u, json.GetUInt("rules.ads[0].id", 0));
@@ -65,7 +65,7 @@ public sealed class TextFormatTests : IDisposable
     }
 
     [Fact]
-    public void Texts_survive_compression_and_bombs_are_refused()
+    public void Texts_survive_compression_and_decompression_bombs_are_rejected()
     {
         Assert.Equal("Grüße, 港", TavrinStringCompression.Decompress(TavrinStringCompression.Compress("Grüße, 港")));
         Assert.Equal("", TavrinStringCompression.Decompress(TavrinStringCompression.Compress("")));
@@ -78,18 +78,18 @@ public sealed class TextFormatTests : IDisposable
     }
 
     [Fact]
-    public void Damaged_texts_and_archives_end_in_an_error_that_callers_know()
+    public void Damaged_texts_and_archives_cause_no_unexpected_exceptions()
     {
         Assert.False(MiniJsonDictionary.TryParseJson("{\"half a character\":\"\ud800\"}", out _));
         var json = """{"sales":[{"id":1.5e3,"ab":{"group":"A\u00e9"},"p":["a.b = 1"]}]}"""u8.ToArray();
-        foreach (var damaged in Damage.Of(json, 1000).Select(Encoding.Latin1.GetString))
+        foreach (var damaged in ByteCorruptor.Of(json, 1000).Select(Encoding.Latin1.GetString))
         {
             MiniJsonDictionary.TryParseJson(damaged, out _);
             new JsonHelper(damaged).GetIntArray("sales[0].p");
         }
-        foreach (var damaged in Damage.Of(TavrinStringCompression.Compress("some text"), 1000))
+        foreach (var damaged in ByteCorruptor.Of(TavrinStringCompression.Compress("some text"), 1000))
             Attempt(() => TavrinStringCompression.Decompress(damaged));
-        foreach (var damaged in Damage.Of(CreateZip(), 1000))
+        foreach (var damaged in ByteCorruptor.Of(CreateZip(), 1000))
             Attempt(() => ZipHelper.Read(damaged).GetString("folder/manifest.json"));
 
         static void Attempt(Action read) => Assert.True(Record.Exception(read) is null or InvalidDataException);
@@ -105,7 +105,7 @@ public sealed class TextFormatTests : IDisposable
     }
 
     [Fact]
-    public void Addresses_carry_parameters_as_they_stand()
+    public void Parameters_of_an_address_are_read_without_decoding()
     {
         var parameters = ParsingUtility.ParseUrlParameters("https://gifts.example/x?code=A B&ref=1&&ref=2&odd=A=B&much=1e999");
         Assert.Equal(("A B", 2, 7, 0.5), (parameters["code"], parameters.Get("ref", 0), parameters.Get("code", 7), parameters.Get("much", 0.5)));

@@ -20,7 +20,7 @@ public sealed class TrustedClockTests : IDisposable
     public void Dispose() => _time.Dispose();
 
     [Fact]
-    public void Time_moves_with_the_frames_and_stands_still_within_one()
+    public void Time_only_advances_between_frames()
     {
         _time.Device.Advance(Hour);
         Assert.Equal(_start, AntiCheatDateTime.UtcNow);
@@ -29,7 +29,7 @@ public sealed class TrustedClockTests : IDisposable
     }
 
     [Fact]
-    public void The_device_clock_moves_nothing()
+    public void Changes_of_the_device_clock_do_not_change_the_trusted_time()
     {
         _time.Device.UtcNow += Day;
         _time.Away(Hour);
@@ -43,17 +43,17 @@ public sealed class TrustedClockTests : IDisposable
     }
 
     [Fact]
-    public void Who_hears_of_the_return_reads_the_new_time_already()
+    public void Event_handlers_see_the_new_time_when_the_player_returns()
     {
-        var heard = new List<DateTime>();
-        _time.Application.FocusChanged += hasFocus => heard.Add(AntiCheatDateTime.UtcNow);
-        _time.Application.PauseChanged += isPaused => heard.Add(AntiCheatDateTime.UtcNow);
+        var times = new List<DateTime>();
+        _time.Application.FocusChanged += hasFocus => times.Add(AntiCheatDateTime.UtcNow);
+        _time.Application.PauseChanged += isPaused => times.Add(AntiCheatDateTime.UtcNow);
         _time.Away(Hour);
-        Assert.Equal([_start, _start, _start + Hour, _start + Hour], heard);
+        Assert.Equal([_start, _start, _start + Hour, _start + Hour], times);
     }
 
     [Fact]
-    public void After_a_restart_of_the_machine_the_device_clock_has_to_be_believed()
+    public void Device_clock_is_used_after_a_restart_of_the_machine()
     {
         _time.Device.BootId = "second";
         _time.Device.Uptime = 5 * Hour;
@@ -64,7 +64,7 @@ public sealed class TrustedClockTests : IDisposable
     }
 
     [Fact]
-    public void A_wrong_clock_that_was_put_right_puts_the_date_right_when_the_machine_starts_again()
+    public void Correction_of_a_wrong_device_clock_takes_effect_after_a_restart_of_the_machine()
     {
         _time.Device.UtcNow += 400 * Day;
         _time.Away(Hour);
@@ -81,7 +81,7 @@ public sealed class TrustedClockTests : IDisposable
     [InlineData("LastConfirmedSystemDateTime", 0L)]
     [InlineData("LastConfirmedDeviceUptime", long.MinValue)]
     [InlineData("LastConfirmedDeviceUptime", "text")]
-    public void Without_a_possible_confirmation_the_device_clock_is_believed_as_at_first(string key, object value)
+    public void Device_clock_is_used_if_the_saved_confirmation_is_invalid(string key, object value)
     {
         _time.Restart(later: Hour);
         Assert.Equal(SaveError.None, SaveFile.TryLoad(Path.Combine(_time.Application.DataFolder, "progress.dat"), out var file));
@@ -104,9 +104,9 @@ public sealed class TrustedClockTests : IDisposable
     }
 
     [Fact]
-    public void Days_of_frames_add_up_exactly()
+    public void Time_stays_exact_after_days_of_frames()
     {
-        // What a 32-bit sum of frames would have lost by then.
+        // A sum of frame times with 32 bits would have become inexact by then.
         _time.Pass(7 * Day);
         _time.Frames(60 * 60);
         Assert.InRange((AntiCheatDateTime.UtcNow - _start - 7 * Day).TotalSeconds, 59.99, 60.01);

@@ -13,7 +13,7 @@ public sealed class AdventCalendarTests
     public void One_door_a_day_and_all_that_is_behind_them_by_Christmas()
     {
         using var stage = new PopupStage(hasServer: true);
-        var calendar = Season.StartCalendar(stage);
+        var calendar = EventStarter.StartCalendar(stage);
         Assert.Equal((24, 1), (calendar.TotalEventDays, calendar.CurrentEventDay));
         Assert.All(
             Enumerable.Range(1, 23),
@@ -45,7 +45,7 @@ public sealed class AdventCalendarTests
     public void Nothing_is_taken_before_the_door_is_open()
     {
         using var stage = new PopupStage(hasServer: true);
-        var calendar = Season.StartCalendar(stage);
+        var calendar = EventStarter.StartCalendar(stage);
         var door = Knock();
 
         // The game ends.
@@ -81,7 +81,7 @@ public sealed class AdventCalendarTests
     public void When_December_is_over_the_doors_close_for_good()
     {
         using var stage = new PopupStage(hasServer: true);
-        var calendar = Season.StartCalendar(stage);
+        var calendar = EventStarter.StartCalendar(stage);
         stage.Look.Frames(1, seconds: (calendar.EndTime - AntiCheatDateTime.UtcNow).TotalSeconds - 600);
         stage.Popups.CloseAllPopups(instant: true);
         calendar.OpenEventPopup();
@@ -98,7 +98,7 @@ public sealed class AdventCalendarTests
     public void Whoever_has_opened_all_doors_before_the_last_day_sees_them_open()
     {
         using var stage = new PopupStage(hasServer: true);
-        var calendar = Season.StartCalendar(stage);
+        var calendar = EventStarter.StartCalendar(stage);
         for (var door = 0; door < calendar.TotalEventDays; door++)
         {
             Assert.True(calendar.TryClaimReward(door, calendar.GetRandomReward()!));

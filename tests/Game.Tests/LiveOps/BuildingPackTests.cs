@@ -21,7 +21,7 @@ public sealed class BuildingPackTests
         var groups = manager.AvailableBuildingPacks.Select(pack => pack.Group).ToList();
         Assert.Equal(1, groups.Zip(groups.Skip(1)).Count(pair => pair.First != pair.Second));
 
-        Season.Start(stage.Game, "BuildingPackSaleEvent", new DateTime(2027, 2, 5), days: 2);
+        EventStarter.Start(stage.Game, "BuildingPackSaleEvent", new DateTime(2027, 2, 5), days: 2);
         stage.Await(() => manager.FirstSale != null);
         var pack = manager.AvailableBuildingPacks[0];
         Assert.Equal((BuildingPackType.PirateParkPack, 0.25m), (pack.BuildingPackType, pack.SalePercentage));
@@ -55,7 +55,7 @@ public sealed class BuildingPackTests
         stage.Look.Frames(20);
         var shelf = Assert.IsType<ShopPopup>(stage.View.TopPopup).TabController.GetTab(ShopMenuTabs.BuildingPacks)!.Object;
         Assert.False(shelf.IsActive);
-        Season.Start(stage.Game, "BuildingPackSaleEvent", new DateTime(2027, 2, 5), days: 2);
+        EventStarter.Start(stage.Game, "BuildingPackSaleEvent", new DateTime(2027, 2, 5), days: 2);
         stage.Await(() => stage.Game.Get<BuildingPackManager>().FirstSale != null);
         Assert.True(shelf.IsActive);
     }
@@ -104,7 +104,7 @@ public sealed class BuildingPackTests
         using var stage = new PopupStage(hasServer: true);
         var (events, shown) = (stage.Game.Get<Game.LiveOps.LiveOps>().LiveOpsEventsManager, 0);
         stage.Popups.PopupOpenedEvent += request => shown += request is BuildingPacksPopupRequest ? 1 : 0;
-        Season.Start(stage.Game, "BuildingPackSaleEvent", new DateTime(2027, 2, 5), days: 2);
+        EventStarter.Start(stage.Game, "BuildingPackSaleEvent", new DateTime(2027, 2, 5), days: 2);
         stage.Await(() => stage.Game.Get<BuildingPackManager>().FirstSale != null);
         stage.Look.Frames(60, seconds: 30);
         Assert.True(stage.Popups.IsShowingPopup);
@@ -126,7 +126,7 @@ public sealed class BuildingPackTests
     {
         using var stage = new PopupStage(hasServer: true);
         var region = stage.Part<BuildingPackSaleHUDButton>().Object.GetInParents<HUDRegion>()!;
-        Season.Start(stage.Game, "BuildingPackSaleEvent", new DateTime(2027, 2, 5), days: 2, farewell: "gone");
+        EventStarter.Start(stage.Game, "BuildingPackSaleEvent", new DateTime(2027, 2, 5), days: 2, farewell: "gone");
         stage.Await(() => stage.Game.Get<BuildingPackManager>().FirstSale != null);
         AwaitTurn<BasicAnnouncementPopupRequest>(stage);
         stage.Popups.CloseAllPopups(instant: true);

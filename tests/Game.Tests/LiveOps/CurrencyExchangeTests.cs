@@ -71,7 +71,7 @@ public sealed class CurrencyExchangeTests
         var harbour = stage.View.TopPopup!.Object.GetInChildren<TradeHarbour>().Single();
         var slider = harbour.Object.GetInChildren<Slider>().Single();
         slider.SetValue(slider.Max - 1, tells: true);
-        var shown = harbour.Object.GetInChildren<Sign>().Select(sign => sign.Words!.Text).ToList();
+        var shown = harbour.Object.GetInChildren<IconLabel>().Select(label => label.Words!.Text).ToList();
         Assert.True(exchange.TradeCurrencies(harbour.Share));
         var balance = stage.Game.Balance;
         Assert.Equal([$"{balance.GetValue(CurrencyType.GoldKey)}", $"{balance.GetValue(CurrencyType.DiamondKey)}"], shown);
@@ -93,7 +93,7 @@ public sealed class CurrencyExchangeTests
 
     private static CurrencyExchangeLiveOpsEvent Start(PopupStage stage, double? rate = null)
     {
-        Season.Start(stage.Game, "CurrencyExchangeEvent", Week, change: rate == null ? null : record => record["exchange_rate"] = rate);
+        EventStarter.Start(stage.Game, "CurrencyExchangeEvent", Week, change: rate == null ? null : record => record["exchange_rate"] = rate);
         var query = stage.Game.LiveOpsEventQueryManager.GetQuery(LiveOpsEventType.CurrencyExchange);
         stage.Await(() => query.RunningEvent?.StartAssetRequest?.HasLoadedAsset == true);
         stage.Popups.CloseAllPopups(instant: true);

@@ -18,9 +18,9 @@ public sealed class EventPackPictureTests
         using var packs = new PackServer("parcels", "Present_Default = Icons/icon-shell", "Ticket_Default = Icons/icon-stopwatch");
         var picture = CurrencyPicture.On(Build.Icon(), CurrencyType.Present);
         var usual = picture.Sprite;
-        Season.Start(stage.Game, "PresentsEvent", new DateTime(2026, 12, 26), days: 1);
+        EventStarter.Start(stage.Game, "PresentsEvent", new DateTime(2026, 12, 26), days: 1);
         var manager = stage.Game.Get<PresentsEventManager>();
-        Season.Await(stage, manager);
+        EventStarter.Await(stage, manager);
         stage.Popups.CloseAllPopups(instant: true);
         Assert.Same(manager.CurrentEvent!.Assets!.PresentCurrencySprites.DefaultSprite, picture.Sprite);
         manager.CurrentEvent.OpenEventPopup();
@@ -49,7 +49,7 @@ public sealed class EventPackPictureTests
                     $"{colour}Present_Bottom = Icons/icon-present",
                 }),
             ]);
-        var calendar = Season.StartCalendar(stage);
+        var calendar = EventStarter.StartCalendar(stage);
         stage.Popups.CloseAllPopups(instant: true);
         calendar.OpenEventPopup();
         stage.Look.Show("pack-calendar");
@@ -69,25 +69,25 @@ public sealed class EventPackPictureTests
     [Fact]
     public void A_sale_of_land_may_bring_its_own_signs()
     {
-        using var town = new Town();
+        using var driver = new GameDriver();
         using var packs = new PackServer("towels", "SignAnimation_Land = Icons/icon-shell", "SignAnimation_Water = Icons/icon-present");
-        var signs = town.View.CurrentIslandView!.Object.GetInChildren<ExpansionSignView>().ToList();
-        Season.Start(town.Game, "ExpansionSaleEvent", new DateTime(2027, 2, 19), days: 1);
-        var sales = town.Game.Sales;
+        var signs = driver.View.CurrentIslandView!.Object.GetInChildren<ExpansionSignView>().ToList();
+        EventStarter.Start(driver.Game, "ExpansionSaleEvent", new DateTime(2027, 2, 19), days: 1);
+        var sales = driver.Game.Sales;
         Assert.True(SpinWait.SpinUntil(
             () =>
             {
-                town.Frames(2);
+                driver.Frames(2);
                 return sales.FindExpansionSigns(isAfloat: false) != null;
             },
             TimeSpan.FromSeconds(20)));
         Assert.All(signs, sign => Assert.Same(sales.FindExpansionSigns(sign.IsAfloat)![0], GetSprite(sign)));
-        town.Camera.CameraPosition = new(signs[0].Transform.WorldPosition.X, signs[0].Transform.WorldPosition.Y);
-        town.Frames(30);
-        town.Picture("pack-signs");
+        driver.Camera.CameraPosition = new(signs[0].Transform.WorldPosition.X, signs[0].Transform.WorldPosition.Y);
+        driver.Frames(30);
+        driver.Picture("pack-signs");
 
-        town.Pass(2 * 86400);
-        town.Frames(30);
+        driver.Pass(2 * 86400);
+        driver.Frames(30);
         Assert.All(signs, sign => Assert.Contains(GetSprite(sign), Resources.Pictures.GetFrames(sign.RendererGroup!.Picture)));
 
         static Sprite? GetSprite(ExpansionSignView sign) => sign.RendererGroup!.MainRenderer.Sprite;

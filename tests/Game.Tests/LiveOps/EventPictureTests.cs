@@ -36,7 +36,7 @@ public sealed class EventPictureTests
     public void An_upgrade_sale_says_how_much_less_everything_costs()
     {
         using var stage = new PopupStage(1280, 720, hasServer: true);
-        Season.Start(stage.Game, "UpgradeSaleEvent", new DateTime(2027, 3, 25));
+        EventStarter.Start(stage.Game, "UpgradeSaleEvent", new DateTime(2027, 3, 25));
         var query = stage.Game.LiveOpsEventQueryManager.GetQuery(LiveOpsEventType.Upgrade);
         stage.Await(() => query.RunningEvent?.StartAssetRequest?.HasLoadedAsset == true);
         stage.Popups.CloseAllPopups(instant: true);
@@ -51,7 +51,7 @@ public sealed class EventPictureTests
     public void A_product_on_sale_shows_what_it_was_and_what_it_is()
     {
         using var stage = new PopupStage(1280, 720, hasServer: true);
-        Season.Start(stage.Game, "SingleIAPSaleEvent", new DateTime(2027, 5, 20));
+        EventStarter.Start(stage.Game, "SingleIAPSaleEvent", new DateTime(2027, 5, 20));
         var query = stage.Game.LiveOpsEventQueryManager.GetQuery(LiveOpsEventType.SingleIAP);
         stage.Await(() => query.RunningEvent?.StartAssetRequest?.HasLoadedAsset == true);
         stage.Popups.CloseAllPopups(instant: true);
@@ -78,9 +78,9 @@ public sealed class EventPictureTests
     public void The_stairs_of_parcels_fit_into_every_window(string size, int width, int height, string language)
     {
         using var stage = new PopupStage(width, height, language, hasServer: true);
-        Season.Start(stage.Game, "PresentsEvent", new DateTime(2026, 12, 26));
+        EventStarter.Start(stage.Game, "PresentsEvent", new DateTime(2026, 12, 26));
         var manager = stage.Game.Get<PresentsEventManager>();
-        Season.Await(stage, manager);
+        EventStarter.Await(stage, manager);
         stage.Game.Balance.EarnCurrencies(
             new Currencies([new Currency(CurrencyType.Ticket, 105), new Currency(CurrencyType.Present, 12)]), CurrenciesEarnedReason.UnitTest);
         manager.CurrentEvent!.Collect(manager.CurrentEvent.Milestones[0]);
@@ -104,7 +104,7 @@ public sealed class EventPictureTests
     public void The_house_with_the_doors_fits_into_every_window(string size, int width, int height, string language)
     {
         using var stage = new PopupStage(width, height, language, hasServer: true);
-        var calendar = Season.StartCalendar(stage);
+        var calendar = EventStarter.StartCalendar(stage);
         foreach (var day in new[] { 0, 1, 2, 3, 6, 9, 12 })
         {
             Assert.True(calendar.TryClaimReward(day, calendar.GetRandomReward()!));
@@ -139,7 +139,7 @@ public sealed class EventPictureTests
     public void The_calendar_puts_a_chest_on_sale()
     {
         using var stage = new PopupStage(1280, 720, hasServer: true);
-        Season.Start(stage.Game, "SingleIAPSaleEvent", new DateTime(2027, 8, 12));
+        EventStarter.Start(stage.Game, "SingleIAPSaleEvent", new DateTime(2027, 8, 12));
         stage.Look.Frames(2);
         Assert.True(stage.Game.Get<TreasureChestManager>().GetTreasureChest(TreasureChestType.Gold)!.ShopProductBundle!.IsOnSale);
         stage.Popups.CloseAllPopups(instant: true);
@@ -152,7 +152,7 @@ public sealed class EventPictureTests
     public void The_night_of_small_boats_says_goodbye()
     {
         using var stage = new PopupStage(1280, 720, hasServer: true);
-        Season.Start(stage.Game, "MultipliedXPEvent", new DateTime(2027, 11, 18), days: 1);
+        EventStarter.Start(stage.Game, "MultipliedXPEvent", new DateTime(2027, 11, 18), days: 1);
         var boats = stage.Game.LiveOpsEventQueryManager.GetQuery(LiveOpsEventType.ExtraXP).ActiveEvent!;
         stage.Await(() => boats.StartAssetRequest!.HasLoadedAsset);
         AwaitAnnouncement("Night of Small Boats");

@@ -25,7 +25,7 @@ public sealed class EventYearTests : IDisposable
 
     public EventYearTests()
     {
-        Servers.Current.UseInside();
+        ServerAddresses.Current.UseEmbeddedServer();
         TestTutorials.SkipBeginning(_game = new Model().StartGame());
         _game.Balance.EarnCurrencies(Currency.XPCurrency(_game.XPLevel.GetXpRequiredForLevel(3)), CurrenciesEarnedReason.Unknown);
         _game.XPLevel.EarnLevelUpReward(3, () => { });

@@ -21,7 +21,7 @@ internal sealed class PackServer : IDisposable
         foreach (var line in usual.Concat(pictures))
             parts[line.Split('=')[0].Trim()] = line.Split('=')[1].Trim();
         (_pack, _server) = (new EventPack(key, parts), new LoopbackServer(Answer));
-        Servers.Current.UseOnly(_server.Address.TrimEnd('/'));
+        ServerAddresses.Current.UseOnly(_server.Address.TrimEnd('/'));
     }
 
     public void Dispose() => _server.Dispose();

@@ -21,9 +21,9 @@ public sealed class PresentsEventTests
     public void Steps_are_taken_one_after_the_other()
     {
         using var stage = new PopupStage(hasServer: true);
-        Season.Start(stage.Game, "PresentsEvent", new DateTime(2026, 12, 26));
+        EventStarter.Start(stage.Game, "PresentsEvent", new DateTime(2026, 12, 26));
         var manager = stage.Game.Get<PresentsEventManager>();
-        Season.Await(stage, manager);
+        EventStarter.Await(stage, manager);
         stage.Game.Balance.EarnCurrencies(new Currency(CurrencyType.Ticket, 60), CurrenciesEarnedReason.UnitTest);
         foreach (var milestone in manager.CurrentEvent!.Milestones.Take(2))
         {
@@ -40,9 +40,9 @@ public sealed class PresentsEventTests
     public void Who_has_not_climbed_all_stairs_gets_a_last_chance_for_gold()
     {
         using var stage = new PopupStage(hasServer: true);
-        Season.Start(stage.Game, "PresentsEvent", new DateTime(2026, 12, 26), days: 1);
+        EventStarter.Start(stage.Game, "PresentsEvent", new DateTime(2026, 12, 26), days: 1);
         var (game, manager) = (stage.Game, stage.Game.Get<PresentsEventManager>());
-        Season.Await(stage, manager);
+        EventStarter.Await(stage, manager);
         var current = manager.CurrentEvent!;
         Assert.Contains(game.CurrencyConversionManager.AvailableConversions, conversion => conversion.ToCurrency.ToCurrencyType() is CurrencyType.Ticket);
 
@@ -89,9 +89,9 @@ public sealed class PresentsEventTests
         var (bar, button) = (stage.Part<HUDPresentsEventCurrencyBar>(), stage.Part<HUDPresentsEventButton>());
         stage.Look.Frames(60);
         Assert.Equal((false, false), (bar.IsLive, button.IsLive));
-        Season.Start(stage.Game, "PresentsEvent", new DateTime(2026, 12, 26));
+        EventStarter.Start(stage.Game, "PresentsEvent", new DateTime(2026, 12, 26));
         var manager = stage.Game.Get<PresentsEventManager>();
-        Season.Await(stage, manager);
+        EventStarter.Await(stage, manager);
         stage.Popups.CloseAllPopups(instant: true);
         stage.Game.Balance.EarnCurrencies(new Currency(CurrencyType.Present, 123), CurrenciesEarnedReason.UnitTest);
         stage.Look.Frames(200);
@@ -109,9 +109,9 @@ public sealed class PresentsEventTests
     public void Who_comes_to_an_event_before_it_could_announce_itself_is_told_there_and_not_again()
     {
         using var stage = new PopupStage(hasServer: true);
-        Season.Start(stage.Game, "PresentsEvent", new DateTime(2026, 12, 26));
+        EventStarter.Start(stage.Game, "PresentsEvent", new DateTime(2026, 12, 26));
         var manager = stage.Game.Get<PresentsEventManager>();
-        Season.Await(stage, manager);
+        EventStarter.Await(stage, manager);
         stage.Popups.CloseAllPopups(instant: true);
         Assert.False(manager.CurrentEvent!.LiveOpsEvent.IsAnnounced);
         stage.Look.Frames(60);
@@ -134,8 +134,8 @@ public sealed class PresentsEventTests
         using var stage = new PopupStage(hasServer: true);
         var chest = stage.Game.Get<TreasureChestManager>().GetTreasureChest(TreasureChestType.Gold)!;
         Assert.False(Tells());
-        Season.Start(stage.Game, "PresentsEvent", new DateTime(2026, 12, 26));
-        Season.Await(stage, stage.Game.Get<PresentsEventManager>());
+        EventStarter.Start(stage.Game, "PresentsEvent", new DateTime(2026, 12, 26));
+        EventStarter.Await(stage, stage.Game.Get<PresentsEventManager>());
         Assert.True(Tells());
 
         bool Tells()
@@ -151,13 +151,13 @@ public sealed class PresentsEventTests
     public void All_steps_can_be_seen_before_they_are_reached()
     {
         using var stage = new PopupStage(hasServer: true);
-        Season.Start(stage.Game, "PresentsEvent", new DateTime(2026, 12, 26));
+        EventStarter.Start(stage.Game, "PresentsEvent", new DateTime(2026, 12, 26));
         var manager = stage.Game.Get<PresentsEventManager>();
-        Season.Await(stage, manager);
+        EventStarter.Await(stage, manager);
         stage.Popups.CloseAllPopups(instant: true);
         manager.CurrentEvent!.OpenEventPopup();
         stage.Look.Frames(60);
-        var stairs = stage.View.TopPopup!.Object.GetInChildren<ParcelStairs>().Single();
+        var stairs = stage.View.TopPopup!.Object.GetInChildren<PresentsTrackView>().Single();
         Assert.Equal([true, false], Find(20, 700));
         stage.Look.Press(stairs.Object.GetInChildren<QVBButton>().Single(button => button.Texts.Count == 0 && button.Object.Rect.Rect.Width > 70));
         stage.Look.Show("parcels-later");
@@ -172,8 +172,8 @@ public sealed class PresentsEventTests
     public void An_event_explains_itself_also_to_who_has_found_it(bool isFound)
     {
         using var stage = new PopupStage(hasServer: true);
-        Season.Start(stage.Game, "PresentsEvent", new DateTime(2026, 12, 26));
-        Season.Await(stage, stage.Game.Get<PresentsEventManager>());
+        EventStarter.Start(stage.Game, "PresentsEvent", new DateTime(2026, 12, 26));
+        EventStarter.Await(stage, stage.Game.Get<PresentsEventManager>());
         if (isFound)
         {
             stage.Popups.CloseAllPopups(instant: true);
@@ -198,7 +198,7 @@ public sealed class PresentsEventTests
         using var time = new TestTime();
         var model = new Model();
         TestTutorials.SkipBeginning(model.StartGame());
-        Season.Start(model.Game!, "PresentsEvent", new DateTime(2026, 12, 26), days: 1);
+        EventStarter.Start(model.Game!, "PresentsEvent", new DateTime(2026, 12, 26), days: 1);
         Assert.Equal(GameplayEventState.LoadingAssets, model.Game!.Get<PresentsEventManager>().CurrentState);
         model.Game.Balance.EarnCurrencies(new Currency(CurrencyType.Ticket, 60), CurrenciesEarnedReason.UnitTest);
         var (keys, tokens) = (model.Game.Balance.GetValue(CurrencyType.SilverKey), model.Game.Balance.GetValue(CurrencyType.Token));
@@ -260,12 +260,12 @@ public sealed class PresentsEventTests
     public void The_lesson_of_slips_waits_for_who_has_no_parcels_unwrapped_yet(bool isUnwrapping)
     {
         using var time = new TestTime();
-        Servers.Current.UseInside();
+        ServerAddresses.Current.UseEmbeddedServer();
         var game = new Model().StartGame();
         TestTutorials.SkipBeginning(game);
         var shop = (CommercialBuilding)game.Place("piggyBank");
         game.ConnectToRoad(shop);
-        Season.Start(game, "PresentsEvent", new DateTime(2026, 12, 26));
+        EventStarter.Start(game, "PresentsEvent", new DateTime(2026, 12, 26));
         time.Await(() => game.Get<PresentsEventManager>().CurrentState is GameplayEventState.Enabled);
         game.Balance.EarnCurrencies(new Currency(CurrencyType.Present, 100), CurrenciesEarnedReason.UnitTest);
         game.PopupManager.CloseAllPopups();
@@ -287,9 +287,9 @@ public sealed class PresentsEventTests
     public void Slips_that_come_while_the_player_looks_fill_a_step_at_once()
     {
         using var stage = new PopupStage(hasServer: true);
-        Season.Start(stage.Game, "PresentsEvent", new DateTime(2026, 12, 26));
+        EventStarter.Start(stage.Game, "PresentsEvent", new DateTime(2026, 12, 26));
         var manager = stage.Game.Get<PresentsEventManager>();
-        Season.Await(stage, manager);
+        EventStarter.Await(stage, manager);
         stage.Popups.CloseAllPopups(instant: true);
         manager.CurrentEvent!.OpenEventPopup();
         stage.Look.Frames(2);
@@ -312,10 +312,10 @@ public sealed class PresentsEventTests
     public void Who_has_climbed_all_stairs_sees_what_he_has_won_and_no_more_parcels_on_the_wheel()
     {
         using var time = new TestTime();
-        Servers.Current.UseInside();
+        ServerAddresses.Current.UseEmbeddedServer();
         var game = new Model().StartGame();
         TestTutorials.SkipBeginning(game);
-        Season.Start(game, "PresentsEvent", new DateTime(2026, 12, 26));
+        EventStarter.Start(game, "PresentsEvent", new DateTime(2026, 12, 26));
         time.Await(() => game.Get<PresentsEventManager>().CurrentState is GameplayEventState.Enabled);
         Assert.True(HasParcels());
 
@@ -332,11 +332,11 @@ public sealed class PresentsEventTests
     public void What_is_being_unwrapped_comes_along_with_a_town_from_another_computer()
     {
         using var time = new TestTime();
-        Servers.Current.UseInside();
+        ServerAddresses.Current.UseEmbeddedServer();
         var model = new Model();
         var game = model.StartGame();
         TestTutorials.SkipBeginning(game);
-        Season.Start(game, "PresentsEvent", new DateTime(2026, 12, 26));
+        EventStarter.Start(game, "PresentsEvent", new DateTime(2026, 12, 26));
         time.Await(() => game.Get<PresentsEventManager>().CurrentState is GameplayEventState.Enabled);
         var bank = (CommercialBuilding)game.Place("piggyBank");
         game.ConnectToRoad(bank);
@@ -356,7 +356,7 @@ public sealed class PresentsEventTests
         using var time = new TestTime();
         var model = new Model();
         TestTutorials.SkipBeginning(model.StartGame());
-        Season.Start(model.Game!, "PresentsEvent", new DateTime(2026, 12, 26), days: 1);
+        EventStarter.Start(model.Game!, "PresentsEvent", new DateTime(2026, 12, 26), days: 1);
         time.Frames(2);
         model.Game!.Balance.EarnCurrencies(new Currency(CurrencyType.Ticket, 15), CurrenciesEarnedReason.UnitTest);
         model.StorageController.Save();
@@ -398,7 +398,7 @@ public sealed class PresentsEventTests
             Assert.True(second < 300);
             time.Pass(1);
         }
-        Season.Start(game, "PresentsEvent", new DateTime(2026, 12, 26));
+        EventStarter.Start(game, "PresentsEvent", new DateTime(2026, 12, 26));
         time.Frames(2);
         var unwrapping = game.CurrencyConversionManager.AvailableConversions[0];
         game.Balance.EarnCurrencies(unwrapping.FromCurrency, CurrenciesEarnedReason.UnitTest);
@@ -429,8 +429,8 @@ public sealed class PresentsEventTests
     private static PopupStage OpenStairs(Action<JsonObject>? change = null)
     {
         var stage = new PopupStage(hasServer: true);
-        Season.Start(stage.Game, "PresentsEvent", new DateTime(2026, 12, 26), change: change);
-        Season.Await(stage, stage.Game.Get<PresentsEventManager>());
+        EventStarter.Start(stage.Game, "PresentsEvent", new DateTime(2026, 12, 26), change: change);
+        EventStarter.Await(stage, stage.Game.Get<PresentsEventManager>());
         stage.Popups.CloseAllPopups(instant: true);
         stage.Game.IslandsManager.OpenIsland(IslandId.IslandA);
         stage.Game.Balance.EarnCurrencies(new Currency(CurrencyType.Ticket, 1), CurrenciesEarnedReason.UnitTest);

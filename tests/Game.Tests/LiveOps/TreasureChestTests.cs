@@ -126,7 +126,7 @@ public sealed class TreasureChestTests : IDisposable
         var streets = _game.IslandsManager.GetIsland(IslandId.IslandA)!.RoadBuilder;
         Action[] works =
         [
-            () => popups.RequestSinglePopup(new FilmPopupRequest(_ => { })),
+            () => popups.RequestSinglePopup(new VideoPopupRequest(_ => { })),
             () => popups.RequestSinglePopup(new GenericPopupRequest("played_elsewhere").SetDismissable(PopupDismissableType.None)),
             () => streets.StartProcess(RoadType.Road),
         ];
@@ -317,11 +317,11 @@ public sealed class TreasureChestTests : IDisposable
     private void Earn(Currency currency) => _game.Balance.EarnCurrencies(currency, CurrenciesEarnedReason.UnitTest);
 
     /// <summary>From now on there are films.</summary>
-    private Films Watch()
+    private ManualAdProvider Watch()
     {
-        var films = new Films();
-        _game.Ads.AdProviderPool.VideoPlayer = films;
-        return films;
+        var adProvider = new ManualAdProvider();
+        _game.Ads.AdProviderPool.VideoPlayer = adProvider;
+        return adProvider;
     }
 
     private void Start()

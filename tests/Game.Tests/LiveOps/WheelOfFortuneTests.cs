@@ -29,13 +29,13 @@ public sealed class WheelOfFortuneTests
         Assert.Equal(prize, wheel.PendingReward!.VideoReward.Currency);
 
         // He may double it, and presses twice.
-        var (films, doubled) = (new Films(), wheel.PendingReward.VideoReward.MultipliedCurrency);
-        game.Ads.AdProviderPool.VideoPlayer = films;
+        var (adProvider, doubled) = (new ManualAdProvider(), wheel.PendingReward.VideoReward.MultipliedCurrency);
+        game.Ads.AdProviderPool.VideoPlayer = adProvider;
         wheel.CollectReward(earnSource: null);
         wheel.CollectReward(earnSource: null);
         var offers = game.PopupManager.OpenedPopupRequests.OfType<CollectVideoMultipliedRewardPopupRequest>().ToList();
         Assert.Single(offers).VideoMultipliedReward.MultiplyWithVideo();
-        films.End(true);
+        adProvider.End(true);
         Currencies earned = [];
         game.Balance.CurrenciesEarnedEvent += (currencies, reason) => earned += reason is CurrenciesEarnedReason.WheelOfFortune ? currencies : [];
         offers[0].OnCollect!();
@@ -52,16 +52,16 @@ public sealed class WheelOfFortuneTests
     {
         using var time = new TestTime();
         var game = new Model().StartGame();
-        var (wheel, films, changes) = (game.Get<WheelOfFortune>(), new Films(), 0);
-        game.Ads.AdProviderPool.VideoPlayer = films;
+        var (wheel, adProvider, changes) = (game.Get<WheelOfFortune>(), new ManualAdProvider(), 0);
+        game.Ads.AdProviderPool.VideoPlayer = adProvider;
         time.Pass(game.Properties.Get<AdsProperties>().VideoAds3.UnlockSeconds);
         Assert.True(wheel.CanPlay);
         wheel.TryFreeSpin();
-        films.End(false);
+        adProvider.End(false);
         Assert.Null(wheel.PendingReward);
         time.Pass(game.Properties.Get<AdsProperties>().VideoAds3.TimeoutSeconds);
         wheel.TryFreeSpin();
-        films.End(true);
+        adProvider.End(true);
         Assert.NotNull(wheel.PendingReward);
         wheel.CanPlayChangedEvent += () => changes++;
         Assert.False(wheel.CanPlay);
@@ -121,7 +121,7 @@ public sealed class WheelOfFortuneTests
     {
         using var stage = new PopupStage(hasServer: true);
         var (game, wheel) = (stage.Game, stage.Game.Get<WheelOfFortune>());
-        Season.Start(game, "MultipliedXPEvent", new DateTime(2027, 1, 18));
+        EventStarter.Start(game, "MultipliedXPEvent", new DateTime(2027, 1, 18));
         stage.Await(() => game.Sales.GetXPMultiplier() > 1);
         game.Ads.AdProviderPool.VideoPlayer = null;
         game.Balance.EarnCurrencies(new Currency(CurrencyType.Token, 900), CurrenciesEarnedReason.UnitTest);
@@ -151,8 +151,8 @@ public sealed class WheelOfFortuneTests
         var popup = (WheelOfFortunePopup)stage.View.TopPopup!;
         Assert.False(HasPresents());
 
-        Season.Start(game, "PresentsEvent", new DateTime(2026, 12, 26), days: 1);
-        Season.Await(stage, game.Get<PresentsEventManager>());
+        EventStarter.Start(game, "PresentsEvent", new DateTime(2026, 12, 26), days: 1);
+        EventStarter.Await(stage, game.Get<PresentsEventManager>());
         Assert.True(HasPresents());
 
         for (wheel.NormalSpin(); wheel.PendingReward!.VideoReward.Currency.IsMatchingName(CurrencyType.Present) != isPresent; wheel.NormalSpin())

@@ -15,7 +15,7 @@ public sealed class WrongDateTests : IDisposable
 
     public WrongDateTests()
     {
-        Servers.Current.UseInside();
+        ServerAddresses.Current.UseEmbeddedServer();
         TestTutorials.SkipBeginning(_model.StartGame());
         var level = Game.Properties.Get<AdventCalendarEventTriggerProperties>().MinLevel;
         Game.Balance.EarnCurrencies(Currency.XPCurrency(Game.XPLevel.GetXpRequiredForLevel(level)), CurrenciesEarnedReason.UnitTest);
@@ -73,7 +73,7 @@ public sealed class WrongDateTests : IDisposable
     {
         _model.StorageController.Save();
         _time.Restart(TimeSpan.FromDays(days));
-        Servers.Current.UseInside();
+        ServerAddresses.Current.UseEmbeddedServer();
         _model = new Model();
         _model.StartGame();
         Play();

@@ -27,7 +27,7 @@ public sealed class MigratorTests
     [InlineData(-1)]
     [InlineData(1L)]
     [InlineData("1")]
-    public void A_version_that_cant_be_is_an_error(object version)
+    public void Impossible_version_is_an_error(object version)
     {
         _storage[VersionKey] = version;
         var error = Assert.ThrowsAny<InvalidOperationException>(() => Migrate(new Step("A")));

@@ -23,7 +23,7 @@ public sealed class ProjectSettingsTests
     }
 
     [Fact]
-    public void Protected_groups_and_local_dates_are_written_in_their_own_way()
+    public void Settings_can_contain_protected_groups_and_local_dates()
     {
         var root = ProjectPropertyDictionary.Parse("[NotOverridable]store.links.opened = 2026-01-05 08:00\n# store.x = 1");
         var opened = root.GetNestedPropertyDictionary("store").GetNestedPropertyDictionary("links").GetOptionalProperty("opened", default(DateTime));

@@ -12,7 +12,7 @@ public sealed class SaveFileTests : IDisposable
     public void Dispose() => _folder.Delete(recursive: true);
 
     [Fact]
-    public void What_was_saved_is_loaded()
+    public void Saved_values_are_loaded_unchanged()
     {
         Assert.Equal(SaveError.None, SaveFile.TryLoad(_path, out var file));
         var date = new DateTime(2026, 1, 5, 8, 0, 0, DateTimeKind.Utc);
@@ -31,7 +31,7 @@ public sealed class SaveFileTests : IDisposable
     }
 
     [Fact]
-    public void A_backup_stands_in_for_a_missing_file_and_a_damaged_file_is_set_aside()
+    public void Backup_replaces_a_missing_file_and_a_damaged_file_is_renamed()
     {
         Directory.CreateDirectory(Path.GetDirectoryName(_path)!);
         File.WriteAllBytes(_path + "_back", [TaggedFormat.Map, 0]);
@@ -46,7 +46,7 @@ public sealed class SaveFileTests : IDisposable
     }
 
     [Fact]
-    public void Reading_changes_nothing_and_null_removes()
+    public void Reading_does_not_change_a_node_and_setting_null_removes_a_value()
     {
         var node = new SaveObject();
         node.GetStorageDict("child").Set("value", 1);
@@ -60,7 +60,7 @@ public sealed class SaveFileTests : IDisposable
     }
 
     [Fact]
-    public void A_package_is_saved_again_and_again_and_at_the_end()
+    public void Auto_saver_saves_at_intervals_on_pause_and_on_quit()
     {
         var time = new ManualTime();
         using var application = new Application(time);

@@ -2,16 +2,19 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Tests;
 
-/// <summary>Save strings come from other players and from servers. Whatever they hold, reading them takes little.</summary>
+/// <summary>
+/// Save strings also come from other players and from servers. Reading a damaged one must not fail with an exception or use much memory.
+/// </summary>
 public sealed class SaveFuzzTests
 {
-    private static readonly byte[] TellingBytes = [.. "n01BbcsSiIlLfda$#[]{"u8, 0, 1, 0x7F, 0x80, 0xFF];
+    // Bytes with a meaning in the format, such as type markers. They test more of the reader than random ones.
+    private static readonly byte[] FormatBytes = [.. "n01BbcsSiIlLfda$#[]{"u8, 0, 1, 0x7F, 0x80, 0xFF];
 
     [Fact]
-    public void Damaged_save_strings_give_a_sound_tree_or_none() => ReadDamaged(count: 20_000);
+    public void Damaged_save_strings_are_rejected_or_give_a_valid_tree() => ReadDamaged(count: 20_000);
 
     [Fact(Explicit = true)]
-    public void Two_million_damaged_save_strings_give_a_sound_tree_or_none() => ReadDamaged(count: 2_000_000);
+    public void Two_million_damaged_save_strings_are_rejected_or_give_a_valid_tree() => ReadDamaged(count: 2_000_000);
 
     private static void ReadDamaged(int count)
     {
@@ -19,11 +22,11 @@ public sealed class SaveFuzzTests
         var original = Convert.FromBase64String(StorageController.StorageToString(CreateTree()));
         var trees = 0;
 
-        // What the first error of a program takes doesn't count.
+        // The first error of a process allocates more memory than others, so it must happen before the measurement.
         Assert.False(StorageController.StringToStorage("AAAA", out _));
         for (var run = 0; run < count; run++)
         {
-            var text = Convert.ToBase64String(Damage(original, random));
+            var text = Convert.ToBase64String(ChangeBytes(original, random));
             var memory = GC.GetAllocatedBytesForCurrentThread();
             var isRead = StorageController.StringToStorage(text, out var node);
             Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - memory, 0, 200 * original.Length);
@@ -34,33 +37,33 @@ public sealed class SaveFuzzTests
             Assert.True(StorageController.StringToStorage(copy, out node));
             Assert.Equal(copy, StorageController.StorageToString(node));
         }
-        // Damage that always or never shows would prove nothing.
+        // The test would prove nothing if all damaged strings were rejected, or hardly any.
         Assert.InRange(trees, count / 100, count / 2);
     }
 
-    private static byte[] Damage(byte[] original, Random random)
+    private static byte[] ChangeBytes(byte[] original, Random random)
     {
         var stream = new List<byte>(original);
-        for (var wounds = random.Next(1, 4); wounds > 0; wounds--)
+        for (var changes = random.Next(1, 4); changes > 0; changes--)
         {
-            var place = random.Next(stream.Count);
-            var size = random.Next(1, Math.Min(8, stream.Count - place + 1));
+            var position = random.Next(stream.Count);
+            var size = random.Next(1, Math.Min(8, stream.Count - position + 1));
             switch (random.Next(5))
             {
                 case 0:
-                    stream[place] = (byte)random.Next(256);
+                    stream[position] = (byte)random.Next(256);
                     break;
                 case 1:
-                    stream[place] = TellingBytes[random.Next(TellingBytes.Length)];
+                    stream[position] = FormatBytes[random.Next(FormatBytes.Length)];
                     break;
                 case 2:
-                    stream.RemoveRange(place, size);
+                    stream.RemoveRange(position, size);
                     break;
                 case 3:
-                    stream.InsertRange(random.Next(stream.Count), stream.GetRange(place, size));
+                    stream.InsertRange(random.Next(stream.Count), stream.GetRange(position, size));
                     break;
                 default:
-                    stream.InsertRange(place, random.GetItems(TellingBytes, size));
+                    stream.InsertRange(position, random.GetItems(FormatBytes, size));
                     break;
             }
         }

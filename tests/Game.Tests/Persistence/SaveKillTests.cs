@@ -16,7 +16,7 @@ public sealed class SaveKillTests
     [Fact(Explicit = true)]
     public void Two_hundred_kills_lose_no_finished_save() => Parallel.For(0, 4, seed => Kill(times: 50, seed));
 
-    // Runs before the tests do, and instead of them in the processes that are there to be killed.
+    // Runs before any test. In a process that was started to be killed, it saves until then, and no test runs.
     [ModuleInitializer]
     internal static void SaveUntilKilled()
     {

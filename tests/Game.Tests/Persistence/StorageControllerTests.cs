@@ -22,7 +22,7 @@ public sealed class StorageControllerTests : IDisposable
     public void Dispose() => _application.Dispose();
 
     [Fact]
-    public void The_first_save_holds_all_roots()
+    public void First_save_contains_all_roots()
     {
         _controller.Save();
         Assert.Equal(["serialize", "serialized"], _calls);
@@ -34,7 +34,7 @@ public sealed class StorageControllerTests : IDisposable
     }
 
     [Fact]
-    public void A_model_that_fails_to_serialize_leaves_no_half_of_a_save()
+    public void Failed_serialization_leaves_the_previous_save_unchanged()
     {
         var manager = _controller.GameRoot.GetStorageDict("Balance");
         manager.Set("Cash", 100L);
@@ -62,7 +62,7 @@ public sealed class StorageControllerTests : IDisposable
     }
 
     [Fact]
-    public void A_save_in_the_background_lets_frames_run_and_ends_like_any_other()
+    public void Background_save_contains_the_state_at_its_start_and_does_not_block_frames()
     {
         _controller.GameRoot.Set("Level", 7);
         var routine = _application.StartRoutine(_controller.SaveInBackground());
@@ -74,7 +74,7 @@ public sealed class StorageControllerTests : IDisposable
     }
 
     [Fact]
-    public void A_cloud_save_replaces_the_game_only_when_all_of_it_makes_sense()
+    public void Cloud_save_replaces_the_game_only_if_it_is_valid()
     {
         var cloud = new StorageDictionary();
         cloud.GetStorageDict("GameRoot").Set("Level", 9);
@@ -100,14 +100,14 @@ public sealed class StorageControllerTests : IDisposable
     [InlineData("WwA=", false)]
     [InlineData("", false)]
     [InlineData("no Base64", false)]
-    public void Any_text_gives_a_node(string text, bool isSaveString)
+    public void Every_text_gives_a_node_which_is_empty_if_the_text_is_invalid(string text, bool isSaveString)
     {
         Assert.Equal(isSaveString, StorageController.StringToStorage(text, out var node));
         Assert.Empty(node.InternalDictionary);
     }
 
     [Fact]
-    public void Each_game_session_tells_once_that_saving_fails()
+    public void Player_is_warned_once_in_each_session_if_saving_fails()
     {
         var titles = new List<string?>();
         var popups = new PopupManager();
@@ -122,7 +122,7 @@ public sealed class StorageControllerTests : IDisposable
         _ = new StorageWarningHandler(popups, _controller);
         Assert.Equal(2, titles.Count);
 
-        // It works again.
+        // After a successful save, a new session shows no warning.
         popups.CloseAllPopups();
         _controller.SerializeEvent -= Fail;
         _controller.Save();

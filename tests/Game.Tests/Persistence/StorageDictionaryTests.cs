@@ -44,7 +44,7 @@ public sealed class StorageDictionaryTests
     }
 
     [Fact]
-    public void What_is_refused_leaves_the_old_value()
+    public void Rejected_value_does_not_replace_the_old_one()
     {
         _node.Set("names", ["old"]);
         AssertFails("'null' cannot be stored for 'names[2]'.", () => _node.Set("names", new[] { "a", "b", null! }));
@@ -77,7 +77,7 @@ public sealed class StorageDictionaryTests
     }
 
     [Fact]
-    public void Models_come_back_from_their_own_nodes()
+    public void Models_are_loaded_from_their_own_nodes()
     {
         Building[] buildings = [new("Hut", 1), new("Mill", 2), new("Tower", 3)];
         _node.Set("list", buildings);

@@ -10,7 +10,7 @@ public sealed class StorageTests : IDisposable
     public void Dispose() => _folder.Delete(recursive: true);
 
     [Fact]
-    public void A_new_file_starts_every_day_and_fourteen_stay()
+    public void New_file_begins_each_day_and_the_last_fourteen_are_kept()
     {
         var storage = Open();
         Assert.Empty(storage.Root);
@@ -35,7 +35,7 @@ public sealed class StorageTests : IDisposable
     }
 
     [Fact]
-    public void The_newest_file_that_makes_sense_is_loaded_and_damaged_ones_stay()
+    public void Newest_valid_file_is_loaded_and_damaged_ones_are_kept()
     {
         Write(9, "nine");
         Write(10, "ten");
@@ -53,7 +53,7 @@ public sealed class StorageTests : IDisposable
     }
 
     [Fact]
-    public void After_saves_that_were_no_use_a_new_one_follows_and_only_the_damaged_are_set_aside()
+    public void Skipped_saves_are_followed_by_a_new_one_and_only_damaged_ones_are_renamed()
     {
         var first = Open();
         first.Root["content"] = "whole";
@@ -76,7 +76,7 @@ public sealed class StorageTests : IDisposable
     }
 
     [Fact]
-    public void On_the_first_day_the_save_before_stands_in_for_a_damaged_one()
+    public void Previous_save_of_the_first_day_replaces_a_damaged_one()
     {
         var storage = Open();
         foreach (var content in (string[])["first", "second", "third"])
@@ -86,7 +86,7 @@ public sealed class StorageTests : IDisposable
         }
         File.WriteAllText(PathOf("Data1"), "{ damaged");
 
-        // Until the next save is on the disk, there is nothing else.
+        // A folder in place of the temporary file makes saving fail. Until a save succeeds, the older file is needed.
         _time.Advance(TimeSpan.FromDays(1));
         Directory.CreateDirectory(PathOf("tmp_Data2"));
         storage = Open();
@@ -101,13 +101,13 @@ public sealed class StorageTests : IDisposable
         Assert.Equal("fourth", Open().Root["content"]);
         Assert.Equal(["Data2", "damaged1_Data1"], Files());
 
-        // Only remains are left of what was a town.
+        // Only a damaged save is left, so the new one counts as a fallback, too.
         File.Delete(PathOf("Data2"));
         Assert.True(Open().IsFallback);
     }
 
     [Fact]
-    public void Only_where_no_save_is_sound_a_new_one_begins()
+    public void New_save_begins_only_if_all_files_are_damaged()
     {
         File.WriteAllText(PathOf("Data1"), "{ damaged");
         var storage = Open();
@@ -117,7 +117,7 @@ public sealed class StorageTests : IDisposable
     }
 
     [Fact]
-    public void A_save_that_somebody_holds_is_neither_passed_over_nor_replaced()
+    public void Save_that_another_program_has_locked_is_neither_skipped_nor_replaced()
     {
         Write(1, "old");
         Write(2, "new");
@@ -128,7 +128,7 @@ public sealed class StorageTests : IDisposable
     }
 
     [Fact]
-    public void A_copy_under_a_higher_number_continues_there()
+    public void Copy_of_an_older_save_with_a_higher_number_is_continued()
     {
         Write(1, "good old days");
         Write(2, "bad");
@@ -141,7 +141,7 @@ public sealed class StorageTests : IDisposable
     }
 
     [Fact]
-    public void A_failed_save_tells_why_and_leaves_the_old_file()
+    public void Failed_save_reports_the_reason_and_keeps_the_old_file()
     {
         Assert.SkipUnless(OperatingSystem.IsLinux(), "Needs a device that is always full");
         Write(1, "old");
@@ -163,7 +163,7 @@ public sealed class StorageTests : IDisposable
     }
 
     [Fact]
-    public void A_store_without_a_folder_never_saves() => Assert.False(new Storage(null).Save());
+    public void Storage_without_a_folder_never_saves() => Assert.False(new Storage(null).Save());
 
     private Storage Open(int skipped = 0) => new(_folder.FullName, _time, skipped);
 

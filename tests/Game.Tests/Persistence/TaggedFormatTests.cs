@@ -30,10 +30,10 @@ public sealed class TaggedFormatTests
         { new Dictionary<string, object?> { ["B"] = "B" }, "7B 01 24 01 42 23 01" },
     };
 
-    /// <summary>Each value stands in a map under the key "A".</summary>
+    /// <summary>Each value is written in a map with the key "A".</summary>
     [Theory]
     [MemberData(nameof(Values))]
-    public void Every_type_has_its_bytes_and_comes_back_as_itself(object? value, string bytes)
+    public void Each_type_is_written_in_its_format_and_read_unchanged(object? value, string bytes)
     {
         var map = new Dictionary<string, object?> { ["A"] = value };
         var stream = Bytes("7B 01 24 01 41" + bytes);
@@ -49,7 +49,7 @@ public sealed class TaggedFormatTests
     [InlineData(128, "8001")]
     [InlineData(300, "AC02")]
     [InlineData(20_000, "A09C01")]
-    public void Counts_come_in_groups_of_seven_bits(int count, string bytes)
+    public void Lengths_are_written_in_groups_of_seven_bits(int count, string bytes)
     {
         var list = new List<object?>(new object?[count]);
         var stream = new TaggedWriter().Write(new() { ["A"] = list }).ToArray();
@@ -58,7 +58,7 @@ public sealed class TaggedFormatTests
     }
 
     [Fact]
-    public void A_save_string_is_the_stream_as_text()
+    public void Save_string_is_the_stream_in_Base64()
     {
         Assert.Equal("ewA=", Storage.DictToString([]));
         Assert.Equal([], Storage.StringToDict("ewA="));
@@ -82,11 +82,11 @@ public sealed class TaggedFormatTests
     [InlineData("7B 02 24 00 6E 23 00 6E", "A map repeats a key.")]
     [InlineData("61 00000000 00000000 00000000 001D0000", "Invalid decimal.")]
     [InlineData("61 00000000 00000000 00000000 00000001", "Invalid decimal.")]
-    public void Damaged_streams_say_what_is_wrong(string bytes, string message) =>
+    public void Damaged_streams_cause_descriptive_errors(string bytes, string message) =>
         Assert.Equal(message, Assert.Throws<FormatException>(() => TaggedReader.Read(Bytes(bytes))).Message);
 
     [Fact]
-    public void What_is_too_deep_ends_in_an_error_on_both_ways()
+    public void Reading_and_writing_too_many_nested_levels_is_an_error()
     {
         var deep = new byte[1_000_001];
         for (var level = 0; level < deep.Length - 1; level += 2)
@@ -104,7 +104,7 @@ public sealed class TaggedFormatTests
     }
 
     [Fact]
-    public void A_long_key_that_is_repeated_again_and_again_costs_no_time()
+    public void Long_key_that_is_repeated_many_times_is_rejected_quickly()
     {
         byte[] oneMap = [TaggedFormat.Map, 1, TaggedFormat.KnownString, 0, TaggedFormat.Null];
         var stream = new List<byte> { TaggedFormat.List, 0x81, 0x80, 0x20, TaggedFormat.NewString, 0x80, 0x80, 0x40 };
@@ -115,7 +115,7 @@ public sealed class TaggedFormatTests
     }
 
     [Fact]
-    public void Values_that_cant_be_stored_are_refused_by_name()
+    public void Error_for_a_value_that_cannot_be_stored_names_its_type()
     {
         var map = new Dictionary<string, object?> { ["A"] = new List<object?> { DateTimeKind.Utc } };
         var error = Assert.Throws<InvalidOperationException>(() => new TaggedWriter().Write(map));

@@ -41,10 +41,10 @@ public sealed class DailyRewardTests
         {
             offer.WatchVideoButton.Button.Click();
             stage.Look.Frames(2);
-            var film = Assert.IsType<FilmPopup>(stage.View.TopPopup);
+            var film = Assert.IsType<VideoPopup>(stage.View.TopPopup);
             if (!toItsEnd)
                 film.OnCloseClicked();
-            Patience.Await(() => !film.IsOpen, () => stage.Look.Frames(1, seconds: 0.5));
+            Polling.Until(() => !film.IsOpen, () => stage.Look.Frames(1, seconds: 0.5));
             stage.Look.Frames(10);
         }
         offer.CollectButton.Click();

@@ -6,11 +6,8 @@ using Harborside.Game.Economy;
 using Harborside.Game.LiveOps;
 using Harborside.Game.Persistence;
 using Harborside.Game.Popups;
-using Harborside.Game.Promotion;
-using Harborside.Game.Quests;
 using Harborside.Game.Shop;
 using Harborside.Game.Social;
-using Harborside.Game.Tests.LiveOps;
 using Harborside.Game.Tutorial;
 using Harborside.Game.UI;
 using Harborside.Game.World;
@@ -80,7 +77,7 @@ internal static class FeaturePopupExamples
             LinkCode = new AccountLinkingCode { Code = "KETTLE42", ExpirationUTCSeconds = new DateTimeOffset(AntiCheatDateTime.UtcNow).ToUnixTimeSeconds() + 600 },
         }),
         ["use-code"] = Of(_ => new LinkUseCodePopupRequest()),
-        ["town-drawer"] = Of(_ => new TownDrawerPopupRequest([.. Enumerable.Range(7, 3).Select(level => new TavrinCloudSaveData
+        ["town-drawer"] = Of(_ => new CloudSaveArchivePopupRequest([.. Enumerable.Range(7, 3).Select(level => new TavrinCloudSaveData
         {
             PlayerLevel = level, PushedTimeStampMillis = 1_760_000_000_000 + (level * 100_000_000L),
         })])),

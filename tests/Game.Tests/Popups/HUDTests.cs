@@ -39,7 +39,7 @@ public sealed class HUDTests
         using var stage = new PopupStage();
         stage.Game.Balance.EarnCurrencies(new Currency(CurrencyType.SilverKey, 8), CurrenciesEarnedReason.UnitTest);
         stage.Look.Frames(60);
-        var keys = stage.Part<HUDPurse>().Object.Rect;
+        var keys = stage.Part<HUDCurrencyCounters>().Object.Rect;
         var area = keys.Object.GetInParents<Canvas>()!.Camera!.WorldToScreen(keys.GetWorldRect());
         Assert.Equal(isCovered, stage.Stage.HUDRegionUpdater.Covers(new Rect(area.X, area.Y + below, area.Width, 5)));
     }
@@ -119,7 +119,7 @@ public sealed class HUDTests
     }
 
     [Fact]
-    public void Each_of_several_new_levels_gets_its_own_popup()
+    public void Each_of_several_new_levels_gets_its_own_popup_before_other_popups_open()
     {
         using var stage = new PopupStage();
         var (level, balance) = (stage.Game.XPLevel, stage.Game.Balance);
@@ -138,11 +138,13 @@ public sealed class HUDTests
             Assert.True(stage.Part<HUDLevel>().Bar.IsLevelingUp);
             var popup = Assert.IsType<LevelUpPopup>(stage.View.TopPopup);
             Assert.Equal($"{reached}", popup.LevelText.Text);
+            stage.Popups.RequestSinglePopup(new SettingsPopupRequest());
+            stage.Look.Frames(60);
             popup.OnCloseClicked();
             Assert.Equal(reached, level.LastRewardedLevel);
         }
         stage.Look.Frames(150);
-        Assert.IsNotType<LevelUpPopup>(stage.View.TopPopup);
+        Assert.IsType<SettingsPopup>(stage.View.TopPopup);
         Assert.False(stage.Part<HUDLevel>().Bar.IsLevelingUp);
         Assert.Equal("3", stage.Part<HUDLevel>().Bar.Gauge.Number!.Text);
     }
@@ -244,7 +246,7 @@ public sealed class HUDTests
         using var stage = new PopupStage();
         stage.Game.Balance.EarnCurrencies(new Currency(CurrencyType.Token, 3), CurrenciesEarnedReason.Unknown);
         stage.Look.Frames(60);
-        var tokens = Assert.Single(stage.Part<HUDPurse>().Object.GetInChildren<Sign>(), sign => sign.Object.IsActive);
+        var tokens = Assert.Single(stage.Part<HUDCurrencyCounters>().Object.GetInChildren<IconLabel>(), label => label.Object.IsActive);
         stage.Look.Press(tokens);
         stage.Look.Frames(30);
         stage.Look.Press(Assert.Single(stage.HUD.Object.GetInChildren<HUDTooltip>(), tooltip => tooltip.Hint.IsVisible).ShopButton);
@@ -319,6 +321,17 @@ public sealed class HUDTests
     }
 
     [Fact]
+    public void New_level_is_celebrated_while_the_levels_of_all_buildings_are_shown()
+    {
+        using var stage = new PopupStage();
+        stage.Look.Press(stage.Part<HUDUpgradeToggle>());
+        stage.Look.Frames(30);
+        stage.Game.Balance.EarnCurrencies(Currency.XPCurrency(stage.Game.XPLevel.GetXpRequiredForLevel(2)), CurrenciesEarnedReason.Unknown);
+        stage.Look.Frames(300);
+        Assert.IsType<LevelUpPopup>(stage.View.TopPopup);
+    }
+
+    [Fact]
     public void Tooltip_of_the_happiness_bar_opens_the_community_tab_of_the_shop()
     {
         using var stage = new PopupStage();
@@ -337,8 +350,8 @@ public sealed class HUDTests
     public void Shop_button_has_a_chest_badge_while_a_free_chest_can_be_opened()
     {
         using var stage = new PopupStage();
-        var (chests, badge, films) = (stage.Game.Get<TreasureChestManager>(), stage.Part<HUDShopButton>().ChestBadge, new Films());
-        stage.Game.Ads.AdProviderPool.VideoPlayer = films;
+        var (chests, badge, adProvider) = (stage.Game.Get<TreasureChestManager>(), stage.Part<HUDShopButton>().ChestBadge, new ManualAdProvider());
+        stage.Game.Ads.AdProviderPool.VideoPlayer = adProvider;
         stage.Game.Balance.EarnCurrencies(Currency.XPCurrency(stage.Game.XPLevel.GetXpRequiredForLevel(2)), CurrenciesEarnedReason.Unknown);
         stage.Game.XPLevel.EarnLevelUpReward(2, () => { });
         stage.Popups.CloseAllPopups(instant: true);
@@ -347,7 +360,7 @@ public sealed class HUDTests
         Assert.Equal((true, true), (chests.HasOpenableWoodenChest, badge.Object.IsActive));
 
         chests.OpenWoodenChest();
-        films.End(isWatched: true);
+        adProvider.End(isWatched: true);
         Assert.False(badge.Object.IsActive);
         stage.Look.Frames(2, seconds: (chests.WoodenChestTimeRemaining.TotalSeconds / 2) + 1);
         Assert.True(badge.Object.IsActive);

@@ -33,15 +33,15 @@ public sealed class LanguageChoiceTests
     [Fact]
     public void Waiting_reward_opens_after_the_scene_was_reloaded_for_another_language()
     {
-        using var players = new ServedPlayers();
+        using var players = new MultiDevicePlayers();
         players.StartOn("desktop");
-        var game = ServedPlayers.Model.Game!;
+        var game = MultiDevicePlayers.Model.Game!;
         TestTutorials.SkipBeginning(game);
         game.PopupManager.CloseAllPopups();
         game.PopupManager.RequestSinglePopup(new LanguageSelectPopupRequest());
         game.Get<UncollectedRewards>().Give(
             new Reward(Currency.GoldCurrency(5)), CurrenciesEarnedReason.ServerGift, BuildingObtainSource.Gift);
-        Loader.LoadScene(new GameSceneRequest(ServedPlayers.Model));
+        Loader.LoadScene(new GameSceneRequest(MultiDevicePlayers.Model));
         players.PlayUntil(() => !Loader.IsLoading);
         Assert.True(players.Find<ReceiveRewardPopup>().IsOpen);
     }

@@ -11,11 +11,9 @@ using Harborside.Game.Promotion;
 using Harborside.Game.Quests;
 using Harborside.Game.Shop;
 using Harborside.Game.Social;
-using Harborside.Game.Tests.LiveOps;
 using Harborside.Game.Tutorial;
 using Harborside.Game.UI;
 using Harborside.Game.World;
-using Harborside.Protocol;
 
 namespace Harborside.Game.Tests.Popups;
 
@@ -124,7 +122,7 @@ internal static class PopupExamples
                 stage.Game.VideoAdsManager, Currency.GoldCurrency(10), 2, VideoSource.DoubleDailyReward, stage.Game.XPLevel),
             onCollect: null,
             PopupDismissableType.None)),
-        ["film"] = Of(_ => new FilmPopupRequest(_ => { })),
+        ["film"] = Of(_ => new VideoPopupRequest(_ => { })),
         ["extra"] = Of(stage => new RewardedInterstitialPopupRequest(
             stage.Game.RewardedInterstitialAdsManager, new Currencies(Currency.CashCurrency(1200)), VideoSource.LevelUp,
             Localization.Key("reward_congratulations"), Localization.Key("increase_reward_watch_ad"), _ => { })),

@@ -19,11 +19,11 @@ internal sealed class PopupStage : IDisposable
     /// <param name="changes">Overrides of the game data, as a server sends them.</param>
     public PopupStage(int width = 1920, int height = 1080, string language = "English", bool hasServer = false, string? server = null, string changes = "")
     {
-        Look = new LookStage(width, height, language, ScreenCanvas.SmallestSize);
+        Look = new LookStage(width, height, language, ScreenCanvas.MinSize);
         if (hasServer)
-            Servers.Current.UseInside();
+            ServerAddresses.Current.UseEmbeddedServer();
         if (server != null)
-            Servers.Current.UseOnly(server);
+            ServerAddresses.Current.UseOnly(server);
         var culture = Localization.CurrentCulture;
         Model = new Model();
         Model.Device.Settings.SwitchLanguage(culture, logAnalytics: false);
@@ -90,18 +90,18 @@ internal sealed class PopupStage : IDisposable
         Popups.CloseAllPopups(instant: true);
     }
 
-    /// <summary>Plays until <see cref="Interruptions"/> lets the next popup open.</summary>
+    /// <summary>Plays until <see cref="InterruptionQueue"/> lets the next popup open.</summary>
     public void Rest()
     {
         Look.Frames(2);
-        Look.Frames(1, seconds: Game.Properties.Get<InterruptionsProperties>().Rest.TotalSeconds);
+        Look.Frames(1, seconds: Game.Properties.Get<InterruptionQueueProperties>().Rest.TotalSeconds);
         Popups.CloseAllPopups(instant: true);
         Look.Frames(2);
-        Look.Frames(1, seconds: Game.Properties.Get<InterruptionsProperties>().Rest.TotalSeconds);
+        Look.Frames(1, seconds: Game.Properties.Get<InterruptionQueueProperties>().Rest.TotalSeconds);
     }
 
     /// <summary>Plays until a server has answered.</summary>
-    public void Await(Func<bool> condition) => Patience.Await(condition, () => Look.Frames(1, seconds: 0.25));
+    public void Await(Func<bool> condition) => Polling.Until(condition, () => Look.Frames(1, seconds: 0.25));
 
     /// <summary>Signs in to the server inside the game.</summary>
     public void SignIn()

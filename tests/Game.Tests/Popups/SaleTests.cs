@@ -20,7 +20,7 @@ public sealed class SaleTests
         game.IslandsManager.OpenIsland(IslandId.IslandA);
         var block = game.IslandsManager.GetIsland(IslandId.IslandA)!.ExpansionManager.AllExpansionBlocks.First(block => block!.IsPlayerUnlockable)!;
         balance.EarnCurrencies(new Currencies([block.CashPrice, block.GoldPrice]), CurrenciesEarnedReason.Unknown);
-        Season.Start(game, "ExpansionSaleEvent", new DateTime(2027, 2, 19), days: 1);
+        EventStarter.Start(game, "ExpansionSaleEvent", new DateTime(2027, 2, 19), days: 1);
         stage.Await(() => block.GoldPrice != block.UsualPrices.Gold);
         var gold = balance.GetValue(CurrencyType.Gold);
 
@@ -70,7 +70,7 @@ public sealed class SaleTests
     public void Building_popup_shows_the_experience_multiplier_of_a_running_event()
     {
         using var stage = new PopupStage(hasServer: true);
-        Season.Start(stage.Game, "MultipliedXPEvent", new DateTime(2027, 1, 29));
+        EventStarter.Start(stage.Game, "MultipliedXPEvent", new DateTime(2027, 1, 29));
         stage.Await(() => stage.Game.Sales.GetXPMultiplier() > 1);
         stage.Popups.RequestSinglePopup(new PurchaseBuildingPopupRequest(
             stage.Game.Properties.BuildingPropertiesList.GetBuildingProperties("cornerCafe")!, new ManualBuildingImageData(-1, 0),
@@ -87,7 +87,7 @@ public sealed class SaleTests
         using var stage = new PopupStage(hasServer: true);
         var bar = stage.Part<HUDLevel>().Bar;
         var usual = bar.Gauge.Fill.Tone;
-        Season.Start(stage.Game, "MultipliedXPEvent", new DateTime(2027, 1, 29));
+        EventStarter.Start(stage.Game, "MultipliedXPEvent", new DateTime(2027, 1, 29));
         stage.Await(() => stage.Game.Sales.GetXPMultiplier() > 1);
         Assert.NotEqual(usual, bar.Gauge.Fill.Tone);
         Assert.Contains(bar.Object.GetInChildren<QVBText>(), text => text.Text == "1.5x");

@@ -56,12 +56,12 @@ internal static class ServerPopupExamples
         ["parcels"] = Of(stage => Take<PresentsEventPopupRequest>(stage, StartParcels(stage).OpenEventPopup)),
         ["parcels-help"] = Of(stage => new PresentsEventHelpPopupRequest(
             BaseEventHelpPopupRequest.ContentType.Tutorial, StartParcels(stage).Assets!, closeCallback: null)),
-        ["calendar"] = Of(stage => Take<AdventCalendarEventPopupRequest>(stage, Season.StartCalendar(stage).OpenEventPopup)),
+        ["calendar"] = Of(stage => Take<AdventCalendarEventPopupRequest>(stage, EventStarter.StartCalendar(stage).OpenEventPopup)),
         ["calendar-help"] = Of(stage => new AdventCalendarEventHelpPopupRequest(
-            BaseEventHelpPopupRequest.ContentType.Tutorial, Season.StartCalendar(stage), closeCallback: null)),
+            BaseEventHelpPopupRequest.ContentType.Tutorial, EventStarter.StartCalendar(stage), closeCallback: null)),
         ["calendar-door"] = Of(stage =>
         {
-            var calendar = Season.StartCalendar(stage);
+            var calendar = EventStarter.StartCalendar(stage);
             return new AdventCalendarEventClaimRewardPopupRequest(calendar, calendar.GetRandomReward()!, itemIndex: 0, () => { });
         }),
         ["laps"] = Of(stage => Take<WeeklyChallengesEventPopupRequest>(stage, StartLaps(stage).OpenEventPopup)),
@@ -87,7 +87,7 @@ internal static class ServerPopupExamples
     private static T Announce<T>(PopupStage stage, string eventType, DateTime day, LiveOpsEventType type)
         where T : PopupRequest
     {
-        Season.Start(stage.Game, eventType, day);
+        EventStarter.Start(stage.Game, eventType, day);
         var query = stage.Game.LiveOpsEventQueryManager.GetQuery(type);
         stage.Await(() => query.RunningEvent?.StartAssetRequest?.HasLoadedAsset == true);
         return Take<T>(stage, query.RunningEvent!.ShowStartAnnouncement);
@@ -106,9 +106,9 @@ internal static class ServerPopupExamples
 
     private static PresentsEvent StartParcels(PopupStage stage)
     {
-        Season.Start(stage.Game, "PresentsEvent", ParcelDay);
+        EventStarter.Start(stage.Game, "PresentsEvent", ParcelDay);
         var manager = stage.Game.Get<PresentsEventManager>();
-        Season.Await(stage, manager);
+        EventStarter.Await(stage, manager);
         stage.Game.Balance.EarnCurrencies(
             new Currencies([new Currency(CurrencyType.Ticket, 105), new Currency(CurrencyType.Present, 12)]), CurrenciesEarnedReason.UnitTest);
         stage.Popups.CloseAllPopups(instant: true);
@@ -117,18 +117,18 @@ internal static class ServerPopupExamples
 
     private static WeeklyChallengesEvent StartLaps(PopupStage stage)
     {
-        Season.Start(stage.Game, "WeeklyChallengesEvent", new DateTime(2027, 3, 25));
+        EventStarter.Start(stage.Game, "WeeklyChallengesEvent", new DateTime(2027, 3, 25));
         var manager = stage.Game.Get<WeeklyChallengesEventManager>();
-        Season.Await(stage, manager);
+        EventStarter.Await(stage, manager);
         stage.Popups.CloseAllPopups(instant: true);
         return manager.CurrentEvent!;
     }
 
     private static EventIslandEvent StartIsland(PopupStage stage)
     {
-        PassingIsland.Announce(stage.Game);
+        EventIslandSimulation.Announce(stage.Game);
         var manager = stage.Game.Get<EventIslandEventManager>();
-        Season.Await(stage, manager);
+        EventStarter.Await(stage, manager);
         stage.Popups.CloseAllPopups(instant: true);
         return manager.CurrentEvent!;
     }

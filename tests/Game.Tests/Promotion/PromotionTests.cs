@@ -49,7 +49,7 @@ public sealed class PromotionTests : IDisposable
     }
 
     [Fact]
-    public void Other_games_are_shown_as_often_as_they_may_and_the_server_hears_of_it_after_a_yes()
+    public void Ads_of_other_games_follow_their_limits_and_are_reported_after_consent()
     {
         var promotion = Start();
         _time.Await(() => promotion.Banners.Count == 2);
@@ -66,14 +66,14 @@ public sealed class PromotionTests : IDisposable
         Assert.Null(promotion.Interstitial);
         promotion.Banners[0].AddView();
 
-        // What was counted is still known after a restart, and waits for a yes.
+        // The counts are kept after a restart, and sent only after the player has given consent.
         promotion.Release();
         _time.Restart(later: TimeSpan.FromHours(2));
         promotion = Start();
         Assert.Null(promotion.Interstitial);
         _time.Pass(301);
-        LichenAnalytics.Answer(isAllowed: true);
-        Patience.Await(() => Read().Count > 0, () => _time.Pass(301));
+        LichenAnalytics.SetConsent(isAllowed: true);
+        Polling.Until(() => Read().Count > 0, () => _time.Pass(301));
         Assert.Equal(["ads 10: 1 seen, 1 clicked", "ads 20: 1 seen, 0 clicked", "campaigns 31: 1 seen, 0 clicked"], Read());
 
         _time.Pass(86400);
@@ -82,9 +82,9 @@ public sealed class PromotionTests : IDisposable
     }
 
     [Fact]
-    public void Another_game_shows_itself_once_a_week_to_players_who_know_theirs()
+    public void Ad_of_another_game_opens_once_a_week_for_experienced_players()
     {
-        Servers.Current.UseOnly(_server.Address);
+        ServerAddresses.Current.UseOnly(_server.Address);
         var game = new Model().StartGame();
         TestTutorials.SkipBeginning(game);
         game.WorldMap.ToggleWorldMap(visible: false);
@@ -109,7 +109,7 @@ public sealed class PromotionTests : IDisposable
 
     private CrossPromo Start() => new($"{_server.Address}/promotion", "this computer");
 
-    private List<string> Read() => _server.Host.Journal.Database.Read(
+    private List<string> Read() => _server.Host.Reports.Database.Read(
         "SELECT kind, id, views, clicks FROM promotion ORDER BY kind, id",
         row => $"{row.GetString(0)} {row.GetInt64(1)}: {row.GetInt64(2)} seen, {row.GetInt64(3)} clicked");
 }

@@ -214,8 +214,8 @@ public sealed class QuestTests : IDisposable
     {
         _time.Pass(Game.Properties.Get<AdsProperties>().VideoAds3.UnlockSeconds);
         _time.Frames();
-        var (quest, films) = (Find("collect"), new Films());
-        Game.Ads.AdProviderPool.VideoPlayer = films;
+        var (quest, adProvider) = (Find("collect"), new ManualAdProvider());
+        Game.Ads.AdProviderPool.VideoPlayer = adProvider;
         Game.GameStats.ProfitCollected();
         Game.GameStats.ProfitCollected();
         Game.PopupManager.RequestSinglePopup(new CollectVideoMultipliedRewardPopupRequest(quest.Reward, quest.Collect, PopupDismissableType.All));
@@ -223,7 +223,7 @@ public sealed class QuestTests : IDisposable
         var gold = Game.Balance.GetValue(CurrencyType.Gold);
         _time.Pass(TimeSpan.FromDays(1));
         _time.Frames();
-        films.End(isWatched);
+        adProvider.End(isWatched);
         Game.PopupManager.CloseAllPopups();
         quest.Collect();
         Assert.Equal(reward, Game.Balance.GetValue(CurrencyType.Gold) - gold);

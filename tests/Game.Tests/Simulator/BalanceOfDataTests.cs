@@ -6,41 +6,41 @@ using Harborside.Simulator;
 
 namespace Harborside.Game.Tests.Simulator;
 
-/// <summary>What docs/balance.md promises. ./simulate shows more of it.</summary>
+/// <summary>Checks the promises of docs/balance.md with a simulated week. The program ./simulate prints more details.</summary>
 [TakesLong]
 public sealed class BalanceOfDataTests(PlayedWeek week) : IClassFixture<PlayedWeek>
 {
     [Fact]
-    public void In_the_first_hour_something_new_comes_every_few_minutes()
+    public void Something_new_happens_every_few_minutes_in_the_first_hour()
     {
-        var news = week.FirstHour.Where(entry => entry.IsNew).Select(entry => entry.Time).ToList();
-        Assert.InRange(news.Zip(news.Skip(1), (earlier, later) => later - earlier).Max(), TimeSpan.Zero, TimeSpan.FromMinutes(10));
-        Assert.InRange((week.FirstHour.First(entry => entry.What == "level 4")!.Time - news[0]).TotalMinutes, 6, 12);
+        var times = week.FirstHour.Where(entry => entry.IsNew).Select(entry => entry.Time).ToList();
+        Assert.InRange(times.Zip(times.Skip(1), (earlier, later) => later - earlier).Max(), TimeSpan.Zero, TimeSpan.FromMinutes(10));
+        Assert.InRange((week.FirstHour.First(entry => entry.What == "level 4")!.Time - times[0]).TotalMinutes, 6, 12);
     }
 
     [Fact]
-    public void Nobody_waits_long_in_the_first_hour_and_at_its_end_another_island_is_open()
+    public void First_hour_has_no_long_waits_and_unlocks_the_way_to_another_island()
     {
         Assert.InRange(week.LongestWaitForCrane, TimeSpan.Zero, TimeSpan.FromMinutes(2));
         Assert.Contains(week.FirstHour, entry => entry.What == "the way to IslandB");
     }
 
     [Fact]
-    public void The_first_list_of_quests_is_done_within_the_hour_but_not_at_once()
+    public void First_daily_quests_are_completed_within_the_first_hour_but_not_at_once()
     {
         var done = week.FirstHour.First(entry => entry.What == Player.AllQuestsOfADay)!;
         Assert.InRange((done.Time - week.FirstHour[0].Time).TotalMinutes, 20, 50);
     }
 
     [Fact]
-    public void On_the_first_levels_the_shop_is_never_sold_out() =>
+    public void Shop_always_has_buildings_for_sale_on_the_first_levels() =>
         Assert.All(week.Shop.Levels.Where(level => level.Key <= 6), level => Assert.Equal(TimeSpan.Zero, level.Value.SoldOut));
 
     [Fact]
-    public void After_that_it_comes_several_times_a_day() => Assert.DoesNotContain(week.Days, day => day.News < 5);
+    public void Something_new_happens_several_times_on_each_day() => Assert.DoesNotContain(week.Days, day => day.News < 5);
 
     [Fact]
-    public void An_upgrade_of_a_shop_pays_back_within_days()
+    public void Upgrade_of_a_shop_pays_for_itself_within_days()
     {
         using var time = new TestTime();
         var shops = new Model().StartGame().Properties.BuildingPropertiesList.GetBuildings(BuildingAvailability.Shop, BuildingType.Commercial)
@@ -57,7 +57,7 @@ public sealed class BalanceOfDataTests(PlayedWeek week) : IClassFixture<PlayedWe
     }
 
     [Fact]
-    public void The_second_island_opens_early_and_little_of_the_first_is_left_after_a_week()
+    public void Second_island_is_unlocked_early_and_little_land_of_the_first_is_free_after_a_week()
     {
         var levels = week.FirstHour.TakeWhile(entry => entry.What != "the way to IslandB").Count(entry => entry.What.StartsWith("level ", StringComparison.Ordinal));
         Assert.InRange(1 + levels, 6, 12);
@@ -66,17 +66,17 @@ public sealed class BalanceOfDataTests(PlayedWeek week) : IClassFixture<PlayedWe
     }
 
     [Fact]
-    public void Most_quests_of_a_day_are_done_by_the_way()
+    public void Most_daily_quests_are_completed_without_extra_effort()
     {
         Assert.DoesNotContain(week.Days, day => day.Quests == 0);
         Assert.InRange(week.Days.Average(day => day.Quests), 2, 3);
     }
 
     [Fact]
-    public void Nobody_needs_gold() => Assert.Equal(0, week.Days[^1].GoldSpent);
+    public void Player_can_progress_without_spending_gold() => Assert.Equal(0, week.Days[^1].GoldSpent);
 
     [Fact]
-    public void A_town_is_the_same_after_loading()
+    public void Town_is_unchanged_after_loading_its_save()
     {
         Assert.Empty(week.LostInSaves);
         Assert.Empty(week.Errors);

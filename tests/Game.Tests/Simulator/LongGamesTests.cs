@@ -5,17 +5,17 @@ using Harborside.Simulator;
 
 namespace Harborside.Game.Tests.Simulator;
 
-/// <summary>What docs/balance.md promises to those who play for weeks, or play badly.</summary>
+/// <summary>Checks the promises of docs/balance.md for players who play for weeks, or badly.</summary>
 [TakesLong]
 public sealed class LongGamesTests
 {
     [Fact]
-    public void Six_weeks_long_the_town_pays_with_few_taps_and_hardly_a_day_passes_without_something_worth_telling()
+    public void Town_gives_cash_with_few_clicks_and_something_new_on_most_days_for_six_weeks()
     {
         var folder = Directory.CreateTempSubdirectory("harborside-test-");
         using (var game = new SimulatedGame(new DateTime(2026, 1, 5, 8, 0, 0, DateTimeKind.Utc), folder.FullName))
         {
-            var simulation = new Simulation(game, (played, diary) => new SensiblePlayer(played, diary));
+            var simulation = new Simulation(game, (played, log) => new SensiblePlayer(played, log));
             var (quietDays, weeks) = (new List<int>(), new List<IncomeWeek>());
             foreach (var day in simulation.Run(45))
             {
@@ -24,25 +24,25 @@ public sealed class LongGamesTests
                 if (day.Day % 7 == 0)
                     weeks.Add(simulation.Income.EndWeek());
             }
-            // Three to five, as a rule; the dice move it by some days.
+            // Usually there are three to five such days; the number depends on chance.
             Assert.True(quietDays.Count <= 6, $"Nothing new on the days {string.Join(", ", quietDays)}");
             Assert.All(weeks, income =>
             {
                 Assert.InRange(income.GetShare(CurrenciesEarnedReason.BuildingCollect), 0.6, 1);
                 Assert.InRange(income.GetShare(CurrenciesEarnedReason.WheelOfFortune), 0, 0.12);
-                Assert.InRange(income.TapsForMostCash, 1, 50);
+                Assert.InRange(income.ClicksForMostCash, 1, 50);
             });
         }
         folder.Delete(recursive: true);
     }
 
     [Fact]
-    public void Who_has_wasted_everything_can_begin_again()
+    public void Player_without_money_and_buildings_can_recover()
     {
         var folder = Directory.CreateTempSubdirectory("harborside-test-");
         using (var game = new SimulatedGame(new DateTime(2026, 1, 5, 8, 0, 0, DateTimeKind.Utc), folder.FullName))
         {
-            Assert.DoesNotContain(new Simulation(game, (played, diary) => new CarelessPlayer(played, diary)).Run(2), day => day.IsDeadEnd);
+            Assert.DoesNotContain(new Simulation(game, (played, log) => new CarelessPlayer(played, log)).Run(2), day => day.IsDeadEnd);
             var balance = game.Session.Balance;
             foreach (var island in game.Session.IslandsManager.Islands)
             {
@@ -52,7 +52,7 @@ public sealed class LongGamesTests
             balance.SpendCurrencies(balance.GetCurrency(CurrencyType.Cash), CurrenciesSpentReason.Unknown);
             balance.SpendCurrencies(balance.GetCurrency(CurrencyType.Gold), CurrenciesSpentReason.Unknown);
 
-            var day = new Simulation(game, (played, diary) => new SensiblePlayer(played, diary)).Run(1).Single();
+            var day = new Simulation(game, (played, log) => new SensiblePlayer(played, log)).Run(1).Single();
             Assert.InRange(day.City.Jobs, 50, int.MaxValue);
         }
         folder.Delete(recursive: true);

@@ -5,11 +5,11 @@ using Harborside.Simulator;
 
 namespace Harborside.Game.Tests.Simulator;
 
-/// <summary>The first eight days of a sensible player, who also starts the game anew every evening.</summary>
+/// <summary>Simulates the first eight days of a sensible player, who also restarts the game every evening.</summary>
 public sealed class PlayedWeek : IDisposable
 {
-    // Each session counts itself, and lets friends in need wait for a moment.
-    private static readonly string[] OfSessions =
+    // Values that differ after each restart: counters of sessions, and the time until a friend calls for help.
+    private static readonly string[] ChangedByRestarts =
     [
         "/GameStats/NumberOfTimesPlayed", "/GameState/UndeterminedTime", "/FriendEmergenciesManager/CooldownTime",
         "/FriendEmergenciesManager/LastEventCompleteTime",
@@ -21,7 +21,7 @@ public sealed class PlayedWeek : IDisposable
     {
         using var log = new LogCapture();
         using var game = new SimulatedGame(new DateTime(2026, 1, 5, 8, 0, 0, DateTimeKind.Utc), _folder.FullName);
-        var simulation = new Simulation(game, (played, diary) => new SensiblePlayer(played, diary));
+        var simulation = new Simulation(game, (played, log) => new SensiblePlayer(played, log));
         foreach (var day in simulation.Run(8))
         {
             Days.Add(day);
@@ -29,9 +29,9 @@ public sealed class PlayedWeek : IDisposable
             game.Quit(TimeSpan.Zero);
             var loaded = Flatten(game);
             LostInSaves.AddRange(saved.Except(loaded).Concat(loaded.Except(saved))
-                .Where(value => !OfSessions.Contains(value.Key)).Select(value => $"day {day.Day}: {value}"));
+                .Where(value => !ChangedByRestarts.Contains(value.Key)).Select(value => $"day {day.Day}: {value}"));
         }
-        FirstHour = [.. simulation.Diary.Entries.Where(entry => entry.Time <= simulation.Start.AddHours(1))];
+        FirstHour = [.. simulation.Log.Entries.Where(entry => entry.Time <= simulation.Start.AddHours(1))];
         Shop = simulation.Shop;
         LongestWaitForCrane = simulation.FirstHour!.LongestWait;
         Errors = [.. log.Entries.Where(entry => entry.Type is not LogType.Log).Select(entry => entry.Text)];
@@ -39,11 +39,11 @@ public sealed class PlayedWeek : IDisposable
 
     public List<DayReport> Days { get; } = [];
 
-    public IReadOnlyList<Diary.Entry> FirstHour { get; }
+    public IReadOnlyList<ActionLog.Entry> FirstHour { get; }
 
     public ShopReport Shop { get; }
 
-    /// <summary>In the first hour.</summary>
+    /// <summary>The longest time in the first hour in which no crane was free.</summary>
     public TimeSpan LongestWaitForCrane { get; }
 
     /// <summary>Values that weren't the same before and after a game was loaded.</summary>
@@ -59,15 +59,15 @@ public sealed class PlayedWeek : IDisposable
         Add("", game.Save().InternalDictionary);
         return values;
 
-        // What grows on wild land follows from the island. With each start it comes back where a sign no longer stands.
-        bool IsWild(Dictionary<string, object?> map) =>
+        // Scenery is left out: it is created from the map, and each start adds some where a sign has disappeared.
+        bool IsScenery(Dictionary<string, object?> map) =>
             map.GetValueOrDefault("ViewAssetName") is string name && tiles.GetGridTileProperties(name) is SceneryProperties;
 
         void Add(string path, object? value)
         {
             if (value is Dictionary<string, object?> map)
             {
-                if (!IsWild(map))
+                if (!IsScenery(map))
                     map.ToList().ForEach(entry => Add($"{path}/{entry.Key}", entry.Value));
             }
             else if (value is List<object?> list)

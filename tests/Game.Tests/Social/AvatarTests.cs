@@ -8,12 +8,12 @@ namespace Harborside.Game.Tests.Social;
 public sealed class AvatarTests
 {
     [Fact]
-    public void A_portrait_is_looked_at_bought_and_only_then_worn()
+    public void Portrait_has_to_be_bought_before_it_can_be_selected()
     {
         using var stage = new PopupStage();
         var avatars = stage.Game.Get<SocialFeaturesManager>().AvatarsModule;
-        var (before, told) = (avatars.ActiveAvatarPortrait, 0);
-        avatars.ProfileDataChangedEvent += () => told++;
+        var (before, changes) = (avatars.ActiveAvatarPortrait, 0);
+        avatars.ProfileDataChangedEvent += () => changes++;
         stage.Game.Balance.EarnCurrencies(Currency.GoldCurrency(100), CurrenciesEarnedReason.Unknown);
         stage.Popups.RequestSinglePopup(new SelectAvatarPopupRequest());
         var popup = Assert.IsType<SelectAvatarPopup>(stage.View.TopPopup);
@@ -30,11 +30,11 @@ public sealed class AvatarTests
         Assert.Equal(before, avatars.ActiveAvatarPortrait);
 
         popup.ConfirmButton.Click();
-        Assert.Equal((wanted, 1), (avatars.ActiveAvatarPortrait, told));
+        Assert.Equal((wanted, 1), (avatars.ActiveAvatarPortrait, changes));
     }
 
     [Fact]
-    public void Whoever_looks_for_gold_twice_pays_for_his_portrait_once()
+    public void Portrait_is_paid_for_once_even_if_the_purchase_was_started_twice()
     {
         using var stage = new PopupStage();
         var balance = stage.Game.Balance;
@@ -45,17 +45,17 @@ public sealed class AvatarTests
         wanted.PurchaseWithCurrency(() => { });
         var price = wanted.CurrencyCost;
         balance.EarnCurrencies(price * 2, CurrenciesEarnedReason.UnitTest);
-        foreach (var search in stage.Popups.OpenedPopupRequests.OfType<MoreCashGoldPopupRequest>().ToList())
-            search.Pay(stage.Popups, balance, new Currencies(price));
+        foreach (var request in stage.Popups.OpenedPopupRequests.OfType<MoreCashGoldPopupRequest>().ToList())
+            request.Pay(stage.Popups, balance, new Currencies(price));
         Assert.Equal((true, price.Value), (wanted.IsUnlocked, balance.GetValue(CurrencyType.Gold)));
     }
 
     [Fact]
-    public void Those_who_begin_dont_all_have_the_same_face()
+    public void New_players_get_different_portraits()
     {
         using var stage = new PopupStage();
-        var faces = Enumerable.Range(0, 20).Select(_ =>
+        var portraits = Enumerable.Range(0, 20).Select(_ =>
             new AvatarsModule(new StorageDictionary(), stage.Game.Properties.Get<AvatarsProperties>(), stage.Game.Balance).ActiveAvatarPortrait.PortraitType);
-        Assert.NotEqual(1, faces.Distinct().Count());
+        Assert.NotEqual(1, portraits.Distinct().Count());
     }
 }

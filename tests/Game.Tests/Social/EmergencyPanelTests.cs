@@ -9,11 +9,11 @@ namespace Harborside.Game.Tests.Social;
 
 public sealed class EmergencyPanelTests
 {
-    // The most that any of the games counts.
-    private const int MostIcons = 7;
+    // The highest number of icons that an emergency shows.
+    private const int MaxIcons = 7;
 
     [Fact]
-    public void The_bars_tell_what_was_asked_for_last_and_go_with_the_last_who_wants_them()
+    public void Cinematic_HUD_shows_the_latest_request_and_disappears_with_the_last_one()
     {
         using var stage = new PopupStage();
         var bars = stage.Stage.CinematicHUD;
@@ -28,36 +28,36 @@ public sealed class EmergencyPanelTests
         Assert.Equal(["Chase", ""], Read());
         bars.Hide(title);
         Assert.Equal(["Chase", "Click"], Read());
-        Assert.True(IsBarSeen());
+        Assert.True(IsBarVisible());
         bars.Hide(task);
         stage.Look.Frames(60);
-        Assert.False(IsBarSeen());
+        Assert.False(IsBarVisible());
 
         IEnumerable<string> Read() => bars.Object.GetInChildren<QVBText>().Select(text => text.LocalizedString?.Translate() ?? "");
-        bool IsBarSeen() => bars.Object.Children[0].Rect.GetWorldRect().Y < stage.Stage.Screen.Rect.GetWorldRect().Top;
+        bool IsBarVisible() => bars.Object.Children[0].Rect.GetWorldRect().Y < stage.Stage.Screen.Rect.GetWorldRect().Top;
     }
 
-    /// <summary>The clock keeps the middle, and nobody else comes near it.</summary>
+    /// <summary>The clock is in the middle, and no text may overlap it.</summary>
     [Theory]
     [InlineData("wide", 1920, 1080)]
     [InlineData("43", 1024, 768)]
     [InlineData("small", 854, 480)]
-    public void The_panel_fits_into_every_window_in_every_language(string name, int width, int height)
+    public void Panel_fits_into_every_window_size_in_every_language(string name, int width, int height)
     {
         using var stage = new PopupStage(width, height);
-        (CinematicHUDType Type, string Title, string Task)[] games =
+        (CinematicHUDType Type, string Title, string Task)[] emergencies =
         [
             (CinematicHUDType.BurningBuilding, "burning_buildings_title", "burning_buildings_description"),
             (CinematicHUDType.CatchingCrooks, "catch_the_crooks", "catching_crooks_hint"),
             (CinematicHUDType.TrafficTurmoil, "traffic_turmoil_title", "traffic_turmoil_banner_tap_on_building"),
         ];
         var panel = new FriendEmergencyPanel(stage.Stage.BehindPopups, "kettle");
-        for (var icon = 0; icon < MostIcons; icon++)
+        for (var icon = 0; icon < MaxIcons; icon++)
             Build.Icon("flame", 62).Object.SetParent(panel.Score.Object);
         panel.Show(new ProfileData(new TavrinGameProfile { UserId = "fuse", DisplayName = "Professor Wilhelmina Fuse" }));
         panel.Clock.StartTimer(AntiCheatDateTime.UtcNow.AddSeconds(38), 60);
         var bars = stage.Stage.CinematicHUD;
-        foreach (var (type, title, task) in games)
+        foreach (var (type, title, task) in emergencies)
         {
             var request = new CinematicHUDRequest(type) { TitleText = Localization.Key(title), BottomText = Localization.Key(task) };
             bars.Show(request);
@@ -80,8 +80,8 @@ public sealed class EmergencyPanelTests
 
         static void AssertApart(Component view, Component other)
         {
-            var (place, otherPlace) = (view.Object.Rect.GetWorldRect(), other.Object.Rect.GetWorldRect());
-            Assert.True(place.Right <= otherPlace.X || place.X >= otherPlace.Right, $"{view.Object.Name} at {place} lies on {other.Object.Name} at {otherPlace}");
+            var (area, otherArea) = (view.Object.Rect.GetWorldRect(), other.Object.Rect.GetWorldRect());
+            Assert.True(area.Right <= otherArea.X || area.X >= otherArea.Right, $"{view.Object.Name} at {area} overlaps {other.Object.Name} at {otherArea}");
         }
     }
 }

@@ -11,12 +11,12 @@ using static Harborside.Game.Social.FriendEmergenciesManager;
 
 namespace Harborside.Game.Tests.Social;
 
-/// <summary>Helping friends, who leave kettles on.</summary>
+/// <summary>Emergencies on the islands of friends: calls for help, burning buildings, and the friend points for putting them out.</summary>
 public sealed class EmergencyTests : IDisposable
 {
-    private readonly ServedPlayers _players = new();
+    private readonly MultiDevicePlayers _players = new();
 
-    private static Harborside.Game.Core.Game Game => ServedPlayers.Model.Game!;
+    private static Harborside.Game.Core.Game Game => MultiDevicePlayers.Model.Game!;
 
     private static FriendEmergenciesManager Emergencies => Game.Get<FriendEmergenciesManager>();
 
@@ -24,30 +24,30 @@ public sealed class EmergencyTests : IDisposable
 
     private static IReadOnlyList<BurningBuildingProgressor> Fires => ((BurningBuildingsEvent)Emergencies.ActiveEvent!).Fires;
 
-    private static long Postcards => Game.Balance.GetValue(CurrencyType.FriendPoint);
+    private static long FriendPoints => Game.Balance.GetValue(CurrencyType.FriendPoint);
 
     public void Dispose() => _players.Dispose();
 
     [Theory]
     [InlineData(1)]
     [InlineData(int.MaxValue)]
-    public void Every_fire_that_is_out_is_paid_once_and_friends_share(int most)
+    public void Each_fire_is_rewarded_once_and_a_friend_adds_a_bonus(int most)
     {
         BeginFires();
-        var (points, count) = (Postcards, Math.Min(most, Fires.Count));
+        var (points, count) = (FriendPoints, Math.Min(most, Fires.Count));
         PutOut(count);
-        var outro = Answer<FriendEmergenciesOutroPopupRequest>();
+        var outro = CloseNext<FriendEmergenciesOutroPopupRequest>();
         Assert.Equal(2 * count, outro.Rewards.GetValue(CurrencyType.FriendPoint));
         Assert.Equal(8, outro.SocialRewards.GetValue(CurrencyType.FriendPoint));
         Assert.Equal(State.Cooldown, Emergencies.ManagerState);
         Collect();
-        Assert.Equal(points + (2 * count) + 8, Postcards);
+        Assert.Equal(points + (2 * count) + 8, FriendPoints);
         _players.PlayUntil(() => Social.FriendsModule.GetConfirmedFriends().Any(friend => friend.Gifts.Any(
             gift => gift.GiftType is FriendGiftType.BurningBuildingsSuccess && gift.InitiatorUserId == Social.MyUserId)));
     }
 
     [Fact]
-    public void Somebody_who_asks_for_help_does_not_cover_the_fire()
+    public void Dialog_with_the_call_for_help_does_not_cover_the_fires()
     {
         ReachFirstCall();
         Emergencies.VisitPreparedIsland();
@@ -61,41 +61,41 @@ public sealed class EmergencyTests : IDisposable
     }
 
     [Fact]
-    public void Postcards_are_saved_at_once_and_count_on_the_day_on_which_they_were_earned()
+    public void Friend_points_are_saved_at_once_and_count_for_the_day_on_which_they_were_earned()
     {
         ReachFirstCall();
 
-        // The next call comes after midnight, but its wait begins before.
+        // The next call comes after midnight, but the waiting time before it begins on the day before.
         _players.Pass((AntiCheatDateTime.UtcNow.Date.AddDays(1) - AntiCheatDateTime.UtcNow).TotalSeconds - 1);
         AwaitCall();
         AnswerCall();
         var isSaved = false;
-        ServedPlayers.Model.StorageController.SerializedEvent += () => isSaved = true;
+        MultiDevicePlayers.Model.StorageController.SerializedEvent += () => isSaved = true;
         PutOut(Fires.Count);
         _players.Pass(0.1);
         Assert.True(isSaved);
-        Answer<FriendEmergenciesOutroPopupRequest>();
+        CloseNext<FriendEmergenciesOutroPopupRequest>();
         Assert.True(Emergencies.Serialize().Get("earnedFriendPoints", 0L) > 0);
     }
 
     [Fact]
-    public void Who_puts_out_nothing_gets_soup()
+    public void Player_who_puts_out_no_fire_gets_no_friend_points()
     {
         BeginFires();
         PutOut(0);
-        Assert.False(Answer<FriendEmergenciesOutroPopupRequest>().IsSuccess);
-        Assert.False(Game.PopupManager.IsPopupRequested<ReceiveRewardPopupRequest>(IsHelp));
+        Assert.False(CloseNext<FriendEmergenciesOutroPopupRequest>().IsSuccess);
+        Assert.False(Game.PopupManager.IsPopupRequested<ReceiveRewardPopupRequest>(IsEmergencyReward));
     }
 
-    /// <summary>The game was closed in between, which doesn't make another day of it.</summary>
+    /// <summary>The points are loaded from a save, as after a restart of the game.</summary>
     [Theory]
     [InlineData(89, 1, true)]
     [InlineData(90, 1, false)]
     [InlineData(90, 24, true)]
-    public void Nobody_calls_any_more_when_the_day_has_brought_enough(long earned, int hoursAgo, bool isCalled)
+    public void No_friend_calls_after_the_maximum_of_friend_points_for_a_day(long earned, int hoursAgo, bool isCalled)
     {
         ReachFirstCall();
-        // An hour ago was today.
+        // An hour ago has to be on the same day.
         if (AntiCheatDateTime.UtcNow.Hour == 0)
             _players.Pass(3600);
         var node = new StorageDictionary();
@@ -112,9 +112,11 @@ public sealed class EmergencyTests : IDisposable
         emergencies.Release();
     }
 
-    /// <summary>Chance decides, but what was played least is more likely, and the neighbours have towns for all three.</summary>
+    /// <summary>
+    /// The emergencies are random, but those that were played less often are more likely. The neighbours have islands for all three.
+    /// </summary>
     [Fact]
-    public void Ten_calls_are_never_ten_times_the_same()
+    public void Ten_calls_include_all_three_emergencies()
     {
         SignUp(lastLevel: 7);
         List<Type> calls = [];
@@ -131,9 +133,9 @@ public sealed class EmergencyTests : IDisposable
         Assert.All(counts.Values, count => Assert.InRange(count, 1, 7));
     }
 
-    /// <summary>Neither the rest of the time nor the outro follows him home.</summary>
+    /// <summary>Neither the time limit nor the outro continues on the player's own island.</summary>
     [Fact]
-    public void Who_goes_home_in_the_middle_hears_no_more_of_it()
+    public void Leaving_the_island_of_the_friend_ends_the_emergency()
     {
         BeginFires();
         var friend = Emergencies.ActiveEvent!.OtherPlayer.UserId;
@@ -146,25 +148,25 @@ public sealed class EmergencyTests : IDisposable
         Assert.Equal(1, Social.SocialStats.GetFriendEventsPlayed(friend));
     }
 
-    /// <summary>By a reminder of the desktop, for example.</summary>
+    /// <summary>A desktop notification can open the player's own island at any time.</summary>
     [Fact]
-    public void Whoever_is_called_home_while_he_is_thanked_takes_his_postcards_along()
+    public void Reward_is_kept_if_another_island_opens_during_the_outro()
     {
         BeginFires();
-        var (points, islands) = (Postcards, Game.IslandsManager);
+        var (points, islands) = (FriendPoints, Game.IslandsManager);
         PutOut(Fires.Count);
         _players.PlayUntil(() => Game.PopupManager.TopPopupRequest is FriendEmergenciesOutroPopupRequest);
         islands.OpenIsland(islands.GetIsland(islands.LastOpenedIsland)!);
         Assert.False(Game.PopupManager.IsPopupRequested<FriendEmergenciesOutroPopupRequest>());
         Collect();
-        Assert.True(Postcards > points);
+        Assert.True(FriendPoints > points);
     }
 
-    /// <summary>Nor while he is away, when he couldn't see it.</summary>
+    /// <summary>Nobody calls during the visit, because the player couldn't see the call.</summary>
     [Theory]
     [InlineData(1)]
     [InlineData(300)]
-    public void Whoever_visits_somebody_first_is_called_as_soon_as_others(int secondsAway)
+    public void First_call_comes_soon_after_the_end_of_a_visit(int secondsAway)
     {
         ReachFirstCall();
         var emergencies = FriendEmergenciesManager.Create(new StorageDictionary(), Game);
@@ -182,30 +184,30 @@ public sealed class EmergencyTests : IDisposable
         emergencies.Release();
     }
 
-    /// <summary>The player quits while he is being thanked, and then once more while the reward lies before him.</summary>
+    /// <summary>The player quits during the outro, and once more while the popup with the reward is open.</summary>
     [Fact]
-    public void What_was_earned_waits_through_restarts_until_it_is_taken()
+    public void Reward_is_offered_after_each_restart_until_it_is_collected()
     {
         BeginFires();
         PutOut(Fires.Count);
         _players.PlayUntil(() => Game.PopupManager.TopPopupRequest is FriendEmergenciesOutroPopupRequest);
-        var points = Postcards;
+        var points = FriendPoints;
         for (var start = 0; start < 2; start++)
         {
             _players.StartOn("desktop");
-            _players.PlayUntil(() => Game.PopupManager.IsPopupRequested<ReceiveRewardPopupRequest>(IsHelp));
+            _players.PlayUntil(() => Game.PopupManager.IsPopupRequested<ReceiveRewardPopupRequest>(IsEmergencyReward));
         }
         Collect();
-        Assert.True(Postcards > points);
+        Assert.True(FriendPoints > points);
 
-        points = Postcards;
+        points = FriendPoints;
         _players.StartOn("desktop");
-        Assert.False(Game.PopupManager.IsPopupRequested<ReceiveRewardPopupRequest>(IsHelp));
-        Assert.Equal(points, Postcards);
+        Assert.False(Game.PopupManager.IsPopupRequested<ReceiveRewardPopupRequest>(IsEmergencyReward));
+        Assert.Equal(points, FriendPoints);
     }
 
     [Fact]
-    public void Who_looks_in_elsewhere_first_has_let_the_offer_go()
+    public void Visiting_another_friend_cancels_the_call()
     {
         ReachFirstCall();
         Social.VisitingModule.StartVisiting("TESSIE");
@@ -214,22 +216,22 @@ public sealed class EmergencyTests : IDisposable
         Assert.Equal(State.Cooldown, Emergencies.ManagerState);
     }
 
-    /// <summary>All that the visit needs is there already.</summary>
+    /// <summary>The game has already loaded everything that the visit needs.</summary>
     [Fact]
-    public void When_the_server_dies_the_fires_can_be_put_out_and_the_player_comes_home_with_his_postcards()
+    public void Emergency_can_be_finished_and_rewarded_after_the_server_has_stopped()
     {
         BeginFires();
-        var points = Postcards;
+        var points = FriendPoints;
         _players.LoseServer();
         PutOut(Fires.Count);
-        Answer<FriendEmergenciesOutroPopupRequest>();
+        CloseNext<FriendEmergenciesOutroPopupRequest>();
         Collect();
-        Assert.True(Postcards > points);
+        Assert.True(FriendPoints > points);
         Social.VisitingModule.StopVisiting();
         _players.PlayUntil(() => Game.IslandsManager.CurrentIsland is Harborside.Game.World.Island);
     }
 
-    private static bool IsHelp(ReceiveRewardPopupRequest request) => request.CurrenciesEarnedReason is CurrenciesEarnedReason.FriendEmergency;
+    private static bool IsEmergencyReward(ReceiveRewardPopupRequest request) => request.CurrenciesEarnedReason is CurrenciesEarnedReason.FriendEmergency;
 
     private void BeginFires()
     {
@@ -240,7 +242,7 @@ public sealed class EmergencyTests : IDisposable
     private void AnswerCall()
     {
         Emergencies.VisitPreparedIsland();
-        Answer<FriendEmergenciesIntroPopupRequest>();
+        CloseNext<FriendEmergenciesIntroPopupRequest>();
         Assert.Equal(BaseFriendEmergencyEvent.EventState.Playing, Emergencies.ActiveEvent!.CurrentState);
     }
 
@@ -256,7 +258,7 @@ public sealed class EmergencyTests : IDisposable
         return Emergencies.ManagerState is State.Prepared;
     });
 
-    /// <summary>As a player who knows enough to help, and is everybody's friend.</summary>
+    /// <summary>Signs up a player who has reached a level and is a friend of all neighbours.</summary>
     private void SignUp(int lastLevel = 3)
     {
         _players.StartOn("desktop");
@@ -280,7 +282,7 @@ public sealed class EmergencyTests : IDisposable
         });
     }
 
-    /// <summary>Whatever is left burns until the time is over.</summary>
+    /// <summary>Puts out some fires. If others are left, the time runs out.</summary>
     private void PutOut(int count)
     {
         var fires = Fires;
@@ -295,10 +297,10 @@ public sealed class EmergencyTests : IDisposable
 
     private void Collect()
     {
-        _players.PlayUntil(() => Game.PopupManager.IsPopupRequested<ReceiveRewardPopupRequest>(IsHelp));
+        _players.PlayUntil(() => Game.PopupManager.IsPopupRequested<ReceiveRewardPopupRequest>(IsEmergencyReward));
         _players.PlayUntil(() =>
         {
-            if (Game.PopupManager.TopPopupRequest is ReceiveRewardPopupRequest request && IsHelp(request))
+            if (Game.PopupManager.TopPopupRequest is ReceiveRewardPopupRequest request && IsEmergencyReward(request))
             {
                 _players.Find<ReceiveRewardPopup>().OnCloseClicked();
                 return true;
@@ -307,10 +309,10 @@ public sealed class EmergencyTests : IDisposable
                 Game.PopupManager.ClosePopup(other);
             return false;
         });
-        _players.PlayUntil(() => !Game.PopupManager.IsPopupRequested<ReceiveRewardPopupRequest>(IsHelp));
+        _players.PlayUntil(() => !Game.PopupManager.IsPopupRequested<ReceiveRewardPopupRequest>(IsEmergencyReward));
     }
 
-    private T Answer<T>()
+    private T CloseNext<T>()
         where T : PopupRequest
     {
         _players.PlayUntil(() => Game.PopupManager.TopPopupRequest is T);

@@ -9,7 +9,7 @@ namespace Harborside.Game.Tests.Social;
 public sealed class FriendRewardsTests
 {
     [Fact]
-    public void Tracks_follow_each_other_and_nothing_that_was_earned_is_lost()
+    public void Reward_tracks_follow_each_other_without_losing_points_or_rewards()
     {
         using var stage = new PopupStage();
         var rewards = stage.Game.Get<FriendPointRewardsManager>();
@@ -27,7 +27,7 @@ public sealed class FriendRewardsTests
         Assert.Equal((1, 100L, 130L), (rewards.FriendRewardTracksCompleted, rewards.RewardTrackStartValue, rewards.CurrentTrack.Milestones[0].Milestone));
         Assert.Equal(gold + 5, stage.Game.Balance.GetValue(CurrencyType.Gold));
 
-        // Two more tracks, then the second one again.
+        // Completes two more tracks. After the last one, the second one begins again.
         Earn(stage, 480);
         Assert.True(rewards.TryCollect(rewards.CurrentTrack.LastMilestone));
         Assert.True(rewards.TryCollect(rewards.CurrentTrack.LastMilestone));
@@ -35,9 +35,9 @@ public sealed class FriendRewardsTests
         Assert.Equal(0, rewards.MilestonesCollectableCount);
     }
 
-    /// <summary>The last one that was seen is the first here. What was taken makes room for the next one.</summary>
+    /// <summary>The list begins at the progress that the player saw last, and scrolls on after each collected reward.</summary>
     [Fact]
-    public void Rewards_are_taken_one_after_the_other_and_the_list_goes_along()
+    public void List_of_rewards_scrolls_to_the_next_one_after_collecting()
     {
         using var stage = new PopupStage();
         Earn(stage, 45);
@@ -62,7 +62,7 @@ public sealed class FriendRewardsTests
     }
 
     [Fact]
-    public void More_points_never_bring_less_of_the_same()
+    public void Rewards_of_the_same_currency_never_decrease_within_a_track()
     {
         using var stage = new PopupStage();
         foreach (var track in stage.Game.Properties.Get<FriendPointRewardsProperties>().AllRewardTrackProperties)
@@ -74,10 +74,10 @@ public sealed class FriendRewardsTests
     }
 
     [Fact]
-    public void The_button_tells_how_far_it_is_to_the_next_reward_and_how_many_wait()
+    public void Button_shows_the_progress_to_the_next_reward_and_the_number_of_uncollected_ones()
     {
         using var stage = new PopupStage();
-        var (button, ring) = (stage.Part<HUDFriendRewardsButton>(), stage.Part<HUDFriendRewardsButton>().Object.GetInChildren<PartedRing>().Single());
+        var (button, ring) = (stage.Part<HUDFriendRewardsButton>(), stage.Part<HUDFriendRewardsButton>().Object.GetInChildren<SegmentedRing>().Single());
         Earn(stage, 5);
         Assert.Equal((ring.Parts / 2, false), (ring.Lit, button.Badge.IsLive));
         stage.Look.Show("hud-friend-rewards");

@@ -8,7 +8,7 @@ namespace Harborside.Game.Tests.Social;
 public sealed class FriendSuggestionTests
 {
     [Fact]
-    public void Who_asks_one_after_the_other_asks_them_all()
+    public void Friend_requests_that_follow_each_other_quickly_are_all_sent()
     {
         using var stage = new PopupStage(hasServer: true);
         stage.SignIn();
@@ -16,19 +16,19 @@ public sealed class FriendSuggestionTests
         stage.Await(() => Find("Ask").Count > 1);
         stage.Await(() => stage.Game.Get<SocialFeaturesManager>() is { IsSyncing: false, FriendsModule.State: TavrinFriendsState.Ready });
         stage.Look.Frames(60);
-        var places = Find("Ask").Select(button => stage.Look.Camera.WorldToScreen(new Vector3(button.Object.Rect.GetWorldRect().Centre, 0))).ToList();
+        var positions = Find("Ask").Select(button => stage.Look.Camera.WorldToScreen(new Vector3(button.Object.Rect.GetWorldRect().Centre, 0))).ToList();
 
-        // The server answers while the finger is down on the next one.
-        Send(InputKind.PointerDown, places[0]);
-        Send(InputKind.PointerUp, places[0]);
-        Send(InputKind.PointerMove, places[1]);
-        Send(InputKind.PointerDown, places[1]);
+        // The response to the first request arrives while the next button is pressed.
+        Send(InputKind.PointerDown, positions[0]);
+        Send(InputKind.PointerUp, positions[0]);
+        Send(InputKind.PointerMove, positions[1]);
+        Send(InputKind.PointerDown, positions[1]);
         stage.Await(() => Find("Take back").Count == 1);
-        Send(InputKind.PointerUp, places[1]);
+        Send(InputKind.PointerUp, positions[1]);
         stage.Await(() => Find("Take back").Count == 2);
 
-        void Send(InputKind kind, Vector2 place) =>
-            stage.Look.Application.Input.Add(new InputEvent(kind) { Position = place, Button = PointerButton.Left });
+        void Send(InputKind kind, Vector2 position) =>
+            stage.Look.Application.Input.Add(new InputEvent(kind) { Position = position, Button = PointerButton.Left });
 
         List<FriendRequestButton> Find(string text) =>
         [

@@ -12,14 +12,14 @@ namespace Harborside.Game.Tests.Social;
 
 public sealed class FriendsTests : IDisposable
 {
-    private readonly ServedPlayers _players = new();
+    private readonly MultiDevicePlayers _players = new();
 
-    private static FriendsModule Friends => ServedPlayers.Model.Game!.Get<SocialFeaturesManager>().FriendsModule;
+    private static FriendsModule Friends => MultiDevicePlayers.Model.Game!.Get<SocialFeaturesManager>().FriendsModule;
 
     public void Dispose() => _players.Dispose();
 
     [Fact]
-    public void Nobody_begins_alone()
+    public void New_player_has_friends_requests_and_suggestions()
     {
         _players.StartOn("desktop");
         _players.SignUp("Amelie");
@@ -30,19 +30,19 @@ public sealed class FriendsTests : IDisposable
         Assert.Equal(2, Friends.AllUnseenIncomingMessages);
 
         Friends.RedeemGift(Friends.GetUnredeemedGifts(FriendGiftType.NewFriend, giftSubType: null).Single());
-        _players.PlayUntil(() => ServedPlayers.Model.Game!.PopupManager.IsPopupRequested<ReceiveRewardPopupRequest>(
+        _players.PlayUntil(() => MultiDevicePlayers.Model.Game!.PopupManager.IsPopupRequested<ReceiveRewardPopupRequest>(
             request => request.CurrenciesEarnedReason is CurrenciesEarnedReason.NewFriend));
         Assert.Empty(Friends.GetUnredeemedGifts(FriendGiftType.NewFriend, giftSubType: null));
     }
 
-    /// <summary>Wilma is always about as far as her friends.</summary>
+    /// <summary>The level of the neighbour Wilma follows that of the player.</summary>
     [Fact]
-    public void Friends_see_each_other_rise()
+    public void Level_of_a_neighbour_follows_the_new_level_of_the_player()
     {
         _players.StartOn("desktop");
         _players.SignUp("Amelie");
         _players.PlayUntil(() => GetWilmasLevel() > 0);
-        var game = ServedPlayers.Model.Game!;
+        var game = MultiDevicePlayers.Model.Game!;
         game.Balance.EarnCurrencies(Currency.XPCurrency(game.XPLevel.GetXpRequiredForLevel(9)), CurrenciesEarnedReason.Unknown);
         _players.PlayUntil(() =>
         {
@@ -51,13 +51,13 @@ public sealed class FriendsTests : IDisposable
         });
         Assert.InRange(game.XPLevel.Level, 9, 10);
 
-        static int GetWilmasLevel() => ServedPlayers.Model.Game!.Get<SocialFeaturesManager>()
+        static int GetWilmasLevel() => MultiDevicePlayers.Model.Game!.Get<SocialFeaturesManager>()
             .GetProfileData(Friends.GetFriends().FirstOrDefault(friend => friend.DisplayName == "Wilma Oats")?.UserId).PlayerLevel;
     }
 
-    /// <summary>Before the server has answered, and once more while the gift lies before him.</summary>
+    /// <summary>The player quits before the response of the server, and once more while the popup with the gift is open.</summary>
     [Fact]
-    public void A_gift_from_the_inbox_is_still_there_after_who_took_it_has_quit()
+    public void Redeemed_gift_is_offered_after_each_restart_until_it_is_collected()
     {
         _players.StartOn("desktop");
         _players.SignUp("Amelie");
@@ -66,55 +66,55 @@ public sealed class FriendsTests : IDisposable
         for (var start = 0; start < 2; start++)
         {
             _players.StartOn("desktop");
-            _players.PlayUntil(() => CountPresents(CurrenciesEarnedReason.NewFriend) > 0 && Friends.GetFriends().Count > 0 && Friends.State is TavrinFriendsState.Ready);
-            Assert.Equal(1, CountPresents(CurrenciesEarnedReason.NewFriend));
+            _players.PlayUntil(() => CountOfferedRewards(CurrenciesEarnedReason.NewFriend) > 0 && Friends.GetFriends().Count > 0 && Friends.State is TavrinFriendsState.Ready);
+            Assert.Equal(1, CountOfferedRewards(CurrenciesEarnedReason.NewFriend));
             Assert.Empty(Friends.GetUnredeemedGifts(FriendGiftType.NewFriend, giftSubType: null));
         }
     }
 
-    /// <summary>Who quits before the server has refused the second press finds no second gift.</summary>
+    /// <summary>The player quits before the server has refused the second request.</summary>
     [Fact]
-    public void A_gift_is_paid_once_however_often_its_button_is_pressed()
+    public void Gift_is_given_once_even_if_it_is_redeemed_twice()
     {
         _players.StartOn("desktop");
         _players.SignUp("Amelie");
         _players.PlayUntil(() => Friends.GetFriends().Count > 0 && Friends.State is TavrinFriendsState.Ready);
         Write("gifts", "help", "neighbour-wilma", Friends.MyUserId!, $"{FriendGiftType.BurningBuildingsSuccess}", 0, long.MaxValue, 0);
-        Ask(() => Friends.RefreshFriends(forceRefresh: true));
+        AwaitRequest(() => Friends.RefreshFriends(forceRefresh: true));
         var gift = Friends.GetUnredeemedGifts(FriendGiftType.BurningBuildingsSuccess, giftSubType: null).Single();
         Friends.RedeemGift(gift);
-        _players.PlayUntil(() => CountPresents(CurrenciesEarnedReason.FriendGift) > 0);
+        _players.PlayUntil(() => CountOfferedRewards(CurrenciesEarnedReason.FriendGift) > 0);
         Friends.RedeemGift(gift);
         _players.StartOn("desktop");
         _players.PlayUntil(() => Friends.GetFriends().Count > 0 && Friends.State is TavrinFriendsState.Ready);
-        Assert.Equal(1, CountPresents(CurrenciesEarnedReason.FriendGift));
+        Assert.Equal(1, CountOfferedRewards(CurrenciesEarnedReason.FriendGift));
     }
 
     [Fact]
-    public void Neighbours_bring_something_when_they_become_friends_and_stay_away_when_nobody_wants_them()
+    public void Neighbours_bring_a_gift_as_new_friends_and_do_not_return_after_they_were_removed()
     {
         _players.StartOn("desktop");
         _players.SignUp("Amelie");
         _players.PlayUntil(() => Friends.FriendSuggestions.Count > 0 && Friends.State is TavrinFriendsState.Ready);
         var theo = Friends.FriendSuggestions[0].UserId;
-        Ask(() => Friends.InviteFriendSuggestion(theo, onSuccess: null));
+        AwaitRequest(() => Friends.InviteFriendSuggestion(theo, onSuccess: null));
         _players.Host.Database.Write("UPDATE friendships SET since = 0");
-        Ask(() => Friends.RefreshFriends(forceRefresh: true));
+        AwaitRequest(() => Friends.RefreshFriends(forceRefresh: true));
         Assert.Contains(Friends.GetUnredeemedGifts(FriendGiftType.NewFriend, giftSubType: null), gift => gift.InitiatorUserId == theo);
 
         while (Friends.GetFriends().FirstOrDefault(friend => friend.IsRealFriend) is { } friend)
-            Ask(() => Friends.RemoveFriend(friend));
-        Ask(() => Friends.RefreshFriends(forceRefresh: true));
+            AwaitRequest(() => Friends.RemoveFriend(friend));
+        AwaitRequest(() => Friends.RefreshFriends(forceRefresh: true));
         Assert.Equal("Tessie", Assert.Single(Friends.GetFriends()).DisplayName);
     }
 
-    /// <summary>The server has lost a table for a moment.</summary>
+    /// <summary>The server fails for some time, because one of its tables is missing.</summary>
     [Fact]
-    public void A_new_portrait_that_did_not_reach_the_server_is_sent_again()
+    public void New_portrait_is_sent_again_if_the_server_has_failed()
     {
         _players.StartOn("desktop");
         _players.SignUp("Amelie");
-        var social = ServedPlayers.Model.Game!.Get<SocialFeaturesManager>();
+        var social = MultiDevicePlayers.Model.Game!.Get<SocialFeaturesManager>();
         _players.PlayUntil(() => !social.GetProfileData(social.MyUserId).IsEmpty && !social.IsSyncing);
         var portrait = social.AvatarsModule.Portraits.First(portrait => portrait.IsUnlocked && portrait != social.AvatarsModule.ActiveAvatarPortrait)!;
         _players.Host.Database.Write("ALTER TABLE profiles RENAME TO lost");
@@ -130,7 +130,7 @@ public sealed class FriendsTests : IDisposable
     }
 
     [Fact]
-    public void Two_players_find_each_other_by_a_code_and_both_gain_by_it()
+    public void Two_players_become_friends_with_a_code_and_are_both_rewarded()
     {
         _players.StartOn("desktop");
         _players.SignUp("Amelie");
@@ -140,24 +140,24 @@ public sealed class FriendsTests : IDisposable
         _players.StartOn("laptop");
         _players.SignUp("Bruno");
         var bruno = Friends.MyUserId!;
-        Ask(() => Friends.InviteFriend(code.ToLowerInvariant(), onSuccess: null));
+        AwaitRequest(() => Friends.InviteFriend(code.ToLowerInvariant(), onSuccess: null));
         Assert.Equal(EGameFriendStatus.OutgoingPending, Friends.GetFriend(amelie)!.FriendStatus);
 
         _players.StartOn("desktop");
         _players.PlayUntil(() => Friends.GetFriend(bruno) != null && Friends.State is TavrinFriendsState.Ready);
-        var points = ServedPlayers.Model.Game!.Balance.GetValue(CurrencyType.FriendPoint);
-        Ask(() => Friends.AcceptFriendRequest(Friends.GetFriend(bruno)!));
+        var points = MultiDevicePlayers.Model.Game!.Balance.GetValue(CurrencyType.FriendPoint);
+        AwaitRequest(() => Friends.AcceptFriendRequest(Friends.GetFriend(bruno)!));
         _players.PlayUntil(() => Friends.GetFriend(bruno)!.Gifts.Count > 0);
-        Assert.Equal(points + 10, ServedPlayers.Model.Game!.Balance.GetValue(CurrencyType.FriendPoint));
+        Assert.Equal(points + 10, MultiDevicePlayers.Model.Game!.Balance.GetValue(CurrencyType.FriendPoint));
 
         _players.StartOn("laptop");
         _players.PlayUntil(() => Friends.GetFriend(amelie)?.FriendStatus is EGameFriendStatus.Friends);
         Assert.Equal(amelie, Assert.Single(Friends.GetUnredeemedGifts(FriendGiftType.NewFriend, null), gift => gift.InitiatorUserId == amelie).InitiatorUserId);
     }
 
-    /// <summary>Pressed while the server was still busy with something else, and the second one twice.</summary>
+    /// <summary>The requests are made while another one is pending, and the last one is made twice.</summary>
     [Fact]
-    public void Nothing_that_was_pressed_is_lost_or_done_twice()
+    public void Friend_requests_made_while_another_is_pending_are_sent_once()
     {
         _players.StartOn("desktop");
         _players.SignUp("Amelie");
@@ -166,22 +166,22 @@ public sealed class FriendsTests : IDisposable
         foreach (var user in asked.Append(asked[1]))
             Friends.InviteFriendSuggestion(user, onSuccess: null);
         _players.PlayUntil(() => asked.All(user => Friends.GetFriend(user) != null) && Friends.State is TavrinFriendsState.Ready);
-        Assert.False(ServedPlayers.Model.Game!.PopupManager.IsPopupRequested<GenericPopupRequest>());
+        Assert.False(MultiDevicePlayers.Model.Game!.PopupManager.IsPopupRequested<GenericPopupRequest>());
     }
 
-    /// <summary>Strangers only call those who have few friends.</summary>
+    /// <summary>Players who are only suggested as friends call for help if the player has few friends.</summary>
     [Theory]
     [InlineData(0)]
     [InlineData(30)]
-    public void Everybody_calls_for_help_once_before_anybody_calls_again(int otherFriends)
+    public void Each_player_calls_for_help_once_before_any_of_them_calls_again(int otherFriends)
     {
         _players.StartOn("desktop");
         _players.SignUp("Amelie");
-        var social = ServedPlayers.Model.Game!.Get<SocialFeaturesManager>();
+        var social = MultiDevicePlayers.Model.Game!.Get<SocialFeaturesManager>();
         for (var number = 0; number < otherFriends; number++)
             Write("friendships", Friends.MyUserId!, $"local-{number}", (int)EGameFriendStatus.Friends, 0);
         _players.PlayUntil(() => Friends.FriendSuggestions.Count > 0 && Friends.State is TavrinFriendsState.Ready);
-        Ask(() => Friends.RefreshFriends(forceRefresh: true));
+        AwaitRequest(() => Friends.RefreshFriends(forceRefresh: true));
         string[] expected =
         [
             .. Friends.GetConfirmedFriends().Concat(otherFriends == 0 ? Friends.FriendSuggestions : [])
@@ -200,57 +200,57 @@ public sealed class FriendsTests : IDisposable
         Assert.All(callers.Chunk(expected.Length), round => Assert.Equal(expected, round.Order()));
     }
 
-    /// <summary>Friends, and whom the player has asked, have thirty places; what others ask of him has thirty more.</summary>
+    /// <summary>A player can have 30 friends including sent requests, and 30 received requests.</summary>
     [Fact]
-    public void Strangers_can_fill_neither_the_places_for_friends_nor_the_inbox()
+    public void Many_requests_of_strangers_do_not_prevent_other_friendships()
     {
-        const int Most = 30;
+        const int MaxFriends = 30;
         _players.StartOn("laptop");
         _players.SignUp("Bruno");
         _players.PlayUntil(() => Friends.FriendInviteCode != null);
         var (code, bruno) = (Friends.FriendInviteCode!, Friends.MyUserId!);
-        for (var number = 0; number < Most; number++)
+        for (var number = 0; number < MaxFriends; number++)
         {
             Write("accounts", $"stranger-{number}", "Stranger", 0, $"stranger-{number}", null, Array.Empty<byte>(), null, null);
             Write("friendships", bruno, $"stranger-{number}", (int)EGameFriendStatus.IncomingPending, number);
         }
-        Ask(() => Friends.RefreshFriends(forceRefresh: true));
-        Ask(() => Friends.InviteFriendSuggestion("neighbour-theo", onSuccess: null));
+        AwaitRequest(() => Friends.RefreshFriends(forceRefresh: true));
+        AwaitRequest(() => Friends.InviteFriendSuggestion("neighbour-theo", onSuccess: null));
         Assert.Equal(EGameFriendStatus.OutgoingPending, Friends.GetFriend("neighbour-theo")!.FriendStatus);
 
-        // One more has to wait, unless he was told the code.
+        // Another player's request is refused, unless it uses the friend code.
         _players.StartOn("desktop");
         _players.SignUp("Amelie");
         var amelie = Friends.MyUserId!;
-        Ask(() => Friends.InviteFriendSuggestion(bruno, onSuccess: null));
+        AwaitRequest(() => Friends.InviteFriendSuggestion(bruno, onSuccess: null));
         Assert.Null(Friends.GetFriend(bruno));
-        Ask(() => Friends.InviteFriend(code, onSuccess: null));
+        AwaitRequest(() => Friends.InviteFriend(code, onSuccess: null));
         Assert.Equal(EGameFriendStatus.OutgoingPending, Friends.GetFriend(bruno)!.FriendStatus);
 
-        // Whoever accepts needs a place, too.
+        // Accepting a request also needs a free place.
         _players.StartOn("laptop");
         _players.PlayUntil(() => Friends.GetFriend(amelie) != null);
         Assert.Null(Friends.GetFriend("stranger-0"));
-        for (var number = Friends.GetConfirmedFriends().Count(friend => friend.IsRealFriend); number < Most; number++)
+        for (var number = Friends.GetConfirmedFriends().Count(friend => friend.IsRealFriend); number < MaxFriends; number++)
             Write("friendships", bruno, $"local-{number}", (int)EGameFriendStatus.Friends, 0);
-        Ask(() => Friends.AcceptFriendRequest(Friends.GetFriend(amelie)!));
+        AwaitRequest(() => Friends.AcceptFriendRequest(Friends.GetFriend(amelie)!));
         Assert.Equal(EGameFriendStatus.IncomingPending, Friends.GetFriend(amelie)!.FriendStatus);
         _players.Host.Database.Write("DELETE FROM friendships WHERE other = 'neighbour-theo'");
-        Ask(() => Friends.AcceptFriendRequest(Friends.GetFriend(amelie)!));
+        AwaitRequest(() => Friends.AcceptFriendRequest(Friends.GetFriend(amelie)!));
         Assert.Equal(EGameFriendStatus.Friends, Friends.GetFriend(amelie)!.FriendStatus);
     }
 
-    /// <summary>With another account she meets Wilma again, who brings the same present to everybody.</summary>
+    /// <summary>With a new account, the player becomes a friend of Wilma again, who brings the same gift to everybody.</summary>
     [Fact]
-    public void Who_deletes_her_account_is_not_welcomed_twice()
+    public void Welcome_gift_is_not_repeated_after_the_account_was_deleted()
     {
         _players.StartOn("desktop");
         _players.SignUp("Amelie");
         _players.PlayUntil(() => Friends.GetFriends().Count > 0 && Friends.State is TavrinFriendsState.Ready);
-        Ask(() => Friends.RedeemGift(Friends.GetUnredeemedGifts(FriendGiftType.NewFriend, giftSubType: null).Single()));
+        AwaitRequest(() => Friends.RedeemGift(Friends.GetUnredeemedGifts(FriendGiftType.NewFriend, giftSubType: null).Single()));
 
         var isDeleted = false;
-        var forever = ServedPlayers.Model.Forever;
+        var forever = MultiDevicePlayers.Model.Forever;
         forever.ForeverRoutineRunner.BeginRoutine(forever.GameServer.AccountsDeleter.DeleteAccounts(hasWorked => isDeleted = hasWorked));
         _players.PlayUntil(() => isDeleted);
         _players.StartOn("desktop");
@@ -260,7 +260,7 @@ public sealed class FriendsTests : IDisposable
     }
 
     [Fact]
-    public void Who_plays_on_the_same_server_is_suggested_first_however_far_he_is()
+    public void Players_of_the_same_server_are_suggested_first_whatever_their_level_is()
     {
         _players.StartOn("laptop");
         _players.SignUp("Bruno");
@@ -272,7 +272,7 @@ public sealed class FriendsTests : IDisposable
     }
 
     [Fact]
-    public void What_others_send_comes_in_by_itself()
+    public void Friend_request_of_another_player_appears_without_a_restart()
     {
         _players.StartOn("laptop");
         _players.SignUp("Bruno");
@@ -287,15 +287,15 @@ public sealed class FriendsTests : IDisposable
         _players.PlayUntil(() => Friends.GetFriend(bruno) is { FriendStatus: EGameFriendStatus.IncomingPending });
     }
 
-    /// <summary>Tessie's town comes with the game, the others' from the server.</summary>
+    /// <summary>The island of Tessie is a part of the game; those of the others come from the server.</summary>
     [Fact]
-    public void Who_visits_a_friend_sees_the_friends_town_and_comes_home_to_his_own()
+    public void Visit_shows_the_island_of_the_friend_and_returns_to_the_players_own()
     {
         _players.StartOn("desktop");
         _players.SignUp("Amelie");
         _players.PlayUntil(() => Friends.GetFriends().Count > 0 && Friends.State is TavrinFriendsState.Ready);
-        var islands = ServedPlayers.Model.Game!.IslandsManager;
-        var visiting = ServedPlayers.Model.Game.Get<SocialFeaturesManager>().VisitingModule;
+        var islands = MultiDevicePlayers.Model.Game!.IslandsManager;
+        var visiting = MultiDevicePlayers.Model.Game.Get<SocialFeaturesManager>().VisitingModule;
         var own = islands.CurrentIsland;
         foreach (var friend in Friends.GetConfirmedFriends())
         {
@@ -309,14 +309,14 @@ public sealed class FriendsTests : IDisposable
         }
     }
 
-    /// <summary>Wilma has two stands with postcards.</summary>
+    /// <summary>There are two such buildings on the island of the neighbour Wilma.</summary>
     [Fact]
-    public void A_friends_building_gives_to_guests_once_and_then_rests()
+    public void Friend_building_rewards_a_visitor_once_until_its_cooldown_ends()
     {
         _players.StartOn("desktop");
         _players.SignUp("Amelie");
         _players.PlayUntil(() => Friends.GetFriends().Count > 0 && Friends.State is TavrinFriendsState.Ready);
-        var game = ServedPlayers.Model.Game!;
+        var game = MultiDevicePlayers.Model.Game!;
         var buildings = game.Get<FriendBuildingsManager>();
         Visit();
         var stands = game.IslandsManager.CurrentIsland!.IsometricGrid.FindGridObjects(found => found is VisitingFriendBuilding)
@@ -333,7 +333,7 @@ public sealed class FriendsTests : IDisposable
         _players.PlayUntil(() => Friends.GetConfirmedFriends().Sum(friend => friend.Gifts.Count(
             gift => gift.GiftType is FriendGiftType.FriendBuildingInteraction && gift.InitiatorUserId == Friends.MyUserId)) == 2);
 
-        // A film would double it.
+        // A video would double the reward.
         Assert.True(buildings.TryRequestFriendBuildingRewardPopup());
         Assert.True(game.PopupManager.IsPopupRequested<FriendBuildingRewardPopupRequest>(request =>
         {
@@ -347,7 +347,7 @@ public sealed class FriendsTests : IDisposable
         Visit();
         Assert.Equal((reward, reward), buildings.CountFriendPoints((VisitingIsland)game.IslandsManager.CurrentIsland!));
 
-        // A clock that was a year ahead makes nobody wait for a year.
+        // If the clock was a year ahead at the last visit, the player doesn't have to wait for a year.
         var saved = new StorageDictionary();
         saved.Set("LastInteractionTimes", new Dictionary<string, long> { [stands[0].UniqueIdentifier] = AntiCheatDateTime.UtcNow.AddYears(1).Ticks });
         var interactions = new FriendBuildingInteractions(saved);
@@ -362,9 +362,9 @@ public sealed class FriendsTests : IDisposable
         }
     }
 
-    /// <summary>The guest has the reward already, and can't do anything about the limit of the server.</summary>
+    /// <summary>The visitor already has the reward, and can't do anything about the limit of the server.</summary>
     [Fact]
-    public void Gift_that_the_server_refuses_because_there_are_too_many_opens_no_window()
+    public void Gift_that_the_server_refuses_because_there_are_too_many_opens_no_popup()
     {
         _players.StartOn("desktop");
         _players.SignUp("Amelie");
@@ -372,37 +372,37 @@ public sealed class FriendsTests : IDisposable
         var now = new DateTimeOffset(AntiCheatDateTime.UtcNow).ToUnixTimeSeconds();
         for (var gift = 0; gift < 50; gift++)
             Write("gifts", $"gift-{gift}", Friends.MyUserId!, "neighbour-wilma", "cake", now, now + 1000, 0);
-        Ask(() => Friends.SendGift(Friends.GetFriend("neighbour-wilma")!, FriendGiftType.FriendBuildingInteraction, "stand"));
-        Assert.False(ServedPlayers.Model.Game!.PopupManager.IsPopupRequested<GenericPopupRequest>());
+        AwaitRequest(() => Friends.SendGift(Friends.GetFriend("neighbour-wilma")!, FriendGiftType.FriendBuildingInteraction, "stand"));
+        Assert.False(MultiDevicePlayers.Model.Game!.PopupManager.IsPopupRequested<GenericPopupRequest>());
     }
 
-    /// <summary>Amelie has a stand with postcards, and Bruno comes by.</summary>
+    /// <summary>Amelie has a friend building, and Bruno visits her.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_friend_who_visits_takes_something_leaves_something_and_is_met_in_the_rankings(bool isStandPutAway)
+    public void Friend_building_rewards_visitor_and_owner_who_are_also_on_the_leaderboard(bool isStored)
     {
         var (amelie, code) = ("", "");
         _players.StartOn("desktop");
         _players.SignUp("Amelie");
         _players.PlayUntil(() => Friends.FriendInviteCode != null);
         (amelie, code) = (Friends.MyUserId!, Friends.FriendInviteCode!);
-        var stand = (FriendBuilding)ServedPlayers.Model.Game!.Place("postcardStand");
-        ServedPlayers.Model.Game!.ConnectToRoad(stand);
-        ServedPlayers.Model.StorageController.Save();
+        var stand = (FriendBuilding)MultiDevicePlayers.Model.Game!.Place("postcardStand");
+        MultiDevicePlayers.Model.Game!.ConnectToRoad(stand);
+        MultiDevicePlayers.Model.StorageController.Save();
         _players.PlayUntil(() => _players.Host.Database.Read("SELECT 1 FROM visits", _ => true).Count > 0);
 
         _players.StartOn("laptop");
         _players.SignUp("Bruno");
         var bruno = Friends.MyUserId!;
-        Ask(() => Friends.InviteFriend(code, onSuccess: null));
+        AwaitRequest(() => Friends.InviteFriend(code, onSuccess: null));
 
         _players.StartOn("desktop");
-        Ask(() => Friends.AcceptFriendRequest(Friends.GetFriend(bruno)!));
+        AwaitRequest(() => Friends.AcceptFriendRequest(Friends.GetFriend(bruno)!));
 
         _players.StartOn("laptop");
         _players.PlayUntil(() => Friends.GetFriend(amelie)?.FriendStatus is EGameFriendStatus.Friends);
-        var game = ServedPlayers.Model.Game!;
+        var game = MultiDevicePlayers.Model.Game!;
         game.Get<SocialFeaturesManager>().VisitingModule.StartVisiting(amelie);
         _players.PlayUntil(() => game.IslandsManager.CurrentIsland is VisitingIsland);
         var island = (VisitingIsland)game.IslandsManager.CurrentIsland!;
@@ -412,61 +412,61 @@ public sealed class FriendsTests : IDisposable
             (VisitingFriendBuilding)Assert.Single(island.IsometricGrid.FindGridObjects(found => found is VisitingFriendBuilding)));
         Assert.Equal((1, 1), buildings.CountFriendPoints(island));
         _players.PlayUntil(() => Friends.State is TavrinFriendsState.Ready);
-        var ladder = game.Get<LeaderboardsManager>();
-        var isAmelieThere = false;
-        ladder.LeaderboardChangedEvent += leaderboard => isAmelieThere |= leaderboard.Entries.Any(entry => entry.UserId == amelie);
+        var leaderboards = game.Get<LeaderboardsManager>();
+        var isAmelieListed = false;
+        leaderboards.LeaderboardChangedEvent += leaderboard => isAmelieListed |= leaderboard.Entries.Any(entry => entry.UserId == amelie);
         _players.PlayUntil(() =>
         {
-            ladder.GetLeaderboard(LeaderboardType.Around);
-            return isAmelieThere;
+            leaderboards.GetLeaderboard(LeaderboardType.Around);
+            return isAmelieListed;
         });
 
-        // What he left floats over the stand for a week, beside what a neighbour did, and is taken with one press.
+        // The gifts of Bruno and of a neighbour float over the building for a week. One click collects both.
         _players.StartOn("desktop", later: TimeSpan.FromDays(6));
-        ServedPlayers.Model.Game!.IslandsManager.OpenIsland(IslandId.IslandA);
+        MultiDevicePlayers.Model.Game!.IslandsManager.OpenIsland(IslandId.IslandA);
         _players.PlayUntil(() => _players.FindAll<CollectGiftBalloon>().Any());
-        var points = ServedPlayers.Model.Game.Balance.GetValue(CurrencyType.FriendPoint);
-        string[] guests = [.. Friends.GetUnredeemedGifts(FriendGiftType.FriendBuildingInteraction, stand.UniqueIdentifier).Select(gift => gift.InitiatorUserId)];
-        Assert.Equal([bruno, "neighbour-wilma"], guests.Order());
-        if (isStandPutAway)
+        var points = MultiDevicePlayers.Model.Game.Balance.GetValue(CurrencyType.FriendPoint);
+        string[] visitors = [.. Friends.GetUnredeemedGifts(FriendGiftType.FriendBuildingInteraction, stand.UniqueIdentifier).Select(gift => gift.InitiatorUserId)];
+        Assert.Equal([bruno, "neighbour-wilma"], visitors.Order());
+        if (isStored)
         {
-            // Nobody waits for the server's answer.
-            ServedPlayers.Model.Game.IslandsManager.CurrentIsland!.GridObjectCollection.Buildings.OfType<FriendBuilding>().Single().MoveToWarehouse();
+            // The player quits without waiting for the response of the server.
+            MultiDevicePlayers.Model.Game.IslandsManager.CurrentIsland!.GridObjectCollection.Buildings.OfType<FriendBuilding>().Single().MoveToWarehouse();
             _players.StartOn("desktop", later: TimeSpan.FromHours(1));
-            _players.PlayUntil(() => ServedPlayers.Model.Game!.Balance.GetValue(CurrencyType.FriendPoint) > points);
+            _players.PlayUntil(() => MultiDevicePlayers.Model.Game!.Balance.GetValue(CurrencyType.FriendPoint) > points);
         }
         else
         {
             _players.FindAll<CollectGiftBalloon>().Single().Button.Click();
         }
         _players.PlayUntil(() => Friends.State is TavrinFriendsState.Ready && !_players.FindAll<CollectGiftBalloon>().Any());
-        Assert.Equal(points + (guests.Length * stand.OwnerReward), ServedPlayers.Model.Game.Balance.GetValue(CurrencyType.FriendPoint));
-        if (isStandPutAway)
+        Assert.Equal(points + (visitors.Length * stand.OwnerReward), MultiDevicePlayers.Model.Game.Balance.GetValue(CurrencyType.FriendPoint));
+        if (isStored)
             return;
 
-        // The neighbour comes every day, also for who is a little earlier than yesterday.
+        // The neighbour comes every day, even if the player starts the game a little earlier than the day before.
         _players.StartOn("desktop", later: TimeSpan.FromHours(22));
         _players.PlayUntil(() => _players.FindAll<CollectGiftBalloon>().Any());
     }
 
-    private static int CountPresents(CurrenciesEarnedReason reason)
+    private static int CountOfferedRewards(CurrenciesEarnedReason reason)
     {
-        var presents = 0;
-        ServedPlayers.Model.Game!.PopupManager.IsPopupRequested<ReceiveRewardPopupRequest>(request =>
+        var count = 0;
+        MultiDevicePlayers.Model.Game!.PopupManager.IsPopupRequested<ReceiveRewardPopupRequest>(request =>
         {
-            presents += request.CurrenciesEarnedReason == reason ? 1 : 0;
+            count += request.CurrenciesEarnedReason == reason ? 1 : 0;
             return false;
         });
-        return presents;
+        return count;
     }
 
     private void Write(string table, params object?[] values) => _players.Host.Database.Write(
         $"INSERT INTO {table} VALUES ({string.Join(", ", values.Select((_, number) => $"${number + 1}"))})", values);
 
-    private void Ask(Action question)
+    private void AwaitRequest(Action request)
     {
         _players.PlayUntil(() => Friends.GetFriends().Count > 0 && Friends.State is TavrinFriendsState.Ready);
-        question();
+        request();
         Assert.Equal(TavrinFriendsState.Busy, Friends.State);
         _players.PlayUntil(() => Friends.State is TavrinFriendsState.Ready);
     }

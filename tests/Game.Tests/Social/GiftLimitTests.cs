@@ -12,23 +12,23 @@ public sealed class GiftLimitTests : IDisposable
 
     private readonly TestTime _time = new();
     private readonly TestServer _server;
-    private readonly Strangers _strangers;
+    private readonly ProxiedClients _clients;
 
     public GiftLimitTests()
     {
         _server = new TestServer(_time);
-        _strangers = new Strangers(_server);
+        _clients = new ProxiedClients(_server);
     }
 
     public void Dispose()
     {
-        _strangers.Dispose();
+        _clients.Dispose();
         _server.Dispose();
         _time.Dispose();
     }
 
     [Fact]
-    public async Task Friends_can_leave_gifts_every_day_and_collected_ones_push_no_waiting_gift_out_of_the_list()
+    public async Task Friends_can_send_gifts_every_day_and_collected_ones_do_not_remove_others_from_the_list()
     {
         const string Help = "BurningBuildingsSuccess";
         var (amelie, id) = await SignUpAsync("Amelie");
@@ -49,13 +49,13 @@ public sealed class GiftLimitTests : IDisposable
             var collected = waiting.Where(gift => gift.GiftType != Help).Select(gift => $"\"{gift.GiftId}\"").ToList();
             Assert.Equal(100, collected.Count);
             foreach (var some in collected.Chunk(50))
-                Assert.Equal(HttpStatusCode.OK, await _strangers.SendAsync($"{Api}redeemGifts", $"giftIdsJSON=[{string.Join(',', some)}]", Home, amelie));
+                Assert.Equal(HttpStatusCode.OK, await _clients.SendAsync($"{Api}redeemGifts", $"giftIdsJSON=[{string.Join(',', some)}]", Home, amelie));
         }
     }
 
     /// <summary>The server inside the game rarely runs long enough to delete expired gifts.</summary>
     [Fact]
-    public async Task Thousands_of_expired_gifts_keep_neither_new_gifts_nor_the_friend_list_away()
+    public async Task Thousands_of_expired_gifts_block_neither_new_gifts_nor_the_friend_list()
     {
         var (amelie, id) = await SignUpAsync("Amelie");
         await OfferGuestBuildingAsync(amelie);
@@ -65,7 +65,7 @@ public sealed class GiftLimitTests : IDisposable
 
     /// <summary>Otherwise each request for the friend list would write, and all players would wait for that.</summary>
     [Fact]
-    public async Task Neighbours_leave_no_gift_that_would_replace_one_that_has_not_expired()
+    public async Task Neighbours_leave_no_gifts_when_they_would_replace_unexpired_ones()
     {
         var (amelie, id) = await SignUpAsync("Amelie");
         await GetGiftsAsync(amelie);
@@ -81,24 +81,24 @@ public sealed class GiftLimitTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public async Task Gifts_that_wait_between_two_players_go_when_one_of_them_ends_the_friendship(bool isEndedBySender)
+    public async Task Uncollected_gifts_are_deleted_when_one_of_the_players_ends_the_friendship(bool isEndedBySender)
     {
         var ((amelie, amelieId), (bruno, brunoId)) = (await SignUpAsync("Amelie"), await SignUpAsync("Bruno"));
         Befriend(amelieId, brunoId);
         Assert.Equal(HttpStatusCode.OK, await SendGiftAsync(bruno, amelieId, "cake"));
         Assert.Equal(HttpStatusCode.OK, await SendGiftAsync(amelie, brunoId, "cake"));
         var (session, friend) = isEndedBySender ? (bruno, amelieId) : (amelie, brunoId);
-        Assert.Equal(HttpStatusCode.OK, await _strangers.SendAsync($"{Api}deleteFriend", $"friendUserId={friend}", Home, session));
+        Assert.Equal(HttpStatusCode.OK, await _clients.SendAsync($"{Api}deleteFriend", $"friendUserId={friend}", Home, session));
         Assert.Empty(_server.Database.Read("SELECT 1 FROM gifts", _ => true));
     }
 
     private async Task<(string Session, string Id)> SignUpAsync(string name)
     {
-        var session = await _strangers.SignUpAsync(name, Home);
+        var session = await _clients.SignUpAsync(name, Home);
         return (session, _server.Database.Read("SELECT id FROM accounts WHERE name = $1", row => row.GetString(0), name).Single());
     }
 
-    private async Task OfferGuestBuildingAsync(string session) => Assert.Equal(HttpStatusCode.OK, await _strangers.SendAsync(
+    private async Task OfferGuestBuildingAsync(string session) => Assert.Equal(HttpStatusCode.OK, await _clients.SendAsync(
         "api/harborside/gameprofile/v1/updateProfileData", """playerLevel=20&customDataJSON={"GuestBuildings":"stand"}""", Home, session));
 
     /// <summary>A player has as many gifts of a neighbour as the server keeps.</summary>
@@ -114,11 +114,11 @@ public sealed class GiftLimitTests : IDisposable
         _server.Database.Write("INSERT INTO friendships VALUES ($1, $2, $3, 0), ($2, $1, $3, 0)", user, other, (int)EGameFriendStatus.Friends);
 
     private Task<HttpStatusCode> SendGiftAsync(string session, string receiver, string type) =>
-        _strangers.SendAsync($"{Api}sendGiftToUserId", $"toUserId={receiver}&giftType={type}&expireDurationSeconds=604800", Home, session);
+        _clients.SendAsync($"{Api}sendGiftToUserId", $"toUserId={receiver}&giftType={type}&expireDurationSeconds=604800", Home, session);
 
     private async Task<List<TavrinGameGift>> GetGiftsAsync(string session)
     {
-        using var answer = await _strangers.AskAsync($"{Api}getFriendsList", Strangers.Form(""), Home, session);
+        using var answer = await _clients.AskAsync($"{Api}getFriendsList", ProxiedClients.Form(""), Home, session);
         return [.. (await answer.Content.ReadFromJsonAsync<GetGameFriendsListResponse>())!.Friends.SelectMany(friend => friend.Gifts)];
     }
 }

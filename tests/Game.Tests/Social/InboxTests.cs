@@ -9,7 +9,7 @@ namespace Harborside.Game.Tests.Social;
 public sealed class InboxTests
 {
     [Fact]
-    public void The_way_to_the_others_leads_to_the_inbox_while_something_new_is_there()
+    public void Social_button_opens_the_inbox_while_it_contains_new_messages()
     {
         using var stage = new PopupStage(hasServer: true);
         stage.SignIn();
@@ -28,9 +28,9 @@ public sealed class InboxTests
         }
     }
 
-    /// <summary>Harg has asked, Theo was asked, and Wilma has sent something.</summary>
+    /// <summary>Harg has sent a friend request, Theo has received one, and Wilma has sent a gift.</summary>
     [Fact]
-    public void Whoever_was_answered_keeps_his_row_and_no_other_button_comes_under_the_finger()
+    public void Rows_of_the_inbox_keep_their_positions_after_they_were_answered()
     {
         using var stage = new PopupStage(hasServer: true);
         stage.SignIn();

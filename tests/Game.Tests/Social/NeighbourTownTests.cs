@@ -9,18 +9,18 @@ namespace Harborside.Game.Tests.Social;
 
 public sealed class NeighbourTownTests : IDisposable
 {
-    private readonly ServedPlayers _players = new();
+    private readonly MultiDevicePlayers _players = new();
 
     public void Dispose() => _players.Dispose();
 
-    /// <summary>Those who keep up with the player move into larger towns on the way.</summary>
+    /// <summary>Neighbours whose level follows that of the player have larger towns at higher levels.</summary>
     [Fact]
-    public void Neighbours_call_only_for_what_can_happen_in_their_towns()
+    public void Neighbours_only_call_for_emergencies_that_are_possible_on_their_islands()
     {
         _players.StartOn("desktop");
-        var game = ServedPlayers.Model.Game!;
-        var kinds = game.Properties.Get<FriendEmergenciesProperties>().FriendEmergencies
-            .Select(kind => kind.CreateFactory(new StorageDictionary(), game)).ToDictionary(factory => $"{factory.EventType}");
+        var game = MultiDevicePlayers.Model.Game!;
+        var factories = game.Properties.Get<FriendEmergenciesProperties>().FriendEmergencies
+            .Select(properties => properties.CreateFactory(new StorageDictionary(), game)).ToDictionary(factory => $"{factory.EventType}");
         foreach (var neighbour in Neighbour.All)
         {
             foreach (var level in new[] { 1, 12, 30 })
@@ -31,7 +31,7 @@ public sealed class NeighbourTownTests : IDisposable
                 game.IslandsManager.LoadVisitingData(data, _ => { });
                 Assert.NotEmpty(data.VisitingFlags);
                 Assert.All(data.VisitingFlags, flag => Assert.True(
-                    game.IslandsManager.VisitingIslands.Any(kinds[flag].IsIslandCompatible), $"There is no {flag} at {neighbour.Name}'s with level {level}"));
+                    game.IslandsManager.VisitingIslands.Any(factories[flag].IsIslandCompatible), $"There is no {flag} at {neighbour.Name}'s with level {level}"));
                 game.IslandsManager.StopVisiting();
             }
         }

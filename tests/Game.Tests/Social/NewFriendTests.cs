@@ -7,21 +7,21 @@ namespace Harborside.Game.Tests.Social;
 
 public sealed class NewFriendTests : IDisposable
 {
-    private readonly ServedPlayers _players = new();
+    private readonly MultiDevicePlayers _players = new();
 
-    private static FriendsModule Friends => ServedPlayers.Model.Game!.Get<SocialFeaturesManager>().FriendsModule;
+    private static FriendsModule Friends => MultiDevicePlayers.Model.Game!.Get<SocialFeaturesManager>().FriendsModule;
 
-    private static long Points => ServedPlayers.Model.Game!.Balance.GetValue(CurrencyType.FriendPoint);
+    private static long Points => MultiDevicePlayers.Model.Game!.Balance.GetValue(CurrencyType.FriendPoint);
 
     public void Dispose() => _players.Dispose();
 
-    /// <summary>The server has made them friends, but something broke on the way back.</summary>
+    /// <summary>The server has stored the friendship, but fails before it responds.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Who_accepts_a_friend_brings_both_their_points_once_also_when_the_answer_gets_lost(bool hasQuit)
+    public void Both_players_get_points_for_a_new_friend_once_even_if_the_response_is_lost(bool hasQuit)
     {
-        var (amelie, bruno) = MeetBruno();
+        var (amelie, bruno) = SignUpWithRequest();
         var points = Points;
         _players.Host.Database.Write("ALTER TABLE profiles RENAME TO lost");
         Friends.AcceptFriendRequest(Friends.GetFriend(bruno)!);
@@ -42,9 +42,9 @@ public sealed class NewFriendTests : IDisposable
         Assert.Single(Friends.GetUnredeemedGifts(FriendGiftType.NewFriend, giftSubType: null), gift => gift.InitiatorUserId == amelie);
     }
 
-    /// <summary>The first day of a school class.</summary>
+    /// <summary>As on the first day of a school class that plays together.</summary>
     [Fact]
-    public void Each_friend_brings_points_also_if_many_are_accepted_on_one_day()
+    public void Each_new_friend_gives_points_even_if_many_are_accepted_on_one_day()
     {
         string[] pupils = [.. Enumerable.Range(0, 12).Select(number => $"pupil{number}")];
         _players.StartOn("desktop");
@@ -71,8 +71,8 @@ public sealed class NewFriendTests : IDisposable
     private bool AreFriends(string user, string other) => _players.Host.Database.Read(
         "SELECT 1 FROM friendships WHERE user = $1 AND other = $2 AND status = $3", _ => true, user, other, (int)EGameFriendStatus.Friends).Count > 0;
 
-    /// <summary>Amelie plays, and Bruno has asked her.</summary>
-    private (string Amelie, string Bruno) MeetBruno()
+    /// <summary>Signs up two players. Then Amelie is playing, and has a friend request from Bruno.</summary>
+    private (string Amelie, string Bruno) SignUpWithRequest()
     {
         _players.StartOn("desktop");
         _players.SignUp("Amelie");

@@ -9,7 +9,7 @@ namespace Harborside.Game.Tests.Social;
 public sealed class SocialPopupTests
 {
     [Fact]
-    public void Whoever_presses_sign_in_sees_that_it_is_under_way()
+    public void Spinner_is_shown_until_the_player_is_signed_in()
     {
         using var stage = new PopupStage(hasServer: true);
         stage.Popups.RequestSinglePopup(new SocialPopupRequest(SocialPopupTab.Rankings));
@@ -22,9 +22,9 @@ public sealed class SocialPopupTests
         stage.Await(() => !popup.Object.GetInChildren<Spinner>().Any(spinner => spinner.IsLive));
     }
 
-    /// <summary>Tessie stays.</summary>
+    /// <summary>Tessie can't be removed, so only the other friend has a button for it.</summary>
     [Fact]
-    public void A_friends_card_ends_the_friendship_once_the_player_is_sure()
+    public void Friend_can_be_removed_after_a_confirmation()
     {
         using var stage = new PopupStage(hasServer: true);
         stage.SignIn();
@@ -33,16 +33,16 @@ public sealed class SocialPopupTests
         stage.Popups.RequestSinglePopup(new SocialPopupRequest(SocialPopupTab.Friends));
         stage.Look.Show("friends");
         var tab = ((SocialPopup)stage.View.TopPopup!).Contents[0];
-        Assert.Single(tab.Object.GetInChildren<QVBButton>(), button => button.IsLive && button.Object.GetInChildren<HoverNote>().Any()).Click();
+        Assert.Single(tab.Object.GetInChildren<QVBButton>(), button => button.IsLive && button.Object.GetInChildren<HoverTooltip>().Any()).Click();
         stage.Look.Show("remove-friend");
         Assert.Equal(2, friends.GetConfirmedFriends().Count());
         Assert.IsType<RemoveFriendPopup>(stage.View.TopPopup).RemoveButton.Click();
         stage.Await(() => friends.GetConfirmedFriends().Single().DisplayName == "Tessie");
     }
 
-    /// <summary>Only the inbox answers.</summary>
+    /// <summary>Friend requests can only be accepted in the inbox.</summary>
     [Fact]
-    public void A_press_beside_somebody_who_has_asked_accepts_nothing()
+    public void Click_in_the_profile_of_a_player_does_not_accept_their_friend_request()
     {
         using var stage = new PopupStage(hasServer: true);
         stage.SignIn();
@@ -53,7 +53,7 @@ public sealed class SocialPopupTests
         foreach (var culture in Localization.AvailableCultures)
         {
             Localization.CurrentCulture = culture;
-            stage.Look.Show($"profile-of-somebody-who-asks-{culture.Identifier}");
+            stage.Look.Show($"profile-with-friend-request-{culture.Identifier}");
             stage.Look.AssertTextsFit();
         }
         stage.Look.Press(((ProfilePopup)stage.View.TopPopup!).Object.GetInChildren<FriendRequestButton>().Single());

@@ -15,25 +15,25 @@ public sealed class VisitAfterLevelUpTests
     [Fact]
     public void Visitor_who_has_just_reached_two_levels_can_open_the_settings()
     {
-        using var town = new Town();
-        for (var turn = 0; turn < 8; turn++, town.Frames(60))
+        using var driver = new GameDriver();
+        for (var turn = 0; turn < 8; turn++, driver.Frames(60))
         {
-            town.Game.Get<TutorialManager>().QuitTutorial();
-            town.Game.PopupManager.CloseAllPopups(instant: true);
+            driver.Game.Get<TutorialManager>().QuitTutorial();
+            driver.Game.PopupManager.CloseAllPopups(instant: true);
         }
-        var game = town.Game;
+        var game = driver.Game;
         game.Balance.EarnCurrencies(
             Currency.XPCurrency(game.XPLevel.GetXpRequiredForLevel(game.XPLevel.Level + 2) - game.XPLevel.CurrentXP), CurrenciesEarnedReason.UnitTest);
-        town.Frames(60);
+        driver.Frames(60);
         game.PopupManager.CloseAllPopups();
         game.Get<SocialFeaturesManager>().VisitingModule.StartVisiting(Friend.DummyProfile.UserId);
-        for (var turn = 0; turn < 12; turn++, town.Frames(60))
+        for (var turn = 0; turn < 12; turn++, driver.Frames(60))
         {
-            if (town.FindAll<LevelUpPopup>().FirstOrDefault() is { IsOpened: true } popup)
+            if (driver.FindAll<LevelUpPopup>().FirstOrDefault() is { IsOpened: true } popup)
                 popup.Object.GetInChildren<QVBButton>().First(button => button.IsLive && button.Texts.Count > 0).Click();
         }
         Assert.True(game.IslandsManager.IsVisiting);
-        town.Click(town.Find<HUDSettingsButton>());
+        driver.Click(driver.Find<HUDSettingsButton>());
         Assert.True(game.PopupManager.IsShowingPopup);
     }
 }

@@ -14,77 +14,77 @@ using Harborside.Server;
 
 namespace Harborside.Game.Tests.Social;
 
-/// <summary>What a guest sees of other towns.</summary>
+/// <summary>What a visitor sees and does on the islands of friends.</summary>
 public sealed class VisitTests
 {
-    // No window shows all of a large town.
+    // Not all buildings of a large town fit on the screen.
     private const int ManyBuildings = 40;
 
-    /// <summary>Wilma has two stands. Her postcards are counted as they land, and go home before the player does.</summary>
+    /// <summary>The friend has two buildings that give friend points. The counter changes when the points have reached it.</summary>
     [Fact]
-    public void What_a_guest_finds_flies_to_its_counter_and_then_home()
+    public void Collected_friend_points_fly_to_the_counter_and_are_given_at_the_end_of_the_visit()
     {
-        using var town = new Town(1920, 1080, hasServer: true);
-        VisitFriend(town);
-        var counter = town.Find<VisitingCollectedView>().Object.Get<Sign>()!.Words!;
+        using var driver = new GameDriver(1920, 1080, hasServer: true);
+        VisitFriend(driver);
+        var counter = driver.Find<VisitingCollectedView>().Object.Get<IconLabel>()!.Words!;
         var before = counter.Text;
         Assert.StartsWith("0/", before);
-        var balloon = town.Find<CollectSharedBalloon>().Button;
+        var balloon = driver.Find<CollectSharedBalloon>().Button;
         balloon.Click();
-        town.Frames(15);
-        town.Picture("visit-postcard-flies");
-        Assert.Equal((before, true), (counter.Text, town.Find<VisitingCollectedView>().Target.IsFlyingObjectPlaying));
-        town.Frames(60);
+        driver.Frames(15);
+        driver.Picture("visit-postcard-flies");
+        Assert.Equal((before, true), (counter.Text, driver.Find<VisitingCollectedView>().Target.IsFlyingObjectPlaying));
+        driver.Frames(60);
         Assert.NotEqual(before, counter.Text);
 
-        WayHome.TryGo(town.Find<HUDView>().Object.GetInParents<Canvas>()!.Object);
-        town.Frames(60);
-        town.Picture("visit-found");
-        town.Find<FriendBuildingRewardPopup>().CollectButton.Click();
-        town.Frames(20);
-        town.Picture("visit-postcards-fly-home");
-        Assert.True(town.Game.IslandsManager.IsVisiting);
-        town.Frames(60);
-        Assert.False(town.Game.IslandsManager.IsVisiting);
+        HomeButtonMarker.TryGo(driver.Find<HUDView>().Object.GetInParents<Canvas>()!.Object);
+        driver.Frames(60);
+        driver.Picture("visit-found");
+        driver.Find<FriendBuildingRewardPopup>().CollectButton.Click();
+        driver.Frames(20);
+        driver.Picture("visit-postcards-fly-home");
+        Assert.True(driver.Game.IslandsManager.IsVisiting);
+        driver.Frames(60);
+        Assert.False(driver.Game.IslandsManager.IsVisiting);
     }
 
-    /// <summary>The places where it lands sleep with the HUD of the town.</summary>
+    /// <summary>The counters that such rewards fly to are inactive during a visit.</summary>
     [Fact]
-    public void Nothing_that_comes_in_at_home_hangs_over_a_friends_island()
+    public void Rewards_that_arrive_during_a_visit_do_not_stay_on_the_screen()
     {
-        using var town = new Town();
-        town.Game.Get<SocialFeaturesManager>().VisitingModule.StartVisiting(Friend.DummyProfile.UserId);
-        town.Frames(240);
+        using var driver = new GameDriver();
+        driver.Game.Get<SocialFeaturesManager>().VisitingModule.StartVisiting(Friend.DummyProfile.UserId);
+        driver.Frames(240);
         using var log = new LogCapture();
-        CurrencyType[] gains = [CurrencyType.Cash, CurrencyType.Gold, CurrencyType.XP, CurrencyType.Crane, CurrencyType.Ticket];
-        foreach (var gain in gains)
-            CurrencyAnimationSpawner.Instance!.Show(new FlyingCurrencyData(new Currency(gain, 3), 1, 0, null));
+        CurrencyType[] types = [CurrencyType.Cash, CurrencyType.Gold, CurrencyType.XP, CurrencyType.Crane, CurrencyType.Ticket];
+        foreach (var type in types)
+            CurrencyAnimationSpawner.Instance!.Show(new FlyingCurrencyData(new Currency(type, 3), 1, 0, null));
         CurrencyAnimationSpawner.Instance!.Show(new FlyingBuildingData(
-            town.Game.Properties.BuildingPropertiesList.GetBuildingProperties("bakery")!, new ManualBuildingImageData(0, 0), BuildingSource.Warehouse, Amount: 1, null));
-        town.Frames(10);
-        Assert.Equal(gains.Length + 1, town.FindAll<FlyingCurrency>().Count());
-        town.Frames(120);
-        Assert.Empty(town.FindAll<FlyingCurrency>());
+            driver.Game.Properties.BuildingPropertiesList.GetBuildingProperties("bakery")!, new ManualBuildingImageData(0, 0), BuildingSource.Warehouse, Amount: 1, null));
+        driver.Frames(10);
+        Assert.Equal(types.Length + 1, driver.FindAll<FlyingCurrency>().Count());
+        driver.Frames(120);
+        Assert.Empty(driver.FindAll<FlyingCurrency>());
         Assert.DoesNotContain(log.Entries, entry => entry.Type is LogType.Exception);
     }
 
     [Fact]
-    public void A_friendship_can_end_on_the_friends_island()
+    public void Friend_can_be_removed_during_a_visit()
     {
-        using var town = new Town(1920, 1080, hasServer: true);
-        var (social, friend) = (town.Game.Get<SocialFeaturesManager>(), VisitFriend(town));
-        town.Picture("visit-friend");
-        town.Click(town.Find<FriendRequestButton>());
-        town.Picture("visit-end-friendship");
-        town.Click(town.Find<RemoveFriendPopup>().RemoveButton);
-        Await(town, () => social.FriendsModule.GetUser(friend.UserId)?.FriendStatus is not EGameFriendStatus.Friends);
+        using var driver = new GameDriver(1920, 1080, hasServer: true);
+        var (social, friend) = (driver.Game.Get<SocialFeaturesManager>(), VisitFriend(driver));
+        driver.Picture("visit-friend");
+        driver.Click(driver.Find<FriendRequestButton>());
+        driver.Picture("visit-end-friendship");
+        driver.Click(driver.Find<RemoveFriendPopup>().RemoveButton);
+        Await(driver, () => social.FriendsModule.GetUser(friend.UserId)?.FriendStatus is not EGameFriendStatus.Friends);
     }
 
     [Fact]
-    public void Every_town_opens_on_its_houses_and_has_one_HUD()
+    public void Visited_island_opens_on_its_buildings_and_shows_a_single_HUD()
     {
-        using var town = new Town();
-        var visits = town.Game.Get<SocialFeaturesManager>().VisitingModule;
+        using var driver = new GameDriver();
+        var visits = driver.Game.Get<SocialFeaturesManager>().VisitingModule;
         Visit("Tessie", () => visits.StartVisiting(Friend.DummyProfile.UserId));
         var empty = IslandsVisitingData.Collect(new StorageDictionary(), [IslandId.IslandA]);
         Visit("nobody", () => visits.StartVisiting(IslandsVisitingData.Create(Friend.DummyProfile, empty)!));
@@ -97,82 +97,82 @@ public sealed class VisitTests
 
         void Visit(string name, Action start)
         {
-            // What hides the houses at home hides none elsewhere.
+            // Buildings that are hidden on the player's own island are shown on others.
             IsometricGridView.TilesHidden = true;
             start();
-            town.Frames(240);
-            town.Picture($"visit-{name}");
+            driver.Frames(240);
+            driver.Picture($"visit-{name}");
             Assert.False(IsometricGridView.TilesHidden);
-            var island = town.Game.IslandsManager.CurrentIsland!;
+            var island = driver.Game.IslandsManager.CurrentIsland!;
             var buildings = island.GridObjectCollection.GridObjects.OfType<VisitingBuilding>().ToList();
-            var screen = new Rect(0, 0, town.Application.Screen.Size.X, town.Application.Screen.Size.Y);
-            var seen = buildings.Count(building => screen.Contains(town.ScreenAt(building.Area.Center)));
+            var screen = new Rect(0, 0, driver.Application.Screen.Size.X, driver.Application.Screen.Size.Y);
+            var seen = buildings.Count(building => screen.Contains(driver.ScreenAt(building.Area.Center)));
             Assert.True(seen >= Math.Min(buildings.Count / 2.0, ManyBuildings), $"{seen} of {buildings.Count} buildings are seen at {name}'s");
-            var (u, v) = town.View.CurrentIslandView!.IsometricGridView.WorldPositionToGridPoint(town.Camera.CameraPosition);
+            var (u, v) = driver.View.CurrentIslandView!.IsometricGridView.WorldPositionToGridPoint(driver.Camera.CameraPosition);
             Assert.False(island.IsometricGrid.GetSurfaceType(new GridIndex((int)u, (int)v)) is SurfaceType.None or SurfaceType.Water, $"{name} lives in the sea");
-            Assert.Single(town.FindAll<HUDView>());
+            Assert.Single(driver.FindAll<HUDView>());
             visits.StopVisiting();
-            town.Frames(120);
-            Assert.Single(town.FindAll<HUDView>());
+            driver.Frames(120);
+            Assert.Single(driver.FindAll<HUDView>());
         }
     }
 
-    /// <summary>Islands have the same names everywhere.</summary>
+    /// <summary>The islands of all players have the same ids, so the own one could be confused with that of the friend.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Whatever_leads_a_guest_to_his_own_town_leads_him_home(bool isShop)
+    public void Shop_and_quests_lead_from_a_visit_back_to_the_players_own_island(bool isShop)
     {
-        using var town = new Town();
-        var (game, home) = (town.Game, town.Island);
+        using var driver = new GameDriver();
+        var (game, home) = (driver.Game, driver.Island);
         game.Get<SocialFeaturesManager>().VisitingModule.StartVisiting(Friend.DummyProfile.UserId);
-        town.Frames(240);
+        driver.Frames(240);
         Assert.IsType<VisitingIsland>(game.IslandsManager.CurrentIsland);
         if (isShop)
             game.PopupManager.RequestSinglePopup(new ShopPopupRequest(ShopMenuTabs.Residential));
         else
             new ShowWalkerOnIslandQuestActions(game, WalkerType.Pedestrian).Perform();
-        town.Frames(240);
+        driver.Frames(240);
         Assert.Equal((false, home), (game.IslandsManager.IsVisiting, game.IslandsManager.CurrentIsland));
     }
 
     [Fact]
-    public void The_clouds_close_slowly_and_tell_whose_town_comes()
+    public void Clouds_fade_in_with_the_name_of_the_visited_player()
     {
-        using var town = new Town();
-        town.Game.Get<SocialFeaturesManager>().VisitingModule.StartVisiting(Friend.DummyProfile.UserId);
-        town.Frames(40);
-        town.Picture("visit-clouds");
+        using var driver = new GameDriver();
+        driver.Game.Get<SocialFeaturesManager>().VisitingModule.StartVisiting(Friend.DummyProfile.UserId);
+        driver.Frames(40);
+        driver.Picture("visit-clouds");
         var clouds = CinematicEffect.Instance!;
         Assert.InRange(clouds.CanvasGroup.Alpha, 0.1f, 0.9f);
         Assert.True(clouds.Object.GetInChildren<CinematicEffectPlayerView>().Single().Object.IsActiveInScene);
     }
 
     [Fact]
-    public void A_town_with_a_value_that_makes_no_sense_cannot_be_shown_and_the_guest_stays_at_home()
+    public void Visit_to_an_island_with_invalid_data_shows_an_error_and_ends()
     {
-        using var town = new Town();
-        var (visits, home) = (town.Game.Get<SocialFeaturesManager>().VisitingModule, town.Game.IslandsManager.CurrentIsland);
+        using var driver = new GameDriver();
+        var (visits, home) = (driver.Game.Get<SocialFeaturesManager>().VisitingModule, driver.Game.IslandsManager.CurrentIsland);
         var islands = new StorageDictionary();
         islands.GetStorageDict($"{IslandId.IslandA}").GetStorageDict("IsometricGrid").GetStorageDict("house").Set("ViewAssetName", 7);
         visits.StartVisiting(IslandsVisitingData.Create(Friend.DummyProfile, IslandsVisitingData.Collect(islands, [IslandId.IslandA]))!);
-        town.Frames(60);
-        town.Picture("town-not-shown");
-        Assert.True(town.Game.PopupManager.IsShowingPopup);
-        Assert.Equal((false, home), (visits.IsVisiting, town.Game.IslandsManager.CurrentIsland));
+        driver.Frames(60);
+        driver.Picture("town-not-shown");
+        Assert.True(driver.Game.PopupManager.IsShowingPopup);
+        Assert.Equal((false, home), (visits.IsVisiting, driver.Game.IslandsManager.CurrentIsland));
     }
 
-    private static Friend VisitFriend(Town town)
+    private static Friend VisitFriend(GameDriver driver)
     {
-        var social = town.Game.Get<SocialFeaturesManager>();
-        town.Game.GameServer.TavrinServer.AuthenticationController.SetSocialAuthenticationAllowed(true);
+        var social = driver.Game.Get<SocialFeaturesManager>();
+        driver.Game.GameServer.TavrinServer.AuthenticationController.SetSocialAuthenticationAllowed(true);
         Friend? friend = null;
-        Await(town, () => (friend = social.FriendsModule.GetConfirmedFriends().FirstOrDefault(friend => friend.IsRealFriend)) != null);
+        Await(driver, () => (friend = social.FriendsModule.GetConfirmedFriends().FirstOrDefault(friend => friend.IsRealFriend)) != null);
         social.VisitingModule.StartVisiting(friend!.UserId);
-        Await(town, () => town.Game.IslandsManager.CurrentIsland is VisitingIsland && !town.View.IsLoading);
-        town.Frames(60);
+        Await(driver, () => driver.Game.IslandsManager.CurrentIsland is VisitingIsland && !driver.View.IsLoading);
+        driver.Frames(60);
         return friend;
     }
 
-    private static void Await(Town town, Func<bool> condition) => Patience.Await(condition, () => town.Frames(15));
+    private static void Await(GameDriver driver, Func<bool> condition) => Polling.Until(condition, () => driver.Frames(15));
 }

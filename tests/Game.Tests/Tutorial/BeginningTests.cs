@@ -14,14 +14,14 @@ namespace Harborside.Game.Tests.Tutorial;
 /// <summary>The first minutes of a newcomer, with nothing but the mouse.</summary>
 public sealed class BeginningTests : IDisposable
 {
-    private readonly Town _town = new(1920, 1080, isBeginning: true);
-    private readonly Pupil _player;
+    private readonly GameDriver _driver = new(1920, 1080, isBeginning: true);
+    private readonly TutorialFollower _player;
 
-    public BeginningTests() => _player = new Pupil(_town, "beginning");
+    public BeginningTests() => _player = new TutorialFollower(_driver, "beginning");
 
     private TutorialManager Tutorials => _player.Tutorials;
 
-    public void Dispose() => _town.Dispose();
+    public void Dispose() => _driver.Dispose();
 
     [Fact]
     public void Whoever_follows_the_hand_gets_a_town()
@@ -29,38 +29,38 @@ public sealed class BeginningTests : IDisposable
         while (!Tutorials.InitialTutorialFinished)
             _player.FollowHand();
         AssertTown("cornerCafe", "cottage", "postOffice");
-        Assert.True(_town.Island.GridObjectCollection.FindBuilding<ResidentialBuilding>()!.HasRoad);
+        Assert.True(_driver.Island.GridObjectCollection.FindBuilding<ResidentialBuilding>()!.HasRoad);
 
         // The last thing that he was shown there is sold out, so the shop opens elsewhere.
-        _town.Click(_town.Find<HUDShopButton>());
-        Assert.Contains(_town.FindAll<BuildingShopItemView>(), card => card.Price.Object.IsActive);
-        Assert.All(_town.Find<ShopPopup>().Contents.OfType<ShopPopupBuildingContent>(), content => Assert.True(content.Items.TakesPointers));
+        _driver.Click(_driver.Find<HUDShopButton>());
+        Assert.Contains(_driver.FindAll<BuildingShopItemView>(), card => card.Price.Object.IsActive);
+        Assert.All(_driver.Find<ShopPopup>().Contents.OfType<ShopPopupBuildingContent>(), content => Assert.True(content.Items.TakesPointers));
     }
 
     [Fact]
     public void The_hand_hides_no_word_of_what_is_being_placed()
     {
-        while (_town.Game.PopupManager.TopPopupRequest is not BuildConfirmPopupRequest)
+        while (_driver.Game.PopupManager.TopPopupRequest is not BuildConfirmPopupRequest)
             _player.FollowHand();
-        var popup = _town.Find<BuildConfirmPopup>();
-        var hand = _town.Find<TutorialHand>().Picture.Object.Rect.GetWorldRect();
+        var popup = _driver.Find<BuildConfirmPopup>();
+        var hand = _driver.Find<TutorialHand>().Picture.Object.Rect.GetWorldRect();
         Assert.All(
-            popup.Object.GetInChildren<QVBText>().Append(_town.Find<TutorialCaption>().Text).Where(word => word.Object.IsActiveInScene),
+            popup.Object.GetInChildren<QVBText>().Append(_driver.Find<TutorialCaption>().Text).Where(word => word.Object.IsActiveInScene),
             word => Assert.False(word.Object.Rect.GetWorldRect().Overlaps(hand), word.Text));
     }
 
     [Fact]
     public void No_word_hides_the_house_that_is_being_placed()
     {
-        while (_town.Game.PopupManager.TopPopupRequest is not BuildConfirmPopupRequest)
+        while (_driver.Game.PopupManager.TopPopupRequest is not BuildConfirmPopupRequest)
             _player.FollowHand();
         var words = FindWords();
-        _town.Click(new Vector2(words.Centre.X, words.Y));
+        _driver.Click(new Vector2(words.Centre.X, words.Y));
         Assert.False(FindWords().Overlaps(FindHouse()));
         Assert.True(words.Overlaps(FindHouse()), "The house isn't where he clicked");
 
-        Rect FindWords() => OnScreen(_town.Find<TutorialCaption>().UICamera, _town.Find<TutorialCaption>().Ground.Object.Rect.GetWorldRect());
-        Rect FindHouse() => OnScreen(_town.Camera.CameraToOperate, _town.Find<BuildingPreviewView>().RendererGroup!.MainRenderer.Bounds);
+        Rect FindWords() => OnScreen(_driver.Find<TutorialCaption>().UICamera, _driver.Find<TutorialCaption>().Ground.Object.Rect.GetWorldRect());
+        Rect FindHouse() => OnScreen(_driver.Camera.CameraToOperate, _driver.Find<BuildingPreviewView>().RendererGroup!.MainRenderer.Bounds);
         static Rect OnScreen(Camera camera, Rect area) =>
             Rect.Between(camera.WorldToScreen(new Vector3(area.Min, 0)), camera.WorldToScreen(new Vector3(area.Max, 0)));
     }
@@ -68,20 +68,20 @@ public sealed class BeginningTests : IDisposable
     [Fact]
     public void Where_the_house_cannot_stand_the_hand_leads_to_a_place_and_no_word_hides_the_way()
     {
-        while (_town.Game.PopupManager.TopPopupRequest is not BuildConfirmPopupRequest)
+        while (_driver.Game.PopupManager.TopPopupRequest is not BuildConfirmPopupRequest)
             _player.FollowHand();
-        var popup = _town.Find<BuildConfirmPopup>();
-        var taken = _town.Island.GridObjectCollection.GridObjects.OfType<ExpansionChest>().First();
-        _town.Find<BuildingPreviewView>().Preview.MoveTo(taken.Area.Index);
-        _town.Frames(30);
+        var popup = _driver.Find<BuildConfirmPopup>();
+        var taken = _driver.Island.GridObjectCollection.GridObjects.OfType<ExpansionChest>().First();
+        _driver.Find<BuildingPreviewView>().Preview.MoveTo(taken.Area.Index);
+        _driver.Frames(30);
         Assert.False(popup.ConfirmButton.IsInteractable);
-        _town.Picture("beginning-refused");
-        Assert.False(_town.Find<TutorialCaption>().Ground.Object.Rect.GetWorldRect().Overlaps(popup.PlaceButton.Object.Rect.GetWorldRect()));
+        _driver.Picture("beginning-refused");
+        Assert.False(_driver.Find<TutorialCaption>().Ground.Object.Rect.GetWorldRect().Overlaps(popup.PlaceButton.Object.Rect.GetWorldRect()));
 
         _player.FollowHand();
         Assert.True(popup.ConfirmButton.IsInteractable);
         _player.FollowHand();
-        Assert.Single(_town.Island.GridObjectCollection.Buildings.OfType<ResidentialBuilding>());
+        Assert.Single(_driver.Island.GridObjectCollection.Buildings.OfType<ResidentialBuilding>());
     }
 
     [Fact]
@@ -91,7 +91,7 @@ public sealed class BeginningTests : IDisposable
         while (!Tutorials.InitialTutorialFinished)
         {
             if (seen.Add(_player.Step))
-                _town.Restart(TimeSpan.FromMinutes(1));
+                _driver.Restart(TimeSpan.FromMinutes(1));
             _player.FollowHand();
         }
         Assert.InRange(seen.Count, 20, 40);
@@ -105,27 +105,27 @@ public sealed class BeginningTests : IDisposable
             _player.FollowHand();
 
         // He looks at everything, and closes it again.
-        _town.Click(_town.Find<HUDShopButton>());
+        _driver.Click(_driver.Find<HUDShopButton>());
         foreach (var tab in (ShopMenuTabs[])[ShopMenuTabs.Decorations, ShopMenuTabs.Commercial, ShopMenuTabs.Residential])
-            _town.Click(_town.Find<ShopPopup>().TabController.GetTab(tab)!);
-        _town.Click(_town.Find<BuildingShopItemView>());
+            _driver.Click(_driver.Find<ShopPopup>().TabController.GetTab(tab)!);
+        _driver.Click(_driver.Find<BuildingShopItemView>());
         Close();
         Close();
 
         // A café comes first, because he is hungry himself.
-        _town.Click(_town.Find<HUDShopButton>());
-        _town.Click(_town.Find<ShopPopup>().TabController.GetTab(ShopMenuTabs.Commercial)!);
-        _town.Click(_town.FindCard("cornerCafe"));
-        _town.Click(_town.Find<BuildingPopup>().PurchaseButtonsContent.TimedButton);
-        _town.Click(_town.Find<BuildConfirmPopup>().ConfirmButton);
+        _driver.Click(_driver.Find<HUDShopButton>());
+        _driver.Click(_driver.Find<ShopPopup>().TabController.GetTab(ShopMenuTabs.Commercial)!);
+        _driver.Click(_driver.FindCard("cornerCafe"));
+        _driver.Click(_driver.Find<BuildingPopup>().PurchaseButtonsContent.TimedButton);
+        _driver.Click(_driver.Find<BuildConfirmPopup>().ConfirmButton);
         Assert.IsType<BuildResidentialTutorial>(Tutorials.ActiveTutorial);
-        _town.Game.Balance.SpendCurrencies(_town.Game.Balance.GetCurrency(CurrencyType.Cash), CurrenciesSpentReason.Unknown);
+        _driver.Game.Balance.SpendCurrencies(_driver.Game.Balance.GetCurrency(CurrencyType.Cash), CurrenciesSpentReason.Unknown);
 
         // Whoever only looks into the shop finds no money there.
-        _town.Click(_town.Find<HUDShopButton>());
-        _town.Click(_town.Find<ShopPopup>().TabController.GetTab(ShopMenuTabs.Residential)!);
-        _town.Frames(30);
-        Assert.Equal(0, _town.Game.Balance.GetValue(CurrencyType.Cash));
+        _driver.Click(_driver.Find<HUDShopButton>());
+        _driver.Click(_driver.Find<ShopPopup>().TabController.GetTab(ShopMenuTabs.Residential)!);
+        _driver.Frames(30);
+        Assert.Equal(0, _driver.Game.Balance.GetValue(CurrencyType.Cash));
 
         while (!Tutorials.InitialTutorialFinished)
             _player.FollowHand();
@@ -135,19 +135,19 @@ public sealed class BeginningTests : IDisposable
     [Fact]
     public void Who_skips_it_keeps_the_cranes()
     {
-        _town.Click(_town.Find<TutorialQuitButton>());
-        _town.Picture("beginning-skip");
-        _town.Click(_town.Find<GenericPopup>().GenericPopupBody.LeftButton);
+        _driver.Click(_driver.Find<TutorialQuitButton>());
+        _driver.Picture("beginning-skip");
+        _driver.Click(_driver.Find<GenericPopup>().GenericPopupBody.LeftButton);
         _player.FollowHand();
         Assert.True(Tutorials.InitialTutorialFinished);
         _player.FollowHand();
-        Assert.Equal(3, _town.Game.CraneManager.TotalCraneCount);
+        Assert.Equal(3, _driver.Game.CraneManager.TotalCraneCount);
         Assert.Null(Tutorials.ActiveTutorial);
     }
 
-    private void Close() => _town.Click(_town.FindAll<WindowView>().Last().CloseButton!);
+    private void Close() => _driver.Click(_driver.FindAll<PopupFrame>().Last().CloseButton!);
 
     private void AssertTown(params string[] buildings) => Assert.Equal(
         buildings,
-        _town.Island.GridObjectCollection.Buildings.Select(building => building.Properties.BaseKey).Where(key => key != "actingChair").Order());
+        _driver.Island.GridObjectCollection.Buildings.Select(building => building.Properties.BaseKey).Where(key => key != "actingChair").Order());
 }

@@ -14,50 +14,50 @@ namespace Harborside.Game.Tests.Tutorial;
 /// <summary>Whoever brings an event explains it, each time that it comes.</summary>
 public sealed class EventLessonTests : IDisposable
 {
-    private readonly Town _town = new(1024, 768, hasServer: true);
-    private readonly Pupil _player;
+    private readonly GameDriver _driver = new(1024, 768, hasServer: true);
+    private readonly TutorialFollower _player;
 
-    public EventLessonTests() => _player = new Pupil(_town, "event-lesson");
+    public EventLessonTests() => _player = new TutorialFollower(_driver, "event-lesson");
 
-    public void Dispose() => _town.Dispose();
+    public void Dispose() => _driver.Dispose();
 
     [Fact]
     public void Juna_explains_her_laps()
     {
-        WeeklyChallengesTests.StartWeek(_town.Game, "target = 100");
+        WeeklyChallengesTests.StartWeek(_driver.Game, "target = 100");
         Assert.Equal([1, 2, 3, 4, 5, 6, 7], Learn<WeeklyChallengesEventPopupTutorial>());
     }
 
     [Fact]
     public void Darkened_button_takes_no_gold()
     {
-        WeeklyChallengesTests.StartWeek(_town.Game, "target = 100");
-        _town.Game.Balance.EarnCurrencies(Currency.GoldCurrency(500), CurrenciesEarnedReason.UnitTest);
+        WeeklyChallengesTests.StartWeek(_driver.Game, "target = 100");
+        _driver.Game.Balance.EarnCurrencies(Currency.GoldCurrency(500), CurrenciesEarnedReason.UnitTest);
         BeginLesson<WeeklyChallengesEventPopupTutorial>();
         while (((WeeklyChallengesEventPopupTutorial)_player.Tutorials.ActiveTutorial!).CurrentState
             is not WeeklyChallengesEventPopupTutorial.TutorialState.TasksRewardText)
         {
             _player.FollowHand();
         }
-        var gold = _town.Game.Balance.GetValue(CurrencyType.Gold);
-        var skip = _town.Find<WeeklyChallengeSlotView>().ChallengeView.SkipButton;
-        _town.Frames(120);
-        _town.Click(skip);
-        Assert.Equal(gold, _town.Game.Balance.GetValue(CurrencyType.Gold));
+        var gold = _driver.Game.Balance.GetValue(CurrencyType.Gold);
+        var skip = _driver.Find<WeeklyChallengeSlotView>().ChallengeView.SkipButton;
+        _driver.Frames(120);
+        _driver.Click(skip);
+        Assert.Equal(gold, _driver.Game.Balance.GetValue(CurrencyType.Gold));
         _player.Tutorials.QuitTutorial();
-        _town.Frames(120);
-        _town.Click(skip);
-        Assert.True(_town.Game.Balance.GetValue(CurrencyType.Gold) < gold);
+        _driver.Frames(120);
+        _driver.Click(skip);
+        Assert.True(_driver.Game.Balance.GetValue(CurrencyType.Gold) < gold);
     }
 
     [Fact]
     public void A_skipped_tutorial_about_an_event_begins_again_only_with_the_next_event()
     {
-        WeeklyChallengesTests.StartWeek(_town.Game, "target = 100");
-        var events = _town.Game.Get<WeeklyChallengesEventManager>();
-        Patience.Await(() => events.CurrentState is GameplayEventState.Enabled, () => _town.Frames());
+        WeeklyChallengesTests.StartWeek(_driver.Game, "target = 100");
+        var events = _driver.Game.Get<WeeklyChallengesEventManager>();
+        Polling.Until(() => events.CurrentState is GameplayEventState.Enabled, () => _driver.Frames());
         _player.Tutorials.QuitTutorial();
-        _town.Game.PopupManager.CloseAllPopups();
+        _driver.Game.PopupManager.CloseAllPopups();
         events.CurrentEvent!.OpenEventPopup();
         var tutorial = Assert.IsType<WeeklyChallengesEventPopupTutorial>(_player.Tutorials.ActiveTutorial);
         _player.Tutorials.QuitTutorial();
@@ -68,25 +68,25 @@ public sealed class EventLessonTests : IDisposable
 
         WeeklyChallengesEventPopupTutorial Load() => new(new TutorialDependencies(
             TutorialType.WeeklyChallengesPopup, new TutorialSequence(TutorialSequenceType.None, TutorialType.WeeklyChallengesPopup), saved,
-            _player.Tutorials, _town.Game));
+            _player.Tutorials, _driver.Game));
     }
 
     [Fact]
     public void Suvi_has_parcels_unwrapped_and_shows_what_the_slips_are_for()
     {
-        var shop = _town.Game.Place("piggyBank");
-        _town.Game.ConnectToRoad(shop);
-        Season.Start(_town.Game, "PresentsEvent", new DateTime(2026, 12, 26));
-        while (_town.Game.Get<PresentsEventManager>().CurrentState is not GameplayEventState.Enabled)
-            _town.Frames();
-        _town.Game.Balance.EarnCurrencies(new Currency(CurrencyType.Present, 100), CurrenciesEarnedReason.UnitTest);
+        var shop = _driver.Game.Place("piggyBank");
+        _driver.Game.ConnectToRoad(shop);
+        EventStarter.Start(_driver.Game, "PresentsEvent", new DateTime(2026, 12, 26));
+        while (_driver.Game.Get<PresentsEventManager>().CurrentState is not GameplayEventState.Enabled)
+            _driver.Frames();
+        _driver.Game.Balance.EarnCurrencies(new Currency(CurrencyType.Present, 100), CurrenciesEarnedReason.UnitTest);
         Assert.Equal([1, 2, 3, 4], Learn<PresentsEventConversionTutorial>());
 
         // Whoever has only seen the stairs without a slip still hears what they are for.
-        _town.Game.Get<PresentsEventManager>().CurrentEvent!.OpenEventPopup();
-        _town.Frames(60);
-        _town.Game.PopupManager.CloseAllPopups();
-        _town.Game.Balance.EarnCurrencies(new Currency(CurrencyType.Ticket, 5), CurrenciesEarnedReason.UnitTest);
+        _driver.Game.Get<PresentsEventManager>().CurrentEvent!.OpenEventPopup();
+        _driver.Frames(60);
+        _driver.Game.PopupManager.CloseAllPopups();
+        _driver.Game.Balance.EarnCurrencies(new Currency(CurrencyType.Ticket, 5), CurrenciesEarnedReason.UnitTest);
         Assert.Equal([1, 2, 3], Learn<PresentsEventPopupTutorial>());
     }
 
@@ -97,9 +97,9 @@ public sealed class EventLessonTests : IDisposable
         {
             if (_player.Tutorials.HasActiveTutorial)
                 _player.Tutorials.QuitTutorial();
-            _town.Game.PopupManager.CloseAllPopups();
-            _town.Pass(600);
-            _town.Frames(30);
+            _driver.Game.PopupManager.CloseAllPopups();
+            _driver.Pass(600);
+            _driver.Frames(30);
         }
     }
 

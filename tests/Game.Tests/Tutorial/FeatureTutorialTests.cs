@@ -16,17 +16,17 @@ public sealed class FeatureTutorialTests : IDisposable
 {
     private static readonly GridIndex Port = new(47, 55);
 
-    private readonly Town _town = new(1024, 768);
-    private readonly Pupil _player;
+    private readonly GameDriver _driver = new(1024, 768);
+    private readonly TutorialFollower _player;
 
-    public FeatureTutorialTests() => _player = new Pupil(_town, "feature") { LooksAround = AssertNobodyStandsBeforePrices };
+    public FeatureTutorialTests() => _player = new TutorialFollower(_driver, "feature") { LooksAround = AssertNobodyStandsBeforePrices };
 
-    public void Dispose() => _town.Dispose();
+    public void Dispose() => _driver.Dispose();
 
     [Fact]
     public void A_player_who_gets_everything_at_once_learns_it_one_by_one()
     {
-        var game = _town.Game;
+        var game = _driver.Game;
         foreach (var key in (string[])["postOffice", "piggyBank", "cornerCafe", "cottage", "cottage", "cottage", "townhouse", "villa", "villa", "villa"])
             game.ConnectToRoad(game.Place(key));
         game.BuildingWarehouseManager.SaveBuilding(
@@ -48,11 +48,11 @@ public sealed class FeatureTutorialTests : IDisposable
     {
         var lesson = _player.Tutorials.All.OfType<WarehouseTutorial>().Single();
         _player.Tutorials.Start(lesson);
-        _town.Frames(300);
+        _driver.Frames(300);
         Assert.True(lesson.LocksInput);
-        _town.Picture("feature-guest");
+        _driver.Picture("feature-guest");
 
-        _town.Click(_town.Centre);
+        _driver.Click(_driver.Centre);
         Assert.Same(lesson, _player.Tutorials.ActiveTutorial);
     }
 
@@ -62,18 +62,18 @@ public sealed class FeatureTutorialTests : IDisposable
         HUDHint? note = null;
         Note();
         Assert.True(HUDHint.IsAnyOpen);
-        _town.Picture("feature-note");
+        _driver.Picture("feature-note");
         _player.Tutorials.Start(_player.Tutorials.All.OfType<WarehouseTutorial>().Single());
-        _town.Frames(30);
+        _driver.Frames(30);
         Assert.False(HUDHint.IsAnyOpen);
         Note();
         Assert.False(HUDHint.IsAnyOpen);
-        _town.Picture("feature-no-note");
+        _driver.Picture("feature-no-note");
 
         void Note()
         {
-            HUDHint.Explain(_town.Find<HUDOngoingQuestsButton>(), Localization.Key("sweep_coins"), ref note, isPassing: true);
-            _town.Frames(30);
+            HUDHint.Explain(_driver.Find<HUDOngoingQuestsButton>(), Localization.Key("sweep_coins"), ref note, isPassing: true);
+            _driver.Frames(30);
         }
     }
 
@@ -81,23 +81,23 @@ public sealed class FeatureTutorialTests : IDisposable
     public void Grandmothers_list_can_be_moved_again_after_the_lesson()
     {
         for (var profit = 0; profit < 60; profit++)
-            _town.Game.GameStats.ProfitCollected();
+            _driver.Game.GameStats.ProfitCollected();
         _player.Tutorials.Start(_player.Tutorials.All.OfType<UncollectedQuestsTutorial>().Single());
-        _town.Frames(30);
-        _town.Game.PopupManager.RequestSinglePopup(new OngoingQuestsPopupRequest());
-        _town.Frames(60);
-        _town.Picture("feature-list");
-        var list = _town.Find<OngoingQuestPopupRecyclerLayout>();
+        _driver.Frames(30);
+        _driver.Game.PopupManager.RequestSinglePopup(new OngoingQuestsPopupRequest());
+        _driver.Frames(60);
+        _driver.Picture("feature-list");
+        var list = _driver.Find<OngoingQuestPopupRecyclerLayout>();
         Assert.False(list.TakesPointers);
         _player.Tutorials.QuitTutorial();
-        _town.Frames(3);
+        _driver.Frames(3);
         Assert.True(list.TakesPointers);
     }
 
     [Fact]
     public void Nobody_points_at_a_house_that_is_hidden()
     {
-        var game = _town.Game;
+        var game = _driver.Game;
         game.ConnectToRoad(game.Place("postOffice"));
         game.GameState.AddGlobalHousing(1000);
         game.Balance.EarnCurrencies(Currency.XPCurrency(game.XPLevel.GetXpRequiredForLevel(5)), CurrenciesEarnedReason.Unknown);
@@ -105,7 +105,7 @@ public sealed class FeatureTutorialTests : IDisposable
         while ((lesson = _player.Tutorials.ActiveTutorial as UpgradeBuildingTutorial) == null)
         {
             _player.FollowHand();
-            _town.Pass(600);
+            _driver.Pass(600);
         }
         IsometricGridView.TilesHidden = true;
         while (lesson.CurrentState < UpgradeBuildingTutorial.TutorialState.OpenBuilding)
@@ -124,12 +124,12 @@ public sealed class FeatureTutorialTests : IDisposable
             Build(u, v, "townhouse");
         while (lesson.CurrentState < BigWarehouseTutorial.TutorialState.BuildingOpened)
             _player.FollowHand();
-        Assert.Equal(house, Assert.IsType<UpgradeBuildingPopupRequest>(_town.Game.PopupManager.TopPopupRequest).Building);
+        Assert.Equal(house, Assert.IsType<UpgradeBuildingPopupRequest>(_driver.Game.PopupManager.TopPopupRequest).Building);
 
         IBuilding Build(int u, int v, string key)
         {
-            var building = _town.Game.Place(key);
-            _town.Island.MoveBuilding(building, new GridIndex(u, v), flipped: false);
+            var building = _driver.Game.Place(key);
+            _driver.Island.MoveBuilding(building, new GridIndex(u, v), flipped: false);
             return building;
         }
     }
@@ -138,57 +138,57 @@ public sealed class FeatureTutorialTests : IDisposable
     public void Who_finds_a_port_by_himself_is_led_to_the_map()
     {
         OpenPort();
-        _town.Picture("feature-port");
+        _driver.Picture("feature-port");
 
         // What is said about a window hides no button of it.
-        var balloon = _town.FindAll<TutorialAdvisorView>().Single().Balloon.Object.Rect.GetWorldRect();
-        Assert.DoesNotContain(_town.FindAll<IslandPopup>().Single().Object.GetInChildren<QVBButton>(), button => button.Object.Rect.GetWorldRect().Overlaps(balloon));
+        var balloon = _driver.FindAll<TutorialAdvisorView>().Single().Balloon.Object.Rect.GetWorldRect();
+        Assert.DoesNotContain(_driver.FindAll<IslandPopup>().Single().Object.GetInChildren<QVBButton>(), button => button.Object.Rect.GetWorldRect().Overlaps(balloon));
         while (_player.Tutorials.ActiveTutorial is PortalBuildingTutorial)
             _player.FollowHand();
         Assert.True(_player.Tutorials.IsTutorialFinished(TutorialType.PortalBuilding));
-        Assert.Null(_town.Game.IslandsManager.CurrentIsland);
+        Assert.Null(_driver.Game.IslandsManager.CurrentIsland);
     }
 
     [Fact]
     public void Who_can_pay_for_the_crossing_keeps_its_window_and_hears_the_rest_after_it()
     {
-        _town.Game.Balance.EarnCurrencies(Currency.CashCurrency(1_000_000), CurrenciesEarnedReason.Unknown);
+        _driver.Game.Balance.EarnCurrencies(Currency.CashCurrency(1_000_000), CurrenciesEarnedReason.Unknown);
         var port = OpenPort();
         Assert.Null(_player.Tutorials.ActiveTutorial);
-        _town.Game.PopupManager.CloseAllPopups();
+        _driver.Game.PopupManager.CloseAllPopups();
         var lesson = _player.Tutorials.All.OfType<PortalBuildingTutorial>().Single();
         _player.Tutorials.Start(lesson);
-        _town.Game.PopupManager.RequestSinglePopup(new IslandPopupRequest(port));
-        _town.Frames(60);
+        _driver.Game.PopupManager.RequestSinglePopup(new IslandPopupRequest(port));
+        _driver.Frames(60);
         lesson.TextDismissed();
-        _town.Frames(60);
-        Assert.True(_town.Game.PopupManager.IsPopupRequested<IslandPopupRequest>());
+        _driver.Frames(60);
+        Assert.True(_driver.Game.PopupManager.IsPopupRequested<IslandPopupRequest>());
         Assert.False(lesson.LocksInput);
-        _town.Game.PopupManager.CloseAllPopups();
+        _driver.Game.PopupManager.CloseAllPopups();
         Assert.Equal(PortalBuildingTutorial.TutorialState.OneOfXPortsText, lesson.CurrentState);
     }
 
     private PortalBuilding OpenPort()
     {
-        var land = _town.Island.ExpansionManager.GetBlockForWorldIndex(Port)!;
-        _town.Game.Balance.EarnCurrencies(land.GoldPrice, CurrenciesEarnedReason.Unknown);
+        var land = _driver.Island.ExpansionManager.GetBlockForWorldIndex(Port)!;
+        _driver.Game.Balance.EarnCurrencies(land.GoldPrice, CurrenciesEarnedReason.Unknown);
         land.TryPurchase(land.GoldPrice);
-        _town.Frames(300);
-        var port = _town.Island.GridObjectCollection.FindSpecialBuildings<PortalBuilding>(port => port.IsOnUnlockedExpansion)[0];
-        _town.Game.PopupManager.RequestSinglePopup(new IslandPopupRequest(port));
-        _town.Frames(60);
+        _driver.Frames(300);
+        var port = _driver.Island.GridObjectCollection.FindSpecialBuildings<PortalBuilding>(port => port.IsOnUnlockedExpansion)[0];
+        _driver.Game.PopupManager.RequestSinglePopup(new IslandPopupRequest(port));
+        _driver.Frames(60);
         return port;
     }
 
     private void AssertNobodyStandsBeforePrices()
     {
         // Who wants to leave the window doesn't leave the lesson.
-        foreach (var quit in _town.FindAll<TutorialQuitButton>())
+        foreach (var quit in _driver.FindAll<TutorialQuitButton>())
         {
-            Assert.DoesNotContain(_town.FindAll<WindowView>(), window =>
+            Assert.DoesNotContain(_driver.FindAll<PopupFrame>(), window =>
                 window.CloseButton is { IsLive: true } cross && cross.Object.Rect.GetWorldRect().Overlaps(quit.Object.Rect.GetWorldRect()));
         }
-        if (_town.FindAll<TutorialAdvisorView>().FirstOrDefault(view => view.Balloon.Object.IsActive) is not { } advisor)
+        if (_driver.FindAll<TutorialAdvisorView>().FirstOrDefault(view => view.Balloon.Object.IsActive) is not { } advisor)
             return;
 
         // The picture has free edges.
@@ -196,8 +196,8 @@ public sealed class FeatureTutorialTests : IDisposable
         var face = picture.Grow(-0.3f * picture.Width);
         IEnumerable<Component> parts =
         [
-            .. _town.FindAll<BuildingPopupCurrencyConversionsContent>().SelectMany(exchange => exchange.Object.GetInChildren<QVBText>()),
-            .. _town.FindAll<RoadSelectionPopup>().Select(bar => bar.ApplyButton),
+            .. _driver.FindAll<BuildingPopupCurrencyConversionsContent>().SelectMany(exchange => exchange.Object.GetInChildren<QVBText>()),
+            .. _driver.FindAll<RoadSelectionPopup>().Select(bar => bar.ApplyButton),
         ];
         Assert.DoesNotContain(
             parts.Where(part => part.Object.IsActiveInScene).Select(part => part.Object.Rect.GetWorldRect()),
@@ -211,13 +211,13 @@ public sealed class FeatureTutorialTests : IDisposable
         {
             do
                 _player.FollowHand();
-            while (_player.IsSpokenTo || _town.Game.PopupManager.IsShowingPopup);
+            while (_player.IsSpokenTo || _driver.Game.PopupManager.IsShowingPopup);
             _player.Tutorials.TryStartTutorial();
             Assert.False(_player.IsSpokenTo, $"{_player.Step} could wait");
-            _town.Pass(3600);
+            _driver.Pass(3600);
             _player.Tutorials.TryStartTutorial();
-            _town.Frames(3);
+            _driver.Frames(3);
         }
-        while (_player.IsSpokenTo || _town.Game.PopupManager.IsShowingPopup);
+        while (_player.IsSpokenTo || _driver.Game.PopupManager.IsShowingPopup);
     }
 }

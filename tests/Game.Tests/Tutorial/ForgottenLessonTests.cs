@@ -14,11 +14,11 @@ public sealed class ForgottenLessonTests : IDisposable
 {
     private const BindingFlags Hidden = BindingFlags.Instance | BindingFlags.NonPublic;
 
-    private readonly Town _town = new();
+    private readonly GameDriver _driver = new();
 
-    private TutorialManager Tutorials => _town.Game.Get<TutorialManager>();
+    private TutorialManager Tutorials => _driver.Game.Get<TutorialManager>();
 
-    public void Dispose() => _town.Dispose();
+    public void Dispose() => _driver.Dispose();
 
     [Theory]
     [InlineData("home")]
@@ -28,10 +28,10 @@ public sealed class ForgottenLessonTests : IDisposable
     public void Each_state_of_each_lesson_is_seen_or_ends(string place)
     {
         foreach (var key in (string[])["cottage", "cornerCafe", "postOffice"])
-            _town.Game.ConnectToRoad(_town.Game.Place(key));
+            _driver.Game.ConnectToRoad(_driver.Game.Place(key));
         GoTo(place);
-        _town.Game.PopupManager.CloseAllPopups(instant: true);
-        _town.Frames(30);
+        _driver.Game.PopupManager.CloseAllPopups(instant: true);
+        _driver.Frames(30);
         List<string> hanging = [];
         foreach (var tutorial in Tutorials.All.Where(tutorial => !tutorial.IsCompleted))
         {
@@ -44,10 +44,10 @@ public sealed class ForgottenLessonTests : IDisposable
                     continue;
                 GetMethod(tutorial.GetType(), "SetState").Invoke(tutorial, [state]);
                 for (var second = 0; second < 30 && Tutorials.ActiveTutorial == tutorial && !IsSeen(); second++)
-                    _town.Pass(1);
+                    _driver.Pass(1);
                 if (Tutorials.ActiveTutorial == tutorial && !IsSeen())
                     hanging.Add($"{tutorial.TutorialType} {state}");
-                _town.Game.PopupManager.CloseAllPopups(instant: true);
+                _driver.Game.PopupManager.CloseAllPopups(instant: true);
             }
         }
         Assert.Empty(hanging);
@@ -60,26 +60,26 @@ public sealed class ForgottenLessonTests : IDisposable
         return type.GetMethod(name, Hidden | BindingFlags.DeclaredOnly)!;
     }
 
-    private bool IsSeen() => _town.FindAll<TutorialTransformFollower>().Any() || _town.FindAll<TutorialAdvisorView>().Any();
+    private bool IsSeen() => _driver.FindAll<TutorialTransformFollower>().Any() || _driver.FindAll<TutorialAdvisorView>().Any();
 
     private void GoTo(string place)
     {
-        var islands = _town.Game.IslandsManager;
+        var islands = _driver.Game.IslandsManager;
         switch (place)
         {
             case "map":
-                _town.Click(_town.Find<Harborside.Game.Popups.HUDMapButton>());
+                _driver.Click(_driver.Find<Harborside.Game.Popups.HUDMapButton>());
                 break;
             case "island":
                 islands.GetIsland(IslandId.IslandB)!.StartUnlocking(Harborside.Game.Economy.Currency.Invalid, instant: true);
                 islands.OpenIsland(IslandId.IslandB);
                 break;
             case "friend":
-                _town.Game.Get<SocialFeaturesManager>().VisitingModule.StartVisiting(Friend.DummyProfile.UserId);
+                _driver.Game.Get<SocialFeaturesManager>().VisitingModule.StartVisiting(Friend.DummyProfile.UserId);
                 break;
         }
-        _town.Frames(60);
-        Patience.Await(() => !_town.View.IsLoading, () => _town.Frames());
-        _town.Frames(300);
+        _driver.Frames(60);
+        Polling.Until(() => !_driver.View.IsLoading, () => _driver.Frames());
+        _driver.Frames(300);
     }
 }

@@ -41,7 +41,7 @@ internal sealed class TestTutorials : ITutorials
         tutorials.QuitTutorial();
         while (tutorials.ActiveTutorial is { } tutorial)
             tutorial.TextDismissed();
-        game.Get<KnownTools>().Add(HUDRegionFlags.All);
+        game.Get<IntroducedHUDParts>().Add(HUDRegionFlags.All);
     }
 
     public void FinishInitialTutorial()

@@ -17,7 +17,7 @@ public sealed class LanguagePictureTests
         string[] names = ["sockLaundry", "parcelTower", "cruiseTarry", "nearlyEverything", "snowGlobeWorks", "roofVillage"];
         foreach (var (index, name) in names.Index())
         {
-            var card = Card(name, Tone.Blue, Icon("gold", 100), action: Button("buy").High(68).Stand(Stand.Fill));
+            var card = Card(name, Tone.Blue, Icon("gold", 100), action: Button("buy").High(68).Align(CrossAlignment.Fill));
             stage.Put(card, 20 + (300 * index), 440, 280, 290);
         }
         var (profit, gain) = (Localization.Integer(1234567), Localization.Integer(45, NumberFormatting.PlusX));
@@ -48,6 +48,6 @@ public sealed class LanguagePictureTests
     private static Component Question(string title, string text)
     {
         var answers = Row(Near, Button("cancel", Tone.Red).Grow(), Button("perhaps_later").Grow());
-        return Window(title, Tone.Red, Heading(text).Middle().Wrapped(), answers, width: Narrow);
+        return PopupFrame(title, Tone.Red, Heading(text).Middle().Wrapped(), answers, width: Narrow);
     }
 }

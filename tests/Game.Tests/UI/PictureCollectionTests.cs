@@ -1,3 +1,4 @@
+using Harborside.Game.Economy;
 using Harborside.Game.UI;
 using Harborside.Game.World;
 
@@ -14,5 +15,14 @@ public sealed class PictureCollectionTests
         Assert.All(Enum.GetValues<CharacterType>(), type => CharacterSpriteAssetCollection.GetAsset(type));
         Assert.All(IslandExtensions.AllRegularIslandIds, island => IslandSpriteAssetCollection.GetAsset(island));
         Assert.Empty(log.Take());
+    }
+
+    [Fact]
+    public void Each_currency_has_an_icon()
+    {
+        using var application = new Application();
+        var missing = Enum.GetValues<CurrencyType>().Select(CurrencySpriteAssetCollection.GetIconName)
+            .Where(icon => !Resources.Pictures.Contains($"icon-{icon}"));
+        Assert.Empty(missing);
     }
 }

@@ -18,17 +18,17 @@ public sealed class ReadmePictures
     [Fact(Explicit = true)]
     public void A_grown_town()
     {
-        using var town = new Town();
-        town.Game.Get<SocialFeaturesManager>().VisitingModule.StartVisiting(Friend.DummyProfile.UserId);
-        town.Frames(600);
-        foreach (var cover in town.FindAll<OverlayManager>().Select(view => view.Object).Append(town.Find<HUDView>().Object).ToList())
+        using var driver = new GameDriver();
+        driver.Game.Get<SocialFeaturesManager>().VisitingModule.StartVisiting(Friend.DummyProfile.UserId);
+        driver.Frames(600);
+        foreach (var cover in driver.FindAll<OverlayManager>().Select(view => view.Object).Append(driver.Find<HUDView>().Object).ToList())
             (cover.Get<CanvasGroup>() ?? cover.Add(new CanvasGroup())).Alpha = 0;
 
         // The quarter round the mayor's seat, with the sea behind it.
-        town.Camera.Zoom = 290;
-        town.Camera.CameraPosition = new Vector2(-45, -1465);
-        town.Frames(60);
-        town.Picture("grown");
+        driver.Camera.Zoom = 290;
+        driver.Camera.CameraPosition = new Vector2(-45, -1465);
+        driver.Frames(60);
+        driver.Picture("grown");
         Shrink("town-grown", "town");
     }
 

@@ -23,7 +23,7 @@ public sealed class ExpansionCostTests
     [InlineData(64, 12345, 1000, -9, 12500, 10)]
     [InlineData(10, 5000, 0, 0, 785, 5)]
     [InlineData(0, 5000, 1000, 0, 0, 0)]
-    public void Land_costs_what_can_be_built_on_it(int tiles, long regular, long minimum, int counter, long cash, long gold)
+    public void Price_of_an_expansion_depends_on_the_number_of_its_buildable_tiles(int tiles, long regular, long minimum, int counter, long cash, long gold)
     {
         var manager = Create($"[{regular}]", minimum);
         for (var count = 0; count != counter; count += Math.Sign(counter))
@@ -37,7 +37,7 @@ public sealed class ExpansionCostTests
     }
 
     [Fact]
-    public void Every_block_takes_the_next_price_and_the_last_one_holds()
+    public void Each_expansion_takes_the_next_price_of_the_list_and_the_last_price_repeats()
     {
         var manager = Create("[1000,2000]", 0);
         manager.CalculateCost(0, Block);
@@ -46,7 +46,7 @@ public sealed class ExpansionCostTests
     }
 
     [Fact]
-    public void Gold_never_makes_the_price_in_cash_meaningless()
+    public void Price_in_gold_has_a_minimum_that_depends_on_the_price_in_cash()
     {
         var manager = Create("[200,1200,20000]", 0, "cost.leastGold = [200,10|2000,22|9000,40]");
         for (var land = 0; land < 9; land++)
@@ -55,7 +55,7 @@ public sealed class ExpansionCostTests
     }
 
     [Fact]
-    public void Land_keeps_the_price_at_which_the_player_first_saw_it_and_the_next_is_dearer()
+    public void Expansion_keeps_the_price_that_was_shown_first_and_the_next_one_costs_more()
     {
         using var time = new TestTime();
         var land = new Model().StartGame().IslandsManager.Islands[0].ExpansionManager.AllExpansionBlocks

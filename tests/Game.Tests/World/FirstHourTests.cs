@@ -3,21 +3,21 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.World;
 
-/// <summary>The first hour of a newcomer, with nothing but the mouse. It looks at the town where HARBORSIDE_PICTURES says.</summary>
+/// <summary>Plays the first hour of a new player with the mouse only. Saves screenshots if HARBORSIDE_PICTURES names a folder.</summary>
 [TakesLong]
 public sealed class FirstHourTests : IDisposable
 {
     private static readonly GridIndex LandWithChest = new(36, 52), LandOfTrader = new(36, 60);
 
-    private readonly Town _town = new(1920, 1080, isBeginning: true);
+    private readonly GameDriver _driver = new(1920, 1080, isBeginning: true);
     private readonly Newcomer _player;
 
-    public FirstHourTests() => _player = new Newcomer(_town);
+    public FirstHourTests() => _player = new Newcomer(_driver);
 
-    public void Dispose() => _town.Dispose();
+    public void Dispose() => _driver.Dispose();
 
     [Fact]
-    public void Nothing_a_newcomer_tries_fails_him()
+    public void New_player_can_do_everything_that_the_first_levels_offer()
     {
         _player.FollowAdvisor();
         for (var street = 0; street < 3; street++)
@@ -31,25 +31,25 @@ public sealed class FirstHourTests : IDisposable
         _player.RunShort("bakery");
         var level = Find("postOffice").CurrentLevel;
         _player.Upgrade(Find("postOffice"));
-        LeaveAndReturn();
+        RestartGame();
         Assert.Equal(level + 1, Find("postOffice").CurrentLevel);
 
         _player.ReachLevel(6);
-        _town.Picture("hour-town");
+        _driver.Picture("hour-town");
         _player.BuyLand(LandOfTrader);
         _player.Trade();
     }
 
-    // He closes the window while something is being built.
-    private void LeaveAndReturn()
+    // Quits during the upgrade of a building and starts the game again.
+    private void RestartGame()
     {
         var (cash, buildings) = (_player.Cash, CountBuildings());
-        _town.Restart(TimeSpan.FromMinutes(1));
+        _driver.Restart(TimeSpan.FromMinutes(1));
         Assert.Equal((cash, buildings), (_player.Cash, CountBuildings()));
     }
 
-    private int CountBuildings() => _town.Island.GridObjectCollection.Buildings.Count();
+    private int CountBuildings() => _driver.Island.GridObjectCollection.Buildings.Count();
 
     private IBuilding Find(string key) =>
-        _town.Island.GridObjectCollection.Buildings.First(building => building.BuildingProperties.BaseKey == key)!;
+        _driver.Island.GridObjectCollection.Buildings.First(building => building.BuildingProperties.BaseKey == key)!;
 }

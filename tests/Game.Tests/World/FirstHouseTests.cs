@@ -7,127 +7,127 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.World;
 
-/// <summary>A new player with nothing but a mouse.</summary>
+/// <summary>Places the first building and the first road with the mouse only.</summary>
 public sealed class FirstHouseTests
 {
     [Fact]
-    public void A_house_is_bought_built_and_opened()
+    public void Building_can_be_bought_constructed_upgraded_and_stored()
     {
-        using var town = new Town(1920, 1080);
-        var buildings = town.Island.GridObjectCollection.Buildings;
-        var (before, cash) = (buildings.ToArray(), town.Game.Balance.GetValue(CurrencyType.Cash));
+        using var driver = new GameDriver(1920, 1080);
+        var buildings = driver.Island.GridObjectCollection.Buildings;
+        var (before, cash) = (buildings.ToArray(), driver.Game.Balance.GetValue(CurrencyType.Cash));
 
-        town.Click(town.Find<HUDShopButton>());
-        town.Click(town.Find<ShopPopup>().TabController.GetTab(ShopMenuTabs.Residential)!);
-        town.Picture("shop");
-        town.Click(town.Find<BuildingShopItemView>());
-        town.Picture("offer");
-        town.Click(town.Find<BuildingPopup>().PurchaseButtonsContent.TimedButton);
-        town.Drag(town.Centre, town.Centre + new Vector2(300, 0));
-        PointToPlaces(town);
-        town.Picture("ghost");
-        town.Click(town.Find<BuildConfirmPopup>().ConfirmButton);
+        driver.Click(driver.Find<HUDShopButton>());
+        driver.Click(driver.Find<ShopPopup>().TabController.GetTab(ShopMenuTabs.Residential)!);
+        driver.Picture("shop");
+        driver.Click(driver.Find<BuildingShopItemView>());
+        driver.Picture("offer");
+        driver.Click(driver.Find<BuildingPopup>().PurchaseButtonsContent.TimedButton);
+        driver.Drag(driver.Centre, driver.Centre + new Vector2(300, 0));
+        MovePreviewWithClicks(driver);
+        driver.Picture("preview");
+        driver.Click(driver.Find<BuildConfirmPopup>().ConfirmButton);
 
         var house = Assert.Single(buildings.Except(before));
         var price = house.BuildingProperties.BaseConstructionCost.Value;
-        Assert.Equal(cash - price, town.Game.Balance.GetValue(CurrencyType.Cash));
+        Assert.Equal(cash - price, driver.Game.Balance.GetValue(CurrencyType.Cash));
         Assert.Equal(BuildingState.Constructing, house.State);
-        town.Picture("building");
+        driver.Picture("building");
 
-        town.Pass(house.ConstructionTimeLeft + 1);
-        town.Frames(30);
-        town.Picture("finished");
-        var door = town.PointOn(house);
-        PressQuickly(town, door);
+        driver.Pass(house.ConstructionTimeLeft + 1);
+        driver.Frames(30);
+        driver.Picture("finished");
+        var door = driver.PointOn(house);
+        PressQuickly(driver, door);
         Assert.Equal(BuildingState.Normal, house.State);
-        town.Picture("opened");
+        driver.Picture("opened");
 
-        // Whoever looks for the next ribbon already has only missed it.
-        PressQuickly(town, door);
-        Assert.False(town.Game.PopupManager.IsShowingPopup);
-        town.Frames(60);
+        // Players who open several buildings quickly may click too often, which must not open the popup of the building.
+        PressQuickly(driver, door);
+        Assert.False(driver.Game.PopupManager.IsShowingPopup);
+        driver.Frames(60);
 
-        town.Click(house);
-        town.Picture("house");
-        town.Click(town.Find<BuildingPopup>().PurchaseButtonsContent.InstantButton);
+        driver.Click(house);
+        driver.Picture("house");
+        driver.Click(driver.Find<BuildingPopup>().PurchaseButtonsContent.InstantButton);
         Assert.Equal(1, house.CurrentLevel);
-        town.Frames(60);
-        Assert.False(town.Game.PopupManager.IsShowingPopup);
-        town.Click(house);
-        town.Click(town.Find<BuildingPopup>().PurchaseButtonsContent.InstantButton);
+        driver.Frames(60);
+        Assert.False(driver.Game.PopupManager.IsShowingPopup);
+        driver.Click(house);
+        driver.Click(driver.Find<BuildingPopup>().PurchaseButtonsContent.InstantButton);
         Assert.Equal(2, house.CurrentLevel);
-        town.Frames(60);
-        town.Click(house);
-        town.Click(town.Find<BuildingPopup>().ButtonsContent.WarehouseButton);
+        driver.Frames(60);
+        driver.Click(house);
+        driver.Click(driver.Find<BuildingPopup>().ButtonsContent.WarehouseButton);
         Assert.DoesNotContain(house, buildings);
-        Assert.Equal(1, town.Game.BuildingWarehouseManager.GetBuildingCount(house.BuildingProperties.BaseKey, includeStored: true, includeNew: true));
+        Assert.Equal(1, driver.Game.BuildingWarehouseManager.GetBuildingCount(house.BuildingProperties.BaseKey, includeStored: true, includeNew: true));
     }
 
     [Fact]
-    public void Escape_gives_up_what_is_being_placed()
+    public void Escape_cancels_the_placement_of_a_building()
     {
-        using var town = new Town();
-        town.Click(town.Find<HUDShopButton>());
-        town.Click(town.Find<ShopPopup>().TabController.GetTab(ShopMenuTabs.Residential)!);
-        town.Click(town.Find<BuildingShopItemView>());
-        town.Click(town.Find<BuildingPopup>().PurchaseButtonsContent.TimedButton);
-        Assert.IsType<BuildConfirmPopupRequest>(town.Game.PopupManager.TopPopupRequest);
+        using var driver = new GameDriver();
+        driver.Click(driver.Find<HUDShopButton>());
+        driver.Click(driver.Find<ShopPopup>().TabController.GetTab(ShopMenuTabs.Residential)!);
+        driver.Click(driver.Find<BuildingShopItemView>());
+        driver.Click(driver.Find<BuildingPopup>().PurchaseButtonsContent.TimedButton);
+        Assert.IsType<BuildConfirmPopupRequest>(driver.Game.PopupManager.TopPopupRequest);
 
-        town.Application.Input.Add(new InputEvent(InputKind.KeyDown) { Key = Key.Escape });
-        town.Frames(30);
-        Assert.Null(town.Game.PopupManager.TopPopupRequest);
+        driver.Application.Input.Add(new InputEvent(InputKind.KeyDown) { Key = Key.Escape });
+        driver.Frames(30);
+        Assert.Null(driver.Game.PopupManager.TopPopupRequest);
     }
 
     [Fact]
-    public void A_road_is_drawn_in_one_stroke()
+    public void Road_is_drawn_with_one_drag_and_built_after_the_confirmation()
     {
-        using var town = new Town(1920, 1080);
-        var start = town.View.CurrentIslandView!.IsometricGridView.WorldPositionToGridIndex(town.Camera.CameraPosition);
+        using var driver = new GameDriver(1920, 1080);
+        var start = driver.View.CurrentIslandView!.IsometricGridView.WorldPositionToGridIndex(driver.Camera.CameraPosition);
 
-        town.Click(town.Find<HUDRoadsButton>());
-        town.Drag(Middle(0), Middle(1), Middle(2), Middle(3), Middle(4));
-        town.Picture("road");
-        Assert.Empty(town.Island.Roads);
-        town.Click(town.Find<RoadSelectionPopup>().ApplyButton);
-        Assert.Equal(Enumerable.Range(0, 5).Select(Tile).ToHashSet(), town.Island.Roads.Select(road => road.Area.Index).ToHashSet());
-        town.Picture("road-laid");
+        driver.Click(driver.Find<HUDRoadsButton>());
+        driver.Drag(Middle(0), Middle(1), Middle(2), Middle(3), Middle(4));
+        driver.Picture("road");
+        Assert.Empty(driver.Island.Roads);
+        driver.Click(driver.Find<RoadSelectionPopup>().ApplyButton);
+        Assert.Equal(Enumerable.Range(0, 5).Select(Tile).ToHashSet(), driver.Island.Roads.Select(road => road.Area.Index).ToHashSet());
+        driver.Picture("road-laid");
 
         GridIndex Tile(int number) => start + new GridIndex(2 + number, 2);
-        Vector2 Middle(int number) => town.ScreenAt(new GridArea(Tile(number), GridSize.One).Center);
+        Vector2 Middle(int number) => driver.ScreenAt(new GridArea(Tile(number), GridSize.One).Center);
     }
 
-    private static void PressQuickly(Town town, Vector2 point)
+    private static void PressQuickly(GameDriver driver, Vector2 point)
     {
-        town.Down(point);
-        town.Frames(1);
-        town.Up(point);
-        town.Frames(20);
+        driver.Down(point);
+        driver.Frames(1);
+        driver.Up(point);
+        driver.Frames(20);
     }
 
-    /// <summary>Whoever doesn't drag clicks: on the ground, then once round on the arrows.</summary>
-    private static void PointToPlaces(Town town)
+    /// <summary>Moves the preview without dragging it: with clicks on the ground, then with each of its arrows.</summary>
+    private static void MovePreviewWithClicks(GameDriver driver)
     {
-        var view = town.Find<BuildingPreviewView>();
-        var ghost = view.Preview;
-        var place = ghost.Area with { Index = ghost.Area.Index + new GridIndex(3, -3) };
-        town.Click(town.ScreenAt(place.Center));
-        Assert.Equal(place, ghost.Area);
+        var view = driver.Find<BuildingPreviewView>();
+        var preview = view.Preview;
+        var place = preview.Area with { Index = preview.Area.Index + new GridIndex(3, -3) };
+        driver.Click(driver.ScreenAt(place.Center));
+        Assert.Equal(place, preview.Area);
 
-        // A click on a street means the ground beside it.
-        var street = place.Index + new GridIndex(-3, 0);
-        town.Island.PlaceRoad(town.Game.Properties.BuildingPropertiesList.RoadProperties, street, [new RoadLayer(RoadType.Road, Direction.All)]);
-        town.Click(town.ScreenAt(new GridArea(street, GridSize.One).Center));
-        Assert.True(ghost.CanPlace);
-        Assert.InRange(ghost.Area.Center.DistanceTo(place.Center), 1, 4.5f);
-        town.Click(town.ScreenAt(place.Center));
+        // A click on a road moves the preview beside it.
+        var road = place.Index + new GridIndex(-3, 0);
+        driver.Island.PlaceRoad(driver.Game.Properties.BuildingPropertiesList.RoadProperties, road, [new RoadLayer(RoadType.Road, Direction.All)]);
+        driver.Click(driver.ScreenAt(new GridArea(road, GridSize.One).Center));
+        Assert.True(preview.CanPlace);
+        Assert.InRange(preview.Area.Center.DistanceTo(place.Center), 1, 4.5f);
+        driver.Click(driver.ScreenAt(place.Center));
 
         foreach (var (name, u, v) in new[] { ("arrow-nw", -1, 0), ("arrow-ne", 0, -1), ("arrow-se", 1, 0), ("arrow-sw", 0, 1) })
         {
-            var next = ghost.Area.Index + new GridIndex(u, v);
+            var next = preview.Area.Index + new GridIndex(u, v);
             var arrow = view.Arrows.Single(arrow => arrow.Arrow.Object.Name == name).Arrow;
-            town.Click(town.Camera.CameraToOperate.WorldToScreen(arrow.Transform.WorldPosition));
-            Assert.Equal(next, ghost.Area.Index);
+            driver.Click(driver.Camera.CameraToOperate.WorldToScreen(arrow.Transform.WorldPosition));
+            Assert.Equal(next, preview.Area.Index);
         }
-        Assert.Equal(place, ghost.Area);
+        Assert.Equal(place, preview.Area);
     }
 }

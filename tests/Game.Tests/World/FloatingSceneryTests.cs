@@ -5,7 +5,7 @@ namespace Harborside.Game.Tests.World;
 public sealed class FloatingSceneryTests
 {
     [Fact]
-    public void What_floats_keeps_to_the_shore_also_in_older_saves()
+    public void Floating_scenery_is_placed_near_the_shore_even_if_an_older_save_has_it_elsewhere()
     {
         var (beach, water) = (new string('B', 64), new string('W', 64));
         using var world = new TestWorld([IslandSetupReader.Read("home", $"""
@@ -21,9 +21,9 @@ public sealed class FloatingSceneryTests
         var afloat = Find();
         Assert.NotEmpty(afloat);
         Assert.All(afloat, index => Assert.InRange(index.V, 1, 2));
-        var outAtSea = new GridIndex(6, 6);
+        var farFromShore = new GridIndex(6, 6);
         world.Reload(storage => storage.GetStorageDict("IslandA").GetStorageDict("IsometricGrid")
-            .GetStorageDict($"({afloat[0].U},{afloat[0].V})").SetGridIndex("Index", outAtSea));
+            .GetStorageDict($"({afloat[0].U},{afloat[0].V})").SetGridIndex("Index", farFromShore));
         Assert.Equal(afloat.ToHashSet(), Find().ToHashSet());
 
         List<GridIndex> Find() =>

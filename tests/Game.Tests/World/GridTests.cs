@@ -6,7 +6,7 @@ namespace Harborside.Game.Tests.World;
 public sealed class GridTests
 {
     [Fact]
-    public void An_area_counts_back_from_its_front_corner()
+    public void Index_of_an_area_is_its_front_corner()
     {
         var area = new GridArea(new GridIndex(3, 4), new GridSize(2, 2));
         Assert.Equal([new(2, 3), new(3, 3), new(2, 4), new(3, 4)], area.Indices);
@@ -25,7 +25,7 @@ public sealed class GridTests
     [InlineData(Direction.SW_NE, 5, 4)]
     [InlineData(Direction.None, 5, 5)]
     [InlineData(Direction.All, 4, 4)]
-    public void Directions_lead_to_neighbours(Direction direction, int u, int v)
+    public void Neighbour_lies_in_the_given_direction(Direction direction, int u, int v)
     {
         var index = new GridIndex(5, 5);
         Assert.Equal(new GridIndex(u, v), index.GetNeighbour(direction));
@@ -34,7 +34,7 @@ public sealed class GridTests
     }
 
     [Fact]
-    public void A_missing_tile_is_read_as_the_invalid_one()
+    public void Invalid_index_is_not_saved_and_a_missing_one_is_read_as_invalid()
     {
         var storage = new StorageDictionary();
         storage.SetGridIndex("a", new GridIndex(3, 4));
@@ -46,14 +46,14 @@ public sealed class GridTests
     }
 
     [Fact]
-    public void The_shares_of_surfaces_are_rounded_to_twentieths()
+    public void Shares_of_surface_types_are_rounded_to_twentieths()
     {
         SurfaceType[] surfaces = [SurfaceType.Grass, .. Enumerable.Repeat(SurfaceType.Sand, 7), SurfaceType.Rock, SurfaceType.None];
         var tiles = new TilesData(new GridSize(5, 2), surfaces, [.. surfaces.Select(surface => surface != SurfaceType.Rock)]);
         Assert.Equal([SurfaceType.Grass, SurfaceType.Sand], tiles.SurfaceTypePercentages.Keys);
         Assert.Equal([0.1f, 0.9f], tiles.SurfaceTypePercentages.Values);
 
-        // Three thirds are a whole, not 105 %.
+        // Three thirds add up to 100 %, although each would be rounded up to 35 %.
         var thirds = new TilesData(new GridSize(3, 1), [SurfaceType.Grass, SurfaceType.Sand, SurfaceType.Rock], [true, true, true]);
         Assert.Equal(1, thirds.SurfaceTypePercentages.Values.Sum(), precision: 4);
         Assert.Equal(SurfaceType.Sand, tiles.GetSurfaceType(new GridIndex(2, 1)));
@@ -62,7 +62,7 @@ public sealed class GridTests
     }
 
     [Fact]
-    public void The_front_corner_of_a_tile_is_drawn_below_the_tile_itself()
+    public void Grid_points_are_converted_to_positions_and_sorting_orders()
     {
         var position = IsometricProjection.GridPointToLocalPosition(new GridPoint(2, 3));
         Assert.Equal(new(-50, -175), position);
@@ -71,7 +71,7 @@ public sealed class GridTests
             new GridIndex(2, 3),
             new GridIndex(IsometricProjection.LocalPositionToGridPoint(position + new System.Numerics.Vector2(0, 25))));
         Assert.Equal([40, 30, -3], new[] { (2f, 3f, 1), (2f, 3f, 2), (0.5f, 0.2f, 1) }
-            .Select(thing => IsometricProjection.GetSortingOrder(
-                new GridPoint(thing.Item1, thing.Item2), new GridSize(thing.Item3, thing.Item3))));
+            .Select(tile => IsometricProjection.GetSortingOrder(
+                new GridPoint(tile.Item1, tile.Item2), new GridSize(tile.Item3, tile.Item3))));
     }
 }

@@ -4,29 +4,29 @@ namespace Harborside.Game.Tests.World;
 
 public sealed class HUDColumnTests : IDisposable
 {
-    private readonly Town _town = new();
+    private readonly GameDriver _driver = new();
 
-    public void Dispose() => _town.Dispose();
+    public void Dispose() => _driver.Dispose();
 
     [Fact]
-    public void Nothing_moves_away_below_the_mouse_when_offers_come_and_go()
+    public void Button_stays_under_the_mouse_when_others_in_its_column_appear_or_disappear()
     {
-        var offers = _town.Find<Columns>().Object.Children.Where(offer => offer.IsActive).Take(2).ToArray();
-        var (leaving, wanted) = (offers[0], offers[1].Get<Component>()!);
-        var place = _town.PointOn(wanted);
-        _town.Move(place);
-        _town.Frames(5);
+        var offers = _driver.Find<Columns>().Object.Children.Where(offer => offer.IsActive).Take(2).ToArray();
+        var (leaving, remaining) = (offers[0], offers[1].Get<Component>()!);
+        var position = _driver.PointOn(remaining);
+        _driver.Move(position);
+        _driver.Frames(5);
         leaving.IsActive = false;
-        _town.Frames(5);
-        Assert.Equal(place, _town.PointOn(wanted));
+        _driver.Frames(5);
+        Assert.Equal(position, _driver.PointOn(remaining));
 
         leaving.IsActive = true;
-        _town.Frames(5);
-        Assert.Equal(place, _town.PointOn(wanted));
+        _driver.Frames(5);
+        Assert.Equal(position, _driver.PointOn(remaining));
 
         leaving.IsActive = false;
-        _town.Move(_town.Centre);
-        _town.Frames(5);
-        Assert.True(_town.PointOn(wanted).Y != place.Y, "The gap stays when the mouse has left");
+        _driver.Move(_driver.Centre);
+        _driver.Frames(5);
+        Assert.True(_driver.PointOn(remaining).Y != position.Y, "The gap stays when the mouse has left");
     }
 }

@@ -20,7 +20,7 @@ public sealed class IslandMapTests
     }
 
     [Fact]
-    public void The_whole_world_can_be_unlocked()
+    public void All_islands_and_expansions_can_be_unlocked()
     {
         using var world = new TestWorld(IslandSetupReader.LoadAll());
         world.Economy.Earn(CurrencyType.Gold, 1_000_000);
@@ -41,19 +41,19 @@ public sealed class IslandMapTests
     }
 
     [Fact]
-    public void A_mail_ship_finds_room_in_the_bay()
+    public void First_island_has_space_for_the_mail_ship()
     {
-        var tarry = IslandSetupReader.LoadAll()[0];
-        var places = tarry.SpecialBuildings.SelectMany(building =>
+        var island = IslandSetupReader.LoadAll()[0];
+        var occupied = island.SpecialBuildings.SelectMany(building =>
             new GridArea(building.Index, Properties.BuildingPropertiesList.GetGridTileProperties(building.BaseKey)!.Size).Indices)
             .ToHashSet();
-        Assert.Contains(new GridArea(new GridIndex(63, 63), tarry.Tiles.Size).Indices,
+        Assert.Contains(new GridArea(new GridIndex(63, 63), island.Tiles.Size).Indices,
             corner => new GridArea(corner, new GridSize(5, 5)).Indices.All(tile =>
-                tarry.Tiles.IsBuildable(tile) && tarry.Tiles.GetSurfaceType(tile) == SurfaceType.Water && !places.Contains(tile)));
+                island.Tiles.IsBuildable(tile) && island.Tiles.GetSurfaceType(tile) == SurfaceType.Water && !occupied.Contains(tile)));
     }
 
     [Fact]
-    public void A_building_may_stand_there_from_the_start_as_a_save_describes_it()
+    public void Map_can_contain_starting_buildings_with_their_saved_state()
     {
         var state = new StorageDictionary();
         state.SetEnum(Building.StateKey, BuildingState.Normal);
@@ -75,7 +75,7 @@ public sealed class IslandMapTests
     }
 
     [Fact]
-    public void Faults_are_told_with_their_island()
+    public void Faults_are_reported_with_their_island()
     {
         const string Map =
             """
@@ -104,7 +104,7 @@ public sealed class IslandMapTests
     [InlineData("[ground]\nGX", "x(5) has an unknown ground 'X'")]
     [InlineData("[land]\nsail3", "x(5) has unknown land 'sail3'")]
     [InlineData("[places]\nport 1", "x(5) is no building such as 'portTarry 47,55 mirrored'")]
-    public void Errors_are_told_with_their_line(string text, string message) => Assert.Equal(
+    public void Syntax_errors_are_reported_with_their_line(string text, string message) => Assert.Equal(
         message,
         Assert.Throws<FormatException>(() => IslandSetupReader.Read("x", $"island = IslandA\nname = x\nversion = 0\n{text}")).Message);
 }

@@ -4,7 +4,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.World;
 
-/// <summary>Finds everything that would make a map unplayable, and tells the island and the fault.</summary>
+/// <summary>Finds faults that would make a map unplayable. Each message begins with the island.</summary>
 internal sealed class IslandMapValidator(IReadOnlyList<IslandSetup> setups, Properties properties)
 {
     public IEnumerable<string> FindFaults() => setups.SelectMany(setup =>
@@ -53,7 +53,7 @@ internal sealed class IslandMapValidator(IReadOnlyList<IslandSetup> setups, Prop
 
     private IEnumerable<string> FindPortalFaults(IslandSetup setup)
     {
-        var hasWayIn = IsInitial(setup);
+        var hasEntrance = IsInitial(setup);
         foreach (var (building, portal) in GetPortals(setup))
         {
             if (portal.FromIsland != setup.IslandId)
@@ -62,9 +62,9 @@ internal sealed class IslandMapValidator(IReadOnlyList<IslandSetup> setups, Prop
                 .Count(other => other.Portal.ToIsland == setup.IslandId);
             if (back != 1)
                 yield return $"{building.BaseKey} leads to {portal.ToIsland}, from where {back} portals lead back";
-            hasWayIn |= new GridArea(building.Index, portal.Size).Indices.All(tile => GetBlock(setup, tile) is { PortalUnlockable: true });
+            hasEntrance |= new GridArea(building.Index, portal.Size).Indices.All(tile => GetBlock(setup, tile) is { PortalUnlockable: true });
         }
-        if (!hasWayIn)
+        if (!hasEntrance)
             yield return "no portal stands on 'portal' land, so nobody could begin there";
     }
 

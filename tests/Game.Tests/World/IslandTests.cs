@@ -19,7 +19,7 @@ public sealed class IslandTests : IDisposable
         Assert.Equal(home, _world.Islands.CurrentIsland);
         Assert.Equal([IslandId.IslandB], home.LinkedIslands);
         Assert.NotEqual(0, Count<Scenery>());
-        // One for the meadow and one for the sea; the last block opens by itself.
+        // One on the meadow and one on the sea. The last expansion is free and unlocks by itself, so it has no sign.
         Assert.Equal(2, Count<ExpansionSign>());
         Assert.Equal(1, Count<ExpansionChest>());
         Assert.All(home.GridObjectCollection.GridObjects.OfType<Scenery>(), scenery => Assert.False(home.IsAreaUnlocked(scenery.Area)));
@@ -29,7 +29,7 @@ public sealed class IslandTests : IDisposable
     }
 
     [Fact]
-    public void A_saved_island_comes_back_as_it_was()
+    public void Saved_island_is_loaded_unchanged()
     {
         _world.Home.PlaceRoad(_world.Properties.BuildingPropertiesList.RoadProperties, new GridIndex(1, 1),
             [new RoadLayer(RoadType.Road, Direction.All)]);
@@ -46,7 +46,7 @@ public sealed class IslandTests : IDisposable
     }
 
     [Fact]
-    public void A_save_that_fails_takes_nothing_out_of_the_next_one()
+    public void Failed_save_leaves_nothing_out_of_the_next_one()
     {
         var road = _world.Properties.BuildingPropertiesList.RoadProperties;
         var storage = new StorageController();
@@ -60,13 +60,13 @@ public sealed class IslandTests : IDisposable
         _world.Home.PlaceRoad(road, new GridIndex(1, 1), [new RoadLayer(RoadType.Road, Direction.All)]);
         storage.Save();
 
-        // Since the last good save one piece has moved and another one is new.
+        // Since the last successful save, one road has been moved and another one added.
         _world.Home.IsometricGrid.GetGridObject(new GridIndex(1, 1))!.MoveTo(new GridIndex(2, 2));
         _world.Home.PlaceRoad(road, new GridIndex(3, 1), [new RoadLayer(RoadType.Road, Direction.All)]);
         isBroken = true;
         storage.Save();
 
-        // A session that begins now finds the town of the last good save.
+        // A session that begins now still gets the island of the last successful save.
         Assert.Equal(["(1,1)"], GetGrid(storage).InternalDictionary.Keys.Intersect(["(1,1)", "(2,2)", "(3,1)"]));
         isBroken = false;
         storage.Save();
@@ -79,7 +79,7 @@ public sealed class IslandTests : IDisposable
     }
 
     [Fact]
-    public void Nothing_stands_on_anything_else_on_the_wrong_ground_or_beyond_the_island()
+    public void Objects_cannot_be_placed_on_others_on_the_wrong_surface_or_outside_the_island()
     {
         var home = _world.Home;
         home.PlaceRoad(_world.Properties.BuildingPropertiesList.RoadProperties, new GridIndex(2, 2), []);
@@ -104,7 +104,7 @@ public sealed class IslandTests : IDisposable
     }
 
     [Fact]
-    public void Who_tries_the_wrong_ground_hears_of_one_that_the_island_has()
+    public void Preview_on_the_wrong_surface_names_a_suitable_one_that_the_island_has()
     {
         var grid = _world.Home.IsometricGrid;
         var building = _world.Properties.BuildingPropertiesList.GetBuildingProperties("streetClock")!;
@@ -118,7 +118,7 @@ public sealed class IslandTests : IDisposable
     }
 
     [Fact]
-    public void What_the_game_data_has_no_room_for_stays_in_the_save()
+    public void Objects_that_cannot_be_loaded_stay_in_the_save()
     {
         _world.Home.PlaceRoad(_world.Properties.BuildingPropertiesList.RoadProperties, new GridIndex(1, 1), []);
         _world.Reload(storage =>
@@ -152,7 +152,7 @@ public sealed class IslandTests : IDisposable
     }
 
     [Fact]
-    public void Scenery_is_gone_for_good_where_the_ground_has_changed()
+    public void Scenery_on_an_unsuitable_surface_is_removed_from_the_save()
     {
         var tree = _world.Home.GridObjectCollection.GridObjects.OfType<Scenery>().First();
         var elsewhere = (from u in Enumerable.Range(0, 8)
@@ -168,13 +168,13 @@ public sealed class IslandTests : IDisposable
     }
 
     [Fact]
-    public void Towns_saved_earlier_get_the_woods_of_today_where_nobody_has_bought_the_land()
+    public void Older_saves_get_the_current_scenery_on_expansions_for_sale()
     {
         var home = _world.Home;
         home.PlaceRoad(_world.Properties.BuildingPropertiesList.RoadProperties, new GridIndex(7, 3), []);
-        var woods = Describe();
+        var expected = Describe();
 
-        // The chest lies anywhere.
+        // The position of the chest is random, so a free tile has to be found.
         var free = Enumerable.Range(0, 8).Select(v => new GridIndex(8, v)).Last(index => !home.IsometricGrid.IsOccupied(index));
         var tree = Find<Scenery>()[0].Area.Index;
         _world.Reload(storage =>
@@ -184,7 +184,7 @@ public sealed class IslandTests : IDisposable
                 grid.Remove($"({scenery.Area.Index.U},{scenery.Area.Index.V})");
             grid.GetStorageDict($"({tree.U},{tree.V})").SetGridIndex("Index", free);
         });
-        Assert.Equal(woods, Describe());
+        Assert.Equal(expected, Describe());
         Assert.Single(_world.Home.Roads);
 
         List<string> Describe() => [.. Find<Scenery>().Select(scenery => $"{scenery} {scenery.Area} {scenery.IsFlipped}").Order()];
@@ -193,22 +193,22 @@ public sealed class IslandTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Nothing_wild_hides_a_sign_a_chest_or_houses(bool isReloaded)
+    public void Scenery_does_not_hide_signs_chests_or_buildings(bool isReloaded)
     {
         Buy(1, 0);
         if (isReloaded)
             _world.Reload();
         var grid = _world.Home.IsometricGrid;
         foreach (var marker in Find<ExpansionSign>().Concat<IGridObject>(Find<ExpansionChest>()))
-            Assert.DoesNotContain(SceneryPlan.GetGlade(marker.Area.Index), index => grid.GetGridObject(index) is Scenery);
+            Assert.DoesNotContain(SceneryPlan.GetTilesToKeepClear(marker.Area.Index), index => grid.GetGridObject(index) is Scenery);
         var owned = _world.Home.ExpansionManager.AllExpansionBlocks.Where(block => block.Unlocked).SelectMany(block => block.BuildableIndices);
         Assert.DoesNotContain(
-            owned.SelectMany(SceneryPlan.GetPlacesBefore),
+            owned.SelectMany(SceneryPlan.GetTilesInFront),
             index => grid.GetGridObject(index) is Scenery { Properties: SceneryProperties { IsWide: true } });
     }
 
     [Fact]
-    public void Bought_land_is_cleared_and_opens_its_neighbours()
+    public void Bought_expansion_is_cleared_and_unlocks_its_free_neighbours()
     {
         var manager = _world.Home.ExpansionManager;
         var unlocked = new List<GridIndex>();
@@ -224,7 +224,7 @@ public sealed class IslandTests : IDisposable
         Assert.Equal(cash - price.Value, _world.Economy.Balance.GetValue(CurrencyType.Cash));
         Assert.Null(meadow.BuySign);
         Assert.NotNull(meadow.Chest);
-        // Trees stay where nobody can build.
+        // Only buildable tiles are cleared.
         Assert.DoesNotContain(meadow.BuildableIndices, index => _world.Home.IsometricGrid.GetGridObject(index) is Scenery);
         Assert.True(_world.Home.IsAreaUnlocked(new GridArea(new GridIndex(8, 3), new GridSize(2, 2))));
 
@@ -233,7 +233,7 @@ public sealed class IslandTests : IDisposable
     }
 
     [Fact]
-    public void A_chest_pays_once_and_keeps_its_reward_until_then()
+    public void Chest_gives_its_reward_once_even_if_the_game_is_reloaded_before()
     {
         Buy(1, 0);
         var chest = Block(1, 0).Chest!;
@@ -259,7 +259,7 @@ public sealed class IslandTests : IDisposable
     }
 
     [Fact]
-    public void A_chest_on_land_for_sale_offers_the_land()
+    public void Click_on_a_chest_on_a_locked_expansion_offers_to_buy_the_expansion()
     {
         Block(1, 0).Chest!.OnPressed();
         var offer = Assert.IsType<Game.Popups.GenericPopupRequest>(_world.Economy.Popups.TopPopupRequest);
@@ -269,8 +269,8 @@ public sealed class IslandTests : IDisposable
 
     [Theory]
     [InlineData(1, 4)]
-    [InlineData(100, 3)] // Beyond the island.
-    public void Rearranged_portals_move_in_existing_games_or_stay_where_they_were(int way, int place)
+    [InlineData(100, 3)] // Outside the island.
+    public void Portals_of_existing_games_move_with_the_map_unless_the_new_position_is_invalid(int offset, int expectedU)
     {
         _world.Setups =
         [
@@ -282,12 +282,12 @@ public sealed class IslandTests : IDisposable
                 Tiles = setup.Tiles,
                 Expansions = setup.Expansions,
                 SpecialBuildings =
-                    [.. setup.SpecialBuildings.Select(building => building with { Index = building.Index + new GridIndex(way, 0) })],
+                    [.. setup.SpecialBuildings.Select(building => building with { Index = building.Index + new GridIndex(offset, 0) })],
                 BuildingsVersion = 1,
             }),
         ];
         _world.Reload();
-        Assert.Equal(new GridIndex(place, 11), Assert.Single(_world.Home.GridObjectCollection.SpecialBuildings).Area.Index);
+        Assert.Equal(new GridIndex(expectedU, 11), Assert.Single(_world.Home.GridObjectCollection.SpecialBuildings).Area.Index);
     }
 
     private ExpansionBlock Block(int u, int v) => _world.Home.ExpansionManager.GetBlockForExpansionIndex(new GridIndex(u, v))!;

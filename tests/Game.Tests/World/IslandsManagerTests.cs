@@ -15,7 +15,7 @@ public sealed class IslandsManagerTests : IDisposable
     public void Dispose() => _world.Dispose();
 
     [Fact]
-    public void The_way_to_an_island_is_its_portal_then_its_price_then_some_patience()
+    public void Island_is_unlocked_by_paying_at_its_portal_and_waiting()
     {
         var unlocked = new List<IslandId>();
         _world.Islands.IslandUnlockedEvent += unlocked.Add;
@@ -38,7 +38,7 @@ public sealed class IslandsManagerTests : IDisposable
         _world.Economy.Time.Pass(away.UnlockDurationSeconds);
         Assert.Equal(IslandLockState.Unlocked, _world.Away.LockState);
         Assert.Equal([IslandId.IslandB], unlocked.Distinct());
-        // The ferry stands on land that isn't the player's yet.
+        // The portal stands on an expansion that the player hasn't bought, so the expansions at its other end stay locked.
         Assert.Equal(0, _world.Away.ExpansionManager.NumberOfUnlockedExpansions);
 
         _world.Home.ExpansionManager.GetBlockForExpansionIndex(new GridIndex(0, 1))!.TryPurchase(Currency.Invalid);
@@ -49,7 +49,7 @@ public sealed class IslandsManagerTests : IDisposable
     }
 
     [Fact]
-    public void An_island_without_money_stays_locked_and_one_for_gold_opens_at_once()
+    public void Island_stays_locked_without_enough_cash_and_unlocks_at_once_for_gold()
     {
         var away = _world.Away;
         _world.Economy.Balance.SpendCurrencies(_world.Economy.Balance.GetCurrency(CurrencyType.Cash), CurrenciesSpentReason.Unknown);
@@ -64,7 +64,7 @@ public sealed class IslandsManagerTests : IDisposable
     }
 
     [Fact]
-    public void The_game_starts_on_the_map_once_the_player_knows_it()
+    public void Game_starts_on_the_map_once_the_player_has_opened_it()
     {
         _world.Reload();
         Assert.Equal(_world.Home, _world.Islands.CurrentIsland);
@@ -80,32 +80,32 @@ public sealed class IslandsManagerTests : IDisposable
     }
 
     [Fact]
-    public void A_visitor_sees_the_other_players_islands_and_saves_his_own()
+    public void Visitor_sees_the_islands_of_the_friend_and_gets_their_own_back()
     {
         var grid = _world.Save().GetStorageDict("IslandA").GetStorageDict("IsometricGrid");
         var text = StorageController.StorageToString(grid);
         _world.Islands.LoadVisitingData(new IslandsVisitingData(new ProfileData(), new Dictionary<string, string> { ["IslandB"] = text }), _ => { });
         Assert.Null(_world.Islands.CurrentIsland);
         Assert.False(_world.Islands.IsUnlocked(IslandId.IslandA));
-        var visited = Look();
+        var visited = VisitIsland();
         _world.Islands.StopVisiting();
         Assert.Null(_world.Islands.CurrentIsland);
         Assert.True(_world.Islands.IsUnlocked(IslandId.IslandA));
         Assert.False(_world.Islands.IsUnlocked(IslandId.IslandB));
 
-        // A reminder of the desktop leads to the player's own island.
+        // A desktop notification can open the player's own island during a visit.
         _world.Islands.LoadVisitingData(new IslandsVisitingData(new ProfileData(), new Dictionary<string, string> { ["IslandB"] = text }), _ => { });
-        Look();
+        VisitIsland();
         _world.Islands.OpenIsland(IslandId.IslandA);
         Assert.Equal((false, _world.Home), (_world.Islands.IsVisiting, _world.Islands.CurrentIsland));
 
-        // Whoever visits many friends has no room for all their towns. While another test builds a scene, nothing is cleared away.
-        Patience.Await(() => !visited.TryGetTarget(out _), GC.Collect);
+        // The visited island must not stay in memory. Another test that builds a scene can delay the garbage collection.
+        Polling.Until(() => !visited.TryGetTarget(out _), GC.Collect);
     }
 
-    // Here, so that the test itself doesn't keep it.
+    // A method of its own, so that no local variable of the test keeps the island in memory.
     [MethodImpl(MethodImplOptions.NoInlining)]
-    private WeakReference<VisitingIsland> Look()
+    private WeakReference<VisitingIsland> VisitIsland()
     {
         _world.Islands.OpenIsland(_world.Islands.GetBaseIsland(IslandId.IslandB)!);
         return new(Assert.IsType<VisitingIsland>(_world.Islands.CurrentIsland));

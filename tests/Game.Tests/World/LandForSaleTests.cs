@@ -9,78 +9,78 @@ namespace Harborside.Game.Tests.World;
 public sealed class LandForSaleTests
 {
     [Fact]
-    public void Land_is_bought_with_a_tap_on_it()
+    public void Expansion_can_be_bought_after_a_click_on_it()
     {
-        using var town = new Town(1920, 1080);
-        var (block, tile) = FindLand(town);
-        town.Game.Balance.EarnCurrencies(block.GoldPrice, CurrenciesEarnedReason.UnitTest);
-        var gold = town.Game.Balance.GetValue(CurrencyType.Gold);
+        using var driver = new GameDriver(1920, 1080);
+        var (block, tile) = FindLand(driver);
+        driver.Game.Balance.EarnCurrencies(block.GoldPrice, CurrenciesEarnedReason.UnitTest);
+        var gold = driver.Game.Balance.GetValue(CurrencyType.Gold);
 
-        town.Click(tile);
-        town.Picture("land");
-        town.Click(town.Find<BuyExpansionPopup>().GoldButton);
+        driver.Click(tile);
+        driver.Picture("land");
+        driver.Click(driver.Find<BuyExpansionPopup>().GoldButton);
 
-        town.Frames(45);
-        town.Picture("new-land");
+        driver.Frames(45);
+        driver.Picture("new-land");
 
         Assert.True(block.Unlocked);
-        Assert.Equal(gold - block.GoldPrice.Value, town.Game.Balance.GetValue(CurrencyType.Gold));
-        Assert.False(town.Game.PopupManager.IsShowingPopup);
+        Assert.Equal(gold - block.GoldPrice.Value, driver.Game.Balance.GetValue(CurrencyType.Gold));
+        Assert.False(driver.Game.PopupManager.IsShowingPopup);
     }
 
     [Fact]
-    public void A_press_that_a_window_overtakes_opens_nothing_over_it()
+    public void Click_on_an_expansion_is_ignored_if_a_popup_opens_before_the_release()
     {
-        using var town = new Town(1920, 1080);
-        var (_, tile) = FindLand(town);
-        town.Move(tile);
-        town.Down(tile);
-        town.Frames(2);
-        town.Game.PopupManager.RequestSinglePopup(new GenericPopupRequest("news"));
-        town.Frames(2);
-        town.Up(tile);
-        town.Frames(60);
-        Assert.Empty(town.FindAll<BuyExpansionPopup>());
+        using var driver = new GameDriver(1920, 1080);
+        var (_, tile) = FindLand(driver);
+        driver.Move(tile);
+        driver.Down(tile);
+        driver.Frames(2);
+        driver.Game.PopupManager.RequestSinglePopup(new GenericPopupRequest("news"));
+        driver.Frames(2);
+        driver.Up(tile);
+        driver.Frames(60);
+        Assert.Empty(driver.FindAll<BuyExpansionPopup>());
 
-        town.Game.PopupManager.CloseAllPopups();
-        town.Frames(60);
-        town.Click(tile);
-        Assert.Single(town.FindAll<BuyExpansionPopup>());
+        driver.Game.PopupManager.CloseAllPopups();
+        driver.Frames(60);
+        driver.Click(tile);
+        Assert.Single(driver.FindAll<BuyExpansionPopup>());
     }
 
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Who_shall_buy_land_is_shown_what_lies_next(bool isOnMap)
+    public void Quest_to_buy_an_expansion_shows_the_nearest_one_for_sale(bool isOnMap)
     {
-        using var town = new Town();
-        var signs = town.Island.ExpansionManager.AllExpansionBlocks.Where(block => block.IsPlayerUnlockable).Select(block => block.BuySign!.Area.Center).ToList();
-        town.Camera.CameraPosition = town.View.CurrentIslandView!.IsometricGridView.GridPointToWorldPosition(signs[^1]);
+        using var driver = new GameDriver();
+        var signs = driver.Island.ExpansionManager.AllExpansionBlocks.Where(block => block.IsPlayerUnlockable).Select(block => block.BuySign!.Area.Center).ToList();
+        driver.Camera.CameraPosition = driver.View.CurrentIslandView!.IsometricGridView.GridPointToWorldPosition(signs[^1]);
         if (isOnMap)
         {
-            town.Click(town.Find<HUDMapButton>());
-            town.Frames(300);
+            driver.Click(driver.Find<HUDMapButton>());
+            driver.Frames(300);
         }
-        new ShowExpansionOnIslandQuestAction(town.Game).Perform();
-        town.Frames(60);
-        Patience.Await(() => !town.View.IsLoading, () => town.Frames());
-        town.Frames(120);
-        var seen = town.View.CurrentIslandView!.IsometricGridView.WorldPositionToGridPoint(town.Camera.CameraPosition);
+        new ShowExpansionOnIslandQuestAction(driver.Game).Perform();
+        driver.Frames(60);
+        Polling.Until(() => !driver.View.IsLoading, () => driver.Frames());
+        driver.Frames(120);
+        var seen = driver.View.CurrentIslandView!.IsometricGridView.WorldPositionToGridPoint(driver.Camera.CameraPosition);
         Assert.InRange((isOnMap ? signs : [signs[^1]]).Min(sign => sign.DistanceTo(seen)), 0, 3);
     }
 
-    // What lies next to the middle of the screen, where no button lies over it.
-    private static (IExpansionBlock Block, Vector2 Tile) FindLand(Town town)
+    // Finds the free tile for sale that is nearest to the camera, and moves the camera there, because no button covers the centre.
+    private static (IExpansionBlock Block, Vector2 Tile) FindLand(GameDriver driver)
     {
-        var grid = town.View.CurrentIslandView!.IsometricGridView;
-        var (block, tile) = town.Island.ExpansionManager.AllExpansionBlocks
+        var grid = driver.View.CurrentIslandView!.IsometricGridView;
+        var (block, tile) = driver.Island.ExpansionManager.AllExpansionBlocks
             .Where(block => block.IsPlayerUnlockable)
-            .SelectMany(block => block.BuildableIndices, (block, index) => (block, town.Island.IsometricGrid.IsOccupied(index)
+            .SelectMany(block => block.BuildableIndices, (block, index) => (block, driver.Island.IsometricGrid.IsOccupied(index)
                 ? new Vector2(float.MaxValue)
                 : grid.GridPointToWorldPosition(new GridArea(index, new GridSize(1, 1)).Center)))
-            .MinBy(place => Vector2.Distance(place.Item2, town.Camera.CameraPosition));
-        town.Camera.CameraPosition = tile;
-        town.Frames(2);
-        return (block, town.Camera.CameraToOperate.WorldToScreen(new Vector3(tile, 0)));
+            .MinBy(place => Vector2.Distance(place.Item2, driver.Camera.CameraPosition));
+        driver.Camera.CameraPosition = tile;
+        driver.Frames(2);
+        return (block, driver.Camera.CameraToOperate.WorldToScreen(new Vector3(tile, 0)));
     }
 }

@@ -10,150 +10,152 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.World;
 
-/// <summary>Plays as people do: reads what is on the screen, and presses it.</summary>
+/// <summary>Plays like a new player: follows the tutorials and clicks what the screen shows.</summary>
 internal sealed partial class Newcomer
 {
-    private const float Near = 60, LongestDrag = 400;
+    private const float Tolerance = 60, LongestDrag = 400;
 
-    private readonly Town _town;
+    private readonly GameDriver _driver;
     private readonly GridIndex _middle;
-    private readonly Pupil _pupil;
+    private readonly TutorialFollower _follower;
 
-    public Newcomer(Town town)
+    public Newcomer(GameDriver driver)
     {
-        _town = town;
-        _pupil = new Pupil(town, "hour");
-        _middle = town.View.CurrentIslandView!.IsometricGridView.WorldPositionToGridIndex(town.Camera.CameraPosition);
+        _driver = driver;
+        _follower = new TutorialFollower(driver, "hour");
+        _middle = driver.View.CurrentIslandView!.IsometricGridView.WorldPositionToGridIndex(driver.Camera.CameraPosition);
     }
 
-    public long Cash => _town.Game.Balance.GetValue(CurrencyType.Cash);
+    public long Cash => _driver.Game.Balance.GetValue(CurrencyType.Cash);
 
-    public int Level => _town.Game.XPLevel.Level;
+    public int Level => _driver.Game.XPLevel.Level;
 
-    private IEnumerable<IBuilding> Buildings => _town.Island.GridObjectCollection.Buildings;
+    private IEnumerable<IBuilding> Buildings => _driver.Island.GridObjectCollection.Buildings;
 
-    // Whoever is placing something looks round meanwhile.
-    private bool IsDisturbed => _pupil.IsSpokenTo
-        || _town.Game.PopupManager.TopPopupRequest is not (null or BuildConfirmPopupRequest or RoadSelectionPopupRequest);
+    // The player can still move the camera while they place a building or draw roads.
+    private bool IsInterrupted => _follower.IsSpokenTo
+        || _driver.Game.PopupManager.TopPopupRequest is not (null or BuildConfirmPopupRequest or RoadSelectionPopupRequest);
 
     /// <summary>Lets a minute pass, and collects what the town has earned.</summary>
     public void PlayMinute()
     {
         for (var second = 0; second < 60; second += 5)
-            _town.Pass(5);
-        _town.Frames(10);
+            _driver.Pass(5);
+        _driver.Frames(10);
         TakeGifts();
         LookAtStreets();
         foreach (var finished in Buildings.Where(building => building.State is BuildingState.WaitingForConstructionFinish).ToArray())
             ClickUntil(finished, () => finished.State is BuildingState.Normal);
         foreach (var shop in Buildings.OfType<ICommercialBuilding>().Where(shop => shop.ProfitCollectBehaviour != null).ToArray())
         {
-            _town.Click(shop);
+            _driver.Click(shop);
 
-            // He may have hit the house in front.
-            CloseWindows();
+            // The click may have hit the building in front and opened its popup.
+            ClosePopups();
         }
 
         TakeGifts();
     }
 
-    /// <summary>Buys the land on which a tile lies.</summary>
+    /// <summary>Buys the expansion that contains a tile, as soon as there is enough cash.</summary>
     public void BuyLand(GridIndex tile)
     {
-        var block = _town.Island.ExpansionManager.GetBlockForWorldIndex(tile)!;
-        for (var minutes = 0; !_town.Game.Balance.CanAfford(block.CashPrice); minutes++)
+        var block = _driver.Island.ExpansionManager.GetBlockForWorldIndex(tile)!;
+        for (var minutes = 0; !_driver.Game.Balance.CanAfford(block.CashPrice); minutes++)
         {
             Assert.True(minutes < 300, $"{Cash} for land that costs {block.CashPrice}");
             PlayMinute();
         }
 
-        // A balloon may hang before it, and somebody may walk by just then, or speak: he clicks beside them.
+        // A balloon, a walker or a tutorial may get in the way of a click, so each try uses another tile.
         const int Tries = 8;
-        var free = block.BuildableIndices.Where(index => !_town.Island.IsometricGrid.IsOccupied(index)).ToList();
-        for (var tries = 0; tries < Tries && !_town.FindAll<BuyExpansionPopup>().Any(); tries++)
+        var free = block.BuildableIndices.Where(index => !_driver.Island.IsometricGrid.IsOccupied(index)).ToList();
+        for (var tries = 0; tries < Tries && !_driver.FindAll<BuyExpansionPopup>().Any(); tries++)
         {
             var middle = new GridArea(free[tries * free.Count / Tries], GridSize.One).Center;
-            CloseWindows();
+            ClosePopups();
             LookAt(middle);
-            _town.Click(_town.ScreenAt(middle));
+            _driver.Click(_driver.ScreenAt(middle));
         }
-        Press(_town.Find<BuyExpansionPopup>().CashButton);
+        Press(_driver.Find<BuyExpansionPopup>().CashButton);
         Assert.True(block.Unlocked);
     }
 
-    /// <summary>Opens the chest on the land on which a tile lies.</summary>
+    /// <summary>Opens the chest on the expansion that contains a tile.</summary>
     public void OpenChest(GridIndex tile)
     {
-        var chest = _town.Island.GridObjectCollection.GridObjects.OfType<ExpansionChest>()
+        var chest = _driver.Island.GridObjectCollection.GridObjects.OfType<ExpansionChest>()
             .First(chest => chest.ExpansionBlock!.GridArea.Contains(tile));
         var isOpen = false;
         chest.OpenedEvent += () => isOpen = true;
         ClickUntil(chest, () => isOpen);
-        _town.Frames(120);
+        _driver.Frames(120);
         TakeGifts();
-        Assert.DoesNotContain(chest, _town.Island.GridObjectCollection.GridObjects);
+        Assert.DoesNotContain(chest, _driver.Island.GridObjectCollection.GridObjects);
     }
 
-    /// <summary>Waits for an offer of the trader that can be paid, and takes it.</summary>
+    /// <summary>Waits until the trader has an offer that the player can afford, and accepts it.</summary>
     public void Trade()
     {
-        for (var visits = 100; visits > 0 && _town.Game.CurrenciesTrader.CurrentOffer is not { CanAfford: true }; visits--)
+        for (var visits = 100; visits > 0 && _driver.Game.CurrenciesTrader.CurrentOffer is not { CanAfford: true }; visits--)
         {
-            // An offer stays for four hours, and not every one can be paid.
-            _town.Pass(TimeSpan.FromHours(1).TotalSeconds);
+            // An offer stays for four hours, and the player can't afford every one.
+            _driver.Pass(TimeSpan.FromHours(1).TotalSeconds);
             TakeGifts();
         }
 
-        var tent = _town.Island.GridObjectCollection.FindSpecialBuildings<CurrenciesTraderBuilding>().Single();
-        ClickUntil(tent, () => _town.FindAll<CurrenciesTraderPopup>().Any());
-        _town.Picture("hour-trade");
-        var offer = _town.Find<CurrenciesTraderPopup>().Request!.CurrentOffer;
-        if (_town.Find<CurrenciesTraderPopup>().ContinueButton is { IsLive: true } introduction)
+        var tent = _driver.Island.GridObjectCollection.FindSpecialBuildings<CurrenciesTraderBuilding>().Single();
+        ClickUntil(tent, () => _driver.FindAll<CurrenciesTraderPopup>().Any());
+        _driver.Picture("hour-trade");
+        var offer = _driver.Find<CurrenciesTraderPopup>().Request!.CurrentOffer;
+        if (_driver.Find<CurrenciesTraderPopup>().ContinueButton is { IsLive: true } introduction)
             Press(introduction);
-        Press(_town.Find<CurrenciesTraderPopup>().PurchaseButton);
-        _town.Frames(90);
-        Assert.True(offer.HasPurchasedOffer, $"{offer}, below {_town.Game.PopupManager.TopPopupRequest}");
+        Press(_driver.Find<CurrenciesTraderPopup>().PurchaseButton);
+        _driver.Frames(90);
+        Assert.True(offer.HasPurchasedOffer, $"{offer}, below {_driver.Game.PopupManager.TopPopupRequest}");
     }
 
-    /// <summary>Takes what new levels and days bring.</summary>
+    /// <summary>
+    /// Collects the rewards that are on the screen, such as those of a new level or day, and follows the tutorials after them.
+    /// </summary>
     public void TakeGifts()
     {
-        // The star flies first.
-        _town.Frames(90);
-        for (var gifts = 0; _town.Game.PopupManager.TopPopupRequest is LevelUpPopupRequest or ReceiveRewardPopupRequest
+        // The popup of a new level opens after the animation of a flying star.
+        _driver.Frames(90);
+        for (var gifts = 0; _driver.Game.PopupManager.TopPopupRequest is LevelUpPopupRequest or ReceiveRewardPopupRequest
                  or DailyProgressPopupRequest or CollectVideoMultipliedRewardPopupRequest
-             || _town.FindAll<TreasureChestPopupContentOverview>().Any(); gifts++)
+             || _driver.FindAll<TreasureChestPopupContentOverview>().Any(); gifts++)
         {
-            Assert.True(gifts < 40, $"{_town.Game.PopupManager.TopPopupRequest} can't be taken");
+            Assert.True(gifts < 40, $"{_driver.Game.PopupManager.TopPopupRequest} can't be taken");
             PressAnyOf("Take it", "Take it all", "Open", "Go on");
         }
-        if (_town.Game.PopupManager.TopPopupRequest is TreasureChestPopupRequest)
-            EmptyChest(_town.Find<TreasureChestPopup>());
+        if (_driver.Game.PopupManager.TopPopupRequest is TreasureChestPopupRequest)
+            EmptyChest(_driver.Find<TreasureChestPopup>());
         FollowAdvisor();
     }
 
-    /// <summary>Does what he is told, until nobody tells him anything.</summary>
+    /// <summary>Follows the tutorials and dialogs until none is active.</summary>
     public void FollowAdvisor()
     {
-        while (_pupil.IsSpokenTo)
+        while (_follower.IsSpokenTo)
         {
-            while (_pupil.IsSpokenTo)
-                _pupil.FollowHand();
-            for (var waits = 0; waits < 60 && _town.Game.PopupManager.TopPopupRequest is FilmPopupRequest; waits++)
-                _town.Frames(30);
+            while (_follower.IsSpokenTo)
+                _follower.FollowHand();
+            for (var waits = 0; waits < 60 && _driver.Game.PopupManager.TopPopupRequest is VideoPopupRequest; waits++)
+                _driver.Frames(30);
 
-            // What he was shown is still open. Once it is closed, there may be more to tell.
-            if (_town.Game.PopupManager.TopPopupRequest is RoadSelectionPopupRequest)
-                Press(_town.Find<RoadSelectionPopup>().ApplyButton);
-            else if (_town.FindAll<WindowView>().LastOrDefault() is { CloseButton: { } close })
+            // The popup that the tutorial has explained is still open. The next tutorial may wait until it is closed.
+            if (_driver.Game.PopupManager.TopPopupRequest is RoadSelectionPopupRequest)
+                Press(_driver.Find<RoadSelectionPopup>().ApplyButton);
+            else if (_driver.FindAll<PopupFrame>().LastOrDefault() is { CloseButton: { } close })
                 Press(close);
             else
-                _town.Game.PopupManager.CloseAllOpenPopups();
-            _town.Frames(30);
+                _driver.Game.PopupManager.CloseAllOpenPopups();
+            _driver.Frames(30);
         }
     }
 
-    // He knocks until nothing more comes out.
+    // Clicks until the chest shows everything that it contained.
     private void EmptyChest(TreasureChestPopup popup)
     {
         for (var taps = 0; !popup.Overview.Object.IsActive; taps++)
@@ -167,81 +169,81 @@ internal sealed partial class Newcomer
         TakeGifts();
     }
 
-    private void Press(Component view) => _town.Click(view);
+    private void Press(Component view) => _driver.Click(view);
 
     private void PressAnyOf(params string[] words) =>
-        Press(_town.FindAll<QVBButton>().Last(button => button.Texts.Any(text => words.Contains(text.Text))));
+        Press(_driver.FindAll<QVBButton>().Last(button => button.Texts.Any(text => words.Contains(text.Text))));
 
     private void Open(IBuilding building) =>
-        ClickUntil(building, () => _town.FindAll<BuildingPopup>().Any(popup => popup.Building == building));
+        ClickUntil(building, () => _driver.FindAll<BuildingPopup>().Any(popup => popup.Building == building));
 
-    // Somebody may walk by just then, and a shop hands over first what it has earned.
+    // Repeats the click, because it may hit a walker, and because the first click on a shop only collects its profit.
     private void ClickUntil(IGridObject gridObject, Func<bool> isDone)
     {
         LookAt(gridObject.Area.Center);
         for (var tries = 8; tries > 0 && !isDone(); tries--)
         {
-            CloseWindows();
-            _town.Click(gridObject);
+            ClosePopups();
+            _driver.Click(gridObject);
         }
 
-        Assert.True(isDone(), $"{gridObject} at {gridObject.Area}, below {_town.Game.PopupManager.TopPopupRequest}");
+        Assert.True(isDone(), $"{gridObject} at {gridObject.Area}, below {_driver.Game.PopupManager.TopPopupRequest}");
     }
 
-    // What has waited behind one window comes when it is closed.
-    private void CloseWindows()
+    // Closing a popup may open the next one, which has waited for it.
+    private void ClosePopups()
     {
-        for (var windows = 0; IsDisturbed; windows++)
+        for (var popups = 0; IsInterrupted; popups++)
         {
-            Assert.True(windows < 40, $"{_town.Game.PopupManager.TopPopupRequest} can't be closed, {_pupil.Step}");
+            Assert.True(popups < 40, $"{_driver.Game.PopupManager.TopPopupRequest} can't be closed, {_follower.Step}");
             TakeGifts();
-            if (_town.FindAll<WindowView>().LastOrDefault() is { CloseButton: { } close })
+            if (_driver.FindAll<PopupFrame>().LastOrDefault() is { CloseButton: { } close })
                 Press(close);
-            else if (_town.FindAll<EventStage>().LastOrDefault()?.CloseButton is { Object.IsActive: true } cross)
+            else if (_driver.FindAll<EventPresentationView>().LastOrDefault()?.CloseButton is { Object.IsActive: true } cross)
                 Press(cross);
 
-            // What is in a chest that he was led to is his in any case.
-            else if (_town.Game.PopupManager.TopPopupRequest is TreasureChestPopupRequest)
-                _town.Game.PopupManager.CloseAllOpenPopups();
-            else if (IsDisturbed)
+            // The player gets the contents of a chest from a tutorial even if its popup is closed.
+            else if (_driver.Game.PopupManager.TopPopupRequest is TreasureChestPopupRequest)
+                _driver.Game.PopupManager.CloseAllOpenPopups();
+            else if (IsInterrupted)
                 PressEscape();
         }
     }
 
-    // The buttons of some windows only lead him further.
+    // For popups that have no close button, and whose other buttons would open more popups.
     private void PressEscape()
     {
-        _town.Application.Input.Add(new InputEvent(InputKind.KeyDown) { Key = Key.Escape });
-        _town.Frames(60);
+        _driver.Application.Input.Add(new InputEvent(InputKind.KeyDown) { Key = Key.Escape });
+        _driver.Frames(60);
     }
 
     private void LookAtStreets() => LookAt(new GridPoint(_middle.U, _middle.V));
 
-    // Drags the town along until the place is in the middle of the screen.
-    private void LookAt(GridPoint place)
+    // Drags the island until the position is near the centre of the screen.
+    private void LookAt(GridPoint position)
     {
-        CloseWindows();
-        for (var drags = 0; _town.Centre - _town.ScreenAt(place) is var way && way.Length() > Near; drags++)
+        ClosePopups();
+        for (var drags = 0; _driver.Centre - _driver.ScreenAt(position) is var distance && distance.Length() > Tolerance; drags++)
         {
-            Assert.True(drags < 40, $"The town doesn't move: {_pupil.Step}, below {_town.Game.PopupManager.TopPopupRequest}");
-            var reach = Math.Min(way.Length(), LongestDrag) / way.Length();
+            Assert.True(drags < 40, $"The town doesn't move: {_follower.Step}, below {_driver.Game.PopupManager.TopPopupRequest}");
+            var reach = Math.Min(distance.Length(), LongestDrag) / distance.Length();
 
-            // What lies under his hand may be a coin or a ribbon, which is drawn across and moves nothing. He tries beside it.
-            var hand = _town.Centre + (new Vector2((drags % 5) - 2, (drags % 3) - 1) * 60);
-            _town.Down(hand);
+            // A drag that begins on a coin or a ribbon collects it and doesn't move the camera, so each drag begins elsewhere.
+            var start = _driver.Centre + (new Vector2((drags % 5) - 2, (drags % 3) - 1) * 60);
+            _driver.Down(start);
             for (var step = 1; step <= 10; step++)
             {
-                _town.Move(hand + (way * reach * step / 10));
-                _town.Frames();
+                _driver.Move(start + (distance * reach * step / 10));
+                _driver.Frames();
             }
 
-            // Whoever stops before he lets go throws nothing.
-            _town.Frames(20);
-            _town.Up(hand + (way * reach));
-            _town.Frames(20);
+            // A rest before the release prevents the island from moving on.
+            _driver.Frames(20);
+            _driver.Up(start + (distance * reach));
+            _driver.Frames(20);
 
-            // Nobody looks away from who is talking to him.
-            CloseWindows();
+            // A popup or tutorial that has opened meanwhile would block the next drag.
+            ClosePopups();
         }
     }
 }

@@ -3,7 +3,7 @@ using Harborside.Game.Economy;
 
 namespace Harborside.Game.Tests.World;
 
-/// <summary>A world without events: everything costs what it costs.</summary>
+/// <summary>Sales without any discount, for tests that need regular prices.</summary>
 internal sealed class NoSales : ISales
 {
     public event Action? ExpansionSaleChangedEvent

@@ -8,7 +8,7 @@ public sealed class SceneryPlanTests
     private static readonly string Rows = string.Join('\n', Enumerable.Repeat(new string('G', 32), 16));
 
     [Fact]
-    public void Woods_stand_where_the_map_wants_them_and_go_on_from_block_to_block()
+    public void Amount_of_scenery_follows_the_map_and_woods_continue_across_expansions()
     {
         using var world = CreateWorld("""
             sale20 sale20 sale3 sale3
@@ -22,7 +22,7 @@ public sealed class SceneryPlanTests
     }
 
     [Fact]
-    public void A_sight_stands_where_the_map_names_it_until_its_land_is_bought()
+    public void Sight_stays_where_the_map_places_it_until_its_expansion_is_bought()
     {
         using var world = CreateWorld("""
             start sale20 sale3 sale3

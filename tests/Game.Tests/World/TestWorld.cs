@@ -14,10 +14,12 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.World;
 
-/// <summary>A rich player with two small islands and the real game data. Saving goes through the text of a save.</summary>
+/// <summary>Two small islands of a rich player, with the real game data. Saves are converted to text and back, as in a file.</summary>
 internal sealed class TestWorld : IDisposable
 {
-    /// <summary>Two blocks of meadow, of which the left one is the player's, and two of sea. A ferry leaves from the sea.</summary>
+    /// <summary>
+    /// Two expansions of meadow, of which the player owns the left one, and two of sea with a portal to the other island.
+    /// </summary>
     private const string HomeMap =
         """
         island = IslandA
@@ -72,8 +74,8 @@ internal sealed class TestWorld : IDisposable
 
     private readonly RoutineRunner _routineRunner;
 
-    /// <param name="setups">Other islands than the two small ones.</param>
-    /// <param name="seed">Lets the dice fall the same way each time.</param>
+    /// <param name="setups">The islands, if the two small ones don't suit the test.</param>
+    /// <param name="seed">The seed for random numbers, if the test needs the same ones each time.</param>
     public TestWorld(IReadOnlyList<IslandSetup>? setups = null, int? seed = null)
     {
         Economy = new TestEconomy(seed);
@@ -106,7 +108,7 @@ internal sealed class TestWorld : IDisposable
 
     internal ManualEventManager Presents { get; } = new();
 
-    /// <summary>What the designers drew.</summary>
+    /// <summary>The maps of the islands. A change applies after <see cref="Reload"/>.</summary>
     public IReadOnlyList<IslandSetup> Setups { get; set; }
 
     public IslandsManager Islands { get; private set; }

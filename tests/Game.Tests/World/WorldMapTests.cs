@@ -10,240 +10,240 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.World;
 
-/// <summary>The player flies over the map from island to island.</summary>
+/// <summary>The world map, and travelling from island to island.</summary>
 public sealed class WorldMapTests : IDisposable
 {
-    private readonly Town _town = new();
+    private readonly GameDriver _driver = new();
 
-    private WorldMapView Map => _town.Map;
+    private WorldMapView Map => _driver.Map;
 
-    private IslandsManager Islands => _town.Game.IslandsManager;
+    private IslandsManager Islands => _driver.Game.IslandsManager;
 
-    public void Dispose() => _town.Dispose();
+    public void Dispose() => _driver.Dispose();
 
     [Fact]
-    public void From_island_to_map_to_island()
+    public void Player_travels_over_the_map_to_another_island()
     {
         Islands.GetIsland(IslandId.IslandB)!.StartUnlocking(Currency.Invalid, instant: true);
-        Leave();
-        _town.Game.PopupManager.CloseAllPopups(instant: true);
-        _town.Frames(30);
+        OpenMap();
+        _driver.Game.PopupManager.CloseAllPopups(instant: true);
+        _driver.Frames(30);
         Assert.True(Map.IsVisible);
-        Assert.Null(_town.View.CurrentIslandView);
+        Assert.Null(_driver.View.CurrentIslandView);
         Assert.Equal("worldmap", ScreenView.CurrentScreen);
-        _town.Picture("map");
+        _driver.Picture("map");
 
-        _town.Click(OnScreen(IslandId.IslandB));
-        Travel();
-        Assert.Equal(IslandId.IslandB, _town.Island.IslandId);
+        _driver.Click(OnScreen(IslandId.IslandB));
+        WaitForArrival();
+        Assert.Equal(IslandId.IslandB, _driver.Island.IslandId);
         Assert.False(Map.IsVisible);
         Assert.False(Map.Root.IsActive);
         Assert.Equal("island_IslandB", ScreenView.CurrentScreen);
-        _town.Picture("map-arrived");
+        _driver.Picture("map-arrived");
     }
 
     [Fact]
-    public void The_button_and_the_sign_tell_of_houses_that_wait_on_another_island()
+    public void Map_button_and_island_sign_count_unopened_buildings_on_other_islands()
     {
-        var properties = _town.Game.Properties.BuildingPropertiesList.GetBuildingProperties("cottage")!;
+        var properties = _driver.Game.Properties.BuildingPropertiesList.GetBuildingProperties("cottage")!;
         IBuilding? house = null;
-        _town.Island.BuyBuilding(
+        _driver.Island.BuyBuilding(
             properties, new GridArea(new GridIndex(38, 39), properties.Size), Currency.Invalid, instant: true, isNewBuilding: true,
             isFlipped: false, BuildingObtainSource.Initial, building => house = building);
-        var badge = _town.Find<HUDMapButton>().Badge;
+        var badge = _driver.Find<HUDMapButton>().Badge;
         Assert.NotEqual("1", badge.Text.Text);
 
         Islands.GetIsland(IslandId.IslandB)!.StartUnlocking(Currency.Invalid, instant: true);
         Islands.OpenIsland(IslandId.IslandB);
-        Travel();
+        WaitForArrival();
         Assert.Equal((true, "1"), (badge.Object.IsActive, badge.Text.Text));
 
         Islands.CloseCurrentIsland();
-        Travel();
+        WaitForArrival();
         Assert.Equal("1", Assert.Single(Map.Islands, island => island.Sign.Unopened.Object.IsActive).Sign.Unopened.Text.Text);
-        _town.Picture("map-waiting");
+        _driver.Picture("map-waiting");
         ((Building)house!).FinishConstruction(isNewBuilding: true);
         Assert.DoesNotContain(Map.Islands, island => island.Sign.Unopened.Object.IsActive);
         Assert.NotEqual("1", badge.Text.Text);
     }
 
     [Fact]
-    public void Escape_leads_from_the_map_to_the_island_with_the_house_on_its_sign()
+    public void Escape_returns_from_the_map_to_the_last_opened_island()
     {
         Islands.GetIsland(IslandId.IslandB)!.StartUnlocking(Currency.Invalid, instant: true);
         Islands.OpenIsland(IslandId.IslandB);
-        Travel();
+        WaitForArrival();
         Islands.CloseCurrentIsland();
-        Travel();
+        WaitForArrival();
         Assert.Equal(IslandId.IslandB, Assert.Single(Map.Islands, island => island.Sign.HomeIcon.Object.IsActive).IslandId);
-        _town.Picture("map-home");
+        _driver.Picture("map-home");
 
-        // Nobody is asked on the way.
+        // The first Escape begins the journey. The second must not ask whether to quit.
         PressEscape();
         PressEscape();
-        Travel();
-        Assert.Equal((IslandId.IslandB, null), (_town.Island.IslandId, _town.Game.PopupManager.TopPopupRequest));
+        WaitForArrival();
+        Assert.Equal((IslandId.IslandB, null), (_driver.Island.IslandId, _driver.Game.PopupManager.TopPopupRequest));
         PressEscape();
-        Assert.True(_town.Game.PopupManager.TopPopupRequest is GenericPopupRequest);
+        Assert.True(_driver.Game.PopupManager.TopPopupRequest is GenericPopupRequest);
 
         void PressEscape()
         {
-            _town.Application.Input.Add(new InputEvent(InputKind.KeyDown) { Key = Key.Escape });
-            _town.Frames(10);
+            _driver.Application.Input.Add(new InputEvent(InputKind.KeyDown) { Key = Key.Escape });
+            _driver.Frames(10);
         }
     }
 
     [Fact]
-    public void Who_presses_the_traders_balloon_hears_from_him()
+    public void Click_on_the_balloon_of_the_trader_opens_his_message()
     {
-        Leave();
-        _town.Frames(200);
+        OpenMap();
+        _driver.Frames(200);
         var balloon = Map.OverlayManager.Object.GetInChildren<UnlockAtLevelBalloon>().Single().Object.Rect;
-        _town.Click(Map.CameraOperatorView.CameraToOperate.WorldToScreen(new Vector3(balloon.ToWorld(balloon.Rect.Centre), 0)));
-        Assert.Equal(CharacterType.CurrencyTrader, Assert.IsType<CharacterWithMessagePopupRequest>(_town.Game.PopupManager.TopPopupRequest).CharacterType);
-        _town.Picture("map-trader");
+        _driver.Click(Map.CameraOperatorView.CameraToOperate.WorldToScreen(new Vector3(balloon.ToWorld(balloon.Rect.Centre), 0)));
+        Assert.Equal(CharacterType.CurrencyTrader, Assert.IsType<CharacterWithMessagePopupRequest>(_driver.Game.PopupManager.TopPopupRequest).CharacterType);
+        _driver.Picture("map-trader");
     }
 
     [Fact]
-    public void Clouds_part_over_each_island_that_can_be_reached_once_the_player_can_see_it()
+    public void Islands_that_can_be_reached_are_revealed_when_no_popup_covers_the_map()
     {
-        _town.Game.PopupManager.RequestSinglePopup(new GenericPopupRequest("test"));
+        _driver.Game.PopupManager.RequestSinglePopup(new GenericPopupRequest("test"));
         Islands.CloseCurrentIsland();
-        _town.Frames(200);
+        _driver.Frames(200);
         Assert.All(Map.Islands.Skip(1), island => Assert.True(!island.IsVisible && CountClouds(island) > 0));
-        _town.Picture("map-covered");
+        _driver.Picture("map-covered");
 
-        _town.Game.PopupManager.CloseAllPopups();
-        _town.Frames(120);
-        _town.Picture("map-parting");
+        _driver.Game.PopupManager.CloseAllPopups();
+        _driver.Frames(120);
+        _driver.Picture("map-parting");
 
-        // One after the other.
+        // The islands are revealed one after the other.
         Assert.InRange(Map.Islands.Count(static island => island.IsVisible), 1, Map.Islands.Count - 1);
-        Patience.Await(() => !Map.IsShowingNewIslands, () => _town.Frames());
+        Polling.Until(() => !Map.IsShowingNewIslands, () => _driver.Frames());
         Assert.All(Map.Islands, island => Assert.True(island.WorldMapIsland.HasBeenRevealed && CountClouds(island) == 0));
-        _town.Picture("map-parted");
+        _driver.Picture("map-parted");
     }
 
     [Fact]
-    public void Nobody_finds_clouds_over_islands_to_which_he_has_sailed_straight_from_his_town()
+    public void Islands_that_were_opened_without_the_map_have_no_clouds_on_it()
     {
         Islands.GetIsland(IslandId.IslandB)!.StartUnlocking(Currency.Invalid, instant: true);
-        _town.Game.PopupManager.CloseAllPopups();
+        _driver.Game.PopupManager.CloseAllPopups();
         Islands.OpenIsland(IslandId.IslandB);
-        Travel();
-        _town.Game.PopupManager.CloseAllPopups();
+        WaitForArrival();
+        _driver.Game.PopupManager.CloseAllPopups();
         Islands.CloseCurrentIsland();
-        Travel();
+        WaitForArrival();
         Assert.All(Map.Islands, island => Assert.True(island.IsVisible && CountClouds(island) == 0));
     }
 
     [Fact]
-    public void Whoever_looks_for_buildings_on_the_map_finds_them_on_his_island()
+    public void Shop_requested_on_the_map_opens_on_an_island()
     {
-        Leave();
-        _town.Game.PopupManager.RequestSinglePopup(new ShopPopupRequest(ShopMenuTabs.Commercial));
-        Travel();
-        Assert.Equal(IslandId.IslandA, _town.Island.IslandId);
-        Assert.True(_town.Find<ShopPopup>().TabController.GetTab(ShopMenuTabs.Commercial)!.Object.IsActiveInScene);
+        OpenMap();
+        _driver.Game.PopupManager.RequestSinglePopup(new ShopPopupRequest(ShopMenuTabs.Commercial));
+        WaitForArrival();
+        Assert.Equal(IslandId.IslandA, _driver.Island.IslandId);
+        Assert.True(_driver.Find<ShopPopup>().TabController.GetTab(ShopMenuTabs.Commercial)!.Object.IsActiveInScene);
     }
 
     [Fact]
-    public void A_locked_island_tells_of_its_port_and_sells_nothing_and_after_a_drag_it_is_silent()
+    public void Click_on_a_locked_island_explains_how_to_reach_it_and_a_drag_does_nothing()
     {
-        Leave();
+        OpenMap();
         var requests = new List<PopupRequest>();
-        _town.Game.PopupManager.PopupOpenedEvent += requests.Add;
+        _driver.Game.PopupManager.PopupOpenedEvent += requests.Add;
 
         var point = OnScreen(IslandId.IslandC);
-        _town.Down(point);
-        _town.Frames();
-        _town.Move(point + new Vector2(-60, 0));
-        _town.Frames();
-        _town.Up(point + new Vector2(-60, 0));
-        _town.Frames(90);
+        _driver.Down(point);
+        _driver.Frames();
+        _driver.Move(point + new Vector2(-60, 0));
+        _driver.Frames();
+        _driver.Up(point + new Vector2(-60, 0));
+        _driver.Frames(90);
         Assert.Empty(requests);
 
-        _town.Click(OnScreen(IslandId.IslandC));
+        _driver.Click(OnScreen(IslandId.IslandC));
         Assert.Equal(IslandId.IslandC, Assert.IsType<IslandPopupRequest>(Assert.Single(requests)).IslandId);
         Assert.Null(Islands.CurrentIsland);
 
-        // Nor when its port can be reached and the player is rich.
-        _town.Game.Balance.EarnCurrencies(Currency.GoldCurrency(10000), CurrenciesEarnedReason.Unknown);
+        // The island can't be bought on the map, even if its portal is accessible and the player has enough gold.
+        _driver.Game.Balance.EarnCurrencies(Currency.GoldCurrency(10000), CurrenciesEarnedReason.Unknown);
         while (Islands.Islands[0].ExpansionManager.HasExpansionsLeft)
         {
             foreach (var block in Islands.Islands[0].ExpansionManager.AllExpansionBlocks)
                 block.TryPurchase(Currency.Invalid);
         }
-        _town.Game.PopupManager.CloseAllPopups();
-        _town.Frames(90);
-        _town.Click(OnScreen(IslandId.IslandC));
-        _town.Frames(30);
-        _town.Picture("map-locked");
-        _town.Click(_town.Find<IslandPopup>().InstantButton);
+        _driver.Game.PopupManager.CloseAllPopups();
+        _driver.Frames(90);
+        _driver.Click(OnScreen(IslandId.IslandC));
+        _driver.Frames(30);
+        _driver.Picture("map-locked");
+        _driver.Click(_driver.Find<IslandPopup>().InstantButton);
         Assert.Equal(IslandLockState.Locked, Islands.GetIsland(IslandId.IslandC)!.LockState);
-        Assert.IsType<IslandPopupRequest>(_town.Game.PopupManager.TopPopupRequest);
+        Assert.IsType<IslandPopupRequest>(_driver.Game.PopupManager.TopPopupRequest);
     }
 
     [Fact]
-    public void The_map_is_pulled_and_zoomed_softly_and_never_ends()
+    public void Map_zooms_towards_the_pointer_and_never_shows_its_edge()
     {
-        Leave();
+        OpenMap();
         var camera = Map.CameraOperatorView;
-        var point = _town.Centre + new Vector2(200, 100);
+        var point = _driver.Centre + new Vector2(200, 100);
         var seen = camera.CameraToOperate.ScreenToWorld(point);
-        _town.Wheel(point, 3);
-        _town.Frames(40);
+        _driver.Wheel(point, 3);
+        _driver.Frames(40);
         Assert.InRange(camera.Zoom, WorldMapCameraOperatorView.SoftMaxZoom, 1100);
         Assert.True(Vector2.Distance(seen, camera.CameraToOperate.ScreenToWorld(point)) < 1);
 
         for (var turn = 0; turn < 4; turn++)
-            _town.Wheel(point, -5);
-        _town.Frames(8);
+            _driver.Wheel(point, -5);
+        _driver.Frames(8);
         Assert.InRange(camera.Zoom, WorldMapCameraOperatorView.SoftMinZoom, WorldMapCameraOperatorView.MinZoom);
-        _town.Frames(90);
+        _driver.Frames(90);
         Assert.Equal(WorldMapCameraOperatorView.SoftMinZoom, camera.Zoom, 0.01f);
         var view = camera.CameraToOperate.GetView();
         Assert.Equal(view, view.Intersect(WorldMapLayout.CameraBounds.Grow(0.1f)));
-        _town.Picture("map-far");
+        _driver.Picture("map-far");
     }
 
     [Fact]
-    public void The_last_wish_counts()
+    public void Last_requested_island_opens_if_requests_follow_each_other_quickly()
     {
         var arrivals = new List<IslandId?>();
-        _town.View.IslandChangedEvent += view => arrivals.Add(view?.Island.IslandId);
+        _driver.View.IslandChangedEvent += view => arrivals.Add(view?.Island.IslandId);
         Islands.CloseCurrentIsland();
-        _town.Frames(10);
+        _driver.Frames(10);
         Islands.OpenIsland(IslandId.IslandA);
-        Travel();
+        WaitForArrival();
         Assert.Equal([IslandId.IslandA], arrivals);
-        Assert.False(_town.View.IsLoading);
+        Assert.False(_driver.View.IsLoading);
     }
 
     [Fact]
-    public void A_scene_that_ends_while_an_island_comes_leaves_nobody_waiting()
+    public void Spinner_disappears_if_the_scene_ends_while_an_island_is_loading()
     {
         Islands.CloseCurrentIsland();
-        Patience.Await(() => SpinnerManager.IsShowing, () => _town.Frames());
-        foreach (var view in (Component[])[_town.View, CinematicEffect.Instance!])
+        Polling.Until(() => SpinnerManager.IsShowing, () => _driver.Frames());
+        foreach (var view in (Component[])[_driver.View, CinematicEffect.Instance!])
             view.Object.Destroy();
         Assert.False(SpinnerManager.IsShowing);
     }
 
-    /// <summary>To the map, when all clouds have parted.</summary>
-    private void Leave()
+    /// <summary>Opens the map and waits until all islands are revealed.</summary>
+    private void OpenMap()
     {
-        _town.Game.PopupManager.CloseAllPopups();
-        _town.Click(_town.Find<HUDMapButton>().Button);
-        Travel();
+        _driver.Game.PopupManager.CloseAllPopups();
+        _driver.Click(_driver.Find<HUDMapButton>().Button);
+        WaitForArrival();
         Map.CameraOperatorView.CameraPosition = Vector2.Zero;
     }
 
-    private void Travel()
+    private void WaitForArrival()
     {
-        _town.Frames(90);
-        Patience.Await(() => !_town.View.IsLoading && !Map.IsShowingNewIslands && !CinematicEffect.Instance!.IsShowing, () => _town.Frames());
-        _town.Frames(90);
+        _driver.Frames(90);
+        Polling.Until(() => !_driver.View.IsLoading && !Map.IsShowingNewIslands && !CinematicEffect.Instance!.IsShowing, () => _driver.Frames());
+        _driver.Frames(90);
     }
 
     private Vector2 OnScreen(IslandId id)

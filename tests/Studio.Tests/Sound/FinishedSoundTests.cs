@@ -8,10 +8,10 @@ public sealed class FinishedSoundTests
     [Fact]
     public void Sound_files_have_the_right_loudness_and_length_and_no_clicks()
     {
-        var workshop = new Workshop(Repository.Assets);
+        var builder = new AssetBuilder(Repository.Assets);
         var faults = new SoundCatalogue().Works.Cast<SoundWork>().AsParallel().SelectMany(work =>
         {
-            var sound = Ogg.Read(workshop.FileOf(work));
+            var sound = Ogg.Read(builder.FileOf(work));
             return Faults(work, sound).Concat(work is MusicTrack track ? Faults(track, sound) : EffectFaults(work, sound))
                 .Select(fault => $"{work.Name}: {fault}");
         });

@@ -31,7 +31,7 @@ internal sealed unsafe class LoadedPicture
     /// <param name="fileMipLevel">How often the file's pixels are halved already.</param>
     public LoadedPicture(Texture texture, ReadOnlySpan<uint> page, int pageWidth, PixelArea area, int mipLevel, int fileMipLevel = 0)
     {
-        (Texture, Halvings, _skippedLevels) = (texture, mipLevel + fileMipLevel, mipLevel);
+        (Texture, MipLevel, _skippedLevels) = (texture, mipLevel + fileMipLevel, mipLevel);
         _width = RoundUp(area.Width);
         _height = RoundUp(area.Height);
         _firstCopy = Math.Min(mipLevel, 1);
@@ -53,16 +53,16 @@ internal sealed unsafe class LoadedPicture
     public Texture Texture { get; }
 
     /// <summary>The mip level of the uploaded picture, compared with its full size.</summary>
-    public int Halvings { get; }
+    public int MipLevel { get; }
 
     /// <summary>The parts that hide everything behind them. Null if none is large enough to matter.</summary>
     public OpaqueParts? Opaque { get; }
 
     /// <summary>Whether the texture atlas had no room for it yet.</summary>
-    public bool HasWaited { get; set; }
+    public bool HasBeenPostponed { get; set; }
 
     /// <summary>The frame from which it is worth trying again to move other pictures out of its way.</summary>
-    public long NextTidying { get; set; }
+    public long NextCompaction { get; set; }
 
     /// <summary>The size that it takes in the texture atlas, with its border.</summary>
     public int Width => _width >> _skippedLevels;

@@ -43,20 +43,20 @@ internal sealed class OpaqueParts
             }
             for (var column = columns - 1; column >= 0; column--)
             {
-                var (x, place) = (column * CellSize, (row * columns) + column);
+                var (x, cell) = (column * CellSize, (row * columns) + column);
                 if ((common[x] & common[x + 1] & common[x + 2] & common[x + 3]) < Alpha)
                     continue;
                 var isAtEdge = row == rows - 1 || column == columns - 1;
-                var rest = isAtEdge ? 0 : Math.Min(squares[place + 1], Math.Min(squares[place + columns], squares[place + columns + 1]));
-                squares[place] = (byte)Math.Min(rest + 1, byte.MaxValue);
-                largest = Math.Max(largest, squares[place]);
+                var rest = isAtEdge ? 0 : Math.Min(squares[cell + 1], Math.Min(squares[cell + columns], squares[cell + columns + 1]));
+                squares[cell] = (byte)Math.Min(rest + 1, byte.MaxValue);
+                largest = Math.Max(largest, squares[cell]);
             }
         }
         return largest < MinCells ? null : new OpaqueParts(squares, columns, new Vector2(area.Width, area.Height));
     }
 
     /// <summary>Whether everything between two corners is opaque. The corners are fractions of the picture's size.</summary>
-    public bool Fill(Vector2 lowerLeft, Vector2 upperRight)
+    public bool IsOpaqueBetween(Vector2 lowerLeft, Vector2 upperRight)
     {
         var (left, right) = ((lowerLeft.X * _size.X) - Margin, (upperRight.X * _size.X) + Margin);
         var (top, bottom) = (((1 - upperRight.Y) * _size.Y) - Margin, ((1 - lowerLeft.Y) * _size.Y) + Margin);
@@ -64,7 +64,7 @@ internal sealed class OpaqueParts
             return false;
         var (column, row) = ((int)left / CellSize, (int)top / CellSize);
         var cells = Math.Max(((int)right / CellSize) - column, ((int)bottom / CellSize) - row) + 1;
-        var place = (row * _columns) + column;
-        return column < _columns && place < _squares.Length && _squares[place] >= cells;
+        var cell = (row * _columns) + column;
+        return column < _columns && cell < _squares.Length && _squares[cell] >= cells;
     }
 }

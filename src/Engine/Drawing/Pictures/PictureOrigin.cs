@@ -33,10 +33,10 @@ internal sealed class PictureSource(ProgramFile file, long offset = 0, int? leng
     /// <summary>
     /// Returns the mip level of the copy to decode for a wanted one: that of the small copy if it is sharp enough, otherwise 0.
     /// </summary>
-    public int FindHalvings(int wanted) => smallLength > 0 && wanted >= PicturePack.SmallHalvings ? PicturePack.SmallHalvings : 0;
+    public int GetStoredMipLevel(int wanted) => smallLength > 0 && wanted >= PicturePack.SmallMipLevel ? PicturePack.SmallMipLevel : 0;
 
     /// <summary>Starts decoding on a worker thread. The next call of <see cref="Decode"/> gets the result.</summary>
-    public void DecodeAhead() => _decoding = Task.Run(() => DecodeNow(isSmall: false));
+    public void StartDecoding() => _decoding = Task.Run(() => DecodeNow(isSmall: false));
 
     /// <summary>Returns the pixels, or null if the bytes are no complete picture.</summary>
     /// <param name="isSmall">Whether to decode the small copy, which must exist.</param>
@@ -46,7 +46,7 @@ internal sealed class PictureSource(ProgramFile file, long offset = 0, int? leng
     private SKBitmap? DecodeNow(bool isSmall)
     {
         using var data = Read(isSmall);
-        return PictureFile.Decode(data);
+        return ImageDecoder.Decode(data);
     }
 
     /// <summary>

@@ -28,19 +28,19 @@ public sealed class WaitForPictures(IEnumerable<(Sprite Sprite, float Scale)> pi
             var application = Application.Current;
             if (application.Window == null || !application.IsDrawing)
                 return false;
-            var store = application.Window.Card.Pictures;
+            var store = application.Window.GraphicsDevice.Pictures;
             if (IsBehindCover)
-                store.HurryBehindCover();
+                store.AllowLongFrames();
             foreach (var (texture, scale) in _pictures)
-                texture.Want(application.Clock.Frame, PictureDetail.FindHalvings(scale * store.Sharpness));
-            store.Expect(_nearer.Sum(static picture => CountAdditionalPixels(picture.Texture, PictureDetail.FindHalvings(picture.Scale))));
+                texture.RequestMipLevel(application.Clock.Frame, MipLevels.GetMipLevel(scale * store.Sharpness));
+            store.AnnouncePixels(_nearer.Sum(static picture => CountAdditionalPixels(picture.Texture, MipLevels.GetMipLevel(picture.Scale))));
             store.Request(_textures);
             return Array.Exists(_textures, texture => texture.Layer < 0);
         }
     }
 
     private static int CountAdditionalPixels(Texture texture, int mipLevel) =>
-        texture.Layer >= 0 && texture.Halvings <= mipLevel
+        texture.Layer >= 0 && texture.MipLevel <= mipLevel
             ? 0
-            : texture.CountPixels(mipLevel) - texture.CountPixels(texture.WantedHalvings);
+            : texture.CountPixels(mipLevel) - texture.CountPixels(texture.WantedMipLevel);
 }

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Harborside.Engine;
 
 /// <summary>
-/// Draws the objects of its own stage, on the screen or into a texture. It looks along the z axis. Points on the screen are in pixels from
-/// the lower left corner.
+/// Draws the objects below its own render root, on the screen or into a texture. It looks along the z axis. Points on the screen are in
+/// pixels from the lower left corner.
 /// </summary>
 public sealed class Camera : Component
 {
@@ -98,7 +98,7 @@ public sealed class Camera : Component
     internal DrawList BeginList()
     {
         (List, LastList) = (LastList, List);
-        List.GrowLike(LastList);
+        List.ReserveLike(LastList);
         return List;
     }
 

@@ -33,7 +33,7 @@ internal sealed class DrawingSystem(Application application)
                 _screen.Add(UpdateView(camera));
         }
         if (application.Window is { } window)
-            _screen.Paint(window.Card);
+            _screen.Paint(window.GraphicsDevice);
     }
 
     /// <summary>
@@ -43,14 +43,14 @@ internal sealed class DrawingSystem(Application application)
     public bool TryPrepare()
     {
         var (firstVisible, isReady) = (FirstVisible, true);
-        application.Window?.Card.Pictures.HurryBehindCover();
+        application.Window?.GraphicsDevice.Pictures.AllowLongFrames();
         for (var index = 0; index < _cameras.Count; index++)
         {
             if (_cameras[index] is not { IsLive: true, Target: null } camera)
                 continue;
             if (index < firstVisible)
                 PrepareToShow(camera);
-            isReady &= camera.List.Missing.Count == 0;
+            isReady &= camera.List.MissingTextures.Count == 0;
         }
         return isReady;
     }
@@ -60,33 +60,33 @@ internal sealed class DrawingSystem(Application application)
     {
         var cameraView = UpdateView(camera);
         if (application.Window is { } window && camera.Target is { } target)
-            window.Card.Draw(camera.List, cameraView, target);
+            window.GraphicsDevice.Draw(camera.List, cameraView, target);
     }
 
-    private Sight UpdateView(Camera camera)
+    private CameraView UpdateView(Camera camera)
     {
-        application.Window?.Card.Pictures.Request(Collect(camera).Missing);
+        application.Window?.GraphicsDevice.Pictures.Request(Collect(camera).MissingTextures);
         var area = camera.PixelArea;
         var viewport = new PixelArea(
             (int)MathF.Round(area.X), (int)MathF.Round(area.Y), (int)MathF.Round(area.Right), (int)MathF.Round(area.Top));
-        return new Sight(camera, camera.GetMatrix(), viewport, camera.Background);
+        return new CameraView(camera, camera.GetMatrix(), viewport, camera.Background);
     }
 
     // Uploads and compiles in advance, because the first visible frame has enough to do.
     private void PrepareToShow(Camera camera)
     {
         UpdateView(camera);
-        application.Window?.Card.Prepare(camera.List);
+        application.Window?.GraphicsDevice.Prepare(camera.List);
     }
 
     /// <summary>Fills and sorts the draw list of a camera.</summary>
     public DrawList Collect(Camera camera)
     {
         var list = camera.BeginList();
-        var stage = camera.Transform.Stage;
+        var renderRoot = camera.Transform.RenderRoot;
         var view = camera.GetView();
         var isFlat = camera.FieldOfView <= 0;
-        var sharpness = application.Window?.Card.Pictures.Sharpness ?? 1;
+        var sharpness = application.Window?.GraphicsDevice.Pictures.Sharpness ?? 1;
         list.Begin(application.Clock.Frame, camera.GetPixelsPerUnit() * sharpness);
         _renderers.BeginWalk();
         for (var index = 0; index < _renderers.Count; index++)
@@ -94,7 +94,7 @@ internal sealed class DrawingSystem(Application application)
             if (_renderers[index] is not Renderer { IsLive: true } renderer)
                 continue;
             var bounds = renderer.Bounds;
-            if (renderer.Stage == stage && bounds.Overlaps(isFlat ? view : camera.GetView(renderer.Depth)))
+            if (renderer.RenderRoot == renderRoot && bounds.Overlaps(isFlat ? view : camera.GetView(renderer.Depth)))
                 renderer.Draw(list);
         }
         _renderers.EndWalk();

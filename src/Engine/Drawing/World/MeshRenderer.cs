@@ -22,8 +22,8 @@ public sealed class MeshRenderer : Renderer
         var (min, max) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
         foreach (ref readonly var vertex in vertices)
         {
-            var place = new Vector2(vertex.Position.X, vertex.Position.Y);
-            (min, max) = (Vector2.Min(min, place), Vector2.Max(max, place));
+            var position = new Vector2(vertex.Position.X, vertex.Position.Y);
+            (min, max) = (Vector2.Min(min, position), Vector2.Max(max, position));
         }
         _area = vertices.IsEmpty ? default : Rect.Between(min, max);
         Change();

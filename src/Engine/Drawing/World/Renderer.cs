@@ -1,8 +1,8 @@
 namespace Harborside.Engine;
 
 /// <summary>
-/// A component that draws something. Every camera on its stage draws it, in the order of layer, order, depth and age. Its mesh is only
-/// rebuilt after its object has moved or <see cref="Change"/> was called.
+/// A component that draws something. Every camera with the same render root draws it, in the order of layer, order, depth and age. Its mesh
+/// is only rebuilt after its object has moved or <see cref="Change"/> was called.
 /// </summary>
 public abstract class Renderer : Component
 {
@@ -38,7 +38,7 @@ public abstract class Renderer : Component
 
     internal float Depth { get; private set; }
 
-    internal SceneObject? Stage { get; private set; }
+    internal SceneObject? RenderRoot { get; private set; }
 
     /// <summary>Returns the current sort key, even if the renderer hasn't been drawn in this frame.</summary>
     internal SortKey FindKey()
@@ -76,7 +76,7 @@ public abstract class Renderer : Component
         _hasChanged = false;
         _transformVersion = transform.Version;
         Depth = transform.WorldDepth;
-        Stage = transform.Stage;
+        RenderRoot = transform.RenderRoot;
         Key = new SortKey(SortingLayer, SortingOrder, Depth);
         Bounds = Build();
     }

@@ -17,10 +17,10 @@ internal sealed partial class ScreenPainter
     private static readonly ulong FirstMover = new SortKey(SortingLayer.MovingShadows, int.MinValue, float.MaxValue).Value;
     private static readonly ulong FirstCloud = new SortKey(SortingLayer.Weather, int.MinValue, float.MaxValue).Value;
 
-    private readonly ChangedPixels[] _layers = [new(0, FirstMover), new(FirstMover, FirstCloud), new(FirstCloud, ulong.MaxValue)];
+    private readonly DirtyRegion[] _layers = [new(0, FirstMover), new(FirstMover, FirstCloud), new(FirstCloud, ulong.MaxValue)];
     private readonly DrawList _fillList = new();
-    private List<Sight> _views = [];
-    private List<Sight> _lastViews = [];
+    private List<CameraView> _views = [];
+    private List<CameraView> _lastViews = [];
     private bool _areLayersValid;
     private int _firstLayer;
     private int _movingFrames;
@@ -33,9 +33,9 @@ internal sealed partial class ScreenPainter
     }
 
     /// <summary>Adds the next camera, from back to front. Its draw list must be finished.</summary>
-    public void Add(Sight cameraView) => _views.Add(cameraView);
+    public void Add(CameraView cameraView) => _views.Add(cameraView);
 
-    public void Paint(GraphicsCard card)
+    public void Paint(GraphicsDevice device)
     {
         _movingFrames = Math.Max(0, _movingFrames - 1);
         // When a scene opens or closes, much is about to move.
@@ -44,7 +44,7 @@ internal sealed partial class ScreenPainter
         var areViewsSame = _views.Count > 0 && _views.SequenceEqual(_lastViews);
         if (UpdateBackdrop(areViewsSame))
         {
-            PaintPopup(card);
+            PaintPopup(device);
             // When the popup closes, everything behind it must be drawn again.
             (_areLayersValid, _movingFrames) = (false, FramesOfMovement);
             return;
@@ -52,18 +52,18 @@ internal sealed partial class ScreenPainter
         var isStill = _movingFrames == 0 && areViewsSame;
         if (isStill)
         {
-            ReleaseUnusedLayers(card);
-            FindChanges(card.Window);
+            ReleaseUnusedLayers(device);
+            FindChanges(device.Window);
         }
-        if (isStill && _areLayersValid && HasManyChanges(card.Window))
+        if (isStill && _areLayersValid && HasManyChanges(device.Window))
             (isStill, _movingFrames) = (false, FramesOfMovement);
-        card.ShownBuffer = isStill ? card.Screen.Buffer : GraphicsCard.WindowBuffer;
+        device.FrameBuffer = isStill ? device.Screen.Framebuffer : GraphicsDevice.WindowBuffer;
         if (isStill)
-            PaintChanges(card);
+            PaintChanges(device);
         else
-            PaintAll(card, CollectionsMarshal.AsSpan(_views), GraphicsCard.WindowBuffer);
+            PaintAll(device, CollectionsMarshal.AsSpan(_views), GraphicsDevice.WindowBuffer);
         if (_movingFrames > 0 && _movingFrames <= _layers.Length)
-            PrepareLayer(card, _layers.Length - _movingFrames);
+            PrepareLayer(device, _layers.Length - _movingFrames);
         _areLayersValid = isStill;
     }
 
@@ -77,70 +77,70 @@ internal sealed partial class ScreenPainter
     }
 
     // Creates one layer in each frame, because the frame that draws all of them has enough to do.
-    private void PrepareLayer(GraphicsCard card, int layer)
+    private void PrepareLayer(GraphicsDevice device, int layer)
     {
         if (_views.Count > 0 && layer >= FindFirstLayer())
-            card.Storeys[layer].FitWindow();
+            device.CachedLayers[layer].FitWindow();
     }
 
-    private static void PaintAll(GraphicsCard card, ReadOnlySpan<Sight> views, uint buffer)
+    private static void PaintAll(GraphicsDevice device, ReadOnlySpan<CameraView> views, uint buffer)
     {
-        card.Clear(buffer, card.Window, Colour.Black);
+        device.Clear(buffer, device.Window, Colour.Black);
         foreach (ref readonly var cameraView in views)
         {
             if (cameraView.Background is { } background)
-                card.Clear(buffer, cameraView.Viewport, background);
-            card.Draw(cameraView.Camera.List, cameraView.View, cameraView.Viewport, buffer);
+                device.Clear(buffer, cameraView.Viewport, background);
+            device.Draw(cameraView.Camera.List, cameraView.View, cameraView.Viewport, buffer);
         }
     }
 
-    private void PaintChanges(GraphicsCard card)
+    private void PaintChanges(GraphicsDevice device)
     {
         if (Array.TrueForAll(_layers, static layer => layer.Areas.IsEmpty))
             return;
         foreach (var cameraView in _views)
-            cameraView.Camera.List.Locate(cameraView);
+            cameraView.Camera.List.ComputeBounds(cameraView);
         var world = _views[0];
         for (var index = _firstLayer; index < _layers.Length; index++)
         {
             var (layer, list) = (_layers[index], world.Camera.List);
             if (layer.Areas.IsEmpty)
                 continue;
-            card.Storeys[index].FitWindow();
-            var (below, colour) = index == _firstLayer ? (Texture.White, Colour.Black) : (card.Storeys[index - 1].Texture, Colour.White);
-            FillChanges(card, below, colour, card.Window, layer, card.Storeys[index]);
-            Draw(card, world, list.CountBelow(layer.Start), list.CountBelow(layer.End), layer, card.Storeys[index]);
+            device.CachedLayers[index].FitWindow();
+            var (below, colour) = index == _firstLayer ? (Texture.White, Colour.Black) : (device.CachedLayers[index - 1].Texture, Colour.White);
+            FillChanges(device, below, colour, device.Window, layer, device.CachedLayers[index]);
+            Draw(device, world, list.CountBelow(layer.Start), list.CountBelow(layer.End), layer, device.CachedLayers[index]);
         }
         for (var index = 1; index < _views.Count && !_layers[^1].Areas.IsEmpty; index++)
-            Draw(card, _views[index], 0, _views[index].Camera.List.Count, _layers[^1], card.Screen);
+            Draw(device, _views[index], 0, _views[index].Camera.List.Count, _layers[^1], device.Screen);
     }
 
-    private void Draw(GraphicsCard card, in Sight cameraView, int firstMesh, int endOfMeshes, ChangedPixels changes, KeptPicture target)
+    private void Draw(GraphicsDevice device, in CameraView cameraView, int firstMesh, int endOfMeshes, DirtyRegion changes, CachedLayer target)
     {
         if (firstMesh == 0 && cameraView.Background is { } background)
-            FillChanges(card, Texture.White, background, cameraView.Viewport, changes, target);
+            FillChanges(device, Texture.White, background, cameraView.Viewport, changes, target);
         var list = cameraView.Camera.List;
-        list.Gather(firstMesh, endOfMeshes, cameraView, changes.Areas);
-        card.Draw(list, cameraView.View, cameraView.Viewport, target.Buffer);
+        list.BuildBatches(firstMesh, endOfMeshes, cameraView, changes.Areas);
+        device.Draw(list, cameraView.View, cameraView.Viewport, target.Framebuffer);
     }
 
     // Fills the changed rectangles with a colour, or copies them from another texture.
     private void FillChanges(
-        GraphicsCard card, Texture texture, Colour colour, PixelArea viewport, ChangedPixels changes, KeptPicture target)
+        GraphicsDevice device, Texture texture, Colour colour, PixelArea viewport, DirtyRegion changes, CachedLayer target)
     {
         _fillList.Begin(frame: 0, pixelsPerUnit: 1);
-        var size = new Vector2(card.Window.Width, card.Window.Height);
+        var size = new Vector2(device.Window.Width, device.Window.Height);
         foreach (ref readonly var changed in changes.Areas)
         {
             var area = changed.Pixels.Intersect(viewport);
-            if (area.IsEmpty || changed.Start > 0)
+            if (area.IsEmpty || changed.FirstKey > 0)
                 continue;
             _fillList.Add(
                 default, texture, Material.Plain, null,
                 [Corner(area.Left, area.Top), Corner(area.Left, area.Bottom), Corner(area.Right, area.Bottom), Corner(area.Right, area.Top)]);
         }
         _fillList.Finish();
-        card.Draw(_fillList, Matrix4x4.Identity, card.Window, target.Buffer);
+        device.Draw(_fillList, Matrix4x4.Identity, device.Window, target.Framebuffer);
 
         Vertex Corner(int x, int y)
         {
@@ -153,13 +153,13 @@ internal sealed partial class ScreenPainter
     // memory.
     private int FindFirstLayer() => _views[0].Camera.List.CountBelow(FirstCloud) > 0 ? 0 : _layers.Length - 1;
 
-    private void ReleaseUnusedLayers(GraphicsCard card)
+    private void ReleaseUnusedLayers(GraphicsDevice device)
     {
         var firstLayer = FindFirstLayer();
         if (firstLayer == _firstLayer)
             return;
         (_firstLayer, _areLayersValid) = (firstLayer, false);
-        foreach (var picture in card.Storeys.AsSpan(0, firstLayer))
+        foreach (var picture in device.CachedLayers.AsSpan(0, firstLayer))
             picture.Release();
     }
 
@@ -181,7 +181,7 @@ internal sealed partial class ScreenPainter
         {
             // When everything is drawn anyway, finding and clipping hidden parts takes longer than drawing them.
             if (_areLayersValid)
-                _views[0].Camera.List.FindCovers(_views[0], _layers[index]);
+                _views[0].Camera.List.FindOccluders(_views[0], _layers[index]);
             _layers[index + 1].Add(_layers[index]);
             _layers[index].Finish();
         }

@@ -44,20 +44,20 @@ public sealed class SpriteRenderer : Renderer
     {
         if (_shown == null)
             return;
-        var corners = !_isUpright ? _shown.WholeMesh : Caster?.Hides(_shown, Key) == true ? _shown.MeshBesideCaster : _shown.Mesh;
+        var corners = !_isUpright ? _shown.WholeMesh : Caster?.Hides(_shown, Key) == true ? _shown.VisibleMeshBesideCaster : _shown.Mesh;
         var texture = _shown.Texture;
-        var mesh = list.AddRectangles(Key, texture, Material, corners.Length, _pixelsPerUnit);
+        var mesh = list.AddQuads(Key, texture, Material, corners.Length, _pixelsPerUnit);
         for (var index = 0; index < mesh.Length; index++)
         {
             ref readonly var corner = ref corners[index];
             ref var vertex = ref mesh[index];
             vertex.Position = new Vector3(_corner + (_right * corner.Place.X) + (_up * corner.Place.Y), Depth);
-            vertex.Uv = texture.ToHome(corner.Uv);
+            vertex.Uv = texture.ToAtlasUv(corner.Uv);
             vertex.Colour = _colour;
             vertex.Layer = texture.Layer;
         }
         if (texture.Opaque is { } opaque && !mesh.IsEmpty && IsOpaque)
-            list.AddCover(Key, opaque, new Vector3(_corner, Depth), _right + _up);
+            list.AddOccluder(Key, opaque, new Vector3(_corner, Depth), _right + _up);
     }
 
     protected override Rect Build()

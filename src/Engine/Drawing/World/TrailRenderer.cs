@@ -26,13 +26,13 @@ public sealed class TrailRenderer : Renderer
     protected internal override void OnLateUpdate()
     {
         var now = Application.Current.Clock.Time;
-        var place = new Vector2(Transform.WorldPosition.X, Transform.WorldPosition.Y);
+        var position = new Vector2(Transform.WorldPosition.X, Transform.WorldPosition.Y);
         var old = 0;
         while (old < _points.Count && now - _points[old].Time > Duration)
             old++;
         _points.RemoveRange(0, old);
-        if (_points.Count == 0 || Vector2.Distance(_points[^1].Place, place) >= Step)
-            _points.Add(new Point(place, now));
+        if (_points.Count == 0 || Vector2.Distance(_points[^1].Place, position) >= Step)
+            _points.Add(new Point(position, now));
         if (_points.Count > 1 || old > 0)
             Change();
     }
@@ -54,7 +54,7 @@ public sealed class TrailRenderer : Renderer
         Vertex left = default, right = default;
         for (var index = 0; index < _points.Count; index++)
         {
-            var place = _points[index].Place;
+            var position = _points[index].Place;
             var before = _points[Math.Max(0, index - 1)].Place;
             var after = _points[Math.Min(_points.Count - 1, index + 1)].Place;
             var age = Math.Clamp((float)(Application.Current.Clock.Time - _points[index].Time) / Duration, 0, 1);
@@ -62,14 +62,14 @@ public sealed class TrailRenderer : Renderer
             var side = new Vector2(before.Y - after.Y, after.X - before.X);
             side *= Width * (1 - age) / 2 / MathF.Max(side.Length(), 0.001f);
             var (lastLeft, lastRight) = (left, right);
-            left = new Vertex(new Vector3(place + side, Depth), new Vector2(1 - age, 1), colour);
-            right = new Vertex(new Vector3(place - side, Depth), new Vector2(1 - age, 0), colour);
+            left = new Vertex(new Vector3(position + side, Depth), new Vector2(1 - age, 1), colour);
+            right = new Vertex(new Vector3(position - side, Depth), new Vector2(1 - age, 0), colour);
             if (index > 0)
             {
                 ReadOnlySpan<Vertex> piece = [lastLeft, left, right, lastRight];
                 piece.CopyTo(_mesh.AsSpan((index - 1) * 4));
             }
-            (min, max) = (Vector2.Min(min, place), Vector2.Max(max, place));
+            (min, max) = (Vector2.Min(min, position), Vector2.Max(max, position));
         }
         return Rect.Between(min, max).Grow(Width / 2);
     }

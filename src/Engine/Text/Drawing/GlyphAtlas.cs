@@ -29,7 +29,7 @@ public sealed class GlyphAtlas(bool isSeen = true)
     }
 
     /// <summary>Empties the atlas, and draws all further glyphs. Called when a window is opened.</summary>
-    internal void Show()
+    internal void StartDrawing()
     {
         isSeen = true;
         _sets.Clear();
@@ -53,11 +53,11 @@ public sealed class GlyphAtlas(bool isSeen = true)
         {
             if (index == _pages.Count)
                 _pages.Add(new GlyphPage(hasColours, isSeen));
-            if (_pages[index].HasColours != hasColours || !_pages[index].TryReserve(area.Width, area.Height, out var place))
+            if (_pages[index].HasColours != hasColours || !_pages[index].TryReserve(area.Width, area.Height, out var position))
                 continue;
             if (isSeen)
-                _pages[index].Paint(place, area, paint);
-            return new GlyphPicture(_pages[index].Texture, area.Left, -area.Top, area.Width, area.Height, place.X, place.Y);
+                _pages[index].Paint(position, area, paint);
+            return new GlyphPicture(_pages[index].Texture, area.Left, -area.Top, area.Width, area.Height, position.X, position.Y);
         }
     }
 }

@@ -25,7 +25,7 @@ internal sealed class GlyphPage(bool hasColours, bool isSeen)
     /// <summary>Marks the page as empty. Old pixels stay, because every new glyph overwrites them and brings its own empty edge.</summary>
     public void Clear() => _shelves.Clear();
 
-    public bool TryReserve(int width, int height, out Point place)
+    public bool TryReserve(int width, int height, out Point position)
     {
         for (var index = 0; index < _shelves.Count; index++)
         {
@@ -33,19 +33,19 @@ internal sealed class GlyphPage(bool hasColours, bool isSeen)
             if (height > shelf || height * 3 < shelf * 2 || used + width > Width)
                 continue;
             _shelves[index] = (y, shelf, used + width);
-            place = new Point(used, y);
+            position = new Point(used, y);
             return true;
         }
 
         var top = _shelves.Count == 0 ? 0 : _shelves[^1].Y + _shelves[^1].Height;
-        place = new Point(0, top);
+        position = new Point(0, top);
         if (top + height > Height)
             return false;
         _shelves.Add((top, Math.Min((height + ShelfStep - 1) / ShelfStep * ShelfStep, Height - top), width));
         return true;
     }
 
-    public void Paint(Point place, SKRectI area, Action<SKCanvas> paint)
+    public void Paint(Point position, SKRectI area, Action<SKCanvas> paint)
     {
         var type = hasColours ? SKColorType.Rgba8888 : SKColorType.Alpha8;
         using var bitmap = new SKBitmap(new SKImageInfo(area.Width, area.Height, type, SKAlphaType.Premul));
@@ -58,7 +58,7 @@ internal sealed class GlyphPage(bool hasColours, bool isSeen)
         var pixels = bitmap.GetPixelSpan();
         var page = hasColours ? MemoryMarshal.AsBytes(Texture.Pixels) : Texture.Opacity;
         for (var row = 0; row < area.Height; row++)
-            pixels.Slice(row * bitmap.RowBytes, area.Width * size).CopyTo(page[((((place.Y + row) * Width) + place.X) * size)..]);
-        Texture.Change(place.X, place.Y, area.Width, area.Height);
+            pixels.Slice(row * bitmap.RowBytes, area.Width * size).CopyTo(page[((((position.Y + row) * Width) + position.X) * size)..]);
+        Texture.Change(position.X, position.Y, area.Width, area.Height);
     }
 }

@@ -9,7 +9,7 @@ internal sealed class GlyphSet(GlyphAtlas atlas, FontFace face, float size, Glyp
     /// <summary>
     /// The number of positions between two pixels at which small letters are drawn, to keep the distances between them even.
     /// </summary>
-    public const int Phases = 4;
+    public const int SubpixelPositions = 4;
 
     // By how much each unit of missing font weight thickens the letters, as a fraction of their size.
     private const float StrokePerWeight = 0.00006f;
@@ -20,9 +20,9 @@ internal sealed class GlyphSet(GlyphAtlas atlas, FontFace face, float size, Glyp
     /// <param name="phase">By how many quarters of a pixel the glyph is shifted to the right.</param>
     public ref readonly GlyphPicture Get(ushort glyph, int phase)
     {
-        ref var picture = ref CollectionsMarshal.GetValueRefOrAddDefault(_pictures, (glyph * Phases) + phase, out var exists);
+        ref var picture = ref CollectionsMarshal.GetValueRefOrAddDefault(_pictures, (glyph * SubpixelPositions) + phase, out var exists);
         if (!exists)
-            picture = face.HasPictures ? PaintPicture(glyph) : PaintShape(glyph, phase / (float)Phases);
+            picture = face.HasPictures ? PaintPicture(glyph) : PaintShape(glyph, phase / (float)SubpixelPositions);
         return ref picture;
     }
 

@@ -18,10 +18,10 @@ internal readonly struct TextLayer(TextMesh mesh, GlyphAtlas atlas, float pixels
     public Vector2 Offset { get; init; }
 
     /// <summary>The colour at the height of capital letters.</summary>
-    public required Colour Top { get; init; }
+    public required Colour CapitalColour { get; init; }
 
     /// <summary>The colour at the baseline.</summary>
-    public required Colour Foot { get; init; }
+    public required Colour BaselineColour { get; init; }
 
     public bool IsBackground { get; init; }
 
@@ -44,18 +44,18 @@ internal readonly struct TextLayer(TextMesh mesh, GlyphAtlas atlas, float pixels
         // Rounded to half a pixel, so that resizing the window doesn't fill the atlas with new sizes.
         var painted = Math.Clamp(MathF.Round(size * pixelsPerUnit * 2) / 2, 1, MaxPaintedSize);
         var scale = size / painted;
-        var phases = painted > MaxSizeWithPhases || Shape.Blur > 0 || piece.Face.HasPictures ? 1 : GlyphSet.Phases;
+        var phases = painted > MaxSizeWithPhases || Shape.Blur > 0 || piece.Face.HasPictures ? 1 : GlyphSet.SubpixelPositions;
         var set = atlas.GetSet(piece.Face, painted, Shape);
         var (top, foot) = ColoursOf(piece);
 
         foreach (ref readonly var glyph in piece.Glyphs)
         {
-            var place = (int)MathF.Round((pen.X + (glyph.X * size)) * pixelsPerUnit * phases);
-            var phase = place & (phases - 1);
+            var position = (int)MathF.Round((pen.X + (glyph.X * size)) * pixelsPerUnit * phases);
+            var phase = position & (phases - 1);
             ref readonly var picture = ref set.Get(glyph.Id, phase);
             if (picture.Texture != null)
             {
-                var left = ((place - phase) / phases / pixelsPerUnit) + (picture.Left * scale);
+                var left = ((position - phase) / phases / pixelsPerUnit) + (picture.Left * scale);
                 var upper = (MathF.Round((pen.Y + (glyph.Y * size)) * pixelsPerUnit) / pixelsPerUnit) + (picture.Top * scale);
                 var lower = upper - (picture.Height * scale);
                 var area = new Rect(left, lower, picture.Width * scale, upper - lower);
@@ -71,9 +71,9 @@ internal readonly struct TextLayer(TextMesh mesh, GlyphAtlas atlas, float pixels
     private (Colour Top, Colour Foot) ColoursOf(in TextPiece piece)
     {
         if (piece.Face.HasPictures)
-            return (Colour.White.WithAlpha(Top.A), Colour.White.WithAlpha(Top.A));
+            return (Colour.White.WithAlpha(CapitalColour.A), Colour.White.WithAlpha(CapitalColour.A));
         if (!IsBackground && piece.Style.Colour is { } colour)
-            return (colour.WithAlpha(colour.A * Top.A), colour.WithAlpha(colour.A * Top.A));
-        return (Top, Foot);
+            return (colour.WithAlpha(colour.A * CapitalColour.A), colour.WithAlpha(colour.A * CapitalColour.A));
+        return (CapitalColour, BaselineColour);
     }
 }

@@ -35,26 +35,26 @@ public sealed class TextMesh
     public int GetCharacter(int vertex) => _quads[vertex / 4].Character;
 
     /// <param name="pixelsPerUnit">Pixels of the screen for each unit of the layout, because glyphs are drawn at their real size.</param>
-    public void Build(TextLayout layout, GlyphAtlas atlas, in TextLook look, float pixelsPerUnit = 1)
+    public void Build(TextLayout layout, GlyphAtlas atlas, in TextPaint paint, float pixelsPerUnit = 1)
     {
         _vertices.Clear();
         _quads.Clear();
         Revision = atlas.Revision;
 
-        var alpha = look.Colour.A;
-        var letters = look.OutlineWidth > 0 ? new GlyphShape(CornerStroke, CornerRadius, 0) : default;
-        var outline = letters with { Stroke = letters.Stroke + look.OutlineWidth };
-        if (look.ShadowColour.A > 0)
-            AddBackground(outline with { Blur = look.ShadowBlur }, look.ShadowOffset, look.ShadowColour);
-        if (look.OutlineWidth > 0)
-            AddBackground(outline, new Vector2(0, -OutlineDrop), look.OutlineColour);
+        var alpha = paint.Colour.A;
+        var letters = paint.OutlineWidth > 0 ? new GlyphShape(CornerStroke, CornerRadius, 0) : default;
+        var outline = letters with { Stroke = letters.Stroke + paint.OutlineWidth };
+        if (paint.ShadowColour.A > 0)
+            AddBackground(outline with { Blur = paint.ShadowBlur }, paint.ShadowOffset, paint.ShadowColour);
+        if (paint.OutlineWidth > 0)
+            AddBackground(outline, new Vector2(0, -OutlineDrop), paint.OutlineColour);
 
         FirstLetterVertex = _vertices.Count;
         for (var character = 0; character < layout.CharacterCount; character++)
             _quads.Add((character, null));
         CollectionsMarshal.SetCount(_vertices, _quads.Count * 4);
-        var foot = (look.FootColour ?? look.Colour).WithAlpha(alpha);
-        new TextLayer(this, atlas, pixelsPerUnit) { Shape = letters, Top = look.Colour, Foot = foot }.Add(layout);
+        var foot = (paint.BaselineColour ?? paint.Colour).WithAlpha(alpha);
+        new TextLayer(this, atlas, pixelsPerUnit) { Shape = letters, CapitalColour = paint.Colour, BaselineColour = foot }.Add(layout);
         CollapseEmptyQuads();
         FindParts();
 
@@ -65,8 +65,8 @@ public sealed class TextMesh
             {
                 Shape = shape,
                 Offset = offset,
-                Top = colour,
-                Foot = colour,
+                CapitalColour = colour,
+                BaselineColour = colour,
                 IsBackground = true,
             }.Add(layout);
         }

@@ -25,10 +25,10 @@ public readonly record struct TextFormat()
     public bool IsWrapped { get; init; }
 
     /// <summary>Whether wrapped lines get similar widths, so that the last one doesn't have only a single word.</summary>
-    public bool HasEvenLines { get; init; }
+    public bool BalancesLines { get; init; }
 
     /// <summary>Whether a line that is too wide and can't be wrapped is cut and ends with "…".</summary>
-    public bool EndsInDots { get; init; }
+    public bool HasEllipsis { get; init; }
 
     /// <summary>Whether the tags b, i, size=24 and color=#FF8000 are applied. Turned off for texts that players write.</summary>
     public bool HasMarkup { get; init; }
@@ -39,7 +39,7 @@ public readonly record struct TextFormat()
     /// <summary>
     /// If the text doesn't fit, its size is reduced from <see cref="Size"/> down to this one until it does. 0 keeps the size.
     /// </summary>
-    public float SmallestSize { get; init; }
+    public float MinSize { get; init; }
 
     /// <summary>The sizes that may be used to make a text fit, in descending order. Null for every whole number.</summary>
     public IReadOnlyList<float>? Sizes { get; init; }

@@ -32,9 +32,9 @@ public sealed class TextLayout
         Text.Shape(text, format);
         FontSize = format.Size;
         Break(format);
-        if (format.SmallestSize > 0 && !Fits(format))
+        if (format.MinSize > 0 && !Fits(format))
             Fit(format);
-        if (format is { EndsInDots: true, IsWrapped: false, Extents.X: > 0 } && _lines.Count == 1 && Size.X > format.Extents.X)
+        if (format is { HasEllipsis: true, IsWrapped: false, Extents.X: > 0 } && _lines.Count == 1 && Size.X > format.Extents.X)
         {
             Text.Shorten(FontSize, format.Extents.X, format);
             Break(format);
@@ -49,7 +49,7 @@ public sealed class TextLayout
             FitInSteps(sizes, format);
             return;
         }
-        var (fitting, tooLarge) = (format.SmallestSize, format.Size);
+        var (fitting, tooLarge) = (format.MinSize, format.Size);
         while (tooLarge - fitting > 1)
         {
             FontSize = MathF.Floor((fitting + tooLarge) / 2);
@@ -65,7 +65,7 @@ public sealed class TextLayout
 
     private void FitInSteps(IReadOnlyList<float> sizes, in TextFormat format)
     {
-        for (var index = 0; index < sizes.Count && sizes[index] >= format.SmallestSize && !Fits(format); index++)
+        for (var index = 0; index < sizes.Count && sizes[index] >= format.MinSize && !Fits(format); index++)
         {
             if (sizes[index] >= format.Size)
                 continue;
@@ -80,7 +80,7 @@ public sealed class TextLayout
     private void Break(in TextFormat format)
     {
         var room = format is { IsWrapped: true, Extents.X: > 0 } ? format.Extents.X : float.PositiveInfinity;
-        if (format.HasEvenLines && room < float.PositiveInfinity)
+        if (format.BalancesLines && room < float.PositiveInfinity)
             LineBreaker.BreakEvenly(Text, FontSize, room, _lines);
         else
             LineBreaker.Break(Text, FontSize, room, _lines);

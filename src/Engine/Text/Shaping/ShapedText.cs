@@ -43,7 +43,7 @@ internal sealed class ShapedText
         var letters = _text.Letters;
         CollectionsMarshal.SetCount(_levels, letters.Length);
         CollectionsMarshal.SetCount(_mayBeginLine, letters.Length);
-        ReadingDirection.Resolve(letters, format.IsRightToLeft, CollectionsMarshal.AsSpan(_levels));
+        BidiAlgorithm.Resolve(letters, format.IsRightToLeft, CollectionsMarshal.AsSpan(_levels));
         LineBreaks.Find(letters, CollectionsMarshal.AsSpan(_mayBeginLine));
 
         _pieces.Clear();

@@ -31,7 +31,7 @@ public sealed class Canvas : Renderer
     /// <summary>All visible graphics, from back to front.</summary>
     internal ReadOnlySpan<CanvasItem> Items => CollectionsMarshal.AsSpan(_items);
 
-    internal void Fit()
+    internal void FitToCamera()
     {
         if (Camera == null)
             return;
@@ -87,7 +87,7 @@ public sealed class Canvas : Renderer
             foreach (ref readonly var part in item.Graphic.Mesh.Parts)
             {
                 var vertices = _vertices.AsSpan(item.FirstVertex + part.FirstVertex, part.VertexCount);
-                list.Add(Key, part.Texture, item.Graphic.Material, item.Clip, vertices, mipLevel: part.Halvings);
+                list.Add(Key, part.Texture, item.Graphic.Material, item.Clip, vertices, mipLevel: part.MipLevel);
             }
         }
     }
@@ -149,14 +149,14 @@ public sealed class Canvas : Renderer
         // In the world, only the camera knows how large a graphic is seen. Scales below 1 don't count, because they usually belong to an
         // animation that ends at the full size.
         if (Camera != null)
-            graphic.Mesh.Measure(ScaleFactor * graphic.Sharpness * MathF.Max(1, graphic.Transform.WorldScale));
+            graphic.Mesh.ChooseMipLevels(ScaleFactor * graphic.Sharpness * MathF.Max(1, graphic.Transform.WorldScale));
 
         var mesh = graphic.Mesh.Vertices;
-        if (mesh.Length > item.Room)
+        if (mesh.Length > item.ReservedVertices)
         {
-            _wastedCount += item.Room;
+            _wastedCount += item.ReservedVertices;
             item.FirstVertex = _vertexCount;
-            item.Room = mesh.Length;
+            item.ReservedVertices = mesh.Length;
             _vertexCount += mesh.Length;
             if (_vertexCount > _vertices.Length)
                 Array.Resize(ref _vertices, _vertexCount * 2);

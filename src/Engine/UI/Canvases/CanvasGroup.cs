@@ -12,7 +12,7 @@ public sealed class CanvasGroup : Component
                 return;
             field = value;
             if (IsLive)
-                Application.Current.Canvases.ChangeOrder();
+                Application.Current.Canvases.MarkChanged();
         }
     } = 1;
 
@@ -53,7 +53,7 @@ public sealed class CanvasGroup : Component
         return true;
     }
 
-    protected internal override void OnEnabled() => Application.Current.Canvases.ChangeOrder();
+    protected internal override void OnEnabled() => Application.Current.Canvases.MarkChanged();
 
-    protected internal override void OnDisabled() => Application.Current.Canvases.ChangeOrder();
+    protected internal override void OnDisabled() => Application.Current.Canvases.MarkChanged();
 }

@@ -5,7 +5,7 @@ internal record struct CanvasItem(Graphic Graphic, ClipArea? Clip, float Alpha)
 {
     /// <summary>The index of its first vertex in the canvas, and the number of vertices that are reserved for it.</summary>
     public int FirstVertex;
-    public int Room;
+    public int ReservedVertices;
     public int TransformVersion = -1;
     public Rect Bounds;
 

@@ -24,11 +24,11 @@ public sealed class Canvases
     public void UpdateNow()
     {
         for (var index = 0; index < _canvases.Count; index++)
-            _canvases[index].Fit();
+            _canvases[index].FitToCamera();
         Layout.Update();
     }
 
-    internal void ChangeOrder() => OrderVersion++;
+    internal void MarkChanged() => OrderVersion++;
 
     internal void Add(Canvas canvas)
     {
@@ -41,7 +41,7 @@ public sealed class Canvases
     internal void Sort() => _canvases.Sort((a, b) => (a.SortingLayer, a.SortingOrder, a.Order).CompareTo((b.SortingLayer, b.SortingOrder, b.Order)));
 
     /// <summary>Updates what pointers can hit, if objects have been added, removed or reordered since the last frame.</summary>
-    internal void CatchUp()
+    internal void RefreshIfChanged()
     {
         if (_shownVersion != OrderVersion)
             Refresh();

@@ -24,15 +24,15 @@ public abstract class Graphic : Component
     public bool CoversCanvas { get; init; }
 
     /// <summary>Whether its pictures have no fine details, like clouds and shadows. They look the same at half of the resolution.</summary>
-    public bool IsSoft { get; init; }
+    public bool HasNoFineDetails { get; init; }
 
     /// <summary>Whether the mesh is aligned to whole pixels, which keeps letters sharp.</summary>
-    internal virtual bool IsOnPixels => false;
+    internal virtual bool AlignsToPixels => false;
 
     internal UIMesh Mesh { get; } = new();
 
     /// <summary>The resolution that its pictures need, as a fraction of that of the screen.</summary>
-    internal float Sharpness => IsSoft ? 0.5f : 1;
+    internal float Sharpness => HasNoFineDetails ? 0.5f : 1;
 
     internal bool HasChanged { get; private set; } = true;
 
@@ -54,9 +54,9 @@ public abstract class Graphic : Component
         HasChanged = true;
     }
 
-    protected internal override void OnEnabled() => Application.Current.Canvases.ChangeOrder();
+    protected internal override void OnEnabled() => Application.Current.Canvases.MarkChanged();
 
-    protected internal override void OnDisabled() => Application.Current.Canvases.ChangeOrder();
+    protected internal override void OnDisabled() => Application.Current.Canvases.MarkChanged();
 
     protected internal override void OnSizeChanged() => HasChanged = true;
 

@@ -26,7 +26,7 @@ public class Label : Graphic, ILayoutElement
     } = new();
 
     /// <summary>How the letters are drawn. Their colours are multiplied by that of the graphic.</summary>
-    public TextLook Look
+    public TextPaint Look
     {
         get;
         set => Set(ref field, value);
@@ -43,7 +43,7 @@ public class Label : Graphic, ILayoutElement
         }
     }
 
-    internal override bool IsOnPixels => true;
+    internal override bool AlignsToPixels => true;
 
     /// <summary>The format that is used at the moment, for labels that adapt it.</summary>
     protected internal virtual TextFormat ActualFormat => Format;
@@ -60,9 +60,9 @@ public class Label : Graphic, ILayoutElement
 
     protected override void BuildMesh(UIMesh mesh, float pixelsPerUnit)
     {
-        var look = Look;
-        look = look with { Colour = look.Colour * Colour, FootColour = look.FootColour * Colour };
-        _letters.Build(Arrange(), Application.Current.Canvases.Glyphs, look, pixelsPerUnit);
+        var paint = Look;
+        paint = paint with { Colour = paint.Colour * Colour, BaselineColour = paint.BaselineColour * Colour };
+        _letters.Build(Arrange(), Application.Current.Canvases.Glyphs, paint, pixelsPerUnit);
         foreach (var part in _letters.Parts)
             mesh.Add(part.Texture, _letters.Vertices.Slice(part.FirstVertex, part.VertexCount));
         var corner = Object.Rect.Rect.Min;
@@ -74,7 +74,7 @@ public class Label : Graphic, ILayoutElement
     {
         if (Text.Length == 0)
             return Vector2.Zero;
-        var format = ActualFormat with { Extents = new Vector2(width, 0), SmallestSize = 0, EndsInDots = false };
+        var format = ActualFormat with { Extents = new Vector2(width, 0), MinSize = 0, HasEllipsis = false };
         if (last.Text != Text || last.Format != format)
         {
             _layout.Arrange(Text, format);

@@ -22,13 +22,13 @@ public sealed class Mask : Component
             if (field == value)
                 return;
             field = value;
-            Application.Current.Canvases.ChangeOrder();
+            Application.Current.Canvases.MarkChanged();
         }
     }
 
-    protected internal override void OnEnabled() => Application.Current.Canvases.ChangeOrder();
+    protected internal override void OnEnabled() => Application.Current.Canvases.MarkChanged();
 
-    protected internal override void OnDisabled() => Application.Current.Canvases.ChangeOrder();
+    protected internal override void OnDisabled() => Application.Current.Canvases.MarkChanged();
 
     /// <summary>
     /// Returns the present area of the mask. It stays the same instance as long as nothing moves, because batches compare masks by

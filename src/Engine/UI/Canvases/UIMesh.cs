@@ -37,14 +37,14 @@ public sealed class UIMesh
 
     /// <summary>Chooses the mip levels of its pictures.</summary>
     /// <param name="pixelsPerUnit">How many pixels of the screen show one unit of the mesh, along one side.</param>
-    internal void Measure(float pixelsPerUnit)
+    internal void ChooseMipLevels(float pixelsPerUnit)
     {
         foreach (ref var part in CollectionsMarshal.AsSpan(_parts))
         {
             if (part.Texture.Origin == null)
                 continue;
-            var scale = pixelsPerUnit * PictureDetail.FindPixelSize(part.Texture, Vertices.Slice(part.FirstVertex, part.VertexCount));
-            part = part with { Halvings = Math.Min(PictureDetail.FindHalvings(scale), LoadedPicture.Levels - 1) };
+            var scale = pixelsPerUnit * MipLevels.FindPixelSize(part.Texture, Vertices.Slice(part.FirstVertex, part.VertexCount));
+            part = part with { MipLevel = Math.Min(MipLevels.GetMipLevel(scale), LoadedPicture.Levels - 1) };
         }
     }
 
@@ -64,7 +64,7 @@ public sealed class UIMesh
 public readonly record struct UIMeshPart(Texture Texture, int FirstVertex, int VertexCount)
 {
     /// <summary>The mip level that is sharp enough for the size at which the texture is drawn.</summary>
-    internal int Halvings { get; init; }
+    internal int MipLevel { get; init; }
 }
 
 /// <summary>

@@ -8,7 +8,7 @@ internal static class UIMeshWriter
     public static Rect Write(ReadOnlySpan<Vertex> mesh, Span<Vertex> target, Graphic graphic, float alpha, float pixelsPerUnit)
     {
         var transform = graphic.Transform.World;
-        if (graphic.IsOnPixels && transform is { M12: 0, M21: 0 })
+        if (graphic.AlignsToPixels && transform is { M12: 0, M21: 0 })
         {
             transform.M31 = MathF.Round(transform.M31 * pixelsPerUnit) / pixelsPerUnit;
             transform.M32 = MathF.Round(transform.M32 * pixelsPerUnit) / pixelsPerUnit;

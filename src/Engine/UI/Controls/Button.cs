@@ -1,25 +1,28 @@
 namespace Harborside.Engine;
 
-/// <summary>Can be clicked, or pressed with Enter or the space bar while it has the focus.</summary>
-public class Button : Control, IPointerClick, IKeys
+/// <summary>A control that the player can click, or press with Enter or the space bar while it has the focus.</summary>
+public class Button : Control, IPointerClick, IKeyHandler
 {
-    private const double SecondsToSee = 0.5;
+    private const double SecondsToNotice = 0.5;
 
     private long _lastFrame = -1;
-    private double _comeAt = double.NegativeInfinity;
+    private double _appearedAt = double.NegativeInfinity;
 
     public event Action? Clicked;
 
     public override bool HasUse => Clicked != null;
 
-    /// <summary>Whether nobody may press it by accident: a click soon after another one in the same place doesn't count.</summary>
+    /// <summary>
+    /// Whether the button spends something valuable. It ignores clicks just after it has appeared, and shortly after another click at the
+    /// same position.
+    /// </summary>
     public bool IsCostly
     {
         get;
         set
         {
             if (value && !field)
-                _comeAt = Application.Current.Clock.RealTime;
+                _appearedAt = Application.Current.Clock.RealTime;
             field = value;
         }
     }
@@ -29,7 +32,7 @@ public class Button : Control, IPointerClick, IKeys
     /// <see cref="EventSystem.CostlyButtonFilter"/>.
     /// </summary>
     private bool IgnoresPress => IsCostly
-        && (Application.Current.Clock.RealTime - _comeAt < SecondsToSee
+        && (Application.Current.Clock.RealTime - _appearedAt < SecondsToNotice
             || Application.Current.Events.CostlyButtonFilter?.Invoke(this) == false);
 
     void IPointerClick.OnPointerClick(Pointer pointer)
@@ -38,7 +41,7 @@ public class Button : Control, IPointerClick, IKeys
             Click();
     }
 
-    bool IKeys.OnKey(in InputEvent input)
+    bool IKeyHandler.OnKey(in InputEvent input)
     {
         if (input is not { Kind: InputKind.KeyDown, Key: Key.Enter or Key.KeypadEnter or Key.Space, IsRepeat: false }
             || input.Modifiers.HasFlag(KeyModifiers.Alt))
@@ -73,10 +76,10 @@ public class Button : Control, IPointerClick, IKeys
     protected internal override void OnEnabled()
     {
         base.OnEnabled();
-        _comeAt = Application.Current.Clock.RealTime;
+        _appearedAt = Application.Current.Clock.RealTime;
     }
 
-    /// <summary>Somebody clicked it who may not.</summary>
+    /// <summary>Called when the player clicks the button while it can't be used.</summary>
     protected virtual void OnRefused()
     {
     }

@@ -8,16 +8,16 @@ public enum ControlState
     Disabled,
 }
 
-/// <summary>The base of everything that can be used: knows whether it may be, and in which state it shows itself.</summary>
+/// <summary>Base class of all controls. It determines whether the player can use the control, and in which state it is shown.</summary>
 public abstract class Control : Component, IPointerEnter, IPointerExit, IPointerDown, IPointerUp
 {
     private bool _isHovered;
     private bool _isPressed;
 
-    /// <summary>Raised when the state or the focus changed.</summary>
+    /// <summary>Raised when the state or the focus has changed.</summary>
     public event Action? StateChanged;
 
-    /// <summary>The control's own switch; see <see cref="IsUsable"/>.</summary>
+    /// <summary>Whether the control itself can be used; see <see cref="IsUsable"/>.</summary>
     public bool IsInteractable
     {
         get;
@@ -28,13 +28,13 @@ public abstract class Control : Component, IPointerEnter, IPointerExit, IPointer
         }
     } = true;
 
-    /// <summary>Whether the control and all groups above it let it be used.</summary>
+    /// <summary>Whether the control and all groups above it allow it to be used.</summary>
     public bool IsUsable => IsInteractable && CanvasGroup.IsUsable(Object);
 
-    /// <summary>Whether keys can reach it.</summary>
+    /// <summary>Whether it can have the keyboard focus.</summary>
     public bool TakesFocus { get; init; } = true;
 
-    /// <summary>Whether anything would happen: a button to which nobody listens is only a picture.</summary>
+    /// <summary>Whether using it has any effect. A button without a handler is only a picture, which the Tab key skips.</summary>
     public virtual bool HasUse => true;
 
     public ControlState State { get; private set; }
@@ -67,7 +67,7 @@ public abstract class Control : Component, IPointerEnter, IPointerExit, IPointer
         RefreshState();
     }
 
-    /// <summary>To be called when a group above has changed.</summary>
+    /// <summary>Updates <see cref="State"/>. Call it when a group above has changed.</summary>
     public void RefreshState()
     {
         var state = !IsUsable ? ControlState.Disabled

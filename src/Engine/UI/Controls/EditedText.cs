@@ -13,7 +13,7 @@ internal sealed class EditedText
     public int Anchor { get; private set; }
 
     /// <summary>The maximum length; 0 for no limit.</summary>
-    public int MostCharacters { get; set; }
+    public int MaxCharacters { get; set; }
 
     public int SelectionStart => Math.Min(Caret, Anchor);
 
@@ -23,13 +23,13 @@ internal sealed class EditedText
 
     public void Set(string text)
     {
-        Text = MostCharacters > 0 && text.Length > MostCharacters ? text[..Align(text, MostCharacters)] : text;
+        Text = MaxCharacters > 0 && text.Length > MaxCharacters ? text[..Align(text, MaxCharacters)] : text;
         Caret = Anchor = Math.Min(Caret, Text.Length);
     }
 
     public void Insert(string text)
     {
-        var room = MostCharacters > 0 ? MostCharacters - Text.Length + (SelectionEnd - SelectionStart) : int.MaxValue;
+        var room = MaxCharacters > 0 ? MaxCharacters - Text.Length + (SelectionEnd - SelectionStart) : int.MaxValue;
         if (text.Length > room)
             text = text[..Align(text, Math.Max(0, room))];
         var start = SelectionStart;

@@ -2,8 +2,8 @@ using System.Numerics;
 
 namespace Harborside.Engine;
 
-/// <summary>Lets the player write: with caret, selection, clipboard and the system's input methods.</summary>
-public class InputField : Control, IDragBegin, IDrag, IKeys
+/// <summary>A text field with caret, selection, clipboard and support for the system's input methods.</summary>
+public class InputField : Control, IDragBegin, IDrag, IKeyHandler
 {
     private const double BlinkSeconds = 0.53;
     private const float CaretWidth = 3;
@@ -13,23 +13,24 @@ public class InputField : Control, IDragBegin, IDrag, IKeys
     private string _composition = "";
     private double _lastKey;
 
-    /// <summary>Raised when the player or the code changed the text.</summary>
+    /// <summary>Raised when the player or other code has changed the text.</summary>
     public event Action<string>? Changed;
 
-    /// <summary>Enter was pressed in a field of one line.</summary>
+    /// <summary>Raised when the player presses Enter in a field with a single line.</summary>
     public event Action<string>? Submitted;
 
     public required Label Label { get; init; }
 
-    /// <summary>Lies over the label's rectangle.</summary>
-    public required TextMarks Marks { get; init; }
+    /// <summary>Draws the caret and the selection. Needs the same rectangle as the label.</summary>
+    public required CaretGraphic Marks { get; init; }
 
     /// <summary>Shown while there is no text.</summary>
     public Graphic? Placeholder { get; init; }
 
+    /// <summary>Whether the text can have several lines.</summary>
     public bool HasLines { get; init; }
 
-    /// <summary>Shows dots, and keeps the text out of the clipboard.</summary>
+    /// <summary>Whether the text is secret: the field shows dots, and the text can't be copied.</summary>
     public bool IsSecret
     {
         get;
@@ -43,8 +44,8 @@ public class InputField : Control, IDragBegin, IDrag, IKeys
 
     public int CharacterLimit
     {
-        get => _edited.MostCharacters;
-        set => _edited.MostCharacters = value;
+        get => _edited.MaxCharacters;
+        set => _edited.MaxCharacters = value;
     }
 
     public string Text
@@ -63,7 +64,7 @@ public class InputField : Control, IDragBegin, IDrag, IKeys
 
     void IDrag.OnDrag(Pointer pointer) => MoveTo(pointer, keepsAnchor: true);
 
-    bool IKeys.OnKey(in InputEvent input)
+    bool IKeyHandler.OnKey(in InputEvent input)
     {
         if (!IsUsable || input.Kind == InputKind.KeyUp)
             return false;
@@ -195,7 +196,7 @@ public class InputField : Control, IDragBegin, IDrag, IKeys
         Show(hasTextChanged: false);
     }
 
-    // Control characters come with pasted texts; only line ends mean something, and only where there are lines.
+    // Pasted texts can contain control characters. Only line ends are kept, and only if the field can have several lines.
     private string Clean(string text) =>
         string.Concat(text.ReplaceLineEndings("\n").Select(letter => letter == '\n' && !HasLines ? ' ' : letter).Where(letter => letter == '\n' || !char.IsControl(letter)));
 

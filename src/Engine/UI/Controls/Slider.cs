@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Harborside.Engine;
 
 /// <summary>A value in a range, which the player sets by dragging or with the arrow keys.</summary>
-public class Slider : Control, IDragBegin, IDrag, IKeys
+public class Slider : Control, IDragBegin, IDrag, IKeyHandler
 {
     private float _value;
 
@@ -58,7 +58,7 @@ public class Slider : Control, IDragBegin, IDrag, IKeys
 
     void IDrag.OnDrag(Pointer pointer) => OnPressed(pointer);
 
-    bool IKeys.OnKey(in InputEvent input)
+    bool IKeyHandler.OnKey(in InputEvent input)
     {
         if (input is not { Kind: InputKind.KeyDown, Key: Key.Left or Key.Right } || !IsUsable)
             return false;

@@ -31,7 +31,7 @@ internal sealed class ScrollMotion
     /// Measures the speed during a drag. It is averaged over some frames, so that the content doesn't move on if the pointer stops before
     /// it is released.
     /// </summary>
-    public void Follow(Vector2 distance, float time) => Speed = Vector2.Lerp(Speed, distance / time, Math.Min(1, time * 10));
+    public void MeasureSpeed(Vector2 distance, float time) => Speed = Vector2.Lerp(Speed, distance / time, Math.Min(1, time * 10));
 
     public Vector2 Step(Vector2 position, in ScrollRange range, bool isElastic, float time)
     {

@@ -6,7 +6,7 @@ namespace Harborside.Engine;
 internal readonly record struct ScrollRange(Vector2 Min, Vector2 Max)
 {
     /// <summary>1 along the axes in which there is something to scroll, otherwise 0.</summary>
-    public Vector2 Freedom => new(Min.X < Max.X ? 1 : 0, Min.Y < Max.Y ? 1 : 0);
+    public Vector2 ScrollableAxes => new(Min.X < Max.X ? 1 : 0, Min.Y < Max.Y ? 1 : 0);
 
     public static ScrollRange Of(ScrollView view)
     {
@@ -31,7 +31,7 @@ internal readonly record struct ScrollRange(Vector2 Min, Vector2 Max)
     public Vector2 Pull(Vector2 position, Vector2 window)
     {
         var beyond = GetBeyond(position);
-        return position - beyond + (Freedom * new Vector2(Soften(beyond.X, window.X), Soften(beyond.Y, window.Y)));
+        return position - beyond + (ScrollableAxes * new Vector2(Soften(beyond.X, window.X), Soften(beyond.Y, window.Y)));
 
         static float Soften(float pull, float room)
         {

@@ -6,7 +6,7 @@ namespace Harborside.Engine;
 /// Scrolls its content in a viewport. The content follows a drag, continues to move after it, and is elastic at its ends. The object also
 /// needs a mask, and a graphic that pointers can hit.
 /// </summary>
-public class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IWheel, IPointerDown, IKeys, ILayoutElement
+public class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IWheel, IPointerDown, IKeyHandler, ILayoutElement
 {
     private const float WheelStep = 120;
     private const float AllTheWay = 1e6f;
@@ -129,7 +129,7 @@ public class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IWheel, IPoint
             Glide(-notches * WheelStep);
     }
 
-    bool IKeys.OnKey(in InputEvent input)
+    bool IKeyHandler.OnKey(in InputEvent input)
     {
         var page = IsVertical ? Viewport.Size.Y : Viewport.Size.X;
         var distance = input.Key switch
@@ -153,7 +153,7 @@ public class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IWheel, IPoint
             return;
         HandleNewSizes();
         if (_isDragged)
-            _motion.Follow(Content.AnchoredPosition - _lastPosition, time);
+            _motion.MeasureSpeed(Content.AnchoredPosition - _lastPosition, time);
         else
             MoveTo(_motion.Step(Content.AnchoredPosition, Range, IsElastic, time));
         _lastPosition = Content.AnchoredPosition;
@@ -184,7 +184,7 @@ public class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IWheel, IPoint
     // If the content can't follow a drag, that is left to the scroll view around it, or to the button that is pressed.
     private bool CanFollow(Pointer pointer)
     {
-        var freedom = Range.Freedom;
+        var freedom = Range.ScrollableAxes;
         if (!TakesPointers || freedom == Vector2.Zero)
             return false;
         var distance = Vector2.Abs(pointer.Position - pointer.PressPosition);

@@ -7,7 +7,7 @@ namespace Harborside.Engine;
 internal readonly record struct CornerShape(float Radius, float Stroke, float Blur)
 {
     /// <summary>The minimum size of the picture, because neighbouring corners need pictures of the same size.</summary>
-    public int Room { get; init; }
+    public int MinSize { get; init; }
 
     /// <summary>Whether the outside of the corner is drawn instead of the inside.</summary>
     public bool IsInverted { get; init; }
@@ -16,7 +16,7 @@ internal readonly record struct CornerShape(float Radius, float Stroke, float Bl
     public int Margin => 1 + (int)MathF.Ceiling(3 * Blur);
 
     /// <summary>Width and height of the picture, which ends where the edges of the box don't change any more.</summary>
-    public int Size => Math.Max(Room, Margin + Math.Max(1, (int)MathF.Ceiling(MathF.Max(Radius, Stroke) + (3 * Blur))));
+    public int Size => Math.Max(MinSize, Margin + Math.Max(1, (int)MathF.Ceiling(MathF.Max(Radius, Stroke) + (3 * Blur))));
 
     public GlyphPicture Paint(GlyphAtlas atlas)
     {

@@ -40,8 +40,8 @@ internal readonly struct ShapeMesh(UIMesh mesh, ShapeAtlas shapes, float pixelsP
             return;
         var width = Math.Min(corners.Length, area.Width * pixelsPerUnit / 2);
         var (left, right) = (area.X + (width * Pixel), area.Right - (width * Pixel));
-        var leftCorner = shapes.Get(corners.Left with { Room = corners.Size });
-        var rightCorner = shapes.Get(corners.Right with { Room = corners.Size });
+        var leftCorner = shapes.Get(corners.Left with { MinSize = corners.Size });
+        var rightCorner = shapes.Get(corners.Right with { MinSize = corners.Size });
         AddQuad(leftCorner, new(area.X, area.Top), new(left, area.Y), new(0, first), new(width, last), colours);
         if (hasMiddle && right > left)
             AddQuad(leftCorner, new(left, area.Top), new(right, area.Y), new(corners.Length, first), new(corners.Length, last), colours);

@@ -30,7 +30,7 @@ public sealed class HUDVideoButtonView : HUDButton, IHUDPart
         _reward = amount.Object.Add(new CurrencyView(new CurrencyAmountView(amount), new CurrencyIconView(rewardIcon)));
         Button.With(amount, 0.5f, 0.66f).With(Build.Icon("video", 42), 0.87f, 0.12f);
         Button.Clicked += () => _manager.CurrentOffer?.WatchVideo();
-        HoverNote.On(Button, () => new UIText(Localization.Format(
+        HoverTooltip.On(Button, () => new UIText(Localization.Format(
             Localization.Key("hud_video"), _manager.CurrentOffer?.Gain ?? Localization.EmptyLocalizedString)));
         var videos = stage.Game.Ads.VideoAds1Manager;
         Listen(Show, on => _manager.OfferChangedEvent += on, on => _manager.OfferChangedEvent -= on);
@@ -38,7 +38,7 @@ public sealed class HUDVideoButtonView : HUDButton, IHUDPart
         Show(_manager.CurrentOffer);
     }
 
-    public static HUDPlace Place => new(HUDCorner.Offers, 900, HUDRegionType.HUDVideoButton);
+    public static HUDPlacement Place => new(HUDCorner.Offers, 900, HUDRegionType.HUDVideoButton);
 
     private void OnAvailabilityChanged() => Show(_manager.CurrentOffer);
 

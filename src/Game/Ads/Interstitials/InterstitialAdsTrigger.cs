@@ -54,7 +54,7 @@ public sealed class InterstitialAdsTrigger(StorageDictionary storage, Core.Game 
     private void OnPopupClosed(PopupRequest request)
     {
         if (request is LevelUpPopupRequest && IsLevelUpReady)
-            game.Get<Interruptions>().Await(TryShowAfterLevel);
+            game.Get<InterruptionQueue>().Await(TryShowAfterLevel);
         else
             AwaitIngame();
     }
@@ -62,7 +62,7 @@ public sealed class InterstitialAdsTrigger(StorageDictionary storage, Core.Game 
     private void AwaitIngame()
     {
         if (IsIngameReady)
-            game.Get<Interruptions>().Await(TryShowIngame);
+            game.Get<InterruptionQueue>().Await(TryShowIngame);
     }
 
     private bool TryShowAfterLevel()

@@ -24,7 +24,7 @@ public sealed class RewardedInterstitialPopup : ToggleableInteractionPopup<Rewar
         var leave = Build.Button("no_thanks", Tone.Red);
         _watch = new WatchVideoButton(stage.Game.PopupManager, "watch", Watch).AtLeast(300);
         leave.Clicked += OnCloseClicked;
-        var window = Build.Window(
+        var window = Build.PopupFrame(
             "watch_video", Tone.Purple, Build.Column(Build.Near, _description, _rewards, _timeLeft),
             Build.Row(Build.Near, _watch, leave.AsWideAs(_watch)),
             width: Build.Narrow, canClose: false);

@@ -30,7 +30,7 @@ public sealed class ConsentAPI
         _shouldSend = _file.Root.Get(ShouldSendKey, false);
     }
 
-    public static ConsentAPI Current => Application.Current.Own<ConsentAPI>();
+    public static ConsentAPI Current => Application.Current.GetSingleton<ConsentAPI>();
 
     public ConsentData Data { get; private set; }
 
@@ -49,7 +49,7 @@ public sealed class ConsentAPI
             _shouldSend |= old.Status is ConsentStatus.Given || data.Status is ConsentStatus.Given;
             Save();
         }
-        if (_shouldSend && !_isSending && Servers.Current.Analytics is { Length: > 0 } server)
+        if (_shouldSend && !_isSending && ServerAddresses.Current.Analytics is { Length: > 0 } server)
             _application.StartRoutine(Send($"{server}/consent/"));
     }
 

@@ -10,19 +10,19 @@ public sealed class AccountSettings : Component
     private readonly GameStage _stage;
     private readonly TavrinServer _server;
     private readonly QVBText _name = Build.Strong().Wrapped();
-    private readonly QVBButton _signIn = Build.Little("sign_in", Tone.Green), _signOut = Build.Little("log_out", Tone.Red);
+    private readonly QVBButton _signIn = Build.SmallButton("sign_in", Tone.Green), _signOut = Build.SmallButton("log_out", Tone.Red);
 
     public AccountSettings(GameStage stage)
     {
         (_stage, _server) = (stage, stage.Game.GameServer.TavrinServer);
-        var link = Build.Little("show_me");
+        var link = Build.SmallButton("show_me");
         _signIn.Clicked += stage.Game.SocialLoginManager.Login;
         _signOut.Clicked += stage.Game.SocialLoginManager.Logout;
-        Drawer.Clicked += OpenDrawer;
+        Archive.Clicked += OpenDrawer;
         link.Clicked += () => stage.Game.PopupManager.RequestInActiveSequence(new LinkDevicePopupRequest());
         Linking = Line("laptop", Build.Strong("link_device").Wrapped(), link);
         Deletion = Line("bin", Build.Strong("account_deletion").Wrapped(), AccountsDeleterButton.Create(stage));
-        Line("people", _name, Drawer, _signIn, _signOut).Object.Add(this);
+        Line("people", _name, Archive, _signIn, _signOut).Object.Add(this);
         Listen(ShowAccount, on => _server.CachedMasterAccountDataChangedEvent += on, on => _server.CachedMasterAccountDataChangedEvent -= on);
     }
 
@@ -31,15 +31,15 @@ public sealed class AccountSettings : Component
     public Component Deletion { get; }
 
     /// <summary>Leads to the towns that the player has given up.</summary>
-    public QVBButton Drawer { get; } = Build.Little("account_drawer");
+    public QVBButton Archive { get; } = Build.SmallButton("account_drawer");
 
     protected override void OnEnabled() => ShowAccount();
 
-    private static Inset Line(string icon, Component name, params ReadOnlySpan<Component?> end) => Build.Line(Build.Icon(icon, 54), name, end).High(84);
+    private static PaddingBox Line(string icon, Component name, params ReadOnlySpan<Component?> end) => Build.Line(Build.Icon(icon, 54), name, end).High(84);
 
     private void ShowAccount()
     {
-        var (account, hasOwnBackend) = (_server.IsAuthenticated ? _server.CachedMasterAccountUserData : null, Servers.Current.HasOwnBackend);
+        var (account, hasOwnBackend) = (_server.IsAuthenticated ? _server.CachedMasterAccountUserData : null, ServerAddresses.Current.HasOwnBackend);
         _name.LocalizedString = account switch
         {
             null => Localization.Key(_server.AuthenticationController.HasConnectionFailure ? "account_offline" : "account_signed_out"),
@@ -48,30 +48,30 @@ public sealed class AccountSettings : Component
         };
         _signIn.Object.IsActive = account == null;
         _signOut.Object.IsActive = account != null && !hasOwnBackend;
-        Drawer.Object.IsActive = account != null;
+        Archive.Object.IsActive = account != null;
         Linking.Object.IsActive = !hasOwnBackend;
         Deletion.Object.IsActive = account != null || _stage.Game.GameServer.AccountsDeleter.IsUnfinished;
     }
 
     private void OpenDrawer()
     {
-        Drawer.IsInteractable = false;
-        _server.CloudStorage.Drawer.GetAll(
+        Archive.IsInteractable = false;
+        _server.CloudStorage.Archive.GetAll(
             towns =>
             {
-                Drawer.IsInteractable = true;
+                Archive.IsInteractable = true;
 
                 // He may be doing something else by now.
-                if (!Drawer.Object.IsActiveInScene)
+                if (!Archive.Object.IsActiveInScene)
                     return;
                 _stage.Game.PopupManager.RequestInActiveSequence(towns.Count > 0
-                    ? new TownDrawerPopupRequest(towns)
+                    ? new CloudSaveArchivePopupRequest(towns)
                     : new GenericPopupRequest("drawer_empty")
                         .SetTexts(Localization.Key("account_drawer"), Localization.Key("account_drawer_empty")).SetLeftOkButton());
             },
             () =>
             {
-                Drawer.IsInteractable = true;
+                Archive.IsInteractable = true;
                 _stage.Game.SocialLoginManager.ShowError("ACCOUNT_ERROR");
             });
     }

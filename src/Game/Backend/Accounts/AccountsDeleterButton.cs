@@ -9,7 +9,7 @@ internal static class AccountsDeleterButton
 {
     public static QVBButton Create(GameStage stage)
     {
-        var button = Build.Little("account_delete", Tone.Red);
+        var button = Build.SmallButton("account_delete", Tone.Red);
         button.Clicked += () => AskToDelete(stage);
         return button;
     }

@@ -29,7 +29,7 @@ internal sealed class LoginPopup : Popup<LoginPopupRequest>
         (_game, _server) = (stage.Game, stage.Game.GameServer.TavrinServer);
         var login = Build.Button("sign_in");
         login.Clicked += _game.SocialLoginManager.Login;
-        this.In(Build.Window(
+        this.In(Build.PopupFrame(
             "sign_in", Tone.Blue, Build.Column(Build.Near, Build.Icon("friends", 150).Centred(), _description, _error), login, width: Build.Narrow));
     }
 

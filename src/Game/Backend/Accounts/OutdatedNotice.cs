@@ -36,7 +36,7 @@ public sealed class OutdatedNotice(StorageDictionary storage, Core.Game game) : 
     private void OnOutdated()
     {
         if (!_hasTold)
-            game.Get<Interruptions>().Await(TryTell);
+            game.Get<InterruptionQueue>().Await(TryTell);
     }
 
     private bool TryTell()

@@ -23,7 +23,7 @@ internal sealed class TavrinRegisterPopup : ToggleableInteractionPopup<TavrinReg
         var confirm = Build.Button("account_create");
         confirm.Clicked += Confirm;
         Password.Submitted += _ => Confirm();
-        var window = Build.Window(
+        var window = Build.PopupFrame(
             "account_new", Tone.Blue, Build.Column(Build.Near, Username, Password, accept, _host), confirm, width: Build.Narrow);
         window.Object.Add(CanvasGroup);
         this.In(window);
@@ -43,7 +43,7 @@ internal sealed class TavrinRegisterPopup : ToggleableInteractionPopup<TavrinReg
         (_terms.IsOn, Password.Text) = (false, "");
 
         // Numbers tell nobody anything.
-        var server = new Uri(Servers.Current.Backend);
+        var server = new Uri(ServerAddresses.Current.Backend);
         _host.LocalizedString = server is { HostNameType: UriHostNameType.Dns, IsLoopback: false }
             ? Localization.Format(Localization.Key("account_host"), Localization.Literal(server.Host))
             : Localization.Key("account_host_nearby");

@@ -58,7 +58,7 @@ public sealed class TavrinWebservice(TavrinCredentialManager credentials, Routin
         if (CheckAddress() is { } refusal)
             return refusal;
         using var request = CreateRequest(endPoint, GetPlayerHeader(), Encode(form));
-        request.Send().WaitForAnswer(longest);
+        request.Send().WaitForResponse(longest);
         return Read<TavrinBaseAPIResponse>(endPoint, request).Error;
     }
 
@@ -79,7 +79,7 @@ public sealed class TavrinWebservice(TavrinCredentialManager credentials, Routin
 
     // Who listens on the way would have the player's login and his town.
     private static TavrinErrorResponse? CheckAddress() =>
-        Uri.TryCreate(Servers.Current.Backend, UriKind.Absolute, out var address) && (address.Scheme == Uri.UriSchemeHttps || address.IsLoopback)
+        Uri.TryCreate(ServerAddresses.Current.Backend, UriKind.Absolute, out var address) && (address.Scheme == Uri.UriSchemeHttps || address.IsLoopback)
             ? null
             : new TavrinErrorResponse(TavrinAPIResponseCode.Unknown, "No Internet Connection: accounts need a server with an https address");
 
@@ -133,7 +133,7 @@ public sealed class TavrinWebservice(TavrinCredentialManager credentials, Routin
 
     private WebRequest CreateRequest(string endPoint, (string Name, string Value) header, byte[] form)
     {
-        var request = WebRequest.Post($"{Servers.Current.Backend}/api/{TavrinProjectProperties.Current.GameCode}/{endPoint}", form, "application/x-www-form-urlencoded");
+        var request = WebRequest.Post($"{ServerAddresses.Current.Backend}/api/{TavrinProjectProperties.Current.GameCode}/{endPoint}", form, "application/x-www-form-urlencoded");
         request.Timeout = Timeout;
         request.SetHeader(header.Name, header.Value);
         request.SetHeader("Date", $"{AntiCheatDateTime.UtcNow:r}");

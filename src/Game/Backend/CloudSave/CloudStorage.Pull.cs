@@ -79,7 +79,7 @@ public sealed partial class CloudStorage
             return;
         }
         (_takenOverUserId, IsPlayedElsewhere, _isSomebodyElses, _isFromDrawer) = (UserId, false, response.IsSomebodyElses, false);
-        if (_isSomebodyElses && LastCloudGameState == null && !TownShelf.Has(UserId))
+        if (_isSomebodyElses && LastCloudGameState == null && !SignedOutSaves.Has(UserId))
             ShareTown();
         else if (Judge() is var solution and not ConflictSolution.Unknown)
             Settle(solution);
@@ -94,7 +94,7 @@ public sealed partial class CloudStorage
         if (LastCloudGameState is not { } town || _isSomebodyElses || !HaveParted(local, town))
             Publish(solution);
         else if (solution is ConflictSolution.PickLocal && !(local.HasChanged && IsEarlier(town)))
-            LayAside((onSuccess, onError) => Drawer.Add(town, onSuccess, onError), () => Publish(solution));
+            LayAside((onSuccess, onError) => Archive.Add(town, onSuccess, onError), () => Publish(solution));
         else if (solution is ConflictSolution.PickCloud)
             LayAside(AddLocal, () => Publish(solution));
         else
@@ -104,7 +104,7 @@ public sealed partial class CloudStorage
         {
             _storageController.Save();
             if (_storageController.IsSaved)
-                Drawer.AddLocal(onSuccess, onError);
+                Archive.AddLocal(onSuccess, onError);
             else
                 onError();
         }
@@ -115,7 +115,7 @@ public sealed partial class CloudStorage
     {
         _useless.Add(useless.SaveStateGuid);
         IReadOnlyList<TavrinCloudSaveData> saves = [];
-        LayAside((onSuccess, onError) => Drawer.Add(useless, () => FindKept(onSuccess, onError), onError), Choose);
+        LayAside((onSuccess, onError) => Archive.Add(useless, () => FindKept(onSuccess, onError), onError), Choose);
 
         void FindKept(Action onSuccess, Action onError) => _server.API.CloudSavingAPI.GetKeptCloudStorages(
             response =>

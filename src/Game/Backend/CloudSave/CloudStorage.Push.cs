@@ -86,7 +86,7 @@ public sealed partial class CloudStorage
         (_newestStateGuid, _seenStateGuid, _pushed) = (state.SaveStateGuid, state.SaveStateGuid, null);
         _newsSince = WillHaveNews(savedAt) ? savedAt : null;
         if (_takenOutStateGuid != "")
-            Drawer.Remove(_takenOutStateGuid);
+            Archive.Remove(_takenOutStateGuid);
         _takenOutStateGuid = "";
     }
 

@@ -35,7 +35,7 @@ public sealed partial class CloudStorage
     public CloudStorage(StorageController storageController, TavrinServer server, string deviceId)
     {
         (_storageController, _server, _deviceId) = (storageController, server, deviceId);
-        Drawer = new TownDrawer(server.API.CloudSavingAPI, storageController, deviceId);
+        Archive = new CloudSaveArchive(server.API.CloudSavingAPI, storageController, deviceId);
         server.CachedMasterAccountDataChangedEvent += OnAccountChanged;
         Load();
     }
@@ -43,7 +43,7 @@ public sealed partial class CloudStorage
     /// <summary>A comparison was made. What it says waits in <see cref="LastResolutionResult"/> until somebody has acted on it.</summary>
     public event Action<ConflictSolution>? ConflictResolutionCompleteEvent;
 
-    public TownDrawer Drawer { get; }
+    public CloudSaveArchive Archive { get; }
 
     /// <summary>The town, from its first save on.</summary>
     public string SaveGuid { get; private set; } = "";
@@ -166,9 +166,9 @@ public sealed partial class CloudStorage
     /// <summary>Lays the town here aside for its owner, and goes on with what the new player has.</summary>
     private void ChangePlayer()
     {
-        if (!TownShelf.TryPut(_signedUserId!, _storageController.CloudStorageRoot))
+        if (!SignedOutSaves.TryPut(_signedUserId!, _storageController.CloudStorageRoot))
             throw new IOException("The town of another player can't be laid aside");
-        _storageController.LoadCloudStorage(TownShelf.Take(UserId));
+        _storageController.LoadCloudStorage(SignedOutSaves.Take(UserId));
         Load();
         _isSomebodyElses = false;
         LastResolutionResult = Judge() is var solution and not ConflictSolution.Unknown ? solution : ConflictSolution.AskPlayer;
@@ -183,7 +183,7 @@ public sealed partial class CloudStorage
         LastResolutionResult = ConflictSolution.Unknown;
         _storageController.Save();
         var root = _storageController.CloudStorageRoot;
-        if (!_storageController.IsSaved || !TownShelf.TryPut(_signedUserId!, root))
+        if (!_storageController.IsSaved || !SignedOutSaves.TryPut(_signedUserId!, root))
             return;
 
         // From here on they are two towns. Should both players become one, he has to choose.

@@ -23,7 +23,7 @@ public static class HaldenServerUrl
 
     /// <summary>"" when nobody answers.</summary>
     public static string CreateUrl(PlatformType platform, string page) =>
-        Servers.Current.GamesApi is not "" and var host ? $"{host}/v2/{GetPlatformString(platform)}/{page}" : "";
+        ServerAddresses.Current.GamesApi is not "" and var host ? $"{host}/v2/{GetPlatformString(platform)}/{page}" : "";
 
     private static string GetPlatformString(PlatformType platform)
     {

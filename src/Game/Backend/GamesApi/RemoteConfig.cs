@@ -15,7 +15,7 @@ public sealed class RemoteConfig : IPropertyOverrideProvider
     private Dictionary<string, string> _overrides = [];
 
     /// <summary>Whether there is anybody to ask.</summary>
-    public bool IsAvailable => Servers.Current.GamesApi != "";
+    public bool IsAvailable => ServerAddresses.Current.GamesApi != "";
 
     public bool LastSyncSuccess { get; private set; }
 
@@ -28,7 +28,7 @@ public sealed class RemoteConfig : IPropertyOverrideProvider
     {
         if (!IsAvailable)
             yield break;
-        using var request = WebRequest.Get($"{Servers.Current.GamesApi}/remoteconfig");
+        using var request = WebRequest.Get($"{ServerAddresses.Current.GamesApi}/remoteconfig");
         request.Timeout = Timeout;
         yield return request.Send();
         LastSyncSuccess = request.Result is WebResult.Success && TryParse(request.Text);

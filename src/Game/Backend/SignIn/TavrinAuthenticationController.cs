@@ -28,7 +28,7 @@ public sealed class TavrinAuthenticationController
     public bool IsOutdated { get; private set; }
 
     /// <summary>How players prove who they are on this server.</summary>
-    public TavrinAuthenticationType SocialAuthenticationType => Servers.Current.SignIn;
+    public TavrinAuthenticationType SocialAuthenticationType => ServerAddresses.Current.SignIn;
 
     public bool AuthenticationAllowed => _settings.SocialAuthenticationAllowed;
 

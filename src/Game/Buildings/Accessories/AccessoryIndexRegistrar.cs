@@ -22,7 +22,7 @@ public sealed class AccessoryIndexRegistrar
     public int GetNextAccessoryIndex(IBuildingProperties building) =>
         FindUnusedIndices(building) is [var first, ..] ? first : AccessoryUtilities.GetRandomAccessoryIndex(building);
 
-    /// <summary>Like <see cref="GetNextAccessoryIndex"/>, but any of those that aren't used.</summary>
+    /// <summary>Like <see cref="GetNextAccessoryIndex"/>, but picks at random among the unused variations.</summary>
     public int GetRandomUnusedAccessoryIndex(IBuildingProperties building) =>
         FindUnusedIndices(building) is { Count: > 0 } unused ? unused.PickRandom() : AccessoryUtilities.GetRandomAccessoryIndex(building);
 

@@ -1,6 +1,8 @@
 namespace Harborside.Game.Buildings;
 
-/// <summary>A building's claim on one of its kind's variations. Two claims on the same one are different claims.</summary>
+/// <summary>
+/// The use of one variation by one building. Compared by reference, because several buildings may use the same variation.
+/// </summary>
 public sealed class AccessoryIndexUsage(IGridTileProperties properties, int accessoryIndex)
 {
     public string Key => properties.BaseKey;

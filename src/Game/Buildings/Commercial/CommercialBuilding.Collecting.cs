@@ -4,7 +4,7 @@ using Harborside.Game.Economy;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>How the player takes the profit: all with one tap, or in parts, with a tap for each or as long as he holds on.</summary>
+/// <summary>How the player collects the profit: all with one click, or in parts, with a click for each or by holding the button.</summary>
 public sealed partial class CommercialBuilding
 {
     private const float SecondsBetweenParts = 0.13f;
@@ -44,7 +44,7 @@ public sealed partial class CommercialBuilding
         base.OnPressUp();
     }
 
-    /// <summary>Whoever moves the town didn't mean the building.</summary>
+    /// <summary>Stops collecting parts when the pointer has moved far, because the player is moving the camera then.</summary>
     public override void OnDrag(Vector2 position)
     {
         if (Vector2.Distance(position, _pressedDownPosition) >= DragThreshold)
@@ -59,7 +59,7 @@ public sealed partial class CommercialBuilding
         base.OnPressed();
     }
 
-    /// <summary>Collects all parts that are left, as one amount.</summary>
+    /// <summary>Collects all parts that are left as one amount.</summary>
     public void CollectRest() => Collect(isWhole: true);
 
     private IEnumerator CollectParts()
@@ -68,7 +68,7 @@ public sealed partial class CommercialBuilding
             yield return new WaitRealSeconds(SecondsBetweenParts);
     }
 
-    // For when nobody could take any longer what still waits here.
+    // Collects the remaining profit for the player when the building is demolished or starts a conversion, or when the event ends.
     private void CollectAll()
     {
         while (Collect())

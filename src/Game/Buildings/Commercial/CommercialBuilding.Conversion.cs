@@ -4,7 +4,7 @@ using Harborside.Game.Economy;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>How it turns one currency into another instead of earning.</summary>
+/// <summary>How the building converts one currency into another instead of earning.</summary>
 public sealed partial class CommercialBuilding
 {
     private const int ConversionCollectSteps = 10;
@@ -20,10 +20,10 @@ public sealed partial class CommercialBuilding
 
     public bool IsConverting => CurrencyConversionProcess != null;
 
-    /// <summary>Whether it is one of those that convert, now or later.</summary>
+    /// <summary>Whether the building is able to convert currencies, even if it can't start a conversion right now.</summary>
     public bool IsConverter => State is BuildingState.Normal && _properties.CurrencyConversionMultiplier > 0;
 
-    /// <summary>Whether it could begin at once.</summary>
+    /// <summary>Whether a conversion can start right now.</summary>
     public bool CanConvert => IsConverter && !IsConverting && !IsUpgrading && HasRoad;
 
     private bool IsConvertingToTickets => CurrencyConversionProcess?.ToCurrencies.Contains(CurrencyType.Ticket) == true;
@@ -43,10 +43,10 @@ public sealed partial class CommercialBuilding
         }, isForSale: () => CanConvert);
 
     /// <summary>
-    /// The time of the presents event is over. Tickets that were ready by then are the player's, whether he has fetched them or not; what
-    /// was still being converted is lost.
+    /// Called when the presents event has ended. Tickets that were ready by then are paid out, even if the player hasn't collected them. A
+    /// conversion that was still running then is cancelled.
     /// </summary>
-    /// <param name="secondsAgo">How long it has been over: the game may have been closed.</param>
+    /// <param name="secondsAgo">Seconds since the event ended, which may have happened while the game was closed.</param>
     public void SettleTickets(double secondsAgo)
     {
         if (IsConvertingToTickets && CurrencyConversionProcess is { } conversion)
@@ -96,7 +96,7 @@ public sealed partial class CommercialBuilding
         GoOnEarning();
     }
 
-    /// <summary>When the event is gone its tickets are worth nothing, not even those that are still being made.</summary>
+    /// <summary>Removes tickets when the event is over, because they have no use any more, and cancels their conversion.</summary>
     private void OnPresentsEventStateChanged(GameplayEventState state)
     {
         if (state is not (GameplayEventState.None or GameplayEventState.Ended))

@@ -3,8 +3,8 @@ using Harborside.Game.Economy;
 namespace Harborside.Game.Buildings;
 
 /// <summary>
-/// How it earns: a cycle runs, its profit waits until the player has taken it, and only then does the next cycle begin. A conversion takes
-/// the place of the cycles.
+/// How the building earns: a profit cycle runs, its profit waits until the player has collected it, and only then does the next cycle
+/// begin. No cycle runs during a conversion.
 /// </summary>
 public sealed partial class CommercialBuilding
 {
@@ -23,7 +23,7 @@ public sealed partial class CommercialBuilding
 
     private bool IsProductive => HasRoad && State is BuildingState.Normal && Employees > 0;
 
-    /// <summary>The present cycle begins anew, with another duration in seconds.</summary>
+    /// <summary>Restarts the current profit cycle with another duration in seconds.</summary>
     public void OverrideProfitDuration(double seconds)
     {
         if (_profitProcess == null)
@@ -70,7 +70,7 @@ public sealed partial class CommercialBuilding
         UpdateProfitAlarm();
     }
 
-    /// <summary>A whole new cycle, counted from the given moment.</summary>
+    /// <summary>Starts a profit cycle that counts from the given game time.</summary>
     private void BeginProfitCycle(double startTime) => SetProfitProcess(new TimingProcess(
         Dependencies.Timing, Math.Max(0, startTime + _properties.ProfitDurationSeconds - Dependencies.Timing.GameTime)));
 
@@ -107,7 +107,7 @@ public sealed partial class CommercialBuilding
         UpdateProfitAlarm();
     }
 
-    /// <summary>Without a road or anybody at work the time stands still.</summary>
+    /// <summary>Pauses the process while the building has no road or no employees, and resumes it afterwards.</summary>
     private void PauseOrResume(TimingProcess? process)
     {
         if (process == null || process.Paused == !IsProductive)

@@ -4,7 +4,9 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>A shop, a workshop or whatever else employs people and earns money. This part has its figures, the others the money.</summary>
+/// <summary>
+/// A building that employs people and earns money, such as a shop or a workshop. This file has the jobs, the other parts the profit.
+/// </summary>
 public sealed partial class CommercialBuilding : Building, ICommercialBuilding, ICurrencyConversionBuilding
 {
     private const string MaxEmployeesKey = "maxEmployees";
@@ -26,7 +28,7 @@ public sealed partial class CommercialBuilding : Building, ICommercialBuilding, 
     {
         _properties = properties;
         _staff = new PeopleMover(dependencies, MoveOneEmployee);
-        _profitAlarm = new Alarm(dependencies.Timetable, _ => FinishProfitCycle());
+        _profitAlarm = new Alarm(dependencies.AlarmScheduler, _ => FinishProfitCycle());
         MaxEmployees = storage.Get(MaxEmployeesKey, 0);
         Employees = storage.Get(EmployeesKey, 0);
         CurrentProfit = storage.GetCurrencies(ProfitKey);

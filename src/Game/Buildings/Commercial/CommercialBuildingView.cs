@@ -7,12 +7,12 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>Adds to a building what people earn there: balloons with the profit, and those who come and go.</summary>
+/// <summary>Adds to a building view the balloons with the profit and the numbers of employees who come and go.</summary>
 public sealed class CommercialBuildingView : BuildingView, IGridTileViewTemplate<CommercialBuilding>
 {
     private readonly CommercialBuilding _shop;
 
-    // From the press that began it to the click that ends it.
+    // Whether the current press has started to collect parts of the profit. Its click and long press do nothing else then.
     private bool _isCollecting;
 
     private CommercialBuildingView(CommercialBuilding shop, IsometricGridView grid)
@@ -103,7 +103,7 @@ public sealed class CommercialBuildingView : BuildingView, IGridTileViewTemplate
 
     private void OnProfitCollected(Currencies profit, decimal xpMultiplier)
     {
-        TakingRush.GoOn();
+        CollectClickFilter.GoOn();
         PlingManager.ShowCurrencyPlings(PlingParent, profit, xpMultiplier);
         AudioManager.PlayClip(Clip.CollectCoinsCash);
         Bounce();

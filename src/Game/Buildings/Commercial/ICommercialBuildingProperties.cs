@@ -4,16 +4,16 @@ namespace Harborside.Game.Buildings;
 
 public interface ICommercialBuildingProperties : IBuildingProperties
 {
-    /// <summary>How many people can work there; like all lists by level, it begins with the new building.</summary>
+    /// <summary>The number of jobs; like all lists by level, it begins with the new building.</summary>
     IReadOnlyList<int> EmployeesPerLevel { get; }
 
-    /// <summary>What a full staff earns in one cycle.</summary>
+    /// <summary>The profit of one cycle if all jobs are filled.</summary>
     IReadOnlyList<Currencies> ProfitPerLevel { get; }
 
     CurrencyType ProfitCurrencyType { get; }
 
     int ProfitDurationSeconds { get; }
 
-    /// <summary>Scales what comes out of a conversion; 0 for a building that has none.</summary>
+    /// <summary>Multiplies the result of a currency conversion; 0 for a building that can't convert.</summary>
     decimal CurrencyConversionMultiplier { get; }
 }

@@ -9,12 +9,12 @@ public sealed class FriendBuilding(
     BuildingObtainSource obtainSource)
     : Building(storage, properties, dependencies, index, obtainSource), IFriendBuilding
 {
-    /// <summary>Hands over the friend points that gifts have brought.</summary>
+    /// <summary>Raised when friends have sent gifts to the building, with the friend points that the owner receives.</summary>
     public event Action<int>? FriendBuildingFriendPointsCollectedEvent;
 
-    /// <summary>The friend points for a gift.</summary>
+    /// <summary>Friend points that the owner receives for each gift.</summary>
     public int OwnerReward => properties.OwnerRewardPerLevel.GetElementClamped(CurrentLevel);
 
-    /// <summary>Called when the server has confirmed so many gifts.</summary>
+    /// <summary>Called when the server has confirmed this number of gifts.</summary>
     public void RedeemGifts(int redeemedGifts) => FriendBuildingFriendPointsCollectedEvent?.Invoke(redeemedGifts * OwnerReward);
 }

@@ -13,10 +13,10 @@ public sealed class FriendBuildingProperties(
 {
     public override BuildingType BuildingType => BuildingType.Friend;
 
-    /// <summary>The friend points that each visit brings the owner.</summary>
+    /// <summary>Friend points that the owner receives for each visit.</summary>
     public IReadOnlyList<int> OwnerRewardPerLevel { get; } = node.GetPropertyList<int>("ownerReward");
 
-    /// <summary>How long a visitor waits before the next visit, in seconds.</summary>
+    /// <summary>How long a visitor has to wait before the next visit, in seconds.</summary>
     public IReadOnlyList<long> InteractionCooldownPerLevel { get; } = node.GetPropertyList<long>("interactionCooldown");
 
     public IReadOnlyList<int> VisitorRewardPerLevel { get; } = node.GetPropertyList<int>("visitorReward");

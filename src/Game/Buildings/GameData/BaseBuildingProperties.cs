@@ -5,7 +5,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>What the game data of all buildings has in common, on the main islands and on an event's.</summary>
+/// <summary>The part of the game data that buildings on the main islands and on event islands have in common.</summary>
 public abstract class BaseBuildingProperties(IPropertyDictionary node) : GridTileProperties(node), IBuildingProperties
 {
     public ILocalizedString LocalizedName { get; } = node.GetProperty<ILocalizedString>("stringReference");
@@ -26,7 +26,7 @@ public abstract class BaseBuildingProperties(IPropertyDictionary node) : GridTil
 
     public int DemolishDurationSeconds { get; } = node.GetProperty<int>("demolishDurationSeconds");
 
-    /// <summary>On water nobody needs one.</summary>
+    /// <summary>Always false for buildings on water.</summary>
     public bool CheckForRoad { get => field && SurfaceType.AnyTypeOfLand.Contains(SurfaceType); } =
         node.GetOptionalProperty("checkForRoad", true);
 

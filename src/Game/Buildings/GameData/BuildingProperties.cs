@@ -26,10 +26,10 @@ public abstract class BuildingProperties(
 
     public override int GoldCostAtMax { get; } = node.GetOptionalProperty("goldCostAtMax", 0);
 
-    /// <summary>By how much each copy bought for gold raises the price of the next one.</summary>
+    /// <summary>By how much gold each copy bought for gold raises the price of the next one.</summary>
     public long GoldCostIncrement { get; } = node.GetOptionalProperty("goldCostIncrement", 0L);
 
-    /// <summary>The most by which the price can rise.</summary>
+    /// <summary>The maximum by which the price can rise.</summary>
     public long GoldCostMaxIncrementValue { get; } = node.GetOptionalProperty("goldCostMaxIncrementValue", long.MaxValue);
 
     public Currency SilverKeysConstructionCost { get; } =
@@ -60,7 +60,7 @@ public abstract class BuildingProperties(
 
     public bool IsUnlocked(int level) => UnlockLevels.Count == 0 || level >= UnlockLevels[0];
 
-    /// <summary>The next level at which it is unlocked, or one more copy; the largest number when there is none.</summary>
+    /// <summary>The next level at which the building or another copy is unlocked, or <see cref="int.MaxValue"/> if there is none.</summary>
     public int GetNextUnlockLevel(int level)
     {
         foreach (var unlockLevel in UnlockLevels)

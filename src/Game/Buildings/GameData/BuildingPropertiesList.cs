@@ -4,7 +4,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>Everything that can stand on the grid of a main island, in the order in which lists show it.</summary>
+/// <summary>The game data of everything that can stand on the grid of a main island, in the order in which lists show it.</summary>
 public sealed class BuildingPropertiesList(IReadOnlyList<GridTileProperties> gridTiles)
     : IBuildingPropertiesList<BuildingProperties>, IGridTilePropertiesList, IPropertyGroup<BuildingPropertiesList>
 {
@@ -23,7 +23,7 @@ public sealed class BuildingPropertiesList(IReadOnlyList<GridTileProperties> gri
     public IReadOnlyList<RareDecorationBuildingProperties> RareDecorationBuildingPropertiesList { get; } =
         [.. gridTiles.OfType<RareDecorationBuildingProperties>()];
 
-    /// <summary>Every kind of grid tile has a line here.</summary>
+    /// <summary>Reads the game data of all kinds of grid tiles. Each kind has a line here.</summary>
     public static BuildingPropertiesList Create(IPropertyDictionaryRoot root, Properties properties)
     {
         var multipliers = properties.Get<MultiplierProperties>();
@@ -44,7 +44,7 @@ public sealed class BuildingPropertiesList(IReadOnlyList<GridTileProperties> gri
             .. root.GetPropertyDictionariesWithType(
                 "rareDecoration", node => new RareDecorationBuildingProperties(node, xpSources, multipliers)),
         ];
-        // Chests give buildings away.
+        // The chest comes last because it contains buildings as rewards.
         gridTiles.Add(new ExpansionChestProperties(root.GetPropertyDictionary("expansionChest"), new BuildingPropertiesList(gridTiles)));
         return new BuildingPropertiesList(gridTiles);
     }
@@ -53,13 +53,13 @@ public sealed class BuildingPropertiesList(IReadOnlyList<GridTileProperties> gri
 
     public BuildingProperties? GetBuildingProperties(string baseKey) => GetGridTileProperties(baseKey) as BuildingProperties;
 
-    /// <summary>The main islands have one chest for all.</summary>
+    /// <summary>Returns the same chest for all types, because the main islands have only one.</summary>
     public ExpansionChestProperties GetExpansionChestProperties(ExpansionChestType type) => ExpansionChestProperties;
 
     public IReadOnlyList<SceneryProperties> GetSceneryProperties(SurfaceType surfaceType) =>
         _sceneries.GetValueOrDefault(surfaceType) ?? [];
 
-    /// <summary>The buildings that can be had in all these ways and whose type is among these.</summary>
+    /// <summary>The buildings of the given types that are available in all the given ways.</summary>
     public IReadOnlyList<BuildingProperties> GetBuildings(
         BuildingAvailability availability, BuildingType types, Func<BuildingProperties, bool>? predicate = null) =>
     [

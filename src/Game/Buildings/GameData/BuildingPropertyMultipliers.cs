@@ -2,11 +2,11 @@ using Harborside.Game.Economy;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>Scales the prices and times of one kind of building.</summary>
-/// <param name="first">The first of the kind's ten multipliers, which every kind lists in the same order.</param>
+/// <summary>Applies the balance multipliers of one type of building to its prices and durations.</summary>
+/// <param name="first">The first of the ten multipliers of the type. All types list them in the same order.</param>
 public readonly struct BuildingPropertyMultipliers(MultiplierProperties multipliers, MultiplierType first)
 {
-    /// <summary>Only cash and gold are scaled.</summary>
+    /// <summary>Scales only cash and gold.</summary>
     public Currency ConstructionCost(Currency cost) => multipliers.MultiplyProperty(cost, first, first + 1);
 
     public Currency ConstructionSilverKeys(long amount) => Scale(CurrencyType.SilverKey, amount, 2);

@@ -3,13 +3,13 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>Reads values that name buildings.</summary>
+/// <summary>Reads properties that contain keys of buildings.</summary>
 public static class BuildingReaders
 {
-    // A value from a server must not fill the memory with copies of a building.
+    // Game data from a server must not fill the memory with copies of a building.
     private const int MaximumAmount = 1000;
 
-    /// <summary>The building that a required value names.</summary>
+    /// <summary>Reads a required property that contains the key of a building.</summary>
     public static T GetBuildingProperties<T>(this IPropertyDictionary node, IBuildingPropertiesList<T> buildings, string key)
         where T : class, IBuildingProperties
     {
@@ -22,7 +22,7 @@ public static class BuildingReaders
         where T : class, IBuildingProperties =>
         node.HasProperty(key) ? node.GetBuildingProperties(buildings, key) : null;
 
-    /// <summary>The buildings that an optional list names.</summary>
+    /// <summary>Reads an optional list of building keys.</summary>
     public static IReadOnlyList<T> GetOptionalBuildingPropertiesList<T>(this IPropertyDictionary node, IBuildingPropertiesList<T> buildings, string key)
         where T : class, IBuildingProperties
     {
@@ -34,7 +34,7 @@ public static class BuildingReaders
                 $"Building base key list for property key '{node.GetFullKey(key)}' contains invalid building keys: {string.Join(",", baseKeys)}");
     }
 
-    /// <summary>Reads a value such as "tower,2,hut,1": every building as often as its amount says.</summary>
+    /// <summary>Reads a value such as "tower,2,hut,1" into a list that contains each building as often as its amount says.</summary>
     public static IReadOnlyList<T> GetBuildingPropertiesAmountList<T>(this IPropertyDictionary node, IBuildingPropertiesList<T> buildings, string key)
         where T : class, IBuildingProperties
     {

@@ -2,7 +2,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>Whether a building brings experience when it is opened, depending on how the player came by it.</summary>
+/// <summary>Which ways to obtain a building award experience when the building is opened.</summary>
 [BalancePropertyClass("buildingXpSources", IsBaseKey = true)]
 public sealed class BuildingXpSourcesProperties(IPropertyDictionary group)
 {

@@ -3,7 +3,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>The game data of a building on an event's island. It brings no experience and is upgraded for the event's own money.</summary>
+/// <summary>The game data of a building on an event island. It gives no experience, and upgrades cost the currency of the event.</summary>
 public abstract class EventIslandBuildingProperties(IPropertyDictionary node) : BaseBuildingProperties(node)
 {
     public override Currency BaseConstructionCost => Currency.Invalid;

@@ -12,10 +12,10 @@ public interface IBuildingProperties : IGridTileProperties
 
     BuildingRarity BuildingRarity { get; }
 
-    /// <summary>How many cranes its construction occupies.</summary>
+    /// <summary>The number of cranes that its construction occupies.</summary>
     int ConstructionCranes { get; }
 
-    /// <summary>The price of the first copy, or the invalid currency when it isn't for sale.</summary>
+    /// <summary>The price of the first copy, or the invalid currency if the building isn't for sale.</summary>
     Currency BaseConstructionCost { get; }
 
     /// <summary>The least that it costs to have it at once.</summary>
@@ -23,24 +23,24 @@ public interface IBuildingProperties : IGridTileProperties
 
     int ConstructionDurationSeconds { get; }
 
-    /// <summary>The experience for opening it.</summary>
+    /// <summary>Experience for opening the finished building.</summary>
     Currency ConstructionReward { get; }
 
     bool AwardsConstructionXp(BuildingObtainSource source);
 
     int DemolishDurationSeconds { get; }
 
-    /// <summary>Whether it is of no use without a road.</summary>
+    /// <summary>Whether the building only works beside a road.</summary>
     bool CheckForRoad { get; }
 
     bool Movable { get; }
 
     bool Destructible { get; }
 
-    /// <summary>How often it can be upgraded.</summary>
+    /// <summary>The number of possible upgrades.</summary>
     int MaximumLevel { get; }
 
-    /// <summary>One element for each upgrade, as in all of these lists.</summary>
+    /// <summary>Has one element for each upgrade, as do the following lists.</summary>
     IReadOnlyList<Currency> TimedUpgradeCosts { get; }
 
     IReadOnlyList<Currency> TimedUpgradeRewards { get; }

@@ -1,6 +1,6 @@
 namespace Harborside.Game.Buildings;
 
-/// <summary>All buildings of the main islands, or of an event's.</summary>
+/// <summary>All buildings of the main islands, or of an event island.</summary>
 public interface IBuildingPropertiesList<out T>
     where T : class, IBuildingProperties
 {
@@ -9,7 +9,7 @@ public interface IBuildingPropertiesList<out T>
 
 public static class BuildingPropertiesListExtensions
 {
-    /// <summary>The buildings of these names, in that order. Names that are no building are logged and left out.</summary>
+    /// <summary>The buildings with the given keys, in the same order. Logs and skips keys without a building.</summary>
     public static IReadOnlyList<T> GetAllBuildingProperties<T>(this IBuildingPropertiesList<T> list, IEnumerable<string> baseKeys)
         where T : class, IBuildingProperties
     {

@@ -6,25 +6,25 @@ namespace Harborside.Game.Buildings;
 /// <summary>The game data that all copies of a grid object share.</summary>
 public interface IGridTileProperties
 {
-    /// <summary>Its name in saves and game data.</summary>
+    /// <summary>The key of the grid object in saves and game data.</summary>
     string BaseKey { get; }
 
     /// <summary>The name of its pictures.</summary>
     string ViewAssetName { get; }
 
-    /// <summary>The surfaces on which it may stand.</summary>
+    /// <summary>The surfaces on which it can be placed.</summary>
     SurfaceType SurfaceType { get; }
 
     GridSize Size { get; }
 
-    /// <summary>Whether it may also stand where the player can't build.</summary>
+    /// <summary>Whether it can also be placed outside the area where the player may build.</summary>
     bool IgnoreBuildableArea { get; }
 
     bool CanMirror { get; }
 
-    /// <summary>Makes one of these, which doesn't stand anywhere yet.</summary>
-    /// <param name="storage">An empty node for a new one.</param>
-    /// <param name="source">For a building whose node doesn't tell how the player came by it.</param>
+    /// <summary>Creates a grid object that isn't on an island yet.</summary>
+    /// <param name="storage">The save node of the object; empty for a new one.</param>
+    /// <param name="source">Used for a building whose save node doesn't say how the player obtained it.</param>
     IGridObject<TownIsland> CreateTile(
         StorageDictionary storage, GridIndex index, BuildingObtainSource source, BuildingDependencies dependencies);
 }

@@ -2,7 +2,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>Everything that can stand on the grid of the main islands, or of an event's.</summary>
+/// <summary>The game data of everything that can stand on the grid of the main islands, or of an event island.</summary>
 public interface IGridTilePropertiesList
 {
     ExpansionSignProperties ExpansionSignProperties { get; }
@@ -11,9 +11,9 @@ public interface IGridTilePropertiesList
 
     IGridTileProperties? GetGridTileProperties(string baseKey);
 
-    /// <summary>Null where land has no such chest.</summary>
+    /// <summary>Null if these islands have no chest of this type.</summary>
     ExpansionChestProperties? GetExpansionChestProperties(ExpansionChestType type);
 
-    /// <summary>The scenery that is made for exactly this surface.</summary>
+    /// <summary>The scenery for exactly this surface type.</summary>
     IReadOnlyList<SceneryProperties> GetSceneryProperties(SurfaceType surfaceType);
 }

@@ -3,7 +3,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>A park, a theatre or whatever else brings people together.</summary>
+/// <summary>A public building that adds happiness, such as a park or a theatre.</summary>
 public sealed class CommunityBuilding(
     StorageDictionary storage, IHappinessBuildingProperties properties, BuildingDependencies dependencies, GridIndex index,
     BuildingObtainSource obtainSource)

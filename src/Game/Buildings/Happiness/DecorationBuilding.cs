@@ -3,7 +3,6 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>A decoration.</summary>
 public sealed class DecorationBuilding(
     StorageDictionary storage, DecorationBuildingProperties properties, BuildingDependencies dependencies, GridIndex index,
     BuildingObtainSource obtainSource)

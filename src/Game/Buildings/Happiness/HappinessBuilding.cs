@@ -3,7 +3,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>A building that makes the city happy, as long as it is in use and people can get there.</summary>
+/// <summary>A building that adds happiness to the island while it is in use and has a road.</summary>
 public abstract class HappinessBuilding : Building, IHappinessBuilding
 {
     private const string HappinessKey = "happiness";

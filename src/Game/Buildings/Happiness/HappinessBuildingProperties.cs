@@ -2,7 +2,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>The game data of a building that makes people happy.</summary>
+/// <summary>The game data of a building that adds happiness to the island.</summary>
 [BalancePerLevelProperties("happiness")]
 [BalanceSortedArrayProperties("happiness")]
 public abstract class HappinessBuildingProperties(

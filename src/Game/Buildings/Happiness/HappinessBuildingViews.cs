@@ -10,7 +10,7 @@ public sealed class CommunityBuildingView(Building building, IsometricGridView g
     public static GridTileView Create(IGridObject tile, IsometricGridView grid) => new CommunityBuildingView((Building)tile, grid);
 }
 
-/// <summary>Shows decorations of all kinds.</summary>
+/// <summary>The view of normal and rare decorations.</summary>
 public sealed class DecorationBuildingView(Building building, IsometricGridView grid)
     : BuildingView(building, grid), IGridTileViewTemplate<DecorationBuilding>, IGridTileViewTemplate<RareDecorationBuilding>
 {

@@ -3,7 +3,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>A decoration that was dug up.</summary>
+/// <summary>A decoration that the player has dug up.</summary>
 public sealed class RareDecorationBuilding(
     StorageDictionary storage, RareDecorationBuildingProperties properties, BuildingDependencies dependencies, GridIndex index,
     BuildingObtainSource obtainSource)

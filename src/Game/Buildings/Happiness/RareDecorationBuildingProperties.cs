@@ -4,7 +4,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>The game data of a decoration that must be dug up before the shop sells it. They are found one after the other.</summary>
+/// <summary>The game data of a decoration that the player must dig up before the shop sells it. They are dug up in a fixed order.</summary>
 [BalancePropertyClass("rareDecoration")]
 [BalanceCurrencyProperties("unlockCurrency", Minimum = 1)]
 public sealed class RareDecorationBuildingProperties(
@@ -14,10 +14,10 @@ public sealed class RareDecorationBuildingProperties(
 {
     public override BuildingType BuildingType => BuildingType.RareDecoration;
 
-    /// <summary>The price of digging it up.</summary>
+    /// <summary>The price of digging up the decoration.</summary>
     public Currency UnlockCurrency { get; } = node.GetProperty<Currency>("unlockCurrency");
 
-    /// <summary>Its place among them, the smallest first.</summary>
+    /// <summary>The position of the decoration in the order in which they are dug up, ascending.</summary>
     public int UnlockIndex { get; } = node.GetProperty<int>("unlockIndex");
 
     public override IGridObject<TownIsland> CreateTile(

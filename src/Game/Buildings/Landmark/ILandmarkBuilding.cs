@@ -1,6 +1,6 @@
 namespace Harborside.Game.Buildings;
 
-/// <summary>A building that boosts those around it.</summary>
+/// <summary>A building that boosts the buildings around it.</summary>
 public interface ILandmarkBuilding : IBuilding
 {
     int BoostPercentage { get; }

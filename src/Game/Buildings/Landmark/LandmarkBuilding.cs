@@ -3,7 +3,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>A building that boosts those around it, as long as it is in use and has a road.</summary>
+/// <summary>A building that boosts the buildings around it while it is in use and has a road.</summary>
 public sealed class LandmarkBuilding : Building, ILandmarkBuilding
 {
     private const string BoostPercentageKey = "CurrentBoostPercentage";
@@ -25,10 +25,10 @@ public sealed class LandmarkBuilding : Building, ILandmarkBuilding
 
     public int BoostTiles { get; private set; }
 
-    /// <summary>Where its boost lies, or lay last.</summary>
+    /// <summary>The boosted area, or the last one if the landmark has no boost now.</summary>
     public GridArea BoostedArea { get; private set; }
 
-    /// <summary>The area of a building and all tiles within its reach.</summary>
+    /// <summary>The area of a building extended by the given number of tiles on every side.</summary>
     public static GridArea GetBoostArea(GridArea area, int tiles) =>
         new(area.Index + new GridIndex(tiles, tiles), new GridSize(area.Size.U + (2 * tiles), area.Size.V + (2 * tiles)));
 

@@ -4,7 +4,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>The game data of a building that boosts those around it.</summary>
+/// <summary>The game data of a building that boosts the buildings around it.</summary>
 [BalancePropertyClass("landmark")]
 [BalancePerLevelProperties("boostPercentage", "boostTiles")]
 [BalanceSortedArrayProperties("boostPercentage")]

@@ -2,13 +2,13 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>Shows how far a landmark reaches. Now and then it shines, and all that it boosts shine with it.</summary>
+/// <summary>Shows the reach of a landmark. Whenever its particles play, the landmark and all boosted buildings glow for a moment.</summary>
 public sealed class LandmarkBuildingView : BuildingView, IGridTileViewTemplate<LandmarkBuilding>
 {
     private const float BuildingParticlesDelay = 0.5f;
     private const float PulseDuration = 2;
 
-    // Added to the picture, so it needs no alpha. A gleam: whatever turns a whole town pink looks like a fault.
+    // Added to the colours of the picture, so alpha has no effect. Faint, because a town in bright pink would look like a rendering fault.
     private static readonly Colour ToColor = new(0.12f, 0.01f, 0.18f, 0);
     private static readonly Colour BoostColor = new(0.6f, 0.16f, 0.78f, 0.3f);
 
@@ -26,7 +26,7 @@ public sealed class LandmarkBuildingView : BuildingView, IGridTileViewTemplate<L
 
     public static GridTileView Create(IGridObject tile, IsometricGridView grid) => new LandmarkBuildingView((LandmarkBuilding)tile, grid);
 
-    /// <summary>Lets all buildings on the tiles of an area shine in the colour of landmarks.</summary>
+    /// <summary>Makes all buildings on the tiles of an area glow in the colour of landmarks.</summary>
     public static void PulseBoostedBuildingsInArea(IsometricGridView isometricGridView, GridArea area, float pulseDuration)
     {
         foreach (var building in isometricGridView.IsometricGrid.GetGridObjects(area).OfType<IBuilding>())

@@ -4,26 +4,26 @@ using Harborside.Game.World;
 namespace Harborside.Game.Buildings;
 
 /// <summary>
-/// What the landmarks of an island add to the figures of the buildings around them. Each lays its boost on an area; where several reach a
-/// building they add up. It isn't saved: landmarks lay it anew when they are loaded.
+/// The boosts that the landmarks of an island give to the buildings around them. Each landmark boosts an area; the boosts of several
+/// landmarks add up. This grid isn't saved: landmarks set their boosts again when they are loaded.
 /// </summary>
 public sealed class BoostGrid
 {
     private readonly Dictionary<string, (GridArea Area, int Boost)> _landmarks = [];
 
-    /// <summary>The boost of a tile has changed.</summary>
+    /// <summary>Raised when the boost of a tile changes.</summary>
     public event Action<GridIndex>? BoostChangedEvent;
 
-    /// <summary>1.25 for a boost of 25 percent.</summary>
+    /// <summary>Returns 1.25 for a boost of 25 percent.</summary>
     public static decimal ToMultiplier(int boost) => 1 + (boost / 100m);
 
-    /// <summary>Rounded up.</summary>
+    /// <summary>Applies a boost in percent and rounds up.</summary>
     public static int ApplyBoostPercentage(int value, int boost) => (int)decimal.Ceiling(value * ToMultiplier(boost));
 
-    /// <summary>Rounded to the nearest whole amounts.</summary>
+    /// <summary>Applies a boost in percent and rounds to the nearest whole amounts.</summary>
     public static Currencies ApplyBoostPercentage(Currencies value, int boost) => value * ToMultiplier(boost);
 
-    /// <summary>Lays the boost of a landmark, in percent, in place of the one that it had laid before.</summary>
+    /// <summary>Sets the boost of a landmark in percent, and replaces its previous one.</summary>
     public void SetBoost(string landmarkId, GridArea area, int boost)
     {
         var previous = _landmarks.GetValueOrDefault(landmarkId);
@@ -48,7 +48,7 @@ public sealed class BoostGrid
             BoostChangedEvent?.Invoke(index);
     }
 
-    /// <summary>The sum of all landmarks that reach the area, in percent.</summary>
+    /// <summary>The sum of the boosts of all landmarks that reach the area, in percent.</summary>
     public int GetBoostInArea(GridArea area)
     {
         var sum = 0;

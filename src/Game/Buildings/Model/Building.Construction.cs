@@ -3,14 +3,16 @@ using Harborside.Game.Economy;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>How a building is built. The player's tap opens it and brings the experience.</summary>
+/// <summary>
+/// The construction of a building. A finished building waits for a click of the player, which opens it and brings the experience.
+/// </summary>
 public abstract partial class Building
 {
     private Routine? _constructionRoutine;
 
     public event Action? ConstructionFinishedEvent;
 
-    /// <summary>Hands over the experience, and by what an event has multiplied it.</summary>
+    /// <summary>Raised when opening the building has brought experience, with the amount and the multiplier that was applied.</summary>
     public event Action<Currency, decimal>? ConstructionRewardEarnedEvent;
 
     public BuildingUpspeedableProcess? ConstructionUpspeedableProcess { get; private set; }
@@ -21,7 +23,7 @@ public abstract partial class Building
         Dependencies.GoldCostBucketsProperties.BuildingConstructionBuckets, Dependencies.Reasons.ConstructionSpeedup,
         Dependencies.CutTimeInHalfProperties.CutTimeInHalfConstructingEnabled);
 
-    /// <summary>Called once for a new building, before it gets on the grid.</summary>
+    /// <summary>Starts the construction. Called once for a new building, before it is placed on the grid.</summary>
     public void StartConstructing(bool instant, bool useTemporaryCrane)
     {
         if (instant)
@@ -35,7 +37,7 @@ public abstract partial class Building
             OnPressed();
     }
 
-    /// <summary>Begins the wait anew, with another duration in seconds.</summary>
+    /// <summary>Restarts the construction time with another duration in seconds.</summary>
     public void OverrideConstructionDuration(double seconds) => ConstructionUpspeedableProcess?.OverrideDuration(seconds);
 
     public void FinishConstruction(bool isNewBuilding)
@@ -44,8 +46,8 @@ public abstract partial class Building
         OnConstructionFinished(isNewBuilding);
     }
 
-    /// <summary>The building is in use from now on.</summary>
-    /// <param name="isNewBuilding">False when the player had it before.</param>
+    /// <summary>Called when the building comes into use.</summary>
+    /// <param name="isNewBuilding">False if the player owned the building before, for example in the warehouse.</param>
     protected virtual void OnConstructionFinished(bool isNewBuilding)
     {
         if (!isNewBuilding || !BuildingProperties.AwardsConstructionXp(BuildingObtainSource) || Dependencies.XPLevel.HasReachedMaxLevel)

@@ -4,7 +4,7 @@ using Harborside.Game.Economy;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>How a building leaves the island: torn down, or kept in the warehouse.</summary>
+/// <summary>How a building leaves the island: by demolition or into the warehouse.</summary>
 public abstract partial class Building
 {
     private CurrencyUpspeedableProcess? _demolishProcess;
@@ -34,7 +34,7 @@ public abstract partial class Building
         return true;
     }
 
-    /// <summary>False when it has to stay, as <see cref="CanMoveToWarehouse"/> tells.</summary>
+    /// <summary>Moves the building to the warehouse, or returns false if <see cref="CanMoveToWarehouse"/> is false.</summary>
     public bool MoveToWarehouse()
     {
         if (!CanMoveToWarehouse)
@@ -51,7 +51,7 @@ public abstract partial class Building
             FinishConstruction(isNewBuilding);
     }
 
-    /// <summary>The building is out of use. Also called when the game goes on with a demolition after loading.</summary>
+    /// <summary>Called when the building goes out of use. Also called after loading a building that is being demolished.</summary>
     protected virtual void OnDemolishStarted()
     {
     }

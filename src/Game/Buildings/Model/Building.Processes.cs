@@ -3,14 +3,16 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>The waits of a building, of which at most one runs. They are saved with it and go on when it is loaded.</summary>
+/// <summary>
+/// The processes of a building: construction, upgrade and demolition. At most one runs. They are saved and continue after loading.
+/// </summary>
 public abstract partial class Building
 {
     private const string ConstructionProcessKey = "ConstructionUpspeedableProcess";
     private const string DemolishProcessKey = "DemolishUpspeedableProcess";
     private const string UpgradeProcessKey = "UpgradeUpspeedableProcess";
 
-    // The construction or upgrade that keeps its cranes busy.
+    // The construction or upgrade that occupies cranes.
     private BuildingUpspeedableProcess? CraneWork => ConstructionUpspeedableProcess ?? UpgradeUpspeedableProcess;
 
     private protected SpeedupTerms CreateTerms(
@@ -18,7 +20,7 @@ public abstract partial class Building
         new(
             Dependencies.Balance, buckets, reasons.Gold, Dependencies.VideoAdsManager, reasons.Video, reasons.HalfTimeVideo, halfTimeEnabled);
 
-    // A wait that was lost is over.
+    // If the save lacks the process for the current state, an empty node makes a process that is already over.
     private void LoadProcesses(StorageDictionary storage)
     {
         if (State is BuildingState.Demolishing)
@@ -49,7 +51,7 @@ public abstract partial class Building
         return process;
     }
 
-    /// <summary>Nothing of a building that is leaving may finish behind its back.</summary>
+    /// <summary>Stops all processes of a building that leaves the island, so that none can finish afterwards.</summary>
     private void StopWork()
     {
         _constructionRoutine?.Stop();

@@ -1,6 +1,6 @@
 namespace Harborside.Game.Buildings;
 
-/// <summary>What a building gets from those around it: a road, and the boost of landmarks.</summary>
+/// <summary>What the surroundings of a building change: whether it has a road, and the boost of landmarks.</summary>
 public abstract partial class Building
 {
     private int _boostPercentage;
@@ -11,7 +11,7 @@ public abstract partial class Building
 
     public int ClampedBoostPercentage => Math.Clamp(_boostPercentage, 0, 100);
 
-    /// <summary>Whether people can't get there.</summary>
+    /// <summary>Whether the building needs a road but has none.</summary>
     public bool IsCutOff => BuildingProperties.CheckForRoad && !HasRoad;
 
     public override void UpdateWithNeighbours()
@@ -35,7 +35,7 @@ public abstract partial class Building
             return;
         _boostPercentage = boost;
 
-        // What isn't open yet, or falls already, offers neither homes nor jobs.
+        // Buildings under construction or demolition offer no housing and no jobs.
         if (State is BuildingState.Normal)
             OnBoostedPercentageChanged();
     }

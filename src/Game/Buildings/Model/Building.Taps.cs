@@ -3,12 +3,14 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>What a building does when the player taps it.</summary>
+/// <summary>What a building does when the player clicks it.</summary>
 public abstract partial class Building
 {
     public override void OnPressed() => Open();
 
-    /// <summary>Shows what can be done with the building, also when there is something to collect.</summary>
+    /// <summary>
+    /// Opens a finished construction, or the popup that fits the state of the building. Unlike a click, it never collects profit.
+    /// </summary>
     public void Open()
     {
         switch (State)

@@ -3,7 +3,7 @@ using Harborside.Game.Economy;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>How a building rises by a level: after a wait for cash, or at once for gold.</summary>
+/// <summary>The upgrades of a building: after a wait for cash, or at once for gold.</summary>
 public abstract partial class Building
 {
     private Routine? _upgradeRoutine;
@@ -14,7 +14,7 @@ public abstract partial class Building
 
     public int CurrentLevel { get; private set; }
 
-    /// <summary>Whether it was upgraded as far as it goes. A building with a single upgrade doesn't count.</summary>
+    /// <summary>Whether the building has all its upgrades. Always false for buildings with a single upgrade.</summary>
     public bool IsMaxLevel => BuildingProperties.MaximumLevel >= 2 && CurrentLevel >= BuildingProperties.MaximumLevel;
 
     public virtual bool CanUpgrade => State is BuildingState.Normal && !IsUpgrading && CurrentLevel < BuildingProperties.MaximumLevel;
@@ -37,7 +37,7 @@ public abstract partial class Building
 
     public BuildingUpspeedableProcess? UpgradeUpspeedableProcess { get; private set; }
 
-    /// <summary>No way to have the upgrade costs more gold than having it at once.</summary>
+    /// <summary>The price of the instant upgrade in gold, or 0. No other way to get this upgrade costs more gold.</summary>
     private long InstantUpgradeGold => InstantUpgradeCost.IsMatchingName(CurrencyType.Gold) ? InstantUpgradeCost.Value : 0;
 
     private SpeedupTerms UpgradeTerms => CreateTerms(
@@ -69,14 +69,14 @@ public abstract partial class Building
         bool IsForSale() => CanUpgrade && price == (instant ? InstantUpgradeCost : TimedUpgradeCost);
     }
 
-    /// <summary>Also called when the game goes on with an upgrade after loading.</summary>
+    /// <summary>Called when an upgrade starts, and after loading when a saved one continues.</summary>
     protected virtual void OnUpgradeStarted()
     {
         UpgradeStartedEvent?.Invoke(this);
         FireAnyStateChangedEvent();
     }
 
-    /// <param name="completionTime">On the game clock. It lies in the past when the game was closed meanwhile.</param>
+    /// <param name="completionTime">On the game clock. In the past if the upgrade ended while the game was closed.</param>
     protected virtual void OnUpgradeCompleted(double completionTime) => FireAnyStateChangedEvent();
 
     private void OnInstantUpgradePaid(bool isPaid)

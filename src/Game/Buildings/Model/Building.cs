@@ -36,11 +36,11 @@ public abstract partial class Building : GridTile<TownIsland>, IBuildingOnIsland
         dependencies.AccessoryIndexRegistrar.RegisterAccessoryIndexUsage(AccessoryIndexUsage);
     }
 
-    /// <summary>Any building has changed its state, or began or finished an upgrade.</summary>
+    /// <summary>Raised when any building changes its state, or starts or finishes an upgrade.</summary>
     public static event Action<BuildingState> AnyStateChangedEvent
     {
-        add => Application.Current.Own<Watchers>().StateChanged += value;
-        remove => Application.Current.Own<Watchers>().StateChanged -= value;
+        add => Application.Current.GetSingleton<Watchers>().StateChanged += value;
+        remove => Application.Current.GetSingleton<Watchers>().StateChanged -= value;
     }
 
     public event Action<BuildingState>? StateChangedEvent;
@@ -118,7 +118,7 @@ public abstract partial class Building : GridTile<TownIsland>, IBuildingOnIsland
         base.OnDestroyed();
     }
 
-    private void FireAnyStateChangedEvent() => Application.Current.Own<Watchers>().StateChanged?.Invoke(State);
+    private void FireAnyStateChangedEvent() => Application.Current.GetSingleton<Watchers>().StateChanged?.Invoke(State);
 
     private sealed class Watchers
     {

@@ -7,8 +7,8 @@ using Harborside.Game.World;
 namespace Harborside.Game.Buildings;
 
 /// <summary>
-/// The services that everything on an island's grid gets. Those of the main islands are the game's; an event's island takes a copy in which
-/// it puts its own.
+/// The services that all objects on the grid of an island receive. The main islands share one instance; each event island has a copy with
+/// some services of its own.
 /// </summary>
 public sealed record BuildingDependencies : IExpansionChestDependencies
 {
@@ -20,7 +20,7 @@ public sealed record BuildingDependencies : IExpansionChestDependencies
 
     public required XPLevel XPLevel { get; init; }
 
-    /// <summary>Null where nothing counts for the player's records.</summary>
+    /// <summary>Null on islands where nothing counts for the statistics of the player.</summary>
     public required GameStats? GameStats { get; init; }
 
     public required PopupManager PopupManager { get; init; }
@@ -35,7 +35,7 @@ public sealed record BuildingDependencies : IExpansionChestDependencies
 
     public required CurrencyConversionManager CurrencyConversionManager { get; init; }
 
-    /// <summary>The videos that shorten waits.</summary>
+    /// <summary>The videos that shorten processes.</summary>
     public required BaseVideoAdsManager VideoAdsManager { get; init; }
 
     public required ICutTimeInHalfProperties CutTimeInHalfProperties { get; init; }
@@ -52,7 +52,7 @@ public sealed record BuildingDependencies : IExpansionChestDependencies
 
     public BuildingReasons Reasons { get; init; } = BuildingReasons.MainIslands;
 
-    internal Timetable Timetable { get => field ??= new Timetable(Timing, RoutineRunner); init; }
+    internal AlarmScheduler AlarmScheduler { get => field ??= new AlarmScheduler(Timing, RoutineRunner); init; }
 
-    internal PeopleWatch PeopleWatch { get => field ??= new PeopleWatch(RoutineRunner); init; }
+    internal PeopleBalanceMonitor PeopleBalanceMonitor { get => field ??= new PeopleBalanceMonitor(RoutineRunner); init; }
 }

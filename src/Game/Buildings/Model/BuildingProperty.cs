@@ -1,6 +1,6 @@
 namespace Harborside.Game.Buildings;
 
-/// <summary>The figures of a building that the player can read.</summary>
+/// <summary>The properties of a building that the interface shows.</summary>
 public enum BuildingProperty
 {
     People = 0,

@@ -3,7 +3,7 @@ using Harborside.Game.Economy;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>Under which names the buildings of an island spend, earn and show videos. An event's island has its own.</summary>
+/// <summary>The names under which the buildings of an island report spending, earnings and videos. Event islands have their own.</summary>
 public sealed record BuildingReasons
 {
     public static readonly BuildingReasons MainIslands = new()
@@ -51,5 +51,5 @@ public sealed record BuildingReasons
     public required SpeedupReasons DemolishSpeedup { get; init; }
 }
 
-/// <summary>The names of one kind of wait: for gold, for a video that ends it, and for one that halves it.</summary>
+/// <summary>The names for speeding up one kind of process: with gold, with a video that ends it, and with a video that halves it.</summary>
 public sealed record SpeedupReasons(CurrenciesSpentReason Gold, VideoSource Video, VideoSource HalfTimeVideo);

@@ -1,17 +1,17 @@
 namespace Harborside.Game.Buildings;
 
-/// <summary>The life of a building. Saved by number.</summary>
+/// <summary>The states of a building. Saved by number.</summary>
 public enum BuildingState
 {
-    /// <summary>Made, but not yet begun.</summary>
+    /// <summary>Created, but construction hasn't started.</summary>
     Preview = 0,
 
     Constructing = 1,
 
-    /// <summary>Done; the player's tap opens it.</summary>
+    /// <summary>The construction time is over; a click of the player opens the building.</summary>
     WaitingForConstructionFinish = 2,
 
-    /// <summary>In use. Upgrades don't change that.</summary>
+    /// <summary>In use, also during an upgrade.</summary>
     Normal = 3,
 
     Demolishing = 4,

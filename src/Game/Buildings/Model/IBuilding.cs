@@ -3,22 +3,24 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>A building on the main islands or on an event's.</summary>
+/// <summary>A building on the main islands or on an event island.</summary>
 public interface IBuilding : IGridObject
 {
     event Action<BuildingState>? StateChangedEvent;
 
-    /// <summary>A figure that the player can read has changed.</summary>
+    /// <summary>Raised when a property that the interface shows has changed.</summary>
     event Action<BuildingProperty>? StatsChangedEvent;
 
     event Action<bool>? HasRoadChangedEvent;
 
-    /// <summary>The scaffolding may go; the building waits for the player's tap.</summary>
+    /// <summary>
+    /// Raised when the construction time is over. The scaffolding disappears, and the building waits for a click of the player.
+    /// </summary>
     event Action? ConstructionFinishedEvent;
 
     event Action<IBuilding>? UpgradeStartedEvent;
 
-    /// <summary>Tells whether the upgrade was instant.</summary>
+    /// <summary>Raised with whether the upgrade was instant.</summary>
     event Action<bool>? UpgradeFinishedEvent;
 
     event Action<int>? AccessoryIndexChangedEvent;
@@ -27,7 +29,7 @@ public interface IBuilding : IGridObject
 
     BuildingObtainSource BuildingObtainSource { get; }
 
-    /// <summary>Null unless it is under construction.</summary>
+    /// <summary>Null unless the building is under construction.</summary>
     BuildingUpspeedableProcess? ConstructionUpspeedableProcess { get; }
 
     /// <summary>In seconds.</summary>
@@ -35,10 +37,10 @@ public interface IBuilding : IGridObject
 
     BuildingState State { get; }
 
-    /// <summary>Whether a road touches it, or it needs none.</summary>
+    /// <summary>Whether a road touches the building, or it needs none.</summary>
     bool HasRoad { get; }
 
-    /// <summary>What the landmarks around it add to its figures, from 0 to 100.</summary>
+    /// <summary>The boost by the landmarks around the building in percent, from 0 to 100.</summary>
     int ClampedBoostPercentage { get; }
 
     /// <summary>0 for a new building.</summary>
@@ -46,7 +48,7 @@ public interface IBuilding : IGridObject
 
     bool CanUpgrade { get; }
 
-    /// <summary>Without any sale.</summary>
+    /// <summary>The price without a sale.</summary>
     Currency UsualTimedUpgradeCost { get; }
 
     Currency TimedUpgradeCost { get; }
@@ -74,13 +76,13 @@ public interface IBuilding : IGridObject
 
     AccessoryIndexUsage AccessoryIndexUsage { get; }
 
-    /// <summary>Called once it stands on the grid: it goes on with what it was doing.</summary>
+    /// <summary>Called when the building has been added to the grid. Continues a saved construction, upgrade or demolition.</summary>
     void EnterBuildingState();
 
-    /// <summary>Reads the boost of its area anew.</summary>
+    /// <summary>Updates the boost from the landmarks that reach the building.</summary>
     void UpdateBoostPercentage();
 
-    /// <summary>Opens it at once.</summary>
+    /// <summary>Opens the building at once.</summary>
     void FinishConstruction(bool isNewBuilding);
 
     /// <summary>Whether it may be demolished.</summary>
@@ -96,5 +98,5 @@ public interface IBuilding : IGridObject
     void SetAccessoryIndex(int accessoryIndex);
 }
 
-/// <summary>A building that can stand on this kind of island.</summary>
+/// <summary>A building that can stand on this type of island.</summary>
 public interface IBuildingOnIsland<in TIsland> : IBuilding, IGridObject<TIsland>;

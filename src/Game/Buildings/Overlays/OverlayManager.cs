@@ -34,16 +34,16 @@ public sealed class OverlayManager : Component
         VisibilityHandler = new OverlayVisibilityHandler(visibility);
         (_walkerLayer, _tileLayer) = (new SceneObject("Walkers", new UIRect(), layer), new SceneObject("Tiles", new UIRect(), layer));
         layer.Add(this);
-        TakingSweep = new SceneObject("Sweep", new UIRect(), layer).Add(new TakingSweep(this));
+        CollectSwipe = new SceneObject("Sweep", new UIRect(), layer).Add(new CollectSwipe(this));
         inputDisableRequestHandler.RegisterInputHandler(_inputHandler);
         inputDisableRequestHandler.RegisterInputHandler(VisibilityHandler);
     }
 
     public OverlayVisibilityHandler VisibilityHandler { get; }
 
-    public BalloonCrowd BalloonCrowd { get; } = new();
+    public BalloonDeclutterer Declutterer { get; } = new();
 
-    public TakingSweep TakingSweep { get; }
+    public CollectSwipe CollectSwipe { get; }
 
     /// <summary>The camera that shows the tiles; it determines <see cref="IconScale"/>.</summary>
     public Camera? Camera { get; set; }
@@ -69,13 +69,13 @@ public sealed class OverlayManager : Component
 
     protected override void OnUpdate()
     {
-        BalloonCrowd.Settle();
+        Declutterer.Settle();
         if (Camera == null || Camera.HalfHeight == _halfHeight)
             return;
         _halfHeight = Camera.HalfHeight;
         var distance = _halfHeight / IslandCameraOperatorView.CenterZoom;
         IconScale = MathF.Min(1, MathF.Pow(distance, 1 - GrowthWithZoom));
-        BalloonCrowd.SeeFrom(distance);
+        Declutterer.SeeFrom(distance);
     }
 
     protected override void OnDestroyed()

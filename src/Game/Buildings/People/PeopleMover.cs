@@ -3,53 +3,53 @@ using Harborside.Game.World;
 namespace Harborside.Game.Buildings;
 
 /// <summary>
-/// Lets the people of a building come and go one by one, some seconds apart. Where nobody wants to move it sleeps until that changes.
+/// Moves people into or out of a building one by one, some seconds apart. Pauses when nobody wants to move, until a relevant total changes.
 /// </summary>
-/// <param name="moveOne">Lets one person move; false when nobody wanted to.</param>
+/// <param name="moveOne">Moves one person, or returns false if nobody wants to move.</param>
 internal sealed class PeopleMover
 {
     private static readonly Range<float> SecondsBetweenMoves = new(1, 3);
     private static readonly Range<float> SecondsToNotice = new(2, 30);
 
-    private readonly PeopleWatch _watch;
+    private readonly PeopleBalanceMonitor _balanceMonitor;
     private readonly Func<bool> _moveOne;
     private readonly Alarm _alarm;
     private TownIsland? _island;
-    private bool _isAsleep;
+    private bool _isPaused;
 
     public PeopleMover(BuildingDependencies dependencies, Func<bool> moveOne)
     {
-        _watch = dependencies.PeopleWatch;
+        _balanceMonitor = dependencies.PeopleBalanceMonitor;
         _moveOne = moveOne;
-        _alarm = new Alarm(dependencies.Timetable, Move);
+        _alarm = new Alarm(dependencies.AlarmScheduler, Move);
     }
 
-    /// <summary>How many people are there after the next move.</summary>
+    /// <summary>Returns the number of people after the next move.</summary>
     /// <param name="isCutOff">Whether everybody leaves, because no road leads there.</param>
-    /// <param name="balance">How many more people the island could take, or have to lose.</param>
+    /// <param name="isCutOff">Whether the building lacks a road, so that everybody leaves.</param>
     public static int GetNextCount(int count, int maximum, bool isCutOff, int balance) =>
         QVBUtilities.Clamp(count + (isCutOff ? -1 : Math.Sign(balance)), 0, maximum);
 
     public void Start(TownIsland island)
     {
         _island = island;
-        _isAsleep = false;
+        _isPaused = false;
         _alarm.SetIn(SecondsBetweenMoves.PickRandom());
     }
 
     public void Stop()
     {
         _island = null;
-        _isAsleep = false;
+        _isPaused = false;
         _alarm.Clear();
     }
 
-    /// <summary>Something has changed that may make people move.</summary>
+    /// <summary>Continues after a pause, because something has changed that may make people move.</summary>
     public void Wake()
     {
-        if (!_isAsleep)
+        if (!_isPaused)
             return;
-        _isAsleep = false;
+        _isPaused = false;
         _alarm.SetIn(SecondsToNotice.PickRandom());
     }
 
@@ -63,7 +63,7 @@ internal sealed class PeopleMover
             _alarm.Set(time + SecondsBetweenMoves.PickRandom());
             return;
         }
-        _isAsleep = true;
-        _watch.WakeWhenBalanceTips(_island, this);
+        _isPaused = true;
+        _balanceMonitor.WakeWhenBalanceTips(_island, this);
     }
 }

@@ -1,6 +1,6 @@
 namespace Harborside.Game.Buildings;
 
-/// <summary>The picture of a building as it stands there now.</summary>
+/// <summary>Describes the picture of a building on an island in its present state.</summary>
 public sealed class BuildingBuildingImageData(IBuilding building) : IBuildingImageData
 {
     public int Level => building.CurrentLevel;

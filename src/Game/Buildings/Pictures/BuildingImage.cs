@@ -3,75 +3,77 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>A building on a card, wherever the interface shows one: its name, its picture, and signs that tell more about it.</summary>
+/// <summary>A card with a building for the interface: its name, its picture, and signs with more information.</summary>
 public sealed class BuildingImage : Component
 {
-    // Degrees a second.
+    // In degrees per second.
     private const float RaysSpeed = 5;
 
     private readonly bool _showsRarity;
-    private readonly QVBText _ground = Build.Words(default, new TextSize(20, true)).Ink(Tints.Navy).Middle().Wrapped();
+    private readonly QVBText _ground = Build.Text(default, new TextSize(20, true)).Ink(Palette.Navy).Middle().Wrapped();
     private readonly Component _groundSign;
     private bool _isAlone, _isLocked;
 
-    private BuildingImage(Component? chips, Component? action, bool showsRarity, IReadOnlyList<(BuildingImageSign, Sign)> signs)
+    private BuildingImage(Component? chips, Component? action, bool showsRarity, IReadOnlyList<(BuildingImageSign, IconLabel)> signs)
     {
         (Signs, _showsRarity) = (signs, showsRarity);
         _groundSign = Build.Framed(Surfaces.Chip, _ground, new Insets(8, 4, 8, 4)).Centred();
-        Card = Build.Card(default, Tone.Gray, House, Build.Column(4, _groundSign, chips), action);
+        Card = Build.Card(default, Tone.Gray, Picture, Build.Column(4, _groundSign, chips), action);
         Card.Object.Add(this);
     }
 
     public Card Card { get; }
 
-    public House House { get; } = Build.House();
+    public BuildingPicture Picture { get; } = Build.Picture();
 
-    public IReadOnlyList<(BuildingImageSign Type, Sign Sign)> Signs { get; }
+    public IReadOnlyList<(BuildingImageSign Type, IconLabel Label)> Signs { get; }
 
-    /// <param name="action">What can be done with it.</param>
-    /// <param name="showsRarity">Whether the card is headed by how rare the building is, because its name stands elsewhere.</param>
+    /// <param name="action">The button at the bottom of the card, if there is one.</param>
+    /// <param name="showsRarity">Whether the title is the rarity of the building, because its name is shown elsewhere.</param>
     public static BuildingImage Create(Component? action, bool showsRarity, params ReadOnlySpan<BuildingImageSign> signs)
     {
-        List<(BuildingImageSign, Sign)> chips = [];
+        List<(BuildingImageSign, IconLabel)> chips = [];
         foreach (var sign in signs)
             chips.Add((sign, Build.Chip()));
         return new(chips.Count == 0 ? null : Build.Row(Build.Tight, [.. chips.Select(chip => chip.Item2)]), action, showsRarity, chips);
     }
 
-    /// <param name="chips">What it gives; whoever shows the building fills them.</param>
-    /// <param name="action">What can be done with it.</param>
+    /// <param name="chips">Signs that the caller fills with the properties of the building.</param>
+    /// <param name="action">The button at the bottom of the card, if there is one.</param>
     public static BuildingImage Create(Component chips, Component? action) => new(chips, action, showsRarity: false, []);
 
     /// <summary>
-    /// The building has the window for itself, so it moves all the time as it does on the island. Of many that stand side by side only
-    /// the one under the mouse does.
+    /// Makes the picture move all the time, as on the island. For popups with a single building. Among several cards only the one under the
+    /// mouse moves.
     /// </summary>
-    /// <param name="isPrize">Whether it floats above its lawn.</param>
+    /// <param name="isPrize">Whether the building floats above its lawn.</param>
     public BuildingImage Alone(bool isPrize = false)
     {
         _isAlone = true;
         if (isPrize)
-            House.Picture.Float();
+            Picture.Picture.Float();
         return this;
     }
 
-    /// <param name="isLocked">Whether the player can't have it yet.</param>
+    /// <param name="isLocked">Whether the player can't get the building yet.</param>
     public void Initialize(IGridTileProperties properties, IBuildingImageData data, bool isLocked = false)
     {
         _isLocked = isLocked;
         _groundSign.Object.IsActive = false;
         Card.Rays = !isLocked && properties is ILandmarkBuildingProperties ? 0 : null;
-        House.Show(properties, data);
+        Picture.Show(properties, data);
         Card.Name.LocalizedString = properties is not IBuildingProperties building
             ? null
             : _showsRarity ? BuildingRarityStyleSettingsAssetCollection.GetAsset(building).LocalizedName : building.LocalizedName;
         Card.ApplyStyle(properties, isLocked);
-        House.Picture.Material = MaterialAssetCollection.GetAsset(isLocked ? MaterialType.UI_ClipGreyscale : MaterialType.UI_Clip).Material;
-        foreach (var (type, sign) in Signs)
-            Show(sign, type.Find(properties, data));
+        Picture.Picture.Material = MaterialAssetCollection.GetAsset(isLocked ? MaterialType.UI_ClipGreyscale : MaterialType.UI_Clip).Material;
+        foreach (var (type, label) in Signs)
+            Show(label, type.Find(properties, data));
     }
 
-    /// <summary>Names the ground that the building needs if no island of the player has it, before he pays for it or looks forward to it.</summary>
+    /// <summary>
+    /// Names the ground that the building needs, if no island of the player has it. The player sees this before paying for the building.
+    /// </summary>
     public void WarnOfGround(IBuildingProperties building, IslandsManager islands)
     {
         _groundSign.Object.IsActive = !islands.HasGround(building) && islands.CurrentIsland?.IsometricGrid.HasSurfaceType(building.SurfaceType) != true;
@@ -81,18 +83,18 @@ public sealed class BuildingImage : Component
 
     protected override void OnUpdate()
     {
-        House.IsAlive = !_isLocked && (_isAlone || Card.IsNoticed);
-        if (House.IsAlive && Card.Rays is { } turn)
+        Picture.IsAlive = !_isLocked && (_isAlone || Card.IsNoticed);
+        if (Picture.IsAlive && Card.Rays is { } turn)
             Card.Rays = (turn + (RaysSpeed * Application.Current.Clock.Delta)) % 360;
     }
 
-    private static void Show(Sign sign, (Sprite Icon, ILocalizedString? Text)? content)
+    private static void Show(IconLabel label, (Sprite Icon, ILocalizedString? Text)? content)
     {
-        sign.Object.IsActive = content != null;
+        label.Object.IsActive = content != null;
         if (content is not { } shown)
             return;
-        sign.Picture!.Sprite = shown.Icon;
-        sign.Words!.LocalizedString = shown.Text;
-        sign.Words.Object.IsActive = shown.Text != null;
+        label.Picture!.Sprite = shown.Icon;
+        label.Words!.LocalizedString = shown.Text;
+        label.Words.Object.IsActive = shown.Text != null;
     }
 }

@@ -2,34 +2,34 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>What a <see cref="BuildingImage"/> can tell about a building. Signs that don't concern it are not seen.</summary>
+/// <summary>The signs that a <see cref="BuildingImage"/> can show about a building. Signs that don't apply to it are hidden.</summary>
 public enum BuildingImageSign
 {
     Level,
 
-    /// <summary>In tiles.</summary>
+    /// <summary>The size in tiles.</summary>
     Size,
 
-    /// <summary>Whether it is good for homes, jobs or happiness.</summary>
+    /// <summary>Whether the building adds housing, jobs or happiness.</summary>
     BuildingType,
 
-    /// <summary>It boosts those around it.</summary>
+    /// <summary>The building boosts those around it.</summary>
     Boost,
 
-    /// <summary>It is boosted itself.</summary>
+    /// <summary>The building is boosted itself.</summary>
     Boosted,
 }
 
 internal static class BuildingImageSigns
 {
-    /// <summary>What the sign shows for a building; nothing when there is nothing to say.</summary>
+    /// <summary>Returns what the sign shows for a building, or null if it doesn't apply.</summary>
     public static (Sprite Icon, ILocalizedString? Text)? Find(
         this BuildingImageSign sign, IGridTileProperties properties, IBuildingImageData data)
     {
         var building = properties as IBuildingProperties;
         return sign switch
         {
-            // Who has never been upgraded has nothing to tell.
+            // Buildings without an upgrade show no level.
             BuildingImageSign.Level when data.Level > 0 && building is null or { MaximumLevel: > 0 } => (GetIcon("up"), Localization.Format(Localization.Key("level_x"), Localization.Integer(data.Level))),
             BuildingImageSign.Size => (GetIcon("move"), Localization.Literal($"{properties.Size.U}x{properties.Size.V}")),
             BuildingImageSign.BuildingType when FindProperty(building) is { } property => (GetIcon(property), null),

@@ -1,6 +1,6 @@
 namespace Harborside.Game.Buildings;
 
-/// <summary>What the picture of a building shows besides its kind.</summary>
+/// <summary>What the picture of a building depends on, besides its game data.</summary>
 public interface IBuildingImageData
 {
     int Level { get; }
@@ -8,7 +8,7 @@ public interface IBuildingImageData
     /// <inheritdoc cref="IBuilding.ClampedBoostPercentage"/>
     float ClampedBoostPercentage { get; }
 
-    /// <summary>Which of the building's variations is drawn; -1 for a building without any.</summary>
+    /// <summary>The index of the building's variation that is drawn; -1 for a building without variations.</summary>
     int AccessoryIndex { get; }
 
     bool IsFlipped { get; }

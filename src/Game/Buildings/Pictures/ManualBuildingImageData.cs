@@ -1,6 +1,6 @@
 namespace Harborside.Game.Buildings;
 
-/// <summary>The picture of a building that stands nowhere yet.</summary>
+/// <summary>Describes the picture of a building that isn't on an island.</summary>
 public sealed record ManualBuildingImageData(int AccessoryIndex, int Level) : IBuildingImageData
 {
     public float ClampedBoostPercentage => 0;

@@ -6,50 +6,50 @@ using Harborside.Game.World;
 namespace Harborside.Game.Buildings;
 
 /// <summary>
-/// Lets the player place and move the buildings of one island. It shows a preview near where the player is looking; when that is confirmed,
-/// the island takes the price and places the building.
+/// Lets the player place and move the buildings of one island. It shows a preview near the centre of the view; when the player confirms the
+/// position, the island takes the price and places the building.
 /// </summary>
 public sealed class BuildingBuilder(IBuildingBuilderIsland island, FeatureFlagProperties featureFlagProperties)
 {
-    // In tiles: what lies further apart is no row.
-    private const int LongestGap = 6;
+    // In tiles: buildings that are further apart don't count as a row.
+    private const int MaxGap = 6;
 
-    // Where the last of several stands that are placed one after the other.
+    // The position of the last building, while the player places several one after the other.
     private GridIndex? _lastSpot;
 
-    /// <summary>Hands over the preview, and whether the camera is to go there.</summary>
+    /// <summary>Raised with the preview, and with whether the camera should move there.</summary>
     public event Action<BuildingPreview, bool>? StartBuildingEvent;
 
-    /// <summary>Nothing is being placed any more, with or without success.</summary>
+    /// <summary>Raised when placing or moving has ended, with or without success.</summary>
     public event Action<BuildingPreview>? StopBuildingEvent;
 
-    /// <summary>The player is about to pay that for a building.</summary>
+    /// <summary>Raised just before the player pays this price for a building.</summary>
     public event Action<IBuildingProperties, Currency>? PayingEvent;
 
     public event Action<IBuilding>? FinishBuildingEvent;
 
-    /// <summary>What the player has in his hand.</summary>
+    /// <summary>The building that the player is placing or moving, or null.</summary>
     public BuildingPreview? CurrentPreview { get; private set; }
 
-    /// <summary>The request for the building that is being placed. In a row of decorations each one has its own.</summary>
+    /// <summary>The request for the building that is being placed. When the player places several, each has its own.</summary>
     public BuildingBuilderRequest? CurrentRequest { get; private set; }
 
-    /// <param name="hintIndex">Where the player would like to have it.</param>
+    /// <param name="hintIndex">The preferred position.</param>
     public void StartBuilding(BuildingBuilderRequest request, GridIndex hintIndex, bool moveCameraToTarget)
     {
         if (CurrentRequest == null)
             PreviewAt(request, FindOpenIndex(request.BuildingProperties, hintIndex), moveCameraToTarget);
     }
 
-    /// <summary>Begins where the player himself would look for a place.</summary>
-    public void StartBuilding(BuildingBuilderRequest request, GridSight sight, bool moveCameraToTarget)
+    /// <summary>Starts with a good position in the part of the island that the player sees.</summary>
+    public void StartBuilding(BuildingBuilderRequest request, GridViewport sight, bool moveCameraToTarget)
     {
         if (CurrentRequest == null)
             PreviewAt(request, FindSpot(request.BuildingProperties, sight), moveCameraToTarget);
     }
 
-    /// <summary>A good place to begin with. Where the player's land has none, one on land that he could buy.</summary>
-    public GridIndex FindSpot(IBuildingProperties building, GridSight sight) =>
+    /// <summary>Returns a good initial position for a building, or one on locked land if the player's land has no space.</summary>
+    public GridIndex FindSpot(IBuildingProperties building, GridViewport sight) =>
         BuildingSpotFinder.FindNear(island, building, sight)
         ?? OpenSpaceFinder.FindForeignIndex(island, sight.Middle, building.Size, building.SurfaceType)
         ?? FindOpenIndex(building, sight.Middle);
@@ -61,14 +61,14 @@ public sealed class BuildingBuilder(IBuildingBuilderIsland island, FeatureFlagPr
         Preview(request, request.Building, request.Building.Area, request.Building.IsFlipped, moveCameraToTarget);
     }
 
-    /// <summary>Takes what is being placed to a good place nearby; where there is none, to ground that isn't the player's yet.</summary>
-    /// <param name="halfView">How much the player sees around it, as in <see cref="GridSight"/>.</param>
+    /// <summary>Moves the preview to a good position nearby, or to locked land if the player's land has no space.</summary>
+    /// <param name="halfView">Half the size of the visible area, as in <see cref="GridViewport"/>.</param>
     public BuildingPreview? MoveToOpenPlace(Vector2 halfView)
     {
         if (CurrentPreview is not { } preview)
             return null;
         var building = preview.BuildingProperties;
-        preview.MoveTo(FindSpot(building, new GridSight(preview.Area.Index, halfView)));
+        preview.MoveTo(FindSpot(building, new GridViewport(preview.Area.Index, halfView)));
         return preview;
     }
 
@@ -82,9 +82,9 @@ public sealed class BuildingBuilder(IBuildingBuilderIsland island, FeatureFlagPr
         StopBuildingEvent?.Invoke(preview);
     }
 
-    /// <summary>Builds what is being previewed. Without success the player can go on looking for a place.</summary>
-    /// <param name="callback">Gets the building, or null when none was placed.</param>
-    /// <param name="wantsAnother">Whether the player goes on with the next of its kind, if it can be had.</param>
+    /// <summary>Builds the previewed building. If that fails, the player can continue to look for a position.</summary>
+    /// <param name="callback">Receives the building, or null if none was placed.</param>
+    /// <param name="wantsAnother">Whether the player wants to continue with another copy, if one is available.</param>
     public void FinishProcess(Action<IBuilding?>? callback = null, bool wantsAnother = false)
     {
         if (CurrentRequest is not { } request || CurrentPreview is not { CanPlace: true } preview)
@@ -103,7 +103,7 @@ public sealed class BuildingBuilder(IBuildingBuilderIsland island, FeatureFlagPr
             request.BuildingProperties, preview.Area, price, request.IsInstantBuild, request.IsNewBuilding, preview.IsFlipped,
             request.BuildingObtainSource, OnPlaced, IsForSale);
 
-        // Whoever has put it away meanwhile, or placed it, has answered already.
+        // While the payment was pending, the player may have cancelled the preview or placed the building.
         bool IsForSale() => CurrentPreview == preview && preview.CanPlace && request.IsValid && request.CurrentPrice == price;
 
         void OnPlaced(IBuilding? building)
@@ -118,7 +118,7 @@ public sealed class BuildingBuilder(IBuildingBuilderIsland island, FeatureFlagPr
         }
     }
 
-    /// <summary>Puts down what the game itself places. Null when it can't stand there.</summary>
+    /// <summary>Places an object that the game itself adds to the island. Returns null if it can't stand there.</summary>
     public T? CreateAutoPlacedGridTile<T>(IGridTileProperties properties, GridIndex index)
         where T : class, IGridObject
     {
@@ -151,7 +151,7 @@ public sealed class BuildingBuilder(IBuildingBuilderIsland island, FeatureFlagPr
         if (former is { } start && FindNextInRow(building, last - start) is { } next)
             return next;
         if (properties.CheckForRoad)
-            return FindSpot(properties, new GridSight(last));
+            return FindSpot(properties, new GridViewport(last));
         var nearest = FindOpenIndex(properties, last);
 
         // A place further away begins a new row, so that the next decoration doesn't go as far again.
@@ -161,12 +161,13 @@ public sealed class BuildingBuilder(IBuildingBuilderIsland island, FeatureFlagPr
         return nearest;
     }
 
-    // The last two tell where the row leads, and how far apart they stand. Only a row of houses goes on behind an obstacle, such as a road.
+    // The last two buildings define the direction and the spacing. Only rows of buildings other than decorations continue behind an
+    // obstacle, such as a road.
     private GridIndex? FindNextInRow(IBuilding last, GridIndex step)
     {
         var (properties, length) = (last.BuildingProperties, Math.Max(Math.Abs(step.U), Math.Abs(step.V)));
-        var (place, longestWay) = (last.Area, properties.BuildingType.IsDecoration() ? Math.Min(length, LongestGap) : LongestGap);
-        for (var way = length; length > 0 && way <= longestWay; way += length)
+        var (place, maxDistance) = (last.Area, properties.BuildingType.IsDecoration() ? Math.Min(length, MaxGap) : MaxGap);
+        for (var distance = length; length > 0 && distance <= maxDistance; distance += length)
         {
             place = place with { Index = place.Index + step };
             if (island.CanPlaceBuilding(properties, place, properties.SurfaceType, ignoreObject: null)

@@ -3,10 +3,13 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>Hands a building over to the player's finger.</summary>
+/// <summary>Starts the placement of a building.</summary>
 public static class BuildingPlacement
 {
-    /// <summary>All popups that led here close. Where the island has no ground for it, the player is told so instead.</summary>
+    /// <summary>
+    /// Lets the player choose a position and closes all popups that led here. If the island lacks the surface that the building needs, a
+    /// popup says so instead.
+    /// </summary>
     public static void Start(PopupManager popupManager, IslandsManager islandsManager, BuildingBuilderRequest request)
     {
         if (!request.IsValid)

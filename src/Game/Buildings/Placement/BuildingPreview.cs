@@ -4,7 +4,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>A building for which the player is looking for a place. It never gets on the grid.</summary>
+/// <summary>A building whose position the player is choosing. It is never added to the grid.</summary>
 public sealed class BuildingPreview(
     IBuildingProperties buildingProperties, IBuilding? originalBuilding, GridArea area, bool isFlipped, IBuildingBuilderIsland island,
     BuildingSource buildingSource, IBuildingImageData buildingImageData) : IGridObject
@@ -17,7 +17,7 @@ public sealed class BuildingPreview(
 
     IGridTileProperties IGridObject.Properties => buildingProperties;
 
-    /// <summary>The building that is being moved; nothing for a new one.</summary>
+    /// <summary>The building that is being moved, or null for a new one.</summary>
     public IBuilding? OriginalBuilding => originalBuilding;
 
     public BuildingSource BuildingSource => buildingSource;
@@ -32,35 +32,39 @@ public sealed class BuildingPreview(
 
     public bool CanPlace => CanPlaceAt(Area.Index);
 
-    /// <summary>What speaks against this place, as the key of a text that may name the ground; null when nothing does.</summary>
+    /// <summary>
+    /// The key of a text that says why the building can't or shouldn't stand here, or null. The text may name the surface.
+    /// </summary>
     public string? Objection
     {
         get
         {
             if (CanPlace)
             {
-                // Who has never laid a street will hear of it in time.
+                // Players who have never built a road aren't warned: the game explains roads later.
                 var knowsRoads = island.IslandId is not IslandId.IslandA || island.GridObjectCollection.Roads.Count > 0;
                 return buildingProperties.CheckForRoad && knowsRoads && !island.IsometricGrid.ContainsDirectNeighbour(Area, static neighbour => neighbour is Road)
                     ? "placing_without_road"
                     : null;
             }
-            return PlacingObjection.Find(island, Area, buildingProperties.SurfaceType);
+            return PlacementError.Find(island, Area, buildingProperties.SurfaceType);
         }
     }
 
-    /// <summary>What lies here that it can't stand on, and what it needs. Of several, it names one that this island has.</summary>
+    /// <summary>
+    /// The surface here on which the building can't stand, and the one that it needs. If it could use several, one that this island has.
+    /// </summary>
     public (SurfaceType Here, SurfaceType Needed) Ground
     {
         get
         {
             var (grid, wanted) = (island.IsometricGrid, buildingProperties.SurfaceType);
-            return (PlacingObjection.FindWrongGround(grid, Area, wanted),
+            return (PlacementError.FindWrongGround(grid, Area, wanted),
                 grid.SurfaceTypePercentages.Keys.Where(surface => wanted.Contains(surface)).DefaultIfEmpty(wanted).First());
         }
     }
 
-    /// <summary>How far a landmark reaches; 0 for all others.</summary>
+    /// <summary>The reach of a landmark's boost in tiles; 0 for all other buildings.</summary>
     public int BoostTiles => originalBuilding is LandmarkBuilding landmark
         ? landmark.BoostTiles
         : buildingProperties is ILandmarkBuildingProperties properties ? properties.BoostTilesPerLevel.First() : 0;
@@ -68,7 +72,7 @@ public sealed class BuildingPreview(
     public bool CanPlaceAt(GridIndex index) =>
         island.CanPlaceBuilding(buildingProperties, Area with { Index = index }, buildingProperties.SurfaceType, originalBuilding);
 
-    /// <summary>Whether this tile would do, whatever the others are like.</summary>
+    /// <summary>Whether the building could cover this tile, regardless of the other tiles of its area.</summary>
     public bool CanCover(GridIndex tile) =>
         island.CanPlaceBuilding(buildingProperties, new GridArea(tile, GridSize.One), buildingProperties.SurfaceType, originalBuilding);
 

@@ -1,6 +1,6 @@
 namespace Harborside.Game.Buildings;
 
-/// <summary>Where a building comes from that is being placed.</summary>
+/// <summary>The origin of a building that is being placed.</summary>
 public enum BuildingSource
 {
     Shop = 0,

@@ -3,73 +3,75 @@ using Harborside.Game.World;
 namespace Harborside.Game.Buildings;
 
 /// <summary>
-/// Finds a first proposal for a building that needs no second look: free, near the middle of the screen, beside a street if it needs one,
-/// neither behind other buildings nor in front of them, and if possible not where a street could go on.
+/// Finds the initial position of a building that the player places, chosen so that most players can simply confirm it: free, near the
+/// centre of the view, beside a road if the building needs one, neither hidden by other buildings nor hiding them, and if possible not
+/// where a road could continue.
 /// </summary>
 internal sealed class BuildingSpotFinder
 {
-    // What is wrong with a place, as a distance in tiles that one would rather go.
-    private const float Hidden = 25, HiddenStreet = 6, WrongSide = 1.5f, TakenStreet = 4;
+    // The costs of disadvantages, in tiles of distance from the centre of the view. Added to the real distance to compare positions.
+    private const float Hidden = 25, HidesRoad = 6, WrongSide = 1.5f, TakesRoadside = 4;
 
-    // The player wants it where he is looking, but a street with room is worth a way. Each tile of a new one counts, too.
-    // One of several ends may be built over before a house stands without a street. The last one never is, while there is any other place.
-    private const float OutOfSight = 50, ClosedEnd = 24, OwnStreet = 45, NewStreet = 75, NewTile = 4, ClosedStreet = 1000;
+    // Positions in view are preferred, but a position beside a road is worth leaving the view. Each missing road tile costs extra. A
+    // building may block one of several ends of a road rather than stand without a road, but it blocks the last end only if there is no
+    // other position.
+    private const float OutOfSight = 50, BlocksRoadEnd = 24, NeedsSeparateRoad = 45, NeedsNewRoad = 75, MissingRoadTile = 4, BlocksLastRoadEnd = 1000;
 
-    // How much farther from the middle a landmark stands to have a street.
-    private const float WayToStreet = 6;
+    // How many tiles farther from the centre a landmark may stand to be beside a road.
+    private const float LandmarkWithoutRoad = 6;
 
-    // So much of a house is hidden by its neighbour in every row.
+    // The share of a building that its neighbour hides in any row. It doesn't count as a disadvantage.
     private const float HiddenInRow = 0.42f;
 
     private static readonly GridIndex[] InFront = [new(1, 0), new(0, 1)];
 
     private readonly IBuildingBuilderIsland _island;
     private readonly IBuildingProperties _building;
-    private readonly GridSight _sight;
-    private readonly List<Silhouette> _town;
-    private readonly StreetEnds _ends;
-    private readonly Lazy<NewStreets> _newStreets;
+    private readonly GridViewport _sight;
+    private readonly List<Silhouette> _silhouettes;
+    private readonly RoadEnds _roadEnds;
+    private readonly Lazy<RoadDistance> _roadDistance;
 
-    private BuildingSpotFinder(IBuildingBuilderIsland island, IBuildingProperties building, GridSight sight)
+    private BuildingSpotFinder(IBuildingBuilderIsland island, IBuildingProperties building, GridViewport sight)
     {
         (_island, _building, _sight) = (island, building, sight);
-        _town = [.. island.IsometricGrid.FindGridObjects(static other => other is IBuilding or IIslandSetupBuilding).Select(other => new Silhouette(other.Area))];
-        (_ends, _newStreets) = (new StreetEnds(island), new Lazy<NewStreets>(() => new NewStreets(island)));
+        _silhouettes = [.. island.IsometricGrid.FindGridObjects(static other => other is IBuilding or IIslandSetupBuilding).Select(other => new Silhouette(other.Area))];
+        (_roadEnds, _roadDistance) = (new RoadEnds(island), new Lazy<RoadDistance>(() => new RoadDistance(island)));
     }
 
-    /// <returns>Null when it has no room on the player's land, or only where it would never have a street.</returns>
-    public static GridIndex? FindNear(IBuildingBuilderIsland island, IBuildingProperties building, GridSight sight)
+    /// <returns>Null if the player's land has no space, or only positions that no road can reach.</returns>
+    public static GridIndex? FindNear(IBuildingBuilderIsland island, IBuildingProperties building, GridViewport sight)
     {
         if (sight.Middle.IsInvalid)
-            sight = new GridSight(OpenSpaceFinder.GetMiddle(island));
+            sight = new GridViewport(OpenSpaceFinder.GetMiddle(island));
         var finder = new BuildingSpotFinder(island, building, sight);
-        return (building is ILandmarkBuildingProperties ? finder.FindNearest(finder.GetFlawsOfLandmark, float.PositiveInfinity) : null)
-            ?? finder.FindNearest(finder.GetFlaws, Hidden);
+        return (building is ILandmarkBuildingProperties ? finder.FindNearest(finder.GetLandmarkCost, float.PositiveInfinity) : null)
+            ?? finder.FindNearest(finder.GetCost, Hidden);
     }
 
     private static bool IsRoad(IGridObject other) => other is Road;
 
-    /// <param name="getFlaws">What is wrong with a place; null for one that won't do.</param>
-    /// <param name="hidden">How wrong it is to hide a house, or behind one.</param>
-    private GridIndex? FindNearest(Func<GridArea, float?> getFlaws, float hidden)
+    /// <param name="getExtraCost">Returns the cost of the disadvantages of a position, or null if it is unsuitable.</param>
+    /// <param name="hidden">The cost of hiding a building completely, or of being hidden.</param>
+    private GridIndex? FindNearest(Func<GridArea, float?> getExtraCost, float hidden)
     {
-        var (best, least) = ((GridIndex?)null, float.PositiveInfinity);
+        var (best, lowestCost) = ((GridIndex?)null, float.PositiveInfinity);
         foreach (var (area, distance) in FindAreas())
         {
-            if (distance >= least)
+            if (distance >= lowestCost)
                 break;
-            if (!_island.CanPlaceBuilding(_building, area, _building.SurfaceType, ignoreObject: null) || getFlaws(area) is not { } flaws)
+            if (!_island.CanPlaceBuilding(_building, area, _building.SurfaceType, ignoreObject: null) || getExtraCost(area) is not { } extraCost)
                 continue;
-            var cost = distance + flaws;
-            if (cost < least && GetHiddenShare(area) is > 0 and var share)
+            var cost = distance + extraCost;
+            if (cost < lowestCost && GetHiddenShare(area) is > 0 and var share)
                 cost += share * hidden;
-            if (cost < least)
-                (best, least) = (area.Index, cost);
+            if (cost < lowestCost)
+                (best, lowestCost) = (area.Index, cost);
         }
         return best;
     }
 
-    // The nearest come first.
+    // All positions on the island, in ascending order of distance.
     private IEnumerable<(GridArea Area, float Distance)> FindAreas()
     {
         var (island, centre) = (_island.IsometricGrid.Size, new GridArea(_sight.Middle, GridSize.One).Center);
@@ -78,41 +80,42 @@ internal sealed class BuildingSpotFinder
             .OrderBy(static place => place.Distance);
     }
 
-    private float? GetFlaws(GridArea area) =>
-        GetStreetFlaws(area) + (_sight.Contains(area.Center) ? 0 : OutOfSight) + (_ends.IsLastClosedBy(area) ? ClosedStreet : _ends.IsClosedBy(area) ? ClosedEnd : 0);
+    private float? GetCost(GridArea area) =>
+        GetRoadCost(area) + (_sight.Contains(area.Center) ? 0 : OutOfSight) + (_roadEnds.IsLastClosedBy(area) ? BlocksLastRoadEnd : _roadEnds.IsClosedBy(area) ? BlocksRoadEnd : 0);
 
-    // Too large for rows, it stands where the player sees it and hides nothing; not beyond a river, as long as there is room on this side.
-    private float? GetFlawsOfLandmark(GridArea area)
+    // Landmarks are too large to fit into rows. They get a position in view that hides nothing, blocks no road end, and has or can get a
+    // connection to the existing roads.
+    private float? GetLandmarkCost(GridArea area)
     {
-        if (!_sight.Contains(area.Center) || _ends.IsClosedBy(area))
+        if (!_sight.Contains(area.Center) || _roadEnds.IsClosedBy(area))
             return null;
         if (!_building.CheckForRoad || _island.IsometricGrid.ContainsDirectNeighbour(area, IsRoad))
             return 0;
-        return _newStreets.Value.FindLength(area) > 0 ? WayToStreet : null;
+        return _roadDistance.Value.FindLength(area) > 0 ? LandmarkWithoutRoad : null;
     }
 
-    // Small houses stand in front of a street and leave the other side to large ones, so that all are seen. Flowers leave it to houses.
-    // Nothing stands in a hole that no street can reach.
-    private float? GetStreetFlaws(GridArea area)
+    // Buildings of one tile belong in front of a road and larger ones behind it, so that all stay visible. Buildings that need no road
+    // should leave the roadside free. Positions that no road can reach are excluded.
+    private float? GetRoadCost(GridArea area)
     {
         var grid = _island.IsometricGrid;
-        var hasStreet = grid.ContainsDirectNeighbour(area, IsRoad);
+        var hasRoad = grid.ContainsDirectNeighbour(area, IsRoad);
         if (!_building.CheckForRoad)
-            return hasStreet ? TakenStreet : 0;
-        if (!hasStreet)
+            return hasRoad ? TakesRoadside : 0;
+        if (!hasRoad)
         {
-            return _newStreets.Value.FindLength(area) switch
+            return _roadDistance.Value.FindLength(area) switch
             {
                 null => null,
-                0 => OwnStreet,
-                { } length => NewStreet + (NewTile * length),
+                0 => NeedsSeparateRoad,
+                { } length => NeedsNewRoad + (MissingRoadTile * length),
             };
         }
-        var isBehindStreet = InFront.Any(step => grid.GetGridObjects(area with { Index = area.Index + step }).Any(IsRoad));
-        return (area.Size == GridSize.One, isBehindStreet) switch
+        var isBehindRoad = InFront.Any(step => grid.GetGridObjects(area with { Index = area.Index + step }).Any(IsRoad));
+        return (area.Size == GridSize.One, isBehindRoad) switch
         {
             (true, true) => WrongSide,
-            (false, false) => HiddenStreet,
+            (false, false) => HidesRoad,
             _ => 0,
         };
     }
@@ -120,7 +123,7 @@ internal sealed class BuildingSpotFinder
     private float GetHiddenShare(GridArea area)
     {
         var (silhouette, hidden, hides) = (new Silhouette(area), 0f, 0f);
-        foreach (var other in _town)
+        foreach (var other in _silhouettes)
         {
             hidden += silhouette.GetHiddenShare(other);
             hides += MathF.Max(0, other.GetHiddenShare(silhouette) - HiddenInRow);

@@ -11,17 +11,19 @@ public interface IBuildingBuilderIsland : IBaseIsland
     /// <param name="ignoreObject">The building that is being moved.</param>
     bool CanPlaceBuilding(IBuildingProperties properties, GridArea area, SurfaceType surfaceType, IGridObject? ignoreObject);
 
-    /// <summary>Takes cranes, collects the price and places the building.</summary>
-    /// <param name="isNewBuilding">False for a building that the player had placed before.</param>
-    /// <param name="callback">Gets the building, or null when it wasn't paid. Not called when the player hires no crane.</param>
-    /// <param name="isForSale">Asked before anything is paid: the player may have looked for a crane or for money.</param>
+    /// <summary>Checks that cranes are available, takes the price and places the building.</summary>
+    /// <param name="isNewBuilding">False for a building that the player has placed before.</param>
+    /// <param name="callback">Receives the building, or null if the player didn't pay. Not called if the player declines to hire a
+    /// crane.</param>
+    /// <param name="isForSale">Called before the player pays, because something may have changed while they hired a crane or bought
+    /// currency.</param>
     void BuyBuilding(
         IBuildingProperties properties, GridArea area, Currency cost, bool instant, bool isNewBuilding, bool isFlipped,
         BuildingObtainSource obtainSource, Action<IBuilding?> callback, Func<bool>? isForSale = null);
 
-    /// <summary>Ask <see cref="CanPlaceBuilding"/> first.</summary>
+    /// <summary>Moves a building. The caller has to check <see cref="CanPlaceBuilding"/> first.</summary>
     IBuilding MoveBuilding(IBuilding building, GridIndex newIndex, bool flipped);
 
-    /// <summary>Puts down what the game itself places, also on locked land. Null when it can't stand there.</summary>
+    /// <summary>Places an object that the game itself adds, also on locked land. Returns null if it can't stand there.</summary>
     IGridObject? CreateAutoPlacedGridTile(IGridTileProperties properties, GridIndex index);
 }

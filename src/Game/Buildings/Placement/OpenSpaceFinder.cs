@@ -3,8 +3,8 @@ using Harborside.Game.World;
 namespace Harborside.Game.Buildings;
 
 /// <summary>
-/// Finds the first proposal for where a building could go: as near as possible to where the player is looking. If there is no room it
-/// proposes land that isn't the player's yet, and then a place where something else stands; the player looks on from there.
+/// Finds the free position for a building that is nearest to where the player is looking. If the player's land has no space, it returns a
+/// position on locked land, and otherwise an occupied one, so that the player can continue from there.
 /// </summary>
 internal static class OpenSpaceFinder
 {
@@ -22,7 +22,7 @@ internal static class OpenSpaceFinder
             FindNearest(hint, gridSize, index => CanBuild(island, new GridArea(index, size), surfaceType, ignoreLocked, ignoreOccupied));
     }
 
-    /// <summary>The nearest free ground that isn't the player's.</summary>
+    /// <summary>Returns the nearest free position on land that the player hasn't unlocked.</summary>
     public static GridIndex? FindForeignIndex(IBaseIsland island, GridIndex hint, GridSize size, SurfaceType surfaceType)
     {
         return FindNearest(hint.IsInvalid ? GetMiddle(island) : hint, island.IsometricGrid.Size, IsForeign);
@@ -36,7 +36,7 @@ internal static class OpenSpaceFinder
 
     public static GridIndex GetMiddle(IBaseIsland island) => new(island.IsometricGrid.Size.U / 2, island.IsometricGrid.Size.V / 2);
 
-    /// <summary>Searches square rings around the hint; of the first ring with a match the nearest tile counts.</summary>
+    /// <summary>Searches square rings around the hint, and returns the nearest match of the first ring that has one.</summary>
     private static GridIndex? FindNearest(GridIndex hint, GridSize gridSize, Predicate<GridIndex> isMatch)
     {
         if (isMatch(hint))
@@ -70,7 +70,7 @@ internal static class OpenSpaceFinder
         }
     }
 
-    // Whether land is unlocked takes longest to find out.
+    // Checks last whether the land is unlocked, because that takes longest.
     private static bool CanBuild(IBaseIsland island, GridArea area, SurfaceType surfaceType, bool ignoreLocked, bool ignoreOccupied)
     {
         var grid = island.IsometricGrid;

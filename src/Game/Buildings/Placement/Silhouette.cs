@@ -2,7 +2,9 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>What a building covers on the screen, taken for a plain block. One unit is half a tile, to the right and downwards.</summary>
+/// <summary>
+/// The outline of a building on the screen, approximated by a block. One unit is half a tile, to the right and downwards.
+/// </summary>
 internal readonly struct Silhouette(GridArea area)
 {
     private const int Columns = 16;
@@ -14,7 +16,7 @@ internal readonly struct Silhouette(GridArea area)
     // Larger buildings are higher.
     private float Height => _size + 2.6f;
 
-    /// <summary>How much of it cannot be seen behind another, from 0 to 1.</summary>
+    /// <summary>Returns the share of this building that another one hides, from 0 to 1.</summary>
     public float GetHiddenShare(Silhouette other)
     {
         if (other._depth <= _depth || MathF.Abs(other._middle - _middle) >= other._size + _size)

@@ -6,7 +6,10 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>One building, whether it is offered, waits in the warehouse or stands on the island: its figures, and what can be done.</summary>
+/// <summary>
+/// Shows the properties of one building and what the player can do with it. The building may be for sale, in the warehouse or on the
+/// island.
+/// </summary>
 public sealed class BuildingPopup : Popup<BuildingPopupRequest>
 {
     private const float PictureWidth = 390, AroundContent = 80;
@@ -21,7 +24,7 @@ public sealed class BuildingPopup : Popup<BuildingPopupRequest>
     private readonly BuildingPopupActiveCurrencyConversionContent _activeConversion;
     private readonly Component _roadRequiredNotice;
 
-    // The picture, and what can always be done with a building; beside it what there is to tell and to choose.
+    // The left column has the picture and the buttons that every building has; the right one has the properties and prices.
     private readonly Component _pictureColumn, _detailsColumn;
     private HUDHint? _hint;
 
@@ -33,7 +36,7 @@ public sealed class BuildingPopup : Popup<BuildingPopupRequest>
         (PropertyLines, PurchaseButtonsContent) = (new BuildingPropertyLinesLayout(game.Sales), new BuildingPopupPurchaseButtonsContent(game));
         (CurrencyConversionsContent, _activeConversion) =
             (new BuildingPopupCurrencyConversionsContent(game.Balance), new BuildingPopupActiveCurrencyConversionContent(game.Balance, _popupManager));
-        var draw = Build.Little("draw_road");
+        var draw = Build.SmallButton("draw_road");
         draw.Clicked += OnDrawRoadClicked;
         ButtonsContent.MoveButton.Clicked += OnMoveClicked;
         ButtonsContent.WarehouseButton.Clicked += OnWarehouseClicked;
@@ -44,12 +47,12 @@ public sealed class BuildingPopup : Popup<BuildingPopupRequest>
         _pictureColumn = Build.Column(Build.Near, _image.High(350).Grow(), ButtonsContent);
         _detailsColumn = Build.Column(
             Build.Tight, PropertyLines, _roadRequiredNotice, Build.Spring(), PurchaseButtonsContent, _activeConversion).Grow();
-        this.In(Build.Window(
+        this.In(Build.PopupFrame(
             default, Tone.Blue, Build.Column(
                 Build.Far, EventTimer.Centred(), Build.Row(Build.Far, _pictureColumn, _detailsColumn), CurrencyConversionsContent)));
     }
 
-    /// <summary>Of all events that concern the building it counts down the one that ends first.</summary>
+    /// <summary>Counts down to the end of the event that ends first, among those that concern the building.</summary>
     public AnimatedBannerWithTimer EventTimer { get; } = new();
 
     public BuildingPropertyLinesLayout PropertyLines { get; }
@@ -62,7 +65,7 @@ public sealed class BuildingPopup : Popup<BuildingPopupRequest>
 
     public override string AnalyticsScreenName => "building";
 
-    /// <summary>The one that stands on the island, if any.</summary>
+    /// <summary>The building if it is on the island, otherwise null.</summary>
     public IBuilding? Building => Request?.Building;
 
     /// <summary>For whoever knows that this one will stand sooner than others.</summary>
@@ -117,7 +120,7 @@ public sealed class BuildingPopup : Popup<BuildingPopupRequest>
             EventTimer.Show(sale);
     }
 
-    /// <summary>What can be done now. A building that converts does nothing else.</summary>
+    /// <summary>Shows the possible actions. A building that converts currencies has no others meanwhile.</summary>
     private void ShowChoices()
     {
         ButtonsContent.Show(Building);
@@ -140,7 +143,7 @@ public sealed class BuildingPopup : Popup<BuildingPopupRequest>
             && PropertyLines.Lines.Count(line => line.Object.IsActive) <= LinesBelowPicture);
     }
 
-    // A flower bed has little to tell. That finds room below its picture.
+    // Buildings with few properties, such as flower beds, show them below their picture, in a smaller popup.
     private void Arrange(bool isSmall)
     {
         _detailsColumn.Object.IsActive = !isSmall;
@@ -152,7 +155,7 @@ public sealed class BuildingPopup : Popup<BuildingPopupRequest>
         PropertyLines.Object.SetParent(place);
         PropertyLines.Object.SiblingIndex = isSmall ? 1 : 0;
 
-        // In a low window all of it scrolls, and the bar needs some room.
+        // In a low window the whole content scrolls, which needs some space for the scroll bar.
         _pictureColumn.Wide(isSmall ? Build.Narrow - AroundContent : PictureWidth).AtLeast(isSmall ? 0 : PictureWidth);
         Window!.Wide(isSmall ? Build.Narrow : Build.Medium);
     }

@@ -4,12 +4,12 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>A price, with what it buys above it. Its setters can be chained.</summary>
+/// <summary>A button with a price, a text above the price, and an optional reward. Its setters can be chained.</summary>
 public sealed class BuildingPopupPurchaseButton : Component
 {
     private readonly CurrencySaleButton _sale = Build.SalePrice("instant");
     private readonly CurrencyButton _price;
-    private readonly Sign _reward = Build.Chip();
+    private readonly IconLabel _reward = Build.Chip();
     private Action<Currency>? _onClicked;
 
     public BuildingPopupPurchaseButton()
@@ -19,8 +19,8 @@ public sealed class BuildingPopupPurchaseButton : Component
         _price.With(_reward, 1, 0, -46, 26).Object.Add(this);
     }
 
-    /// <param name="price">What it usually costs.</param>
-    /// <param name="sale">Lowers it.</param>
+    /// <param name="price">The price without a sale.</param>
+    /// <param name="sale">The sale that lowers the price, if there is one.</param>
     public BuildingPopupPurchaseButton SetPrice(Currency price, Balance balance, IDiscountEvent? sale = null)
     {
         _sale.Initialize(price.ApplyDiscount(sale), price, balance, sale);
@@ -34,7 +34,7 @@ public sealed class BuildingPopupPurchaseButton : Component
         return this;
     }
 
-    /// <summary>What the player gets for paying, besides the thing itself.</summary>
+    /// <summary>Shows what the player receives in addition, such as keys for an upgrade.</summary>
     public BuildingPopupPurchaseButton SetReward(Currency reward)
     {
         _reward.Object.IsActive = reward is { IsValid: true, Value: > 0 };
@@ -45,7 +45,7 @@ public sealed class BuildingPopupPurchaseButton : Component
         return this;
     }
 
-    /// <param name="onClicked">Gets the price.</param>
+    /// <param name="onClicked">Receives the price.</param>
     public void Show(Action<Currency> onClicked)
     {
         _onClicked = onClicked;

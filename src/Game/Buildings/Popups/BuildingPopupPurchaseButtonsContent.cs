@@ -5,7 +5,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>Two prices for the same thing: it takes its time, or it is done at once.</summary>
+/// <summary>Two prices for the same construction or upgrade: one that takes time, and one that is instant.</summary>
 public sealed class BuildingPopupPurchaseButtonsContent : Component
 {
     private static readonly ILocalizedString Instant = Localization.Key("instant");
@@ -28,7 +28,7 @@ public sealed class BuildingPopupPurchaseButtonsContent : Component
 
     public BuildingPopupPurchaseButton InstantButton { get; } = new();
 
-    /// <summary>False for what is as good as it gets.</summary>
+    /// <summary>Whether anything can be bought here. False for a building that has all its upgrades.</summary>
     public bool HasPrice => Object.IsActive && TimedButton.Object.IsActive;
 
     public void Show(BuildingPopupRequest request)
@@ -60,7 +60,7 @@ public sealed class BuildingPopupPurchaseButtonsContent : Component
         }
     }
 
-    /// <summary>Shows another duration than the building's own.</summary>
+    /// <summary>Shows another construction time than that of the building.</summary>
     public void OverrideCashBuildTime(double seconds) => TimedButton.SetUpperText(ToText((int)seconds));
 
     public void Hide()
@@ -98,13 +98,13 @@ public sealed class BuildingPopupPurchaseButtonsContent : Component
 
     private void ShowUpgrade(IBuilding building)
     {
-        var mostLevels = building.BuildingProperties.MaximumLevel;
-        if (mostLevels < 1)
+        var maxLevel = building.BuildingProperties.MaximumLevel;
+        if (maxLevel < 1)
         {
             Hide();
             return;
         }
-        if (building.CurrentLevel >= mostLevels)
+        if (building.CurrentLevel >= maxLevel)
         {
             _title.LocalizedString = Localization.Key("max");
             return;
@@ -119,7 +119,7 @@ public sealed class BuildingPopupPurchaseButtonsContent : Component
             .SetUpperText(Instant).SetReward(building.InstantUpgradeReward)
             .Show(price => Upgrade(price, building.InstantUpgradeCost, instant: true));
 
-        // A sale may have ended while he was thinking.
+        // The sale may have ended since the price was shown.
         void Upgrade(Currency shown, Currency price, bool instant)
         {
             if (shown == price)

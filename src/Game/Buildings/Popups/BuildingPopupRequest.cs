@@ -25,10 +25,10 @@ public abstract class BuildingPopupRequest : PopupRequest
 
     public IBuildingImageData BuildingImageData { get; }
 
-    /// <summary>The building that stands there already.</summary>
+    /// <summary>The building if it is already on an island.</summary>
     public IBuilding? Building { get; }
 
-    /// <summary>How the player got it, or would get it.</summary>
+    /// <summary>How the player obtained the building, or would obtain it.</summary>
     public BuildingObtainSource BuildingObtainSource { get; }
 
     /// <summary>The sale in which the building was found.</summary>
@@ -37,7 +37,7 @@ public abstract class BuildingPopupRequest : PopupRequest
     public bool AllowBuildingPurchase { get; }
 }
 
-/// <summary>Offers a building at a price of its own.</summary>
+/// <summary>Offers a building at a special price.</summary>
 public interface IPricedBuildingPopupRequest
 {
     Currency Price { get; }

@@ -2,11 +2,11 @@ using Harborside.Game.Popups;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>Opens a warehouse: that of the main islands if no other is given.</summary>
+/// <summary>Opens a warehouse, by default that of the main islands.</summary>
 public class BuildingWarehousePopupRequest(IBuildingWarehouse? warehouse = null) : PopupRequest(hiddenHudRegions: HUDRegionFlags.All)
 {
     public IBuildingWarehouse? Warehouse => warehouse;
 
-    /// <summary>What it is called in reports, if its tabs don't have names of their own there.</summary>
+    /// <summary>The screen name in analytics, if the tabs don't have their own.</summary>
     public virtual string? AnalyticsScreenName => null;
 }

@@ -2,7 +2,7 @@ using Harborside.Game.Economy;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>Tells all about a building without selling it.</summary>
+/// <summary>Shows the properties of a building without selling it.</summary>
 public sealed class InfoBuildingPopupRequest(
     IBuildingProperties buildingProperties, IBuildingImageData buildingImageData, BuildingObtainSource buildingObtainSource)
     : BuildingPopupRequest(buildingProperties, buildingImageData, buildingObtainSource)

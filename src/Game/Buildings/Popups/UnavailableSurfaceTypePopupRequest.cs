@@ -4,7 +4,10 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>Says that there is no such ground for a building here, and sends the player to the map with it.</summary>
+/// <summary>
+/// Creates a popup that says that the island lacks the surface which a building needs. The player can then take the building to the map to
+/// find another island.
+/// </summary>
 public static class UnavailableSurfaceTypePopupRequest
 {
     public static GenericPopupRequest CreateRequest(
@@ -12,7 +15,7 @@ public static class UnavailableSurfaceTypePopupRequest
     {
         var properties = request.BuildingProperties;
         var surface = SurfaceTypeStyleSettingsAssetCollection.GetAsset(properties.SurfaceType).LocalizedName;
-        var hasRoomElsewhere = RoomElsewhere.FindIsland(islandsManager, properties) != null;
+        var hasRoomElsewhere = PlacementAlternatives.FindIsland(islandsManager, properties) != null;
         return new GenericPopupRequest("unavailable_surface")
             .SetTexts(
                 properties.LocalizedName,
@@ -22,7 +25,7 @@ public static class UnavailableSurfaceTypePopupRequest
             .SetLeftButton(Localization.Key("explore"), () =>
             {
                 popupManager.CloseAllOpenPopups(instant: true);
-                islandsManager.BuildingCarrier.TakeToMap(request);
+                islandsManager.PendingPlacement.TakeToMap(request);
             })
             .SetRightButton(Localization.Key("perhaps_later"));
     }

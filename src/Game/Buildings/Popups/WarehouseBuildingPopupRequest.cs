@@ -10,7 +10,7 @@ public abstract class WarehouseBuildingPopupRequest(
     /// <summary>How long it takes to build; 0 when it stands at once.</summary>
     public int DurationSeconds => durationSeconds;
 
-    /// <param name="durationSeconds">0 to have it at once.</param>
+    /// <param name="durationSeconds">The construction time; 0 to finish the building at once.</param>
     public abstract BuildingBuilderRequest CreateBuilderRequest(Currency price, int durationSeconds);
 }
 

@@ -1,9 +1,9 @@
 namespace Harborside.Game.Buildings;
 
-/// <summary>A home.</summary>
+/// <summary>A residential building.</summary>
 public interface IResidentialBuilding : IBuilding
 {
-    /// <summary>Hands over the number of people, and by how many it has changed.</summary>
+    /// <summary>Raised when the number of people changes, with the new number and the change.</summary>
     event Action<int, int>? CitizenCountChangedEvent;
 
     int People { get; }

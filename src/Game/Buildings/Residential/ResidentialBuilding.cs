@@ -3,7 +3,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>A home. People move in as long as there is more happiness than people.</summary>
+/// <summary>A residential building. People move in while there is more happiness than people.</summary>
 public sealed class ResidentialBuilding : Building, IResidentialBuilding
 {
     private const string PeopleKey = "people";
@@ -93,7 +93,7 @@ public sealed class ResidentialBuilding : Building, IResidentialBuilding
         SetPeople(Math.Min(People, capacity));
     }
 
-    // Happiness counts for the whole city, but each island looks after its own people.
+    // Happiness is shared by all islands, but each island compares it only with its own population.
     private bool MoveOneResident()
     {
         if (!IsActive)

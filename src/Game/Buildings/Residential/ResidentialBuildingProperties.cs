@@ -4,7 +4,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>The game data of a home.</summary>
+/// <summary>The game data of a residential building.</summary>
 [BalancePropertyClass("residential")]
 [BalancePerLevelProperties("people")]
 [BalanceSortedArrayProperties("people")]

@@ -2,7 +2,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>Shows who moves in and out of a home.</summary>
+/// <summary>Shows how many people move into or out of a residential building.</summary>
 public sealed class ResidentialBuildingView : BuildingView, IGridTileViewTemplate<ResidentialBuilding>
 {
     private ResidentialBuildingView(ResidentialBuilding building, IsometricGridView grid)

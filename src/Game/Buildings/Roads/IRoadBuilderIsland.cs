@@ -12,9 +12,12 @@ public interface IRoadBuilderIsland : IBaseIsland
 
     IReadOnlyList<Road> Roads { get; }
 
-    /// <summary>Lays a road, free of charge. The layers become its own.</summary>
+    /// <summary>Places a road free of charge. The road keeps the given layer objects.</summary>
     void PlaceRoad(RoadProperties roadProperties, GridIndex index, IReadOnlyList<RoadLayer> roadLayers);
 
-    /// <summary>Changes many roads together. Those beside them look round when the last one lies there, so no shop closes for a street that is only relaid.</summary>
+    /// <summary>
+    /// Changes several roads together. Buildings beside them are updated after the last change, so that a shop doesn't close when its road
+    /// is only replaced.
+    /// </summary>
     void ChangeRoads(Action change);
 }

@@ -4,7 +4,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>A road that lies on an island.</summary>
+/// <summary>A road tile on an island.</summary>
 public sealed class Road(StorageDictionary storage, RoadProperties properties, GridIndex index)
     : RoadBase(storage, properties, index, storage.GetModelsWithoutNulls<RoadLayer>(RoadLayersKey, RoadLayer.TryDeserialize))
 {
@@ -12,7 +12,7 @@ public sealed class Road(StorageDictionary storage, RoadProperties properties, G
 
     protected override RoadsGrid? RoadsGrid => Island?.RoadsGrid;
 
-    /// <summary>The layers become its own.</summary>
+    /// <summary>Replaces the layers. The road keeps the given objects.</summary>
     public void SetRoadLayers(IReadOnlyList<RoadLayer> layers)
     {
         Layers.Clear();

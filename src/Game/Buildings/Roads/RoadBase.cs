@@ -4,26 +4,28 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>A tile of road: one layer, or two that cross. It takes its shape from the roads around it.</summary>
+/// <summary>A road tile with one layer, or with two that cross. Its shape depends on the roads around it.</summary>
 public abstract class RoadBase(StorageDictionary storage, RoadProperties properties, GridIndex index, List<RoadLayer> layers)
     : GridTile<IRoadBuilderIsland>(storage, properties, index)
 {
     public event Action? RoadTileChangedEvent;
 
-    /// <summary>In the order in which they were laid.</summary>
+    /// <summary>The layers in the order in which they were built.</summary>
     public IReadOnlyList<RoadLayer> RoadLayers => Layers;
 
-    /// <summary>All of its layers together.</summary>
+    /// <summary>The types of all layers combined.</summary>
     public RoadType RoadType => Layers.CombineRoadTypes();
 
     public RoadTile RoadTile { get; private set; }
 
-    /// <summary>Its shape as one sees it: a footpath leads right up to the pavement before which it ends.</summary>
+    /// <summary>
+    /// The visible shape. Unlike in <see cref="RoadTile"/>, a footpath that ends in front of a street continues up to its pavement.
+    /// </summary>
     public RoadTile Outline { get; private set; }
 
     public bool IsCrossing => Layers.Count > 1;
 
-    /// <summary>Where it finds its neighbours.</summary>
+    /// <summary>The roads among which the tile finds its neighbours.</summary>
     protected abstract RoadsGrid? RoadsGrid { get; }
 
     protected List<RoadLayer> Layers => layers;

@@ -3,7 +3,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>The game data of every road tile.</summary>
+/// <summary>The game data that all road tiles share.</summary>
 public sealed class RoadProperties(IPropertyDictionary node) : GridTileProperties(node)
 {
     public override IGridObject<TownIsland> CreateTile(

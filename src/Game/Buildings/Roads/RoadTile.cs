@@ -2,10 +2,10 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>The shape of a piece of road: what joins it to its neighbours on each side.</summary>
+/// <summary>The shape of a road tile: which type of road continues on each side.</summary>
 public readonly record struct RoadTile(RoadType NW, RoadType NE, RoadType SW, RoadType SE)
 {
-    /// <summary>The same, but a dead end goes on straight ahead if that side lets it.</summary>
+    /// <summary>Returns the same shape, but with a dead end extended straight ahead if that is allowed on the opposite side.</summary>
     public RoadTile LeadOn(Func<Direction, bool> canLeadTo) => this switch
     {
         { NW: not RoadType.None, NE: RoadType.None, SW: RoadType.None, SE: RoadType.None } when canLeadTo(Direction.SE) => this with { SE = NW },

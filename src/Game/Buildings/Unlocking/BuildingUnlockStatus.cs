@@ -3,7 +3,7 @@ using Harborside.Game.Economy;
 namespace Harborside.Game.Buildings;
 
 /// <summary>Whether the player may buy a building, and if not, why.</summary>
-/// <param name="UnlockLevel">The level that is needed, if it is one; the largest number when no level will help.</param>
+/// <param name="UnlockLevel">The level that unlocks the building, or <see cref="int.MaxValue"/> if no level does.</param>
 /// <param name="UnlockCurrency">The price of digging up a rare decoration, or the invalid currency.</param>
 public sealed record BuildingUnlockStatus(BuildingUnlockStatusType UnlockStatusType, int UnlockLevel, Currency UnlockCurrency);
 
@@ -14,7 +14,7 @@ public enum BuildingUnlockStatusType
     /// <summary>A rare decoration that can be dug up next.</summary>
     CurrencyLocked = 1,
 
-    /// <summary>A rare decoration under which others lie.</summary>
+    /// <summary>A rare decoration that can be dug up only after others.</summary>
     PreviousLocked = 2,
 
     LevelLocked = 3,

@@ -3,29 +3,29 @@ using Harborside.Game.Economy;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>The rare decorations, which the player digs up one after the other. Only then does the shop sell them.</summary>
+/// <summary>The rare decorations, which the player digs up in a fixed order. The shop sells them only afterwards.</summary>
 public sealed partial class BuildingsManager
 {
     private readonly List<string> _currencyUnlockedBuildings;
 
-    /// <summary>The next one comes first.</summary>
+    /// <summary>In the order in which the player digs them up.</summary>
     private readonly List<RareDecorationBuildingProperties> _buriedDecorations;
 
     public event Action<BuildingProperties>? BuildingUnlockedWithCurrencyEvent;
 
-    /// <summary>The player can, or can no longer, pay for the next one.</summary>
+    /// <summary>Raised when the player becomes able to pay for the next decoration, or unable.</summary>
     public event Action? UnlockableBuildingAmountChangedEvent;
 
     public event Action? CanCollectShovelsChangedEvent;
 
-    /// <summary>Whether the player lacks shovels for all that is still buried.</summary>
+    /// <summary>Whether the player doesn't have enough shovels yet for all decorations that are still buried.</summary>
     public bool CanCollectShovels =>
         _featureFlagProperties.RareDecorationsEnabled && _balance.GetValue(CurrencyType.Shovel) < ShovelsRemaining;
 
     private long ShovelsRemaining => _buriedDecorations.Sum(
         decoration => decoration.UnlockCurrency.IsMatchingName(CurrencyType.Shovel) ? decoration.UnlockCurrency.Value : 0);
 
-    /// <summary>False when everything was dug up.</summary>
+    /// <summary>Gets the next decoration to dig up. Returns false if there is none.</summary>
     public bool TryGetFirstLockedRareDecoration([NotNullWhen(true)] out RareDecorationBuildingProperties? decoration)
     {
         decoration = _buriedDecorations.First();

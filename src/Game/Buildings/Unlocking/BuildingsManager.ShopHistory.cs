@@ -1,19 +1,21 @@
 namespace Harborside.Game.Buildings;
 
-/// <summary>What the player has seen in the shop, so that the shop can tell what is new.</summary>
+/// <summary>Tracks which buildings the player has seen in the shop, so that the shop can mark the new ones.</summary>
 public sealed partial class BuildingsManager
 {
     private readonly List<string> _viewedBuildings;
 
-    /// <summary>Also raised with each new level and island, which bring new buildings.</summary>
+    /// <summary>
+    /// Raised when the player has seen new buildings in the shop, and with each new level and island, which unlock further buildings.
+    /// </summary>
     public event Action? ViewedShopBuildingHistoryChangedEvent;
 
     public bool HasViewedShopBuilding(BuildingProperties building) => _viewedBuildings.Contains(building.BaseKey);
 
-    /// <summary>False when the player had seen it before.</summary>
+    /// <summary>Returns false if the player had already seen the building.</summary>
     public bool AddViewedShopBuilding(BuildingProperties building) => AddViewedShopBuildings([building]);
 
-    /// <summary>False when the player had seen all of them before.</summary>
+    /// <summary>Returns false if the player had already seen all these buildings.</summary>
     public bool AddViewedShopBuildings(IEnumerable<BuildingProperties> buildings)
     {
         string[] unknown = [.. buildings.Select(building => building.BaseKey).Except(_viewedBuildings)];
@@ -27,7 +29,7 @@ public sealed partial class BuildingsManager
     public int GetNewBuildingCount(BuildingType types) =>
         _buildingPropertiesList.GetBuildings(BuildingAvailability.Shop, types, IsNew).Count;
 
-    /// <summary>Whether the player could have it now and hasn't seen it yet.</summary>
+    /// <summary>Whether the player could get the building now, but hasn't seen it in the shop.</summary>
     public bool IsNew(BuildingProperties building)
     {
         var isSwitchedOff = building is RareDecorationBuildingProperties && !_featureFlagProperties.RareDecorationsEnabled;
@@ -38,7 +40,7 @@ public sealed partial class BuildingsManager
             || (status.UnlockStatusType is BuildingUnlockStatusType.CurrencyLocked && _balance.CanAfford(status.UnlockCurrency));
     }
 
-    // What stands in the town is no news, wherever it came from.
+    // Buildings on the islands don't count as new in the shop, wherever they came from.
     private void OnBuildingAdded(IBuilding building)
     {
         if (building.BuildingProperties is BuildingProperties properties)

@@ -49,12 +49,12 @@ public sealed partial class BuildingsManager : IStorable
         balance.BalanceChangedEvent += (old, current, _) => OnBalanceChanged(old, current);
         islandsManager.BuildingAddedEvent += (building, _) => OnBuildingAdded(building);
 
-        // Towns can be older than the list.
+        // Saves can be older than the list of seen buildings.
         AddViewedShopBuildings(islandsManager.Islands
             .SelectMany(island => island.GridObjectCollection.Buildings).Select(building => building.BuildingProperties).OfType<BuildingProperties>());
     }
 
-    /// <summary>So many copies can be had for cash at this level.</summary>
+    /// <summary>Returns how many copies can be bought for cash at a level.</summary>
     public static int GetTotalUnlockedCount(int level, IReadOnlyList<int> unlockLevels) =>
         unlockLevels.Count == 0 ? 1 : unlockLevels.Count(unlockLevel => unlockLevel <= level);
 
@@ -65,13 +65,13 @@ public sealed partial class BuildingsManager : IStorable
     public Currency GetConstructionCost(IBuildingProperties building) =>
         GetUsualConstructionCost(building).ApplyDiscount(_sales.FindBuildingSale(building, instant: false));
 
-    /// <summary>Whether the player can have two of it now, each for this price.</summary>
+    /// <summary>Whether the player can buy two copies now, each for this price.</summary>
     public bool CanBuyTwo(IBuildingProperties building, Currency price) =>
         building is BuildingProperties properties && price.IsMatchingName(CurrencyType.Cash) && _balance.CanAfford(price * 2)
         && CanHave(properties, more: 2)
         && GetTotalUnlockedCount(_xpLevel.Level, properties.UnlockLevels) > GetTotalBuildingCount(building.BaseKey, BuildingObtainSource.ShopCash) + 1;
 
-    /// <summary>The price of having it at once, in place of the usual one.</summary>
+    /// <summary>The price of one more copy that needs no construction time.</summary>
     public Currency GetInstantConstructionCost(IBuildingProperties building) =>
         GetUsualInstantConstructionCost(building).ApplyDiscount(_sales.FindBuildingSale(building, instant: true));
 
@@ -112,7 +112,7 @@ public sealed partial class BuildingsManager : IStorable
         return building is RareDecorationBuildingProperties decoration ? GetBuriedStatus(decoration) : UnlockedStatus;
     }
 
-    /// <summary>Tells when the player can have one more of a building that is unlocked already. False when no level brings one.</summary>
+    /// <summary>Finds the next level at which the player can buy another copy. Returns false if there is none.</summary>
     public bool TryGetNextBuildingUnlockStatus(BuildingProperties building, [NotNullWhen(true)] out BuildingUnlockStatus? status)
     {
         var level = building.GetNextUnlockLevel(_xpLevel.Level);
@@ -120,16 +120,16 @@ public sealed partial class BuildingsManager : IStorable
         return status != null;
     }
 
-    /// <summary>Whether the player may have one more of it. Levels that unlock it are another matter.</summary>
+    /// <summary>Whether the player may own one more copy. Doesn't check the level that unlocks the building.</summary>
     public bool CanBeBought(BuildingProperties building) => CanHave(building, more: 1);
 
-    /// <summary>Whether the shop would sell one more of it now, and not for gold.</summary>
+    /// <summary>Whether the shop would sell one more copy for cash now.</summary>
     public bool IsForSaleForCash(BuildingProperties building) =>
         _islandsManager.HasGround(building)
         && GetBuildingUnlockStatus(building).UnlockStatusType is BuildingUnlockStatusType.Unlocked
         && GetUsualConstructionCost(building).IsMatchingName(CurrencyType.Cash);
 
-    /// <summary>Copies on all islands and in the warehouse.</summary>
+    /// <summary>The number of copies on all islands and in the warehouse.</summary>
     public int GetTotalBuildingCount(BuildingProperties building) =>
         _islandsManager.GetBuildingCount(building.BaseKey)
         + _buildingWarehouseManager.GetBuildingCount(building.BaseKey, includeStored: true, includeNew: true);

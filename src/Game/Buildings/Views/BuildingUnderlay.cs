@@ -3,11 +3,11 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>A coloured diamond on the ground, around the tiles on which something stands or which it reaches.</summary>
+/// <summary>A coloured diamond on the ground. It marks the tiles that a building covers or reaches.</summary>
 public sealed class BuildingUnderlay : Component
 {
-    /// <param name="parent">Stands on the front corner of the area.</param>
-    /// <param name="scaleOffset">Tiles by which it is smaller than the area.</param>
+    /// <param name="parent">An object at the front corner of the building.</param>
+    /// <param name="scaleOffset">By how many tiles the diamond is smaller than the area.</param>
     public BuildingUnderlay(SceneObject parent, Colour color, GridSize size, float scaleOffset)
     {
         var root = new SceneObject("Underlay", parent);
@@ -16,15 +16,15 @@ public sealed class BuildingUnderlay : Component
         SetSize(size.U, size.V, scaleOffset);
     }
 
-    /// <summary>Lets the player see which tiles are the right ones.</summary>
+    /// <summary>Draws the diamond below the markings of the tiles, so that these stay visible.</summary>
     public void LieBelowTiles()
     {
         var renderer = Object.Get<SpriteRenderer>()!;
         (renderer.SortingLayer, renderer.SortingOrder) = (SortingLayer.Background, GridOverlay.Order - 1);
     }
 
-    /// <param name="widthInTiles">May be more than the building has.</param>
-    /// <param name="buildingHeightInTiles">How many tiles the building has.</param>
+    /// <param name="widthInTiles">The width of the diamond, which may exceed the building.</param>
+    /// <param name="buildingHeightInTiles">The length of the building, on whose centre the diamond lies.</param>
     public void SetSize(int widthInTiles, int buildingHeightInTiles, float scaleOffset)
     {
         Transform.Scale = new Vector2(widthInTiles - scaleOffset);

@@ -3,25 +3,25 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>What floats above a building, and the sign at its corner.</summary>
+/// <summary>The icons above a building, and the sign at its corner that shows its level.</summary>
 public abstract partial class BuildingView
 {
-    // Before it the player has enough to do.
+    // The level of the player: beginners have enough other things to do.
     private const int MinUpgradeSignLevel = 10;
 
-    // Shares of the picture's height and, to both sides of its middle, of its width.
+    // The possible heights of the opening ribbon as shares of the picture's height, and its reach to both sides as a share of the width.
     private const float RibbonFoot = 0.06f, RibbonTop = 0.66f, RibbonStep = 0.1f, RibbonReach = 0.25f;
 
     private UpgradeSign? _upgradeSign;
 
-    /// <summary>The player wants to see the levels of all buildings, or no longer.</summary>
+    /// <summary>Raised when the player shows or hides the levels of all buildings.</summary>
     public static event Action<bool>? ToggleLevelIconEvent
     {
-        add => Application.Current.Own<LevelIcons>().Toggled += value;
-        remove => Application.Current.Own<LevelIcons>().Toggled -= value;
+        add => Application.Current.GetSingleton<LevelIcons>().Toggled += value;
+        remove => Application.Current.GetSingleton<LevelIcons>().Toggled -= value;
     }
 
-    public static bool LevelIconsActive => Application.Current.Own<LevelIcons>().IsActive;
+    public static bool LevelIconsActive => Application.Current.GetSingleton<LevelIcons>().IsActive;
 
     private bool HasUpgradeSign =>
         IsMaxLevel || (Building.CanUpgrade && IsometricGridView.Dependencies.XPLevel.LastRewardedLevel >= MinUpgradeSignLevel);
@@ -30,7 +30,7 @@ public abstract partial class BuildingView
 
     public static void ToggleLevelIcons(bool active)
     {
-        var icons = Application.Current.Own<LevelIcons>();
+        var icons = Application.Current.GetSingleton<LevelIcons>();
         if (active == icons.IsActive)
             return;
         icons.IsActive = active;
@@ -61,7 +61,7 @@ public abstract partial class BuildingView
         }
     }
 
-    // A ribbon at the foot would hang on the house in front.
+    // Returns the lowest height at which no building in front hides the ribbon.
     private float FindRibbonHeight()
     {
         var picture = RendererGroup!.MainRenderer.Bounds;
@@ -97,7 +97,7 @@ public abstract partial class BuildingView
         }
     }
 
-    /// <summary>To be called whenever the building can be upgraded, or no longer.</summary>
+    /// <summary>Must be called whenever <see cref="Building.CanUpgrade"/> may have changed.</summary>
     protected void UpdateUpgradeSign()
     {
         var isShown = HasUpgradeSign;
@@ -109,7 +109,7 @@ public abstract partial class BuildingView
             _upgradeSign.UpdateSign(Building.CurrentLevel, Building.BuildingProperties.MaximumLevel);
     }
 
-    // Whoever presses its level doesn't want to collect from it.
+    // Unlike a click on the building, a click on the sign never collects profit.
     private void ShowUpgrades() => Building.Open();
 
     private void OnLevelIconsToggled(bool active) => UpdateLevelIcon();

@@ -7,8 +7,8 @@ using Harborside.Game.World;
 namespace Harborside.Game.Buildings;
 
 /// <summary>
-/// Shows a building in whichever state it is: behind scaffolds, with the ribbon before its door, in use, on its way out. Each kind of
-/// building adds its own to it.
+/// The view of a building in all its states: under construction, ready to be opened, in use, and during demolition. Derived classes add
+/// what is special about a type of building.
 /// </summary>
 public abstract partial class BuildingView : GridTileView
 {
@@ -16,7 +16,7 @@ public abstract partial class BuildingView : GridTileView
     private const float SparkleMaxWaitTime = 30;
 
     private readonly GridObjectRendererGroup _pictures;
-    private readonly BuildingLife _life = new();
+    private readonly BuildingAnimations _animations = new();
     private ConstructionYardAnimationView? _constructionYard;
     private SceneObject? _upgradeScaffold;
     private Tweener? _bounceTweener;
@@ -26,7 +26,7 @@ public abstract partial class BuildingView : GridTileView
     {
         (Building, RendererGroup) = (building, _pictures = GridObjectRendererGroup.Create(Object));
         Collider = _pictures.Object.Add(new PolygonCollider { Paths = [], Renderer = _pictures.MainRenderer });
-        new SceneObject("Life", _pictures.Object).Add(_life);
+        new SceneObject("Life", _pictures.Object).Add(_animations);
         PlingManager = Object.Add(new PlingManager(_pictures.MainRenderer));
         GridTileIconManager = Object.Add(new GridTileIconManager(grid.OverlayManager));
         BuildingParticles = new BuildingParticles(Object, TownEffects.Sparkle, building.Area.Size);
@@ -47,30 +47,30 @@ public abstract partial class BuildingView : GridTileView
 
     public Building Building { get; }
 
-    /// <summary>Where it can be tapped.</summary>
+    /// <summary>The clickable outline of the building.</summary>
     public PolygonCollider Collider { get; }
 
-    /// <summary>Whether a tap does something at once, instead of opening a window.</summary>
+    /// <summary>Whether a click collects something at once, instead of opening a popup.</summary>
     protected virtual bool HasSomethingToTake => Building.State is BuildingState.WaitingForConstructionFinish;
 
     protected PlingManager PlingManager { get; }
 
     protected GridTileIconManager GridTileIconManager { get; }
 
-    /// <summary>A sparkle now and then.</summary>
+    /// <summary>A sparkle that plays from time to time.</summary>
     protected BuildingParticles BuildingParticles { get; }
 
     public override void OnPressed()
     {
-        if (HasSomethingToTake || !TakingRush.IsOn)
+        if (HasSomethingToTake || !CollectClickFilter.IsOn)
             base.OnPressed();
     }
 
-    /// <summary>Tells that a figure has changed.</summary>
+    /// <summary>Shows the change of a property above the building.</summary>
     protected void ShowPling(BuildingProperty property, int difference) =>
         PlingManager.ShowPling<BuildingPropertyPling>(PlingType.BuildingProperty, PlingParent).Initialize(property, difference);
 
-    /// <summary>The house jumps for joy.</summary>
+    /// <summary>Lets the building grow and shrink again for a moment.</summary>
     protected void Bounce()
     {
         _bounceTweener ??= Object.Add(new Tweener(Tween.Scale(1, 1.1f).Over(0.28f, Ease.ThereAndBack)));
@@ -107,7 +107,7 @@ public abstract partial class BuildingView : GridTileView
         _upgradeScaffold?.IsActive = !hidden;
         if (_constructionYard != null)
         {
-            // The yard has a picture of its own.
+            // The construction yard shows its own picture of the building.
             _constructionYard.Object.IsActive = !hidden;
             _pictures.SetHidden(true);
         }
@@ -119,7 +119,7 @@ public abstract partial class BuildingView : GridTileView
     {
         base.OnSortingOrderChanged(sortingOrder);
         BuildingParticles.SetSortingOrder(sortingOrder);
-        _life.SetSortingOrder(sortingOrder);
+        _animations.SetSortingOrder(sortingOrder);
         _upgradeSign?.SetSortingOrder(sortingOrder);
     }
 
@@ -133,7 +133,7 @@ public abstract partial class BuildingView : GridTileView
 
     private void OnConstructionRewardEarned(Currency reward, decimal xpMultiplier)
     {
-        TakingRush.GoOn();
+        CollectClickFilter.GoOn();
         PlingManager.ShowCurrencyPlings(PlingParent, reward, xpMultiplier, Clip.CollectXP);
     }
 
@@ -157,8 +157,8 @@ public abstract partial class BuildingView : GridTileView
     {
         var data = new BuildingBuildingImageData(Building);
         _pictures.Show(Building.Properties, data);
-        Collider.Paths = [Resources.Pictures.GetTapArea(_pictures.Picture)];
-        _life.Show(_pictures.Picture);
+        Collider.Paths = [Resources.Pictures.GetClickableArea(_pictures.Picture)];
+        _animations.Show(_pictures.Picture);
         _constructionYard?.UpdatePicture(this);
     }
 
@@ -190,7 +190,7 @@ public abstract partial class BuildingView : GridTileView
     private void UpdateParticles()
     {
         var isInUse = !IsometricGridView.TilesHidden && Building is { State: BuildingState.Normal, HasRoad: true };
-        _life.Object.IsActive = isInUse;
+        _animations.Object.IsActive = isInUse;
         if (isInUse)
             BuildingParticles.Play(SparkleMinWaitTime, SparkleMaxWaitTime);
         else

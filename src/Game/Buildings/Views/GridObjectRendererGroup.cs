@@ -3,8 +3,8 @@ using Harborside.Game.UI;
 namespace Harborside.Game.Buildings;
 
 /// <summary>
-/// The pictures of something that stands on a grid: itself, and what it throws on the ground. Also shows buildings that have no view: the
-/// one that is being placed, or stands behind its scaffolding.
+/// The picture of an object on a grid, and its shadow. Also used without a <see cref="GridTileView"/>, for buildings that are being placed
+/// or are under construction.
 /// </summary>
 public sealed class GridObjectRendererGroup : Component
 {
@@ -28,17 +28,17 @@ public sealed class GridObjectRendererGroup : Component
     public static GridObjectRendererGroup Create(SceneObject parent, SortingLayer sortingLayer = SortingLayer.GridObjects) =>
         new(parent, sortingLayer);
 
-    /// <summary>Shows a picture that can be tapped wherever one sees it.</summary>
+    /// <summary>Shows a picture that can be clicked inside its outline.</summary>
     public static GridObjectRendererGroup CreateTappable(SceneObject parent, string picture)
     {
         var group = Create(parent);
         group.Show(picture);
         group._tapArea = group.Object.Add(
-            new PolygonCollider { Paths = [Resources.Pictures.GetTapArea(picture)], Renderer = group.MainRenderer });
+            new PolygonCollider { Paths = [Resources.Pictures.GetClickableArea(picture)], Renderer = group.MainRenderer });
         return group;
     }
 
-    /// <summary>Shows a building, or anything else by its game data.</summary>
+    /// <summary>Shows a building or another object of the grid.</summary>
     public void Show(IGridTileProperties properties, IBuildingImageData data)
     {
         Show(AccessoryUtilities.GetPictureName(properties, data.AccessoryIndex));
@@ -62,10 +62,10 @@ public sealed class GridObjectRendererGroup : Component
             _tapArea.IsEnabled = !hidden;
     }
 
-    /// <summary>Tints the picture, in the way of its material.</summary>
+    /// <summary>Tints the picture. The result depends on its material.</summary>
     public void SetColor(Colour colour) => MainRenderer.Colour = colour;
 
-    /// <summary>Lets it vanish with its shadow.</summary>
+    /// <summary>Sets the opacity of the picture and its shadow.</summary>
     public void SetAlpha(float alpha) => MainRenderer.Colour = ShadowRenderer.Colour = Colour.White.WithAlpha(alpha);
 
     public void SetMaterial(MaterialType type) => MainRenderer.Material = MaterialAssetCollection.GetAsset(type).Material;

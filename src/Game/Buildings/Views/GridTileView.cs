@@ -6,28 +6,28 @@ using Harborside.Game.World;
 namespace Harborside.Game.Buildings;
 
 /// <summary>
-/// Shows anything that stands on tiles, roads apart, and tells it what the player's fingers do to it. While the town is hidden, a coloured
-/// footprint takes the place of the picture.
+/// The view of anything on the grid except roads. It passes presses, clicks and drags on to the object. While buildings are hidden, a
+/// coloured footprint replaces the picture.
 /// </summary>
 public class GridTileView : GridObjectView
 {
-    // Long enough that nobody picks up a house who aims at what drives past it.
+    // In seconds: long enough that aiming at a passing vehicle doesn't lift the building behind it.
     private const float LongPressDelay = 0.35f;
 
-    // Neighbours' footprints don't touch.
+    // In tiles: leaves a gap between the footprints of neighbours.
     private const float UnderlayScaleOffset = 0.05f;
 
     private BuildingUnderlay? _underlay;
     private Routine? _pulseColorRoutine;
     private Material _materialBeforePulse = Material.Plain;
 
-    /// <summary>For those that make their pictures themselves.</summary>
+    /// <summary>For derived classes that create their pictures themselves.</summary>
     protected GridTileView(IGridObject tile, IsometricGridView grid)
         : base(tile, grid)
     {
     }
 
-    /// <param name="picture">Can be tapped. Where it is missing, nothing is seen.</param>
+    /// <param name="picture">A clickable picture. If it doesn't exist, the view stays empty.</param>
     public GridTileView(IGridObject tile, IsometricGridView grid, string picture)
         : this(tile, grid)
     {
@@ -35,19 +35,19 @@ public class GridTileView : GridObjectView
             RendererGroup = GridObjectRendererGroup.CreateTappable(Object, picture);
     }
 
-    /// <summary>Whether it stands on water.</summary>
+    /// <summary>Whether the object is on water.</summary>
     public bool IsAfloat => IsometricGridView.IsometricGrid.GetSurfaceType(GridObject.Area.Index) is SurfaceType.Water;
 
-    /// <summary>Where plings go.</summary>
+    /// <summary>The parent of plings.</summary>
     protected SceneObject PlingParent => IsometricGridView.OverlayManager.Object;
 
-    /// <summary>False for what is seen even while the town is hidden.</summary>
+    /// <summary>False for objects that stay visible while buildings are hidden.</summary>
     protected virtual bool CanHide => true;
 
-    /// <summary>The colour of its footprint; a clear one for nothing.</summary>
+    /// <summary>The colour of the footprint; a transparent one for no footprint.</summary>
     protected virtual Colour UnderlayColor => Colour.Clear;
 
-    /// <param name="pointerPosition">On the screen, as in <see cref="OnDrag"/>.</param>
+    /// <param name="pointerPosition">On the screen in pixels, as in <see cref="OnDrag"/>.</param>
     public virtual void OnPressDown(Vector2 pointerPosition)
     {
         if (!this.IsInvoking(OnLongPressed))
@@ -69,7 +69,7 @@ public class GridTileView : GridObjectView
 
     public virtual void OnPressed() => GridObject.OnPressed();
 
-    /// <summary>Lets the picture shine in a colour and fade again, which takes twice the duration.</summary>
+    /// <summary>Makes the picture glow in a colour. The glow rises and fades, which together take twice the given duration.</summary>
     public void PulseColor(Colour color, float duration)
     {
         StopPulseRoutine();
@@ -79,7 +79,7 @@ public class GridTileView : GridObjectView
 
     protected virtual void OnLongPressed() => GridObject.OnLongPressed();
 
-    /// <summary>The town was hidden or comes back. Also called in the beginning.</summary>
+    /// <summary>Called when buildings are hidden or shown again, and once after creation.</summary>
     protected internal virtual void OnHiddenChanged(bool hidden)
     {
         if (CanHide)

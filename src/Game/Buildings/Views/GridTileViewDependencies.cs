@@ -4,7 +4,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>What the views of tiles need of the running game.</summary>
+/// <summary>The parts of the running game that the views of tiles need.</summary>
 public sealed class GridTileViewDependencies(Core.Game game)
 {
     public Timing Timing => game.Timing;
@@ -21,7 +21,7 @@ public sealed class GridTileViewDependencies(Core.Game game)
 
     public CurrenciesTrader CurrenciesTrader => game.CurrenciesTrader;
 
-    /// <summary>A feature that has something to show at a building.</summary>
+    /// <summary>Returns a feature that shows something at buildings.</summary>
     public T Get<T>()
         where T : class, IGameFeature<T> =>
         game.Get<T>();

@@ -4,17 +4,17 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>The sign at the corner of a building that tells its level. A building that can't get any better glitters instead.</summary>
+/// <summary>The sign at the corner of a building that shows its level. A building with all upgrades glitters instead.</summary>
 public sealed class UpgradeSign : Component
 {
-    // The level follows.
+    // Prefix of the picture names; the level is appended.
     private const string Picture = "levelSign-";
 
     private const float ParticleMinWaitTime = 8;
     private const float ParticleMaxWaitTime = 16;
     private const int SortingOffset = 11;
 
-    // A little more than the boards, whose foot is their origin. That of a new building is small.
+    // Clickable areas, somewhat larger than the sign and relative to its foot. The sign of a building without upgrades is smaller.
     private static readonly Rect TapArea = new(-38, 0, 76, 102), NewTapArea = new(-19, 0, 38, 54);
 
     private static readonly Colour LowLevelColor = Colour.Hex(0xFFC79A);
@@ -25,7 +25,7 @@ public sealed class UpgradeSign : Component
     private readonly BuildingParticles _glory;
     private int _level = -1;
 
-    /// <param name="parent">Stands on the front corner of the building.</param>
+    /// <param name="parent">An object at the front corner of the building.</param>
     public UpgradeSign(SceneObject parent, GridSize size, int sortingOrder, Action onClicked)
     {
         var root = new SceneObject("UpgradeSign");
@@ -39,7 +39,7 @@ public sealed class UpgradeSign : Component
         root.SetParent(parent);
     }
 
-    /// <summary>The names of all pictures in which one may be seen.</summary>
+    /// <summary>The names of all pictures that a sign can show.</summary>
     public static IEnumerable<string> Pictures => Resources.Pictures.Names.Where(static name => name.StartsWith(Picture, StringComparison.Ordinal));
 
     public SpriteRenderer SpriteRenderer { get; } = new();
@@ -67,7 +67,7 @@ public sealed class UpgradeSign : Component
         };
     }
 
-    /// <param name="sortingOrder">That of the building.</param>
+    /// <param name="sortingOrder">The sorting order of the building.</param>
     public void SetSortingOrder(int sortingOrder)
     {
         SpriteRenderer.SortingOrder = sortingOrder + SortingOffset;

@@ -3,7 +3,10 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>Two lists of buildings that stand nowhere: what was won and never placed, and what the player took away. The newest comes first.</summary>
+/// <summary>
+/// The buildings in a warehouse, in two lists: those that the player has never placed, and those that were removed from an island. The
+/// newest comes first.
+/// </summary>
 public abstract class BaseBuildingWarehouseManager<T> : IBuildingWarehouseManager<T>, IBuildingWarehouse, IStorable
     where T : class, IBuildingProperties
 {
@@ -29,10 +32,10 @@ public abstract class BaseBuildingWarehouseManager<T> : IBuildingWarehouseManage
 
     public event Action<int>? SlotUnlockedEvent;
 
-    /// <summary>Hands over the building, its look and the object from which it came.</summary>
+    /// <summary>Raised with the building, its picture data, and the object from which it came.</summary>
     public event Action<T, IBuildingImageData, object?>? WarehouseBuildingAddedEvent;
 
-    /// <summary>Hands over the building, and how many there were and are.</summary>
+    /// <summary>Raised with the building, and with the number of buildings before and after.</summary>
     public event Action<T, int, int>? WarehouseBuildingRemovedEvent;
 
     public abstract BuildingSource BuildingSource { get; }

@@ -7,8 +7,8 @@ using Harborside.Game.UI;
 namespace Harborside.Game.Buildings;
 
 /// <summary>
-/// The warehouse of the main islands. What the player stored takes slots, which are for sale, and stands at once when he puts it back. What was
-/// won takes none, but it has to be built.
+/// The warehouse of the main islands. Buildings that the player stores take slots, which are for sale, and can be placed again without
+/// construction time. Buildings that were never placed take no slots, but have to be constructed.
 /// </summary>
 public sealed class BuildingWarehouseManager : BaseBuildingWarehouseManager<BuildingProperties>
 {

@@ -2,12 +2,12 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>What the slots of the warehouse cost.</summary>
+/// <summary>The prices of the slots in the warehouse.</summary>
 [BalancePropertyClass("buildingWarehouse", IsBaseKey = true)]
 [BalanceSortedArrayProperties("slotPrices")]
 public sealed class BuildingWarehouseProperties(IPropertyDictionary group) : IPropertyGroup<BuildingWarehouseProperties>
 {
-    /// <summary>In cash, one after the other.</summary>
+    /// <summary>In cash, in the order in which the player buys the slots.</summary>
     public IReadOnlyList<int> Prices { get; } = group.GetPropertyList<int>("slotPrices");
 
     public static BuildingWarehouseProperties Create(IPropertyDictionaryRoot root, Properties properties) =>

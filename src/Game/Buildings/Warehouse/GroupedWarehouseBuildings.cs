@@ -1,6 +1,6 @@
 namespace Harborside.Game.Buildings;
 
-/// <summary>Buildings of one kind and level that the warehouse shows as one.</summary>
+/// <summary>Buildings of the same kind and level, which the warehouse shows as one card.</summary>
 public interface IGroupedWarehouseBuildings
 {
     IBuildingProperties BuildingProperties { get; }
@@ -36,6 +36,6 @@ public sealed class GroupedWarehouseBuildings<T>(StoredBuilding<T> first) : IGro
 
     public void SetHasViewed() => _buildings.ForEach(building => building.HasViewed());
 
-    /// <summary>The one that is placed next.</summary>
+    /// <summary>Returns the building that is placed next.</summary>
     public StoredBuilding<T> GetStoredBuilding() => first;
 }

@@ -2,35 +2,35 @@ using Harborside.Game.Economy;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>Where the buildings of an island go that the player takes away, whatever kind of buildings they are.</summary>
+/// <summary>A warehouse for the buildings that the player removes from an island. Independent of the type of their game data.</summary>
 public interface IBuildingWarehouse
 {
-    /// <summary>Hands over the place of the new slot.</summary>
+    /// <summary>Raised with the position of the new slot.</summary>
     event Action<int>? SlotUnlockedEvent;
 
     int StoredBuildingCount { get; }
 
-    /// <summary>The free places for what the player takes away.</summary>
+    /// <summary>The number of free slots for buildings that the player stores.</summary>
     int VacantUnlockedSlots { get; }
 
-    /// <summary>Whether there is always one more place.</summary>
+    /// <summary>Whether the warehouse never becomes full.</summary>
     bool IsUnlimited { get; }
 
-    /// <summary>Those that are for sale.</summary>
+    /// <summary>The number of slots that the player can still buy.</summary>
     int LockedSlots { get; }
 
-    /// <summary>The invalid currency when there are no more slots.</summary>
+    /// <summary>Returns the price of the next slot, or the invalid currency if there are no more.</summary>
     Currency GetNextUnlockPrice();
 
     /// <summary>Buys the next slot.</summary>
     void UnlockSlot();
 
-    /// <summary>Keeps a building that has just left its island.</summary>
+    /// <summary>Stores a building that has just been removed from its island.</summary>
     void StoreBuilding(IBuilding building);
 
-    /// <summary>Looks through what was won and never placed, or through what the player took away.</summary>
+    /// <summary>Creates a filter for the buildings that were never placed, or for the stored ones.</summary>
     IBuildingFilter CreateFilter(bool isNew);
 
-    /// <summary>Shows a building of this warehouse, ready to be placed.</summary>
+    /// <summary>Creates the request for a popup in which the player can place a building of this warehouse.</summary>
     WarehouseBuildingPopupRequest CreatePopupRequest(IGroupedWarehouseBuildings buildings, bool isNew);
 }

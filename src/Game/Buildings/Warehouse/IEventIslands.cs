@@ -1,8 +1,8 @@
 namespace Harborside.Game.Buildings;
 
-/// <summary>Islands that pass by, as far as the player's own town has to do with them.</summary>
+/// <summary>The part of the event islands that the main islands use.</summary>
 public interface IEventIslands
 {
-    /// <summary>Where buildings of the event go; nothing while there is no island.</summary>
+    /// <summary>The warehouse of the present event island, or null if there is no event.</summary>
     IBuildingWarehouseManager<EventIslandBuildingProperties>? BuildingWarehouseManager { get; }
 }

@@ -41,10 +41,10 @@ public sealed class StoredBuilding<T> : IStorable
 
     public BuildingObtainSource Source { get; }
 
-    /// <summary>Whether the player has seen it on an earlier visit to the warehouse.</summary>
+    /// <summary>Whether the player has seen the building on an earlier visit to the warehouse.</summary>
     public bool WasViewed { get; private set; }
 
-    /// <summary>False, with a log line, for a building that the game data no longer has.</summary>
+    /// <summary>Returns false and logs an error if the game data no longer contains the building.</summary>
     public static bool TryLoad(
         StorageDictionary storage, AccessoryIndexRegistrar accessoryIndexRegistrar, IBuildingPropertiesList<T> buildings,
         [MaybeNullWhen(false)] out StoredBuilding<T> building)
@@ -60,13 +60,13 @@ public sealed class StoredBuilding<T> : IStorable
         return building != null;
     }
 
-    /// <summary>The player sees it now.</summary>
+    /// <summary>Called when the warehouse shows the building to the player.</summary>
     public void HasViewed() => _hasViewed = true;
 
-    /// <summary>The player has left the warehouse.</summary>
+    /// <summary>Called when the player leaves the warehouse.</summary>
     public void ConfirmViewed() => WasViewed |= _hasViewed;
 
-    /// <summary>It has left the warehouse.</summary>
+    /// <summary>Called when the building has left the warehouse.</summary>
     public void Removed() => _accessoryIndexRegistrar.DeregisterAccessoryIndexUsage(_accessoryIndexUsage);
 
     public StorageDictionary Serialize()

@@ -7,8 +7,8 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.CityLife;
 
-/// <summary>Tells the player what the city needs next.</summary>
-/// <param name="isInShop">Whether a building can be bought now. Rare decorations must have been dug up.</param>
+/// <summary>Suggests what the town needs next.</summary>
+/// <param name="isInShop">Whether the player can buy a building now. Rare decorations must have been dug up.</param>
 public sealed class CityAdvisor(
     GameState gameState, PopupManager popupManager, BuildingPropertiesList buildingPropertiesList, Func<BuildingProperties, bool> isInShop,
     Island island, FeatureFlagProperties featureFlagProperties)
@@ -23,7 +23,7 @@ public sealed class CityAdvisor(
     private float FreeLandPercentage =>
         (1 - (island.ExpansionManager.NumberOfUsedElements / (float)island.ExpansionManager.NumberOfUnlockedElements)) * 100;
 
-    /// <summary>A popup about the most urgent need. Nothing when no building that the player could have would help.</summary>
+    /// <summary>Creates a popup about the most urgent need. Returns null if no building that the player can get would help.</summary>
     public GenericPopupRequest? GenerateAdvice()
     {
         var (happiness, housing, jobs) = (gameState.GlobalHappiness.Value, gameState.GlobalHousing.Value, gameState.GlobalJobs.Value);

@@ -3,34 +3,37 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.CityLife;
 
-/// <summary>Whoever moves along the roads of an island, from tile to tile, until a road ends. The view moves it on, once a frame.</summary>
+/// <summary>
+/// A person, car or boat that moves along the roads of an island from tile to tile, until a road ends. Its view updates it once per frame.
+/// </summary>
 public abstract class RoadAgent(WalkerProperties walkerProperties, Timing timing, RoadsGrid roadsGrid, IslandId islandId)
 {
-    // Nobody is moved further than this after a time out of sight.
+    // In seconds: after a longer time without updates, an agent moves only this far.
     private const float MaxDeltaTime = 300;
     private const float SmoothTime = 0.2f;
 
-    // Where everybody waits for everybody, the most impatient squeezes past for a moment. After longer frames nobody saw who waited.
-    private const float Patience = 2.5f, Impatience = 1.2f, LongestFrame = 0.5f;
+    // In seconds. If vehicles block each other, one that has waited for MaxWaitTime ignores the others for IgnoreTrafficTime. After frames
+    // that are longer than MaxFrameTime, vehicles don't check the traffic.
+    private const float MaxWaitTime = 2.5f, IgnoreTrafficTime = 1.2f, MaxFrameTime = 0.5f;
 
-    // Seconds on one tile after which it is clear that waiting won't undo the knot.
-    private const float LongestWait = 8;
+    // In seconds. A vehicle that has been on its tile for so long enters the next one even if it is occupied, to resolve a traffic jam.
+    private const float MaxTimeOnTile = 8;
 
-    // How many bends in a row somebody overlooks.
-    private const int LongestBend = 8;
+    // How many consecutive bends a vehicle checks for oncoming traffic.
+    private const int MaxBends = 8;
 
-    // Between two axes of the grid, so that small bends show no other side.
+    // In degrees. Between two axes of the grid, so that small changes of direction don't switch to the picture of another side.
     private const float AngleOfFirstSide = 55;
 
     private double _lastPositionUpdateTime = timing.GameTime;
     private double _nextStateChangeTime;
     private float _distanceOnPath;
-    private float _waited;
+    private float _waitTime;
     private float _timeOnTile;
     private Vector2 _velocity;
     private Vector2 _heading;
 
-    /// <summary>It has left the island.</summary>
+    /// <summary>Raised when the agent has left the island.</summary>
     public event Action<RoadAgent>? RemovedEvent;
 
     public event Action? ClickableChangedEvent;
@@ -39,17 +42,17 @@ public abstract class RoadAgent(WalkerProperties walkerProperties, Timing timing
 
     public WalkerType WalkerType => walkerProperties.WalkerType;
 
-    /// <summary>What it does now; null for those who only ever go on.</summary>
+    /// <summary>What the agent does now; null for types without states, which always move.</summary>
     public RoadAgentBehaviourState? CurrentBehaviourState { get; private set; } = walkerProperties.Behaviour.GetRandomState();
 
-    /// <summary>In tiles a second.</summary>
+    /// <summary>In tiles per second.</summary>
     public float Speed => walkerProperties.Speed * (CurrentBehaviourState?.Pace ?? 1) * Pace;
 
     public IslandId IslandId => islandId;
 
     public GridPoint Position { get; private set; }
 
-    /// <summary>The way across its tile.</summary>
+    /// <summary>The path across the current tile.</summary>
     public RoadAgentPath? Path
     {
         get;
@@ -63,32 +66,32 @@ public abstract class RoadAgent(WalkerProperties walkerProperties, Timing timing
         }
     }
 
-    /// <summary>Where it heads: from 0 to 90 to SW, and on clockwise to NW, NE and SE.</summary>
+    /// <summary>The direction of movement in degrees: from 0 to 90 SW, and on clockwise NW, NE and SE.</summary>
     public float Angle { get; private set; }
 
     /// <summary>False for boats below a bridge.</summary>
     public bool IsVisible { get; private set; } = true;
 
-    /// <summary>Whether it fades when it leaves, instead of being gone at once.</summary>
+    /// <summary>Whether the agent fades out when it leaves, instead of disappearing at once.</summary>
     public virtual bool ShouldPlayRemoveAnimation => true;
 
-    /// <summary>The kind of things to which it belongs for the player's fingers.</summary>
+    /// <summary>The layer of the input mask on which the agent can be clicked.</summary>
     public virtual string InteractionLayerName => IslandInputLayerMask.GridObjects;
 
     public abstract bool IsClickable { get; }
 
-    /// <summary>How fast it is now, compared with others of its kind.</summary>
+    /// <summary>The present speed relative to the usual speed of this type.</summary>
     protected virtual float Pace => 1;
 
     private bool IsVehicle => WalkerType != WalkerType.Pedestrian;
 
-    // A street has two pavements. Where there are more ways, one crosses it.
+    // Whether a pedestrian may be crossing a street. Streets without a crossing have exactly two paths for pedestrians, the pavements.
     private bool IsAmongCars => Path != null
         && roadsGrid.GetPathsAtIndex(Path.Index, WalkerType.Car).Count > 0 && roadsGrid.GetPathsAtIndex(Path.Index, WalkerType).Count > 2;
 
     public abstract void OnClicked();
 
-    /// <summary>Puts it on any road of its kind, if there is one.</summary>
+    /// <summary>Places the agent on a random road of its type. Returns false if there is none.</summary>
     public bool TryMoveToRandomPath()
     {
         var index = roadsGrid.GetSpawnableIndices(WalkerType).PickRandom();
@@ -101,13 +104,13 @@ public abstract class RoadAgent(WalkerProperties walkerProperties, Timing timing
         return true;
     }
 
-    /// <summary>Moves it on by the time since the last call. At the end of all roads it leaves the island.</summary>
+    /// <summary>Moves the agent by the time since the last call. At the end of the road, the agent leaves the island.</summary>
     public void Update()
     {
         var now = timing.GameTime;
         if (CurrentBehaviourState is { } state && now >= _nextStateChangeTime && !IsAmongCars)
         {
-            // The first one has just begun.
+            // At the first update, the initial state has only just begun.
             if (_nextStateChangeTime > 0)
                 CurrentBehaviourState = state = walkerProperties.Behaviour.GetNextState(state);
             _nextStateChangeTime = now + state.Duration.PickRandom();
@@ -118,7 +121,7 @@ public abstract class RoadAgent(WalkerProperties walkerProperties, Timing timing
             Remove();
     }
 
-    /// <summary>Takes it off the island.</summary>
+    /// <summary>Removes the agent from the island.</summary>
     public void Remove()
     {
         Path = null;
@@ -144,8 +147,8 @@ public abstract class RoadAgent(WalkerProperties walkerProperties, Timing timing
             return false;
         if (CurrentBehaviourState is { IsResting: true })
             return true;
-        var minds = IsVehicle && deltaTime < LongestFrame;
-        if (!minds || IsImpatient(deltaTime) || !roadsGrid.Traffic.IsBlocked(this, Path, _heading))
+        var checksTraffic = IsVehicle && deltaTime < MaxFrameTime;
+        if (!checksTraffic || IgnoresTraffic(deltaTime) || !roadsGrid.Traffic.IsBlocked(this, Path, _heading))
             _distanceOnPath += Speed * deltaTime;
         _timeOnTile += deltaTime;
         while (_distanceOnPath >= Path.TotalDistance)
@@ -153,7 +156,7 @@ public abstract class RoadAgent(WalkerProperties walkerProperties, Timing timing
             var next = roadsGrid.GetPathsFromDirectionAtIndex(Path.ExitIndex, WalkerType, Path.ExitDirection.Opposite()).PickRandom();
             if (next == null)
                 return false;
-            if (minds && _timeOnTile < LongestWait && !CanEnter(next))
+            if (checksTraffic && _timeOnTile < MaxTimeOnTile && !CanEnter(next))
             {
                 _distanceOnPath = Path.TotalDistance;
                 break;
@@ -161,8 +164,8 @@ public abstract class RoadAgent(WalkerProperties walkerProperties, Timing timing
             _distanceOnPath -= Path.TotalDistance;
             Path = next;
 
-            // On a road that is nothing but bends there is no place to wait.
-            if (next.IsStraight || _timeOnTile < LongestWait)
+            // A vehicle that has entered an occupied bend doesn't wait again before the road is straight.
+            if (next.IsStraight || _timeOnTile < MaxTimeOnTile)
                 _timeOnTile = 0;
             IsVisible = WalkerType != WalkerType.Boat || roadsGrid.GetRoad(Path.Index) is not { IsCrossing: true };
         }
@@ -170,12 +173,13 @@ public abstract class RoadAgent(WalkerProperties walkerProperties, Timing timing
         return true;
     }
 
-    // Two who meet between bends would wait for ever. So whoever comes second waits where the road is straight.
+    // Two vehicles that meet between bends would block each other for ever. Therefore a vehicle waits on the straight road before the bends
+    // while another one is coming.
     private bool CanEnter(RoadAgentPath next)
     {
         if (!roadsGrid.Traffic.IsFree(next))
             return false;
-        for (var bends = 0; bends < LongestBend && !next.IsStraight; bends++)
+        for (var bends = 0; bends < MaxBends && !next.IsStraight; bends++)
         {
             if (roadsGrid.Traffic.IsSomebodyComing(next))
                 return false;
@@ -191,18 +195,18 @@ public abstract class RoadAgent(WalkerProperties walkerProperties, Timing timing
         var position = Smoothing.Follow(
             new Vector2(Position.U, Position.V), new Vector2(target.U, target.V), ref _velocity, SmoothTime, deltaTime);
         Position = new GridPoint(position.X, position.Y);
-        // Who stands still looks where he went.
+        // An agent that stands still keeps its direction.
         if (_velocity.Length() is not (> 1e-4f and var speed))
             return;
         _heading = _velocity / speed;
         Angle = GetAngle(_velocity);
     }
 
-    private bool IsImpatient(float deltaTime)
+    private bool IgnoresTraffic(float deltaTime)
     {
-        _waited = _waited >= 0 && _velocity.Length() > Speed / 4 ? 0 : _waited + deltaTime;
-        if (_waited > Patience)
-            _waited = -Impatience;
-        return _waited < 0;
+        _waitTime = _waitTime >= 0 && _velocity.Length() > Speed / 4 ? 0 : _waitTime + deltaTime;
+        if (_waitTime > MaxWaitTime)
+            _waitTime = -IgnoreTrafficTime;
+        return _waitTime < 0;
     }
 }

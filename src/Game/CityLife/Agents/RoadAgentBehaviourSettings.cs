@@ -2,7 +2,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.CityLife;
 
-/// <summary>What one kind of walker does, one thing after another. Whoever has no states just goes on.</summary>
+/// <summary>The states of one type of walker, and the transitions between them. Types without states always move.</summary>
 public sealed class RoadAgentBehaviourSettings
 {
     private readonly Dictionary<RoadAgentBehaviourState, IReadOnlyList<RoadAgentBehaviourState>> _transitions;

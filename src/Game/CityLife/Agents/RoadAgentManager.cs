@@ -1,6 +1,6 @@
 namespace Harborside.Game.CityLife;
 
-/// <summary>Everything that moves along the roads of an island.</summary>
+/// <summary>Manages the people, cars and boats on the roads of an island.</summary>
 public sealed class RoadAgentManager(RoadsGrid roadsGrid)
 {
     private readonly List<RoadAgent> _roadAgents = [];
@@ -14,7 +14,7 @@ public sealed class RoadAgentManager(RoadsGrid roadsGrid)
     /// <inheritdoc cref="RoadsGrid.GetSpawnableIndices"/>
     public IReadOnlyList<World.GridIndex> GetSpawnableIndices(WalkerType walkerType) => roadsGrid.GetSpawnableIndices(walkerType);
 
-    /// <summary>Puts it on any road of its kind, if there is one.</summary>
+    /// <summary>Places an agent on a random road of its type. Returns false if there is none.</summary>
     public bool TrySpawnRoadAgent(RoadAgent roadAgent)
     {
         if (!roadAgent.TryMoveToRandomPath())

@@ -1,6 +1,6 @@
 namespace Harborside.Game.CityLife;
 
-/// <summary>Who is on the way in the city. Statistics count by these numbers.</summary>
+/// <summary>The types of walkers in a town. Statistics use these numbers.</summary>
 public enum WalkerType
 {
     Pedestrian = 0,

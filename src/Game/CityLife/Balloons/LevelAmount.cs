@@ -1,9 +1,9 @@
 namespace Harborside.Game.CityLife;
 
-/// <summary>Amounts that grow with every tenth level of the player.</summary>
+/// <summary>Picks random amounts that grow with every tenth level of the player.</summary>
 internal static class LevelAmount
 {
-    /// <param name="maximum">Is never reached itself.</param>
+    /// <param name="maximum">Exclusive.</param>
     public static int Draw(int minimum, int maximum, int level)
     {
         var factor = Math.Max(1, level / 10);

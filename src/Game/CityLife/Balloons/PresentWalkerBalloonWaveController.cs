@@ -4,8 +4,8 @@ using Harborside.Game.Persistence;
 namespace Harborside.Game.CityLife;
 
 /// <summary>
-/// When walkers bring presents: in waves, counted from the start of the event. A wave ends early when enough presents were taken. All
-/// islands share the waves.
+/// Decides when walkers carry presents: in waves, counted from the start of the presents event. A wave ends early when the player has
+/// collected enough presents. All islands share the waves.
 /// </summary>
 public sealed class PresentWalkerBalloonWaveController(
     StorageDictionary storage, IGameplayEventManager presentsEventManager, WalkerBalloonSpawnerProperties properties) : IStorable
@@ -13,7 +13,7 @@ public sealed class PresentWalkerBalloonWaveController(
     private const string WaveEndTimeKey = "WaveEndTime";
     private const string PresentsCollectedKey = "PresentsCollected";
 
-    // With the pause after the wave.
+    // Includes the pause after the wave.
     private DateTime _waveEndTime = AntiCheatDateTime.LimitEnd(
         storage.GetDateTime(WaveEndTimeKey, DateTime.MinValue),
         properties.PresentWaveDurationSeconds + properties.PresentWaveIntervalSeconds);

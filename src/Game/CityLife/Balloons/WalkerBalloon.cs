@@ -5,7 +5,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.CityLife;
 
-/// <summary>Something for the player, carried by a walker until it is taken or its time is over.</summary>
+/// <summary>A reward or message that a walker carries in a balloon, until the player collects it or it expires.</summary>
 public abstract class WalkerBalloon(WalkerBalloonData data, WalkerType walkerType, WalkerBalloonDependencies dependencies)
 {
     private Routine? _expireRoutine;
@@ -13,7 +13,7 @@ public abstract class WalkerBalloon(WalkerBalloonData data, WalkerType walkerTyp
 
     public event Action<WalkerBalloon>? ExpiredEvent;
 
-    /// <summary>It has paid. Hands over the multiplier that is part of the amount, and the sound.</summary>
+    /// <summary>Raised when the player has received a currency, with the amount, the multiplier that it includes, and the sound.</summary>
     public event Action<Currency, decimal, Clip>? CurrenciesCollectedEvent;
 
     public WalkerBalloonType WalkerBalloonType => data.Properties.BalloonType;
@@ -25,7 +25,7 @@ public abstract class WalkerBalloon(WalkerBalloonData data, WalkerType walkerTyp
 
     protected WalkerBalloonDependencies Dependencies => dependencies;
 
-    /// <summary>A walker has it from now on, whether or not he can be seen.</summary>
+    /// <summary>Called when a walker receives the balloon, even if the player can't see the walker.</summary>
     public void Carry()
     {
         _isCarried = true;
@@ -33,7 +33,7 @@ public abstract class WalkerBalloon(WalkerBalloonData data, WalkerType walkerTyp
         OnCarried();
     }
 
-    /// <summary>The player can see it: its time begins.</summary>
+    /// <summary>Called when the player can see the balloon. Its display time starts.</summary>
     public void Shown()
     {
         if (_isShown || IsExpired)
@@ -44,7 +44,7 @@ public abstract class WalkerBalloon(WalkerBalloonData data, WalkerType walkerTyp
             _expireRoutine = dependencies.RoutineRunner.BeginRoutine(WaitForExpiry());
     }
 
-    /// <summary>The player takes it.</summary>
+    /// <summary>Called when the player clicks the balloon.</summary>
     public void Collect()
     {
         if (IsExpired)
@@ -55,7 +55,7 @@ public abstract class WalkerBalloon(WalkerBalloonData data, WalkerType walkerTyp
         Expire();
     }
 
-    /// <summary>It flies away.</summary>
+    /// <summary>Removes the balloon.</summary>
     public void Expire()
     {
         if (IsExpired)

@@ -3,7 +3,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.CityLife;
 
-/// <summary>When balloons of a type came last, counted in minutes of play.</summary>
+/// <summary>Tracks when a type of balloon was last shown and collected, in minutes of play.</summary>
 public sealed class WalkerBalloonData(
     StorageDictionary storage, WalkerBalloonProperties properties, WalkerBalloonGroupData group, GameState gameState) : IStorable
 {
@@ -26,7 +26,7 @@ public sealed class WalkerBalloonData(
 
     public void Shown() => _minutesPlayedAtLastShown = MinutesPlayed;
 
-    /// <summary>A balloon that was carried is gone.</summary>
+    /// <summary>Called when a balloon that was carried has disappeared.</summary>
     public void Gone() => group.Carried--;
 
     public void Collected() => _minutesPlayedAtLastCollect = MinutesPlayed;

@@ -5,7 +5,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.CityLife;
 
-/// <summary>The services that balloons need to pay, advise and vanish.</summary>
+/// <summary>The services that balloons use.</summary>
 public sealed record WalkerBalloonDependencies(
     Balance Balance,
     XPLevel XPLevel,

@@ -2,7 +2,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.CityLife;
 
-/// <summary>Makes the balloons of an island, and knows when each type came last.</summary>
+/// <summary>Creates the balloons of an island, and saves when each type was last shown.</summary>
 public sealed class WalkerBalloonFactory : IStorable
 {
     private readonly StorageDictionary _storage;
@@ -26,7 +26,7 @@ public sealed class WalkerBalloonFactory : IStorable
         }
     }
 
-    /// <summary>A balloon for a walker of this type. Nobody has it yet, so it may be dropped.</summary>
+    /// <summary>Creates a balloon for a walker of this type. The caller may discard it, because no walker carries it yet.</summary>
     public WalkerBalloon? CreateBalloon(WalkerBalloonProperties properties, WalkerType walkerType)
     {
         if (!_data.TryGetValue(properties.BalloonType, out var data))

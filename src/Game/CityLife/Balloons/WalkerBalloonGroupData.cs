@@ -1,6 +1,9 @@
 namespace Harborside.Game.CityLife;
 
-/// <summary>How many balloons of a group are carried about. Those that nobody sees now would all be there when the player comes back.</summary>
+/// <summary>
+/// Counts the balloons of a group that walkers carry. Balloons on islands that the player doesn't see count too, because all of them would
+/// be there when the player comes back.
+/// </summary>
 public sealed class WalkerBalloonGroupData(WalkerBalloonGroupProperties properties)
 {
     public int Carried { get; set; }

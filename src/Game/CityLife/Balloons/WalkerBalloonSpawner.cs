@@ -6,7 +6,9 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.CityLife;
 
-/// <summary>Now and then gives a walker of an island a balloon: a present while there are some, else what is useful.</summary>
+/// <summary>
+/// Regularly gives a balloon to a walker of an island: presents during a wave of the presents event, otherwise another type.
+/// </summary>
 public sealed class WalkerBalloonSpawner : IStorable
 {
     private const float DefaultSpawnDelay = 10;

@@ -1,6 +1,6 @@
 namespace Harborside.Game.CityLife;
 
-/// <summary>What a balloon brings. Groups of balloons are named after one of their types.</summary>
+/// <summary>The types of balloons by their contents. Groups of balloons are named after one of their types.</summary>
 public enum WalkerBalloonType
 {
     Upgrade = 0,

@@ -5,13 +5,13 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.CityLife;
 
-/// <summary>The balloon above a walker: a tap takes what hangs on it.</summary>
+/// <summary>The balloon above a walker. A click collects its contents.</summary>
 public sealed class WalkerBalloonView(SceneObject root) : ButtonGridTileIcon(root, priority: 20)
 {
     private readonly Image _icon = GridTileIconAssetCollection.AddIcon(root, "exclamation");
     private Walker? _walker;
 
-    // It moves while the player aims.
+    // More than other balloons, because this one moves while the player aims.
     public override float Reach => 0.08f;
 
     public void Initialize(WalkerBalloon walkerBalloon, Walker walker)

@@ -5,7 +5,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.CityLife;
 
-/// <summary>What walkers have beyond other agents: the balloons that they carry.</summary>
+/// <summary>Adds the balloons that walkers carry to the view of a road agent.</summary>
 public sealed class WalkerView : Component, IRoadAgentExtras<Walker>
 {
     private readonly GridTileIconManager _icons;
@@ -41,7 +41,7 @@ public sealed class WalkerView : Component, IRoadAgentExtras<Walker>
 
     private void OnCollected(Currency currency, decimal multiplier, Clip clip)
     {
-        TakingRush.GoOn();
+        CollectClickFilter.GoOn();
         _plings.ShowCurrencyPlings(_overlayManager.Object, currency, multiplier, clip);
     }
 }

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Harborside.Game.CityLife;
 
-/// <summary>Which way the arrow keys point that the player holds down.</summary>
+/// <summary>The direction of the arrow keys that the player holds down.</summary>
 internal sealed class ArrowKeys
 {
     private static readonly (Key Key, Vector2 Direction)[] Arrows =
@@ -41,6 +41,6 @@ internal sealed class ArrowKeys
             _areHeld[index] = input.Kind is InputKind.KeyDown;
     }
 
-    // Nobody tells about a key that is lifted in another window.
+    // The game doesn't learn about a key that is released while another window has the focus.
     private void OnFocusChanged(bool hasFocus) => Array.Clear(_areHeld);
 }

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Harborside.Game.CityLife;
 
-/// <summary>A movement that a camera makes by itself. Each part that it has tells where the camera is after a share of the time.</summary>
+/// <summary>An automatic movement of a camera. Position and zoom, if set, are functions of the progress from 0 to 1.</summary>
 internal sealed class CameraAnimation(Timing timing, float duration)
 {
     private readonly double _startTime = timing.AnimationTime;
@@ -11,7 +11,7 @@ internal sealed class CameraAnimation(Timing timing, float duration)
 
     public Func<float, float>? Zoom { get; init; }
 
-    /// <summary>With which it begins, in pixels of the screen a second.</summary>
+    /// <summary>The initial velocity in pixels of the screen per second. It decreases to 0.</summary>
     public Vector2? Velocity { get; set; }
 
     public Action<bool>? FinishedCallback { get; init; }
@@ -20,6 +20,6 @@ internal sealed class CameraAnimation(Timing timing, float duration)
 
     public bool IsFinished => Progress >= 1;
 
-    /// <summary>How far the last frame flung the camera, in pixels of the screen.</summary>
+    /// <summary>How far the velocity moves the camera in this frame, in pixels of the screen.</summary>
     public Vector2? Displacement => Velocity * (1 - Ease.InOut(Progress)) * timing.GetDeltaTime(DeltaTimeType.Animation);
 }

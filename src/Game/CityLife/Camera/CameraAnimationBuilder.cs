@@ -3,13 +3,13 @@ using System.Numerics;
 namespace Harborside.Game.CityLife;
 
 /// <summary>
-/// Describes how a camera moves by itself. It goes to a place, stays with somebody or is flung, whatever was said last; zooming is up to that.
-/// What is left open begins where the camera is when the animation starts.
+/// Describes an automatic movement of a camera: to a position, following a target, or continuing with a velocity. Only the last of these
+/// counts, but each can be combined with zooming. Values that aren't set are taken from the camera when the animation starts.
 /// </summary>
 /// <param name="duration">In seconds.</param>
 public sealed class CameraAnimationBuilder(float duration)
 {
-    // Until it has caught up with whom it follows.
+    // In seconds until the camera has caught up with the target that it follows.
     private const float CatchUpDuration = 0.6f;
 
     private Func<CameraOperatorView, Func<float, Vector2>>? _position;
@@ -28,11 +28,11 @@ public sealed class CameraAnimationBuilder(float duration)
         return this;
     }
 
-    /// <summary>Goes to the middle of an object.</summary>
+    /// <summary>Moves the camera to the centre of an object.</summary>
     public CameraAnimationBuilder SetPosition(SceneObject target, float yOffset, Func<float, float>? curve = null) =>
         SetPosition(null, FindCentre(target) + new Vector2(0, yOffset), curve);
 
-    /// <param name="findTarget">Where somebody is who moves.</param>
+    /// <param name="findTarget">Returns the present position of the moving target.</param>
     public CameraAnimationBuilder SetFollowTarget(Func<Vector2> findTarget)
     {
         _velocity = null;
@@ -44,7 +44,7 @@ public sealed class CameraAnimationBuilder(float duration)
         return this;
     }
 
-    /// <param name="velocity">In pixels of the screen a second. It runs out within the duration.</param>
+    /// <param name="velocity">In pixels of the screen per second. Decreases to 0 within the duration.</param>
     public CameraAnimationBuilder SetVelocity(Vector2 velocity)
     {
         _position = null;
@@ -62,7 +62,7 @@ public sealed class CameraAnimationBuilder(float duration)
         return this;
     }
 
-    /// <summary>Is told whether the animation came to its end.</summary>
+    /// <summary>Sets a callback that receives whether the animation has reached its end.</summary>
     public CameraAnimationBuilder SetFinishedCallback(Action<bool> callback)
     {
         _finishedCallback = callback;

@@ -4,20 +4,20 @@ using Harborside.Game.Core;
 namespace Harborside.Game.CityLife;
 
 /// <summary>
-/// What the cameras over an island and over the world map have in common: they move by themselves where the game wants to show something,
-/// go on when they are flung, and follow the arrow keys.
+/// Base of the cameras over an island and over the world map: automatic movements, movements that continue after a drag, and the arrow
+/// keys.
 /// </summary>
 public abstract class CameraOperatorView : Component, IInputHandler
 {
-    /// <summary>Slower than this, in pixels a second, is no fling.</summary>
+    /// <summary>In pixels per second: after a slower drag, the camera stops at once.</summary>
     protected const float VelocityStartMagnitudeThreshold = 30;
 
     private const float VelocityEndMagnitudeThreshold = 5;
 
-    // The share of the speed that is left after a sixtieth of a second.
+    // The share of the velocity that is left after 1/60 second.
     private const float VelocityReductionFactor = 0.95f;
 
-    // In heights of the screen: a second of arrow keys shows new land, and seconds until the camera stands again.
+    // The speed of the arrow keys in screen heights per second, and the seconds until the camera stops after a key is released.
     private const float PanSpeed = 0.9f;
     private const float PanDecayDuration = 0.3f;
 
@@ -40,14 +40,14 @@ public abstract class CameraOperatorView : Component, IInputHandler
 
     public InputHandlerFlags Flags { get; }
 
-    /// <summary>Whether the camera moves by itself.</summary>
+    /// <summary>Whether the camera is moving automatically.</summary>
     public bool IsAnimating => _activeCameraAnimation != null;
 
     protected Timing Timing { get; }
 
     protected bool IsInputDisabled { get; private set; }
 
-    /// <summary>Whether the picture should be fluid, because all of it moves.</summary>
+    /// <summary>Whether the camera is moving, which needs the full frame rate.</summary>
     protected virtual bool IsMoving => IsAnimating || _panningVelocity != Vector2.Zero;
 
     public void EnableInput() => IsInputDisabled = false;
@@ -58,7 +58,7 @@ public abstract class CameraOperatorView : Component, IInputHandler
         OnInputDisabled();
     }
 
-    /// <summary>Moves the camera after what it is doing now, or at once.</summary>
+    /// <summary>Starts an animation, or adds it to the queue while another one is running.</summary>
     public void StartAnimation(CameraAnimationBuilder cameraAnimationBuilder, bool stopQueuedAnimations)
     {
         if (stopQueuedAnimations)
@@ -92,17 +92,17 @@ public abstract class CameraOperatorView : Component, IInputHandler
         StartAnimation(
             new CameraAnimationBuilder(duration).SetPosition(target, yOffset).SetZoom(fromZoom, toZoom), stopQueuedAnimations: true);
 
-    /// <summary>Whether a finger could reach the world, or a window lies over it.</summary>
+    /// <summary>Whether the player can reach the world at the moment, because no popup is in front of it.</summary>
     protected abstract bool IsWithinReach { get; }
 
-    /// <summary>Moves what is seen by pixels of the screen, as a finger does.</summary>
+    /// <summary>Moves the camera by pixels of the screen, like a drag of the player.</summary>
     protected abstract void Drag(Vector2 pixels);
 
     protected virtual void OnInputDisabled()
     {
     }
 
-    /// <summary>Goes on as the player let go, slower and slower.</summary>
+    /// <summary>Continues the movement of a drag that has ended, and slows it down.</summary>
     protected void SetVelocityAnimation(Vector2 velocity)
     {
         var speed = MathF.Max(velocity.Length(), VelocityEndMagnitudeThreshold);
@@ -110,14 +110,14 @@ public abstract class CameraOperatorView : Component, IInputHandler
         StartAnimation(new CameraAnimationBuilder(duration).SetVelocity(velocity), stopQueuedAnimations: true);
     }
 
-    /// <summary>Leaves a share of the speed with which the camera was flung.</summary>
+    /// <summary>Multiplies the velocity of the running animation by a factor for each axis.</summary>
     protected void BrakeFling(Vector2 share)
     {
         if (_activeCameraAnimation != null)
             _activeCameraAnimation.Velocity *= share;
     }
 
-    /// <summary>Ends what the camera does by itself; the next in the queue begins.</summary>
+    /// <summary>Ends the running animation, and starts the next one in the queue.</summary>
     protected void StopAnimation()
     {
         var animation = _activeCameraAnimation;
@@ -127,7 +127,9 @@ public abstract class CameraOperatorView : Component, IInputHandler
             Play(next);
     }
 
-    /// <summary>To be called once a frame after everything that the player does. Returns whether the camera moved by itself.</summary>
+    /// <summary>
+    /// Applies the running animation. Must be called once per frame, after all input. Returns whether an animation was running.
+    /// </summary>
     protected bool ApplyCameraAnimation()
     {
         if (_activeCameraAnimation is not { } animation)

@@ -2,16 +2,16 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.CityLife;
 
-/// <summary>Where the game wants to look on an island. The camera follows, or begins there when the island is shown.</summary>
+/// <summary>Lets the game show something on an island. The camera moves there, or starts there if the island isn't open yet.</summary>
 public sealed class IslandCameraOperator
 {
     public const float DefaultAnimationDuration = 0.6f;
 
-    private GridPoint? _beginning;
-    private RoadAgent? _followed;
-    private bool _beginsAtExpansion;
+    private GridPoint? _initialPosition;
+    private RoadAgent? _followedAgent;
+    private bool _startsAtExpansion;
 
-    /// <summary>A point and the seconds it may take to get there.</summary>
+    /// <summary>Raised with the position to show and the duration of the movement in seconds.</summary>
     public event Action<GridPoint, float>? ScrollToEvent;
 
     public event Action<float>? ScrollToClosestExpansionEvent;
@@ -21,42 +21,42 @@ public sealed class IslandCameraOperator
     public void ScrollTo(GridPoint target, float duration = DefaultAnimationDuration)
     {
         if (ScrollToEvent == null)
-            (_beginning, _followed, _beginsAtExpansion) = (target, null, false);
+            (_initialPosition, _followedAgent, _startsAtExpansion) = (target, null, false);
         else
             ScrollToEvent(target, duration);
     }
 
-    /// <summary>Stays with somebody for a while, until the player touches the island.</summary>
+    /// <summary>Follows a person, car or boat until the player touches the island.</summary>
     public void Follow(RoadAgent roadAgent)
     {
         if (FollowEvent == null)
-            (_beginning, _followed, _beginsAtExpansion) = (roadAgent.Position, roadAgent, false);
+            (_initialPosition, _followedAgent, _startsAtExpansion) = (roadAgent.Position, roadAgent, false);
         else
             FollowEvent(roadAgent);
     }
 
-    /// <summary>Whom to follow first, if somebody has asked for it.</summary>
+    /// <summary>Returns the agent that the camera should follow from the start, if there is one, and forgets it.</summary>
     public RoadAgent? TakeFollowed()
     {
-        var followed = _followed;
-        _followed = null;
+        var followed = _followedAgent;
+        _followedAgent = null;
         return followed;
     }
 
-    /// <summary>Where to look first, if somebody has asked for it.</summary>
-    /// <param name="findExpansion">Finds the land for sale that is nearest.</param>
+    /// <summary>Returns the position where the camera should start, if there is one, and forgets it.</summary>
+    /// <param name="findExpansion">Returns the position of the nearest expansion that is for sale.</param>
     public GridPoint? TakeBeginning(Func<GridPoint?> findExpansion)
     {
-        var beginning = _beginsAtExpansion ? findExpansion() : _beginning;
-        (_beginning, _beginsAtExpansion) = (null, false);
+        var beginning = _startsAtExpansion ? findExpansion() : _initialPosition;
+        (_initialPosition, _startsAtExpansion) = (null, false);
         return beginning;
     }
 
-    /// <summary>Shows the land for sale that is nearest.</summary>
+    /// <summary>Shows the nearest expansion that is for sale.</summary>
     public void ScrollToClosestExpansion(float duration = DefaultAnimationDuration)
     {
         if (ScrollToClosestExpansionEvent == null)
-            (_beginsAtExpansion, _followed) = (true, null);
+            (_startsAtExpansion, _followedAgent) = (true, null);
         else
             ScrollToClosestExpansionEvent(duration);
     }

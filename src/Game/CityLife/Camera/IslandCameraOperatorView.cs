@@ -6,21 +6,21 @@ namespace Harborside.Game.CityLife;
 /// <summary>The camera over an island. Zoom is half of the height that it shows.</summary>
 public sealed class IslandCameraOperatorView : TouchCameraOperatorView
 {
-    /// <summary>From so far away the whole town is seen.</summary>
+    /// <summary>The farthest zoom, at which the whole town is visible.</summary>
     public const float MinZoom = 1000;
 
     public const float MaxZoom = 150;
 
-    /// <summary>The nearest that tutorials go.</summary>
+    /// <summary>The nearest zoom that tutorials use.</summary>
     public const float TutorialMaxZoom = 250;
 
-    /// <summary>How an island opens.</summary>
+    /// <summary>The zoom at which an island opens.</summary>
     public const float CenterZoom = (MaxZoom + MinZoom) / 3;
 
     private const float OpeningDuration = 1.2f, FollowDuration = 8;
 
-    // As much as the bars take that go with building.
-    private const float FootOfBuilder = 0.8f;
+    // The share of the lower half of the screen that the bars for building cover.
+    private const float ShareCoveredWhileBuilding = 0.8f;
 
     private readonly IsometricGridView _isometricGridView;
     private readonly IExpansionManager<IExpansionBlock>? _expansionManager;
@@ -33,9 +33,9 @@ public sealed class IslandCameraOperatorView : TouchCameraOperatorView
         (_isometricGridView, _expansionManager) = (isometricGridView, expansionManager);
         FollowFingers(islandInput, islandBounds);
 
-        // From far away it can't look at the edge of the island yet.
-        var start = (islandCameraOperator.TakeBeginning(() => FindClosestExpansion(townCentre)) ?? townCentre) is { } beginning
-            ? isometricGridView.GridPointToWorldPosition(beginning)
+        // At the farthest zoom, the camera can't centre a position near the edge of the island yet. It gets there while it zooms in.
+        var start = (islandCameraOperator.TakeBeginning(() => FindClosestExpansion(townCentre)) ?? townCentre) is { } initialPosition
+            ? isometricGridView.GridPointToWorldPosition(initialPosition)
             : CenterPosition;
         CameraPosition = start;
         ScrollAndZoom(null, start, MinZoom, CenterZoom, OpeningDuration);
@@ -52,10 +52,12 @@ public sealed class IslandCameraOperatorView : TouchCameraOperatorView
             on => islandCameraOperator.ScrollToClosestExpansionEvent += on, on => islandCameraOperator.ScrollToClosestExpansionEvent -= on);
     }
 
-    /// <summary>Tells whether the player builds. Then he can look farther beyond the lower edge, where a bar would hide it.</summary>
+    /// <summary>
+    /// Returns whether the player is building. Then the camera can move farther beyond the lower edge, where a bar covers the view.
+    /// </summary>
     public Func<bool>? IsBuilding { get; set; }
 
-    protected override float HiddenFoot => IsBuilding?.Invoke() == true ? FootOfBuilder : 0;
+    protected override float HiddenFoot => IsBuilding?.Invoke() == true ? ShareCoveredWhileBuilding : 0;
 
     protected override float CameraZoom
     {
@@ -65,13 +67,13 @@ public sealed class IslandCameraOperatorView : TouchCameraOperatorView
 
     protected override float NearestZoom => MaxZoom;
 
-    // Small islands are not seen from so far that there is only sea at the edges.
+    // On small islands the farthest zoom is nearer, so that the edges don't show only sea.
     protected override float FarthestZoom =>
         MathF.Min(MinZoom, MathF.Min(CameraBounds.Height, CameraBounds.Width / CameraToOperate.Aspect) / 2);
 
     protected override (float Nearer, float Farther) ZoomRange => (MinZoom - MaxZoom, (MinZoom - MaxZoom) / 2);
 
-    /// <summary>Stays with somebody for a while. A touch holds the camera.</summary>
+    /// <summary>Follows a person, car or boat for a while. The player can stop the camera with a press.</summary>
     public void Follow(RoadAgent roadAgent, bool stopQueuedAnimations)
     {
         StartAnimation(new CameraAnimationBuilder(FollowDuration).SetFollowTarget(FindFeet), stopQueuedAnimations);

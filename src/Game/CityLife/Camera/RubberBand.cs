@@ -3,21 +3,25 @@ using System.Numerics;
 namespace Harborside.Game.CityLife;
 
 /// <summary>
-/// The soft edge of everything that fingers can pull too far: the further they pull, the less follows, and when they let go it comes back.
+/// Soft limits for everything that the player can drag. Beyond its limit, an object follows the pointer less and less, and after the
+/// release it returns.
 /// </summary>
 internal static class RubberBand
 {
     private const float Stiffness = 1.5f;
 
-    // In seconds: what is left of the way back after each of them is a third.
+    // In seconds: after each such time, about a third of the distance to the limit is left.
     private const float ReturnTime = 0.085f;
 
-    /// <summary>How far something shows that is pulled that far beyond its limit.</summary>
-    /// <param name="range">It never gets further than this.</param>
+    /// <summary>Returns how far beyond its limit something is shown if the player has dragged it this far beyond.</summary>
+    /// <param name="range">The distance that is never exceeded.</param>
     public static float Stretch(float pull, float range) =>
         MathF.Sign(pull) * range * (1 - (1 / (1 + (MathF.Abs(pull) / (Stiffness * range)))));
 
-    /// <summary>How far something is pulled that shows that far beyond its limit.</summary>
+    /// <summary>
+    /// The inverse of <see cref="Stretch(float, float)"/>: returns how far the player has dragged something that is shown this far beyond
+    /// its limit.
+    /// </summary>
     public static float Unstretch(float shown, float range) =>
         MathF.Sign(shown) * Stiffness * range * ((1 / (1 - MathF.Min(MathF.Abs(shown) / range, 0.99f))) - 1);
 
@@ -25,6 +29,6 @@ internal static class RubberBand
 
     public static Vector2 Unstretch(Vector2 shown, Vector2 range) => new(Unstretch(shown.X, range.X), Unstretch(shown.Y, range.Y));
 
-    /// <summary>The share that is left beyond the limit after some seconds without a finger.</summary>
+    /// <summary>Returns the share of the distance beyond the limit that is left some seconds after the release.</summary>
     public static float Return(float seconds) => MathF.Exp(-seconds / ReturnTime);
 }

@@ -3,39 +3,39 @@ using System.Numerics;
 namespace Harborside.Game.CityLife;
 
 /// <summary>
-/// A camera that follows the player's fingers. One moves it, two and the wheel bring it nearer, always around the point that they touch. It
-/// can be pulled a little beyond its limits and comes back. Less zoom is nearer.
+/// A camera that the player controls: one pointer moves it; two pointers, the wheel and keys zoom. The point under the pointers stays in
+/// place. The camera can be dragged a little beyond its limits, and then returns. A smaller zoom value is nearer.
 /// </summary>
 public abstract class TouchCameraOperatorView(
     Camera camera, Timing timing, InputDisableRequestHandler inputDisableRequestHandler, InputHandlerFlags flags)
     : CameraOperatorView(timing, inputDisableRequestHandler, flags)
 {
-    // Steps of the wheel glide: what is left after each such time is a third.
+    // Zooming with the wheel is smooth. In seconds: after each such time, about a third of the distance to the target is left.
     private const float GlideTime = 0.06f;
 
-    // What a press of plus or minus brings.
+    // The scale factor for a press of plus or minus.
     private const float KeyZoom = 1.3f;
 
-    // In shares of what is seen.
+    // How far the camera can be dragged beyond the edges, as a share of the visible area.
     private const float SoftEdge = 0.12f;
 
     private readonly List<Hit> _hits = [];
     private bool _pinching;
 
-    // What the fingers ask for, whatever the limits.
+    // The zoom that the pinch gesture asks for, regardless of the limits.
     private float _pinchingZoom;
 
-    // Where the camera glides to.
+    // The position and zoom to which the camera is moving smoothly.
     private Vector2 _target;
     private float _zoomTarget;
 
-    // The point of the screen that stays when the zoom springs back.
+    // The point of the screen that stays in place while the zoom returns to its limit.
     private Vector2 _zoomCenter;
 
-    /// <summary>Others find places on the screen with it.</summary>
+    /// <summary>Other classes use this camera to convert between the screen and the world.</summary>
     public Camera CameraToOperate => camera;
 
-    /// <summary>The middle of what can be seen.</summary>
+    /// <summary>The centre of the area that the camera can show.</summary>
     public Vector2 CenterPosition => CameraBounds.Centre;
 
     public override Vector2 CameraPosition
@@ -62,24 +62,24 @@ public abstract class TouchCameraOperatorView(
         }
     }
 
-    /// <summary>Nothing beyond is seen, as far as there is room for the picture.</summary>
+    /// <summary>The area that the camera can show. A view that is larger shows more than that.</summary>
     protected Rect CameraBounds { get; private set; }
 
-    /// <summary>How much of the lower half of the screen is hidden, so that it may lie beyond the edge.</summary>
+    /// <summary>The share of the lower half of the screen that is covered. That part of the view may lie beyond the edge.</summary>
     protected virtual float HiddenFoot => 0;
 
-    /// <summary>The zoom as the camera knows it.</summary>
+    /// <summary>The zoom in the unit of the derived class.</summary>
     protected abstract float CameraZoom { get; set; }
 
     protected abstract float NearestZoom { get; }
 
-    /// <summary>From where the camera rests at most.</summary>
+    /// <summary>The farthest zoom at which the camera can rest.</summary>
     protected abstract float FarthestZoom { get; }
 
-    /// <summary>How far fingers can pull the zoom beyond its limits, nearer and farther.</summary>
+    /// <summary>How far gestures can move the zoom beyond its nearest and farthest limit.</summary>
     protected abstract (float Nearer, float Farther) ZoomRange { get; }
 
-    /// <summary>The last thing that an heir does when it is made.</summary>
+    /// <summary>Connects the camera with the player's input. Derived classes call this at the end of their constructors.</summary>
     protected void FollowFingers(CameraInput input, Rect cameraBounds)
     {
         CameraBounds = cameraBounds;
@@ -91,7 +91,7 @@ public abstract class TouchCameraOperatorView(
         Listen(OnScroll, on => input.ScrollEvent += on, on => input.ScrollEvent -= on);
     }
 
-    /// <summary>Half of the height that is seen.</summary>
+    /// <summary>Returns half of the visible height in units of the world.</summary>
     protected abstract float GetHalfHeight(float zoom);
 
     protected override void Drag(Vector2 pixels)
@@ -101,7 +101,7 @@ public abstract class TouchCameraOperatorView(
         var pulled = CameraPosition - beyond + RubberBand.Unstretch(beyond, range) - (pixels * GetUnitsPerPixel(Zoom));
         var pull = GetBeyond(pulled, Zoom);
         var position = pulled - pull + RubberBand.Stretch(pull, range);
-        // Wherever it glides to, it goes on from here.
+        // Moves the target as well, so that a smooth movement continues from the new position.
         _target += position - CameraPosition;
         Place(position, Zoom);
     }
@@ -201,7 +201,7 @@ public abstract class TouchCameraOperatorView(
         if (beyond == Vector2.Zero)
             return;
         _target -= beyond * (beyond.Length() < 0.1f ? 1 : 1 - kept);
-        // Whoever is flung against the edge bounces off, but still slides along it.
+        // The edge stops a movement that continues after a drag, but not its part along the edge.
         BrakeFling(new Vector2(beyond.X == 0 ? 1 : kept, beyond.Y == 0 ? 1 : kept));
     }
 
@@ -210,7 +210,7 @@ public abstract class TouchCameraOperatorView(
         var (way, zoomWay) = (_target - CameraPosition, _zoomTarget - Zoom);
         if (way == Vector2.Zero && zoomWay == 0)
             return;
-        // Near its end it arrives, or it would be on its way for ever.
+        // The camera would never reach its target exactly, so it jumps there when it is close.
         var isThere = way.Length() < 0.05f * GetUnitsPerPixel(Zoom) && MathF.Abs(zoomWay) < 0.0002f * Zoom;
         var share = isThere ? 1 : 1 - MathF.Exp(-seconds / GlideTime);
         Place(isThere ? _target : CameraPosition + (way * share), isThere ? _zoomTarget : Zoom + (zoomWay * share));
@@ -232,11 +232,13 @@ public abstract class TouchCameraOperatorView(
 
     private float GetUnitsPerPixel(float zoom) => 2 * GetHalfHeight(zoom) / CameraToOperate.PixelArea.Height;
 
-    /// <summary>Where the camera must go so that the same thing stays at a point of the screen.</summary>
+    /// <summary>Returns the camera position at which the same part of the world stays at a point of the screen after zooming.</summary>
     private Vector2 FindPositionAround(Vector2 point, Vector2 position, float zoom, float newZoom) =>
         position + ((point - CameraToOperate.PixelArea.Centre) * (GetUnitsPerPixel(zoom) - GetUnitsPerPixel(newZoom)));
 
-    /// <summary>How far a view lies beyond the edges. Where there is no room for it, it belongs into the middle.</summary>
+    /// <summary>
+    /// Returns how far a view extends beyond the bounds. A view that is larger than the bounds should be centred on them.
+    /// </summary>
     private Vector2 GetBeyond(Vector2 position, float zoom)
     {
         var half = GetHalfView(zoom);

@@ -3,12 +3,12 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.CityLife;
 
-/// <summary>How the bars look above and below the picture. Towards it they end in a border that tells what is going on.</summary>
+/// <summary>The styles of the bars above and below the picture. The inner border of a bar has a pattern that fits the event.</summary>
 internal static class CinematicBarAssetCollection
 {
     private const float Border = 14;
 
-    /// <returns>The paint of a bar, and what stands beside the words at the foot.</returns>
+    /// <returns>The style of a bar, and the icon beside the text in the lower bar.</returns>
     public static (SurfaceStyle Bar, string Picture) GetAsset(CinematicHUDType type, bool isTop) => type switch
     {
         CinematicHUDType.CatchingCrooks => (Bar(0x14284F, isTop, Chequers), "minuteHand"),
@@ -23,7 +23,7 @@ internal static class CinematicBarAssetCollection
         paintBorder(brush, area with { Y = isTop ? area.Y : area.Top - Border, Height = Border });
     };
 
-    // As on the constable's car.
+    // Like on a police car.
     private static void Chequers(in ShapeBrush brush, Rect area)
     {
         const float Size = Border / 2;
@@ -32,7 +32,7 @@ internal static class CinematicBarAssetCollection
             brush.Fill(new Rect(area.X + (column * Size), area.Y + (column % 2 * Size), Size, Size), 0, Colour.Hex(0x2F6FD0));
     }
 
-    // The middle of a street.
+    // Like the dashed line in the middle of a street.
     private static void Dashes(in ShapeBrush brush, Rect area)
     {
         const float Length = 44, Distance = 74;
@@ -40,7 +40,7 @@ internal static class CinematicBarAssetCollection
             brush.Fill(new Rect(x, area.Y + 4, Length, Border - 8), 0, Colour.White);
     }
 
-    // As on a fire engine.
+    // Like on a fire engine.
     private static void Stripes(in ShapeBrush brush, Rect area)
     {
         const float Width = 18;

@@ -7,7 +7,9 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.CityLife;
 
-/// <summary>Clouds that close over the old island and open over the new one. Whoever changes islands waits for them in between.</summary>
+/// <summary>
+/// The transition between islands: clouds close over the old island, and open over the new one. The caller changes the island in between.
+/// </summary>
 public sealed class CinematicEffect : SingletonComponent<CinematicEffect>
 {
     internal const float FadeDurationInSeconds = 1.2f;
@@ -18,7 +20,7 @@ public sealed class CinematicEffect : SingletonComponent<CinematicEffect>
 
     private const int AboveTutorial = 90;
 
-    // Where clouds lie in a view that is five times as large, and their widths: small ones far away first.
+    // The positions and widths of the clouds, which are enlarged by LoadScale. The small ones in the background come first.
     private static readonly (char Kind, float X, float Y, float Width)[] Clouds =
     [
         ('d', -30, 60, 130), ('b', 60, 40, 120), ('c', -90, 15, 130), ('e', 100, -10, 130), ('f', 10, -15, 120), ('d', -40, -50, 130),
@@ -29,7 +31,7 @@ public sealed class CinematicEffect : SingletonComponent<CinematicEffect>
     private readonly Camera _camera;
     private readonly SceneObject _clouds;
 
-    // The second one is played backwards.
+    // The second one is for the way back, and is played backwards.
     private readonly Tweener _planeThere, _planeBack;
     private readonly CinematicEffectPlayerView _player = new();
     private Routine? _fadeRoutine;
@@ -57,21 +59,21 @@ public sealed class CinematicEffect : SingletonComponent<CinematicEffect>
         screen.Parent!.Add(this);
     }
 
-    /// <summary>Raised when the clouds begin to close, and when the last one is gone.</summary>
+    /// <summary>Raised when the clouds begin to close, and when they have disappeared.</summary>
     public event Action? IsShowingChangedEvent;
 
     public CanvasGroup CanvasGroup { get; }
 
     public bool IsShowing => _camera.IsEnabled;
 
-    /// <summary>Whether the old island can still be seen.</summary>
+    /// <summary>Whether the clouds are still closing, so that parts of the old island are visible.</summary>
     public bool IsClosing { get; private set; }
 
-    /// <summary>Ends when nothing of the island can be seen any more.</summary>
-    /// <param name="scaleUp">Whether the player comes nearer; else he moves away.</param>
-    /// <param name="showEventIslandInTransition">Whether somebody travels there.</param>
-    /// <param name="showEventIslandOutTransition">Whether he travels back.</param>
-    /// <param name="profileData">Whose island it is, when it isn't the player's.</param>
+    /// <summary>Closes the clouds. The routine ends when the island is completely hidden.</summary>
+    /// <param name="scaleUp">Whether the clouds grow, as if the camera approached. Otherwise they shrink.</param>
+    /// <param name="showEventIslandInTransition">Whether the player travels to an event island.</param>
+    /// <param name="showEventIslandOutTransition">Whether the player returns from an event island.</param>
+    /// <param name="profileData">The owner of the next island, if it isn't the player.</param>
     public Routine ShowAnimated(
         bool scaleUp, bool showEventIslandInTransition = false, bool showEventIslandOutTransition = false, ProfileData? profileData = null)
     {
@@ -81,7 +83,7 @@ public sealed class CinematicEffect : SingletonComponent<CinematicEffect>
         return _fadeRoutine = StartRoutine(Show(scaleUp ? MinScale : MaxScale));
     }
 
-    /// <summary>Ends when the last cloud is gone. The island can be used before.</summary>
+    /// <summary>Opens the clouds. The routine ends when they have disappeared; the player can use the island before that.</summary>
     public Routine HideAnimated(bool scaleUp)
     {
         StopRoutine();
@@ -118,7 +120,7 @@ public sealed class CinematicEffect : SingletonComponent<CinematicEffect>
         base.OnDestroyed();
     }
 
-    // The way back is flown backwards, so that plane looks the other way.
+    // The animation of the way back is played backwards, so the picture of its plane is mirrored.
     private static Tweener AddPlane(SceneObject screen, int direction)
     {
         var plane = new SceneObject("Plane", new UIRect(), screen).Add(new Image { Sprite = Resources.Pictures["map-plane"] });

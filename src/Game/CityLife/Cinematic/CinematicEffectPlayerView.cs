@@ -4,13 +4,13 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.CityLife;
 
-/// <summary>Shows the face of a player.</summary>
+/// <summary>Shows the avatar of a player.</summary>
 public interface IAvatarView
 {
     void Show(ProfileData profile);
 }
 
-/// <summary>Tells between the clouds whose island comes next.</summary>
+/// <summary>Shows the owner of the next island between the clouds.</summary>
 public sealed class CinematicEffectPlayerView : Component
 {
     private const float AvatarSize = 250;
@@ -27,9 +27,9 @@ public sealed class CinematicEffectPlayerView : Component
     }
 
     private static Func<float, Component> CreateAvatar { get; } =
-        FoundClasses.GetMaker<float, Component>(FoundClasses.With(typeof(IAvatarView)).Single());
+        TypeDiscovery.GetFactory<float, Component>(TypeDiscovery.FindTypes(typeof(IAvatarView)).Single());
 
-    /// <param name="profileData">Nobody when the player is at home.</param>
+    /// <param name="profileData">Null if the next island belongs to the player.</param>
     public void UpdateVisuals(ProfileData? profileData)
     {
         Object.IsActive = profileData != null;

@@ -3,12 +3,12 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.CityLife;
 
-/// <summary>Dark bars above and below the picture, as long as somebody asks for them. The newest request tells what stands on them.</summary>
+/// <summary>Dark bars above and below the picture, shown while there are requests. The newest request defines their text.</summary>
 public sealed class CinematicHUD : Component
 {
     public const float BarHeight = 92;
 
-    // What the middle of the upper bar keeps free, for a clock.
+    // The middle of the upper bar stays free for a clock.
     private const float MiddleWidth = 232;
 
     private readonly List<CinematicHUDRequest> _requests = [];

@@ -1,6 +1,6 @@
 namespace Harborside.Game.CityLife;
 
-/// <summary>What the bars announce. It decides how they look.</summary>
+/// <summary>The event for which the bars are shown. Determines their style.</summary>
 public enum CinematicHUDType
 {
     Default = 0,

@@ -2,19 +2,19 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.CityLife;
 
-/// <summary>The camera tour that greets the player on an island once.</summary>
+/// <summary>The camera tour that is shown on the first visit to an island.</summary>
 public sealed class IslandCinematic(StorageDictionary storage) : IStorable
 {
     private const string HasShownCinematicKey = "HasShownCinematic";
 
     public event Action? ShowCinematicEvent;
 
-    /// <summary>Whether the tour was played to its end.</summary>
+    /// <summary>Whether the tour has been played to its end.</summary>
     public bool HasShownCinematic { get; private set; } = storage.Get(HasShownCinematicKey, false);
 
     public bool IsShowingCinematic { get; private set; }
 
-    /// <param name="forceShow">Also when the player has seen it.</param>
+    /// <param name="forceShow">Whether to show the tour even if the player has already seen it.</param>
     public void TryShowCinematic(bool forceShow)
     {
         if (IsShowingCinematic || (HasShownCinematic && !forceShow))

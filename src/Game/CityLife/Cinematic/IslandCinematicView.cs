@@ -5,12 +5,12 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.CityLife;
 
-/// <summary>Shows the whole island from far away when the player comes for the first time, and goes down to where the town begins.</summary>
+/// <summary>Plays the camera tour of an island: first a view of the whole island, then a descent to where the town begins.</summary>
 public sealed class IslandCinematicView : Component
 {
     private const float AnimationDuration = 3;
 
-    // The share of the tour in which the camera stays above.
+    // The share of the tour in which the camera stays far away.
     private const float Rest = 1 / 3f;
 
     private static readonly CinematicHUDRequest CinematicHUDRequest = new();
@@ -22,8 +22,8 @@ public sealed class IslandCinematicView : Component
     private Routine? _animationRoutine;
 
     /// <param name="island">The view of the island, which is on the screen already.</param>
-    /// <param name="islandCinematic">None where nobody is greeted.</param>
-    /// <param name="camera">Knows where to begin.</param>
+    /// <param name="islandCinematic">Null for islands without a tour.</param>
+    /// <param name="camera">The tour ends at the position where this camera is when the tour starts.</param>
     public IslandCinematicView(
         SceneObject island, IslandCinematic? islandCinematic, IslandViewDependencies dependencies, IslandCameraOperatorView camera)
     {
@@ -48,7 +48,7 @@ public sealed class IslandCinematicView : Component
     protected override void OnDestroyed()
     {
         if (IsShowingCinematic)
-            GiveBackControls();
+            RestoreControls();
     }
 
     private IEnumerator AnimationRoutine(IslandCinematic cinematic)
@@ -57,7 +57,7 @@ public sealed class IslandCinematicView : Component
         _dependencies.HUDRegionUpdater.RequestHide(_hudRegionHideRequest, hideInstant: true);
         _dependencies.InputDisableRequestHandler.RequestDisableInput(_inputDisableRequest);
 
-        // Behind clouds or a popup the player would miss it.
+        // Clouds or popups would hide the tour, so it waits until they are gone.
         var start = _camera.CameraPosition;
         _camera.StopAllAnimations();
         (_camera.Zoom, _camera.CameraPosition) = (IslandCameraOperatorView.MinZoom, _camera.CenterPosition);
@@ -72,12 +72,12 @@ public sealed class IslandCinematicView : Component
             stopQueuedAnimations: true);
         yield return new WaitSeconds(AnimationDuration);
 
-        GiveBackControls();
+        RestoreControls();
         cinematic.StopCinematic();
         _animationRoutine = null;
     }
 
-    private void GiveBackControls()
+    private void RestoreControls()
     {
         _dependencies.CinematicHUD.Hide(CinematicHUDRequest);
         _dependencies.HUDRegionUpdater.RequestShow(_hudRegionHideRequest, showInstant: false);

@@ -3,12 +3,13 @@ using System.Numerics;
 namespace Harborside.Game.CityLife;
 
 /// <summary>
-/// The surface under all that a camera shows. Gestures that begin on it, or on anything above it that doesn't care itself, go to the camera.
+/// The background of everything that a camera shows. Receives gestures that begin on it, or on objects in front that don't handle gestures,
+/// and passes them on to the camera.
 /// </summary>
 public class CameraInput
     : Component, IPointerDown, IDrag, IWheel, ITouchpadPinch, IBeginPinchHandler, IPinchHandler, IEndPinchHandler
 {
-    /// <summary>How much nearer a notch of the wheel brings the world.</summary>
+    /// <summary>By which share a notch of the wheel changes the zoom.</summary>
     private const float ScrollScaleFactor = 0.1f;
 
     public event Action<Pointer>? PointerDownEvent;
@@ -19,12 +20,14 @@ public class CameraInput
 
     public event Action<PinchEventData>? EndPinchEvent;
 
-    /// <summary>The player turned the wheel: the point of the screen that stays in place, and how many times larger all should be.</summary>
+    /// <summary>
+    /// Raised when the player zooms with the wheel or the touchpad, with the point of the screen that stays in place and the scale factor.
+    /// </summary>
     public event Action<Vector2, float>? ScrollEvent;
 
     public virtual void OnPointerDown(Pointer pointer) => PointerDownEvent?.Invoke(pointer);
 
-    /// <summary>Fingers that move are seen as one gesture: <see cref="PinchEvent"/>.</summary>
+    /// <summary>Does nothing, because drags are reported as <see cref="PinchEvent"/>.</summary>
     public virtual void OnDrag(Pointer pointer)
     {
     }

@@ -1,6 +1,6 @@
 namespace Harborside.Game.CityLife;
 
-/// <summary>Somebody who listens to the player and can be told not to. Being told the same again must do no harm.</summary>
+/// <summary>A receiver of input that can be disabled. Repeated calls of the same method must do no harm.</summary>
 public interface IInputHandler
 {
     InputHandlerFlags Flags { get; }

@@ -1,6 +1,6 @@
 namespace Harborside.Game.CityLife;
 
-/// <summary>Who is asked first has the highest number.</summary>
+/// <summary>The order in which the handlers receive input, beginning with the highest number.</summary>
 public enum IslandPointerHandlerPriority
 {
     IslandIsometricGrid = 0,
@@ -10,12 +10,12 @@ public enum IslandPointerHandlerPriority
     Balloons = 4,
 }
 
-/// <summary>Takes what the player's fingers do on an island, or leaves it to the next: each call returns whether it took it.</summary>
+/// <summary>Receives input on an island. Each method returns whether it has used the input; if not, the next handler receives it.</summary>
 public interface IIslandPointerHandler
 {
     IslandPointerHandlerPriority Priority { get; }
 
-    /// <summary>Whether it is also asked while the island is kept from the player's fingers.</summary>
+    /// <summary>Whether the handler also receives input while the input of the island is disabled.</summary>
     bool AllowWhileBlocked { get; }
 
     bool HandlePointerClick(Pointer pointer);

@@ -21,5 +21,5 @@ public enum InputDisableRequestSource
     FriendBuildingRewardPopup = 16,
 }
 
-/// <summary>Switches parts of the input off as long as it is held. Two that say the same are one.</summary>
+/// <summary>Disables parts of the input while it is registered. Requests with equal values count as one.</summary>
 public sealed record InputDisableRequest(InputDisableRequestSource Source, InputHandlerFlags Flags);

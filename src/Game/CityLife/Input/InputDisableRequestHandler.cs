@@ -1,6 +1,6 @@
 namespace Harborside.Game.CityLife;
 
-/// <summary>Tells everybody who listens to the player whether they may, by all requests that are held at the moment.</summary>
+/// <summary>Enables and disables all input handlers, depending on the requests that are registered at the moment.</summary>
 public sealed class InputDisableRequestHandler : Component
 {
     private readonly List<IInputHandler> _inputHandlers = [];

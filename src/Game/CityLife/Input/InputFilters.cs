@@ -3,12 +3,12 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.CityLife;
 
-/// <summary>Says what the player may touch while a tutorial leads him by the hand.</summary>
+/// <summary>Restricts what the player can do during a step of a tutorial.</summary>
 public interface IInputFilter;
 
 public interface IBuildingInputFilter : IInputFilter
 {
-    /// <summary>Whether tiles can be touched although the island is switched off.</summary>
+    /// <summary>Whether the player can use tiles although the input of the island is disabled.</summary>
     bool CanInteractWithGrid();
 
     bool CanInteractWithBuilding(IGridObject gridObject);
@@ -18,11 +18,11 @@ public interface IRoadBuilderInputFilter : IInputFilter
 {
     bool CanInteractWithIndex(GridIndex gridIndex, RoadType roadType);
 
-    /// <summary>Whether the drawn roads may be built, or given up.</summary>
+    /// <summary>Whether the player may apply or cancel the drawn roads.</summary>
     bool CanApplyChanges();
 }
 
-/// <summary>The filters of all tutorials that run. What one of them forbids is forbidden.</summary>
+/// <summary>The input filters of all running tutorials. An interaction is allowed only if all filters allow it.</summary>
 public sealed class InputFilters
 {
     private readonly List<IInputFilter> _inputFilters = [];
@@ -35,7 +35,7 @@ public sealed class InputFilters
         where T : IInputFilter =>
         IsInteractionAllowed(predicate, out _);
 
-    /// <param name="hasFilter">Whether any filter was asked.</param>
+    /// <param name="hasFilter">Whether there is any filter of this type.</param>
     public bool IsInteractionAllowed<T>(Func<T, bool> predicate, out bool hasFilter)
         where T : IInputFilter
     {

@@ -1,6 +1,6 @@
 namespace Harborside.Game.CityLife;
 
-/// <summary>Who listens to the player.</summary>
+/// <summary>The receivers of input that can be disabled.</summary>
 [Flags]
 public enum InputHandlerFlags
 {

@@ -1,8 +1,8 @@
 namespace Harborside.Game.CityLife;
 
 /// <summary>
-/// The surface under a whole island. What fingers do on it, or on anything of the island that doesn't care itself, is offered to the
-/// handlers in turn; gestures go to the camera.
+/// The background of a whole island. Offers presses, clicks and drags on it, or on objects of the island that don't handle them, to the
+/// registered handlers in turn. Passes gestures on to the camera.
 /// </summary>
 public sealed class IslandInput : CameraInput, IPointerClick, IPointerUp, IInputHandler
 {
@@ -51,7 +51,7 @@ public sealed class IslandInput : CameraInput, IPointerClick, IPointerUp, IInput
 
     public void OnPointerClick(Pointer pointer) => Offer(pointer, static (handler, who) => handler.HandlePointerClick(who));
 
-    // The camera stands still under any finger, also one that a handler took.
+    // Any press stops the camera, even if a handler has used it.
     public override void OnPointerDown(Pointer pointer)
     {
         Offer(pointer, static (handler, who) => handler.HandlePointerDown(who));
@@ -64,7 +64,7 @@ public sealed class IslandInput : CameraInput, IPointerClick, IPointerUp, IInput
 
     protected override void OnDestroyed() => _inputDisableRequestHandler.UnregisterInputHandler(this);
 
-    // Nobody will hear when these fingers leave. A house that waited for it would think itself held, and be picked up.
+    // The handlers won't learn when these pointers are released. A pressed building would wait for the long press and then be lifted.
     private void EndPresses()
     {
         foreach (var pointer in Application.Current.Events.Pointers)

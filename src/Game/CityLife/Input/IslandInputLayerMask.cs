@@ -1,9 +1,9 @@
 namespace Harborside.Game.CityLife;
 
-/// <summary>The kinds of things on an island that fingers pass through, whichever island is shown.</summary>
+/// <summary>The layers of objects on islands that currently ignore pointers. Shared by all islands.</summary>
 public sealed class IslandInputLayerMask : Component
 {
-    /// <summary>People, vehicles and signs that can be tapped.</summary>
+    /// <summary>People, vehicles and signs that can be clicked.</summary>
     public const string GridObjects = "GridObjects";
 
     private readonly HashSet<string> _disabledLayers = [];

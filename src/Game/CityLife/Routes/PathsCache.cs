@@ -2,7 +2,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.CityLife;
 
-/// <summary>The ways of one kind of agent across one tile, also sorted by the side on which they begin.</summary>
+/// <summary>The paths of one type of walker across one tile, also grouped by the side on which they begin.</summary>
 internal sealed class PathsCache
 {
     private readonly List<RoadAgentPath> _allPaths = [];

@@ -2,7 +2,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.CityLife;
 
-/// <summary>A way across one tile of road. It never changes; all agents who take it share it.</summary>
+/// <summary>A path across a road tile. It never changes, and is shared by all agents that use it.</summary>
 public sealed class RoadAgentPath(GridIndex index, RoadAgentPathAsset asset)
 {
     private readonly GridPoint _origin = new(index);
@@ -15,7 +15,7 @@ public sealed class RoadAgentPath(GridIndex index, RoadAgentPathAsset asset)
 
     public bool IsStraight => EntryDirection != Direction.None && ExitDirection == EntryDirection.Opposite();
 
-    /// <summary>The tile on which it goes on.</summary>
+    /// <summary>The tile on which the path continues.</summary>
     public GridIndex ExitIndex { get; } = index.GetNeighbour(asset.ExitDirection);
 
     /// <summary>In tiles.</summary>

@@ -4,17 +4,17 @@ using Harborside.Game.World;
 namespace Harborside.Game.CityLife;
 
 /// <summary>
-/// A way across any tile, along straight lines between points in tiles. These count from the back corner, as for everything that moves: the
-/// middle of the tile is (0.5, 0.5).
+/// The shape of a path across a tile: straight lines between points. Points are in tiles from the back corner, so the centre of the tile is
+/// (0.5, 0.5).
 /// </summary>
 public sealed class RoadAgentPathAsset
 {
     private readonly Vector2[] _points;
     private readonly float[] _distances;
 
-    /// <param name="entryDirection">The side on which it begins; none when it begins within the tile.</param>
-    /// <param name="exitDirection">The side on which it ends; none when it ends within the tile.</param>
-    /// <param name="blockedDirections">It isn't taken where the road goes on across one of these sides.</param>
+    /// <param name="entryDirection">The side on which the path begins; none if it begins inside the tile.</param>
+    /// <param name="exitDirection">The side on which the path ends; none if it ends inside the tile.</param>
+    /// <param name="blockedDirections">The path isn't used if the road continues on one of these sides.</param>
     public RoadAgentPathAsset(Direction entryDirection, Direction exitDirection, Direction blockedDirections, Vector2[] points)
     {
         EntryDirection = entryDirection;
@@ -24,7 +24,7 @@ public sealed class RoadAgentPathAsset
         _distances = new float[points.Length];
         for (var index = 1; index < points.Length; index++)
             _distances[index] = _distances[index - 1] + Vector2.Distance(points[index - 1], points[index]);
-        // Whoever moves along ways without a length never arrives.
+        // Agents would never reach the end of a path without a length.
         ArgumentOutOfRangeException.ThrowIfNegativeOrZero(TotalDistance);
     }
 
@@ -36,7 +36,7 @@ public sealed class RoadAgentPathAsset
 
     public float TotalDistance => _distances[^1];
 
-    /// <summary>The place after so many tiles; beyond the ends it stays at the end.</summary>
+    /// <summary>Returns the position after a distance in tiles, limited to the ends of the path.</summary>
     public Vector2 GetPosition(float distance)
     {
         var next = 1;

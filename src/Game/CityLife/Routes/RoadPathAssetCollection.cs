@@ -3,7 +3,9 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.CityLife;
 
-/// <summary>All ways across a tile: from each side to each side, and those that begin or end in its middle. Traffic keeps right.</summary>
+/// <summary>
+/// The shapes of all paths across a tile: from each side to each side, and those that begin or end in the centre. Traffic keeps right.
+/// </summary>
 public static class RoadPathAssetCollection
 {
     private const int CurveSteps = 6;
@@ -20,8 +22,8 @@ public static class RoadPathAssetCollection
     public static RoadAgentPathAsset? GetPathAsset(WalkerPathType type, Direction entry, Direction exit) =>
         Assets[type].GetValueOrDefault((entry, exit));
 
-    /// <param name="aside">How far to the right of the middle the ways run.</param>
-    /// <param name="turnsLeftAtCrossings">False for those who would have to cross two streets for it.</param>
+    /// <param name="aside">The distance from the centre line to the right, in tiles.</param>
+    /// <param name="turnsLeftAtCrossings">False for pedestrians on a pavement, who would have to cross two streets.</param>
     private static Dictionary<(Direction Entry, Direction Exit), RoadAgentPathAsset> CreateAll(
         float aside, bool isRounded = false, bool turnsLeftAtCrossings = true)
     {
@@ -56,7 +58,7 @@ public static class RoadPathAssetCollection
         return [start, start + aroundTheEnd, end + aroundTheEnd, end];
     }
 
-    /// <summary>The curve that these corners pull at.</summary>
+    /// <summary>Returns points on the Bézier curve with these control points.</summary>
     private static Vector2[] Round(Vector2[] corners) => corners.Length == 2
         ? corners
         : [.. Enumerable.Range(0, CurveSteps + 1).Select(step => GetPointOnCurve(corners, step / (float)CurveSteps))];
@@ -65,7 +67,7 @@ public static class RoadPathAssetCollection
         ? corners[0]
         : Vector2.Lerp(GetPointOnCurve(corners[..^1], t), GetPointOnCurve(corners[1..], t), t);
 
-    /// <summary>A place on the edge of the tile, to the right of the middle for those who leave there.</summary>
+    /// <summary>Returns a point on the edge of the tile, to the right of the centre for agents that leave the tile there.</summary>
     private static Vector2 GetPlace(Direction side, float aside)
     {
         var outwards = GetOutwards(side);

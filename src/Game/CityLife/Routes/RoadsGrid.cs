@@ -4,8 +4,8 @@ using Harborside.Game.World;
 namespace Harborside.Game.CityLife;
 
 /// <summary>
-/// The roads of an island by tile, and the ways along which people, cars and boats cross each of them. The ways are worked out when roads
-/// change, so agents only look up the next tile.
+/// The roads of an island by tile, and the paths of people, cars and boats across each of them. The paths are calculated when roads change,
+/// so that agents only have to look them up.
 /// </summary>
 public sealed class RoadsGrid
 {
@@ -18,7 +18,7 @@ public sealed class RoadsGrid
 
     public Traffic Traffic { get; } = new();
 
-    /// <summary>Agents find ways on it only after <see cref="UpdateWalkerPaths"/>.</summary>
+    /// <summary>Adds a road. Agents can use it after <see cref="UpdateWalkerPaths"/>.</summary>
     public void AddRoad(GridIndex index, RoadBase road) => _roads[index] = road;
 
     public void RemoveRoad(GridIndex index)
@@ -31,7 +31,7 @@ public sealed class RoadsGrid
 
     public RoadBase? GetNeighbourRoad(GridIndex index, Direction direction) => GetRoad(index.GetNeighbour(direction));
 
-    /// <summary>Works out all ways anew.</summary>
+    /// <summary>Calculates all paths again.</summary>
     public void RefreshWalkerPaths()
     {
         _paths.Clear();
@@ -41,7 +41,7 @@ public sealed class RoadsGrid
             GeneratePaths(index, road);
     }
 
-    /// <summary>Works out the ways of these tiles anew. Whoever changes a road also names its neighbours.</summary>
+    /// <summary>Calculates the paths of these tiles again. After changing a road, the caller also has to pass its neighbours.</summary>
     public void UpdateWalkerPaths(IReadOnlyCollection<GridIndex> indices)
     {
         foreach (var index in indices)
@@ -53,13 +53,13 @@ public sealed class RoadsGrid
         }
     }
 
-    /// <summary>The tiles on which an agent of this kind may appear.</summary>
+    /// <summary>The tiles on which an agent of this type can appear.</summary>
     public IReadOnlyList<GridIndex> GetSpawnableIndices(WalkerType walkerType) => _spawnableIndices[walkerType];
 
     public IReadOnlyList<RoadAgentPath> GetPathsAtIndex(GridIndex index, WalkerType walkerType) =>
         _paths.GetValueOrDefault((index, walkerType))?.AllPaths ?? [];
 
-    /// <summary>The ways that begin on this side of the tile, or in its middle.</summary>
+    /// <summary>The paths that begin on this side of the tile, or in its centre.</summary>
     public IReadOnlyList<RoadAgentPath> GetPathsFromDirectionAtIndex(GridIndex index, WalkerType walkerType, Direction entry) =>
         _paths.GetValueOrDefault((index, walkerType))?.GetPathsFrom(entry) ?? [];
 
@@ -80,7 +80,7 @@ public sealed class RoadsGrid
                 RoadsGridPathGenerator.GeneratePaths(index, layer, pathType, GetOrAddPaths(index, walkerType));
         }
 
-        // A single tile leads nowhere.
+        // A road tile without neighbours has no paths.
         foreach (var walkerType in WalkerTypes)
         {
             if (GetPathsAtIndex(index, walkerType).Count > 0)

@@ -3,10 +3,13 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.CityLife;
 
-/// <summary>Finds the ways that agents can take across a tile, one layer of road at a time.</summary>
+/// <summary>Creates the paths across a tile, one layer of road at a time.</summary>
 internal static class RoadsGridPathGenerator
 {
-    /// <summary>Adds a way from each side that can be entered to each that can be left; where there is none, the next best.</summary>
+    /// <summary>
+    /// Adds a path from each side that agents can enter to each other side that they can leave. If there is none, adds a path that turns
+    /// back or ends on the tile.
+    /// </summary>
     public static void GeneratePaths(GridIndex index, RoadLayer layer, WalkerPathType type, PathsCache paths)
     {
         var earlierPaths = paths.AllPaths.Count;
@@ -17,7 +20,7 @@ internal static class RoadsGridPathGenerator
             var isAdded = false;
             foreach (var exit in DirectionExtensions.OrdinalDirections)
                 isAdded |= exit != entry && TryAddPath(entry, exit);
-            // Turn back, or else vanish.
+            // Agents can only turn back here, or disappear if even that isn't possible.
             _ = isAdded || TryAddPath(entry, entry) || TryAddPath(entry, Direction.None);
         }
         foreach (var exit in DirectionExtensions.OrdinalDirections)
@@ -48,7 +51,9 @@ internal static class RoadsGridPathGenerator
         return true;
     }
 
-    /// <summary>The neighbour may take the traffic, but a one-way road doesn't let anybody out where it begins.</summary>
+    /// <summary>
+    /// Whether agents can leave on this side. The neighbour may accept them, but nothing leaves a one-way road where it begins.
+    /// </summary>
     private static bool CanExit(RoadLayer layer, Direction side) =>
         layer.Connections.GetConnectionInDirection(side).CanExit
         && !(layer.RoadTypeData.IsOneWay && side == layer.MoveDirection.Opposite());

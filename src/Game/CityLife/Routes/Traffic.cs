@@ -4,15 +4,15 @@ using Harborside.Game.World;
 namespace Harborside.Game.CityLife;
 
 /// <summary>
-/// Who drives on which tile of an island. Cars and boats keep their distance, and wait for each other where their ways cross: at bends,
-/// dead ends and junctions.
+/// Tracks which vehicles are on which tile of an island. Cars and boats keep their distance, and wait for each other where their paths
+/// cross: at bends, dead ends and junctions.
 /// </summary>
 public sealed class Traffic
 {
-    // Nose to nose, in tiles. Who is farther to the side is in the other lane.
+    // Between the centres of two vehicles, in tiles: the distance that they keep, and how far to the side a vehicle is in the other lane.
     private const float Distance = 0.62f, Aside = 0.2f;
 
-    private static readonly List<RoadAgent> Nobody = [];
+    private static readonly List<RoadAgent> NoVehicles = [];
 
     private readonly Dictionary<GridIndex, List<RoadAgent>> _vehicles = [];
 
@@ -25,11 +25,11 @@ public sealed class Traffic
 
     public void Leave(RoadAgent vehicle, GridIndex index) => _vehicles.GetValueOrDefault(index)?.Remove(vehicle);
 
-    /// <summary>Whether somebody stands or drives close before it.</summary>
+    /// <summary>Whether another vehicle is close ahead.</summary>
     public bool IsBlocked(RoadAgent vehicle, RoadAgentPath path, Vector2 heading) =>
         IsBlocked(vehicle, path.Index, heading) || IsBlocked(vehicle, path.ExitIndex, heading);
 
-    /// <summary>Whether it may turn into the next tile while others are there.</summary>
+    /// <summary>Whether a vehicle can enter a tile without crossing the paths of those that are there.</summary>
     public bool IsFree(RoadAgentPath next)
     {
         foreach (var other in GetVehicles(next.Index))
@@ -41,7 +41,7 @@ public sealed class Traffic
         return true;
     }
 
-    /// <summary>Whether somebody on the bend behind a path is on his way to it.</summary>
+    /// <summary>Whether another vehicle is coming towards a path from the bend behind it.</summary>
     public bool IsSomebodyComing(RoadAgentPath path)
     {
         foreach (var other in GetVehicles(path.ExitIndex))
@@ -52,7 +52,7 @@ public sealed class Traffic
         return false;
     }
 
-    private List<RoadAgent> GetVehicles(GridIndex index) => _vehicles.GetValueOrDefault(index, Nobody);
+    private List<RoadAgent> GetVehicles(GridIndex index) => _vehicles.GetValueOrDefault(index, NoVehicles);
 
     private bool IsBlocked(RoadAgent vehicle, GridIndex index, Vector2 heading)
     {

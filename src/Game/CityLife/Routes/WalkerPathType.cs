@@ -1,17 +1,17 @@
 namespace Harborside.Game.CityLife;
 
-/// <summary>How agents keep to a road.</summary>
+/// <summary>Where agents move on a road, and how they turn.</summary>
 public enum WalkerPathType
 {
-    /// <summary>On the right, round sharp corners: people on a path.</summary>
+    /// <summary>On the right, with sharp corners: people on a path.</summary>
     Straight = 0,
 
-    /// <summary>In the right lane, round smooth bends: cars and boats.</summary>
+    /// <summary>In the right lane, with smooth bends: cars and boats.</summary>
     Rounded = 1,
 
-    /// <summary>On the pavement, over the street only straight ahead.</summary>
+    /// <summary>On the pavement. Crosses a street only straight ahead.</summary>
     Sidewalk = 2,
 
-    /// <summary>In the middle.</summary>
+    /// <summary>In the middle of the road.</summary>
     Centered = 3,
 }

@@ -2,21 +2,21 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.CityLife;
 
-/// <summary>One of the people, cars and boats of an island. It may carry a balloon, for the player to take.</summary>
+/// <summary>A person, car or boat on an island that can carry a balloon for the player.</summary>
 public sealed class Walker(WalkerProperties walkerProperties, Timing timing, RoadsGrid roadsGrid, IslandId islandId)
     : RoadAgent(walkerProperties, timing, roadsGrid, islandId)
 {
-    // Whoever brings something would be gone before the player has aimed.
-    private const float PaceOfAwaited = 0.12f;
+    // A walker slows down while the pointer is near its balloon, because it would otherwise be gone before the player can click.
+    private const float PaceNearPointer = 0.12f;
 
     public event Action<WalkerBalloon?, Walker>? WalkerBalloonChangedEvent;
 
     public WalkerBalloon? WalkerBalloon { get; private set; }
 
-    /// <summary>The player reaches for the balloon, so it goes slower.</summary>
+    /// <summary>Whether the pointer is near the balloon, which slows the walker down.</summary>
     public bool IsAwaited { get; set; }
 
-    protected override float Pace => WalkerBalloon != null && IsAwaited ? PaceOfAwaited : 1;
+    protected override float Pace => WalkerBalloon != null && IsAwaited ? PaceNearPointer : 1;
 
     public override bool IsClickable => WalkerBalloon != null;
 

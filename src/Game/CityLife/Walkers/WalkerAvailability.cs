@@ -1,11 +1,11 @@
 namespace Harborside.Game.CityLife;
 
-/// <summary>Where a kind of walker is seen.</summary>
+/// <summary>Where a type of walker appears.</summary>
 public enum WalkerAvailability
 {
     None = 0,
     Island = 1,
 
-    /// <summary>Only in the chase after the Minute Gang.</summary>
+    /// <summary>Only during the chase of the catching-crooks event.</summary>
     CatchingCrooks = 2,
 }

@@ -3,7 +3,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.CityLife;
 
-/// <summary>Knows which kinds of walkers are seen on an island: some come only with a building.</summary>
+/// <summary>Determines which kinds of walkers appear on an island. Some need a certain building.</summary>
 public sealed class WalkerManager
 {
     private readonly BaseIsland _island;
@@ -22,7 +22,7 @@ public sealed class WalkerManager
 
     public event Action<WalkerProperties>? WalkerUnavailableEvent;
 
-    /// <summary>The list itself: it follows what is built on the island.</summary>
+    /// <summary>Returns a list that is updated when buildings are added or removed.</summary>
     public IReadOnlyList<WalkerProperties> GetAvailableWalkers(WalkerType walkerType)
     {
         if (!_availableWalkers.TryGetValue(walkerType, out var available))
@@ -42,7 +42,7 @@ public sealed class WalkerManager
     {
         foreach (var walker in _walkers)
         {
-            // Lists that nobody has asked for will be right when somebody does.
+            // Lists that haven't been requested yet are created later.
             if (walker.UnlockBuildings.Count == 0 || !_availableWalkers.TryGetValue(walker.WalkerType, out var available))
                 continue;
             var (wasAvailable, isAvailable) = (available.Contains(walker), IsAvailable(walker));

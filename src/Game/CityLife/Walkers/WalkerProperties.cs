@@ -4,7 +4,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.CityLife;
 
-/// <summary>A kind of people, cars or boats. Its key also names its pictures.</summary>
+/// <summary>The game data of a kind of person, car or boat. Its key is also the prefix of its picture names.</summary>
 [BalancePropertyClass("walker")]
 [BalanceMinimumProperties(0.05, "speed")]
 public sealed class WalkerProperties(IPropertyDictionary node, BuildingPropertiesList buildings)
@@ -17,12 +17,12 @@ public sealed class WalkerProperties(IPropertyDictionary node, BuildingPropertie
 
     public WalkerAvailability Availability { get; } = node.GetProperty<WalkerAvailability>("availability");
 
-    /// <summary>How it usually goes, in tiles a second.</summary>
+    /// <summary>The usual speed in tiles per second.</summary>
     public float Speed { get; } = node.GetProperty<float>("speed");
 
     public RoadAgentBehaviourSettings Behaviour { get; } = new(node);
 
-    /// <summary>One of these buildings must stand on the island, if there are any.</summary>
+    /// <summary>If the list isn't empty, one of these buildings must be on the island.</summary>
     public IReadOnlyList<BuildingProperties> UnlockBuildings { get; } =
         node.GetOptionalBuildingPropertiesList(buildings, "unlockBuildings");
 }

@@ -2,13 +2,13 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.CityLife;
 
-/// <summary>Keeps as many walkers of one type on an island as its roads can take.</summary>
-/// <param name="walkersPerTile">How many come on each tile of road.</param>
+/// <summary>Keeps the number of walkers of one type in proportion to the roads of an island.</summary>
+/// <param name="walkersPerTile">The number of walkers per road tile.</param>
 internal sealed class WalkerSpawner(
     WalkerType walkerType, float walkersPerTile, Timing timing, WalkerManager walkerManager, RoadAgentManager roadAgentManager,
     BaseIsland island)
 {
-    // The share of walkers that make room for new faces when the player returns.
+    // The share of walkers that are replaced by others when the player returns.
     private const float RefreshRatio = 0.33f;
 
     private readonly List<Walker> _activeWalkers = [];
@@ -23,7 +23,7 @@ internal sealed class WalkerSpawner(
         while (_activeWalkers.Count > maximum)
             RemoveWalker(_activeWalkers.PickRandom()!);
         if (refresh && maximum > 0)
-            MakeRoom((int)Math.Max(1, RefreshRatio * maximum));
+            RemoveNewestWalkers((int)Math.Max(1, RefreshRatio * maximum));
         var kinds = walkerManager.GetAvailableWalkers(walkerType);
         while (_activeWalkers.Count < maximum && kinds.Count > 0 && TrySpawnWalker(PickKind(kinds)))
         {
@@ -40,23 +40,23 @@ internal sealed class WalkerSpawner(
         return true;
     }
 
-    /// <summary>Others take the places of those of this kind.</summary>
+    /// <summary>Removes all walkers of this kind and replaces them by others.</summary>
     public void DespawnWalkers(WalkerProperties kind)
     {
         _activeWalkers.FindAll(walker => walker.WalkerProperties == kind).ForEach(RemoveWalker);
         SpawnRoadAgents(refresh: false);
     }
 
-    // The same taxi three times in a row looks odd.
+    // Prefers the rarest kinds, because several equal taxis in a row would look odd.
     private WalkerProperties PickKind(IReadOnlyList<WalkerProperties> kinds)
     {
-        var fewest = kinds.Min(Count);
-        return kinds.Where(kind => Count(kind) == fewest).ToList().PickRandom()!;
+        var lowestCount = kinds.Min(Count);
+        return kinds.Where(kind => Count(kind) == lowestCount).ToList().PickRandom()!;
 
         int Count(WalkerProperties kind) => _activeWalkers.Count(walker => walker.WalkerProperties == kind);
     }
 
-    private void MakeRoom(int count) =>
+    private void RemoveNewestWalkers(int count) =>
         _activeWalkers.FindAll(walker => walker.WalkerBalloon == null).TakeLast(count).ToList().ForEach(RemoveWalker);
 
     private void RemoveWalker(Walker walker)

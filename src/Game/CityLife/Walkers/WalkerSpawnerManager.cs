@@ -2,7 +2,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.CityLife;
 
-/// <summary>Keeps as many walkers on an island as its roads can take.</summary>
+/// <summary>Keeps the number of people, cars and boats in proportion to the roads of an island.</summary>
 public sealed class WalkerSpawnerManager
 {
     private readonly IReadOnlyList<WalkerSpawner> _walkerSpawners;
@@ -26,7 +26,7 @@ public sealed class WalkerSpawnerManager
     /// <summary>Cars first, then people and boats.</summary>
     public IEnumerable<Walker> AllActiveRoadAgents => _walkerSpawners.SelectMany(spawner => spawner.ActiveWalkers);
 
-    /// <param name="refresh">Whether some of the old faces make room for new ones.</param>
+    /// <param name="refresh">Whether some of the walkers are replaced by others.</param>
     public void SpawnRoadAgents(bool refresh)
     {
         foreach (var spawner in _walkerSpawners)

@@ -6,7 +6,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.CityLife;
 
-/// <summary>The weather of an island: one state follows the other, each for a while, also while nobody looks.</summary>
+/// <summary>The weather of an island. Random states follow each other, also while the island isn't shown.</summary>
 public sealed class WeatherManager : IStorable
 {
     private const string CurrentStateKey = "CurrentState";
@@ -45,7 +45,7 @@ public sealed class WeatherManager : IStorable
     /// <summary>Also raised when the same weather begins again.</summary>
     public event Action? StateChangedEvent;
 
-    /// <summary>Nothing where there is no weather, or not yet.</summary>
+    /// <summary>Null if there is no weather at the moment.</summary>
     public WeatherStateProperties? CurrentState => _changeStates.IsPlaying ? _states[_currentStateIndex] : null;
 
     /// <summary>In game time.</summary>
@@ -57,7 +57,7 @@ public sealed class WeatherManager : IStorable
 
     private double TimeLeft => StateStartTime + _stateDuration - _timing.GameTime;
 
-    /// <summary>Nobody comes to the island any more.</summary>
+    /// <summary>Stops the weather when the island is no longer used.</summary>
     public void Release()
     {
         _xpLevel.LevelUpEvent -= OnLevelUp;

@@ -3,7 +3,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.CityLife;
 
-/// <summary>From when on there is weather, and which.</summary>
+/// <summary>The level at which the player gets weather, and its possible states.</summary>
 public sealed class WeatherManagerProperties(IPropertyDictionary node) : IPropertyGroup<WeatherManagerProperties>
 {
     private readonly IReadOnlyList<WeatherStateProperties> _states =

@@ -3,7 +3,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.CityLife;
 
-/// <summary>One kind of weather. Its key tells the view what to show.</summary>
+/// <summary>The game data of a weather state. Its key determines what the view shows.</summary>
 [BalancePropertyClass("weatherState")]
 [BalanceFilledListProperties("islands")]
 [BalanceMinimumProperties(0.1, "weight")]
@@ -11,10 +11,10 @@ public sealed class WeatherStateProperties(IPropertyDictionary node)
 {
     public string BaseKey { get; } = node.BaseKey;
 
-    /// <summary>Where it occurs.</summary>
+    /// <summary>The islands on which the state occurs.</summary>
     public IReadOnlyList<IslandId> Islands { get; } = node.GetPropertyList<IslandId>("islands");
 
-    /// <summary>How often it comes, compared with the others.</summary>
+    /// <summary>The probability of the state relative to the others.</summary>
     public float Weight { get; } = node.GetProperty<float>("weight");
 
     /// <summary>In seconds.</summary>

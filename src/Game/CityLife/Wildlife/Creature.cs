@@ -4,11 +4,11 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.CityLife;
 
-/// <summary>A picture that moves about an island on its own account. Nobody can tap it, and no model knows of it.</summary>
+/// <summary>An animal or a boat that exists only in the view of an island. The player can't click it.</summary>
 internal sealed class Creature
 {
     private readonly GridObjectRendererGroup _pictures;
-    private readonly Dictionary<string, (IReadOnlyList<Sprite> Body, IReadOnlyList<Sprite> Shadow)> _looks = [];
+    private readonly Dictionary<string, (IReadOnlyList<Sprite> Body, IReadOnlyList<Sprite> Shadow)> _frames = [];
     private readonly string _key;
 
     public Creature(SceneObject parent, string key, SortingLayer layer = SortingLayer.GridObjects)
@@ -29,20 +29,20 @@ internal sealed class Creature
         }
     }
 
-    /// <param name="heading">The way as seen on the screen: "se", "sw", "nw" or "ne".</param>
+    /// <param name="heading">The direction of movement on the screen: "se", "sw", "nw" or "ne".</param>
     public void Show(string heading, int frame, GridPoint place) => Show(
         heading, frame, IsometricProjection.GridPointToLocalPosition(place) + new Vector2(0, IsometricProjection.ElementSize.Y),
         IsometricProjection.GetSortingOrder(place));
 
     public void Show(string heading, int frame, Vector2 place, int sortingOrder)
     {
-        if (!_looks.TryGetValue(heading, out var look))
+        if (!_frames.TryGetValue(heading, out var frames))
         {
             var name = $"{_key}-{heading}";
-            _looks[heading] = look = (Resources.Pictures.GetFrames(name), Resources.Pictures.GetFrames($"{name}-shadow"));
+            _frames[heading] = frames = (Resources.Pictures.GetFrames(name), Resources.Pictures.GetFrames($"{name}-shadow"));
         }
-        _pictures.MainRenderer.Sprite = look.Body[frame % look.Body.Count];
-        _pictures.ShadowRenderer.Sprite = look.Shadow[frame % look.Shadow.Count];
+        _pictures.MainRenderer.Sprite = frames.Body[frame % frames.Body.Count];
+        _pictures.ShadowRenderer.Sprite = frames.Shadow[frame % frames.Shadow.Count];
         _pictures.Transform.Position = new Vector3(place, 0);
         _pictures.SetSortingOrder(sortingOrder);
     }

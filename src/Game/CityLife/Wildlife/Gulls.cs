@@ -3,18 +3,18 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.CityLife;
 
-/// <summary>Now and then three gulls cross what the player sees.</summary>
+/// <summary>Three gulls that regularly fly across the view.</summary>
 public sealed class Gulls : Component
 {
     private const float Speed = 130, FramesPerSecond = 7, BetweenFlocks = 9;
 
-    // Where the others fly, seen from the first.
+    // The positions of the gulls relative to the first one.
     private static readonly Vector2[] Flock = [Vector2.Zero, new(-70, 26), new(-52, -44)];
 
     private readonly List<Creature> _gulls;
     private readonly Camera _camera;
     private Vector2 _from;
-    private Vector2 _way;
+    private Vector2 _route;
     private string _heading = "";
     private float _time = -BetweenFlocks / 2;
 
@@ -32,14 +32,14 @@ public sealed class Gulls : Component
         if (_time < 0)
             return;
         if (before < 0)
-            SetOut();
-        if (_time * Speed > _way.Length())
+            StartFlight();
+        if (_time * Speed > _route.Length())
         {
             _gulls.ForEach(gull => gull.IsHidden = true);
             _time = -BetweenFlocks;
             return;
         }
-        var direction = Vector2.Normalize(_way);
+        var direction = Vector2.Normalize(_route);
         for (var number = 0; number < _gulls.Count; number++)
         {
             var offset = Flock[number] with { X = Flock[number].X * MathF.Sign(direction.X) };
@@ -49,16 +49,16 @@ public sealed class Gulls : Component
         }
     }
 
-    // Along a row of tiles, from one side of the picture to the other.
-    private void SetOut()
+    // The gulls fly along a row of tiles, from one side of the view to the other.
+    private void StartFlight()
     {
         var view = _camera.GetView();
         var isEast = Random.Shared.Next(2) == 0;
         var rise = Random.Shared.Next(2) == 0 ? 0.5f : -0.5f;
         _heading = (isEast, rise > 0) switch { (true, true) => "ne", (true, false) => "se", (false, true) => "nw", _ => "sw" };
         var width = view.Width + 400;
-        _way = new Vector2(isEast ? width : -width, rise * width);
-        _from = view.Centre - (_way / 2) + new Vector2(0, (Random.Shared.NextSingle() - 0.5f) * view.Height * 0.6f);
+        _route = new Vector2(isEast ? width : -width, rise * width);
+        _from = view.Centre - (_route / 2) + new Vector2(0, (Random.Shared.NextSingle() - 0.5f) * view.Height * 0.6f);
         _gulls.ForEach(gull => gull.IsHidden = false);
     }
 }

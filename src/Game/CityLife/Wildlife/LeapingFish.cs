@@ -3,11 +3,11 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.CityLife;
 
-/// <summary>A fish looks what the town is doing. It leaps where there is open water.</summary>
+/// <summary>A fish that jumps out of open water in the view from time to time.</summary>
 public sealed class LeapingFish : Component
 {
-    private const float FramesPerSecond = 9, ShortestRest = 1.5f, LongestRest = 4;
-    private const int Frames = 7, Tries = 12;
+    private const float FramesPerSecond = 9, MinRest = 1.5f, MaxRest = 4;
+    private const int Frames = 7, MaxAttempts = 12;
 
     private static readonly string[] Headings = ["se", "sw", "nw", "ne"];
 
@@ -16,7 +16,7 @@ public sealed class LeapingFish : Component
     private readonly IsometricGrid _grid;
     private GridPoint _place;
     private string _heading = Headings[0];
-    private float _time = -ShortestRest;
+    private float _time = -MinRest;
 
     public LeapingFish(SceneObject wildlife, Camera camera, IsometricGrid grid)
     {
@@ -36,7 +36,7 @@ public sealed class LeapingFish : Component
         if (frame >= Frames || _fish.IsHidden)
         {
             _fish.IsHidden = true;
-            _time = -float.Lerp(ShortestRest, LongestRest, Random.Shared.NextSingle());
+            _time = -float.Lerp(MinRest, MaxRest, Random.Shared.NextSingle());
             return;
         }
         _fish.Show(_heading, frame, _place);
@@ -45,7 +45,7 @@ public sealed class LeapingFish : Component
     private bool TryFindWater()
     {
         var view = _camera.GetView();
-        for (var attempt = 0; attempt < Tries; attempt++)
+        for (var attempt = 0; attempt < MaxAttempts; attempt++)
         {
             var spot = view.Min + (view.Size * new Vector2(Random.Shared.NextSingle(), Random.Shared.NextSingle()));
             var index = new GridIndex(IsometricProjection.LocalPositionToGridPoint(spot));
@@ -57,7 +57,7 @@ public sealed class LeapingFish : Component
         return false;
     }
 
-    // Where there may be ice.
+    // There may be ice beside land.
     private bool IsNearLand(GridIndex index) =>
         !IsOpenWater(index.GetNeighbour(Direction.SE)) || !IsOpenWater(index.GetNeighbour(Direction.NW))
         || !IsOpenWater(index.GetNeighbour(Direction.SW)) || !IsOpenWater(index.GetNeighbour(Direction.NE));

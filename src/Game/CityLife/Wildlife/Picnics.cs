@@ -4,12 +4,12 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.CityLife;
 
-/// <summary>People of a grown town have lunch on free land beside houses. They make room for whatever is put there.</summary>
+/// <summary>Picnics on free land beside the buildings of larger towns. They disappear when something is built on their tile.</summary>
 public sealed class Picnics : Component
 {
-    private const int HousesForOne = 12, Most = 8;
+    private const int BuildingsPerPicnic = 12, MaxPicnics = 8;
 
-    private const SurfaceType Soft = SurfaceType.Grass | SurfaceType.Beach | SurfaceType.Sand;
+    private const SurfaceType SuitableSurfaces = SurfaceType.Grass | SurfaceType.Beach | SurfaceType.Sand;
 
     private static readonly string[] Pictures = ["picnic", "picnic-b", "picnic-c"];
 
@@ -20,23 +20,23 @@ public sealed class Picnics : Component
     {
         _island = island;
         wildlife.Add(this);
-        var houses = island.GridObjectCollection.Buildings;
-        for (var number = HousesForOne / 2; number < houses.Count && _picnics.Count < Most; number += HousesForOne)
-            TryAdd(houses[number]);
+        var buildings = island.GridObjectCollection.Buildings;
+        for (var number = BuildingsPerPicnic / 2; number < buildings.Count && _picnics.Count < MaxPicnics; number += BuildingsPerPicnic)
+            TryAdd(buildings[number]);
         var grid = island.IsometricGrid;
         Listen<Action<IGridObject>>(added => Clear(added.Area), on => grid.GridObjectAddedEvent += on, on => grid.GridObjectAddedEvent -= on);
         Listen<Action<IBuilding, GridIndex, IslandId>>(
             (building, _, _) => Clear(building.Area), on => island.BuildingMovedEvent += on, on => island.BuildingMovedEvent -= on);
     }
 
-    private void TryAdd(IBuilding house)
+    private void TryAdd(IBuilding neighbour)
     {
         foreach (var side in new[] { Direction.SE, Direction.SW })
         {
-            var place = house.Area.Index.GetNeighbour(side);
+            var place = neighbour.Area.Index.GetNeighbour(side);
             var area = new GridArea(place, new GridSize(1, 1));
             if (_picnics.ContainsKey(place)
-                || !_island.CanPlaceGridObject(area, Soft, ignoreBuildable: false, ignoreObject: null))
+                || !_island.CanPlaceGridObject(area, SuitableSurfaces, ignoreBuildable: false, ignoreObject: null))
                 continue;
             var picnic = new SceneObject("Picnic", Object);
             var pictures = GridObjectRendererGroup.Create(picnic);

@@ -2,16 +2,16 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.CityLife;
 
-/// <summary>Boats that go to and fro where nobody will ever build: on the open sea around an island.</summary>
+/// <summary>Boats that sail back and forth on the open sea around an island, where nothing can be built.</summary>
 public sealed class SailingBoats : Component
 {
-    private const int Boats = 4, ShortestLane = 12, BetweenLanes = 6;
+    private const int Boats = 4, MinLaneLength = 12, MinLaneDistance = 6;
     private const float Speed = 0.45f;
 
-    // From the tiles in and beside a lane to land and ice.
+    // In tiles: the distance that the lanes keep from land and ice.
     private const float SafeDistance = 0.7f;
 
-    /// <summary>What their pictures are called.</summary>
+    /// <summary>The keys of their pictures.</summary>
     public static IReadOnlyList<string> Keys { get; } = ["coralSail", "sunSail", "littleFerry"];
 
     private readonly List<(Creature Boat, Lane Lane, float Start)> _boats = [];
@@ -23,7 +23,7 @@ public sealed class SailingBoats : Component
         {
             if (chosen.Count == Boats)
                 break;
-            if (chosen.TrueForAll(other => other.IsAlongU != lane.IsAlongU || Math.Abs(other.Across - lane.Across) > BetweenLanes))
+            if (chosen.TrueForAll(other => other.IsAlongU != lane.IsAlongU || Math.Abs(other.Across - lane.Across) > MinLaneDistance))
                 chosen.Add(lane);
         }
         foreach (var (number, lane) in chosen.Index())
@@ -56,7 +56,7 @@ public sealed class SailingBoats : Component
                 {
                     if (along < length && Enumerable.Range(-1, 3).All(aside => IsOpenSea(isAlongU, along, across + aside)))
                         continue;
-                    if (along - from >= ShortestLane)
+                    if (along - from >= MinLaneLength)
                         yield return new Lane(isAlongU, across, from + 1, along - from - 2);
                     from = along + 1;
                 }

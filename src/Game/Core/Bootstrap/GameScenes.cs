@@ -4,7 +4,7 @@ namespace Harborside.Game.Core;
 public static class GameScenes
 {
     /// <summary>Starts to decode the pictures of the title screen while the window opens.</summary>
-    public static void ReadAhead() => Task.Run(() => Resources.Pictures.DecodeAhead(TitleBackdrop.Pictures));
+    public static void ReadAhead() => Task.Run(() => Resources.Pictures.StartDecoding(TitleBackdrop.Pictures));
 
     /// <summary>
     /// Registers the scenes and loads the first one. The splash screen is followed by the title screen and then the game.

@@ -22,8 +22,8 @@ public sealed class GameStage
 {
     private static readonly (int Order, Action<GameStage> Add)[] Views =
     [
-        .. FoundClasses.With(typeof(IGameView))
-            .Select(type => ((int)type.GetProperty(nameof(IGameView.Order))!.GetValue(null)!, FoundClasses.GetMethod<Action<GameStage>>(type, nameof(IGameView.Add))))
+        .. TypeDiscovery.FindTypes(typeof(IGameView))
+            .Select(type => ((int)type.GetProperty(nameof(IGameView.Order))!.GetValue(null)!, TypeDiscovery.GetMethod<Action<GameStage>>(type, nameof(IGameView.Add))))
             .OrderBy(view => view.Item1),
     ];
 

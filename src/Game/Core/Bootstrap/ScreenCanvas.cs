@@ -8,16 +8,16 @@ namespace Harborside.Game.Core;
 public static class ScreenCanvas
 {
     /// <summary>The minimum size of the canvas, in units, that the HUD and popups need.</summary>
-    public static readonly Vector2 SmallestSize = new(1420, 798);
+    public static readonly Vector2 MinSize = new(1420, 798);
 
     public static SceneObject Create(Scene scene, int sortingOrder)
     {
-        var stage = scene.Add(new SceneObject("Interface") { IsStage = true });
+        var stage = scene.Add(new SceneObject("Interface") { IsRenderRoot = true });
         var camera = new SceneObject("Camera", stage).Add(new Camera { SortingOrder = sortingOrder });
         camera.Object.Add(new Raycaster(camera));
         var screen = new SceneObject("Screen", new UIRect(), stage);
         var canvas = screen.Add(new Canvas { Camera = camera });
-        screen.Add(new QVBCanvasScaler(canvas) { SmallestCanvas = SmallestSize });
+        screen.Add(new QVBCanvasScaler(canvas) { SmallestCanvas = MinSize });
         screen.Add(new RootCanvas(canvas));
         screen.Add(new DragThreshold());
         return screen;

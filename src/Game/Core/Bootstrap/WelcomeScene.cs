@@ -8,7 +8,7 @@ internal static class WelcomeScene
     public static IEnumerable<float> Build(Scene scene)
     {
         var screen = ScreenCanvas.Create(scene, sortingOrder: 10);
-        Rehearsal.Create(scene);
+        ShaderWarmup.Create(scene);
         _ = new WelcomeBootstrapper(screen);
         for (var pictures = ScreenCanvas.GetPictures(screen); pictures.KeepWaiting;)
             yield return 0;

@@ -4,7 +4,7 @@ using Harborside.Game.Persistence;
 namespace Harborside.Game.Core;
 
 /// <summary>
-/// Saves the game at regular intervals of real time, and earlier if <see cref="StorageController.IsSaveWanted"/> is set. When the game
+/// Saves the game at regular intervals of real time, and earlier if <see cref="StorageController.IsSaveRequested"/> is set. When the game
 /// pauses or quits, <see cref="Model"/> saves it.
 /// </summary>
 public sealed class AutoSaver : Component
@@ -38,7 +38,7 @@ public sealed class AutoSaver : Component
         while (true)
         {
             var interval = new WaitRealSeconds(SaveIntervalSeconds);
-            yield return new WaitUntil(() => storageController.IsSaveWanted || !interval.KeepWaiting);
+            yield return new WaitUntil(() => storageController.IsSaveRequested || !interval.KeepWaiting);
             yield return storageController.SaveInBackground();
         }
     }

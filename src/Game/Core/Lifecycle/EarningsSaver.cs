@@ -8,10 +8,10 @@ namespace Harborside.Game.Core;
 /// </summary>
 internal static class EarningsSaver
 {
-    public static void Watch(Game game)
+    public static void Subscribe(Game game)
     {
         game.RewardDistributor.PendingRewardAddedEvent += game.SaveSoon;
-        game.Ads.AdProviderPool.FilmPaidEvent += game.SaveSoon;
+        game.Ads.AdProviderPool.VideoRewardedEvent += game.SaveSoon;
         game.XPLevel.LevelTracker.ValueChangedEvent += (_, _) => game.SaveSoon();
         game.Balance.CurrenciesEarnedEvent += (_, reason) =>
         {

@@ -18,7 +18,7 @@ public enum FPSLimitRequestSource
     AdventCalendarClaimRewardPopup = 13,
     WheelOfFortunePopup = 14,
     FriendEmergency = 15,
-    FilmPopup = 16,
+    VideoPopup = 16,
 }
 
 /// <summary>Sets a low frame rate, except while something on the screen needs smooth movement.</summary>
@@ -27,7 +27,7 @@ public static class FPSLimiter
     private const int LimitedFPS = 30;
     private const int UnlimitedFPS = 60;
 
-    private static HashSet<FPSLimitRequestSource> Requesters => Application.Current.Own<HashSet<FPSLimitRequestSource>>();
+    private static HashSet<FPSLimitRequestSource> Requesters => Application.Current.GetSingleton<HashSet<FPSLimitRequestSource>>();
 
     /// <summary>
     /// Applies the frame rate for the current requests. It is also high while scenes change, because loading then takes less time.

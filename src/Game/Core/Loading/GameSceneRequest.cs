@@ -19,7 +19,7 @@ public sealed class GameSceneRequest(Model model) : SceneRequest, IModelSceneReq
     {
         WorldMapScene.ReadAhead();
         if (Model.Game?.IslandsManager.CurrentIsland is { } island)
-            Application.Current.StartRoutine(FirstSight.FetchRoutine(island));
+            Application.Current.StartRoutine(IslandPreloader.FetchRoutine(island));
     }
 
     protected override IEnumerator LoadDuringSceneSwitch()

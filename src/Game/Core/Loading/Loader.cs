@@ -19,7 +19,7 @@ public abstract class Loader : Component
     /// <summary>Whether there are old scenes to cover. False at the start of the program.</summary>
     protected static bool HasOldScenes => LastChange.OldScenes.Length > 0;
 
-    private static Change LastChange => Application.Current.Own<Change>();
+    private static Change LastChange => Application.Current.GetSingleton<Change>();
 
     /// <summary>Starts a change of scenes. While another change is running, the request is ignored and an error is logged.</summary>
     public static void LoadScene(SceneRequest request)
@@ -32,7 +32,7 @@ public abstract class Loader : Component
         var (scenes, change) = (Application.Current.Scenes, LastChange);
         (change.Request, change.OldScenes, change.IsRunning) = (request, [.. scenes.All], true);
         FPSLimiter.Initialize();
-        Application.TidyUpLater();
+        Application.PostponeGarbageCollection();
         request.Prepare();
         scenes.Load(request.LoaderSceneName);
     }

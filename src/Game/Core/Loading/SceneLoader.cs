@@ -25,7 +25,7 @@ public sealed class SceneLoader : Component
     {
         while (Loader.IsLoading)
             yield return null;
-        Object.Scene!.TakesInput = false;
+        Object.Scene!.ReceivesInput = false;
         Loader.LoadScene(request);
     }
 }

@@ -20,7 +20,7 @@ public sealed class RequestableAssets : IStorable
     private readonly List<RequestableAsset> _assets = [];
 
     public RequestableAssets(StorageDictionary storage, RoutineRunner routineRunner)
-        : this(storage, routineRunner, () => [Servers.Current.Content, Servers.Current.Inside])
+        : this(storage, routineRunner, () => [ServerAddresses.Current.Content, ServerAddresses.Current.EmbeddedServer])
     {
     }
 

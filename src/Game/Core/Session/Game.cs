@@ -73,7 +73,7 @@ public sealed class Game
         RewardDistributor.BeginPaying(Balance, RoadsManager, BuildingWarehouseManager, () => EventIslands.BuildingWarehouseManager);
         SpecialRewardDistributor = new SpecialRewardDistributor(Balance, XPLevel, CraneManager);
 
-        EarningsSaver.Watch(this);
+        EarningsSaver.Subscribe(this);
         GameStats.CountSession(XPLevel.Level, Balance.GetValue(CurrencyType.Gold), IslandsManager.GetTotalBuildingCount());
     }
 
@@ -221,7 +221,7 @@ public sealed class Game
     private void OnServerReplied(IReadOnlyDictionary<string, string> reply)
     {
         if (UpdateNotice.IsAnnounced(reply))
-            Get<Interruptions>().Await(GameState.TryShowUpdate);
+            Get<InterruptionQueue>().Await(GameState.TryShowUpdate);
     }
 
     private IslandDependencies CreateIslandDependencies() => new()

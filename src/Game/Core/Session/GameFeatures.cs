@@ -7,7 +7,7 @@ namespace Harborside.Game.Core;
 internal sealed class GameFeatures(Game game, StorageDictionary storage)
 {
     private static readonly Dictionary<Type, Func<GameFeatures, IGameFeature>> Getters =
-        FoundClasses.With(typeof(IGameFeature<>)).ToDictionary(type => type, type => typeof(GameFeatures)
+        TypeDiscovery.FindTypes(typeof(IGameFeature<>)).ToDictionary(type => type, type => typeof(GameFeatures)
             .GetMethod(nameof(Get), BindingFlags.Instance | BindingFlags.Public)!
             .MakeGenericMethod(type).CreateDelegate<Func<GameFeatures, IGameFeature>>());
 

@@ -114,7 +114,7 @@ public sealed class Model
     }
 
     private void OnPauseChanged(bool isPaused) =>
-        Application.Current.Own<PluginBreadcrumbs>().Follow(isPaused ? "app_to_background" : "app_from_background", () => Pause(isPaused));
+        Application.Current.GetSingleton<PluginBreadcrumbs>().Follow(isPaused ? "app_to_background" : "app_from_background", () => Pause(isPaused));
 
     private void Pause(bool isPaused)
     {
@@ -129,7 +129,7 @@ public sealed class Model
         Game?.ApplicationQuit();
         SaveBeforeLeaving();
         Release();
-        Servers.Current.StopInside();
+        ServerAddresses.Current.StopEmbeddedServer();
     }
 
     // Sends the cloud save at once, because there are no more frames in which the usual push could run. The player may want to continue on

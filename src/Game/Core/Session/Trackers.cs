@@ -15,7 +15,7 @@ public sealed class Trackers(StorageDictionary storage, RoutineRunner routineRun
 
     public NetworkStateTracker NetworkStateTracker { get; } = new(
         routineRunner,
-        Servers.Current.Time,
+        ServerAddresses.Current.Time,
         gameState.TrackNetworkConnectionState);
 
     public EngagementTracker EngagementTracker { get; } = new(routineRunner);

@@ -20,7 +20,7 @@ public sealed class Settings : IStorable
 
         // If the game has its own backend, the player doesn't have to agree to signing in.
         _isAuthenticationChosen = storage.Contains("SocialAuthenticationAllowed");
-        SocialAuthenticationAllowed = storage.Get("SocialAuthenticationAllowed", Servers.Current.HasOwnBackend);
+        SocialAuthenticationAllowed = storage.Get("SocialAuthenticationAllowed", ServerAddresses.Current.HasOwnBackend);
         FallbackAudioPlayerSettings.MusicEnabledPref = MusicEnabled;
         FallbackAudioPlayerSettings.SfxEnabledPref = SoundEffectsEnabled;
         var culture = LoadCulture(storage);

@@ -21,7 +21,7 @@ public interface ITutorial : IStorable
     /// Whether the tutorial explains what the player is doing right now. Then it begins at once instead of waiting until nothing else is
     /// shown.
     /// </summary>
-    bool IsAskedFor { get; }
+    bool IsUrgent { get; }
 
     /// <summary>Whether the player can skip the tutorial.</summary>
     bool CanQuit { get; }

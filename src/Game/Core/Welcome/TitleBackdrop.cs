@@ -83,7 +83,7 @@ internal sealed class TitleBackdrop : Component
     {
         var sprite = Resources.Pictures[name];
         var picture = new SceneObject(name, new UIRect { Size = sprite.Size * scale, Pivot = sprite.Pivot }, parent)
-            .Add(new Image { Sprite = sprite, IsSoft = isSoft });
+            .Add(new Image { Sprite = sprite, HasNoFineDetails = isSoft });
         picture.Object.Rect.AnchoredPosition = new Vector2(x, y);
         return picture.Object.Rect;
     }

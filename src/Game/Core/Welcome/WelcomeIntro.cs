@@ -40,7 +40,7 @@ internal sealed class WelcomeIntro : Component, IPointerDown
     }
 
     /// <summary>Hides a view until the animation has ended.</summary>
-    public void Await(SceneObject view, float delay = 0)
+    public void HideUntilFinished(SceneObject view, float delay = 0)
     {
         var entry = Object.Add(new Tweener(Tween.Active(false, true).On(view), Tween.Fade(0, 1).On(view).Over(SecondsToAppear)));
         entry.Reset();

@@ -26,7 +26,7 @@ internal sealed class WelcomeView : Component
 
         var name = Heading("welcome_play");
         Play = Pressable(Tone.Green, Row(Near, Icon("play", 70), name), 70, 128, [name]).Wide(430);
-        var support = Round("support", size: 76);
+        var support = RoundButton("support", size: 76);
         var terms = Link("welcome_terms", QVBGameConstants.TermsOfUseUrl);
         var privacy = Link("welcome_privacy", QVBGameConstants.PrivacyPolicyUrl);
         var version = Small(new UIText(QVBGameConstants.GameVersionLocalization(includeBuild: false))).White(Tone.Blue);
@@ -34,7 +34,7 @@ internal sealed class WelcomeView : Component
             .Over(Play, 0.5f, 1, 0, -200)
             .Over(Row(Near, terms, support, Language, privacy), 0.5f, 1, 0, -84)
             .Over(Row(Far, _playerId, version), 0.5f, 1, 0, -26);
-        _intro.Await(ground);
+        _intro.HideUntilFinished(ground);
         Play.Clicked += OnPlayClick;
         support.Clicked += () => _popups?.ShowSupportFormPopup();
         Language.Clicked += () => _popups?.ShowLanguageSelectPopup();
@@ -42,7 +42,7 @@ internal sealed class WelcomeView : Component
 
     public QVBButton Play { get; }
 
-    public QVBButton Language { get; } = Round("globe", size: 76);
+    public QVBButton Language { get; } = RoundButton("globe", size: 76);
 
     /// <param name="model">The loaded game; null if the start has failed.</param>
     public void Initialize(Model? model, SceneLoader sceneLoader, WelcomeScenePopupManagerView popups)
@@ -66,7 +66,7 @@ internal sealed class WelcomeView : Component
     // Players who have a town on another computer can sign in instead of starting a new one.
     private void OfferSignIn(Game game)
     {
-        var signIn = Little("welcome_sign_in");
+        var signIn = SmallButton("welcome_sign_in");
         signIn.Clicked += () =>
         {
             game.SocialLoginManager.Login();
@@ -83,7 +83,7 @@ internal sealed class WelcomeView : Component
         icon.Show(game);
         var sign = Column(Near, Strong("ad").White(Tone.Blue).Middle(), icon);
         this.Over(sign, 1, 0, -60, 60);
-        _intro.Await(sign.Object, SecondsBeforeOtherGame);
+        _intro.HideUntilFinished(sign.Object, SecondsBeforeOtherGame);
     }
 
     // On the very first start, the player's ID is only known after the server has responded.
@@ -91,7 +91,7 @@ internal sealed class WelcomeView : Component
 
     // Shows the name that the player has chosen or, if there is none, the ID for support.
     private void ShowPlayer() => _playerId.LocalizedString =
-        !Servers.Current.HasOwnBackend && _model?.Forever.GameServer.TavrinServer.CachedMasterAccountUserData is { DisplayName: { Length: > 0 } name }
+        !ServerAddresses.Current.HasOwnBackend && _model?.Forever.GameServer.TavrinServer.CachedMasterAccountUserData is { DisplayName: { Length: > 0 } name }
             ? Localization.Literal(name)
             : User.GetSupportId(_model?.Device.User);
 

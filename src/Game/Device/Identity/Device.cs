@@ -50,7 +50,7 @@ public sealed class Device : IStorable
         Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes($"{User.InstallId}\n{machine}\n{Path.GetFullPath(folder)}")).AsSpan(0, 16));
 
     /// <summary>Called with each save, because desktop systems don't warn programs when memory becomes short.</summary>
-    internal void WatchMemory(bool isShort)
+    internal void CheckMemory(bool isShort)
     {
         if (isShort && !_isMemoryShort)
             NumberOfLowMemoryWarnings++;
@@ -59,7 +59,7 @@ public sealed class Device : IStorable
 
     public StorageDictionary Serialize()
     {
-        WatchMemory(Machine.IsMemoryShort);
+        CheckMemory(Machine.IsMemoryShort);
         _storage.Set(LowMemoryKey, NumberOfLowMemoryWarnings);
         _storage.Set("Device", User);
         _storage.Set("Settings", Settings);

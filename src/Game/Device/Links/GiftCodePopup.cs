@@ -20,7 +20,7 @@ internal sealed class GiftCodePopup : Popup<GiftCodePopupRequest>
         Code.Changed += _ => ShowState();
         Code.Submitted += _ => Redeem();
         TakeButton.Clicked += Redeem;
-        this.In(Build.Window("gift_code", Tone.Blue, Build.Column(Build.Near, Message, Code), TakeButton, width: Build.Narrow));
+        this.In(Build.PopupFrame("gift_code", Tone.Blue, Build.Column(Build.Near, Message, Code), TakeButton, width: Build.Narrow));
     }
 
     public InputField Code { get; } = Build.Input("link_code", MaxCodeLength);

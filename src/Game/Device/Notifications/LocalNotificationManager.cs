@@ -91,7 +91,7 @@ public sealed class LocalNotificationManager
     private static ScheduledNotification CreateScheduled(NotificationData notification, string place) => new(
         Application.Current.Clock.DeviceUtc.AddSeconds(notification.Seconds), QVBGameConstants.GameTitleLocalization.Translate(),
         notification.Description.Translate(), $"{QVBGameConstants.LinkScheme}:show?{DeepLinkingManager.PlaceKey}={place}",
-        PassesSoon: notification.ChannelId is NotificationChannelId.Events);
+        ExpiresAfterAnHour: notification.ChannelId is NotificationChannelId.Events);
 
     // Waits, because the game may start a new session first if the player was away for long.
     private static IEnumerator ShowWhenAwake(string place)

@@ -12,7 +12,7 @@ public sealed class HUDPhotoModeToggle : ToggleButton, IHUDPart
         : base("camera", "hud_take_photo") =>
         Object.IsActive = stage.Game.Properties.Get<PhotoModeProperties>().IsEnabled;
 
-    public static HUDPlace Place => new(HUDCorner.Tools, 20, HUDRegionType.PhotoModeToggle);
+    public static HUDPlacement Place => new(HUDCorner.Tools, 20, HUDRegionType.PhotoModeToggle);
 
     protected override bool IsToggleEnabled => _view is { IsActive: true };
 

@@ -20,7 +20,7 @@ public sealed class NativeSharingButton(Popup popup) : Component
     {
         if (!stage.Game.Properties.Get<NativeSharingButtonProperties>().IsButtonEnabled(type))
             return null;
-        var button = HoverNote.On(Build.Round("camera", size: Size), "share_picture");
+        var button = HoverTooltip.On(Build.RoundButton("camera", size: Size), "share_picture");
         popup.Over(button, 1, 0, isBesideClose ? -120 : -28, 24);
         var sharing = button.Object.Add(new NativeSharingButton(popup));
         button.Clicked += sharing.Share;
@@ -32,7 +32,7 @@ public sealed class NativeSharingButton(Popup popup) : Component
     {
         if (_sharing is { IsRunning: true })
             return;
-        Object.Get<HoverNote>()!.HideInstant();
+        Object.Get<HoverTooltip>()!.HideInstant();
         _hint?.HideInstant();
         var hidden = popup.Object.GetInChildren<Component>().Where(part => part is QVBButton or NativeSharingScreenshotToggle);
         _sharing = Application.Current.StartRoutine(

@@ -25,7 +25,7 @@ public sealed class PhotoModePopup : Popup<PhotoModePopupRequest>
     public PhotoModePopup(GameStage stage)
     {
         _input = stage.InputDisableRequestHandler;
-        var leave = Build.Round("close", Tone.Red);
+        var leave = Build.RoundButton("close", Tone.Red);
         leave.Clicked += OnCloseClicked;
         Shutter.Clicked += OnShutterClicked;
         Share.Clicked += OnShareClicked;
@@ -36,18 +36,18 @@ public sealed class PhotoModePopup : Popup<PhotoModePopupRequest>
         var answers = Build.Row(Build.Near, Share, Discard);
         _sharing = Build.Column(Build.Far, paper, answers.Centred());
         _develop = paper.Object.Add(new Tweener(Tween.Scale(0.8f, 1).Over(0.25f, Ease.BackOut), Tween.Rotation(-5, -1.5f).Over(0.25f, Ease.BackOut)));
-        this.AtFoot(_taking).Lay(Build.Fitted(_sharing), Insets.All(Build.Far));
+        this.AtFoot(_taking).Lay(Build.ScaleToFit(_sharing), Insets.All(Build.Far));
         _flash = ShutterFlash.AddTo(Object);
     }
 
-    public QVBButton Shutter { get; } = Build.Round("camera", Tone.Green, 124);
+    public QVBButton Shutter { get; } = Build.RoundButton("camera", Tone.Green, 124);
 
     public QVBButton Share { get; } = Build.Button("photo_keep").Wide(ButtonWidth);
 
     public QVBButton Discard { get; } = Build.Button("photo_discard", Tone.Red).Wide(ButtonWidth);
 
     /// <summary>Opens the folder with all photos.</summary>
-    public QVBButton Folder { get; } = Build.Little("show_me");
+    public QVBButton Folder { get; } = Build.SmallButton("show_me");
 
     public override string AnalyticsScreenName => "photo_mode";
 
@@ -119,7 +119,7 @@ public sealed class PhotoModePopup : Popup<PhotoModePopupRequest>
     private void SetDiscardButton(string text, Tone tone)
     {
         Discard.Texts[0].LocalizedString = Localization.Key(text);
-        Discard.SetInteractableStyle(ButtonStyleSettings.Of(Tints.Of(tone)));
+        Discard.SetInteractableStyle(ButtonStyleSettings.Of(Palette.Of(tone)));
     }
 
     private void ShowResult(bool isSaved)

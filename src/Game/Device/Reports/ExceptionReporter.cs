@@ -25,7 +25,7 @@ public sealed class ExceptionReporter : IDisposable
 
     public ExceptionReporter(Application application)
     {
-        (_application, _calls) = (application, application.Own<PluginBreadcrumbs>());
+        (_application, _calls) = (application, application.GetSingleton<PluginBreadcrumbs>());
         _folder = Path.Combine(application.DataFolder, "Reports");
         _logHandler = new LogHandler(application);
         Log.Logged += StoreLogEntry;

@@ -18,7 +18,7 @@ internal sealed class LogHandler(Application application)
     private readonly Dictionary<string, double> _lastReports = [];
 
     private static string? Server =>
-        Servers.Current.Analytics is { Length: > 0 } server && LichenAnalytics.HasConsent == true ? server : null;
+        ServerAddresses.Current.Analytics is { Length: > 0 } server && LichenAnalytics.HasConsent == true ? server : null;
 
     /// <summary>Can be called from any thread.</summary>
     public void HandleLog(LogEntry entry)

@@ -16,7 +16,7 @@ public sealed class AboutUsPopup : Popup<AboutUsPopupRequest>
             Build.Link("welcome_terms", QVBGameConstants.TermsOfUseUrl),
             Build.Link("welcome_privacy", QVBGameConstants.PrivacyPolicyUrl),
             Build.Link("about_us_website", QVBGameConstants.CompanyWebsite));
-        this.In(Build.Window(
+        this.In(Build.PopupFrame(
             "about_us",
             Tone.Blue,
             Build.Column(

@@ -10,7 +10,7 @@ public static class FullScreen
     /// <summary>Whether the player has chosen full screen. The window may take a moment to change.</summary>
     public static bool IsWanted => Application.Current.Preferences.GetBool(PreferenceKey, false);
 
-    public static void Follow(Application application)
+    public static void Initialize(Application application)
     {
         var window = application.Window!;
         if (IsWanted)

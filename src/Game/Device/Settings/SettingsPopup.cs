@@ -27,7 +27,7 @@ public sealed class SettingsPopup : Popup<SettingsPopupRequest>
             content.Grow().Object.IsActive = false;
         var page = Build.Column(0, _contents);
         Placement.Of(page).MinHeight = Height;
-        this.In(Build.Window("settings_title", Tone.Blue, page, tabs: side));
+        this.In(Build.PopupFrame("settings_title", Tone.Blue, page, tabs: side));
     }
 
     public TabController<TabView<SettingsTabs>, SettingsTabs> TabController { get; }

@@ -10,12 +10,12 @@ public sealed class SettingsPopupCommunityContent : SettingsPopupContentBase
     public SettingsPopupCommunityContent(GameStage stage)
         : base(stage, SettingsTabs.Community, "friends", "community")
     {
-        var newsletter = Line("mail", "newsletter", Way<NewsletterPopupRequest>("newsletter_send"));
+        var newsletter = Line("mail", "newsletter", PopupButton<NewsletterPopupRequest>("newsletter_send"));
         newsletter.Object.IsActive = NewsletterManager.IsAvailable;
         Build.Column(
             Build.Near,
-            MeetingPlace.Create("community_text").Grow(),
-            Line("present", "gift_code", Way<GiftCodePopupRequest>("gift_code_enter")),
+            CommunityPicture.Create("community_text").Grow(),
+            Line("present", "gift_code", PopupButton<GiftCodePopupRequest>("gift_code_enter")),
             newsletter,
             SocialMediaButtons.Create(Enum.GetValues<SocialMediaType>())).Object.Add(this);
     }

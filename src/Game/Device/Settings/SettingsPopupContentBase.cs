@@ -15,13 +15,13 @@ public abstract class SettingsPopupContentBase(GameStage stage, SettingsTabs tab
     /// <summary>The text key of the title.</summary>
     public string Title => title;
 
-    protected static Inset Line(string icon, UIText name, Component end) => Build.Line(Build.Icon(icon, 54), Build.Strong(name), end).High(84);
+    protected static PaddingBox Line(string icon, UIText name, Component end) => Build.Line(Build.Icon(icon, 54), Build.Strong(name), end).High(84);
 
     /// <summary>Creates a button that opens another popup.</summary>
-    protected QVBButton Way<TRequest>(UIText name)
+    protected QVBButton PopupButton<TRequest>(UIText name)
         where TRequest : PopupRequest, new()
     {
-        var button = Build.Little(name);
+        var button = Build.SmallButton(name);
         button.Clicked += () =>
         {
             AudioManager.PlayClip(Clip.ButtonClick);

@@ -27,15 +27,15 @@ public sealed class SettingsPopupSettingsContent : SettingsPopupContentBase
         _music.Clicked += () => OnToggled(_music, settings.ToggleMusic);
         _sound.Clicked += () => OnToggled(_sound, settings.ToggleSoundEffects);
         _notifications.Clicked += () => OnToggled(_notifications, ToggleMessages);
-        _analytics.Clicked += () => OnToggled(_analytics, LichenAnalytics.Answer);
+        _analytics.Clicked += () => OnToggled(_analytics, LichenAnalytics.SetConsent);
         _fullScreen.Clicked += () => OnToggled(_fullScreen, FullScreen.Toggle);
-        _language = Way<LanguageSelectPopupRequest>(default);
-        var leave = Build.Little("settings_leave");
+        _language = PopupButton<LanguageSelectPopupRequest>(default);
+        var leave = Build.SmallButton("settings_leave");
         leave.Clicked += quit;
 
         // Only shown if there is an analytics server.
         var analytics = Line("list", "figures_consent_title", _analytics);
-        analytics.Object.IsActive = Servers.Current.Analytics != "";
+        analytics.Object.IsActive = ServerAddresses.Current.Analytics != "";
         var account = new AccountSettings(stage);
         var rating = Line("cup", "settings_rate", Build.Link("show_me", QVBGameConstants.UpdateUrl));
         rating.Object.IsActive = QVBGameConstants.UpdateUrl != "";
@@ -54,11 +54,11 @@ public sealed class SettingsPopupSettingsContent : SettingsPopupContentBase
                     "settings_game",
                     Build.Column(
                         Build.Tight, Line("computer", "settings_full_screen", _fullScreen), Line("globe", "menu.language", _language),
-                        Line("info", "about_us", Way<AboutUsPopupRequest>("show_me"))))),
+                        Line("info", "about_us", PopupButton<AboutUsPopupRequest>("show_me"))))),
             account,
             Build.Grid(
                 2, Build.Far, MinColumnWidth, account.Linking, account.Deletion,
-                Line("support", "settings_ask", Way<SupportFormPopupRequest>("settings_write")), analytics, rating),
+                Line("support", "settings_ask", PopupButton<SupportFormPopupRequest>("settings_write")), analytics, rating),
             Build.Row(Build.Near, _player.Grow(), leave, _version.Grow())).Object.Add(this);
 
         // The player can also press F11 while this page is open.

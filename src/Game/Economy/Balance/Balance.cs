@@ -5,8 +5,8 @@ using Harborside.Game.Popups;
 namespace Harborside.Game.Economy;
 
 /// <summary>
-/// The only owner of the player's currencies. Every change replaces the held set by a new one, so whoever is handed the old one may keep
-/// it. Currencies of events count only while the event has them registered.
+/// Holds the currencies of the player. Every change creates a new <see cref="Currencies"/> object, so listeners may keep the old one.
+/// Currencies of events are accepted only while the event has registered them.
 /// </summary>
 public sealed class Balance(StorageDictionary storage, XPLevelsProperties levels, PopupManager popupManager, GameStats gameStats)
     : IStorable
@@ -33,17 +33,17 @@ public sealed class Balance(StorageDictionary storage, XPLevelsProperties levels
     private Currencies _earned = storage.GetCurrencies(EarnedStorageKey);
     private Currencies _spent = storage.GetCurrencies(SpentStorageKey);
 
-    /// <summary>Hands over the old and the new balance, and how a gain is shown.</summary>
+    /// <summary>Raised with the old and the new balance, and with how a gain is shown.</summary>
     public event Action<Currencies, Currencies, FlyingCurrenciesData>? BalanceChangedEvent;
 
-    /// <summary>Hands over what was earned as the earner gave it, also if the balance couldn't take it all.</summary>
+    /// <summary>Raised with the amounts that were earned, even if the balance couldn't take all of them.</summary>
     public event Action<Currencies, CurrenciesEarnedReason>? CurrenciesEarnedEvent;
 
     public event Action<Currencies>? CurrenciesSpentEvent;
 
     public static bool IsDefaultCurrency(CurrencyType type) => DefaultCurrencyTypes.Contains(type);
 
-    /// <summary>Only cash and gold are for sale.</summary>
+    /// <summary>Whether the player can buy a missing amount. Only cash and gold are for sale.</summary>
     public static bool CanPurchaseMissingCurrencies(Currency currency) =>
         currency.ToCurrencyType() is CurrencyType.Cash or CurrencyType.Gold;
 
@@ -55,7 +55,7 @@ public sealed class Balance(StorageDictionary storage, XPLevelsProperties levels
 
     public Currency GetCurrency(CurrencyType type) => _balance.GetCurrency(type);
 
-    /// <summary>Since the beginning of the game.</summary>
+    /// <summary>The amount that the player has spent since the beginning of the game.</summary>
     public long GetTotalSpent(CurrencyType type) => _spent.GetValue(type);
 
     public Currency MissingCurrency(Currency cost) => _balance.MissingCurrency(cost);
@@ -78,7 +78,7 @@ public sealed class Balance(StorageDictionary storage, XPLevelsProperties levels
             _registeredCurrencyTypes.Add(type);
     }
 
-    /// <summary>The player loses what is held of it.</summary>
+    /// <summary>Stops accepting the currency of an event. The player loses the remaining amount.</summary>
     public void DeregisterCurrency(CurrencyType type)
     {
         if (IsDefaultCurrency(type))
@@ -100,7 +100,9 @@ public sealed class Balance(StorageDictionary storage, XPLevelsProperties levels
             Log.Error($"Earned an invalid currency ({currency}) from {reason}.");
     }
 
-    /// <summary>Adds what the player can hold; the rest is dropped. A prize of experience becomes keys at the last level.</summary>
+    /// <summary>
+    /// Adds what the player can hold; the rest is lost. At the last level, experience from rewards is converted into keys.
+    /// </summary>
     public void EarnCurrencies(Currencies currencies, CurrenciesEarnedReason reason, FlyingCurrenciesData? flyingData = null)
     {
         var credited = GetCreditable(currencies, reason);
@@ -118,7 +120,10 @@ public sealed class Balance(StorageDictionary storage, XPLevelsProperties levels
     /// <inheritdoc cref="SpendCurrencies(Currencies, CurrenciesSpentReason)"/>
     public PurchaseResult SpendCurrencies(Currency cost, CurrenciesSpentReason reason) => SpendCurrencies(new Currencies(cost), reason);
 
-    /// <summary>Takes what the player has. Where something is missing, nothing is taken: nobody could be told that it was paid later.</summary>
+    /// <summary>
+    /// Pays a price if the player has enough. Otherwise nothing is taken, because without a callback the caller wouldn't learn about a
+    /// later payment.
+    /// </summary>
     public PurchaseResult SpendCurrencies(Currencies cost, CurrenciesSpentReason reason) =>
         CanAfford(cost) ? SpendCurrencies(cost, reason, static _ => { }, static () => true) : PurchaseResult.Refused;
 
@@ -131,15 +136,16 @@ public sealed class Balance(StorageDictionary storage, XPLevelsProperties levels
     /// Pays a price. If only cash or gold is missing, a popup offers to buy it, and the callback is called later. In every other case it is
     /// called before this method returns.
     /// </summary>
-    /// <param name="callback">Told whether the price was paid. Whoever sells hands over right there: no moment lies between paying and having.</param>
-    /// <param name="isForSale">Asked whenever money is about to be taken: whether it is still to be had, and at this price. The player may have
-    /// looked for money, for a crane or for his other hand since he pressed the button.</param>
-    /// <param name="maxGoldCost">What all the cash of the price costs in gold.</param>
+    /// <param name="callback">Receives whether the price was paid. Must deliver what was bought at once, so that nothing can happen between
+    /// payment and delivery.</param>
+    /// <param name="isForSale">Called just before the payment. Returns whether the item is still available at this price, because the
+    /// player may have bought currency or hired a crane since clicking the button.</param>
+    /// <param name="maxGoldCost">The gold price of the whole cash amount. Missing cash costs its share of that.</param>
     public PurchaseResult SpendCurrencies(
         Currencies cost, CurrenciesSpentReason reason, Action<bool> callback, Func<bool> isForSale, long maxGoldCost = 0) =>
         SpendMultipleCurrencies([(cost, reason)], callback, isForSale, maxGoldCost);
 
-    /// <summary>Pays several prices as one, each for a reason of its own.</summary>
+    /// <summary>Pays several prices at once, each with its own reason.</summary>
     /// <inheritdoc cref="SpendCurrencies(Currencies, CurrenciesSpentReason, Action{bool}, Func{bool}, long)"/>
     public PurchaseResult SpendMultipleCurrencies(
         IReadOnlyList<(Currencies Cost, CurrenciesSpentReason Reason)> costs, Action<bool> callback, Func<bool> isForSale, long maxGoldCost = 0)
@@ -154,7 +160,10 @@ public sealed class Balance(StorageDictionary storage, XPLevelsProperties levels
         return result;
     }
 
-    /// <summary>What the player's place in his level is worth today. Nothing was earned, so nobody is told.</summary>
+    /// <summary>
+    /// Adjusts the experience when the game data has changed what the player's progress in the level is worth. Raises no events, because
+    /// nothing was earned.
+    /// </summary>
     public void RestoreExperience(long experience) => _balance += Currency.XPCurrency(experience - GetValue(CurrencyType.XP));
 
     public StorageDictionary Serialize()
@@ -196,7 +205,7 @@ public sealed class Balance(StorageDictionary storage, XPLevelsProperties levels
         _balance = old - cost;
         _spent += cost;
 
-        // The price is taken by now. The buyer must get what it was for, even if a listener fails.
+        // The price has been taken, so the buyer must receive the goods even if a listener fails.
         Application.Guard(() => CurrenciesSpentEvent?.Invoke(cost));
         Application.Guard(() => BalanceChangedEvent?.Invoke(old, _balance, FlyingCurrenciesData.Default));
         callback(true);
@@ -220,7 +229,7 @@ public sealed class Balance(StorageDictionary storage, XPLevelsProperties levels
             var (experience, room) = (credited.GetValue(CurrencyType.XP), Math.Max(0, levels.MaxXP - GetValue(CurrencyType.XP)));
             credited.SetValue(CurrencyType.XP.ToCurrencyString(), Math.Min(experience, room));
 
-            // Nobody wins, or pays for, nothing because he has learned everything meanwhile.
+            // Rewards and purchases must not become worthless because the player has reached the last level meanwhile.
             if (experience > room && !reason.IsEverydayIncome())
                 credited += levels.GetKeysFor(experience - room);
         }

@@ -3,7 +3,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Economy;
 
-/// <summary>Lets the player hear that something was paid.</summary>
+/// <summary>Plays a sound when the player pays.</summary>
 public sealed class BalanceView : Component, IGameView
 {
     private BalanceView(Balance balance) =>

@@ -1,9 +1,9 @@
 
 namespace Harborside.Game.Economy;
 
-/// <summary>How a gain is shown as pictures that fly to the HUD.</summary>
-/// <param name="earnSource">The object of the game from which they start.</param>
-/// <param name="multiplier">What an event has made of it, already in the amount.</param>
+/// <summary>How a gain is shown: as pictures that fly to the HUD.</summary>
+/// <param name="earnSource">The object of the game from which the pictures start.</param>
+/// <param name="multiplier">The multiplier of an event, which is already included in the amount.</param>
 public sealed class FlyingCurrenciesData(object? earnSource = null, int amountOfFlyingCurrencies = 1, decimal multiplier = 1)
 {
     public static readonly FlyingCurrenciesData Default = new();

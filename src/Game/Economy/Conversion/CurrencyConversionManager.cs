@@ -2,7 +2,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Economy;
 
-/// <summary>Knows which conversions are on offer, and how a running one may be shortened today.</summary>
+/// <summary>Manages the currency conversions on offer, and how running ones can be sped up today.</summary>
 public sealed class CurrencyConversionManager : DailyManager
 {
     private readonly XPLevel _level;
@@ -30,7 +30,7 @@ public sealed class CurrencyConversionManager : DailyManager
 
     public bool Unlocked => _level.LastRewardedLevel >= _properties.UnlockLevel;
 
-    /// <summary>Those of events first. Experience is worth nothing at the last level.</summary>
+    /// <summary>The conversions of events come first. At the last level there are none to experience, which would be useless.</summary>
     public IReadOnlyList<CurrencyConversionProperties> AvailableConversions => _level.HasReachedMaxLevel
         ? [.. _availableConversions.Where(conversion => !conversion.ToCurrency.IsMatchingName(CurrencyType.XP))]
         : _availableConversions;

@@ -2,7 +2,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Economy;
 
-/// <summary>A running conversion. Its building has paid for it, and hands out the result.</summary>
+/// <summary>A running currency conversion. Its building has already paid for it, and delivers the result.</summary>
 public sealed class CurrencyConversionProcess : UpspeedableProcess
 {
     private const string FromCurrenciesKey = "FromCurrencies";
@@ -32,7 +32,7 @@ public sealed class CurrencyConversionProcess : UpspeedableProcess
 
     public Currencies ToCurrencies { get; }
 
-    /// <summary>Never for more gold than it brings.</summary>
+    /// <summary>False if speeding up the conversion would cost at least as much gold as it brings.</summary>
     public override bool CanSpeedUpWithCurrency => _manager.CanSpeedUpWithGold
         && (!ToCurrencies.Contains(CurrencyType.Gold) || ToCurrencies.GetValue(CurrencyType.Gold) > UpspeedCost.Value);
 

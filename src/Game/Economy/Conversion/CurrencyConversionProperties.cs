@@ -3,7 +3,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Economy;
 
-/// <summary>Something that commercial buildings can turn into something else.</summary>
+/// <summary>A conversion of one currency into another that commercial buildings can do.</summary>
 [BalancePropertyClass("currencyConversion")]
 [BalanceCurrencyProperties("fromCurrency", "toCurrency", Minimum = 1)]
 [BalanceMinimumProperties(1, "timeInSeconds")]
@@ -11,7 +11,7 @@ public sealed class CurrencyConversionProperties(IPropertyDictionary group)
 {
     public Currency FromCurrency { get; } = group.GetProperty<Currency>("fromCurrency");
 
-    /// <summary>Before the building's own multiplier.</summary>
+    /// <summary>The result before the multiplier of the building.</summary>
     public Currency ToCurrency { get; } = group.GetProperty<Currency>("toCurrency");
 
     /// <summary>In seconds.</summary>

@@ -14,7 +14,7 @@ public sealed class CurrencyConversionsProperties(IPropertyDictionary group, IRe
 
     public int MaximumAmountOfVideosPerDay { get; } = group.GetProperty<int>("maximumAmountOfVideosPerDay");
 
-    /// <summary>Those that are always on offer. Events add their own.</summary>
+    /// <summary>The conversions that are always on offer. Events add their own.</summary>
     public IReadOnlyList<CurrencyConversionProperties> AllCurrencyConversionProperties => conversions;
 
     public static CurrencyConversionsProperties Create(IPropertyDictionaryRoot root, Properties properties) =>

@@ -1,14 +1,14 @@
 namespace Harborside.Game.Economy;
 
-/// <summary>Whether gold ends a currency conversion.</summary>
+/// <summary>Whether the player can finish a currency conversion with gold.</summary>
 public enum GoldSpeedUpType
 {
     Enabled = 0,
     Disabled = 1,
 
-    /// <summary>Only when the day's videos are used up.</summary>
+    /// <summary>Only after the videos of the day are used up.</summary>
     Addition = 2,
 
-    /// <summary>Gold instead of videos.</summary>
+    /// <summary>Gold is possible, but videos aren't.</summary>
     GoldOnly = 3,
 }

@@ -2,7 +2,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Economy;
 
-/// <summary>The constructions and upgrades that occupy cranes. Those whose time is over no longer do.</summary>
+/// <summary>The constructions and upgrades that occupy cranes. Entries whose time is over no longer count.</summary>
 internal sealed class CraneBuilds(StorageDictionary storage, Timing timing) : IStorable
 {
     private const string BuildingsKey = "Buildings";

@@ -6,14 +6,14 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Economy;
 
-/// <summary>The cranes of the main islands, of which every construction and upgrade occupies some. Temporary ones expire.</summary>
+/// <summary>The cranes of the main islands. Every construction and upgrade occupies some of them. Temporary cranes expire.</summary>
 public sealed class CraneManager : ICraneManager, IStorable, INotificationProvider
 {
     private const string CraneCountKey = "craneCount";
     private const string TemporaryCranesKey = "temporaryCranes";
     private const int ReminderSeconds = 1800;
 
-    // Nobody has so many; only a damaged save would.
+    // No player has so many; the limit protects against damaged saves.
     private const int MaxCranes = 1000;
 
     private readonly StorageDictionary _storage;
@@ -39,16 +39,18 @@ public sealed class CraneManager : ICraneManager, IStorable, INotificationProvid
         notifications.RegisterNotificationProvider(this);
     }
 
-    /// <summary>A build took or freed cranes, or there are more or fewer cranes.</summary>
+    /// <summary>Raised when cranes become occupied or free, or when the number of cranes changes.</summary>
     public event Action? BuildCountChangedEvent;
 
-    /// <summary>Hands over how many permanent cranes were added.</summary>
+    /// <summary>Raised with the number of permanent cranes that were added.</summary>
     public event Action<int>? CraneCountChangedEvent;
 
-    /// <summary>Hands over how many temporary cranes were added, and their currency; -1 and "Crane" when one expired.</summary>
+    /// <summary>
+    /// Raised with the number of temporary cranes that were added and their currency, or with -1 and "Crane" when one has expired.
+    /// </summary>
     public event Action<int, string>? TempCraneCountChangedEvent;
 
-    /// <summary>The player neither hired nor bought a crane.</summary>
+    /// <summary>Raised when the player has declined to hire or buy a crane.</summary>
     public event Action? CraneHireCanceledEvent;
 
     public int PermanentCranes { get; private set; }
@@ -61,7 +63,7 @@ public sealed class CraneManager : ICraneManager, IStorable, INotificationProvid
 
     public int OccupiedCraneCount => _builds.OccupiedCranes.Total;
 
-    /// <summary>Below 0 while hired cranes work.</summary>
+    /// <summary>Negative while hired cranes are working.</summary>
     public int AvailableCraneCount => TotalCraneCount - OccupiedCraneCount;
 
     public bool HasTemporaryCraneAvailable => _builds.OccupiedCranes.Temporary < TemporaryCranesCount;
@@ -134,7 +136,7 @@ public sealed class CraneManager : ICraneManager, IStorable, INotificationProvid
         return _storage;
     }
 
-    /// <summary>How long a crane is there; nothing for one that stays, and for what is none.</summary>
+    /// <summary>Returns how long a temporary crane lasts; zero for permanent cranes and for other currencies.</summary>
     public static TimeSpan GetDuration(CurrencyType type) => TimeSpan.FromHours(type switch
     {
         CurrencyType.Crane12h => 12,

@@ -1,18 +1,18 @@
 namespace Harborside.Game.Economy;
 
-/// <summary>The cranes of the main islands, or of an event's. Every construction and upgrade occupies some.</summary>
+/// <summary>The cranes of the main islands, or of an event island. Every construction and upgrade occupies some of them.</summary>
 public interface ICraneManager
 {
-    /// <summary>Whether the next build takes a crane that will expire.</summary>
+    /// <summary>Whether a temporary crane is free for the next construction or upgrade.</summary>
     bool HasTemporaryCraneAvailable { get; }
 
-    /// <param name="identifier">The building's.</param>
+    /// <param name="identifier">The identifier of the building.</param>
     /// <param name="finishTime">On the game clock.</param>
     void StartTracking(string identifier, double finishTime, int craneCount, bool isUsingTemporaryCrane);
 
     void FinishTracking(string identifier);
 
-    /// <summary>Goes on at once when enough cranes are free. Otherwise the player is asked, and a hired crane has its price.</summary>
-    /// <param name="onAvailable">Gets the price of the hire, still to be paid, or the invalid currency.</param>
+    /// <summary>Continues at once if enough cranes are free. Otherwise a popup offers to hire or buy cranes.</summary>
+    /// <param name="onAvailable">Receives the price of the hired cranes, which the caller has to collect, or the invalid currency.</param>
     void CheckCraneAvailable(Action<Currency> onAvailable, Action? onCancel, int requiredCranes);
 }

@@ -16,7 +16,7 @@ public sealed partial class Currencies
         return currencies;
     }
 
-    /// <summary>Reads the form of the shop's products, such as "Gold=100&amp;Cash=5".</summary>
+    /// <summary>Reads the format of the shop's products, such as "Gold=100&amp;Cash=5".</summary>
     public static bool TryParseStoreProductString(string text, [NotNullWhen(true)] out Currencies? currencies)
     {
         currencies = new Currencies();
@@ -33,14 +33,14 @@ public sealed partial class Currencies
         return true;
     }
 
-    /// <summary>The form of messages, such as "{[Cash, 10],[Gold, 2]}".</summary>
+    /// <summary>Returns the format of log messages, such as "{[Cash, 10],[Gold, 2]}".</summary>
     public override string ToString()
     {
         var entries = this.Select(currency => string.Create(CultureInfo.InvariantCulture, $"[{currency.Name}, {currency.Value}]"));
         return $"{{{string.Join(",", entries)}}}";
     }
 
-    /// <summary>Reads the same form where the names may be those of other things.</summary>
+    /// <summary>Reads the format of <see cref="Parse"/>, but the names may also be keys of other things than currencies.</summary>
     internal static IEnumerable<Currency> ParsePairs(string text)
     {
         var list = text.TrimStart('[').TrimEnd(']');

@@ -22,7 +22,7 @@ public sealed partial class Currencies : IStorable, IEquatable<Currencies>, IEnu
             SetValue(name, storage.Get(name, 0L));
     }
 
-    /// <summary>Counts entries of 0 as well.</summary>
+    /// <summary>The number of entries, including those of 0.</summary>
     public int KeyCount => _amounts.Count;
 
     /// <summary>Whether all amounts are 0.</summary>
@@ -57,7 +57,7 @@ public sealed partial class Currencies : IStorable, IEquatable<Currencies>, IEnu
 
     public long GetValue(CurrencyType type) => GetValue(type.ToCurrencyString());
 
-    /// <summary>The entry at this place; beyond the ends it is the invalid currency.</summary>
+    /// <summary>Returns the entry at an index, or the invalid currency if the index is out of range.</summary>
     public Currency GetCurrency(int index) =>
         index >= 0 && index < KeyCount && _amounts.GetAt(index) is var (name, value) ? new Currency(name, value) : Currency.Invalid;
 
@@ -65,7 +65,7 @@ public sealed partial class Currencies : IStorable, IEquatable<Currencies>, IEnu
 
     public Currency GetCurrency(CurrencyType type) => GetCurrency(type.ToCurrencyString());
 
-    /// <summary>Whether there is an entry, be it 0.</summary>
+    /// <summary>Whether there is an entry for the currency, even if its amount is 0.</summary>
     public bool Contains(string name) => _amounts.ContainsKey(name);
 
     /// <inheritdoc cref="Contains(string)"/>
@@ -73,7 +73,7 @@ public sealed partial class Currencies : IStorable, IEquatable<Currencies>, IEnu
 
     public bool ContainsPositive(CurrencyType type) => GetValue(type) > 0;
 
-    /// <summary>Whether there is no entry but these.</summary>
+    /// <summary>Whether there are no entries for other currencies than these.</summary>
     public bool ContainsOnly(params IReadOnlyList<string> names) => !Exists(currency => !names.Contains(currency.Name));
 
     public void SetValue(string currency, long value)
@@ -87,7 +87,7 @@ public sealed partial class Currencies : IStorable, IEquatable<Currencies>, IEnu
 
     public void Remove(CurrencyType type) => Remove(type.ToCurrencyString());
 
-    /// <summary>Begins with the last entry.</summary>
+    /// <summary>Removes all entries that match, beginning with the last one.</summary>
     public void RemoveAll(Predicate<Currency> predicate)
     {
         for (var index = KeyCount - 1; index >= 0; index--)
@@ -101,27 +101,27 @@ public sealed partial class Currencies : IStorable, IEquatable<Currencies>, IEnu
 
     public Currencies WithoutEmpty() => new(this.Where(currency => currency.Value != 0));
 
-    /// <summary>The set without these.</summary>
+    /// <summary>Returns a copy without these currencies.</summary>
     public Currencies Filter(params IReadOnlyList<string> names) => new(this.Where(currency => !names.Contains(currency.Name)));
 
     /// <inheritdoc cref="Filter(IReadOnlyList{string})"/>
     public Currencies Filter(params IReadOnlyList<CurrencyType> types) => Filter([.. types.Select(type => type.ToCurrencyString())]);
 
-    /// <summary>How much of the cost this set lacks; empty when it covers everything.</summary>
+    /// <summary>Returns the part of the cost that this set doesn't cover; empty if it covers everything.</summary>
     public Currencies MissingCurrencies(Currencies cost) => new(cost.Select(MissingCurrency).Where(missing => missing.Value > 0));
 
-    /// <summary>The cost without what this set holds; 0 or less when it is covered.</summary>
+    /// <summary>Returns the cost minus the amount in this set; 0 or less if this set covers it.</summary>
     public Currency MissingCurrency(Currency cost) => cost - GetValue(cost.Name);
 
-    /// <summary>The input with no amount above the one in this set.</summary>
-    /// <param name="capUnknownWithZero">Whether a negative amount in this set leaves nothing of the input, or all of it.</param>
+    /// <summary>Limits the amounts of the input to those in this set.</summary>
+    /// <param name="capUnknownWithZero">Whether a negative amount in this set limits the input to 0. Otherwise it means no limit.</param>
     public Currencies Cap(Currencies input, bool capUnknownWithZero) => new(input.Select(currency => GetValue(currency.Name) switch
     {
         >= 0 and var limit => currency.MinValue(limit),
         _ => capUnknownWithZero ? currency with { Value = 0 } : currency,
     }));
 
-    /// <summary>Multiplies one currency. A set without it is returned itself.</summary>
+    /// <summary>Returns a copy in which one currency is multiplied, or this set itself if it doesn't contain the currency.</summary>
     public Currencies Multiply(CurrencyType type, decimal factor)
     {
         if (!Contains(type))

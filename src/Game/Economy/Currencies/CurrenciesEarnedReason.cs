@@ -1,6 +1,6 @@
 namespace Harborside.Game.Economy;
 
-/// <summary>Why the player got something. Saved by number.</summary>
+/// <summary>Why the player received something. Saved by number.</summary>
 public enum CurrenciesEarnedReason
 {
     Unknown = 0,
@@ -49,7 +49,7 @@ public enum CurrenciesEarnedReason
 
 public static class CurrenciesEarnedReasonExtensions
 {
-    /// <summary>Whether it is neither a prize nor paid for, but comes all the time.</summary>
+    /// <summary>Whether this is regular income, as opposed to rewards and purchases.</summary>
     public static bool IsEverydayIncome(this CurrenciesEarnedReason reason) => reason
         is CurrenciesEarnedReason.BuildingCollect or CurrenciesEarnedReason.EventIsland_BuildingCollect or CurrenciesEarnedReason.BuildingConstruction
         or CurrenciesEarnedReason.BuildingUpgrade or CurrenciesEarnedReason.WalkerBalloon;

@@ -1,6 +1,6 @@
 namespace Harborside.Game.Economy;
 
-/// <summary>What the player paid for.</summary>
+/// <summary>What the player has paid for.</summary>
 public enum CurrenciesSpentReason
 {
     Unknown = -1,

@@ -6,7 +6,7 @@ namespace Harborside.Game.Economy;
 /// <summary>An amount of one currency, which is known by its name.</summary>
 public readonly record struct Currency(string Name, long Value) : IStorable
 {
-    /// <summary>What a look-up gives that finds nothing.</summary>
+    /// <summary>The result of a search that finds nothing.</summary>
     public static readonly Currency Invalid = new(InvalidCurrency, 0);
 
     private const string InvalidCurrency = "Invalid";
@@ -45,13 +45,13 @@ public readonly record struct Currency(string Name, long Value) : IStorable
 
     public static Currency XPCurrency(long value) => new(CurrencyType.XP, value);
 
-    /// <summary>The amount stays within its 64 bits, however large the factor.</summary>
+    /// <summary>Multiplies an amount. The result is limited to the range of 64 bits.</summary>
     public static long Multiply(long value, decimal factor, RoundingMethod method = RoundingMethod.Nearest) =>
         QVBUtilities.Round(value * factor, method).ToLongSafe();
 
     public static long Divide(long value, decimal divisor) => QVBUtilities.Round(value / divisor, RoundingMethod.Floor).ToLongSafe();
 
-    /// <summary>Reads the form of the game data, such as "Gold,25".</summary>
+    /// <summary>Reads the format of the game data, such as "Gold,25".</summary>
     public static Currency Parse(string text)
     {
         if (text is "" or "empty")
@@ -72,13 +72,13 @@ public readonly record struct Currency(string Name, long Value) : IStorable
     public Currency Multiply(decimal factor, RoundingMethod method = RoundingMethod.Nearest) =>
         this with { Value = Multiply(Value, factor, method) };
 
-    /// <summary>At most the limit.</summary>
+    /// <summary>Limits the amount to a maximum.</summary>
     public Currency MinValue(long maximum) => this with { Value = Math.Min(Value, maximum) };
 
-    /// <summary>At least the limit.</summary>
+    /// <summary>Limits the amount to a minimum.</summary>
     public Currency MaxValue(long minimum) => this with { Value = Math.Max(Value, minimum) };
 
-    /// <summary>The form of messages, such as "Gold:25".</summary>
+    /// <summary>Returns the format of log messages, such as "Gold:25".</summary>
     public override string ToString() => string.Create(CultureInfo.InvariantCulture, $"{Name}:{Value}");
 
     public StorageDictionary Serialize()

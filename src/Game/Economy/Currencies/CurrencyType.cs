@@ -1,6 +1,6 @@
 namespace Harborside.Game.Economy;
 
-/// <summary>Everything that is counted as a currency. It travels and is saved by its name.</summary>
+/// <summary>Everything that is counted as a currency. Saved and sent by name.</summary>
 public enum CurrencyType
 {
     Unknown = -1,
@@ -37,19 +37,19 @@ public static class CurrencyTypeExtensions
     private static readonly Dictionary<CurrencyType, string> Names =
         Enum.GetValues<CurrencyType>().ToDictionary(type => type, type => type.ToString());
 
-    /// <summary>The name by which the currency travels and is saved.</summary>
+    /// <summary>Returns the name by which the currency is saved and sent.</summary>
     public static string ToCurrencyString(this CurrencyType type) => Names.GetValueOrDefault(type) ?? type.ToString();
 
-    /// <summary>Whether it brings cranes, for good or for some hours.</summary>
+    /// <summary>Whether the currency adds cranes, either permanently or for some hours.</summary>
     public static bool IsCrane(this CurrencyType type) => type is CurrencyType.Crane or CurrencyType.Crane12h or CurrencyType.Crane18h
         or CurrencyType.Crane24h or CurrencyType.Crane48h or CurrencyType.Crane72h;
 
-    /// <summary>The currency of that name or number; a name that is none gives <see cref="CurrencyType.Unknown"/>.</summary>
+    /// <summary>Returns the currency with this name or number, or <see cref="CurrencyType.Unknown"/> if there is none.</summary>
     public static CurrencyType ToCurrencyType(this string name)
     {
         if (name == Currency.Invalid.Name)
             return CurrencyType.Unknown;
-        // Enum.TryParse would add up a list of names.
+        // Enum.TryParse would accept a list of names and combine their values.
         if (!name.Contains(',') && Enum.TryParse<CurrencyType>(name, out var type))
             return type;
         Log.Warning($"Failed to parse string to CurrencyType: {name}");

@@ -2,7 +2,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Economy;
 
-/// <summary>Learns at what time of day the player usually comes, so that reminders come shortly before.</summary>
+/// <summary>Records at what time of day the player usually opens the game, so that notifications can come shortly before.</summary>
 public sealed class DailyFirstAppOpenTracker : IStorable
 {
     private const string StackKey = "Stack";
@@ -10,7 +10,7 @@ public sealed class DailyFirstAppOpenTracker : IStorable
     private readonly StorageDictionary _storage;
     private readonly List<DateTime> _firstOpens;
 
-    /// <summary>Being built is the start that it records.</summary>
+    /// <summary>Records the present start of the game.</summary>
     public DailyFirstAppOpenTracker(StorageDictionary storage, DailyFirstAppOpenTrackerProperties properties)
     {
         _storage = storage;

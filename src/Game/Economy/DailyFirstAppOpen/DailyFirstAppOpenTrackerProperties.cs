@@ -6,7 +6,7 @@ namespace Harborside.Game.Economy;
 [BalanceMinimumProperties(1, "stackSize")]
 public sealed class DailyFirstAppOpenTrackerProperties(IPropertyDictionary group) : IPropertyGroup<DailyFirstAppOpenTrackerProperties>
 {
-    /// <summary>How many days are remembered.</summary>
+    /// <summary>The number of days that are recorded.</summary>
     public int StackSize { get; } = group.GetProperty<int>("stackSize");
 
     public static DailyFirstAppOpenTrackerProperties Create(IPropertyDictionaryRoot root, Properties properties) =>

@@ -8,7 +8,7 @@ using Harborside.Game.UI;
 namespace Harborside.Game.Economy;
 
 /// <summary>
-/// Rewards the player for coming back: counts the days on which he came, and always shows the rewards that lie ahead.
+/// Rewards the player for coming back. Counts the days on which the player opens the game, and always has the next rewards ready.
 /// </summary>
 public sealed class DailyProgressManager : DailyManager, INotificationProvider
 {
@@ -46,7 +46,7 @@ public sealed class DailyProgressManager : DailyManager, INotificationProvider
         _streaksCompleted = storage.Get(StreaksKey, 0);
         _rewards = storage.GetModels(RewardsKey, node => new DailyProgressReward(node, videoAdsManager, level, balance, popupManager));
 
-        // Nobody waits for what was promised when presents were rarer.
+        // If the game data now gives rewards sooner than when these were created, removes the later ones to create them again.
         if (_rewards.FindIndex(reward => reward.State is DailyRewardState.Locked && reward.Target > GetNextTarget(reward.Start)) is >= 0 and var outdated)
             _rewards.RemoveRange(outdated, _rewards.Count - outdated);
         _rewards.ForEach(reward => reward.CollectedEvent += OnRewardCollected);
@@ -67,10 +67,10 @@ public sealed class DailyProgressManager : DailyManager, INotificationProvider
 
     public bool IsUnlocked => _level.LastRewardedLevel >= _properties.UnlockLevel;
 
-    /// <summary>The days on which the player came since this began.</summary>
+    /// <summary>The number of days on which the player has opened the game since the daily rewards were unlocked.</summary>
     public int CurrentDay { get; private set; }
 
-    /// <summary>By ascending day; the first ones may be collected already.</summary>
+    /// <summary>In ascending order of days; the first ones may already be collected.</summary>
     public IReadOnlyList<DailyProgressReward> Rewards => _rewards;
 
     public DailyProgressReward? NextReward =>
@@ -80,7 +80,7 @@ public sealed class DailyProgressManager : DailyManager, INotificationProvider
 
     public int ProgressRemaining => NextUpcomingTarget - CurrentDay;
 
-    /// <summary>The one that the player may take now.</summary>
+    /// <summary>The reward that the player can collect now.</summary>
     public DailyProgressReward? PendingReward => _rewards.Find(reward => reward.State == DailyRewardState.Pending);
 
     public bool HasPendingReward => PendingReward != null;
@@ -105,7 +105,7 @@ public sealed class DailyProgressManager : DailyManager, INotificationProvider
 
         DateTime BeforeUsualTime(DateTime usualTime) => MoveAhead(ToDeviceTime(usualTime).AddSeconds(_properties.NotificationPreSeconds));
 
-        // To tomorrow, when there is nothing left to remind of today.
+        // Moves a notification to the next day if there is nothing left to collect today, or the time has passed.
         DateTime MoveAhead(DateTime time) => _hasCollected || time <= now ? time.AddDays(1) : time;
 
         NotificationData Remind(DateTime time, int index) => new(
@@ -120,13 +120,14 @@ public sealed class DailyProgressManager : DailyManager, INotificationProvider
         if (!IsUnlocked)
             return;
 
-        // A day without a window leaves its own reward behind, and must not take the window from the next day as well.
-        var hadNoWindow = _hasCollected && HasPendingReward;
+        // If yesterday's reward wasn't collected, it is paid automatically below, which suppresses today's popup. This must not happen on
+        // two days in a row.
+        var hadNoPopup = _hasCollected && HasPendingReward;
         _hasCollected = false;
         CurrentDay++;
         _rewards.ForEach(reward => reward.Revalue());
         UpdateRewards();
-        _hasCollected &= !hadNoWindow;
+        _hasCollected &= !hadNoPopup;
         TryOpenPopup();
     }
 
@@ -134,7 +135,7 @@ public sealed class DailyProgressManager : DailyManager, INotificationProvider
     {
         base.Serialize(storage);
 
-        // Part of a level is worth something else with every experience that the player gains.
+        // The value of a share of a level changes whenever the player gains experience.
         if (IsUnlocked)
             _rewards.ForEach(reward => reward.UpdateState(CurrentDay));
         storage.Set(HasCollectedKey, _hasCollected);
@@ -162,7 +163,7 @@ public sealed class DailyProgressManager : DailyManager, INotificationProvider
 
     private void UpdateRewards()
     {
-        // A reward whose day has passed is paid, and that changes the list.
+        // Rewards whose day has passed are paid automatically, which changes the list.
         foreach (var reward in _rewards.ToList())
         {
             reward.UpdateState(CurrentDay);
@@ -202,7 +203,7 @@ public sealed class DailyProgressManager : DailyManager, INotificationProvider
         RewardCollectedEvent?.Invoke();
     }
 
-    // Nothing opens on a day that began with paying what was left lying the day before.
+    // No popup opens on a day that began with the automatic payment of an older reward.
     private void TryOpenPopup(bool isAskedFor = false)
     {
         if ((!_hasCollected || (isAskedFor && HasPendingReward)) && !_popupManager.IsPopupRequested<DailyProgressPopupRequest>())

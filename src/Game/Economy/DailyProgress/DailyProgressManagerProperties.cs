@@ -2,7 +2,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Economy;
 
-/// <summary>The rewards for coming back on many days.</summary>
+/// <summary>The rewards for opening the game on many days.</summary>
 [BalancePropertyClass("dailyProgress", IsBaseKey = true)]
 [BalanceCurrencyProperties("randomStreakRewards", Minimum = 2)]
 [BalanceFilledListProperties("randomStreakRewards")]
@@ -13,16 +13,16 @@ public sealed class DailyProgressManagerProperties(IPropertyDictionary group) : 
 
     public DailyRewardsNotificationMode NotificationMode { get; } = group.GetProperty<DailyRewardsNotificationMode>("notificationMode");
 
-    /// <summary>Added to the time at which the player usually comes.</summary>
+    /// <summary>Seconds that are added to the time at which the player usually opens the game.</summary>
     public int NotificationPreSeconds { get; } = group.GetProperty<int>("notificationPreSeconds");
 
-    /// <summary>Drawn from when the determined rewards are used up.</summary>
+    /// <summary>The rewards that are picked at random after the determined ones are used up.</summary>
     public IReadOnlyList<Currency> RandomStreakRewards { get; } = group.GetPropertyList<Currency>("randomStreakRewards");
 
     /// <summary>The days between two random rewards.</summary>
     public int RandomStreakTargetIncrement { get; } = group.GetProperty<int>("randomStreakTargetIncrement");
 
-    /// <summary>By ascending day.</summary>
+    /// <summary>In ascending order of days.</summary>
     public IReadOnlyList<DailyProgressRewardProperties> DeterminedRewards { get; } =
     [
         .. group.GetAllNestedPropertyDictionariesWithType("dailyProgressReward", reward => new DailyProgressRewardProperties(reward))

@@ -8,13 +8,15 @@ public enum DailyRewardState
 {
     Locked = 0,
 
-    /// <summary>Its day has come, and the player may take it.</summary>
+    /// <summary>The day of the reward has come, and the player can collect it.</summary>
     Pending = 1,
 
     Collected = 2,
 }
 
-/// <summary>A reward for coming back on a certain day. If the player leaves it, it is paid when the next day begins.</summary>
+/// <summary>
+/// A reward for opening the game on a certain day. If the player doesn't collect it, it is paid when the next day begins.
+/// </summary>
 public sealed class DailyProgressReward : IStorable
 {
     private const string RewardKey = "Reward";
@@ -29,7 +31,7 @@ public sealed class DailyProgressReward : IStorable
     private readonly Balance _balance;
     private readonly PopupManager _popupManager;
 
-    /// <param name="fullReward">The most that it pays.</param>
+    /// <param name="fullReward">The amount that the player gets with a video.</param>
     public DailyProgressReward(
         Currency fullReward, int start, int target, BaseVideoAdsManager videoAdsManager, XPLevel level, Balance balance,
         PopupManager popupManager)
@@ -55,13 +57,13 @@ public sealed class DailyProgressReward : IStorable
 
     public DailyRewardState State { get; private set; }
 
-    /// <summary>The day of the reward before, where the progress towards this one begins.</summary>
+    /// <summary>The day of the previous reward, where the progress towards this one begins.</summary>
     public int Start { get; }
 
-    /// <summary>The day on which it is due.</summary>
+    /// <summary>The day on which the player can collect the reward.</summary>
     public int Target { get; }
 
-    /// <summary>Offers a film for it, and then pays.</summary>
+    /// <summary>Offers a video that increases the reward, and then pays it.</summary>
     public void Collect()
     {
         if (State == DailyRewardState.Pending)
@@ -87,21 +89,23 @@ public sealed class DailyProgressReward : IStorable
             State = currentDay >= Target ? DailyRewardState.Pending : DailyRewardState.Locked;
     }
 
-    /// <summary>Part of a level is worth more by now than when the reward was promised.</summary>
+    /// <summary>
+    /// Recalculates a reward that is still locked, because the value of a share of a level changes when the player rises.
+    /// </summary>
     internal void Revalue()
     {
         if (State == DailyRewardState.Locked)
             Reward = CreateReward();
     }
 
-    /// <summary>Pays what was left lying on its day.</summary>
+    /// <summary>Pays the reward if the player didn't collect it on its day.</summary>
     internal void TryAutoCollect(int currentDay)
     {
         if (currentDay > Target)
             Pay();
     }
 
-    // Midnight may have paid it while its window was open.
+    // At midnight, the reward may have been paid while its popup was open.
     private void Pay()
     {
         if (State != DailyRewardState.Pending)

@@ -6,10 +6,10 @@ namespace Harborside.Game.Economy;
 [BalanceCurrencyProperties("reward", Minimum = 2)]
 public sealed class DailyProgressRewardProperties(IPropertyDictionary group)
 {
-    /// <summary>The day on which it is due, counted in days on which the player came.</summary>
+    /// <summary>The day on which the reward is due. Only days on which the player opens the game count.</summary>
     public int Target { get; } = group.GetProperty<int>("target");
 
-    /// <summary>The full amount. Half of it comes without a video.</summary>
+    /// <summary>The full amount. Without a video, the player gets half of it.</summary>
     public Currency Reward { get; } = group.GetProperty<Currency>("reward");
 
     public bool IsEnabled { get => field && Target > 0; } = group.GetProperty<bool>("enabled");

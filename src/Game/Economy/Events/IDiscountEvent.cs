@@ -1,9 +1,9 @@
 namespace Harborside.Game.Economy;
 
-/// <summary>A sale: prices are multiplied while it runs.</summary>
+/// <summary>A sale, which multiplies prices while it runs.</summary>
 public interface IDiscountEvent
 {
-    /// <summary>0.8 takes a fifth off.</summary>
+    /// <summary>For example 0.8 for a discount of 20 percent.</summary>
     decimal DiscountMultiplier { get; }
 
     DateTime EndDateTime { get; }

@@ -2,41 +2,41 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Economy;
 
-/// <summary>The game data of an event with gameplay of its own.</summary>
+/// <summary>The game data of an event with its own gameplay.</summary>
 public interface IGameplayEventProperties;
 
-/// <summary>The pictures and texts of such an event.</summary>
+/// <summary>The pictures and texts of an event with its own gameplay.</summary>
 public interface IGameplayEventAssets
 {
     ILocalizedString Title { get; }
 
-    /// <summary>Stands on the button that leads to it.</summary>
+    /// <summary>The picture on the button that opens the event.</summary>
     Sprite HUDImage { get; }
 }
 
-/// <summary>An event that has a name.</summary>
+/// <summary>An event with a title.</summary>
 public interface ILiveOpsEventTitle
 {
-    /// <summary>Absent until its pack is there.</summary>
+    /// <summary>Null until the content pack of the event is available.</summary>
     ILocalizedString? Title { get; }
 }
 
-/// <summary>The schedule of an event whose gameplay decides when it may end.</summary>
+/// <summary>The schedule of an event that can end only when its gameplay allows it.</summary>
 public interface IGameplayLiveOpsEvent : ILiveOpsEventTitle
 {
     void UnblockEnding();
 }
 
-/// <summary>For those who only want to know how an event of one kind stands.</summary>
+/// <summary>The state of one type of event, for classes that don't need any details.</summary>
 public interface IGameplayEventManager
 {
     event Action<GameplayEventState>? StateChangedEvent;
 
     GameplayEventState CurrentState { get; }
 
-    /// <summary>Tells the running event from all others.</summary>
+    /// <summary>Identifies the running event.</summary>
     string? UniqueIdentifier { get; }
 
-    /// <summary>When the running event began.</summary>
+    /// <summary>The start of the running event.</summary>
     DateTime? StartTime { get; }
 }

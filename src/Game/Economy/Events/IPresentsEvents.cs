@@ -1,4 +1,4 @@
 namespace Harborside.Game.Economy;
 
-/// <summary>While such an event lasts, walkers carry presents and shops turn their profit into some.</summary>
+/// <summary>The presents event. While it lasts, walkers carry presents, and commercial buildings can make tickets.</summary>
 public interface IPresentsEvents : IGameplayEventManager;

@@ -2,30 +2,30 @@ using Harborside.Game.Buildings;
 
 namespace Harborside.Game.Economy;
 
-/// <summary>What those who set prices ask of the events. Nothing is on sale where there are none.</summary>
+/// <summary>The discounts and bonuses of the running events. Without events there are none.</summary>
 public interface ISales
 {
-    /// <summary>Land is on sale, or no longer.</summary>
+    /// <summary>Raised when a sale of expansions begins or ends.</summary>
     event Action? ExpansionSaleChangedEvent;
 
-    /// <param name="instant">Whether it is the price of having it at once.</param>
+    /// <param name="instant">Whether this is the price without a waiting time.</param>
     IDiscountEvent? FindBuildingSale(IBuildingProperties building, bool instant);
 
     /// <inheritdoc cref="FindBuildingSale"/>
     IDiscountEvent? FindUpgradeSale(IBuildingProperties building, bool instant);
 
-    /// <param name="price">Cash and gold can be on sale apart from each other.</param>
+    /// <param name="price">Prices in cash and in gold can have separate sales.</param>
     IDiscountEvent? FindExpansionSale(Currency price);
 
-    /// <summary>The signs that the sale of land brings for land or water, frame by frame. Without any the usual ones stay.</summary>
+    /// <summary>Returns the frames of the signs on expansions during a sale, for land or water. Null to keep the usual signs.</summary>
     IReadOnlyList<Sprite>? FindExpansionSigns(bool isAfloat);
 
     /// <inheritdoc cref="FindBuildingSale"/>
     IDiscountEvent? FindIslandSale(bool instant);
 
-    /// <summary>What experience is multiplied with: 1 without an event.</summary>
+    /// <summary>Returns the multiplier for experience; 1 without an event.</summary>
     decimal GetXPMultiplier();
 
-    /// <summary>When there is no more of it; null without an event.</summary>
+    /// <summary>Returns the time at which this multiplier ends; null without an event.</summary>
     DateTime? FindExtraXPEnd();
 }

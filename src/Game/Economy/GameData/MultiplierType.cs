@@ -1,6 +1,6 @@
 namespace Harborside.Game.Economy;
 
-/// <summary>The families of values that the game data can scale as a whole.</summary>
+/// <summary>The groups of values that the game data can multiply.</summary>
 public enum MultiplierType
 {
     Commercial_TimedConstructionCostCash = 0,

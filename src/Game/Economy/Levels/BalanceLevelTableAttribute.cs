@@ -2,7 +2,10 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Economy;
 
-/// <summary>The table has every level from 0 on, and each takes more experience than the one before. A new player is at level 1.</summary>
+/// <summary>
+/// Checks that the table has every level from 0 on, and that each level needs more experience than the one before. New players are at level
+/// 1.
+/// </summary>
 public sealed class BalanceLevelTableAttribute : BalanceRuleAttribute
 {
     public override IEnumerable<(string Key, string Fault)> FindFaults(PropertyDictionary group)

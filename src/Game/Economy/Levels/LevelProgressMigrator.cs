@@ -3,7 +3,8 @@ using Harborside.Game.Persistence;
 namespace Harborside.Game.Economy;
 
 /// <summary>
-/// The first towns saved their experience, but not how much of the level it was. Only the table of that time can tell.
+/// Migrates the oldest saves, which contain the experience but not the progress within the level. That can only be calculated with the
+/// table of that time.
 /// </summary>
 internal sealed class LevelProgressMigrator : IGameMigrator
 {

@@ -8,8 +8,7 @@ using Harborside.Game.UI;
 namespace Harborside.Game.Economy;
 
 /// <summary>
-/// The player's level. It rises with the experience; its reward is collected later, in a popup of its own, and much of the game opens
-/// only then.
+/// The player's level, which rises with the experience. Its reward is paid later, from a popup, and many features are unlocked only then.
 /// </summary>
 public sealed class XPLevel : IStorable
 {
@@ -39,7 +38,7 @@ public sealed class XPLevel : IStorable
         _adsManager = adsManager;
         _level = new TrackedProperty<int>(Math.Clamp(storage.Get(LevelKey, 1), 1, levels.MaxLevel));
         LastRewardedLevel = Math.Clamp(storage.Get(LastRewardedLevelKey, 1), 1, Level);
-        // The table may have changed since the save, so the experience follows from the level and not the other way round.
+        // The table may have changed since the save, so the experience is calculated from the level and not the other way round.
         if (storage.Contains(ProgressKey))
             balance.RestoreExperience((long)GetXpAt(Math.Min(Level + storage.Get(ProgressKey, 0m), MaxLevel)));
         UserProperties.SetLevelUserProperty(Level);
@@ -47,7 +46,7 @@ public sealed class XPLevel : IStorable
         CheckLevel();
     }
 
-    /// <summary>The reward of this level was collected. For the rise itself follow <see cref="LevelTracker"/>.</summary>
+    /// <summary>Raised when the reward of a level has been paid. <see cref="LevelTracker"/> reports the rise itself.</summary>
     public event Action<int>? LevelUpEvent;
 
     public int Level => _level.Value;
@@ -62,7 +61,7 @@ public sealed class XPLevel : IStorable
 
     public long CurrentXP => _balance.GetValue(CurrencyType.XP);
 
-    /// <summary>How much of the current level is done, from 0 to 1.</summary>
+    /// <summary>The progress within the current level, from 0 to 1.</summary>
     public float LevelProgress => HasReachedMaxLevel ? 1 : Math.Clamp((float)ExactProgress, 0, 1);
 
     private decimal ExactProgress
@@ -82,7 +81,9 @@ public sealed class XPLevel : IStorable
 
     public long GetXpRequiredForLevel(int level) => GetLevelProperties(level)?.XpNeeded ?? 0;
 
-    /// <summary>What levels and parts of them are shown as: whoever has reached the last one gets a key for each hundredth instead.</summary>
+    /// <summary>
+    /// Converts a reward of levels or percentages of a level for players at the last level: they get a silver key for each percent.
+    /// </summary>
     public Currency GetPrize(Currency prize) => !HasReachedMaxLevel ? prize
         : prize.IsMatchingName(CurrencyType.LevelPercentage) ? new Currency(CurrencyType.SilverKey, prize.Value)
         : prize.IsMatchingName(CurrencyType.LevelUp) ? new Currency(CurrencyType.SilverKey, prize.Value * 100)
@@ -91,14 +92,14 @@ public sealed class XPLevel : IStorable
     public long GetRemainingXpUntilLevelUp() => HasReachedMaxLevel ? 0 : GetXpRequiredForLevel(Level + 1) - CurrentXP;
 
     /// <summary>
-    /// The experience that lifts the player by so many levels from where he stands. Beyond the last one all are as long as that; the balance pays them in
-    /// another way.
+    /// Returns the experience that raises the player by a number of levels from the present progress. Levels beyond the last one count as
+    /// long as the last; the balance converts their experience into keys.
     /// </summary>
     public long ConvertLevelsUpToXP(decimal levels) =>
         (long)decimal.Ceiling(GetXpAt(Level + ExactProgress + levels)) - CurrentXP;
 
-    /// <summary>Pays the reward of a level once. A video may raise its cash.</summary>
-    /// <param name="onCompleted">Called in any case, also when there is nothing to pay.</param>
+    /// <summary>Pays the reward of a level once. A video can increase its cash.</summary>
+    /// <param name="onCompleted">Always called, even if there is nothing to pay.</param>
     public void EarnLevelUpReward(int level, Action onCompleted)
     {
         if (FindRewardOf(level) is not { } reward)
@@ -126,7 +127,7 @@ public sealed class XPLevel : IStorable
             }));
     }
 
-    /// <summary>Pays what the player hasn't taken himself.</summary>
+    /// <summary>Pays the reward of a level if the player hasn't collected it.</summary>
     public void PayLevelUpReward(int level)
     {
         if (LastRewardedLevel < level && Level >= level && FindRewardOf(level) is { } reward)
@@ -141,13 +142,13 @@ public sealed class XPLevel : IStorable
         return _storage;
     }
 
-    // 12.5 is halfway from level 12 to level 13.
-    private decimal GetXpAt(decimal place)
+    // The fraction is the progress within a level: 12.5 is halfway from level 12 to level 13.
+    private decimal GetXpAt(decimal exactLevel)
     {
-        var level = Math.Min((int)place, MaxLevel - 1);
+        var level = Math.Min((int)exactLevel, MaxLevel - 1);
         var (start, end) = (GetXpRequiredForLevel(level), GetXpRequiredForLevel(level + 1));
-        // The noise of the division must not count as a whole point.
-        return decimal.Round(start + (place - level) * (end - start), 6);
+        // Rounding removes the error of the division, which could otherwise add a whole point.
+        return decimal.Round(start + (exactLevel - level) * (end - start), 6);
     }
 
     private void CheckLevel()
@@ -184,7 +185,7 @@ public sealed class XPLevel : IStorable
 
     private void GrantReward(int level, Currencies reward, int flyingCurrencies)
     {
-        // A second tap may have opened a second popup.
+        // A second click may have opened a second popup.
         if (LastRewardedLevel >= level)
             return;
         LastRewardedLevel = level;

@@ -9,7 +9,7 @@ namespace Harborside.Game.Economy;
 public sealed class XPLevelsProperties(IPropertyDictionary group, MultiplierProperties multipliers, BuildingPropertiesList buildings)
     : IPropertyGroup<XPLevelsProperties>
 {
-    // An entry's place is its level.
+    // The index of an entry is its level.
     private readonly IReadOnlyList<XPLevelProperties> _levels =
     [
         .. group.GetAllNestedPropertyDictionariesWithType("xpLevel", level => new XPLevelProperties(level, multipliers, buildings))
@@ -18,10 +18,10 @@ public sealed class XPLevelsProperties(IPropertyDictionary group, MultiplierProp
 
     public int MaxLevel => _levels[^1].Level;
 
-    /// <summary>More experience than this can't be had.</summary>
+    /// <summary>The highest experience that a player can have.</summary>
     public long MaxXP => _levels[^1].XpNeeded;
 
-    /// <summary>Whether a video can raise the cash that a level brings.</summary>
+    /// <summary>Whether a video can increase the cash that a level brings.</summary>
     public bool LevelUpBonusCashRewardAdEnabled { get; } = group.GetProperty<bool>("levelUpBonusCashRewardAdEnabled");
 
     public decimal LevelUpBonusCashRewardAdMultiplier { get; } = group.GetProperty<decimal>("levelUpBonusCashRewardAdMultiplier");
@@ -29,7 +29,7 @@ public sealed class XPLevelsProperties(IPropertyDictionary group, MultiplierProp
     public static XPLevelsProperties Create(IPropertyDictionaryRoot root, Properties properties) =>
         new(root.GetPropertyDictionary("xpLevels"), properties.Get<MultiplierProperties>(), properties.BuildingPropertiesList);
 
-    /// <summary>What a prize is worth of which so much experience finds no room any more: a key for each hundredth of the last level.</summary>
+    /// <summary>Converts experience beyond the maximum into silver keys: one for each percent of the last level.</summary>
     public Currency GetKeysFor(long experience) =>
         new(CurrencyType.SilverKey, (long)decimal.Ceiling(experience * 100m / Math.Max(1, MaxXP - _levels[^2].XpNeeded)));
 

@@ -2,7 +2,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Economy;
 
-/// <summary>Every list has a price, and longer waits cost more.</summary>
+/// <summary>Checks that every list has a price, and that longer times cost more.</summary>
 public sealed class BalanceGoldCostBucketsAttribute(params string[] keys) : BalanceRuleAttribute
 {
     public override IEnumerable<(string Key, string Fault)> FindFaults(PropertyDictionary group)

@@ -15,7 +15,7 @@ public sealed class BuildingUpspeedableProcess : CurrencyUpspeedableProcess
         : base(storage, timing, terms) =>
         IsUsingTemporaryCrane = storage.Get(IsUsingTemporaryCraneKey, false);
 
-    /// <summary>Also a crane that was hired for this build alone.</summary>
+    /// <summary>Also true if the crane was hired only for this construction or upgrade.</summary>
     public bool IsUsingTemporaryCrane { get; }
 
     protected override void Serialize(StorageDictionary storage)

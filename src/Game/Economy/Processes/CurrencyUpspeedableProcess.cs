@@ -2,7 +2,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Economy;
 
-/// <summary>A wait that gold always ends; a video can only halve it.</summary>
+/// <summary>A process that the player can always finish with gold. A video can only halve the time that is left.</summary>
 public class CurrencyUpspeedableProcess : UpspeedableProcess
 {
     public CurrencyUpspeedableProcess(Timing timing, double duration, SpeedupTerms terms)

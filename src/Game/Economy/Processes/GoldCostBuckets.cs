@@ -1,12 +1,15 @@
 namespace Harborside.Game.Economy;
 
-/// <summary>What it costs to skip a wait: the price of the first bucket that is long enough, or of the last one.</summary>
+/// <summary>
+/// The gold prices of finishing a process. The first bucket that is long enough for the time left determines the price, otherwise the last
+/// one.
+/// </summary>
 public sealed class GoldCostBuckets(MultiplierProperties multipliers, IReadOnlyList<(double Minutes, long Gold)> buckets)
 {
-    // Open popups ask in every frame, and an array is walked without leaving anything.
+    // Open popups ask for the price in every frame. Unlike an interface, an array is enumerated without allocations.
     private readonly (double Minutes, long Gold)[] _buckets = [.. buckets];
 
-    /// <summary>At least 1.</summary>
+    /// <summary>Returns the price, which is at least 1.</summary>
     public long GetGoldCostForSeconds(double seconds)
     {
         var price = 0L;

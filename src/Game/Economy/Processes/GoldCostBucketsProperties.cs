@@ -2,7 +2,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Economy;
 
-/// <summary>The prices of skipping each kind of wait.</summary>
+/// <summary>The gold prices of finishing each type of process early.</summary>
 [BalancePropertyClass("speedupGoldCost", IsBaseKey = true)]
 [BalanceGoldCostBuckets("buildingConstruction", "buildingDemolish", "buildingUpgrade", "buildingCurrencyConversion", "unlockIsland")]
 public sealed class GoldCostBucketsProperties(IPropertyDictionary group, MultiplierProperties multipliers) : IPropertyGroup<GoldCostBucketsProperties>

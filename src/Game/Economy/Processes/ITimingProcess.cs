@@ -5,7 +5,7 @@ namespace Harborside.Game.Economy;
 /// <summary>A saved timer that runs on while the game is closed. Routines wait for its end by yielding it.</summary>
 public interface ITimingProcess : IStorable, IWait
 {
-    /// <summary>Raised when the times were moved, not when they run out.</summary>
+    /// <summary>Raised when the start or end has been changed, but not when the time is over.</summary>
     event Action? TimingChangedEvent;
 
     Timing Timing { get; }

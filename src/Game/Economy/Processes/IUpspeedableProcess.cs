@@ -2,12 +2,12 @@ using Harborside.Game.Ads;
 
 namespace Harborside.Game.Economy;
 
-/// <summary>A wait that the player can shorten with gold or a video.</summary>
+/// <summary>A process that the player can shorten with gold or a video.</summary>
 public interface IUpspeedableProcess : ITimingProcess
 {
     BaseVideoAdsManager VideoAdsManager { get; }
 
-    /// <summary>The price of ending it now; it falls with the time left.</summary>
+    /// <summary>The price of finishing the process now. It decreases with the time left.</summary>
     Currency UpspeedCost { get; }
 
     bool CanSpeedUpWithCurrency { get; }
@@ -16,12 +16,12 @@ public interface IUpspeedableProcess : ITimingProcess
 
     bool CanHalfTimeWithVideo { get; }
 
-    /// <param name="onCompleted">Called when the price was paid and the wait is over.</param>
+    /// <param name="onCompleted">Called when the price has been paid and the process is finished.</param>
     void PaidSpeedup(Action? onCompleted = null);
 
-    /// <summary>Whether a video started. Its end brings the wait's end.</summary>
+    /// <summary>Shows a video that finishes the process. Returns whether the video has started.</summary>
     bool VideoSpeedup();
 
-    /// <summary>Whether a video started. It can be repeated.</summary>
+    /// <summary>Shows a video that halves the time left. Can be used repeatedly. Returns whether the video has started.</summary>
     bool VideoHalfTime();
 }

@@ -2,8 +2,8 @@ using Harborside.Game.Ads;
 
 namespace Harborside.Game.Economy;
 
-/// <summary>How a wait may be shortened: what it costs in gold, and which videos are offered for it.</summary>
-/// <param name="HalfTimeEnabled">Whether a video may halve the time that is left.</param>
+/// <summary>How the player can shorten a process: the prices in gold, and the videos.</summary>
+/// <param name="HalfTimeEnabled">Whether a video can halve the time left.</param>
 public sealed record SpeedupTerms(
     Balance Balance,
     GoldCostBuckets GoldCostBuckets,
@@ -13,6 +13,6 @@ public sealed record SpeedupTerms(
     VideoSource HalfTimeVideoSource,
     bool HalfTimeEnabled = false)
 {
-    /// <summary>What it would have cost not to wait at all. Whoever has begun to wait never pays more.</summary>
+    /// <summary>The upper limit of the price: what the same thing would have cost without waiting.</summary>
     public long HighestGoldCost { get; init; } = long.MaxValue;
 }

@@ -58,7 +58,7 @@ public class TimingProcess : ITimingProcess
 
     public bool KeepWaiting => !Cancelled && TimeLeft > 0;
 
-    /// <summary>Stands still in a pause.</summary>
+    /// <summary>The time on the clock of the process. It doesn't advance during a pause.</summary>
     private protected double CurrentTime => Paused ? _pauseTime : Timing.GetTime(DeltaTimeType);
 
     public void Pause()
@@ -81,7 +81,7 @@ public class TimingProcess : ITimingProcess
         TimingChangedEvent?.Invoke();
     }
 
-    /// <summary>Begins anew, now.</summary>
+    /// <summary>Restarts the process with another duration in seconds.</summary>
     public void OverrideDuration(double duration)
     {
         StartTime = CurrentTime;
@@ -89,7 +89,7 @@ public class TimingProcess : ITimingProcess
         TimingChangedEvent?.Invoke();
     }
 
-    /// <summary>Ends the wait for good, without an event.</summary>
+    /// <summary>Ends the process for good, without raising an event.</summary>
     public void Cancel() => Cancelled = true;
 
     public StorageDictionary Serialize()

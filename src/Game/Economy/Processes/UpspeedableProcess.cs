@@ -74,7 +74,7 @@ public abstract class UpspeedableProcess : TimingProcess, IUpspeedableProcess
         return false;
     }
 
-    /// <summary>The wait was ended early.</summary>
+    /// <summary>Called when the player has finished the process early.</summary>
     protected virtual void OnSpeedup(SpeedupType type)
     {
     }

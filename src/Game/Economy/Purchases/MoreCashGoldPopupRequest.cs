@@ -2,10 +2,13 @@ using Harborside.Game.Popups;
 
 namespace Harborside.Game.Economy;
 
-/// <summary>Offers ways to pay a price for which cash or gold is missing. The buyer is answered once; who closes it hasn't paid.</summary>
-/// <param name="maxGoldPrice">What all the cash of the price costs in gold; missing cash costs its share of that.</param>
-/// <param name="purchaseCallback">Told whether the price was paid.</param>
-/// <param name="isForSale">Whether what the player wants to pay is still to be had.</param>
+/// <summary>
+/// Offers ways to pay a price if cash or gold is missing. Calls the callback exactly once. Closing the popup means that the price isn't
+/// paid.
+/// </summary>
+/// <param name="maxGoldPrice">The gold price of the whole cash amount. Missing cash costs its share of that.</param>
+/// <param name="purchaseCallback">Receives whether the price was paid.</param>
+/// <param name="isForSale">Returns whether the item that the player wants to buy is still available.</param>
 public sealed class MoreCashGoldPopupRequest(
     Currencies purchasePrice, long maxGoldPrice, Action<bool> purchaseCallback, Func<bool> isForSale)
     : PopupRequest
@@ -18,14 +21,14 @@ public sealed class MoreCashGoldPopupRequest(
 
     public override bool IsValid => _purchaseCallback != null && isForSale();
 
-    /// <summary>Pays, if the buyer still waits: whoever was told that he hasn't paid doesn't pay any more.</summary>
-    /// <param name="price">What the player gives for the price, or just that.</param>
+    /// <summary>Pays the price, unless the callback has already been called.</summary>
+    /// <param name="price">What the player pays: the original price, or another one in its place.</param>
     public void Pay(PopupManager popupManager, Balance balance, Currencies price)
     {
         if (TakeCallback() is not { } callback)
             return;
 
-        // What the buyer does next may ask for money again.
+        // Closed first, because the callback may open a popup for another payment.
         popupManager.ClosePopup(this);
         balance.SpendCurrencies(price, CurrenciesSpentReason.CashExchange, callback, isForSale);
     }

@@ -1,13 +1,13 @@
 namespace Harborside.Game.Economy;
 
-/// <summary>What became of a price.</summary>
+/// <summary>The result of an attempt to pay.</summary>
 public enum PurchaseResult
 {
     Paid = 0,
 
-    /// <summary>It can't be paid, or what it was for is gone.</summary>
+    /// <summary>The player can't pay, or the item is no longer available.</summary>
     Refused = 1,
 
-    /// <summary>Something is missing that the shop can help out with. The buyer hears later whether it did.</summary>
+    /// <summary>Cash or gold is missing, and a popup offers to buy it. The callback reports the result later.</summary>
     Postponed = 2,
 }

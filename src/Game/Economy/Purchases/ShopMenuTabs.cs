@@ -2,7 +2,7 @@ using Harborside.Game.Buildings;
 
 namespace Harborside.Game.Economy;
 
-/// <summary>The tabs of the shop. A shown tab is always one single flag.</summary>
+/// <summary>The tabs of the shop. An open tab is always a single flag.</summary>
 [Flags]
 public enum ShopMenuTabs
 {
@@ -51,7 +51,7 @@ public static class ShopMenuTabsExtensions
         _ => CannotConvert(type, ShopMenuTabs.Residential),
     };
 
-    /// <summary>Whatever has no tab of its own is bought with gold.</summary>
+    /// <summary>Returns the tab for a currency. Currencies without their own tab are bought with gold.</summary>
     public static ShopMenuTabs ToShopMenuTab(this CurrencyType type) => type switch
     {
         CurrencyType.Cash => ShopMenuTabs.Cash,

@@ -4,15 +4,15 @@ using Harborside.Game.Popups;
 namespace Harborside.Game.Economy;
 
 /// <summary>Opens the shop.</summary>
-/// <param name="tab">Nothing for the tab that the player saw last.</param>
-public sealed class ShopPopupRequest(ShopMenuTabs? tab = null) : PopupRequest(hiddenHudRegions: HUDRegionFlags.All), IChestPlace
+/// <param name="tab">Null for the tab that the player has used last.</param>
+public sealed class ShopPopupRequest(ShopMenuTabs? tab = null) : PopupRequest(hiddenHudRegions: HUDRegionFlags.All), IChestPopup
 {
-    /// <summary>Opens it at a building.</summary>
+    /// <summary>Opens the shop and scrolls to a building.</summary>
     public ShopPopupRequest(BuildingProperties buildingProperties)
         : this(buildingProperties.BuildingType.ToShopMenuTab()) =>
         BuildingProperties = buildingProperties;
 
-    /// <summary>Opens it where there is more of a currency.</summary>
+    /// <summary>Opens the tab where the player can get a currency.</summary>
     public ShopPopupRequest(CurrencyType currency)
         : this(currency.ToShopMenuTab())
     {

@@ -2,12 +2,12 @@ using Harborside.Game.Buildings;
 
 namespace Harborside.Game.Economy;
 
-/// <summary>One building of a reward, with the look that it will have. Two of the same kind are still two.</summary>
+/// <summary>A building in a reward, with its variation. Compared by reference, so two equal buildings count separately.</summary>
 public sealed class BuildingReward(IBuildingProperties building)
 {
     public IBuildingProperties BuildingProperties => building;
 
-    /// <summary>Drawn when it is first looked at: most rewards that the game data name never are.</summary>
+    /// <summary>Created on first use, because most rewards in the game data are never shown.</summary>
     public IBuildingImageData BuildingImageData
     {
         get => field ??= new ManualBuildingImageData(AccessoryUtilities.GetRandomAccessoryIndex(building), Level: 0);

@@ -1,6 +1,6 @@
 namespace Harborside.Game.Economy;
 
-/// <summary>Reports what happens on a <see cref="RewardTrack"/>; every feature has names of its own for it.</summary>
+/// <summary>Reports the progress on a <see cref="RewardTrack"/> to analytics. Each feature uses its own event names.</summary>
 public interface IRewardTrackAnalytics
 {
     void OnMilestoneAchieved(RewardTrackMilestone milestone);

@@ -1,12 +1,12 @@
 namespace Harborside.Game.Economy;
 
-/// <summary>Rewards for gaining more and more of one currency. They follow the balance until the track is released.</summary>
+/// <summary>A series of rewards for gaining a currency. Follows the balance until <see cref="Release"/> is called.</summary>
 public abstract class MilestoneTrack
 {
     private readonly Balance _balance;
     private readonly string _currency;
 
-    /// <param name="startAmount">How much the player had when it began.</param>
+    /// <param name="startAmount">The amount that the player had when the track began.</param>
     protected MilestoneTrack(Balance balance, string currency, long startAmount, IEnumerable<RewardTrackMilestone> milestones)
     {
         (_balance, _currency, StartAmount) = (balance, currency, startAmount);
@@ -21,12 +21,12 @@ public abstract class MilestoneTrack
 
     public event Action? ProgressChangedEvent;
 
-    /// <summary>The nearest first.</summary>
+    /// <summary>In ascending order.</summary>
     public IReadOnlyList<RewardTrackMilestone> Milestones { get; }
 
     protected long StartAmount { get; }
 
-    /// <summary>What was gained since the beginning and not spent again, at the last gain.</summary>
+    /// <summary>The amount that was gained since the beginning and not spent again, as of the last gain.</summary>
     protected long Progress { get; private set; }
 
     public void Release() => _balance.CurrenciesEarnedEvent -= OnCurrenciesEarned;

@@ -4,7 +4,7 @@ using Harborside.Game.Persistence;
 namespace Harborside.Game.Economy;
 
 /// <summary>A reward that was granted but not yet paid out.</summary>
-/// <param name="EarnSource">The object of the game that gave it, from which its pictures fly. It isn't saved.</param>
+/// <param name="EarnSource">The object of the game that gave the reward, from which its pictures fly. Not saved.</param>
 public sealed record PendingReward(
     Reward Reward,
     BuildingObtainSource BuildingObtainSource,

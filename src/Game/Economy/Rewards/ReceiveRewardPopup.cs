@@ -6,15 +6,15 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Economy;
 
-/// <summary>Something has arrived for the player, who takes it by leaving.</summary>
+/// <summary>Shows a reward that the player has received. Closing the popup collects it.</summary>
 public sealed class ReceiveRewardPopup : Popup<ReceiveRewardPopupRequest>
 {
     private readonly Core.Game _game;
     private readonly QVBText _text = Build.Heading().Middle().Wrapped();
     private readonly RewardsScrollRect _items = new(Build.Full - (4 * Build.Edge));
 
-    // Only for what lasts. Money comes every minute.
-    private readonly FeastSky _sky = Build.Feast();
+    // A celebration, but not for plain currencies, which the player receives very often.
+    private readonly CelebrationBackground _celebration = Build.Celebration();
     private readonly NativeSharingButton? _sharing;
 
     public ReceiveRewardPopup(GameStage stage)
@@ -22,11 +22,11 @@ public sealed class ReceiveRewardPopup : Popup<ReceiveRewardPopupRequest>
         _game = stage.Game;
         CollectButton.Clicked += OnCloseClicked;
         _items.ShowInfo = ShowInfo;
-        this.In(Build.Window(
-            "for_you", Tone.Red, Build.Column(Build.Far, _text, Build.Fitted(_items)), footer: CollectButton, width: Build.Narrow, canClose: false));
-        Placement.Of(_sky).IgnoresLayout = true;
-        _sky.Object.SetParent(Object);
-        _sky.Object.SiblingIndex = 0;
+        this.In(Build.PopupFrame(
+            "for_you", Tone.Red, Build.Column(Build.Far, _text, Build.ScaleToFit(_items)), footer: CollectButton, width: Build.Narrow, canClose: false));
+        Placement.Of(_celebration).IgnoresLayout = true;
+        _celebration.Object.SetParent(Object);
+        _celebration.Object.SiblingIndex = 0;
         _sharing = NativeSharingButton.AddTo(this, stage, NativeSharingButtonType.ChallengeReward);
     }
 
@@ -42,7 +42,7 @@ public sealed class ReceiveRewardPopup : Popup<ReceiveRewardPopupRequest>
         _text.LocalizedString = request.BodyText ?? Localization.Key("daily_reward_received");
         var count = _items.Show(request.Reward, _game.Balance);
         Window!.Wide(count switch { <= 3 => Build.Narrow, <= 5 => Build.Medium, <= 7 => Build.Large, _ => Build.Full });
-        _sky.Object.IsActive = !request.Reward.ContainsOnlyCurrencies || request.Reward.Currencies.Any(currency => currency.ToCurrencyType().IsCrane());
+        _celebration.Object.IsActive = !request.Reward.ContainsOnlyCurrencies || request.Reward.Currencies.Any(currency => currency.ToCurrencyType().IsCrane());
     }
 
     private void ShowInfo(BuildingReward building)

@@ -5,11 +5,11 @@ using Harborside.Game.UI;
 namespace Harborside.Game.Economy;
 
 /// <summary>
-/// Announces a reward, which is paid when the popup closes, whoever closes it. Who has no saved place for it until then lets
-/// <see cref="UncollectedRewards"/> give it.
+/// Announces a reward, which is paid when the popup closes for any reason. Features that don't save the reward until then have to use <see
+/// cref="UncollectedRewards"/>.
 /// </summary>
-/// <param name="bodyText">A general text when there is none.</param>
-/// <param name="earnSource">The object of the game that gives it, from which its pictures fly.</param>
+/// <param name="bodyText">If null, a general text is shown.</param>
+/// <param name="earnSource">The object of the game that gives the reward, from which its pictures fly.</param>
 /// <param name="onCollect">Called when the reward is paid.</param>
 public sealed class ReceiveRewardPopupRequest(
     Reward reward,

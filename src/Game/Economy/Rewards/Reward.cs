@@ -3,7 +3,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Economy;
 
-/// <summary>What the player gets: positive amounts of currencies, buildings and kinds of road.</summary>
+/// <summary>The contents of a reward: positive amounts of currencies, buildings, and types of road.</summary>
 public sealed class Reward : IStorable
 {
     private const string CurrenciesKey = "Currencies";
@@ -33,7 +33,7 @@ public sealed class Reward : IStorable
         : this() =>
         AddRoad(road);
 
-    /// <summary>The copy's buildings look the same.</summary>
+    /// <summary>Creates a copy. Its buildings have the same variations.</summary>
     public Reward(Reward other)
         : this(other.Currencies, other._buildings, other._roads)
     {
@@ -68,7 +68,7 @@ public sealed class Reward : IStorable
 
     public bool ContainsOnlyCurrencies => HasCurrencies && !HasBuildings && !HasRoads;
 
-    /// <summary>Chests announce themselves.</summary>
+    /// <summary>Whether there is nothing but treasure chests, which have their own popups.</summary>
     public bool ContainsOnlyTreasureChests => !HasBuildings && !HasRoads && Currencies.ContainsOnly(TreasureChests);
 
     public bool IsEmpty => !HasCurrencies && !HasBuildings && !HasRoads;
@@ -76,7 +76,7 @@ public sealed class Reward : IStorable
     public static Reward operator +(Reward left, Reward right) =>
         new(left.Currencies + right.Currencies, left._buildings.Concat(right._buildings), left._roads.Concat(right._roads));
 
-    /// <summary>Takes away only those very buildings that are in both.</summary>
+    /// <summary>Removes only building objects that both rewards contain.</summary>
     public static Reward operator -(Reward left, Reward right)
     {
         var rest = new Reward(left.Currencies - right.Currencies, left._buildings, left._roads);
@@ -102,7 +102,7 @@ public sealed class Reward : IStorable
 
     public void MultiplyCurrencies(decimal factor) => Currencies = (Currencies * factor).OnlyPositive();
 
-    /// <summary>The form of messages.</summary>
+    /// <summary>Returns the format of log messages.</summary>
     public override string ToString()
     {
         var parts = new List<string>();

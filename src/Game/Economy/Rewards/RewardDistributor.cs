@@ -3,7 +3,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Economy;
 
-/// <summary>A saved queue through which rewards are paid out, so that none is lost when the game ends before.</summary>
+/// <summary>A saved queue of rewards to be paid, so that none is lost if the game ends before.</summary>
 public sealed class RewardDistributor(StorageDictionary storage, IBuildingPropertiesList<IBuildingProperties> buildings) : IStorable
 {
     private const string PendingRewardsKey = "PendingRewards";
@@ -16,7 +16,7 @@ public sealed class RewardDistributor(StorageDictionary storage, IBuildingProper
     public event Action? PendingRewardAddedEvent;
 
     /// <param name="xpMultiplier">Applied to the experience in the reward.</param>
-    /// <param name="earnSource">The object of the game that gave it, from which its pictures fly.</param>
+    /// <param name="earnSource">The object of the game that gave the reward, from which its pictures fly.</param>
     public void AddPendingReward(
         Reward reward, BuildingObtainSource source, CurrenciesEarnedReason reason, decimal xpMultiplier = 1, object? earnSource = null)
     {
@@ -25,8 +25,10 @@ public sealed class RewardDistributor(StorageDictionary storage, IBuildingProper
         PendingRewardAddedEvent?.Invoke();
     }
 
-    /// <summary>Everybody is there who takes something: what has waited is paid out, and from then on each reward as it comes.</summary>
-    /// <param name="findEventWarehouse">Gives none while no event has an island.</param>
+    /// <summary>
+    /// Called when everything that receives rewards has been created. Pays the waiting rewards, and from then on each new one at once.
+    /// </summary>
+    /// <param name="findEventWarehouse">Returns null while there is no event island.</param>
     public void BeginPaying(
         Balance balance, RoadsManager roads, IBuildingWarehouseManager<BuildingProperties> warehouse,
         Func<IBuildingWarehouseManager<EventIslandBuildingProperties>?> findEventWarehouse)
@@ -41,7 +43,7 @@ public sealed class RewardDistributor(StorageDictionary storage, IBuildingProper
         return storage;
     }
 
-    // The oldest first. A reward may bring about new ones.
+    // The oldest comes first. A reward can cause new ones.
     private void PayPendingRewards()
     {
         while (_payment is { } payment && _pendingRewards.TryDequeue(out var pending))
@@ -59,7 +61,7 @@ public sealed class RewardDistributor(StorageDictionary storage, IBuildingProper
 
     private static void SaveBuilding(BuildingReward building, PendingReward pending, Payment payment)
     {
-        // Buildings of an event that has ended are gone.
+        // Buildings of an event that has ended are dropped.
         if (building.BuildingProperties is BuildingProperties properties)
             Save(payment.Warehouse, properties);
         else if (building.BuildingProperties is EventIslandBuildingProperties eventProperties && payment.FindEventWarehouse() is { } eventWarehouse)

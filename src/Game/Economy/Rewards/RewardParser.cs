@@ -3,12 +3,12 @@ using Harborside.Game.Buildings;
 
 namespace Harborside.Game.Economy;
 
-/// <summary>Reads rewards that a server sends, as far as they make sense.</summary>
+/// <summary>Reads rewards that a server sends. Logs and skips invalid parts.</summary>
 public static class RewardParser
 {
     private const string ServerNote = "This value was passed on from the server";
 
-    // The longer ones come first.
+    // Longer prefixes come first, because a shorter one could match as well.
     private static readonly (string Prefix, CurrencyType Type)[] ServerPrefixes =
     [
         ("XP", CurrencyType.XP),
@@ -69,7 +69,9 @@ public static class RewardParser
         return reward;
     }
 
-    /// <summary>Reads the gift in a message: "giftgold" with "10", "giftbuilding" with "bakery" and so on. Whatever else it says is ignored.</summary>
+    /// <summary>
+    /// Reads the gift in a message: "giftgold" with "10", "giftbuilding" with "bakery" and so on. Ignores everything else in the message.
+    /// </summary>
     public static Reward ParseFromMessage(IEnumerable<KeyValuePair<string, string>> data, IBuildingPropertiesList<IBuildingProperties> buildings)
     {
         var reward = new Reward();

@@ -4,8 +4,8 @@ using Harborside.Game.Persistence;
 namespace Harborside.Game.Economy;
 
 /// <summary>
-/// A <see cref="MilestoneTrack"/> for any feature, counted from what the player has when it begins. The feature saves it, lets the player
-/// collect what can be collected, and releases it. <see cref="RewardTrackView"/> shows it.
+/// A <see cref="MilestoneTrack"/> for any feature, counted from the amount that the player has when it begins. The feature saves it, lets
+/// the player collect the rewards, and releases it at the end. <see cref="RewardTrackView"/> shows it.
 /// </summary>
 public sealed class RewardTrack : MilestoneTrack, IStorable
 {
@@ -21,7 +21,7 @@ public sealed class RewardTrack : MilestoneTrack, IStorable
     {
     }
 
-    /// <summary>One that has begun before.</summary>
+    /// <summary>Loads a track from a save.</summary>
     public RewardTrack(
         StorageDictionary storage, RewardDistributor rewardDistributor, BuildingPropertiesList buildings, Balance balance,
         IRewardTrackAnalytics analytics, string currency)
@@ -38,7 +38,7 @@ public sealed class RewardTrack : MilestoneTrack, IStorable
         : base(balance, currency, startAmount, milestones.Where(milestone => milestone.IsValid)) =>
         _analytics = analytics;
 
-    /// <summary>Tells which was collected, and whether it was the last of the track.</summary>
+    /// <summary>Raised with the collected milestone, and with whether it was the last one of the track.</summary>
     public event Action<RewardTrackMilestone, bool>? RewardCollectedEvent;
 
     public bool HasPendingRewards => Milestones.Any(milestone => milestone.CanCollect);
@@ -48,15 +48,15 @@ public sealed class RewardTrack : MilestoneTrack, IStorable
     /// <inheritdoc cref="GetProgressPercent"/>
     public float ProgressPercentage => GetProgressPercent(Progress);
 
-    /// <summary>The share of the way to the last milestone.</summary>
+    /// <summary>The progress as a share of the last milestone.</summary>
     public float TotalProgressPercentage => Milestones is [.., var last] ? (float)Progress / last.Milestone : 0;
 
-    /// <summary>The furthest that the player has seen.</summary>
+    /// <summary>The highest progress that the player has seen.</summary>
     public float LastShownProgressPercentage { get; private set; }
 
     /// <summary>
-    /// How full the bar is. Every milestone has an equal part of it, which fills on the way from the one before; the next part waits until
-    /// the reward has been collected.
+    /// Returns how full the progress bar is. Every milestone has an equal part of the bar, which fills between the previous milestone and
+    /// this one. A part only begins to fill when the previous reward has been collected.
     /// </summary>
     public float GetProgressPercent(long progress)
     {
@@ -67,12 +67,12 @@ public sealed class RewardTrack : MilestoneTrack, IStorable
             return 1;
         var (start, end) = (next == 0 ? 0 : Milestones[next - 1].Milestone, Milestones[next].Milestone);
 
-        // Who has spent what he had gained doesn't lose the parts that are full.
-        var way = progress >= end ? 1 : Math.Max(0, (float)(progress - start) / (end - start));
-        return (next + way) / Milestones.Count;
+        // If the player spends the currency, the full parts stay full.
+        var share = progress >= end ? 1 : Math.Max(0, (float)(progress - start) / (end - start));
+        return (next + share) / Milestones.Count;
     }
 
-    /// <summary>The one to be shown first: the next to be reached or collected, or the last.</summary>
+    /// <summary>Returns the milestone to show first: the next one that can be reached or collected, otherwise the last one.</summary>
     public RewardTrackMilestone? GetMostRelevantMilestone() =>
         Milestones.FirstOrDefault(milestone => !milestone.IsAchieved || !milestone.IsCollected) ?? Milestones.LastOrDefault();
 

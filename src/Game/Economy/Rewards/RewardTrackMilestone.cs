@@ -3,7 +3,9 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Economy;
 
-/// <summary>A reward for having gained so much of a currency. Once reached it stays so, whatever is spent afterwards.</summary>
+/// <summary>
+/// A reward for gaining a certain amount of a currency. Once achieved, it stays achieved even if the player spends the currency.
+/// </summary>
 public sealed class RewardTrackMilestone : IStorable
 {
     private const string MilestoneKey = "Milestone";
@@ -52,7 +54,7 @@ public sealed class RewardTrackMilestone : IStorable
 
     public long ProgressRemaining => Math.Max(0, Milestone - _progress);
 
-    /// <summary>Whether it can be reached, and gives something.</summary>
+    /// <summary>Whether the milestone can be reached and has a reward.</summary>
     public bool IsValid => Milestone > 0 && !Reward.IsEmpty;
 
     public void UpdateProgress(long progress)
@@ -69,7 +71,7 @@ public sealed class RewardTrackMilestone : IStorable
     public void Collect(BuildingObtainSource source, CurrenciesEarnedReason reason, decimal xpMultiplier = 1) =>
         Collect(reward => _rewardDistributor.AddPendingReward(reward, source, reason, xpMultiplier, earnSource: this));
 
-    /// <param name="give">Hands its reward over.</param>
+    /// <param name="give">Pays the reward.</param>
     public void Collect(Action<Reward> give)
     {
         if (IsCollected)

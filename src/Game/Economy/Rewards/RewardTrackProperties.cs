@@ -7,7 +7,7 @@ namespace Harborside.Game.Economy;
 [BalanceMinimumProperties(1, "milestone")]
 public sealed class RewardTrackMilestoneProperties(IPropertyDictionary group, BuildingPropertiesList buildings)
 {
-    /// <summary>How much is to be gained.</summary>
+    /// <summary>The amount of the currency that the player has to gain.</summary>
     public long Milestone { get; } = group.GetProperty<long>("milestone");
 
     public Reward Reward { get; } = new(
@@ -15,7 +15,7 @@ public sealed class RewardTrackMilestoneProperties(IPropertyDictionary group, Bu
         group.GetOptionalPropertyList<RoadType>("roadRewards"));
 }
 
-/// <summary>What the group of a feature says about its <see cref="RewardTrack"/>.</summary>
+/// <summary>The game data of the <see cref="RewardTrack"/> of a feature.</summary>
 public sealed class RewardTrackProperties(IPropertyDictionary group, BuildingPropertiesList buildings)
 {
     public IReadOnlyList<RewardTrackMilestoneProperties> Rewards { get; } = group.GetAllNestedPropertyDictionariesWithType(

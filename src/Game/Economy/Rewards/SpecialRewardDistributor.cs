@@ -1,6 +1,8 @@
 namespace Harborside.Game.Economy;
 
-/// <summary>Turns currencies that stand for something else into just that: chests, cranes and levels may be earned like money.</summary>
+/// <summary>
+/// Converts currencies that stand for something else, such as chests, cranes and levels, as soon as the player has earned them.
+/// </summary>
 public sealed class SpecialRewardDistributor
 {
     private readonly Balance _balance;
@@ -29,14 +31,14 @@ public sealed class SpecialRewardDistributor
             (type, amount => cranes.AddTemporaryCranes((int)Math.Min(amount, int.MaxValue), type));
     }
 
-    /// <summary>Says what a currency stands for. What the player was given of it so far waits in his balance, and takes effect now.</summary>
+    /// <summary>Registers what a currency stands for. Amounts that the player has already received are converted now.</summary>
     public void AddEffect(CurrencyType type, Action<long> apply)
     {
         _effects.Add((type, apply));
         ConvertSpecialCurrencies();
     }
 
-    // Each currency is gone before its effect shows. So it does no harm that the effect may earn something and lead here again.
+    // Each currency is spent before its effect is applied. So it does no harm if the effect earns currencies and calls this method again.
     private void ConvertSpecialCurrencies()
     {
         for (var index = 0; index < _effects.Count; index++)

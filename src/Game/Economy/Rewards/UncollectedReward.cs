@@ -3,8 +3,8 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Economy;
 
-/// <summary>A reward that waits for the player.</summary>
-/// <param name="Text">The key of what its window says, if that is something of its own.</param>
+/// <summary>A reward that the player hasn't collected yet.</summary>
+/// <param name="Text">The key of the text in the popup, or null for a general text.</param>
 public sealed record UncollectedReward(PendingReward Pending, string? Text) : IStorable
 {
     private const string TextKey = "Text";

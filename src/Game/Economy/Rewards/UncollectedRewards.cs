@@ -7,8 +7,8 @@ using Harborside.Game.UI;
 namespace Harborside.Game.Economy;
 
 /// <summary>
-/// All that the player was given and hasn't taken yet. Whoever gives him something hands it over here and forgets it: from then on it is
-/// saved, has its window, and is paid once. A window that was open when the game ended comes again with the next start.
+/// Keeps the rewards that the player hasn't collected yet. Features only have to pass a reward to this class. From then on it is saved,
+/// shown in a popup, and paid once when the popup closes. If the game ends before, the popup opens again at the next start.
 /// </summary>
 public sealed class UncollectedRewards : IGameFeature<UncollectedRewards>
 {
@@ -29,8 +29,9 @@ public sealed class UncollectedRewards : IGameFeature<UncollectedRewards>
 
     public static UncollectedRewards Create(StorageDictionary node, Core.Game game) => new(node, game);
 
-    /// <param name="text">The key of what the window says; otherwise it finds something general.</param>
-    /// <param name="isExpected">The player has just pressed for it: its window opens on top of all others, which else come first.</param>
+    /// <param name="text">The key of the text in the popup, or null for a general text.</param>
+    /// <param name="isExpected">Whether the player has just clicked to get this reward. Its popup then opens in front of the others instead
+    /// of after them.</param>
     public void Give(
         Reward reward, CurrenciesEarnedReason reason, BuildingObtainSource source, string? text = null, bool isExpected = false)
     {

@@ -7,7 +7,9 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Economy;
 
-/// <summary>Gives a new player the first money and cranes, and after the first tutorial some cranes for three days.</summary>
+/// <summary>
+/// Gives a new player the first currencies and cranes, and after the initial tutorial some temporary cranes for three days.
+/// </summary>
 public sealed class StartingCurrenciesManager : IStorable
 {
     private const string HasCollectedAllCurrenciesKey = "HasCollectedAllCurrencies";
@@ -33,7 +35,7 @@ public sealed class StartingCurrenciesManager : IStorable
 
     public bool HasPendingTemporaryCraneGift => _pendingTemporaryCranes > 0;
 
-    /// <summary>Shows the gift, if there is one; it is the player's when he closes the popup.</summary>
+    /// <summary>Shows the temporary cranes, if there are any. The player receives them when the popup closes.</summary>
     public void EarnTemporaryCraneGift()
     {
         if (!HasPendingTemporaryCraneGift || _popupManager.IsPopupRequested(_popupRequest))
@@ -71,7 +73,7 @@ public sealed class StartingCurrenciesManager : IStorable
             Currency.CashCurrency(properties.CashValue),
             Currency.GoldCurrency(goldTest.GetValue(goldGroup)),
             new Currency(CurrencyType.Crane, craneTest.GetValue(craneGroup)));
-        var nothingFlies = new FlyingCurrenciesData(amountOfFlyingCurrencies: 0);
-        balance.EarnCurrencies(currencies, CurrenciesEarnedReason.StartingCurrencies, nothingFlies);
+        var noFlyingPictures = new FlyingCurrenciesData(amountOfFlyingCurrencies: 0);
+        balance.EarnCurrencies(currencies, CurrenciesEarnedReason.StartingCurrencies, noFlyingPictures);
     }
 }

@@ -3,7 +3,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Economy;
 
-/// <summary>What a new player begins with.</summary>
+/// <summary>The currencies of a new player.</summary>
 [BalancePropertyClass("startingCurrencies", IsBaseKey = true)]
 [BalanceMinimumProperties(0, "cashValue")]
 public sealed class StartingCurrenciesProperties(IPropertyDictionary group) : IPropertyGroup<StartingCurrenciesProperties>
@@ -14,7 +14,7 @@ public sealed class StartingCurrenciesProperties(IPropertyDictionary group) : IP
 
     public LocalAbTestProperties StartingCranesAbTestProperties { get; } = ReadTest(group, "startingCranesAbTest");
 
-    /// <summary>Goes with the group that was drawn for the cranes.</summary>
+    /// <summary>Uses the same group as the test for the permanent cranes.</summary>
     public LocalAbTestProperties StartingTemporaryCranesAbTestProperties { get; } = ReadTest(group, "startingTemporaryCranesAbTest");
 
     public static StartingCurrenciesProperties Create(IPropertyDictionaryRoot root, Properties properties) =>

@@ -2,7 +2,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Economy;
 
-/// <summary>The trader knows what each currency is worth in the next one.</summary>
+/// <summary>Checks that there is a conversion rate from each currency of the trader to the next one.</summary>
 public sealed class BalanceTraderHierarchyAttribute : BalanceRuleAttribute
 {
     private const string HierarchyKey = "currencyHierarchy";

@@ -6,7 +6,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Economy;
 
-/// <summary>A merchant who comes with one offer at a time, stays a while, and is away in between.</summary>
+/// <summary>A merchant who makes one offer at a time, and is away between the offers.</summary>
 public sealed class CurrenciesTrader : IStorable
 {
     private const string CurrentOfferKey = "CurrentOffer";
@@ -20,7 +20,7 @@ public sealed class CurrenciesTrader : IStorable
     private readonly Balance _balance;
     private readonly XPLevel _level;
     private readonly RoutineRunner _routineRunner;
-    private readonly CurrenciesTraderOfferGenerator _calculator;
+    private readonly CurrenciesTraderOfferGenerator _offerGenerator;
     private DateTime _refreshTime;
     private bool _isBuildingOnUnlockedExpansion;
 
@@ -34,11 +34,11 @@ public sealed class CurrenciesTrader : IStorable
         _balance = balance;
         _level = level;
         _routineRunner = routineRunner;
-        _calculator = new CurrenciesTraderOfferGenerator(properties, balance);
+        _offerGenerator = new CurrenciesTraderOfferGenerator(properties, balance);
         _refreshTime = AntiCheatDateTime.LimitEnd(
             storage.GetDateTime(RefreshTimeKey, AntiCheatDateTime.UtcNow), properties.RefreshIntervalSecondsMax);
         HasVisitedTrader = storage.Get(HasVisitedTraderKey, false);
-        // Who has met him keeps him, also when the feature is switched off.
+        // Players who have had the trader keep him, even if the feature is disabled later.
         IsCurrenciesTraderEnabled = storage.Get(WasEnabledKey, false) || featureFlags.CurrenciesTraderEnabled;
         if (storage.GetModelOrDefault(CurrentOfferKey, node => new CurrenciesTraderOffer(node, properties, balance)) is { } offer)
             SetCurrentOffer(offer);
@@ -51,7 +51,7 @@ public sealed class CurrenciesTrader : IStorable
     {
         LevelLocked = 0,
 
-        /// <summary>His place stands on land that the player doesn't own.</summary>
+        /// <summary>The building of the trader is on land that the player hasn't unlocked.</summary>
         ExpansionLocked = 1,
 
         Unlocked = 2,
@@ -84,8 +84,8 @@ public sealed class CurrenciesTrader : IStorable
         UpdateUnlockState();
     }
 
-    /// <summary>The player taps on the trader.</summary>
-    /// <param name="showLand">Leads to the land that he needs for his tent.</param>
+    /// <summary>Called when the player clicks the trader. Opens a popup with the offer, or with the reason why there is none.</summary>
+    /// <param name="showLand">Shows the land that the player has to unlock for the trader.</param>
     public void ShowOffer(Action showLand) => _popupManager.RequestSinglePopup(UnlockState switch
     {
         UnlockStateType.Unlocked when CurrentOffer != null => new CurrenciesTraderPopupRequest(CurrentOffer),
@@ -130,10 +130,10 @@ public sealed class CurrenciesTrader : IStorable
         UnlockState = state;
         UnlockStateChangedEvent?.Invoke(state);
         if (state == UnlockStateType.Unlocked)
-            _routineRunner.BeginRoutine(ComeAndGo());
+            _routineRunner.BeginRoutine(OfferRoutine());
     }
 
-    private IEnumerator ComeAndGo()
+    private IEnumerator OfferRoutine()
     {
         while (true)
         {
@@ -142,7 +142,7 @@ public sealed class CurrenciesTrader : IStorable
             ClearCurrentOffer();
             yield return new WaitUntilUTCDateTime(_refreshTime);
             var endTime = AntiCheatDateTime.UtcNow.AddSeconds(_properties.OfferDurationSeconds);
-            if (_calculator.CollectAvailableOffers(_level.Level).PickRandom() is { } currencies)
+            if (_offerGenerator.CollectAvailableOffers(_level.Level).PickRandom() is { } currencies)
                 SetCurrentOffer(new CurrenciesTraderOffer(currencies, endTime, _balance));
             else
                 yield return new WaitRealSeconds(1);
@@ -164,7 +164,8 @@ public sealed class CurrenciesTrader : IStorable
         offer.OfferPurchasedEvent -= ClearCurrentOffer;
         var secondsAway = GameRandom.Shared.Next((int)_properties.RefreshIntervalSecondsMin, (int)_properties.RefreshIntervalSecondsMax);
 
-        // Whoever comes once a day finds him each time: he doesn't wait for the player to leave.
+        // The pause after an expired offer begins at its end, even if the game was closed then. So a player who comes once a day always
+        // finds an offer.
         _refreshTime = (offer.HasExpired ? offer.EndTime : AntiCheatDateTime.UtcNow).AddSeconds(secondsAway);
         ChangeOffer(null);
     }

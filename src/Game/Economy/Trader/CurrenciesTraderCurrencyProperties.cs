@@ -2,7 +2,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Economy;
 
-/// <summary>How the trader deals with one currency. Amounts grow with the player's level.</summary>
+/// <summary>The game data of the trader for one currency. Amounts grow with the player's level.</summary>
 [BalancePropertyClass("currenciesTraderCurrency")]
 public sealed class CurrenciesTraderCurrencyProperties(IPropertyDictionary group)
 {
@@ -11,15 +11,15 @@ public sealed class CurrenciesTraderCurrencyProperties(IPropertyDictionary group
 
     public string Currency => group.BaseKey;
 
-    /// <summary>How much of the next currency one unit is worth.</summary>
+    /// <summary>The amount of the next currency that one unit is worth.</summary>
     public decimal ConversionMultiplier { get; } = group.GetOptionalProperty("conversionMultiplier", 0m);
 
-    /// <summary>What the player should hold; the trader offers what is missing.</summary>
+    /// <summary>If the player has less than this, the trader offers a part of the missing amount.</summary>
     public decimal MissingCurrencyThreshold { get; } = group.GetOptionalProperty("missingCurrencyThreshold", 0m);
 
     public decimal MissingCurrencyMinimumAmount { get; } = group.GetOptionalProperty("missingCurrencyMinimumAmount", 0m);
 
-    /// <summary>What the player needs at most; the trader asks for what is beyond.</summary>
+    /// <summary>If the player has more than this, the trader asks for a part of the excess.</summary>
     public decimal ExcessCurrencyThreshold { get; } = group.GetOptionalProperty("excessCurrencyThreshold", 0m);
 
     public decimal ExcessCurrencyMinimumAmount { get; } = group.GetOptionalProperty("excessCurrencyMinimumAmount", 0m);
@@ -28,6 +28,6 @@ public sealed class CurrenciesTraderCurrencyProperties(IPropertyDictionary group
 
     public decimal MaximumOfferAmount { get; } = group.GetOptionalProperty("maximumOfferAmount", 0m);
 
-    /// <summary>By how much amounts have grown at that level.</summary>
+    /// <summary>Returns the factor by which amounts grow up to a level.</summary>
     public decimal GetScale(int level) => (decimal)Math.Exp((double)(Math.Min(level, _maxScaleFactorLevel) * _scaleFactor));
 }

@@ -3,14 +3,14 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Economy;
 
-/// <summary>One exchange that the trader offers for a while.</summary>
+/// <summary>An exchange of currencies that the trader offers for a limited time.</summary>
 public sealed class CurrenciesTraderOffer : IStorable
 {
     private const string FromCurrencyKey = "FromCurrency";
     private const string ToCurrencyKey = "ToCurrency";
     private const string EndTimeKey = "EndTime";
 
-    // Misspelt in every save.
+    // The misspelling has to stay, because it is in every save.
     private const string CouldAffordOfferImmediatelyKey = "CouldAffordOfferImmedietly";
     private const string DidViewOfferKey = "DidViewOffer";
     private const string HasPurchasedOfferKey = "HasPurchasedOffer";
@@ -37,7 +37,7 @@ public sealed class CurrenciesTraderOffer : IStorable
         HasPurchasedOffer = storage.Get(HasPurchasedOfferKey, false);
     }
 
-    /// <summary>Raised the first time only.</summary>
+    /// <summary>Raised when the player sees the offer for the first time.</summary>
     public event Action? OfferViewedEvent;
 
     public event Action? OfferPurchasedEvent;
@@ -52,7 +52,7 @@ public sealed class CurrenciesTraderOffer : IStorable
 
     public bool CanAfford => _balance.CanAfford(FromCurrencies);
 
-    /// <summary>Whether the player had the price when the offer was made.</summary>
+    /// <summary>Whether the player could pay the price when the offer was made.</summary>
     public bool CouldAffordOfferImmediately { get; }
 
     public bool DidViewOffer { get; private set; }
@@ -68,7 +68,7 @@ public sealed class CurrenciesTraderOffer : IStorable
         OfferViewedEvent?.Invoke();
     }
 
-    /// <param name="earnSource">The object from which the pictures of the gain fly.</param>
+    /// <param name="earnSource">The object from which the pictures of the received currencies fly.</param>
     public void Purchase(object? earnSource)
     {
         _balance.SpendCurrencies(

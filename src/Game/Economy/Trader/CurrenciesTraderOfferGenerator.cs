@@ -2,12 +2,12 @@ using System.Globalization;
 
 namespace Harborside.Game.Economy;
 
-/// <summary>What the player gives, and what he gets for it.</summary>
+/// <summary>What the player pays in an offer, and what the player receives.</summary>
 public sealed record CurrenciesTraderOfferCurrencies(Currencies FromCurrencies, Currencies ToCurrencies);
 
 /// <summary>
-/// Works out every offer that suits the player now: for what he holds too much of, and for what he lacks. A price in one currency is also
-/// offered split over the cheaper ones.
+/// Calculates all offers that suit the player now: for currencies of which the player has too much, or too little. Each price is also
+/// offered split over the cheaper currencies.
 /// </summary>
 public sealed class CurrenciesTraderOfferGenerator(CurrenciesTraderProperties properties, Balance balance)
 {
@@ -19,7 +19,7 @@ public sealed class CurrenciesTraderOfferGenerator(CurrenciesTraderProperties pr
             .SelectMany(price => GenerateOffers(price.Index, price.Amount, level)),
     ];
 
-    /// <summary>Keeps one or two digits, so that nobody is asked for 1,234 of something.</summary>
+    /// <summary>Rounds an amount to one or two significant digits, for example 1,234 to 1,200.</summary>
     internal static long RoundCurrencyAmount(decimal amount)
     {
         var length = decimal.Round(amount).ToString(CultureInfo.InvariantCulture).Length;
@@ -50,12 +50,12 @@ public sealed class CurrenciesTraderOfferGenerator(CurrenciesTraderProperties pr
 
     private IEnumerable<CurrenciesTraderOfferCurrencies> GenerateOffers(int index, long amount, int level)
     {
-        var mostParts = 1 + Math.Min(index, properties.SplitFromCurrenciesIterations);
-        for (var parts = 1; parts <= mostParts; parts++)
+        var maxParts = 1 + Math.Min(index, properties.SplitFromCurrenciesIterations);
+        for (var parts = 1; parts <= maxParts; parts++)
             yield return CalculateOffer(Split(index, amount, parts), index + 1, level);
     }
 
-    // Each part is worth the same, in a cheaper currency than the one before.
+    // All parts have the same value. Each is in a cheaper currency than the one before.
     private IEnumerable<(int Index, long Amount)> Split(int index, long amount, int parts)
     {
         var part = amount / parts;

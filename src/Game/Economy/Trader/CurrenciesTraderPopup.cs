@@ -5,7 +5,9 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Economy;
 
-/// <summary>The trader introduces himself, then swaps what the player has for what he needs, or tells what is missing for it.</summary>
+/// <summary>
+/// Shows an offer of the trader, or which currencies the player lacks for it. At the first visit, the trader introduces himself.
+/// </summary>
 public sealed class CurrenciesTraderPopup : ToggleableInteractionPopup<CurrenciesTraderPopupRequest>
 {
     private const float ItemSize = 112, DealSeconds = 0.8f;
@@ -16,7 +18,7 @@ public sealed class CurrenciesTraderPopup : ToggleableInteractionPopup<Currencie
     private readonly QVBText _text = Build.Strong().Middle().Wrapped();
     private readonly Component _costs = Build.Row(Build.Near), _gains = Build.Row(Build.Near), _missing = Build.Column(Build.Tight);
     private readonly Component _deal, _answers;
-    private readonly Inset _missingWell;
+    private readonly PaddingBox _missingWell;
     private readonly Image _arrow = Build.Icon("arrow", 64);
     private readonly DateTimeTimerView _timer = Build.Countdown();
     private readonly NumberTweener _prices;
@@ -33,7 +35,7 @@ public sealed class CurrenciesTraderPopup : ToggleableInteractionPopup<Currencie
         _missingWell = Build.Well(_missing);
         _answers = Build.Row(Build.Near, PurchaseButton.Grow(), leave.Grow());
         var trader = Build.Framed(Surfaces.Well, Build.Person("marlo-sly", 440), new Insets(8, 0, 8, 12));
-        var window = Build.Window(
+        var window = Build.PopupFrame(
             "currenciesTrader",
             Tone.Blue,
             Build.Row(Build.Far, trader, Build.Column(Build.Near, _text, _deal, _missingWell).Grow()),
@@ -45,7 +47,7 @@ public sealed class CurrenciesTraderPopup : ToggleableInteractionPopup<Currencie
 
     public QVBButton PurchaseButton { get; } = Build.Button("trade");
 
-    /// <summary>Leads from his words to the deal.</summary>
+    /// <summary>Leads from the words of the trader to the offer.</summary>
     public QVBButton ContinueButton { get; } = Build.Button();
 
     public override string AnalyticsScreenName => "currency_trader";
@@ -56,7 +58,7 @@ public sealed class CurrenciesTraderPopup : ToggleableInteractionPopup<Currencie
         var (offer, trader) = (request.CurrentOffer, _game.CurrenciesTrader);
         Fill(_costs, offer.FromCurrencies, _game.Balance.CanAfford);
         Fill(_gains, offer.ToCurrencies, _ => true);
-        _arrow.Transform.SetFlipped(Reading.IsRightToLeft);
+        _arrow.Transform.SetFlipped(TextDirection.IsRightToLeft);
         _timer.StartTimer(offer.EndTime);
         if (trader.HasVisitedTrader)
         {
@@ -83,8 +85,8 @@ public sealed class CurrenciesTraderPopup : ToggleableInteractionPopup<Currencie
         }
     }
 
-    /// <param name="content">Nothing where he only talks.</param>
-    /// <param name="next">What leads on to the deal.</param>
+    /// <param name="content">Null if the trader only talks.</param>
+    /// <param name="next">The text key of the button that leads to the offer.</param>
     private void Show(Component? content, ILocalizedString words, string? next = null)
     {
         _text.LocalizedString = words;
@@ -101,7 +103,7 @@ public sealed class CurrenciesTraderPopup : ToggleableInteractionPopup<Currencie
         offer.SetOfferViewed();
     }
 
-    // What he has of each, and what it costs.
+    // Shows the player's amount and the price for each currency of which the player has too little.
     private void ShowMissing(CurrenciesTraderOffer offer)
     {
         _missing.Object.DestroyChildren();
@@ -111,7 +113,7 @@ public sealed class CurrenciesTraderPopup : ToggleableInteractionPopup<Currencie
             icon.Sprite = asset.DefaultSprite;
             var amounts = Localization.Format(
                 "{0}/{1}", Localization.Integer(_game.Balance.GetValue(price.Name)), Localization.Integer(price.Value));
-            Build.Row(Build.Near, icon, Build.Strong(new UIText(asset.PluralName)).Grow(), Build.Strong(new UIText(amounts)).Ink(Tints.Warning))
+            Build.Row(Build.Near, icon, Build.Strong(new UIText(asset.PluralName)).Grow(), Build.Strong(new UIText(amounts)).Ink(Palette.Warning))
                 .Object.SetParent(_missing.Object);
         }
         Show(_missingWell, Localization.Key("currenciesTrader.missingCurrencies"), "ok");
@@ -132,7 +134,7 @@ public sealed class CurrenciesTraderPopup : ToggleableInteractionPopup<Currencie
         if (Request is not { CurrentOffer: var offer })
             return;
 
-        // An offer that has ended meanwhile is gone, whatever the player has.
+        // An expired offer can't be accepted, whether or not the player could pay.
         if (offer.HasExpired)
             ClosePopup();
         else if (!offer.CanAfford)
@@ -141,13 +143,13 @@ public sealed class CurrenciesTraderPopup : ToggleableInteractionPopup<Currencie
             StartRoutine(Pay(offer));
     }
 
-    // The prices run down to nothing.
+    // The amounts of the price count down to 0 before the purchase.
     private IEnumerator Pay(CurrenciesTraderOffer offer)
     {
         Interactable = false;
         _prices.StartTweening(1, 0, share =>
         {
-            foreach (var (price, item) in offer.FromCurrencies.Zip(_costs.Object.GetInChildren<Sign>()))
+            foreach (var (price, item) in offer.FromCurrencies.Zip(_costs.Object.GetInChildren<IconLabel>()))
                 item.Words!.LocalizedString = Localization.Integer((long)(price.Value * share));
         });
         while (_prices.IsTweening)

@@ -2,7 +2,7 @@ using Harborside.Game.Popups;
 
 namespace Harborside.Game.Economy;
 
-/// <summary>The trader presents his offer.</summary>
+/// <summary>Opens a popup with an offer of the trader.</summary>
 public sealed class CurrenciesTraderPopupRequest(CurrenciesTraderOffer currentOffer) : PopupRequest(hiddenHudRegions: HUDRegionFlags.All)
 {
     public CurrenciesTraderOffer CurrentOffer => currentOffer;

@@ -2,7 +2,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Economy;
 
-/// <summary>How the trader finds his offers, and how long he stays.</summary>
+/// <summary>How the trader creates offers, and how long they last.</summary>
 [BalancePropertyClass("currenciesTrader", IsBaseKey = true)]
 [BalanceTraderHierarchy]
 [BalanceMinimumProperties(1, "offerDurationSeconds", "refreshIntervalSecondsMin")]
@@ -15,16 +15,16 @@ public sealed class CurrenciesTraderProperties(IPropertyDictionary group) : IPro
 
     public int UnlockLevel { get; } = group.GetProperty<int>("unlockLevel");
 
-    /// <summary>He takes a currency and gives the one after it.</summary>
+    /// <summary>The trader takes a currency and gives the next one in this list.</summary>
     public IReadOnlyList<string> CurrencyHierarchy { get; } = group.GetPropertyList<string>("currencyHierarchy");
 
-    /// <summary>How much of what the player lacks is offered.</summary>
+    /// <summary>The share of a missing amount that the trader offers.</summary>
     public decimal MissingCurrencyAmountMultiplier { get; } = group.GetProperty<decimal>("missingCurrencyAmountMultiplier");
 
-    /// <summary>How much of what the player has too much of is asked for.</summary>
+    /// <summary>The share of an excess amount that the trader asks for.</summary>
     public decimal ExcessCurrencyAmountMultiplier { get; } = group.GetProperty<decimal>("excessCurrencyAmountMultiplier");
 
-    /// <summary>The largest share of what the player owns that is asked for.</summary>
+    /// <summary>The maximum share of the player's amount that the trader asks for.</summary>
     public decimal FromCurrencyOwnedAmountMultiplier { get; } = group.GetProperty<decimal>("fromCurrencyOwnedAmountMultiplier");
 
     public double OfferDurationSeconds { get; } = group.GetProperty<double>("offerDurationSeconds");
@@ -33,7 +33,7 @@ public sealed class CurrenciesTraderProperties(IPropertyDictionary group) : IPro
 
     public double RefreshIntervalSecondsMax { get; } = group.GetProperty<double>("refreshIntervalSecondsMax");
 
-    /// <summary>Over how many more currencies a price may be split.</summary>
+    /// <summary>The number of additional currencies over which a price can be split.</summary>
     public int SplitFromCurrenciesIterations { get; } = group.GetProperty<int>("splitFromCurrenciesIterations");
 
     public static CurrenciesTraderProperties Create(IPropertyDictionaryRoot root, Properties properties) =>

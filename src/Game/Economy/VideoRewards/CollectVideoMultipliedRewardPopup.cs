@@ -6,7 +6,9 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Economy;
 
-/// <summary>A reward that a film makes larger, once. Taking it is what pays; leaving in another way doesn't.</summary>
+/// <summary>
+/// Shows a reward that a video can multiply once. Only the button to collect it pays the reward; closing the popup in another way doesn't.
+/// </summary>
 public sealed class CollectVideoMultipliedRewardPopup : ToggleableInteractionPopup<CollectVideoMultipliedRewardPopupRequest>
 {
     private const float SecondsBeforeCounting = 0.2f, SecondsToSee = 0.5f;
@@ -14,7 +16,7 @@ public sealed class CollectVideoMultipliedRewardPopup : ToggleableInteractionPop
     private readonly Image _icon = Build.Icon("", 150);
     private readonly QVBText _name = Build.Heading().Middle();
 
-    // What it is for.
+    // What the player can use the currency for.
     private readonly QVBText _purpose = Build.Body().Quiet().Middle().Wrapped();
     private readonly TextBadge _multiplier = Build.Burst(size: 110);
     private readonly QVBText _offer = Build.Strong().Middle().Wrapped();
@@ -29,7 +31,7 @@ public sealed class CollectVideoMultipliedRewardPopup : ToggleableInteractionPop
         var amount = Build.Hero().Middle();
         (_amount, _burst) = (new AnimatedCurrencyAmountView(amount), new SpawnedCurrencyParticles(_icon));
         CollectButton.Clicked += Collect;
-        var window = Build.Window(
+        var window = Build.PopupFrame(
             "for_you",
             Tone.Purple,
             Build.Column(Build.Near, _icon.With(_multiplier, 0.98f, 0.12f), Build.Column(0, amount, _name, _purpose), _offer),

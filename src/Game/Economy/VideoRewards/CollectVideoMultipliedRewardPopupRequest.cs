@@ -2,8 +2,8 @@ using Harborside.Game.Popups;
 
 namespace Harborside.Game.Economy;
 
-/// <summary>Lets the player raise a reward with a video before he takes it.</summary>
-/// <param name="onCollect">Pays the reward; the popup doesn't.</param>
+/// <summary>Lets the player multiply a reward with a video before collecting it.</summary>
+/// <param name="onCollect">Has to pay the reward, because the popup doesn't.</param>
 public sealed class CollectVideoMultipliedRewardPopupRequest(
     VideoMultipliedReward videoMultipliedReward, Action? onCollect, PopupDismissableType dismissable)
     : PopupRequest(dismissable)

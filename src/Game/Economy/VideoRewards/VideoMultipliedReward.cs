@@ -5,7 +5,7 @@ using Harborside.Game.UI;
 namespace Harborside.Game.Economy;
 
 /// <summary>
-/// A reward of one currency that a video raises to its full amount. It pays nothing itself: its owner pays <see cref="Currency"/>.
+/// A reward of one currency that a video increases to its full amount. It isn't paid by this class: the owner pays <see cref="Currency"/>.
 /// </summary>
 public sealed class VideoMultipliedReward : IStorable
 {
@@ -14,7 +14,8 @@ public sealed class VideoMultipliedReward : IStorable
     private const string MultiplierKey = "Multiplier";
     private const string IsMultipliedKey = "IsMultiplied";
 
-    /// <param name="multipliedCurrency">The full amount. Hundredths of a level become what they are worth now: experience, or keys at the last one.</param>
+    /// <param name="multipliedCurrency">The full amount. Percentages of a level are converted into experience, or into keys at the last
+    /// level.</param>
     public VideoMultipliedReward(
         BaseVideoAdsManager videoAdsManager, Currency multipliedCurrency, decimal multiplier, VideoSource videoSource, XPLevel level,
         bool isMultiplied = false)
@@ -50,19 +51,19 @@ public sealed class VideoMultipliedReward : IStorable
 
     public bool IsMultiplied { get; private set; }
 
-    /// <summary>With the video.</summary>
+    /// <summary>The amount with the video.</summary>
     public Currency MultipliedCurrency { get; }
 
-    /// <summary>Without the video.</summary>
+    /// <summary>The amount without the video.</summary>
     public Currency DividedCurrency { get; }
 
-    /// <summary>Says how much it is after the film.</summary>
+    /// <summary>Says how much the player gets with the video.</summary>
     public ILocalizedString OfferText => Localization.Format(Localization.Key("film_makes_it"), Localization.Integer(MultipliedCurrency.Value));
 
-    /// <summary>What the player gets as things stand.</summary>
+    /// <summary>The amount that the player gets at the moment.</summary>
     public Currency Currency => IsMultiplied ? MultipliedCurrency : DividedCurrency;
 
-    /// <summary>Whether a video started. Its end brings one of the two events.</summary>
+    /// <summary>Shows the video, and returns whether it has started. One of the two events is raised at its end.</summary>
     public bool MultiplyWithVideo()
     {
         if (IsMultiplied)
@@ -90,7 +91,8 @@ public sealed class VideoMultipliedReward : IStorable
     }
 
     /// <summary>
-    /// For whoever pays the reward now, whether or not the player is watching a film for it, as midnight does: the film still brings its share.
+    /// Called by an owner that pays the reward while the player may be watching the video, for example at midnight. If the video is watched
+    /// to its end, the difference to the full amount is paid as well.
     /// </summary>
     public void PayFilmLater(Action<Currency> pay)
     {

@@ -4,8 +4,8 @@ using Harborside.Game.UI;
 namespace Harborside.Game.Economy;
 
 /// <summary>
-/// Costs something. It can be pressed while the player can pay, or can get what is missing; in that case it is pale and the price red.
-/// Where keys are missing, a press says where they come from.
+/// A button with a price. The player can click it with enough currency, or if the missing amount is for sale; then the button is pale and
+/// the price red. If keys are missing, a click explains where to get them.
 /// </summary>
 public sealed class CurrencyButton : Component
 {

@@ -14,7 +14,7 @@ public class GameRandom(int? seed = null)
 
     public static GameRandom Shared { get => Own ??= new GameRandom(); set => Own = value; }
 
-    private static ref GameRandom? Own => ref Application.Current.Own<StrongBox<GameRandom?>>().Value;
+    private static ref GameRandom? Own => ref Application.Current.GetSingleton<StrongBox<GameRandom?>>().Value;
 
     /// <summary>A whole number from the minimum up to, but not including, the maximum. If the range is empty, the minimum.</summary>
     public virtual int Next(int minimum, int maximum) => minimum < maximum ? _random.Next(minimum, maximum) : minimum;

@@ -8,7 +8,7 @@ namespace Harborside.Game.Foundation;
 public static class ActionInvoker
 {
     private static Dictionary<(Component Owner, Action Action), Call> Pending =>
-        Application.Current.Own<Dictionary<(Component Owner, Action Action), Call>>();
+        Application.Current.GetSingleton<Dictionary<(Component Owner, Action Action), Call>>();
 
     /// <summary>
     /// Calls the action once, in the next frame at the earliest. If it is already pending, only the call that is due first runs.

@@ -8,7 +8,7 @@ internal sealed class RoutineRunnerComponent : Component
 
     /// <summary>Returns null if no application is running: without frames, routines would never continue.</summary>
     public static RoutineRunnerComponent? Create(string name) =>
-        Application.IsRunning ? Application.Current.Scenes.Lasting.Add(new SceneObject(name)).Add(new RoutineRunnerComponent()) : null;
+        Application.IsRunning ? Application.Current.Scenes.Persistent.Add(new SceneObject(name)).Add(new RoutineRunnerComponent()) : null;
 
     /// <summary>If called from another thread, postpones the call to the next frame of the main thread and returns true.</summary>
     public bool TryDefer(Action call)

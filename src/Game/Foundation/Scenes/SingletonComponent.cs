@@ -18,7 +18,7 @@ public abstract class SingletonComponent<T> : Component
         }
     }
 
-    private static ref T? Single => ref Application.Current.Own<StrongBox<T?>>().Value;
+    private static ref T? Single => ref Application.Current.GetSingleton<StrongBox<T?>>().Value;
 
     protected override void OnCreated()
     {

@@ -4,7 +4,7 @@ namespace Harborside.Game.Foundation;
 /// Calls a method at a set game time, and passes it that time. After a long frame that time is in the past; following alarms can be
 /// calculated from it.
 /// </summary>
-public sealed class Alarm(Timetable timetable, Action<double> onRing)
+public sealed class Alarm(AlarmScheduler alarmScheduler, Action<double> onRing)
 {
     private double? _time;
 
@@ -12,10 +12,10 @@ public sealed class Alarm(Timetable timetable, Action<double> onRing)
     public void Set(double time)
     {
         _time = time;
-        timetable.Add(this, time);
+        alarmScheduler.Add(this, time);
     }
 
-    public void SetIn(double seconds) => Set(timetable.GameTime + seconds);
+    public void SetIn(double seconds) => Set(alarmScheduler.GameTime + seconds);
 
     public void Clear() => _time = null;
 

@@ -24,7 +24,7 @@ public static class AntiCheatDateTime
     public static bool IsAskingServer => Clock.IsAskingServer;
 
     private static TrustedClock Clock =>
-        Application.Current.Own<StrongBox<TrustedClock?>>().Value ??= new TrustedClock(Application.Current, Servers.Current.Time);
+        Application.Current.GetSingleton<StrongBox<TrustedClock?>>().Value ??= new TrustedClock(Application.Current, ServerAddresses.Current.Time);
 
     /// <summary>
     /// Converts a trusted time to the time that the device clock will show then. Needed for things outside the game, such as notifications.

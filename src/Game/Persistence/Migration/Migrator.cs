@@ -9,9 +9,9 @@ public sealed class Migrator(string identifier, Dictionary<string, object?> stor
 
     // New steps must be added at the end of a list, and released steps must not change.
     private static readonly IReadOnlyList<IMigrator> ForeverMigrators = [];
-    private static readonly IReadOnlyList<IMigrator> DeviceMigrators = [new ForgetUnaskedSignIn()];
+    private static readonly IReadOnlyList<IMigrator> DeviceMigrators = [new ClearSignInRefusal()];
     private static readonly IReadOnlyList<IMigrator> GameMigrators =
-        [.. FoundClasses.With(typeof(IGameMigrator)).Select(type => (IGameMigrator)Activator.CreateInstance(type)!).OrderBy(migrator => migrator.Step)];
+        [.. TypeDiscovery.FindTypes(typeof(IGameMigrator)).Select(type => (IGameMigrator)Activator.CreateInstance(type)!).OrderBy(migrator => migrator.Step)];
     private static readonly IReadOnlyList<IMigrator> VisitingMigrators = [];
 
     /// <summary>The version of the data that is exchanged when players visit friends.</summary>

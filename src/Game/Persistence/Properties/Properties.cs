@@ -10,8 +10,8 @@ public sealed class Properties
 
     private static readonly Lazy<IReadOnlyList<(Type Type, Func<IPropertyDictionaryRoot, Properties, object> Create)>> Classes = new(() =>
     [
-        .. FoundClasses.With(typeof(IPropertyGroup<>)).Select(type =>
-            (type, FoundClasses.GetMethod<Func<IPropertyDictionaryRoot, Properties, object>>(type, nameof(IPropertyGroup<>.Create)))),
+        .. TypeDiscovery.FindTypes(typeof(IPropertyGroup<>)).Select(type =>
+            (type, TypeDiscovery.GetMethod<Func<IPropertyDictionaryRoot, Properties, object>>(type, nameof(IPropertyGroup<>.Create)))),
     ]);
 
     private readonly IPropertyDictionaryRoot _root;

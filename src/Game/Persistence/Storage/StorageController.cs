@@ -60,7 +60,7 @@ public sealed class StorageController
         : null;
 
     /// <summary>Whether the game should be saved at once instead of at the next regular time.</summary>
-    public bool IsSaveWanted { get; private set; }
+    public bool IsSaveRequested { get; private set; }
 
     /// <summary>State that is kept when a new game begins.</summary>
     public StorageDictionary ForeverRoot { get; }
@@ -114,7 +114,7 @@ public sealed class StorageController
     public void OnDamageNoticeRead() => ForeverRoot.Remove(DamageNoticeKey);
 
     /// <summary>Requests a save in the next frame, so that what has just happened isn't lost if the program crashes.</summary>
-    public void SaveSoon() => IsSaveWanted = true;
+    public void SaveSoon() => IsSaveRequested = true;
 
     /// <summary>Saves now. When this returns, either the file has been written or <see cref="SaveFailedEvent"/> has been raised.</summary>
     public void Save() => Finish(TrySerialize() && _storage.Save());
@@ -162,7 +162,7 @@ public sealed class StorageController
     // is restored.
     private bool TrySerialize()
     {
-        IsSaveWanted = false;
+        IsSaveRequested = false;
         _snapshot.Take(_storage.Root);
         var isComplete = TryRaise(SerializeEvent);
         if (!isComplete)

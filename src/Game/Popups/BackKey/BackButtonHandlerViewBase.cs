@@ -3,8 +3,8 @@ using Harborside.Game.Core;
 namespace Harborside.Game.Popups;
 
 /// <summary>
-/// Escape steps back: it closes the popup on top, leads home from elsewhere, and at home it asks whether the player wants to leave. Other
-/// keys answer the popup.
+/// Handles the keys. Escape goes one step back: it closes the top popup, returns to the player's own town, or asks whether the player wants
+/// to quit. Other keys go to the top popup.
 /// </summary>
 public abstract class BackButtonHandlerViewBase : Component
 {
@@ -15,7 +15,7 @@ public abstract class BackButtonHandlerViewBase : Component
         _gameQuitter = gameQuitter;
         Listen(OpenQuitGamePopup, on => gameQuitter.RequestQuitGameEvent += on, on => gameQuitter.RequestQuitGameEvent -= on);
 
-        // The player may have asked while there was no scene to answer.
+        // The player may have asked to quit before this scene existed.
         if (gameQuitter.HasQuitGameRequest)
             OpenQuitGamePopup();
     }
@@ -24,7 +24,9 @@ public abstract class BackButtonHandlerViewBase : Component
 
     protected abstract void Open(GenericPopupRequest request);
 
-    /// <summary>Ends what changes the whole picture, such as hidden buildings or a journey.</summary>
+    /// <summary>
+    /// Ends a mode that changes the whole view, such as hidden buildings or a visit. Returns false if there is nothing to end.
+    /// </summary>
     protected virtual bool TryLeaveMode() => false;
 
     protected override void OnEnabled() => Application.Current.Events.KeyPressed += OnKeyPressed;

@@ -17,9 +17,9 @@ public sealed class BackButtonHandlerViewGame(GameStage stage) : BackButtonHandl
 
     protected override IBackButtonReceiver? GetTopReceiver() => stage.PopupManagerView.TopPopup;
 
-    // Behind the clouds the player is on his way already.
+    // While clouds cover the change of islands, Escape does nothing.
     protected override bool TryLeaveMode() =>
-        HUDHint.TryClose() || CinematicEffect.Instance is { IsShowing: true } || TryPutToolAway() || WayHome.TryGo(stage.Screen);
+        HUDHint.TryClose() || CinematicEffect.Instance is { IsShowing: true } || TryEndTool() || HomeButtonMarker.TryGo(stage.Screen);
 
     protected override void Open(GenericPopupRequest request)
     {
@@ -33,14 +33,14 @@ public sealed class BackButtonHandlerViewGame(GameStage stage) : BackButtonHandl
         Listen(OnPopupClosed, on => popups.PopupClosedEvent += on, on => popups.PopupClosedEvent -= on);
     }
 
-    // Escape and a click beside the question answer it too, or the next scene would ask again.
+    // Escape and a click beside the question count as an answer too. Otherwise the next scene would ask again.
     private void OnPopupClosed(PopupRequest request, bool instant)
     {
         if (request == _question)
             stage.Model.GameQuitter.Deny();
     }
 
-    private bool TryPutToolAway()
+    private bool TryEndTool()
     {
         if (stage.WorldMapView is { IsVisible: true })
             return false;

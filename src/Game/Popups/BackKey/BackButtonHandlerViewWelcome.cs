@@ -10,7 +10,7 @@ public sealed class BackButtonHandlerViewWelcome : BackButtonHandlerViewBase
     {
         _popupManagerView = popupManagerView;
 
-        // Escape and a click beside the question answer it too, or the town would ask again.
+        // Escape and a click beside the question count as an answer too. Otherwise the game scene would ask again.
         popupManagerView.GenericPopup.OpenCloseTweenerStoppedPlayingEvent += isClosing =>
         {
             if (isClosing)

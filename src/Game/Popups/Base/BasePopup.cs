@@ -4,45 +4,47 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Popups;
 
-/// <summary>Whoever is on top hears the back key.</summary>
+/// <summary>Receives the Escape key while it is on top.</summary>
 public interface IBackButtonReceiver
 {
     void OnBackButtonPressed();
 }
 
-/// <summary>What all popups share: how they open, close and have the focus, and what may close them.</summary>
+/// <summary>Base of all popups: how they open and close, have the focus, and can be dismissed.</summary>
 public abstract class BasePopup : Component, IBackButtonReceiver
 {
     private string? _lastScreenName;
     private SceneObject? _shield;
 
-    /// <summary>An opening or a closing has come to its end; true is a closing.</summary>
+    /// <summary>Raised when the opening or closing animation has ended, with true for closing.</summary>
     public event Action<bool>? OpenCloseTweenerStoppedPlayingEvent;
 
-    /// <summary>Played backwards it also closes, unless there is a <see cref="CloseTweener"/>.</summary>
+    /// <summary>The opening animation. Played backwards for closing if there is no <see cref="CloseTweener"/>.</summary>
     public Tweener? OpenTweener { get; set; }
 
     public Tweener? CloseTweener { get; set; }
 
-    /// <summary>None where a popup is a feast, or nothing but a picture.</summary>
-    public WindowView? Window { get; set; }
+    /// <summary>The frame of the popup. Null for celebrations and other popups without a frame.</summary>
+    public PopupFrame? Window { get; set; }
 
-    /// <summary>Whether it is the top of its stack.</summary>
+    /// <summary>Whether this is the top popup.</summary>
     public bool IsInFocus { get; private set; }
 
     public bool IsClosing { get; private set; }
 
-    /// <summary>Whether it stands still, ready to be read.</summary>
+    /// <summary>Whether the popup is completely open, so that the player has seen it.</summary>
     public bool IsOpened { get; private set; }
 
     public bool CanPlayCloseAnimation => (CloseTweener ?? OpenTweener) != null;
 
-    /// <summary>Its name in reports.</summary>
+    /// <summary>Its name in analytics.</summary>
     public abstract string AnalyticsScreenName { get; }
 
     public abstract bool IsOpen { get; }
 
-    /// <summary>In whose name it asks for fluid frames while it is open, if there is more on it to be moved or seen moving.</summary>
+    /// <summary>
+    /// The source under which the popup requests the full frame rate while it is open. Null if nothing on it scrolls or moves for long.
+    /// </summary>
     protected virtual FPSLimitRequestSource? FluidFramesSource => null;
 
     protected virtual bool CanCloseManually => IsOpen;
@@ -75,7 +77,7 @@ public abstract class BasePopup : Component, IBackButtonReceiver
 
     public virtual void OnBackButtonPressed()
     {
-        // A lesson may keep the player from it.
+        // A tutorial may prevent the player from closing the popup.
         if (!CanvasGroup.IsUsable(Object))
             return;
         if (CanPressBackButton)
@@ -84,14 +86,16 @@ public abstract class BasePopup : Component, IBackButtonReceiver
             cross.Click();
     }
 
-    /// <summary>Lets a key answer, once the popup stands still: nobody answers what he hasn't seen.</summary>
+    /// <summary>
+    /// Lets a key click a button, but only when the popup is completely open: the player mustn't answer what they haven't seen.
+    /// </summary>
     public void OnKey(in InputEvent input)
     {
         if (IsOpened)
             Window?.Press(input);
     }
 
-    /// <summary>The player wants to leave. Whoever pays out first, or asks back, does it here.</summary>
+    /// <summary>Called when the player wants to close the popup. Override it to pay a reward or ask a question first.</summary>
     protected abstract void OnHandleCloseClicked();
 
     /// <summary>Hides the popup until it is opened.</summary>
@@ -142,7 +146,7 @@ public abstract class BasePopup : Component, IBackButtonReceiver
             OnPopupClosed();
             return;
         }
-        KeepAnswersAway();
+        BlockClicks();
         if (CloseTweener != null)
             CloseTweener.PlayFromStart();
         else
@@ -150,7 +154,7 @@ public abstract class BasePopup : Component, IBackButtonReceiver
         FPSLimiter.PushUnlimitedFPSRequest(FPSLimitRequestSource.BasePopup);
     }
 
-    /// <summary>To be called when the popup shows something with another name, such as another tab.</summary>
+    /// <summary>Must be called when <see cref="AnalyticsScreenName"/> changes, for example with another tab.</summary>
     protected void PushScreenView()
     {
         if (AnalyticsScreenName == _lastScreenName)
@@ -163,7 +167,7 @@ public abstract class BasePopup : Component, IBackButtonReceiver
     {
     }
 
-    /// <summary>The opening has ended. Popups without one never hear this.</summary>
+    /// <summary>Called when the opening animation has ended. Not called for popups without one.</summary>
     protected virtual void OnPopupOpened() => IsOpened = true;
 
     protected virtual void OnPopupClose(bool instant)
@@ -201,8 +205,8 @@ public abstract class BasePopup : Component, IBackButtonReceiver
         _lastScreenName = null;
     }
 
-    // While it leaves, the second half of a double click would give the same answer again.
-    private void KeepAnswersAway()
+    // During the closing animation, the second half of a double click must not click a button again.
+    private void BlockClicks()
     {
         if (_shield == null)
         {

@@ -3,7 +3,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Popups;
 
-/// <summary>How the presenter opens and closes a popup. Everybody else asks the <see cref="PopupManager"/>.</summary>
+/// <summary>Used only by the presenter to open and close popups. All other classes use the <see cref="PopupManager"/>.</summary>
 public interface IPopup
 {
     void OpenPopup(PopupRequest request);
@@ -16,7 +16,7 @@ public abstract class Popup : BasePopup, IPopup
 {
     private PopupManager? _popupManager;
 
-    /// <summary>What it shows, until it is out of sight.</summary>
+    /// <summary>The request that the popup shows, until it is hidden.</summary>
     public PopupRequest? Request { get; private set; }
 
     public sealed override bool IsOpen => Request != null;
@@ -25,7 +25,7 @@ public abstract class Popup : BasePopup, IPopup
 
     public override bool CanPressBackButton => CanCloseManually && IsDismissableBy(PopupDismissableType.BackButton);
 
-    /// <summary>Once, when the popup is made. Those that need more of the game take it here.</summary>
+    /// <summary>Called once, when the popup is created. Popups that need more of the game override this method.</summary>
     public virtual void Initialize(GameStage stage)
     {
         _popupManager = stage.Game.PopupManager;
@@ -41,7 +41,7 @@ public abstract class Popup : BasePopup, IPopup
 
     void IPopup.ClosePopup(bool instant) => CloseInternal(instant);
 
-    /// <summary>Shows another request in place of the present one.</summary>
+    /// <summary>Shows another request in place of the present one, without an animation.</summary>
     public void Refresh(PopupRequest request)
     {
         ((IPopup)this).ClosePopup(instant: true);
@@ -56,7 +56,7 @@ public abstract class Popup : BasePopup, IPopup
             _popupManager?.ClosePopup(Request, instant);
     }
 
-    /// <summary>Fills the popup. What it listens to from here on ends when it is out of sight.</summary>
+    /// <summary>Fills the popup. Subscriptions that are made from here on end when the popup is hidden.</summary>
     protected abstract void OnPopupOpen(PopupRequest request);
 
     protected sealed override void OnPopupOpen()
@@ -87,7 +87,7 @@ public abstract class Popup : BasePopup, IPopup
     private bool IsDismissableBy(PopupDismissableType type) => Request?.Dismissable.Contains(type) == true;
 }
 
-/// <summary>The base of a popup: the presenter finds it by the class of the request.</summary>
+/// <summary>Base of the popups for one class of requests. The presenter finds the popup by that class.</summary>
 public abstract class Popup<TRequest> : Popup
     where TRequest : PopupRequest
 {

@@ -3,27 +3,27 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Popups;
 
-/// <summary>How popups come by their places, and how they open and close.</summary>
+/// <summary>Places popups on the screen, and gives them their opening and closing animations.</summary>
 public static class PopupExtensions
 {
-    /// <summary>Gives a popup its window, whose red button closes it.</summary>
-    /// <param name="onClose">What the red button does instead.</param>
-    public static T In<T>(this T popup, WindowView window, Action? onClose = null)
+    /// <summary>Gives a popup its frame, whose red button closes the popup.</summary>
+    /// <param name="onClose">Called by the red button instead of closing the popup.</param>
+    public static T In<T>(this T popup, PopupFrame window, Action? onClose = null)
         where T : BasePopup
     {
         if (window.CloseButton != null)
             window.CloseButton.Clicked += onClose ?? popup.OnCloseClicked;
         popup.Window = window;
         var pieces = window.Object.GetInChildren<Card>().Prepend<Component>(window.Header);
-        return popup.InMiddle(window, window.HasTabs ? WindowLayout.TabWidth : 0, Motions.Dropping(pieces));
+        return popup.InMiddle(window, window.HasTabs ? PopupLayout.TabWidth : 0, TweenPresets.Dropping(pieces));
     }
 
-    /// <summary>Shows a popup that is no window. It springs into the middle of the screen and leaves softly.</summary>
+    /// <summary>Shows a popup without a frame in the middle of the screen.</summary>
     public static T In<T>(this T popup, Component view)
         where T : BasePopup =>
         popup.InMiddle(view, 0, []);
 
-    /// <summary>Shows a popup that leaves the town to the player. It rises at the lower edge of the screen.</summary>
+    /// <summary>Shows a popup at the lower edge of the screen, so that the player still sees the town.</summary>
     public static T AtFoot<T>(this T popup, Component view, float height = Build.Far)
         where T : BasePopup
     {
@@ -39,13 +39,13 @@ public static class PopupExtensions
             Tween.Fade(1, 0).On(view).Over(0.11f, Ease.In));
     }
 
-    /// <summary>Shows a popup that is a feast: the whole screen lights up, and its pieces pop in one after another.</summary>
-    public static T In<T>(this T popup, FeastSky feast, params IEnumerable<Component> pieces)
+    /// <summary>Shows a popup as a full-screen celebration, whose pieces appear one after the other.</summary>
+    public static T In<T>(this T popup, CelebrationBackground feast, params IEnumerable<Component> pieces)
         where T : BasePopup
     {
         feast.Object.Add(popup);
         return popup.With(
-            [Tween.Fade(0, 1).On(feast).Over(0.15f, Ease.Linear), .. Motions.Popping(pieces)],
+            [Tween.Fade(0, 1).On(feast).Over(0.15f, Ease.Linear), .. TweenPresets.Popping(pieces)],
             Tween.Fade(1, 0).On(feast).Over(0.11f, Ease.In));
     }
 
@@ -55,7 +55,7 @@ public static class PopupExtensions
         var screen = new SceneObject(typeof(T).Name, new UIRect());
         screen.Rect.Fill();
         screen.Add(popup);
-        screen.Add(new WindowPlace { Beside = beside });
+        screen.Add(new PopupPlacement { Beside = beside });
         view.Object.SetParent(screen);
         return popup.With(
             [Tween.Scale(0.92f, 1).On(view).Over(0.18f, Ease.BackOut), Tween.Fade(0, 1).On(view).Over(0.1f, Ease.Linear), .. more],

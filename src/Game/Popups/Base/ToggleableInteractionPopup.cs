@@ -1,10 +1,10 @@
 namespace Harborside.Game.Popups;
 
-/// <summary>A popup that can't be used or left while it waits for an answer.</summary>
+/// <summary>A popup that can be disabled, for example while it waits for a response. It can't be closed meanwhile.</summary>
 public abstract class ToggleableInteractionPopup<TRequest> : Popup<TRequest>
     where TRequest : PopupRequest
 {
-    /// <summary>What it lies on can't be used meanwhile: the window, or a part of it.</summary>
+    /// <summary>The part of the popup that can be disabled. The derived class adds it to the frame or to a part of it.</summary>
     public CanvasGroup CanvasGroup { get; init; } = new();
 
     protected bool Interactable

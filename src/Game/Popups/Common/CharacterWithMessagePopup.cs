@@ -2,7 +2,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Popups;
 
-/// <summary>Somebody has something to say.</summary>
+/// <summary>Shows a character who says something.</summary>
 public sealed class CharacterWithMessagePopup : Popup<CharacterWithMessagePopupRequest>
 {
     private const float PersonHeight = 640, TextWidth = 560;
@@ -16,7 +16,7 @@ public sealed class CharacterWithMessagePopup : Popup<CharacterWithMessagePopupR
         _next.Clicked += Answer;
         var speech = Build.Speech(Build.Column(Build.Near, _title, _body, _next.ToEnd()).Wide(TextWidth), isSpeakerLeft: false);
 
-        // People are painted down to the belt, so they stand behind the edge of the screen.
+        // The characters are drawn down to the waist, so the lower end of the picture has to be outside the screen.
         this.AtFoot(Build.Row(Build.Far, speech.Centred(), _person), height: -30);
     }
 

@@ -2,9 +2,9 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Popups;
 
-/// <summary>Somebody has something to say.</summary>
-/// <param name="buttonText">A general text when there is none.</param>
-/// <param name="onAnswered">What the button leads to, if it does more than to close the popup.</param>
+/// <summary>Opens a popup in which a character says something.</summary>
+/// <param name="buttonText">If null, a general text is shown.</param>
+/// <param name="onAnswered">Called after the popup has been closed with its button.</param>
 public sealed class CharacterWithMessagePopupRequest(
     ILocalizedString titleText,
     ILocalizedString bodyText,

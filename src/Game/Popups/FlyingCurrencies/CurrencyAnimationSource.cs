@@ -1,8 +1,8 @@
 namespace Harborside.Game.Popups;
 
 /// <summary>
-/// What an object of the game brings in starts to fly from here: from its balloon, from its line in a list. What stands on an island needs
-/// no source.
+/// The position in the interface from which the pictures of a gain fly, for example a balloon or a row in a list. Objects on an island
+/// don't need this component.
 /// </summary>
 public sealed class CurrencyAnimationSource : Component
 {

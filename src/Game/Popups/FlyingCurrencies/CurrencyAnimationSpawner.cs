@@ -5,7 +5,8 @@ using Harborside.Game.World;
 namespace Harborside.Game.Popups;
 
 /// <summary>
-/// Lets pictures of all that the player gains fly to where it is shown. The gain itself is booked before; bars add it when they land.
+/// Shows gains as pictures that fly to where the amount is displayed. The balance has already changed by then; the displayed amounts follow
+/// when the pictures arrive.
 /// </summary>
 public sealed class CurrencyAnimationSpawner : SingletonComponent<CurrencyAnimationSpawner>
 {
@@ -15,7 +16,7 @@ public sealed class CurrencyAnimationSpawner : SingletonComponent<CurrencyAnimat
     private readonly IslandsManagerView _islandsManagerView;
     private readonly CurrencyAnimatorTrigger[] _triggers;
 
-    /// <summary>Lets them fly in front of all that a screen shows already.</summary>
+    /// <summary>Adds the flying pictures in front of everything that the screen already contains.</summary>
     public CurrencyAnimationSpawner(SceneObject screen, Core.Game game, IslandsManagerView islandsManagerView)
     {
         (_camera, _islandsManagerView) = (screen.Get<Canvas>()!.Camera!, islandsManagerView);
@@ -29,9 +30,9 @@ public sealed class CurrencyAnimationSpawner : SingletonComponent<CurrencyAnimat
         ];
         foreach (var trigger in _triggers)
             trigger.TriggeredEvent += Show;
-        var sky = new SceneObject("Gains", new UIRect(), screen);
-        sky.Rect.Fill();
-        sky.Add(this);
+        var root = new SceneObject("Gains", new UIRect(), screen);
+        root.Rect.Fill();
+        root.Add(this);
     }
 
     public void RegisterCurrencySource(CurrencyAnimationSource source)
@@ -50,7 +51,9 @@ public sealed class CurrencyAnimationSpawner : SingletonComponent<CurrencyAnimat
 
     public void UnregisterCurrencyAnimationTargetFinder(CurrencyAnimatorTargetFinder finder) => _targetFinders.Remove(finder);
 
-    /// <summary>Its source may be showing something else when a later picture starts.</summary>
+    /// <summary>
+    /// Shows a flying picture. Determines its start at once, because the source may have changed when a delayed picture starts.
+    /// </summary>
     public void Show(FlyingObjectData data)
     {
         var start = FindStart(data.EarnSource);

@@ -2,26 +2,26 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Popups;
 
-/// <summary>Where pictures of a gain land. Whoever shows the amount adds what each of them brings.</summary>
+/// <summary>The target of flying pictures. The view that displays the amount adds the value of each picture when it arrives.</summary>
 public sealed class CurrencyAnimationTarget(Component destination) : Component
 {
-    // The jump that it gives with every landing.
+    // Plays whenever a picture arrives.
     private readonly Tweener _jump = destination.Bounce();
     private int _flyingCount;
 
-    /// <summary>True when the first picture is on its way, false when all have landed.</summary>
+    /// <summary>Raised with true when the first picture starts, and with false when all have arrived.</summary>
     public event Action<bool>? FlyingCurrencyPlayingChangedEvent;
 
     public event Action<FlyingObjectData>? FlyingCurrencyStartedPlayingEvent;
 
     public event Action<FlyingObjectData>? FlyingCurrencyFinishedPlayingEvent;
 
-    /// <summary>Where exactly they land.</summary>
+    /// <summary>The view to which the pictures fly.</summary>
     public Component Destination => destination;
 
     public bool IsFlyingObjectPlaying => _flyingCount > 0;
 
-    /// <summary>Whether the player can see them land.</summary>
+    /// <summary>Whether the player can see the target.</summary>
     public bool IsAvailable => Object.IsActiveInScene;
 
     public static CurrencyAnimationTarget Create(Component view, Component destination) =>
@@ -35,7 +35,8 @@ public sealed class CurrencyAnimationTarget(Component destination) : Component
             FlyingCurrencyPlayingChangedEvent?.Invoke(true);
     }
 
-    /// <param name="wasAwaited">Whether the picture flew to this very target. Others show the same amount, and are told too.</param>
+    /// <param name="wasAwaited">Whether the picture flew to this target. Other targets that display the same amount are notified as
+    /// well.</param>
     internal void FlyingCurrencyFinishedPlaying(FlyingObjectData data, bool wasAwaited)
     {
         if (Object.IsActiveInScene)

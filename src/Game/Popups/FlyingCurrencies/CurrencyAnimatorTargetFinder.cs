@@ -3,22 +3,22 @@ using Harborside.Game.Economy;
 
 namespace Harborside.Game.Popups;
 
-/// <summary>Knows where on a screen gains land.</summary>
+/// <summary>Finds the targets of flying pictures on a screen.</summary>
 public sealed class CurrencyAnimatorTargetFinder : Component
 {
     private readonly Dictionary<CurrencyType, CurrencyAnimationTarget> _dynamicTargets = [];
 
-    /// <summary>The one with the highest is asked first.</summary>
+    /// <summary>Finders with higher values are asked first.</summary>
     public int Priority { get; init; }
 
     public Dictionary<CurrencyType, CurrencyAnimationTarget> CurrencyTargets { get; } = [];
 
     public CurrencyAnimationTarget? CurrencyFallbackTarget { get; set; }
 
-    /// <summary>Where buildings go back that were not placed after all, and where new ones arrive.</summary>
+    /// <summary>The targets for new buildings, and for buildings whose placement was cancelled.</summary>
     public Dictionary<BuildingSource, CurrencyAnimationTarget> BuildingTargets { get; } = [];
 
-    /// <summary>For a view that is there for a while.</summary>
+    /// <summary>Adds a target that exists only for a while.</summary>
     public void RegisterDynamicCurrencyAnimationTarget(Currency currency, CurrencyAnimationTarget target) =>
         _dynamicTargets.Add(currency.ToCurrencyType(), target);
 
@@ -44,7 +44,7 @@ public sealed class CurrencyAnimatorTargetFinder : Component
             CurrencyAnimationSpawner.Instance!.UnregisterCurrencyAnimationTargetFinder(this);
     }
 
-    // Cranes that are only lent land where the others do.
+    // Temporary cranes fly to the same target as permanent ones.
     private CurrencyAnimationTarget? FindCurrencyAnimationTarget(CurrencyType type) =>
         _dynamicTargets.GetValueOrDefault(type)
         ?? CurrencyTargets.GetValueOrDefault(type.IsCrane() ? CurrencyType.Crane : type)

@@ -6,7 +6,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Popups;
 
-/// <summary>A picture of a gain on its way to where the gain is shown.</summary>
+/// <summary>A picture of a gain that flies to where the amount is displayed.</summary>
 public sealed class FlyingCurrency : Component
 {
     private const float FlightSeconds = 0.6f, CurrencySize = 78, BuildingSize = 150;
@@ -15,8 +15,8 @@ public sealed class FlyingCurrency : Component
     private readonly IReadOnlyList<CurrencyAnimationTarget> _targets;
     private readonly CurrencyAnimationTarget _chosenTarget;
 
-    /// <param name="start">In the world of the interface.</param>
-    /// <param name="targets">All that show the amount. It flies to the first that can be seen.</param>
+    /// <param name="start">In world coordinates of the interface.</param>
+    /// <param name="targets">All targets that display the amount. The picture flies to the first one that is visible.</param>
     public FlyingCurrency(FlyingObjectData data, SceneObject parent, Vector2 start, IReadOnlyList<CurrencyAnimationTarget> targets)
     {
         (_data, _targets, _chosenTarget) = (data, targets, targets.First(target => target.IsAvailable) ?? targets[0]);
@@ -33,7 +33,7 @@ public sealed class FlyingCurrency : Component
     private static (Sprite? Sprite, float Size) GetPicture(FlyingObjectData data) => data switch
     {
         FlyingCurrencyData currency => (CurrencySpriteAssetCollection.GetAsset(currency.Currency).DefaultSprite, CurrencySize),
-        FlyingBuildingData building => (House.GetPicture(building.BuildingProperties, building.BuildingImageData), BuildingSize),
+        FlyingBuildingData building => (BuildingPicture.GetPicture(building.BuildingProperties, building.BuildingImageData), BuildingSize),
         FlyingRoadData road => (Resources.Pictures[RoadTileAssetCollection.GetAsset(road.RoadType).IconPicture], CurrencySize),
         _ => (null, 0),
     };

@@ -3,10 +3,10 @@ using Harborside.Game.Economy;
 
 namespace Harborside.Game.Popups;
 
-/// <summary>What one flying picture brings to its target.</summary>
-/// <param name="Value">The amount that is added there when it lands.</param>
-/// <param name="Delay">Seconds until it starts.</param>
-/// <param name="EarnSource">The object of the game from which it starts.</param>
+/// <summary>What a flying picture shows, and what it adds to its target.</summary>
+/// <param name="Value">The amount that the target adds when the picture arrives.</param>
+/// <param name="Delay">Seconds until the picture starts.</param>
+/// <param name="EarnSource">The object of the game from which the picture starts.</param>
 public abstract record FlyingObjectData(long Value, float Delay, object? EarnSource);
 
 public sealed record FlyingCurrencyData(Currency Currency, decimal Multiplier, float Delay, object? EarnSource)

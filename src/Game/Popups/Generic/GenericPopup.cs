@@ -3,7 +3,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Popups;
 
-/// <summary>Messages and questions that need no popup of their own.</summary>
+/// <summary>Shows messages and questions that don't need their own popup.</summary>
 public sealed class GenericPopup : Popup<GenericPopupRequest>
 {
     private readonly PopupManager _popupManager;

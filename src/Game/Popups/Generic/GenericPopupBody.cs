@@ -3,7 +3,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Popups;
 
-/// <summary>Shows a <see cref="GenericPopupRequest"/>, wherever it may be.</summary>
+/// <summary>Shows the contents of a <see cref="GenericPopupRequest"/>, in any scene.</summary>
 public sealed class GenericPopupBody : Component
 {
     private const float SingleButtonWidth = 320, ButtonHeight = 76, ButtonHeightWithUpperText = 100;
@@ -17,7 +17,7 @@ public sealed class GenericPopupBody : Component
     public GenericPopupBody()
     {
         var subtitle = Build.Strong().Middle().Wrapped();
-        Window = Build.Window(
+        Window = Build.PopupFrame(
             default,
             Tone.Blue,
             Build.Column(Build.Near, subtitle, _image, _body, _body2),
@@ -29,7 +29,7 @@ public sealed class GenericPopupBody : Component
         Window.Object.Add(this);
     }
 
-    public WindowView Window { get; }
+    public PopupFrame Window { get; }
 
     public GenericPopupButton LeftButton { get; } = new();
 
@@ -37,8 +37,8 @@ public sealed class GenericPopupBody : Component
 
     public string AnalyticsScreenName => _request?.AnalyticsScreenName ?? "";
 
-    /// <param name="request">What to show.</param>
-    /// <param name="closePopupCallback">How the popup around it closes.</param>
+    /// <param name="request">The message to show.</param>
+    /// <param name="closePopupCallback">Closes the popup that contains this view.</param>
     public void Show(GenericPopupRequest request, Action<GenericPopupRequest> closePopupCallback)
     {
         (_request, _closePopupCallback, _isAnswered) = (request, closePopupCallback, false);
@@ -52,10 +52,10 @@ public sealed class GenericPopupBody : Component
         Window.CloseButton!.Object.IsActive = request.ShowCloseButton;
     }
 
-    /// <summary>Unlike the back key and the background, the close button also runs the request's own action.</summary>
+    /// <summary>Called by the close button. Unlike Escape and a click on the background, it also runs the action of the request.</summary>
     public void OnCloseClicked() => Answer(_request?.ClosedAction);
 
-    // A single answer as wide as the window would shout.
+    // Two buttons share the width. A single one doesn't fill it, because it would be too large.
     private void SetButtons(ButtonSettings? left, ButtonSettings? right)
     {
         LeftButton.SetButton(left);
@@ -76,7 +76,7 @@ public sealed class GenericPopupBody : Component
         Answer(settings?.Action);
     }
 
-    // The action may open another popup on top, or close this one itself: so it runs first, and only once.
+    // The action runs first, and only once, because it may open another popup in front or close this one itself.
     private void Answer(Action? action)
     {
         var request = _request;

@@ -2,10 +2,10 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Popups;
 
-/// <summary>One of the two answers of a <see cref="GenericPopup"/>.</summary>
+/// <summary>One of the two buttons of a <see cref="GenericPopup"/>.</summary>
 public sealed class GenericPopupButton : Component
 {
-    private readonly QVBText _text = Build.Heading().Middle(), _upperText = Build.Words(default, new TextSize(20, true)).Middle();
+    private readonly QVBText _text = Build.Heading().Middle(), _upperText = Build.Text(default, new TextSize(20, true)).Middle();
     private readonly Image _icon = Build.Icon("", 48);
 
     public GenericPopupButton()
@@ -17,7 +17,7 @@ public sealed class GenericPopupButton : Component
 
     public QVBButton Button { get; }
 
-    /// <summary>Without settings there is no button.</summary>
+    /// <summary>Updates the button, or hides it if there are no settings.</summary>
     public void SetButton(ButtonSettings? settings)
     {
         Object.IsActive = settings != null;

@@ -3,17 +3,19 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Popups;
 
-/// <summary>The picture of a <see cref="GenericPopup"/>: a building on its lawn or anything else, and a small sign on its corner.</summary>
+/// <summary>
+/// The picture of a <see cref="GenericPopup"/>: a building on its lawn or any other picture, with a small icon at the corner.
+/// </summary>
 public sealed class GenericPopupImage : Component
 {
-    private readonly House _house = Build.House();
+    private readonly BuildingPicture _picture = Build.Picture();
     private readonly Image _framed = Build.Icon("", 150), _free = Build.Icon("", 150), _small = Build.Icon("", 84);
     private readonly Component _frame;
 
     public GenericPopupImage()
     {
-        _house.IsAlive = true;
-        BuildingRoot = Build.Card(default, Tone.Blue, _house).Wide(300).High(290);
+        _picture.IsAlive = true;
+        BuildingRoot = Build.Card(default, Tone.Blue, _picture).Wide(300).High(290);
         _frame = Build.Well(_framed, Build.Far);
         Build.Column(0, BuildingRoot.Centred(), _frame.Centred(), _free).With(_small, 0.5f, 0.9f, 145).Object.Add(this);
     }
@@ -39,7 +41,7 @@ public sealed class GenericPopupImage : Component
     private void Show(BuildingIconSettings settings)
     {
         BuildingRoot.Name.LocalizedString = (settings.Properties as IBuildingProperties)?.LocalizedName;
-        _house.Show(settings.Properties, settings.ImageData);
+        _picture.Show(settings.Properties, settings.ImageData);
         BuildingRoot.ApplyStyle(settings.Properties, isLocked: false);
     }
 }

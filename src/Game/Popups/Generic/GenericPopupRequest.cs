@@ -4,14 +4,14 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Popups;
 
-/// <summary>A message with up to two buttons, for all that needs no popup of its own. Its setters can be chained.</summary>
+/// <summary>A message with up to two buttons, for everything that needs no popup of its own. The setters can be chained.</summary>
 public sealed class GenericPopupRequest(string analyticsScreenName) : PopupRequest
 {
     public const TextStyleType DefaultBodyStyle = TextStyleType.Shadow_WhiteOnBlack;
 
-    private Func<bool>? _isStillTrue;
+    private Func<bool>? _condition;
 
-    public override bool IsValid => _isStillTrue?.Invoke() != false;
+    public override bool IsValid => _condition?.Invoke() != false;
 
     public string AnalyticsScreenName => analyticsScreenName;
 
@@ -29,27 +29,27 @@ public sealed class GenericPopupRequest(string analyticsScreenName) : PopupReque
 
     public ButtonSettings? RightButton { get; private set; }
 
-    /// <summary>What the close button does before the popup closes.</summary>
+    /// <summary>Called by the close button before the popup closes.</summary>
     public Action? ClosedAction { get; private set; }
 
     public IIconSettings? IconSettings { get; private set; }
 
     public bool ShowCloseButton { get; private set; } = true;
 
-    /// <summary>A server of the game gave no answer, or a bad one.</summary>
+    /// <summary>Creates a message that a server of the game didn't respond or reported an error.</summary>
     public static GenericPopupRequest TavrinErrorPopup(ILocalizedString? errorText = null) => new GenericPopupRequest("tavrin_error")
         .SetHeaderStyle(PopupHeaderStyleType.Square_Red)
         .SetTexts(Localization.Key("error"), errorText ?? Localization.Key("social_code_error"))
         .SetLeftOkButton();
 
-    /// <summary>What it says may be over when its turn comes. Then it doesn't open.</summary>
+    /// <summary>Sets a condition that is checked when the popup is due to open. If it is false, the popup doesn't open.</summary>
     public GenericPopupRequest SetCondition(Func<bool>? isStillTrue)
     {
-        _isStillTrue = isStillTrue;
+        _condition = isStillTrue;
         return this;
     }
 
-    /// <summary>What can't be dismissed has no close button either.</summary>
+    /// <summary>Sets how the player can dismiss the popup. If there is no way, the close button is hidden as well.</summary>
     public GenericPopupRequest SetDismissable(PopupDismissableType dismissable, Action? closedAction = null)
     {
         (Dismissable, ShowCloseButton, ClosedAction) = (dismissable, dismissable != PopupDismissableType.None, closedAction);
@@ -77,7 +77,7 @@ public sealed class GenericPopupRequest(string analyticsScreenName) : PopupReque
         return this;
     }
 
-    /// <summary>Every button closes the popup; its action runs before that.</summary>
+    /// <summary>Sets the left button. Like every button, it runs its action and then closes the popup.</summary>
     public GenericPopupRequest SetLeftButton(
         ILocalizedString text,
         Action? action = null,
@@ -89,7 +89,7 @@ public sealed class GenericPopupRequest(string analyticsScreenName) : PopupReque
         return this;
     }
 
-    /// <summary>A price to pay.</summary>
+    /// <summary>Sets a left button that shows a price.</summary>
     public GenericPopupRequest SetLeftButton(
         Currency currency,
         Action? action,
@@ -104,7 +104,7 @@ public sealed class GenericPopupRequest(string analyticsScreenName) : PopupReque
 
     public GenericPopupRequest SetLeftOkButton(Action? action = null) => SetLeftButton(Localization.Key("ok"), action);
 
-    /// <summary>Red unless the caller says otherwise: it leaves everything as it is.</summary>
+    /// <summary>Sets the right button. It is red by default, because it usually changes nothing.</summary>
     public GenericPopupRequest SetRightButton(
         ILocalizedString text,
         Action? action = null,
@@ -124,7 +124,7 @@ public sealed class GenericPopupRequest(string analyticsScreenName) : PopupReque
         return this;
     }
 
-    /// <summary>The building or other grid object that the message is about.</summary>
+    /// <summary>Shows a building or another object of the grid.</summary>
     public GenericPopupRequest SetIcon(IGridTileProperties properties, IBuildingImageData? imageData = null, Sprite? smallIcon = null)
     {
         IconSettings = new BuildingIconSettings(properties, imageData, smallIcon);
@@ -132,7 +132,7 @@ public sealed class GenericPopupRequest(string analyticsScreenName) : PopupReque
     }
 }
 
-/// <param name="UpperText">What one gets for it, above the text.</param>
+/// <param name="UpperText">A small text above the main text, such as what the player gets.</param>
 /// <param name="IsCostly">See <see cref="Button.IsCostly"/>.</param>
 public sealed record ButtonSettings(
     ILocalizedString Text, Action? Action, ButtonStyleType ButtonStyleType, ILocalizedString? UpperText, Sprite? Icon, bool IsCostly = false);

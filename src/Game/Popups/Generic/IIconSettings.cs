@@ -2,10 +2,10 @@ using Harborside.Game.Buildings;
 
 namespace Harborside.Game.Popups;
 
-/// <summary>The picture of a message.</summary>
+/// <summary>The picture of a <see cref="GenericPopup"/>.</summary>
 public interface IIconSettings
 {
-    /// <summary>A sign on the picture's corner.</summary>
+    /// <summary>An icon at the corner of the picture.</summary>
     Sprite? SmallIcon { get; }
 }
 

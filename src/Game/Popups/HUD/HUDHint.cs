@@ -4,7 +4,9 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Popups;
 
-/// <summary>A note that hangs below a part of the HUD, or above it where there is no room. It goes by itself, and as soon as another one comes.</summary>
+/// <summary>
+/// A hint below a part of the HUD, or above it if there is no space below. It closes after some time, or when another one opens.
+/// </summary>
 public sealed class HUDHint : VisibilityStateMachine, ILayoutController
 {
     private const float Margin = 24, Gap = 34;
@@ -15,8 +17,8 @@ public sealed class HUDHint : VisibilityStateMachine, ILayoutController
     private float _tip;
     private bool _isAsked;
 
-    /// <param name="anchor">What it hangs on.</param>
-    /// <param name="seconds">How long it stays.</param>
+    /// <param name="anchor">The view to which the hint points.</param>
+    /// <param name="seconds">The time until it closes.</param>
     public HUDHint(Component anchor, Component content, float seconds)
     {
         var frame = Build.Hint(content);
@@ -29,15 +31,15 @@ public sealed class HUDHint : VisibilityStateMachine, ILayoutController
 
     public static bool IsAnyOpen => Shown.Exists() && Shown.IsVisible;
 
-    /// <summary>Whether one is open that the player has asked for.</summary>
+    /// <summary>Whether a hint is open that the player has asked for.</summary>
     public static bool IsAsking => IsAnyOpen && Shown!._isAsked;
 
-    private static ref HUDHint? Shown => ref Application.Current.Own<StrongBox<HUDHint?>>().Value;
+    private static ref HUDHint? Shown => ref Application.Current.GetSingleton<StrongBox<HUDHint?>>().Value;
 
     bool ILayoutController.PlacesItself => true;
 
-    /// <summary>Says why something can't be done, or how it is done better.</summary>
-    /// <param name="last">What was said before; it goes.</param>
+    /// <summary>Shows a hint that says why something isn't possible, or how to do it better.</summary>
+    /// <param name="last">The previous hint of the caller, which is removed.</param>
     /// <param name="isPassing">See <see cref="Open"/>.</param>
     public static void Explain(Component anchor, ILocalizedString text, ref HUDHint? last, bool isPassing = false)
     {
@@ -47,11 +49,12 @@ public sealed class HUDHint : VisibilityStateMachine, ILayoutController
         last.Open(isPassing);
     }
 
-    /// <summary>Shows it, in front of the whole HUD or popup.</summary>
-    /// <param name="isPassing">Whether it only passes by. What the player has asked for goes with his next press, which counts all the same.</param>
+    /// <summary>Shows the hint, in front of the whole HUD or popup.</summary>
+    /// <param name="isPassing">Whether the hint opens by itself, like a tooltip. A hint that the player has asked for closes with the next
+    /// press outside it, which also has its usual effect.</param>
     public void Open(bool isPassing = false)
     {
-        // While another HUD stands in for it, nobody would see it.
+        // While another HUD replaces this one, the hint would be invisible.
         if (!_anchor.Object.IsActiveInScene)
             return;
         if (Shown.Exists() && Shown != this)
@@ -65,14 +68,14 @@ public sealed class HUDHint : VisibilityStateMachine, ILayoutController
         this.Invoke(Hide, _seconds, realTime: true);
     }
 
-    /// <summary>Closes whichever is open, because somebody else speaks.</summary>
-    public static void Hush()
+    /// <summary>Closes the open hint, because something else is explained now.</summary>
+    public static void HideCurrent()
     {
         if (IsAnyOpen)
             Shown!.Hide();
     }
 
-    /// <summary>Closes the one that the player has asked for, if any.</summary>
+    /// <summary>Closes the open hint if the player has asked for it. Returns whether there was one.</summary>
     public static bool TryClose()
     {
         if (!IsAsking)
@@ -98,7 +101,7 @@ public sealed class HUDHint : VisibilityStateMachine, ILayoutController
             (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (new(0, 1), new(0, 1), new(tip, 1));
             rect.SizeDelta = rect.SizeDelta with { X = size };
             rect.AnchoredPosition = rect.AnchoredPosition with { X = left - room.Rect.X + (tip * size) };
-            _tip = Reading.IsRightToLeft ? 1 - tip : tip;
+            _tip = TextDirection.IsRightToLeft ? 1 - tip : tip;
         }
         else
         {
@@ -110,7 +113,7 @@ public sealed class HUDHint : VisibilityStateMachine, ILayoutController
         }
     }
 
-    // Its anchor may have left without it.
+    // The anchor may have been hidden while the hint is open.
     protected override void OnUpdate()
     {
         if (!_anchor.Object.IsActiveInScene)

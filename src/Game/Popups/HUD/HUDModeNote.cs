@@ -6,28 +6,29 @@ using Harborside.Game.World;
 namespace Harborside.Game.Popups;
 
 /// <summary>
-/// Says why the town looks different while one of its tools is on, and has a button that switches the tool off. While the levels of all
-/// buildings are shown, it hides the rest of the HUD, which would cover many of them.
+/// Explains why the town looks different while buildings are hidden or their levels are shown, with a button that ends this mode. While the
+/// levels are shown, it hides the rest of the HUD, which would cover many of them.
 /// </summary>
 public sealed class HUDModeNote : Component
 {
     private readonly QVBText _text = Build.Strong().White();
     private readonly GameStage _stage;
 
-    // The rail with the toggles and this note end the view of the levels.
+    // The toggles and this note stay visible, because the player needs them to end the mode.
     private readonly HUDRegionHideRequest _hideRequest = new(
         HUDRegionHideRequestSource.BuildingLevels,
         ~(HUDRegionFlags.TopRightToggles | new HUDRegionFlags(HUDRegionType.SettingsButtonFoldout, HUDRegionType.HUDBottomBar)));
 
+    private readonly LevelBarView _levelBar;
     private bool _isHiding;
 
-    /// <summary>Whether one is on: the player looks for something.</summary>
+    /// <summary>Whether buildings are hidden or their levels are shown.</summary>
     public static bool IsAnyToolOn => IsometricGridView.TilesHidden || BuildingView.LevelIconsActive;
 
     public HUDModeNote(GameStage stage)
     {
-        _stage = stage;
-        var back = Build.Round("close", Tone.Red, 64);
+        (_stage, _levelBar) = (stage, stage.HUD.Object.GetInChildren<HUDLevel>().First().Bar);
+        var back = Build.RoundButton("close", Tone.Red, 64);
         back.Clicked += Leave;
         Build.Framed(Surfaces.Glass, Build.Row(Build.Near, _text, back), new Insets(Build.Far, 4, 6, 4)).Object.Add(this);
         Listen(Show, on => IsometricGridView.TilesHiddenChangedEvent += on, on => IsometricGridView.TilesHiddenChangedEvent -= on);
@@ -36,6 +37,7 @@ public sealed class HUDModeNote : Component
         Listen<Action<PopupRequest>>(_ => HideOthers(), on => popups.CurrentPopupChangedEvent += on, on => popups.CurrentPopupChangedEvent -= on);
         Listen<Action<PopupRequest, bool>>((_, _) => HideOthers(), on => popups.PopupClosedEvent += on, on => popups.PopupClosedEvent -= on);
         Listen<Action<bool>>(_ => HideOthers(), on => map.VisibilityChangedEvent += on, on => map.VisibilityChangedEvent -= on);
+        Listen<Action<bool>>(_ => HideOthers(), on => _levelBar.IsLevelingUpChangedEvent += on, on => _levelBar.IsLevelingUpChangedEvent -= on);
         Show(isOn: false);
     }
 
@@ -59,10 +61,13 @@ public sealed class HUDModeNote : Component
         HideOthers();
     }
 
-    // An open popup decides itself what the HUD shows, such as the money that an upgrade costs. The map shows no levels.
+    // An open popup determines itself which parts of the HUD are visible, such as the balance for an upgrade. The map shows no levels, and a
+    // new level is only celebrated while its bar is visible.
     private void HideOthers()
     {
-        var shouldHide = BuildingView.LevelIconsActive && _stage.Game is { PopupManager.IsShowingPopup: false, WorldMap.IsVisible: false };
+        var isCelebrating = _levelBar.IsLevelingUp && _stage.HUD.Object.IsActiveInScene;
+        var shouldHide = BuildingView.LevelIconsActive && !isCelebrating
+            && _stage.Game is { PopupManager.IsShowingPopup: false, WorldMap.IsVisible: false };
         if (shouldHide == _isHiding)
             return;
         _isHiding = shouldHide;

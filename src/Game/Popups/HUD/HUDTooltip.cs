@@ -2,7 +2,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Popups;
 
-/// <summary>What a counter of the HUD is about, and perhaps a way to use or mend it.</summary>
+/// <summary>Explains a counter of the HUD, and can offer a button that leads to a solution.</summary>
 public sealed class HUDTooltip : Component
 {
     private const float CloseTooltipDelay = 10, TextWidth = 400;

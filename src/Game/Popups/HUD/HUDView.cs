@@ -7,42 +7,42 @@ using static Harborside.Game.UI.Build;
 namespace Harborside.Game.Popups;
 
 /// <summary>
-/// What lies over the town: what the player has, how the city does, and the ways to all that can be done. Every <see cref="IHUDPart"/> goes to
-/// its corner, and is a region that can hide on its own.
+/// The HUD over the town: the player's balances, the state of the town, and buttons for all features. Each <see cref="IHUDPart"/> is placed
+/// in its corner, and becomes a region that can be hidden separately.
 /// </summary>
 public sealed class HUDView : Component, IInputHandler
 {
-    // Pictures stand out at the beginning of a counter.
+    // The icons of counters project to the left, so the counters need wider gaps.
     private const float Edge = 24, Pictures = 36;
 
-    // As high as the gear, also while it is hidden.
+    // The height of the settings button, so that the row keeps its height while the button is hidden.
     private const float Counters = 68;
 
-    // Offers stand between them.
+    // The vertical limits of the offers, between the counters and the buttons for building.
     private const float BelowWealth = 118, AboveBuilding = 190;
 
     private static readonly Vector2 Up = new(0, 130), Down = new(0, -240), Left = new(-150, 0), Right = new(130, 0);
 
-    private static readonly (HUDPlace Place, Func<GameStage, Component> Create)[] Parts =
+    private static readonly (HUDPlacement Place, Func<GameStage, Component> Create)[] Parts =
     [
-        .. FoundClasses.With(typeof(IHUDPart))
-            .Select(type => ((HUDPlace)type.GetProperty(nameof(IHUDPart.Place))!.GetValue(null)!, FoundClasses.GetMaker<GameStage, Component>(type)))
+        .. TypeDiscovery.FindTypes(typeof(IHUDPart))
+            .Select(type => ((HUDPlacement)type.GetProperty(nameof(IHUDPart.Place))!.GetValue(null)!, TypeDiscovery.GetFactory<GameStage, Component>(type)))
             .OrderBy(part => part.Item1.Order),
     ];
 
-    private readonly HUDView? _usual;
+    private readonly HUDView? _replacedHUD;
 
     private GameStage? _stage;
-    private int _standIns;
+    private int _replacementCount;
 
-    /// <summary>An empty one, in front of all that a screen shows already.</summary>
-    /// <param name="flags">By this name its buttons are switched off.</param>
-    /// <param name="insteadOf">The one whose place it takes, as long as it is there.</param>
+    /// <summary>Creates an empty HUD in front of everything that the screen already contains.</summary>
+    /// <param name="flags">The flags with which requests disable its buttons.</param>
+    /// <param name="insteadOf">The HUD that is hidden while this one exists.</param>
     public HUDView(SceneObject screen, InputHandlerFlags flags = InputHandlerFlags.DefaultHUD, HUDView? insteadOf = null)
     {
-        (Flags, _usual) = (flags, insteadOf);
+        (Flags, _replacedHUD) = (flags, insteadOf);
         Gains = new CurrencyAnimatorTargetFinder { Priority = insteadOf == null ? -1 : 0 };
-        _usual?.ChangeStandIns(1);
+        _replacedHUD?.ChangeReplacementCount(1);
         var root = new SceneObject("HUD", new UIRect(), screen);
         root.Add(new SafeAreaRect { WidestAspect = SafeAreaRect.WidestHUD });
         root.Add(CanvasGroup);
@@ -52,15 +52,15 @@ public sealed class HUDView : Component, IInputHandler
 
     public CanvasGroup CanvasGroup { get; } = new();
 
-    /// <summary>Parts name the places here where gains land on them.</summary>
+    /// <summary>The targets of flying pictures. Parts of the HUD add themselves here.</summary>
     public CurrencyAnimatorTargetFinder Gains { get; }
 
     public InputHandlerFlags Flags { get; }
 
-    /// <summary>Takes in everything that is an <see cref="IHUDPart"/>.</summary>
+    /// <summary>Creates and adds all classes that implement <see cref="IHUDPart"/>.</summary>
     public void Fill(GameStage stage) => Fill(stage, [.. Parts.Select(part => (part.Place, part.Create(stage)))]);
 
-    public void Fill(GameStage stage, params IReadOnlyList<(HUDPlace Place, Component View)> views)
+    public void Fill(GameStage stage, params IReadOnlyList<(HUDPlacement Place, Component View)> views)
     {
         _stage = stage;
         stage.InputDisableRequestHandler.RegisterInputHandler(this);
@@ -95,29 +95,29 @@ public sealed class HUDView : Component, IInputHandler
 
     void IInputHandler.EnableInput() => CanvasGroup.BlocksPointers = true;
 
-    // Grey buttons would look as if something were wrong with them.
+    // Only ignores the pointers, because disabled buttons would turn grey.
     void IInputHandler.DisableInput() => CanvasGroup.BlocksPointers = false;
 
     protected override void OnDestroyed()
     {
-        if (_usual.Exists())
-            _usual.ChangeStandIns(-1);
+        if (_replacedHUD.Exists())
+            _replacedHUD.ChangeReplacementCount(-1);
         if (_stage == null)
             return;
         _stage.InputDisableRequestHandler.UnregisterInputHandler(this);
         _stage.HUDRegionUpdater.HudRegions.RemoveAll(region => region.Object.GetInParents<HUDView>() == this);
     }
 
-    private void ChangeStandIns(int change)
+    private void ChangeReplacementCount(int change)
     {
-        _standIns += change;
-        Object.IsActive = _standIns == 0;
+        _replacementCount += change;
+        Object.IsActive = _replacementCount == 0;
     }
 
-    // The tools are switched on and off by the rail, and have no motion of their own.
-    private static Inset CreateFoldout((HUDRegionType Region, Component View)[] tools)
+    // The foldout animates the tools together, so their regions have no animations of their own.
+    private static PaddingBox CreateFoldout((HUDRegionType Region, Component View)[] tools)
     {
-        var arrow = Tool("arrow", size: 44);
+        var arrow = IconButton("arrow", size: 44);
         var rail = Rail([.. tools.Select(tool => tool.View), arrow]);
         rail.Object.Add(new UIFoldout([.. tools.Select(tool => tool.View.Object.Add(new HUDRegion(tool.Region)))], arrow));
         return HUDRegion.Create(HUDRegionType.SettingsButtonFoldout, rail, Right);

@@ -2,37 +2,39 @@ using Harborside.Game.Core;
 
 namespace Harborside.Game.Popups;
 
-/// <summary>Where parts of the HUD stand together. The middle belongs to the town.</summary>
+/// <summary>The areas of the screen in which parts of the HUD are placed. The centre stays free for the town.</summary>
 public enum HUDCorner
 {
-    /// <summary>Top left: what the player has.</summary>
+    /// <summary>Top left: the player's level and balances.</summary>
     Wealth,
 
-    /// <summary>Between the two: the name of a place where the player doesn't stay.</summary>
+    /// <summary>Top centre: the name of a place that the player only visits.</summary>
     Title,
 
-    /// <summary>Top right: how the city does.</summary>
+    /// <summary>Top right: the state of the town.</summary>
     City,
 
-    /// <summary>Down the left side: quests, events, offers.</summary>
+    /// <summary>Along the left side: quests, events and offers.</summary>
     Offers,
 
-    /// <summary>Down the right side: small switches that fold up.</summary>
+    /// <summary>Along the right side: small toggles that can be folded up.</summary>
     Tools,
 
-    /// <summary>Bottom left: building and travelling.</summary>
+    /// <summary>Bottom left: building, and travelling to other islands.</summary>
     Building,
 
-    /// <summary>Bottom right: side jobs.</summary>
+    /// <summary>Bottom right: the warehouse, the wheel of fortune and key deals.</summary>
     SideJobs,
 }
 
-/// <param name="Order">The lowest stands nearest to the edge where its corner begins.</param>
-/// <param name="Region">By this name it can be hidden.</param>
-public readonly record struct HUDPlace(HUDCorner Corner, int Order, HUDRegionType Region);
+/// <param name="Order">Lower values are closer to the edge where the area begins.</param>
+/// <param name="Region">The region with which the part can be hidden.</param>
+public readonly record struct HUDPlacement(HUDCorner Corner, int Order, HUDRegionType Region);
 
-/// <summary>Makes a part of the HUD known: a component whose constructor may take the <see cref="GameStage"/>. Nothing else is needed.</summary>
+/// <summary>
+/// A part of the HUD. Implementations are components, and are found by reflection. Their constructors may take the <see cref="GameStage"/>.
+/// </summary>
 public interface IHUDPart
 {
-    static abstract HUDPlace Place { get; }
+    static abstract HUDPlacement Place { get; }
 }

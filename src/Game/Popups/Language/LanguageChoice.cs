@@ -3,12 +3,12 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Popups;
 
-/// <summary>The languages that the player can change to, and the question before he does.</summary>
+/// <summary>Offers the languages to which the player can switch, and asks for a confirmation.</summary>
 /// <param name="ask">Shows the question.</param>
-/// <param name="onLanguageConfirmed">Builds the scene anew, since some languages turn everything round.</param>
+/// <param name="onLanguageConfirmed">Loads the scene again, because some languages mirror the whole layout.</param>
 public sealed class LanguageChoice(Settings settings, Action<GenericPopupRequest> ask, Action onLanguageConfirmed)
 {
-    /// <summary>All but the present one, as far as this machine has their letters.</summary>
+    /// <summary>Returns all languages except the present one whose characters this computer can show.</summary>
     public static IReadOnlyList<Culture> GetOfferedCultures() =>
     [
         .. from culture in Localization.AvailableCultures

@@ -2,7 +2,7 @@ using Harborside.Game.Core;
 
 namespace Harborside.Game.Popups;
 
-/// <summary>The player chooses another language during the game.</summary>
+/// <summary>Lets the player choose another language during the game.</summary>
 public sealed class LanguageSelectPopup : Popup<LanguageSelectPopupRequest>
 {
     public LanguageSelectPopup(GameStage stage)
@@ -10,7 +10,7 @@ public sealed class LanguageSelectPopup : Popup<LanguageSelectPopupRequest>
         var choice = new LanguageChoice(
             stage.Model.Device.Settings, stage.Game.PopupManager.RequestInActiveSequence,
             () => stage.SceneLoader.LoadScene(new GameSceneRequest(stage.Model)));
-        this.In(LanguageWindow.Create(choice.Choose));
+        this.In(LanguageList.Create(choice.Choose));
     }
 
     public override string AnalyticsScreenName => "language_select";

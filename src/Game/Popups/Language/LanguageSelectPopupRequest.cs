@@ -1,4 +1,4 @@
 namespace Harborside.Game.Popups;
 
-/// <summary>Offers the player another language.</summary>
+/// <summary>Opens the popup in which the player can choose another language.</summary>
 public sealed class LanguageSelectPopupRequest : PopupRequest;

@@ -2,7 +2,7 @@ using Harborside.Game.Core;
 
 namespace Harborside.Game.Popups;
 
-/// <summary>The same before the game, for whoever can't read what it says.</summary>
+/// <summary>Lets the player choose another language on the title screen.</summary>
 public sealed class LanguageSelectPopupWelcome : WelcomePopup
 {
     private LanguageChoice? _choice;
@@ -10,9 +10,9 @@ public sealed class LanguageSelectPopupWelcome : WelcomePopup
     public LanguageSelectPopupWelcome(PopupModalBackground modalBackground, DoubleClickShield shield)
         : base(modalBackground, shield)
     {
-        this.In(LanguageWindow.Create(culture =>
+        this.In(LanguageList.Create(culture =>
         {
-            // Here nothing dims what lies behind the question.
+            // Closed first, because the title screen doesn't dim a popup behind the question.
             Close(instant: true);
             _choice?.Choose(culture);
         }));
@@ -21,7 +21,7 @@ public sealed class LanguageSelectPopupWelcome : WelcomePopup
 
     public override string AnalyticsScreenName => "language_select";
 
-    /// <param name="ask">Shows the question before the change.</param>
+    /// <param name="ask">Shows the question before the language changes.</param>
     public void Open(Settings settings, Action<GenericPopupRequest> ask, Action onLanguageConfirmed)
     {
         _choice = new LanguageChoice(settings, ask, onLanguageConfirmed);

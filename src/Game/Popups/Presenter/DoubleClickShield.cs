@@ -6,24 +6,25 @@ using Harborside.Game.UI;
 namespace Harborside.Game.Popups;
 
 /// <summary>
-/// Lies before popups, or buttons, that have only just come: the second half of a double click belongs to what opened them, and must neither close
-/// them nor answer or pay for anything. Whoever knows his way presses elsewhere, as fast as he likes. Only for someone who takes coins, ribbons and
-/// gifts it covers everything, until he has seen it: he presses all over the town. Who has opened it with a button of the HUD is done with them.
-/// Where a popup has gone, the next click was meant for it, not for the house behind.
+/// An invisible shield that catches clicks for a short time after a popup has opened or closed. The second half of a double click must
+/// neither close a new popup nor click a button in it. The shield is small and lies under the pointer, so quick clicks elsewhere still
+/// work. But if the player has just been collecting things all over the town, it covers the whole screen until they have seen the popup,
+/// unless they opened it with a button of the interface. After a popup has closed, the shield prevents that a click that was meant for the
+/// popup hits the building behind it.
 /// </summary>
 public sealed class DoubleClickShield : Component
 {
     private const float DoubleClickSeconds = 0.25f, Size = 60;
-    private const float RushSeconds = 0.8f, RushSize = 10_000;
-    private const float PartingSeconds = 0.5f;
+    private const float SecondsWhileCollecting = 0.8f, SizeWhileCollecting = 10_000;
+    private const float SecondsAfterClosing = 0.5f;
 
-    private readonly RestartableRoutine _standing;
+    private readonly RestartableRoutine _hideRoutine;
     private float _seconds;
 
-    /// <param name="popups">The place of all popups.</param>
+    /// <param name="popups">The parent object of all popups.</param>
     public DoubleClickShield(SceneObject popups)
     {
-        _standing = new RestartableRoutine(this, Stand);
+        _hideRoutine = new RestartableRoutine(this, HideAfterDelay);
         var shield = new SceneObject("Double clicks", new UIRect { SizeDelta = new Vector2(Size) }, popups) { IsActive = false };
         shield.Add(new Image { Colour = Colour.Clear, CatchesPointer = true });
         shield.Add(this);
@@ -31,20 +32,23 @@ public sealed class DoubleClickShield : Component
 
     private static Pointer Pointer => Application.Current.Events.LastPointer;
 
-    /// <summary>To be called when something has opened.</summary>
+    /// <summary>Must be called when something has opened.</summary>
     public void Raise()
     {
-        var isRushed = TakingRush.IsRecent && Pointer.Press.Object?.GetInParents<Canvas>() != Object.GetInParents<Canvas>();
-        RaiseAtPointer(isRushed ? RushSize : Size, isRushed ? RushSeconds : DoubleClickSeconds);
+        var isCollecting = CollectClickFilter.IsRecent && Pointer.Press.Object?.GetInParents<Canvas>() != Object.GetInParents<Canvas>();
+        RaiseAtPointer(isCollecting ? SizeWhileCollecting : Size, isCollecting ? SecondsWhileCollecting : DoubleClickSeconds);
     }
 
-    /// <summary>To be called before a popup goes. One that goes by itself may take away what the player is about to press.</summary>
-    public void Replace(WindowView? window)
+    /// <summary>
+    /// Must be called before a popup closes. If it closes by itself, the shield covers its whole area, because the player may be about to
+    /// click one of its buttons.
+    /// </summary>
+    public void Replace(PopupFrame? window)
     {
         if (window == null || Application.Current.Events.IsHandling)
-            RaiseAtPointer(Size, PartingSeconds);
+            RaiseAtPointer(Size, SecondsAfterClosing);
         else
-            Raise(window.Object.Rect.GetWorldRect(), PartingSeconds);
+            Raise(window.Object.Rect.GetWorldRect(), SecondsAfterClosing);
     }
 
     private void RaiseAtPointer(float size, float seconds)
@@ -60,11 +64,11 @@ public sealed class DoubleClickShield : Component
         Object.SiblingIndex = Object.Parent!.Children.Count;
         Transform.WorldPosition = new Vector3(area.Centre, 0);
         Object.IsActive = true;
-        _standing.StartRoutine(restartIfPlaying: true);
+        _hideRoutine.StartRoutine(restartIfPlaying: true);
     }
 
-    // The frame that builds a popup can take longer than a double click.
-    private IEnumerator Stand()
+    // Begins after the present frame, because the frame that creates a popup can take longer than a double click.
+    private IEnumerator HideAfterDelay()
     {
         yield return null;
         yield return new WaitRealSeconds(_seconds);

@@ -4,8 +4,8 @@ using Harborside.Game.Core;
 namespace Harborside.Game.Popups;
 
 /// <summary>
-/// Shows what the <see cref="PopupManager"/> has open. There is one view for each class of popup, which is made when it is first needed
-/// and then used again.
+/// Shows the open popups of the <see cref="PopupManager"/>. There is one view for each class of popup, which is created when it is first
+/// needed and then used again.
 /// </summary>
 public sealed class PopupManagerView : Component, IInputHandler
 {
@@ -14,7 +14,7 @@ public sealed class PopupManagerView : Component, IInputHandler
     private readonly CanvasGroup _group;
     private GameStage? _stage;
 
-    /// <summary>The place for popups, in front of all that a screen shows already.</summary>
+    /// <summary>Adds the parent object of all popups, in front of everything that the screen already contains.</summary>
     public PopupManagerView(SceneObject screen)
     {
         PopupTemplates.Prepare();
@@ -25,7 +25,7 @@ public sealed class PopupManagerView : Component, IInputHandler
         popups.Add(this);
     }
 
-    /// <summary>A popup was opened, or shows another request.</summary>
+    /// <summary>Raised when a popup has opened, or shows another request.</summary>
     public event Action<Popup>? PopupShownEvent;
 
     public event Action<Popup>? PopupHiddenEvent;
@@ -40,7 +40,7 @@ public sealed class PopupManagerView : Component, IInputHandler
 
     InputHandlerFlags IInputHandler.Flags => InputHandlerFlags.Popups;
 
-    /// <summary>From now on it shows what is requested, and what has been open since before there was anybody to show it.</summary>
+    /// <summary>Starts to show popups, beginning with those that were opened before this view existed.</summary>
     public void Initialize(GameStage stage)
     {
         _stage = stage;
@@ -54,7 +54,7 @@ public sealed class PopupManagerView : Component, IInputHandler
             OnCurrentPopupChanged(request);
     }
 
-    /// <summary>The view that shows requests of that class.</summary>
+    /// <summary>Returns the view for a request, or null if there is none.</summary>
     public Popup? GetPopup(PopupRequest request)
     {
         if (PopupTemplates.Find(request.GetType()) is not { } type)
@@ -86,7 +86,7 @@ public sealed class PopupManagerView : Component, IInputHandler
     {
         if (GetPopup(request) is not { } popup)
         {
-            // Nobody could ever close it, and all others would wait.
+            // Without a view, the player could never close the popup, and all others would wait for it.
             _stage!.Game.PopupManager.ClosePopup(request, instant: true);
             return;
         }
@@ -101,7 +101,8 @@ public sealed class PopupManagerView : Component, IInputHandler
             popup.Refresh(request);
         else
             ((IPopup)popup).OpenPopup(request);
-        // Whoever places something or takes photos goes on in the world, with the same finger.
+        // Popups without a background, for example for placing buildings or taking photos, let the player continue in the town without a
+        // pause.
         if (request.ShowModalBackground)
             Shield.Raise();
         PopupShownEvent?.Invoke(popup);

@@ -2,7 +2,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Popups;
 
-/// <summary>Dims what lies behind popups, as long as one of them wants it.</summary>
+/// <summary>Dims everything behind the popups while at least one of them requests it.</summary>
 public sealed class PopupModalBackground : Component
 {
     private readonly List<BasePopup> _popups = [];
@@ -31,7 +31,7 @@ public sealed class PopupModalBackground : Component
             _background.Hide();
     }
 
-    /// <summary>Closes the newest popup, if it lets itself be closed like that.</summary>
+    /// <summary>Closes the newest popup, if it can be dismissed like this.</summary>
     public void OnBackgroundClicked()
     {
         if (_popups.Count > 0)

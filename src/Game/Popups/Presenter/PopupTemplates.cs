@@ -3,18 +3,20 @@ using Harborside.Game.Core;
 
 namespace Harborside.Game.Popups;
 
-/// <summary>Finds the popup that shows a request, by the request's class or one that it derives from.</summary>
+/// <summary>Finds the popup that shows a request, by the class of the request or one of its base classes.</summary>
 public static class PopupTemplates
 {
     private static readonly Dictionary<Type, Func<GameStage, Popup>> Templates = FindAll();
 
-    /// <summary>The classes of requests that a popup of their own shows.</summary>
+    /// <summary>The classes of requests for which there is a popup.</summary>
     public static IEnumerable<Type> Requests => Templates.Keys;
 
-    /// <summary>Looks through all classes while the scene loads: the first popup would come some milliseconds later.</summary>
+    /// <summary>Searches all classes for popups while the scene loads, so that the first popup opens without a delay.</summary>
     public static void Prepare() => RuntimeHelpers.RunClassConstructor(typeof(PopupTemplates).TypeHandle);
 
-    /// <summary>The class under which <see cref="Create"/> knows the popup of a request; null when nobody shows it.</summary>
+    /// <summary>
+    /// Returns the class with which <see cref="Create"/> can create the popup for a request, or null if there is no popup.
+    /// </summary>
     public static Type? Find(Type? request)
     {
         while (request != null && !Templates.ContainsKey(request))
@@ -25,7 +27,7 @@ public static class PopupTemplates
     public static Popup Create(Type request, GameStage stage) => Templates[request](stage);
 
     private static Dictionary<Type, Func<GameStage, Popup>> FindAll() =>
-        FoundClasses.With(typeof(Popup)).ToDictionary(GetRequestType, FoundClasses.GetMaker<GameStage, Popup>);
+        TypeDiscovery.FindTypes(typeof(Popup)).ToDictionary(GetRequestType, TypeDiscovery.GetFactory<GameStage, Popup>);
 
     private static Type GetRequestType(Type popup)
     {

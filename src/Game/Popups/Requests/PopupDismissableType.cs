@@ -1,6 +1,6 @@
 namespace Harborside.Game.Popups;
 
-/// <summary>What closes a popup besides its close button.</summary>
+/// <summary>The ways to close a popup besides its close button.</summary>
 [Flags]
 public enum PopupDismissableType
 {

@@ -4,17 +4,17 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Popups;
 
-/// <summary>Where the player writes to us. The message goes into the player's own mail program.</summary>
+/// <summary>The form with which the player can contact the support. The message is sent with the player's own mail program.</summary>
 public sealed class SupportFormPopupBody : Component
 {
-    private const int MinimumInputLength = 50, MostCharacters = 1000;
+    private const int MinimumInputLength = 50, MaxCharacters = 1000;
 
     private readonly User? _user;
     private readonly QVBText _count = Build.Small().Quiet().AtEnd();
-    private readonly Inset _noMail;
+    private readonly PaddingBox _noMail;
     private Action<bool>? _closeCallback;
 
-    /// <param name="user">None on the title screen, where nobody knows yet who the player is.</param>
+    /// <param name="user">Null on the title screen, where the player isn't known yet.</param>
     public SupportFormPopupBody(User? user)
     {
         _user = user;
@@ -24,22 +24,23 @@ public sealed class SupportFormPopupBody : Component
         var address = Localization.Literal(QVBGameConstants.PlatformSpecificSupportEmailAddress);
         _noMail = Build.Line(
             Build.Icon("warning", 54), Build.Strong(new UIText(Localization.Format(Localization.Key("support_form.no_mail"), address))).Wrapped(), CopyButton);
-        Window = Build.Window("contact_us", Tone.Blue, Build.Column(Build.Tight, InputField, _count, _noMail), SendButton, width: Build.Narrow);
+        Window = Build.PopupFrame("contact_us", Tone.Blue, Build.Column(Build.Tight, InputField, _count, _noMail), SendButton, width: Build.Narrow);
         Window.Object.Add(this);
     }
 
-    public WindowView Window { get; }
+    public PopupFrame Window { get; }
 
     public QVBButton SendButton { get; } = Build.Button("support_form.send", icon: "mail");
 
-    /// <summary>For who writes his mails elsewhere.</summary>
-    public QVBButton CopyButton { get; } = Build.Little();
+    /// <summary>Copies the mail address, for players who don't use a mail program on this computer.</summary>
+    public QVBButton CopyButton { get; } = Build.SmallButton();
 
-    public InputField InputField { get; } = Build.Input("support_form.hint", MostCharacters, hasLines: true).High(300);
+    public InputField InputField { get; } = Build.Input("support_form.hint", MaxCharacters, hasLines: true).High(300);
 
     private bool InputMeetsMinimumRequirements => InputField.Text.Trim().Length >= MinimumInputLength;
 
-    /// <param name="closeCallback">How the popup around it closes: at once, or with its animation.</param>
+    /// <param name="closeCallback">Closes the popup that contains this view. The parameter is true to close it without an
+    /// animation.</param>
     public void Show(Action<bool> closeCallback)
     {
         _closeCallback = closeCallback;

@@ -2,7 +2,7 @@ using Harborside.Game.Core;
 
 namespace Harborside.Game.Popups;
 
-/// <summary>Asks for the form in which the player writes to us. What is written isn't lost by a tap beside it.</summary>
+/// <summary>Opens the support form. A click beside it doesn't close it, so that the player's text isn't lost.</summary>
 public sealed class SupportFormPopupRequest() : PopupRequest(PopupDismissableType.None);
 
 public sealed class SupportFormPopupGame : Popup<SupportFormPopupRequest>

@@ -1,6 +1,6 @@
 namespace Harborside.Game.Popups;
 
-/// <summary>The support form on the title screen, where nobody knows yet who the player is.</summary>
+/// <summary>The support form on the title screen, where the player isn't known yet.</summary>
 public sealed class SupportFormPopupWelcome : WelcomePopup
 {
     public SupportFormPopupWelcome(PopupModalBackground modalBackground, DoubleClickShield shield)

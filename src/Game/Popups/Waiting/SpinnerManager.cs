@@ -4,7 +4,9 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Popups;
 
-/// <summary>A spinner over everything, as long as anybody wants the player to wait. Whoever ends before he is done takes his wish along.</summary>
+/// <summary>
+/// Shows a spinner in front of everything while at least one object requests it. An object that ends early has to withdraw its request.
+/// </summary>
 public sealed class SpinnerManager : Component
 {
     private const int AboveAllCanvases = 1000;
@@ -13,7 +15,7 @@ public sealed class SpinnerManager : Component
 
     public static bool IsShowing => Own.Exists() && Own.Object.IsActive;
 
-    private static ref SpinnerManager? Own => ref Application.Current.Own<StrongBox<SpinnerManager?>>().Value;
+    private static ref SpinnerManager? Own => ref Application.Current.GetSingleton<StrongBox<SpinnerManager?>>().Value;
 
     public static void PushSpinnerRequest(object requester)
     {
@@ -31,7 +33,7 @@ public sealed class SpinnerManager : Component
 
     private static SpinnerManager Create()
     {
-        var screen = ScreenCanvas.Create(Application.Current.Scenes.Lasting, AboveAllCanvases);
+        var screen = ScreenCanvas.Create(Application.Current.Scenes.Persistent, AboveAllCanvases);
         var shade = new SceneObject("Waiting", new UIRect(), screen);
         shade.Rect.Fill();
         shade.Add(new Image { Colour = Colour.Clear, CatchesPointer = true });

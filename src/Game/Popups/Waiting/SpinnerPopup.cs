@@ -2,7 +2,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Popups;
 
-/// <summary>Something takes its time, and nothing else may happen meanwhile. Whoever asked for it also closes it.</summary>
+/// <summary>Opens a popup with a spinner, during which the player can't do anything else. The caller has to close it.</summary>
 public sealed class SpinnerPopupRequest(string analyticsScreenName, ILocalizedString text) : PopupRequest(PopupDismissableType.None)
 {
     public string AnalyticsScreenName => analyticsScreenName;

@@ -1,6 +1,6 @@
 namespace Harborside.Game.Popups;
 
-/// <summary>The messages of the title screen.</summary>
+/// <summary>Shows messages on the title screen.</summary>
 public sealed class GenericPopupWelcome : WelcomePopup
 {
     public GenericPopupWelcome(PopupModalBackground modalBackground, DoubleClickShield shield)

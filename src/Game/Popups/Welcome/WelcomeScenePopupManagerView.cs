@@ -3,13 +3,13 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Popups;
 
-/// <summary>Holds the few popups of the title screen.</summary>
+/// <summary>Contains the popups of the title screen.</summary>
 public sealed class WelcomeScenePopupManagerView : Component
 {
     private Model? _model;
     private SceneLoader? _sceneLoader;
 
-    /// <summary>The place for popups, in front of all that a screen shows already.</summary>
+    /// <summary>Adds the parent object of the popups, in front of everything that the screen already contains.</summary>
     public WelcomeScenePopupManagerView(SceneObject screen)
     {
         var popups = new SceneObject("Popups", new UIRect(), screen);
@@ -27,13 +27,13 @@ public sealed class WelcomeScenePopupManagerView : Component
 
     public LanguageSelectPopupWelcome LanguageSelectPopup { get; }
 
-    // Questions lie in front.
+    // Questions are in front of the other popups.
     public IBackButtonReceiver? TopPopup => new WelcomePopup[] { GenericPopup, SupportFormPopup, LanguageSelectPopup }.FirstOrDefault(popup => popup.IsOpen);
 
-    /// <param name="model">None after a start that failed.</param>
+    /// <param name="model">Null if the start of the game has failed.</param>
     public void Initialize(Model? model, SceneLoader sceneLoader) => (_model, _sceneLoader) = (model, sceneLoader);
 
-    /// <summary>While another message is open, this one is lost.</summary>
+    /// <summary>Shows a message, unless another one is open.</summary>
     public void ShowGenericPopup(GenericPopupRequest request)
     {
         if (!GenericPopup.IsOpen)
@@ -52,7 +52,7 @@ public sealed class WelcomeScenePopupManagerView : Component
             LanguageSelectPopup.Open(model.Device.Settings, ShowGenericPopup, () => _sceneLoader?.LoadScene(new WelcomeSceneRequest(model)));
     }
 
-    /// <summary>The last run fell over: the player hears that his town is safe, and can see what we would like to know.</summary>
+    /// <summary>Tells the player that the game has crashed but the town is safe, and offers to show the crash report.</summary>
     public void ShowCrashReport(string report) => ShowGenericPopup(new GenericPopupRequest("crash_report")
         .SetTexts(Localization.Key("crash_title"), Localization.Key("crash_body"))
         .SetLeftButton(Localization.Key("ok"))
@@ -60,7 +60,7 @@ public sealed class WelcomeScenePopupManagerView : Component
             Localization.Key("crash_show"), () => Application.Current.Desktop.ShowFolder(Path.GetDirectoryName(report)!),
             ButtonStyleType.RectangleLarge_Blue));
 
-    /// <summary>The start failed: the player can try again, or tell us.</summary>
+    /// <summary>Tells the player that the start of the game has failed, and offers another try and the support form.</summary>
     public void ShowModelCrashedPopup() => ShowGenericPopup(new GenericPopupRequest("model_crash_notice")
         .SetTexts(
             Localization.Key("oops_something_went_wrong"),

@@ -10,9 +10,9 @@ public sealed class BadgeView : Component
     public BadgeView(UIText text)
     {
         _words = text;
-        Text = Build.Words(text, Build.SignSize).White(Tone.Red).Middle();
-        var plate = Build.New("Badge").Add(new Plate { Face = Tints.Of(Tone.Red), Radius = 19 });
-        plate.Object.Add(new Inset(new Insets(10, 3, 10, 0)));
+        Text = Build.Text(text, Build.SignSize).White(Tone.Red).Middle();
+        var plate = Build.New("Badge").Add(new Plate { Face = Palette.Of(Tone.Red), Radius = 19 });
+        plate.Object.Add(new PaddingBox(new Insets(10, 3, 10, 0)));
         Text.Object.SetParent(plate.Object);
         plate.Object.Add(this);
     }

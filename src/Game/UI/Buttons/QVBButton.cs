@@ -70,7 +70,7 @@ public class QVBButton(ButtonGraphic body) : Button
         foreach (var text in Texts)
             text.ApplyStyle(style.TextStyleSettings);
         foreach (var note in Notes)
-            note.Look = new TextLook(style.Face.Deep(0.74f));
+            note.Look = new TextPaint(style.Face.Deep(0.74f));
         foreach (var icon in Icons)
             icon.Material = IsLocked ? material : Material.Plain;
     }

@@ -33,7 +33,7 @@ public static partial class Localization
         }
     }
 
-    private static ref Culture? Spoken => ref Application.Current.Own<StrongBox<Culture?>>().Value;
+    private static ref Culture? Spoken => ref Application.Current.GetSingleton<StrongBox<Culture?>>().Value;
 
     private static Translations Fallback { get; } =
         AvailableCultures.FirstOrDefault(culture => culture.Identifier == FallbackLanguageIdentifier)?.Translations ?? new Translations();

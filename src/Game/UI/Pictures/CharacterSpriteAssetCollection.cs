@@ -3,7 +3,7 @@ namespace Harborside.Game.UI;
 /// <summary>The people who speak to the player. An event may bring its own.</summary>
 public static class CharacterSpriteAssetCollection
 {
-    private static Dictionary<CharacterType, Sprite> Replaced => Application.Current.Own<Dictionary<CharacterType, Sprite>>();
+    private static Dictionary<CharacterType, Sprite> Replaced => Application.Current.GetSingleton<Dictionary<CharacterType, Sprite>>();
 
     public static Sprite GetAsset(CharacterType type) => Replaced.GetValueOrDefault(type) ?? Resources.Pictures[type switch
     {

@@ -1,7 +1,7 @@
 namespace Harborside.Game.UI;
 
 /// <summary>Shows an amount of a greatest one, and says so.</summary>
-public sealed class ProgressBarWithText(ProgressBarType type, TextSize size) : BaseProgressBar(type, Build.Words(default, size).Middle())
+public sealed class ProgressBarWithText(ProgressBarType type, TextSize size) : BaseProgressBar(type, Build.Text(default, size).Middle())
 {
     public enum TextFormat
     {

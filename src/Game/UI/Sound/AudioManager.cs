@@ -16,9 +16,9 @@ public sealed class AudioManager : Component
 
     private static AudioManager Instance => Own.Exists()
         ? Own
-        : Own = Application.Current.Scenes.Lasting.Add(new SceneObject("Audio")).Add(new AudioManager());
+        : Own = Application.Current.Scenes.Persistent.Add(new SceneObject("Audio")).Add(new AudioManager());
 
-    private static ref AudioManager? Own => ref Application.Current.Own<StrongBox<AudioManager?>>().Value;
+    private static ref AudioManager? Own => ref Application.Current.GetSingleton<StrongBox<AudioManager?>>().Value;
 
     private float EffectsVolume => _settings.SfxEnabled && !_isMuted ? 1 : 0;
 

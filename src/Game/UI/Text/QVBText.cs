@@ -8,7 +8,7 @@ public sealed class QVBText : Label, ICultureListener
 {
     private static readonly IReadOnlyList<float> ValidFontSizes = [120, 72, 60, 48, 40, 36, 30, 24, 20, 18];
 
-    private (TextLook Look, FontWeight Weight)? _own;
+    private (TextPaint Look, FontWeight Weight)? _own;
 
     public ILocalizedString? LocalizedString
     {

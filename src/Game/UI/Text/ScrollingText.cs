@@ -20,7 +20,7 @@ public sealed class ScrollingText : LayoutGroup
     public ScrollingText(QVBText content)
     {
         _content = content;
-        content.Format = content.Format with { EndsInDots = false };
+        content.Format = content.Format with { HasEllipsis = false };
         var view = Build.New("ScrollingText");
         view.Add(_textMask);
         view.Add(this);
@@ -73,7 +73,7 @@ public sealed class ScrollingText : LayoutGroup
             if (char.IsLetter(letter))
                 return letter is >= '\u0590' and <= '\u08FF';
         }
-        return Reading.IsRightToLeft;
+        return TextDirection.IsRightToLeft;
     }
 
     private void Return() => (_time, _content.Transform.Shift) = (0, Vector2.Zero);

@@ -7,7 +7,7 @@ public sealed class AnimatedBannerWithTimer : Component
 {
     private const float FadingEnds = 28;
 
-    private readonly QVBText _text = Build.Words(default, Build.SignSize).White().Middle();
+    private readonly QVBText _text = Build.Text(default, Build.SignSize).White().Middle();
     private readonly DateTimeTimerView _dateTimeTimerView = Build.Countdown();
     private readonly BannerGradient _ground;
     private readonly Tweener _tweener;

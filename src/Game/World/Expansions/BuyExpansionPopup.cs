@@ -16,9 +16,9 @@ public sealed class BuyExpansionPopup : Popup<BuyExpansionPopupRequest>
     private readonly Balance _balance;
     private readonly ISales _sales;
     private readonly IslandsManager _islandsManager;
-    private readonly House _picture = Build.House();
+    private readonly BuildingPicture _picture = Build.Picture();
     private readonly QVBText _trees = Build.Strong("land_with_trees").Middle().Wrapped();
-    private readonly Sign _size = Build.Chip("build");
+    private readonly IconLabel _size = Build.Chip("build");
     private readonly Card _land;
 
     public BuyExpansionPopup(GameStage stage)
@@ -28,7 +28,7 @@ public sealed class BuyExpansionPopup : Popup<BuyExpansionPopupRequest>
             button.Button.Clicked += () => OnPurchaseClicked(button);
         _land = Build.Card("land_for_sale_sign", Tone.Gray, _picture, _size);
         Prices = Build.Row(Build.Near, CashButton.High(76).Grow(), GoldButton.High(76).Grow());
-        this.In(Build.Window(
+        this.In(Build.PopupFrame(
             "land_for_sale",
             Tone.Blue,
             Build.Column(

@@ -38,7 +38,7 @@ public sealed class ExpansionCostManager : IStorable
         var share = (decimal)buildableTiles / area.Size.Magnitude;
         var cost = Math.Max(_properties.MinimumPrice, GetAndIncrementRegularCost() * share);
         var cash = (long)(_properties.ApplyPriceRounding ? RoundPrice(cost) : cost);
-        var gold = Math.Max(_properties.GetLeastGold(cash), share * Math.Max(10, (5 * _goldCostCounter) + 25));
+        var gold = Math.Max(_properties.GetMinGold(cash), share * Math.Max(10, (5 * _goldCostCounter) + 25));
         return (new Currency(_properties.CostsCurrencyType, cash), Currency.GoldCurrency((long)RoundUp(gold, step: 5)));
     }
 

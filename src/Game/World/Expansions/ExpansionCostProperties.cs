@@ -26,7 +26,7 @@ public sealed class ExpansionCostProperties(IPropertyDictionary node, Multiplier
         new(root.GetPropertyDictionary("expansionCost"), properties.Get<MultiplierProperties>());
 
     /// <summary>The minimum price in gold for a cash price; 0 if the game data sets none.</summary>
-    public long GetLeastGold(long cash) => MinGold.Count == 0 ? 0 : MinGold.FirstOrDefault(price => price.Cash >= cash, MinGold[^1]).Gold;
+    public long GetMinGold(long cash) => MinGold.Count == 0 ? 0 : MinGold.FirstOrDefault(price => price.Cash >= cash, MinGold[^1]).Gold;
 
     private static IReadOnlyList<long> ReadCosts(IPropertyDictionary node, MultiplierProperties multipliers)
     {

@@ -44,7 +44,7 @@ public static class ExpansionUtilities
     /// The blocks that have to be bought to reach a block, in this order; the last one is the block itself. Empty if the block can't be
     /// reached.
     /// </summary>
-    public static IReadOnlyList<IExpansionBlock> FindWay(IExpansionManager<IExpansionBlock> manager, GridIndex expansionIndex)
+    public static IReadOnlyList<IExpansionBlock> FindPath(IExpansionManager<IExpansionBlock> manager, GridIndex expansionIndex)
     {
         var paths = new Queue<List<IExpansionBlock>>();
         var seen = new HashSet<GridIndex>();

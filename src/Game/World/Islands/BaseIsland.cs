@@ -84,7 +84,7 @@ public abstract class BaseIsland : IBaseIsland, IStorable
     }
 
     /// <summary>Brings the player to this island from wherever they are.</summary>
-    protected void CallPlayer() => OpenIntentEvent?.Invoke(this);
+    protected void RequestOpen() => OpenIntentEvent?.Invoke(this);
 
     public abstract bool IsAreaUnlocked(GridArea area);
 

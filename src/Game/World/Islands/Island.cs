@@ -47,7 +47,7 @@ public sealed partial class Island : TownIsland, INotificationProvider
         LoadGrid(storage);
         ExpansionManager.ExpansionUnlockedEvent += OnExpansionUnlocked;
         _specialBuildingManager.PlaceBuildings(islandSetup);
-        Settle(IsActive ? properties.BaseHappiness : 0);
+        FinishLoading(IsActive ? properties.BaseHappiness : 0);
         dependencies.LocalNotificationManager.RegisterNotificationProvider(this);
     }
 
@@ -90,7 +90,7 @@ public sealed partial class Island : TownIsland, INotificationProvider
             new(id, NotificationChannelId.Profit, (int)Math.Max(300, secondsLeft + 60), Localization.Key(key));
     }
 
-    public void ShowNotificationPlace(Core.Game game) => CallPlayer();
+    public void ShowNotificationPlace(Core.Game game) => RequestOpen();
 
     protected override void Serialize(StorageDictionary storage)
     {
@@ -101,7 +101,7 @@ public sealed partial class Island : TownIsland, INotificationProvider
         SaveLockState(storage);
     }
 
-    public override bool IsAtHome(IBuildingProperties properties) => properties is BuildingProperties;
+    public override bool SupportsBuilding(IBuildingProperties properties) => properties is BuildingProperties;
 
     private void OnExpansionUnlocked(IExpansionBlock block, Currency spent)
     {

@@ -18,12 +18,12 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>
     private readonly Image _picture = Build.Picture(null, 560, 270), _lock = Build.Icon("lock", 110);
 
     // Says that the island is locked, or being unlocked.
-    private readonly Sign _state = Build.Chip("lock", "locked");
+    private readonly IconLabel _state = Build.Chip("lock", "locked");
 
     // The surfaces of the island and their proportions, the most frequent first.
-    private readonly Sign[] _surfaces = [.. Enumerable.Range(0, MaxSurfaces).Select(_ => Build.Chip("", "locked"))];
+    private readonly IconLabel[] _surfaces = [.. Enumerable.Range(0, MaxSurfaces).Select(_ => Build.Chip("", "locked"))];
     private readonly QVBText _instructions = Build.Strong().Middle().Wrapped();
-    private readonly QVBButton _landButton = Build.Little("show_me");
+    private readonly QVBButton _landButton = Build.SmallButton("show_me");
 
     private readonly AnimatedBannerWithTimer _saleTimer = new();
     private readonly CurrencySaleButton _timedButton = Build.SalePrice("instant");
@@ -39,7 +39,7 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>
         _landButton.Clicked += OnLandClicked;
         OpenIslandButton.Clicked += OnOpenIslandClicked;
         OpenIslandButton.Breathe();
-        this.In(Build.Window(
+        this.In(Build.PopupFrame(
             "locked",
             Tone.Blue,
             Build.Column(
@@ -53,7 +53,7 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>
                 Build.Near, _timedButton.Grow(), InstantButton.Grow(), _process.SpeedupButton.Grow(),
                 _process.WatchVideoButton.High(100).Grow(), OpenIslandButton.High(100).Grow()),
             width: Build.Narrow));
-        var sky = Build.Feast();
+        var sky = Build.Celebration();
         Placement.Of(sky).IgnoresLayout = true;
         Sky = sky.Object;
         Sky.SetParent(Object);

@@ -38,7 +38,7 @@ public sealed partial class IslandsManager : IStorable
             storage.GetStorageDict(WaveControllerKey), dependencies.BuildingDependencies.PresentsEvents, dependencies.WalkerBalloonSpawnerProperties);
         WeatherSystemPerformanceListener = new PerformanceListener(storage.GetStorageDict(WeatherPerformanceKey));
         performanceMonitor.RegisterPerformanceListener(WeatherSystemPerformanceListener);
-        BuildingCarrier = new BuildingCarrier(this, dependencies.BuildingDependencies);
+        PendingPlacement = new PendingPlacement(this, dependencies.BuildingDependencies);
         LastOpenedIsland = storage.GetEnum(LastOpenedIslandKey, IslandId.IslandA);
         HasPlayerOpenedIslandOverview = storage.Get(HasPlayerOpenedIslandOverviewKey, false);
         foreach (var setup in islandSetups)
@@ -80,7 +80,7 @@ public sealed partial class IslandsManager : IStorable
     /// </summary>
     public bool IsTravelling { get; internal set; }
 
-    public BuildingCarrier BuildingCarrier { get; }
+    public PendingPlacement PendingPlacement { get; }
 
     /// <summary>Whether the player has ever left an island for the world map.</summary>
     public bool HasPlayerOpenedIslandOverview { get; private set; }

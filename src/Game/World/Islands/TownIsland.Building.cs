@@ -7,7 +7,7 @@ namespace Harborside.Game.World;
 public abstract partial class TownIsland
 {
     public bool CanPlaceBuilding(IBuildingProperties properties, GridArea area, SurfaceType surfaceType, IGridObject? ignoreObject) =>
-        IsAtHome(properties) && CanPlaceGridObject(area, surfaceType, ignoreBuildable: false, ignoreObject);
+        SupportsBuilding(properties) && CanPlaceGridObject(area, surfaceType, ignoreBuildable: false, ignoreObject);
 
     public void BuyBuilding(
         IBuildingProperties properties, GridArea area, Currency cost, bool instant, bool isNewBuilding, bool isFlipped,
@@ -73,11 +73,11 @@ public abstract partial class TownIsland
     public IGridObject? CreateAutoPlacedGridTile(IGridTileProperties properties, GridIndex index) => _tiles.Place(properties, index);
 
     /// <summary>Whether buildings of this class can stand on this kind of island.</summary>
-    public abstract bool IsAtHome(IBuildingProperties properties);
+    public abstract bool SupportsBuilding(IBuildingProperties properties);
 
     private void ThrowIfUnsupported(IBuildingProperties properties, string what, object value)
     {
-        if (!IsAtHome(properties))
+        if (!SupportsBuilding(properties))
             throw new NotSupportedException($"[{GetType().Name}.{what} of the type {value.GetType().FullName} is not supported.");
     }
 

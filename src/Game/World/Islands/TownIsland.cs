@@ -6,7 +6,7 @@ namespace Harborside.Game.World;
 
 /// <summary>
 /// An island on which the player builds a town: one of the player's own, or an event island. The constructor of a subclass creates the
-/// abstract properties, and then calls <see cref="LoadGrid"/> and <see cref="Settle"/>.
+/// abstract properties, and then calls <see cref="LoadGrid"/> and <see cref="FinishLoading"/>.
 /// </summary>
 public abstract partial class TownIsland : BaseIsland, IBuildingBuilderIsland, IRoadBuilderIsland, IExpansionIsland
 {
@@ -64,20 +64,20 @@ public abstract partial class TownIsland : BaseIsland, IBuildingBuilderIsland, I
     }
 
     /// <summary>The expansions that the player has to buy to reach a tile, in this order.</summary>
-    public IReadOnlyList<IExpansionBlock> FindWayTo(GridIndex tile) =>
-        ExpansionUtilities.FindWay(ExpansionManager, ExpansionUtilities.GetExpansionIndex(tile));
+    public IReadOnlyList<IExpansionBlock> FindExpansionsTo(GridIndex tile) =>
+        ExpansionUtilities.FindPath(ExpansionManager, ExpansionUtilities.GetExpansionIndex(tile));
 
     /// <summary>Shows the player the first expansion that has to be bought to reach a tile.</summary>
-    public void ShowWayTo(GridIndex tile)
+    public void ShowNextExpansionTo(GridIndex tile)
     {
-        if (FindWayTo(tile) is [var land, ..])
+        if (FindExpansionsTo(tile) is [var land, ..])
             ShowLand(land);
     }
 
     /// <summary>Moves the camera to an expansion that is for sale, and opens the popup for buying it.</summary>
     public void ShowLand(IExpansionBlock land)
     {
-        CallPlayer();
+        RequestOpen();
         CameraOperator.ScrollTo(land.GridArea.Center);
         land.OnPressed();
     }
@@ -97,7 +97,7 @@ public abstract partial class TownIsland : BaseIsland, IBuildingBuilderIsland, I
     }
 
     /// <summary>Completes the loaded island: places scenery, updates the expansions, and corrects the totals.</summary>
-    protected void Settle(int baseHappiness)
+    protected void FinishLoading(int baseHappiness)
     {
         SceneryManager.PlaceScenery(
             IsometricGrid, BuildingBuilder, ExpansionManager, Services.GridTilePropertiesList, isVisiting: false);

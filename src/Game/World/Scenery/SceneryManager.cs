@@ -31,7 +31,7 @@ public static class SceneryManager
     /// </summary>
     public static void RemoveSceneryFromExpansion(IsometricGrid grid, IExpansionBlock block, bool instant)
     {
-        var before = block.BuildableIndices.SelectMany(SceneryPlan.GetPlacesBefore).Select(grid.GetGridObject).OfType<Scenery>()
+        var before = block.BuildableIndices.SelectMany(SceneryPlan.GetTilesInFront).Select(grid.GetGridObject).OfType<Scenery>()
             .Where(scenery => scenery.Properties is SceneryProperties { IsWide: true });
         var sceneries = block.BuildableIndices.Select(grid.GetGridObject).OfType<Scenery>().Union(before).ToList().ShuffleNonAlloc();
         var step = instant ? 0 : DestroyDuration / sceneries.Count;
@@ -42,7 +42,7 @@ public static class SceneryManager
     /// <summary>Removes the scenery that hides a tile.</summary>
     public static void ClearView(IsometricGrid grid, GridIndex index)
     {
-        foreach (var scenery in SceneryPlan.GetGlade(index).Select(grid.GetGridObject).OfType<Scenery>())
+        foreach (var scenery in SceneryPlan.GetTilesToKeepClear(index).Select(grid.GetGridObject).OfType<Scenery>())
             scenery.Destroy();
     }
 
@@ -51,7 +51,7 @@ public static class SceneryManager
     {
         var (index, size) = gridObject.Area;
         if (gridObject is not IIslandSetupBuilding)
-            return SceneryPlan.GetGlade(index);
+            return SceneryPlan.GetTilesToKeepClear(index);
         var room = new GridSize(size.U + (2 * PortalClearance), size.V + (2 * PortalClearance));
         return new GridArea(index + new GridIndex(PortalClearance, PortalClearance), room).Indices;
     }

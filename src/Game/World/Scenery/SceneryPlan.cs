@@ -10,7 +10,7 @@ public sealed class SceneryPlan
 {
     private const int ShoreReach = 2;
 
-    // Single trees and bushes stand outside of a wood until its depth falls below this value (see WildLand.GetDepth).
+    // Single trees and bushes stand outside of a wood until its depth falls below this value (see WildernessMap.GetDepth).
     private const float Fringe = 0.3f;
 
     private static readonly Direction[] Sides = [Direction.NE, Direction.SE, Direction.SW, Direction.NW];
@@ -19,13 +19,13 @@ public sealed class SceneryPlan
     private static readonly GridIndex[] TilesInFront = [new(1, 0), new(0, 1), new(1, 1), new(2, 1), new(1, 2), new(2, 2)];
 
     private readonly IsometricGrid _grid;
-    private readonly WildLand _land;
+    private readonly WildernessMap _land;
     private readonly Dictionary<GridIndex, SceneryProperties> _places = [];
 
     public SceneryPlan(IsometricGrid grid, IReadOnlyList<IExpansionBlock> blocks, IGridTilePropertiesList propertiesList)
     {
         _grid = grid;
-        _land = new WildLand(grid, blocks);
+        _land = new WildernessMap(grid, blocks);
         foreach (var sight in blocks.SelectMany(block => block.IslandSetupExpansion.Sights))
             _places.Add(sight.Index, (SceneryProperties)propertiesList.GetGridTileProperties(sight.BaseKey)!);
         // Trees don't stand right in front of the landmarks.
@@ -35,7 +35,7 @@ public sealed class SceneryPlan
             .Where(index => !clearTiles.Contains(index) && !IsOpenSea(grid, index) && !IsNear(index, 1, grid.IsSpring))
             .Select(index => (Index: index, Depth: _land.GetDepth(index), Kinds: GetKinds(index)))
             .Where(place => place.Kinds.Count > 0)
-            .OrderBy(place => PlaceChance.Get(place.Index.U, place.Index.V)).ToList();
+            .OrderBy(place => PositionNoise.Get(place.Index.U, place.Index.V)).ToList();
         foreach (var (index, depth, kinds) in places)
         {
             if (kinds[0].IsWide && depth > 0 && HasRoomForGrove(index, depth) && !HidesWater(index))
@@ -45,9 +45,9 @@ public sealed class SceneryPlan
         {
             if (_places.ContainsKey(index))
                 continue;
-            if (kinds[0].IsWide && PlaceChance.Get(index.V, index.U) < 0.3f * GetNearness(depth) && IsCompanion(index) && !HidesWater(index))
+            if (kinds[0].IsWide && PositionNoise.Get(index.V, index.U) < 0.3f * GetNearness(depth) && IsCompanion(index) && !HidesWater(index))
                 _places.Add(index, ChooseTrees(index, kinds));
-            else if (PlaceChance.Get(index.V, index.U) < GetShare(index, depth, kinds) && !GetPlacesBefore(index).Any(IsGrove))
+            else if (PositionNoise.Get(index.V, index.U) < GetShare(index, depth, kinds) && !GetTilesInFront(index).Any(IsGrove))
                 _places.Add(index, ChooseGroup(index, kinds));
         }
 
@@ -63,12 +63,12 @@ public sealed class SceneryPlan
     public SceneryProperties? this[GridIndex index] => _places.GetValueOrDefault(index);
 
     /// <summary>The tiles in front of a tile, from which scenery hides it.</summary>
-    public static IEnumerable<GridIndex> GetPlacesBefore(GridIndex index) => TilesInFront.Select(step => index + step);
+    public static IEnumerable<GridIndex> GetTilesInFront(GridIndex index) => TilesInFront.Select(step => index + step);
 
     /// <summary>
     /// The tiles without scenery in front of a sign. The tallest palms would hide it even from a distance of three tiles.
     /// </summary>
-    public static IEnumerable<GridIndex> GetGlade(GridIndex index) => GetPlacesBefore(index).Union(GetPlacesBefore(index + new GridIndex(1, 1)));
+    public static IEnumerable<GridIndex> GetTilesToKeepClear(GridIndex index) => GetTilesInFront(index).Union(GetTilesInFront(index + new GridIndex(1, 1)));
 
     // Scenery in the water only stands close to a shore.
     private static bool IsOpenSea(IsometricGrid grid, GridIndex index) =>
@@ -83,7 +83,7 @@ public sealed class SceneryPlan
 
     // Trees must not hide hot springs, rivers and ponds. Only around an oasis they may, except for some gaps.
     private bool HidesWater(GridIndex index) =>
-        (!_land.IsAtOasis(index) || PlaceChance.GetSmooth(index.U / 5f, index.V / 5f) < 0.5f)
+        (!_land.IsAtOasis(index) || PositionNoise.GetSmooth(index.U / 5f, index.V / 5f) < 0.5f)
         && Array.Exists(TilesInFront, step => _land.IsCalmWater(index - step) || _grid.IsSpring(index - step));
 
     // Outside of woods, a group of trees stands three tiles away from the next one.
@@ -97,12 +97,12 @@ public sealed class SceneryPlan
     // The probability that small scenery, such as bushes or rocks, stands on a tile.
     private float GetShare(GridIndex index, float depth, IReadOnlyList<SceneryProperties> kinds)
     {
-        var cluster = Math.Clamp((PlaceChance.GetSmooth((index.U + 32) / 3.5f, index.V / 3.5f) - 0.66f) * 5, 0, 1);
+        var cluster = Math.Clamp((PositionNoise.GetSmooth((index.U + 32) / 3.5f, index.V / 3.5f) - 0.66f) * 5, 0, 1);
         if (_grid.GetSurfaceType(index) == SurfaceType.Water)
             return (_land.IsCalmWater(index) ? 0.4f : 0.2f) * cluster;
         if (!kinds[0].IsWide)
             return 0.55f * Math.Clamp((depth / Fringe) + 0.5f, 0, 1);
-        cluster *= 0.3f * Math.Min(1, _land.GetNumber(index) / 6);
+        cluster *= 0.3f * Math.Min(1, _land.GetSceneryCount(index) / 6);
         return _grid.GetSurfaceType(index) switch
         {
             // Wrecks on beaches and mud pots are rare, and independent of woods.
@@ -116,7 +116,7 @@ public sealed class SceneryPlan
     // Near rock, the second kind of trees grows. What counts as near varies between 0 and 5 tiles.
     private SceneryProperties ChooseTrees(GridIndex index, IReadOnlyList<SceneryProperties> kinds)
     {
-        var reach = (int)(6 * PlaceChance.GetSmooth(index.U / 4f, (index.V + 32) / 4f));
+        var reach = (int)(6 * PositionNoise.GetSmooth(index.U / 4f, (index.V + 32) / 4f));
         return kinds is [_, { IsWide: true } others, ..] && IsNear(index, reach, near => _grid.GetSurfaceType(near) == SurfaceType.Rock)
             ? others
             : kinds[0];
@@ -129,7 +129,7 @@ public sealed class SceneryPlan
         kinds = [.. kinds.Where(kind => !kind.IsWide)];
         if (_grid.GetSurfaceType(index) == SurfaceType.Water)
             return kinds[_land.IsCalmWater(index) ? ^1 : 0];
-        return kinds[(int)(kinds.Count * Math.Clamp((1.6f * PlaceChance.GetSmooth(index.V / 4f, index.U / 4f)) - 0.5f, 0, 0.99f))];
+        return kinds[(int)(kinds.Count * Math.Clamp((1.6f * PositionNoise.GetSmooth(index.V / 4f, index.U / 4f)) - 0.5f, 0, 0.99f))];
     }
 
     private static bool IsNear(GridIndex index, int reach, Func<GridIndex, bool> isWanted)

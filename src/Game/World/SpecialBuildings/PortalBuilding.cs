@@ -44,7 +44,7 @@ public sealed class PortalBuilding : GridTile<IBaseIsland>, IIslandSetupBuilding
     }
 
     /// <summary>Shows the player the next expansion to buy on the way to the portal.</summary>
-    public void ShowLand() => (Island as TownIsland)?.ShowWayTo(Area.Index);
+    public void ShowLand() => (Island as TownIsland)?.ShowNextExpansionTo(Area.Index);
 
     /// <summary>
     /// Unlocks the portal's own block, and all adjacent blocks that portals unlock. It doesn't continue beyond blocks that are already

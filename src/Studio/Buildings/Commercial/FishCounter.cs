@@ -27,7 +27,7 @@ public sealed class FishCounter : ICatalogue
 
     private static readonly Mesh Herring = Clay.Model(0.1f, figure =>
     {
-        var silver = new Coat(0xB8CCDC) { Gloss = 1 };
+        var silver = new FigureMaterial(0xB8CCDC) { Gloss = 1 };
         figure.Add(Shape.Ball(Vector3.Zero, new Vector3(0.30f, 0.22f, 0.70f)), silver);
         figure.Add(Shape.Limb(new(0, 0, -0.6f), new(0.2f, 0.02f, -1.0f), 0.08f, 0.14f), silver);
         figure.Add(Shape.Limb(new(0, 0, -0.6f), new(-0.2f, 0.02f, -1.0f), 0.08f, 0.14f), silver);
@@ -37,7 +37,7 @@ public sealed class FishCounter : ICatalogue
     private static Mesh Fish(uint scales, uint fins, uint lips) => Clay.Model(1, figure =>
     {
         var belly = Colour.Linear(0xFFF0D0);
-        var skin = new Coat(scales)
+        var skin = new FigureMaterial(scales)
         {
             Gloss = 0.5f,
             Pattern = (p, c) =>
@@ -49,7 +49,7 @@ public sealed class FishCounter : ICatalogue
                 return Vector3.Lerp(belly, c * scale, Noise.Step(0.10f, 0.16f, p.Y));
             },
         };
-        var (fin, lip) = (new Coat(fins) { Gloss = 0.4f }, new Coat(lips) { Gloss = 0.6f });
+        var (fin, lip) = (new FigureMaterial(fins) { Gloss = 0.4f }, new FigureMaterial(lips) { Gloss = 0.6f });
         var mouth = Shape.Ball(new(0, 0.36f, 0.42f), new Vector3(0.25f, 0.17f, 0.36f));
         figure.Add(Shape.Melt(0.12f, Shape.Ball(new(0, 0.46f, 0), new Vector3(0.38f, 0.43f, 0.36f)),
             Shape.Limb(new(0, 0.56f, -0.2f), new(0, 0.92f, -0.36f), 0.2f, 0.07f)).Without(mouth), skin);

@@ -58,7 +58,7 @@ public sealed class IceCreamBoat : ICatalogue
 
     private static Mesh Seal() => Clay.Model(0.34f, figure =>
     {
-        var fur = new Coat(0x6C7F98) { Gloss = 0.7f };
+        var fur = new FigureMaterial(0x6C7F98) { Gloss = 0.7f };
         var mouth = Shape.Limb(new(0, 0.86f, 0.34f), new(0, 0.92f, 0.60f), 0.07f, 0.11f);
         figure.Add(Shape.Melt(0.2f, Shape.Limb(new(0, -0.05f, -0.1f), new(0, 0.62f, 0.04f), 0.28f, 0.21f),
             Shape.Ball(new(0, 0.82f, 0.10f), new Vector3(0.24f, 0.23f, 0.25f)),

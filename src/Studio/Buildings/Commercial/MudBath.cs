@@ -128,7 +128,7 @@ public sealed class MudBath : ICatalogue
     /// <summary>Builds the head of a guest in the mud, with a towel on it and cucumber on the eyes. It faces u.</summary>
     private static Mesh Head(uint skin, uint towel) => Clay.Model(0.140f, figure =>
     {
-        Coat face = new(skin), cloth = new(towel), green = new(0xA8DC6A);
+        FigureMaterial face = new(skin), cloth = new(towel), green = new(0xA8DC6A);
         figure.Add(Shape.Melt(0.2f, Shape.Ball(new(0, 0.62f, 0), new Vector3(0.62f, 0.66f, 0.62f)),
             Shape.Ball(new(0, 0.58f, 0.62f), 0.14f)), face);
         figure.Add(Shape.Melt(0.16f, Shape.Ball(new(0, 1.10f, -0.08f), new Vector3(0.68f, 0.34f, 0.68f)),
@@ -146,7 +146,7 @@ public sealed class MudBath : ICatalogue
     {
         var mesh = Clay.Model(0.17f, figure =>
         {
-            Coat hide = new(0x9A86B0) { Gloss = 0.3f }, pink = new(0xE8A8B4), dark = new(0x3A2C44);
+            FigureMaterial hide = new(0x9A86B0) { Gloss = 0.3f }, pink = new(0xE8A8B4), dark = new(0x3A2C44);
             figure.Add(Shape.Melt(0.35f, Shape.Ball(new(0, 0.50f, -0.10f), new Vector3(0.66f, 0.60f, 0.66f)),
                 Shape.Ball(new(0, 0.36f, 0.72f), new Vector3(0.74f, 0.46f, 0.52f)),
                     Shape.Ball(new(0, 0.10f, -1.15f), new Vector3(0.85f, 0.42f, 0.70f))), hide);

@@ -199,7 +199,7 @@ public sealed class NearlyEverything : ICatalogue
     /// <summary>Builds a giraffe, 1.2 high. It faces v, so that its spots are visible.</summary>
     private static Mesh Giraffe() => Clay.Model(0.62f, figure =>
     {
-        Coat hide = new(0xFFCB5A)
+        FigureMaterial hide = new(0xFFCB5A)
         {
             Pattern = (p, c) =>
             {

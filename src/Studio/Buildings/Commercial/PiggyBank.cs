@@ -41,7 +41,7 @@ public sealed class PiggyBank : ICatalogue
 
     private static Mesh Pig() => Clay.Model(1.02f, figure =>
     {
-        var (gold, dark) = (new Coat(0xFFC02A) { Gloss = 1.9f }, new Coat(0x6A4210));
+        var (gold, dark) = (new FigureMaterial(0xFFC02A) { Gloss = 1.9f }, new FigureMaterial(0x6A4210));
         var slot = Shape.Box(new(0, 1.0f, -0.05f), new(0.035f, 0.12f, 0.17f), 0.01f);
         figure.Add(Shape.Melt(0.14f, Shape.Ball(new(0, 0.54f, 0), new Vector3(0.42f, 0.39f, 0.52f)),
             Shape.Ball(new(0, 0.62f, 0.44f), new Vector3(0.29f, 0.28f, 0.24f)),

@@ -97,7 +97,7 @@ public sealed class FloatingLibrary : ICatalogue
 
     private static Mesh Armchair(uint colour) => Clay.Model(0.20f, figure =>
     {
-        var velvet = new Coat(colour);
+        var velvet = new FigureMaterial(colour);
         figure.Add(Shape.Box(new(0, 0.28f, 0), new(0.36f, 0.20f, 0.34f), 0.10f), velvet);
         figure.Add(Shape.Box(new(0, 0.58f, -0.30f), new(0.38f, 0.46f, 0.14f), 0.12f), velvet);
         foreach (var side in new[] { -1, 1 }) figure.Add(Shape.Box(new(side * 0.38f, 0.40f, 0), new(0.11f, 0.30f, 0.36f), 0.10f), velvet);

@@ -56,7 +56,7 @@ public sealed class OasisBath : ICatalogue
 
     private static Mesh Camel() => Clay.Model(0.30f, figure =>
     {
-        Coat fur = new(0xE0A860), dark = new(0x2A2230) { Gloss = 1 };
+        FigureMaterial fur = new(0xE0A860), dark = new(0x2A2230) { Gloss = 1 };
         figure.Add(Shape.Melt(0.18f, Shape.Limb(new(0, 0.92f, -0.42f), new(0, 0.94f, 0.36f), 0.27f, 0.27f),
             Shape.Ball(new(0, 1.26f, -0.28f), new Vector3(0.18f, 0.24f, 0.19f)),
             Shape.Ball(new(0, 1.26f, 0.16f), new Vector3(0.18f, 0.24f, 0.19f)),

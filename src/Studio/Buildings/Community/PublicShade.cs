@@ -124,15 +124,15 @@ public sealed class PublicShade : ICatalogue
     /// <summary>Builds a dog that sleeps on its side, 0.4 long; its head is towards u.</summary>
     private static Mesh Dog(uint fur) => Clay.Model(0.25f, figure =>
     {
-        Coat coat = new(fur), white = new(0xFFF8EC), dark = new(0x4A3428);
+        FigureMaterial material = new(fur), white = new(0xFFF8EC), dark = new(0x4A3428);
         figure.Add(Shape.Melt(0.14f, Shape.Limb(new(0, 0.22f, -0.38f), new(0, 0.22f, 0.22f), 0.23f, 0.22f),
             Shape.Ball(new(0, 0.20f, 0.62f), new Vector3(0.20f, 0.19f, 0.22f)),
-            Shape.Lock(new(0.05f, 0.16f, -0.56f), new(0.08f, 0.06f, -0.96f), new(0.42f, 0.07f, -0.94f), 0.07f, 0.05f)), coat);
+            Shape.Lock(new(0.05f, 0.16f, -0.56f), new(0.08f, 0.06f, -0.96f), new(0.42f, 0.07f, -0.94f), 0.07f, 0.05f)), material);
         figure.Add(Shape.Ball(new(0.02f, 0.14f, 0.82f), new Vector3(0.12f, 0.10f, 0.16f)), white);
         figure.Add(Shape.Ball(new(0.02f, 0.19f, 0.97f), 0.055f), dark);
         foreach (var (x, z) in new[] { (0.24f, 0.24f), (0.28f, 0.06f), (0.24f, -0.34f), (0.30f, -0.50f) })
         {
-            figure.Add(Shape.Limb(new(0.08f, 0.13f, z), new(x + 0.20f, 0.08f, z + 0.07f), 0.085f, 0.065f), coat);
+            figure.Add(Shape.Limb(new(0.08f, 0.13f, z), new(x + 0.20f, 0.08f, z + 0.07f), 0.085f, 0.065f), material);
             figure.Add(Shape.Ball(new(x + 0.25f, 0.08f, z + 0.08f), 0.082f), white);
         }
         foreach (var side in new[] { -1, 1 })

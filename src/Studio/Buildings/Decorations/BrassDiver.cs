@@ -39,7 +39,7 @@ public sealed class BrassDiver : ICatalogue
 
     private static Mesh Diver() => Clay.Model(0.335f, figure =>
     {
-        Coat canvas = new(0xF6C886), brass = new(0xF2B436) { Gloss = 1, Tinted = 0.5f }, lead = new(0x8A94A8) { Gloss = 0.6f },
+        FigureMaterial canvas = new(0xF6C886), brass = new(0xF2B436) { Gloss = 1, Tinted = 0.5f }, lead = new(0x8A94A8) { Gloss = 0.6f },
             glass = new(0x9AE4F4) { Gloss = 1, Glow = 0.4f };
         float Folds(Vector3 p) => 0.018f * MathF.Sin(p.Y * 24 + p.X * 5);
         figure.Add(Shape.Melt(0.22f, Shape.Ball(new(0, 1.22f, 0), new Vector3(0.50f, 0.56f, 0.38f)),
@@ -63,7 +63,7 @@ public sealed class BrassDiver : ICatalogue
         figure.Add(Shape.Ball(new(0, 2.28f, 0), 0.50f), brass);
         figure.Add(Shape.Ring(new(0, 2.26f, 0.43f), 0.34f, 0.34f, 0.075f), brass);
         figure.Add(Shape.Ball(new(0, 2.26f, 0.40f), new Vector3(0.33f, 0.33f, 0.13f)), glass);
-        var gold = new Coat(0xFF6A1E) { Glow = 0.3f };
+        var gold = new FigureMaterial(0xFF6A1E) { Glow = 0.3f };
         figure.Add(Shape.Ball(new(0.02f, 2.25f, 0.52f), new Vector3(0.17f, 0.115f, 0.05f)), gold);
         figure.Add(Shape.Ball(new(-0.18f, 2.31f, 0.52f), new Vector3(0.055f, 0.06f, 0.03f)), gold);
         figure.Add(Shape.Ball(new(-0.18f, 2.19f, 0.52f), new Vector3(0.055f, 0.06f, 0.03f)), gold);

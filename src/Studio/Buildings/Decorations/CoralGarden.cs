@@ -97,7 +97,7 @@ public sealed class CoralGarden : ICatalogue
     /// <summary>Builds a fish that is half out of the water.</summary>
     private static Mesh Fish() => Clay.Model(0.13f, figure =>
     {
-        var yellow = new Coat(0xFFD01E) { Gloss = 0.6f, Pattern = (p, c) => p.Z is > -0.05f and < 0.14f ? Colour.Linear(0xFFFFFF) : c };
+        var yellow = new FigureMaterial(0xFFD01E) { Gloss = 0.6f, Pattern = (p, c) => p.Z is > -0.05f and < 0.14f ? Colour.Linear(0xFFFFFF) : c };
         figure.Add(Shape.Ball(new(0, 0.22f, 0), new Vector3(0.34f, 0.44f, 0.60f)), yellow);
         figure.Add(Shape.Limb(new(0, 0.30f, -0.55f), new(0, 0.66f, -0.95f), 0.09f, 0.10f), new(0xFF9A1E));
         figure.Add(Shape.Limb(new(0, 0.30f, -0.55f), new(0, 0.12f, -0.98f), 0.09f, 0.10f), new(0xFF9A1E));

@@ -26,9 +26,9 @@ public sealed class Figurehead : ICatalogue
 
     private static Mesh Carving(uint tail, uint hair) => Clay.Model(0.30f, figure =>
     {
-        Coat skin = new(0xF4BC8E) { Gloss = 0.25f }, locks = new(hair) { Gloss = 0.5f, Tinted = 0.5f },
+        FigureMaterial skin = new(0xF4BC8E) { Gloss = 0.25f }, locks = new(hair) { Gloss = 0.5f, Tinted = 0.5f },
             rim = new(0x2E3A60) { Gloss = 0.4f };
-        Coat scales = new(tail)
+        FigureMaterial scales = new(tail)
         {
             Gloss = 0.5f,
             Pattern = (p, c) => MathF.Sin(p.X * 22) * MathF.Sin((p.Y + p.Z) * 20) > 0.2f ? c * 1.4f : c,

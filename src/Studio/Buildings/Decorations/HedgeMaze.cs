@@ -64,7 +64,7 @@ public sealed class HedgeMaze : ICatalogue
 
     private static Mesh Bear() => Clay.Model(0.30f, figure =>
     {
-        Coat stone = new(0xD4CEC8), deep = new(0x8A8690);
+        FigureMaterial stone = new(0xD4CEC8), deep = new(0x8A8690);
         figure.Add(Shape.Melt(0.14f, Shape.Ball(new(0, 0.42f, 0), new Vector3(0.38f, 0.44f, 0.34f)),
             Shape.Ball(new(0, 0.98f, 0.04f), 0.30f), Shape.Ball(new(0, 0.90f, 0.28f), 0.13f)), stone);
         foreach (var side in new[] { -1, 1 })

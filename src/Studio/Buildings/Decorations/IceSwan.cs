@@ -37,7 +37,7 @@ public sealed class IceSwan : ICatalogue
 
     private static Mesh Swan() => Clay.Model(0.60f, figure =>
     {
-        var ice = new Coat(0x7CC8F4)
+        var ice = new FigureMaterial(0x7CC8F4)
         {
             Gloss = 1,
             Glow = 0.24f,

@@ -41,7 +41,7 @@ public sealed class MayorsChair : ICatalogue
         mesh.Box(new(-half, -0.25f, seat), new(half * 2, 0, 0), new(0, 0.05f, 0), new(0, -0.01f, 0.42f), Oak);
         var cloth = Clay.Model(1, figure =>
         {
-            var red = new Coat(0xE23B3B);
+            var red = new FigureMaterial(0xE23B3B);
             figure.Add(Shape.Box(new(0, seat + 0.055f, 0.015f), new(0.225f, 0.055f, 0.20f), 0.05f), red);
             figure.Add(Shape.Box(new(0, 0.57f, -0.185f), new(0.19f, 0.22f, 0.04f), 0.035f), red);
         }, 0.012f);

@@ -39,7 +39,7 @@ public sealed class OtherBoot : ICatalogue
     {
         var mesh = Clay.Model(1, figure =>
         {
-            Coat brown = new(0xA8622E) { Gloss = 0.8f }, dark = new(0x7E4420) { Gloss = 0.8f }, lining = new(0xE2B888);
+            FigureMaterial brown = new(0xA8622E) { Gloss = 0.8f }, dark = new(0x7E4420) { Gloss = 0.8f }, lining = new(0xE2B888);
             var upper = Leather.Carved(p => 0.020f * MathF.Sin((p.Y * 0.8f - p.Z) * 26)
                 * MathF.Exp(-24 * ((p.Y - 0.50f) * (p.Y - 0.50f) + (p.Z - 0.02f) * (p.Z - 0.02f))));
             var cut = new Shape(p => MathF.Max(Sole - p.Y, p.Y - Top - 0.16f * p.Z), new(0, 0.7f, 0), 1.2f);

@@ -54,7 +54,7 @@ public sealed class TurtleHammock : ICatalogue
     /// <summary>Builds a turtle that lies on its belly, 0.3 long.</summary>
     private static Mesh Turtle() => Clay.Model(0.17f, figure =>
     {
-        var (skin, shell) = (new Coat(0x9AD060), new Coat(0x3F9A58)
+        var (skin, shell) = (new FigureMaterial(0x9AD060), new FigureMaterial(0x3F9A58)
         {
             Gloss = 0.5f,
             Pattern = (p, c) => MathF.Sin(p.X * 11) * MathF.Sin(p.Z * 11) > 0.15f ? c * 1.45f : c,

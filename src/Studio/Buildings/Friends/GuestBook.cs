@@ -94,7 +94,7 @@ public sealed class GuestBook : ICatalogue
 
     private static Mesh Snail() => Clay.Model(0.13f, figure =>
     {
-        var skin = new Coat(0xF0C080);
+        var skin = new FigureMaterial(0xF0C080);
         figure.Add(Shape.Melt(0.1f, Shape.Limb(new(0, 0.10f, -0.5f), new(0, 0.12f, 0.35f), 0.10f, 0.15f),
             Shape.Limb(new(0, 0.15f, 0.35f), new(0, 0.48f, 0.55f), 0.14f, 0.15f)), skin);
         figure.Add(Shape.Ball(new(0, 0.48f, -0.10f), new Vector3(0.26f, 0.40f, 0.40f)), new(0xE8603C)

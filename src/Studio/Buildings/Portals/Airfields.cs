@@ -196,7 +196,7 @@ public sealed class Airfields : ICatalogue
 
     private static Mesh Cow() => Clay.Model(0.40f, figure =>
     {
-        var hide = new Coat(0xFFFFFF)
+        var hide = new FigureMaterial(0xFFFFFF)
         {
             Pattern = (p, white) => Noise.Smooth(new Vector2(p.X * 2.4f + p.Y * 1.6f, p.Z * 2.6f),
                 5) > 0.56f ? Colour.Linear(0x54382C) : white,

@@ -69,7 +69,7 @@ public sealed class FjordBoathouses : ICatalogue
     /// <summary>Builds the tail of the whale above the water; its back is along u.</summary>
     private static Mesh Tail() => Clay.Model(0.46f, figure =>
     {
-        var skin = new Coat(0x5C6E92) { Gloss = 0.5f };
+        var skin = new FigureMaterial(0x5C6E92) { Gloss = 0.5f };
         figure.Add(Shape.Melt(0.12f, Shape.Lock(new(0, -0.20f, -0.42f), new(0, 0.36f, -0.30f), new(0, 0.92f, 0.02f), 0.30f, 0.09f),
             Shape.Lock(new(0, 0.92f, 0.02f), new(-0.28f, 0.98f, 0.06f), new(-0.60f, 1.26f, 0.02f), 0.13f, 0.04f),
             Shape.Lock(new(0, 0.92f, 0.02f), new(0.28f, 0.98f, 0.06f), new(0.60f, 1.26f, 0.02f), 0.13f, 0.04f))

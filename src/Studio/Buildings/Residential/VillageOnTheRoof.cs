@@ -109,7 +109,7 @@ public sealed class VillageOnTheRoof : ICatalogue
 
     private static Mesh Cow() => Clay.Model(0.30f, figure =>
     {
-        Coat hide = new(0xFFFFFF)
+        FigureMaterial hide = new(0xFFFFFF)
         {
             Pattern = (p, c) => Noise.Smooth(new Vector2(p.X * 1.2f + 7 * MathF.Sign(p.Z),
                 p.Y * 2.6f + 3)) > 0.56f ? Colour.Linear(0x4A3A3C) : c,

@@ -22,7 +22,7 @@ public static class EffectMixer
     {
         var sound = Trim(Play(effect.Recipe(take).Layers, take));
         var ceiling = Math.Min(MaxCeiling, Ceiling - Decibel.FromGain(effect.PlayedAt));
-        Master.Finish(sound, effect.FileLoudness - Loudness.Loudest(sound), ceiling);
+        Mastering.Finish(sound, effect.FileLoudness - Loudness.Loudest(sound), ceiling);
         return sound;
     }
 
@@ -37,7 +37,7 @@ public static class EffectMixer
             mix.Add(sound, Stereo.Samples(Start + layer.At), layer.Gain, layer.Pan);
             send.Add(sound, Stereo.Samples(Start + layer.At), layer.Gain * layer.Room, layer.Pan);
         }
-        mix.Add(Room.Answer(send), 1);
+        mix.Add(Reverb.Answer(send), 1);
         foreach (var side in mix.Sides)
             Biquad.HighPass(45).Run(side);
         return mix;

@@ -20,12 +20,12 @@ public static class Mixer
             mix.Add(stem, gain);
             send.Add(stem, gain * part.Room / 100);
         }
-        mix.Add(Room.Answer(send), 1);
+        mix.Add(Reverb.Answer(send), 1);
         foreach (var side in mix.Sides)
             Biquad.HighPass(38).RunRound(side);
         Balance.Correct(mix);
-        Master.Glue(mix);
-        Master.Finish(mix, score.Loudness - Loudness.Integrated(mix), score.Loudness + Headroom);
+        Mastering.Glue(mix);
+        Mastering.Finish(mix, score.Loudness - Loudness.Integrated(mix), score.Loudness + Headroom);
         return mix;
     }
 

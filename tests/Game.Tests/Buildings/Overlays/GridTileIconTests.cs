@@ -18,7 +18,7 @@ public sealed class GridTileIconTests : IDisposable
 
     public GridTileIconTests()
     {
-        _island = _stage.Application.Scenes.Lasting.Add(new SceneObject("Island") { IsStage = true });
+        _island = _stage.Application.Scenes.Persistent.Add(new SceneObject("Island") { IsRenderRoot = true });
         var camera = new SceneObject("Camera", _island).Add(new Camera { HalfHeight = 280, Background = Colour.Hex(0x9BD045) });
         camera.Transform.Position = new Vector3(0, 0, -100);
         camera.Object.Add(new Raycaster(camera));
@@ -120,14 +120,14 @@ public sealed class GridTileIconTests : IDisposable
             return balloon;
         })];
         Assert.All(balloons, balloon => Assert.True(balloon.IsLarge));
-        _overlays.BalloonCrowd.SeeFrom(2);
+        _overlays.Declutterer.SeeFrom(2);
         Assert.Equal([true, false, false, true], balloons.Select(balloon => balloon.IsLarge));
         Assert.All(balloons, balloon => Assert.True(balloon.Button.IsLive));
 
         // A small balloon collects its neighbours, too.
         balloons[1].Button.Click();
         Assert.Equal([-350, 0, 350], collected.Order());
-        _overlays.BalloonCrowd.SeeFrom(1);
+        _overlays.Declutterer.SeeFrom(1);
         Assert.All(balloons, balloon => Assert.True(balloon.IsLarge));
         balloons[2].Button.Click();
         Assert.Equal(4, collected.Count);
@@ -218,7 +218,7 @@ public sealed class GridTileIconTests : IDisposable
     {
         var camera = _overlays.Camera = _island.GetInChildren<Camera>().Single();
         var input = _island.Add(new IslandInput(camera.Object.Get<Raycaster>()!, _inputDisableRequestHandler, _island.Add(new IslandInputLayerMask())));
-        _ = new BalloonReach(_overlays.Object, input);
+        _ = new BalloonTapArea(_overlays.Object, input);
         _island.Add(new BoxCollider { Area = new Rect(-5000, -5000, 10_000, 10_000) });
         var (house, clicks) = (AddHouse(Vector2.Zero), 0);
         house.ToggleButton(GridTileIconType.NoEmployeesBalloon, isShown: true, () => clicks++);
@@ -256,7 +256,7 @@ public sealed class GridTileIconTests : IDisposable
     {
         var camera = _overlays.Camera = _island.GetInChildren<Camera>().Single();
         var input = _island.Add(new IslandInput(camera.Object.Get<Raycaster>()!, _inputDisableRequestHandler, _island.Add(new IslandInputLayerMask())));
-        _ = new BalloonReach(_overlays.Object, input);
+        _ = new BalloonTapArea(_overlays.Object, input);
         _island.Add(new MultiTouchInputModule());
         _island.Add(new BoxCollider { Area = new Rect(-5000, -5000, 10_000, 10_000) });
         var (collected, moves) = (new List<int>(), 0);

@@ -31,7 +31,7 @@ public sealed class BuildingImageTests : IDisposable
 
         Assert.Equal(
             ["Size BuildingType", "Size BuildingType Boosted", "Size Boost", "Size BuildingType", "Size"],
-            cards.Select(card => string.Join(' ', card.Signs.Where(sign => sign.Sign.Object.IsActive).Select(sign => sign.Type))));
+            cards.Select(card => string.Join(' ', card.Signs.Where(sign => sign.Label.Object.IsActive).Select(sign => sign.Type))));
     }
 
     [Fact]
@@ -62,7 +62,7 @@ public sealed class BuildingImageTests : IDisposable
         Assert.Equal([true, true, false, false, false], FindLiving());
 
         IEnumerable<bool> FindLiving() => new[] { alone, prize, hovered, other, locked }
-            .Select(card => card.House.Picture.Object.GetInChildren<Graphic>().Any(graphic => graphic != card.House.Picture));
+            .Select(card => card.Picture.Picture.Object.GetInChildren<Graphic>().Any(graphic => graphic != card.Picture.Picture));
     }
 
     private BuildingImage Add(string building, int place, bool isLocked = false)

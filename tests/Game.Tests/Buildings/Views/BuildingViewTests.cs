@@ -13,21 +13,21 @@ public sealed class BuildingViewTests : IDisposable
 {
     private const int StreetRow = 40;
 
-    private readonly Town _town = new(1600, 900);
+    private readonly GameDriver _driver = new(1600, 900);
 
     public BuildingViewTests()
     {
-        var road = _town.Game.Properties.BuildingPropertiesList.RoadProperties;
+        var road = _driver.Game.Properties.BuildingPropertiesList.RoadProperties;
         for (var u = 32; u < 45; u++)
-            _town.Island.PlaceRoad(road, new GridIndex(u, StreetRow), [new RoadLayer(RoadType.Road, Direction.All)]);
-        _town.Game.CraneManager.AddCranes(20);
+            _driver.Island.PlaceRoad(road, new GridIndex(u, StreetRow), [new RoadLayer(RoadType.Road, Direction.All)]);
+        _driver.Game.CraneManager.AddCranes(20);
     }
 
     public void Dispose()
     {
         IsometricGridView.TilesHidden = false;
         BuildingView.ToggleLevelIcons(active: false);
-        _town.Dispose();
+        _driver.Dispose();
     }
 
     [Fact]
@@ -54,8 +54,8 @@ public sealed class BuildingViewTests : IDisposable
         Pass(duration * 0.2);
         Assert.False(yard.Exists());
         Assert.True(view.RendererGroup.MainRenderer.IsEnabled);
-        _town.Frames(60);
-        Tap(_town.Application.Scenes.Find<OpeningBannerOverlay>()!.Transform.WorldPosition + new Vector3(0, 30, 0));
+        _driver.Frames(60);
+        Tap(_driver.Application.Scenes.Find<OpeningBannerOverlay>()!.Transform.WorldPosition + new Vector3(0, 30, 0));
         Assert.Equal(BuildingState.Normal, bakery.State);
 
         int CountScaffolds(ConstructionYardAnimationView site) => site.Object.GetInChildren<SpriteRenderer>()
@@ -67,11 +67,11 @@ public sealed class BuildingViewTests : IDisposable
     {
         // The higher house stands behind the lower one, whose ribbon hangs at its foot.
         var (behind, front) = (Build("townhouse", 36, 38, instant: true), Build("cottage", 37, 39, instant: true));
-        TestTutorials.SkipBeginning(_town.Game);
-        _town.Frames(60);
-        _town.Picture("ribbons");
-        var ribbon = _town.FindAll<OpeningBannerOverlay>().Select(view => view.Banner.ToWorld(view.Banner.Rect.Centre)).MaxBy(place => place.Y);
-        Assert.False(_town.View.CurrentIslandView!.IsometricGridView.IsBehindBuilding(ViewOf(behind), ribbon));
+        TestTutorials.SkipBeginning(_driver.Game);
+        _driver.Frames(60);
+        _driver.Picture("ribbons");
+        var ribbon = _driver.FindAll<OpeningBannerOverlay>().Select(view => view.Banner.ToWorld(view.Banner.Rect.Centre)).MaxBy(place => place.Y);
+        Assert.False(_driver.View.CurrentIslandView!.IsometricGridView.IsBehindBuilding(ViewOf(behind), ribbon));
 
         Tap(new Vector3(ribbon, 0));
         Assert.Equal((BuildingState.Normal, BuildingState.WaitingForConstructionFinish), (behind.State, front.State));
@@ -91,7 +91,7 @@ public sealed class BuildingViewTests : IDisposable
         var cottage = Open("cottage", 36, 39);
         var view = ViewOf(cottage);
         Assert.Equal(1, view.RendererGroup!.Transform.Scale.X);
-        _town.Island.MoveBuilding(cottage, new GridIndex(40, 39), flipped: true);
+        _driver.Island.MoveBuilding(cottage, new GridIndex(40, 39), flipped: true);
         var place = new Vector3(IsometricProjection.GridPointToLocalPosition(new GridPoint(40, 39)), 0);
         Assert.Equal((place, -1), (view.Transform.Position, view.RendererGroup.Transform.Scale.X));
     }
@@ -114,7 +114,7 @@ public sealed class BuildingViewTests : IDisposable
     [Fact]
     public void From_level_ten_signs_stand_before_all_houses_that_can_grow_and_always_before_those_that_have()
     {
-        var (level, balance) = (_town.Game.XPLevel, _town.Game.Balance);
+        var (level, balance) = (_driver.Game.XPLevel, _driver.Game.Balance);
         var houses = Enumerable.Range(33, 7).Select(u => Open("cottage", u, 39)).ToList();
         while (houses[0].CanUpgrade)
         {
@@ -129,8 +129,8 @@ public sealed class BuildingViewTests : IDisposable
         balance.SpendCurrencies(balance.GetCurrency(CurrencyType.Cash), CurrenciesSpentReason.Unknown);
         Assert.Equal(houses, houses.Where(HasSign));
         BeLeftAlone();
-        (_town.Camera.CameraPosition, _town.Camera.Zoom) = (_town.Camera.CameraPosition - new Vector2(150, 0), 200);
-        _town.Picture("signs");
+        (_driver.Camera.CameraPosition, _driver.Camera.Zoom) = (_driver.Camera.CameraPosition - new Vector2(150, 0), 200);
+        _driver.Picture("signs");
 
         houses[3].StartDemolishing(instant: false);
         Assert.Equal(houses.Except([houses[3]]), houses.Where(HasSign));
@@ -146,16 +146,16 @@ public sealed class BuildingViewTests : IDisposable
         for (var minute = 0; minute < 10 && cafe.ProfitCollectBehaviour == null; minute++)
             Pass(60);
         BuildingView.ToggleLevelIcons(active: true);
-        _town.Frames(40);
-        _town.Picture("levels");
-        Assert.Equal(2, _town.FindAll<BuildingLevelBalloon>().Count(static balloon => balloon.IsVisible));
-        _town.Click(_town.PointOn(cafe));
+        _driver.Frames(40);
+        _driver.Picture("levels");
+        Assert.Equal(2, _driver.FindAll<BuildingLevelBalloon>().Count(static balloon => balloon.IsVisible));
+        _driver.Click(_driver.PointOn(cafe));
         Assert.Null(cafe.ProfitCollectBehaviour);
         BeLeftAlone();
-        _town.Click(_town.PointOn(cafe));
-        Assert.Equal(cafe, Assert.IsType<UpgradeBuildingPopupRequest>(_town.Game.PopupManager.TopPopupRequest).Building);
-        _town.Frames(60);
-        _town.Picture("levels-popup");
+        _driver.Click(_driver.PointOn(cafe));
+        Assert.Equal(cafe, Assert.IsType<UpgradeBuildingPopupRequest>(_driver.Game.PopupManager.TopPopupRequest).Building);
+        _driver.Frames(60);
+        _driver.Picture("levels-popup");
     }
 
     [Theory]
@@ -166,36 +166,36 @@ public sealed class BuildingViewTests : IDisposable
         var (cafe, bank, house) = ((CommercialBuilding)Open("cornerCafe", 36, 39), (CommercialBuilding)Open("piggyBank", 38, 39), Build("cottage", 40, 39, instant: true));
         foreach (var u in Enumerable.Range(33, 4))
             Open("cottage", u, 41);
-        _town.Game.Balance.EarnCurrencies(Currency.CashCurrency(1_000_000), CurrenciesEarnedReason.Unknown);
-        var conversion = _town.Game.Properties.Get<CurrencyConversionsProperties>().AllCurrencyConversionProperties.First()!;
+        _driver.Game.Balance.EarnCurrencies(Currency.CashCurrency(1_000_000), CurrenciesEarnedReason.Unknown);
+        var conversion = _driver.Game.Properties.Get<CurrencyConversionsProperties>().AllCurrencyConversionProperties.First()!;
         bank.StartCurrencyConversion(conversion);
         for (var minute = 0; minute < 60 && (cafe.ProfitCollectBehaviour == null || bank.ProfitCollectBehaviour == null); minute++)
             Pass(Math.Max(60, conversion.Duration / 50.0));
         var tickets = Assert.IsType<MultiTapProfitCollectBehaviour>(bank.ProfitCollectBehaviour);
-        _town.Camera.Zoom = IslandCameraOperatorView.MinZoom;
+        _driver.Camera.Zoom = IslandCameraOperatorView.MinZoom;
         BeLeftAlone();
-        _town.Picture("stroke");
-        Vector2[] way = [On(_town.Find<ProfitBalloon>().Button), On(_town.Find<MultiTapProfitBalloon>().Button), On(_town.Find<OpeningBannerOverlay>().Button)];
+        _driver.Picture("stroke");
+        Vector2[] way = [On(_driver.Find<ProfitBalloon>().Button), On(_driver.Find<MultiTapProfitBalloon>().Button), On(_driver.Find<OpeningBannerOverlay>().Button)];
         if (beginsOnTickets)
             (way[0], way[1]) = (way[1], way[0]);
 
         // A quick drag: holding the button on tickets collects them, too.
-        _town.Down(way[0]);
-        _town.Frames();
+        _driver.Down(way[0]);
+        _driver.Frames();
         foreach (var place in way)
         {
-            _town.Move(place + Vector2.One);
-            _town.Frames();
+            _driver.Move(place + Vector2.One);
+            _driver.Frames();
         }
-        _town.Up(way[^1]);
-        _town.Frames(30);
-        _town.Picture("stroke-done");
+        _driver.Up(way[^1]);
+        _driver.Frames(30);
+        _driver.Picture("stroke-done");
         Assert.Null(cafe.ProfitCollectBehaviour);
         Assert.Equal(BuildingState.Normal, house.State);
         Assert.True(tickets.RemainingProfit.IsEmpty);
 
         Vector2 On(Component icon) =>
-            _town.Camera.CameraToOperate.WorldToScreen(new Vector3(icon.Object.Rect.ToWorld(icon.Object.Rect.Rect.Centre), 0));
+            _driver.Camera.CameraToOperate.WorldToScreen(new Vector3(icon.Object.Rect.ToWorld(icon.Object.Rect.Rect.Centre), 0));
     }
 
     [Fact]
@@ -203,9 +203,9 @@ public sealed class BuildingViewTests : IDisposable
     {
         var house = Build("cottage", 40, 39, instant: true);
         BeLeftAlone();
-        var balloons = _town.Find<OpeningBannerOverlay>().Button.Object.Children[0].Rect.GetWorldRect();
-        var tip = _town.Camera.CameraToOperate.WorldToScreen(new Vector3(balloons.Centre.X, balloons.Top - 2, 0));
-        _town.Drag(tip, tip + new Vector2(0, 200));
+        var balloons = _driver.Find<OpeningBannerOverlay>().Button.Object.Children[0].Rect.GetWorldRect();
+        var tip = _driver.Camera.CameraToOperate.WorldToScreen(new Vector3(balloons.Centre.X, balloons.Top - 2, 0));
+        _driver.Drag(tip, tip + new Vector2(0, 200));
         Assert.Equal(BuildingState.Normal, house.State);
     }
 
@@ -213,38 +213,38 @@ public sealed class BuildingViewTests : IDisposable
     public void A_house_in_the_hand_lies_below_no_bar_even_at_the_edge_of_the_island()
     {
         const int MiddleWidth = 6;
-        var grid = _town.Island.IsometricGrid;
-        var boat = _town.Game.Properties.BuildingPropertiesList.GetBuildingProperties("houseboat")!;
+        var grid = _driver.Island.IsometricGrid;
+        var boat = _driver.Game.Properties.BuildingPropertiesList.GetBuildingProperties("houseboat")!;
         var edge = new GridArea(new GridIndex(grid.Size.U - 1, grid.Size.V - 1), grid.Size).Indices
             .Where(index => Math.Abs(index.U - index.V) < MiddleWidth
                 && grid.CanPlaceGridObject(new GridArea(index, boat.Size), boat.SurfaceType, ignoreBuildable: false, null))
             .MaxBy(index => index.U + index.V);
         var house = Open("houseboat", edge.U, edge.V);
         LookFromAfar();
-        _town.Game.PopupManager.RequestSinglePopup(new BuildConfirmPopupRequest(
-            _town.Island.BuildingBuilder, new MoveBuildingBuilderRequest(house), moveCameraToTarget: true));
-        _town.Frames(90);
-        _town.Picture("edge");
+        _driver.Game.PopupManager.RequestSinglePopup(new BuildConfirmPopupRequest(
+            _driver.Island.BuildingBuilder, new MoveBuildingBuilderRequest(house), moveCameraToTarget: true));
+        _driver.Frames(90);
+        _driver.Picture("edge");
         Assert.NotNull(FindFront()?.GetInParents<BuildingPreviewView>());
 
         // Nor does its place while a street is drawn to it.
-        _town.Game.PopupManager.CloseAllPopups(instant: true);
+        _driver.Game.PopupManager.CloseAllPopups(instant: true);
         LookFromAfar();
-        _town.Island.DrawRoadTo(house.Area);
-        _town.Frames(90);
-        _town.Picture("edge-street");
+        _driver.Island.DrawRoadTo(house.Area);
+        _driver.Frames(90);
+        _driver.Picture("edge-street");
         Assert.NotNull(FindFront()?.GetInParents<IslandInput>());
 
         void LookFromAfar()
         {
-            _town.Camera.Zoom = IslandCameraOperatorView.MinZoom;
-            _town.Frames(60);
+            _driver.Camera.Zoom = IslandCameraOperatorView.MinZoom;
+            _driver.Frames(60);
         }
 
         SceneObject? FindFront()
         {
             List<Hit> hits = [];
-            _town.Application.Events.FindHits(_town.ScreenAt(house.Area.Center), hits);
+            _driver.Application.Events.FindHits(_driver.ScreenAt(house.Area.Center), hits);
             return hits.FirstOrDefault().Object;
         }
     }
@@ -256,13 +256,13 @@ public sealed class BuildingViewTests : IDisposable
         Open("cottage", 36, 41);
         for (var second = 0; second < 300 && cafe.ProfitTimingProcess is not { TimeLeft: < 30 }; second++)
             Pass(1);
-        _town.Game.Balance.EarnCurrencies(Currency.GoldCurrency(1000), CurrenciesEarnedReason.Unknown);
-        _town.Frames(60);
-        _town.Click(_town.PointOn(cafe));
-        _town.Picture("grow");
-        _town.Click(_town.Find<BuildingPopup>().PurchaseButtonsContent.InstantButton);
-        _town.Picture("grown");
-        Assert.False(_town.Game.PopupManager.IsShowingPopup);
+        _driver.Game.Balance.EarnCurrencies(Currency.GoldCurrency(1000), CurrenciesEarnedReason.Unknown);
+        _driver.Frames(60);
+        _driver.Click(_driver.PointOn(cafe));
+        _driver.Picture("grow");
+        _driver.Click(_driver.Find<BuildingPopup>().PurchaseButtonsContent.InstantButton);
+        _driver.Picture("grown");
+        Assert.False(_driver.Game.PopupManager.IsShowingPopup);
         Assert.Equal(1, cafe.CurrentLevel);
         Assert.InRange(cafe.ProfitTimingProcess!.TimeLeft, 50, 60);
     }
@@ -273,22 +273,22 @@ public sealed class BuildingViewTests : IDisposable
     {
         Build("bakery", 33, 39, instant: false);
         Build("school", 37, 39, instant: false).OverrideConstructionDuration(150);
-        _town.Pass(75);
+        _driver.Pass(75);
         Build("villa", 34, 42, instant: true);
         var townhouse = Open("townhouse", 35, 41);
-        _town.Game.Balance.EarnCurrencies(townhouse.TimedUpgradeCost, CurrenciesEarnedReason.UnitTest);
+        _driver.Game.Balance.EarnCurrencies(townhouse.TimedUpgradeCost, CurrenciesEarnedReason.UnitTest);
         townhouse.StartUpgrade(townhouse.TimedUpgradeCost, instant: false);
         Open("fireStation", 37, 42).StartDemolishing(instant: false);
         Open("cornerCafe", 38, 41);
         Open("sistersHouse", 40, 42);
         Open("lighthouse", 41, 39);
         Open("cottage", 39, 36);
-        _town.Frames(200);
-        _town.Picture("states");
+        _driver.Frames(200);
+        _driver.Picture("states");
         BuildingView.ToggleLevelIcons(active: true);
         IsometricGridView.TilesHidden = true;
-        _town.Frames(40);
-        _town.Picture("hidden");
+        _driver.Frames(40);
+        _driver.Picture("hidden");
     }
 
     // New levels bring windows, and those lessons.
@@ -296,11 +296,11 @@ public sealed class BuildingViewTests : IDisposable
     {
         for (var interruption = 0; interruption < 12; interruption++)
         {
-            _town.Frames(40);
-            _town.Game.PopupManager.CloseAllPopups(instant: true);
-            _town.Game.Get<Harborside.Game.Tutorial.TutorialManager>().QuitTutorial();
+            _driver.Frames(40);
+            _driver.Game.PopupManager.CloseAllPopups(instant: true);
+            _driver.Game.Get<Harborside.Game.Tutorial.TutorialManager>().QuitTutorial();
         }
-        _town.Frames(2);
+        _driver.Frames(2);
     }
 
     private Building Open(string key, int u, int v)
@@ -313,29 +313,29 @@ public sealed class BuildingViewTests : IDisposable
 
     private Building Build(string key, int u, int v, bool instant)
     {
-        var properties = _town.Game.Properties.BuildingPropertiesList.GetBuildingProperties(key)!;
+        var properties = _driver.Game.Properties.BuildingPropertiesList.GetBuildingProperties(key)!;
         IBuilding? built = null;
-        _town.Island.BuyBuilding(
+        _driver.Island.BuyBuilding(
             properties, new GridArea(new GridIndex(u, v), properties.Size), Currency.Invalid, instant, isNewBuilding: true,
             isFlipped: false, BuildingObtainSource.ShopCash, building => built = building);
         return (Building)built!;
     }
 
     private BuildingView ViewOf(IBuilding building) =>
-        (BuildingView)_town.View.CurrentIslandView!.IsometricGridView.GetGridObjectView(building)!;
+        (BuildingView)_driver.View.CurrentIslandView!.IsometricGridView.GetGridObjectView(building)!;
 
     private void Pass(double seconds)
     {
-        _town.Pass(seconds);
-        _town.Frames(3);
+        _driver.Pass(seconds);
+        _driver.Frames(3);
     }
 
     private void Tap(Vector3 place)
     {
-        var point = _town.Camera.CameraToOperate.WorldToScreen(place);
-        _town.Down(point);
-        _town.Frames();
-        _town.Up(point);
-        _town.Frames(2);
+        var point = _driver.Camera.CameraToOperate.WorldToScreen(place);
+        _driver.Down(point);
+        _driver.Frames();
+        _driver.Up(point);
+        _driver.Frames(2);
     }
 }

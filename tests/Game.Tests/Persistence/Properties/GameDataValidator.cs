@@ -4,10 +4,14 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Tests.Persistence;
 
-/// <summary>Finds everything that is wrong with game data in one run and names file, line, key and fault.</summary>
+/// <summary>Finds all faults of game data in a single run, and reports each with its file, line and key.</summary>
 internal sealed class GameDataValidator
 {
-    private readonly Dictionary<string, string> _places = [];
+    /// <summary>The classes whose rules the data of the whole game is checked against.</summary>
+    public static readonly IReadOnlyList<Type> AllClasses =
+        [.. new[] { typeof(Properties).Assembly, typeof(Game.LiveOps.LiveOps).Assembly }.SelectMany(assembly => assembly.GetTypes())];
+
+    private readonly Dictionary<string, string> _lines = [];
     private readonly List<string> _faults = [];
 
     private GameDataValidator()
@@ -16,11 +20,11 @@ internal sealed class GameDataValidator
 
     /// <param name="lines">The joined game data.</param>
     /// <param name="read">Builds all property classes from it.</param>
-    /// <param name="classes">Those whose rules are checked.</param>
+    /// <param name="classes">The property classes whose rules are checked.</param>
     public static IReadOnlyList<string> FindFaults(IReadOnlyList<string> lines, Action<IPropertyDictionaryRoot> read, IEnumerable<Type> classes)
     {
         var validator = new GameDataValidator();
-        validator.FindPlaces(lines);
+        validator.FindLines(lines);
         var root = PropertiesFileParser.ParsePropertyFileFormat(lines);
         validator.CheckValues(root, read);
         validator.CheckRules(root, classes);
@@ -31,11 +35,11 @@ internal sealed class GameDataValidator
     public static void ReadAll(IPropertyDictionaryRoot root)
     {
         var properties = new Properties(root);
-        foreach (var group in FoundClasses.With(typeof(IPropertyGroup<>)))
+        foreach (var group in TypeDiscovery.FindTypes(typeof(IPropertyGroup<>)))
             typeof(Properties).GetMethod(nameof(Properties.Get))!.MakeGenericMethod(group).Invoke(properties, BindingFlags.DoNotWrapExceptions, null, null, null);
     }
 
-    private void FindPlaces(IReadOnlyList<string> lines)
+    private void FindLines(IReadOnlyList<string> lines)
     {
         var (file, line) = ("", 0);
         foreach (var text in lines)
@@ -47,7 +51,7 @@ internal sealed class GameDataValidator
                 continue;
             var groups = key.Split('.');
             var fullKey = string.Join('.', [.. groups[..^1].Select(group => group.TrimStart('*')), groups[^1]]);
-            if (!_places.TryAdd(fullKey, $"{file}:{line}"))
+            if (!_lines.TryAdd(fullKey, $"{file}:{line}"))
                 Report(fullKey, $"is set again at {file}:{line}");
         }
     }
@@ -56,7 +60,7 @@ internal sealed class GameDataValidator
     {
         var readKeys = new HashSet<string>();
         read(new CheckedGroup(root, Report, readKeys));
-        foreach (var key in _places.Keys.Where(key => !key.EndsWith(".type") && !readKeys.Contains(key)))
+        foreach (var key in _lines.Keys.Where(key => !key.EndsWith(".type") && !readKeys.Contains(key)))
             Report(key, "is read by no class");
     }
 
@@ -84,17 +88,21 @@ internal sealed class GameDataValidator
         }
         catch (FormatException)
         {
-            // A malformed list has been told when its class read it.
+            // A malformed list has already been reported by CheckValues.
         }
     }
 
     private static IEnumerable<PropertyDictionary> GetGroups(PropertyDictionary group) => group.Groups.SelectMany(nested => GetGroups(nested).Prepend(nested));
 
-    // A missing key is told with the first line of its group.
+    // A missing key is reported at the first line of its group.
     private void Report(string key, string fault)
     {
         var group = key[..(key.LastIndexOf('.') + 1)];
-        var place = _places.GetValueOrDefault(key) ?? _places.FirstOrDefault(line => group.Length > 0 && line.Key.StartsWith(group)).Value;
-        _faults.Add($"{place ?? "nowhere"} {key}: {fault}");
+        var position = _lines.GetValueOrDefault(key) ?? _lines.FirstOrDefault(line => group.Length > 0 && line.Key.StartsWith(group)).Value;
+        var text = $"{position ?? "nowhere"} {key}: {fault}";
+
+        // A rule and the class that reads the value may find the same fault.
+        if (!_faults.Contains(text))
+            _faults.Add(text);
     }
 }

@@ -36,7 +36,7 @@ public sealed class PropertiesTests : IDisposable
 
     [Theory]
     [MemberData(nameof(Values))]
-    public void Values_are_read_by_the_type_that_is_asked_for(string text, object expected)
+    public void Values_are_parsed_as_the_requested_type(string text, object expected)
     {
         var parse = typeof(PropertiesParser).GetMethod(nameof(PropertiesParser.Parse))!.MakeGenericMethod(expected.GetType());
         Assert.Equal(expected, parse.Invoke(null, [text]));
@@ -47,7 +47,7 @@ public sealed class PropertiesTests : IDisposable
         Assert.Equal("town_hall", PropertiesParser.Parse<ILocalizedString>("town_hall").Translate());
 
     [Fact]
-    public void Malformed_values_say_what_is_wrong()
+    public void Malformed_values_cause_descriptive_errors()
     {
         Assert.Throws<FormatException>(() => PropertiesParser.Parse<bool>("1"));
         Assert.Throws<FormatException>(() => PropertiesParser.Parse<int>("1e3"));
@@ -65,7 +65,7 @@ public sealed class PropertiesTests : IDisposable
     }
 
     [Fact]
-    public void Lists_of_pairs_are_split_at_bars()
+    public void Lists_are_split_at_commas_and_lists_of_pairs_at_bars()
     {
         Assert.Equal([1, 2, 3], PropertiesParser.ParseList<int>("[ 1 , 2 ,, 3 ]"));
         Assert.Empty(PropertiesParser.ParseList<int>("[]"));
@@ -132,7 +132,7 @@ public sealed class PropertiesTests : IDisposable
     }
 
     [Fact]
-    public void Endless_keys_from_a_server_stay_cheap()
+    public void Very_long_keys_from_a_server_are_parsed_quickly()
     {
         var endless = string.Concat(Enumerable.Repeat("a.", 500_000));
         var root = Parse($"{endless} = 1");
@@ -140,7 +140,7 @@ public sealed class PropertiesTests : IDisposable
     }
 
     [Fact]
-    public void A_reply_holds_overrides_and_the_group_of_the_player()
+    public void Response_of_the_server_contains_overrides_and_the_AB_test_group()
     {
         var reply = new ServerProperties("abgroup = B1\nno equals sign\n=7\nproperty.shop.x = 12 \r\nProperty.shop.y = 1\nabgroup = B2", "WebService");
         Assert.Equal("B1", reply.ABGroup);

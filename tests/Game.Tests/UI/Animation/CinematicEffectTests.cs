@@ -13,7 +13,7 @@ public sealed class CinematicEffectTests : IDisposable
     public CinematicEffectTests()
     {
         _stage.Root.Add(new Surface(static (in brush, area) => brush.Fill(area, 0, Colour.Hex(0x7DBB3A))));
-        _clouds = new CinematicEffect(_stage.Application.Scenes.Lasting);
+        _clouds = new CinematicEffect(_stage.Application.Scenes.Persistent);
         _clouds.IsShowingChangedEvent += () => _changes++;
     }
 

@@ -19,7 +19,7 @@ public sealed class MotionPictures
         var places = rows.Select(row => row.Object.Rect.GetWorldRect()).ToArray();
 
         Tweener[] motions =
-            [sheet.Object.Add(new Tweener(Motions.Popping(rewards))), sheet.Object.Add(new Tweener(Motions.Dropping(rows)))];
+            [sheet.Object.Add(new Tweener(TweenPresets.Popping(rewards))), sheet.Object.Add(new Tweener(TweenPresets.Dropping(rows)))];
         foreach (var motion in motions)
             motion.Play();
         for (var moment = 1; moment <= 4; moment++)

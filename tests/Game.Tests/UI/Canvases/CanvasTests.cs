@@ -35,7 +35,7 @@ public sealed class CanvasTests
     public void Fingers_find_small_buttons()
     {
         using var stage = new LookStage(1920, 1080);
-        var (button, clicks) = (Build.Tool("plus", size: 44), 0);
+        var (button, clicks) = (Build.IconButton("plus", size: 44), 0);
         button.Clicked += () => clicks++;
         stage.Put(button, 100, 100, 44, 44);
         stage.Application.Screen.Set(new Vector2(1920, 1080), density: 240);

@@ -1,6 +1,6 @@
 using System.Numerics;
 using Harborside.Game.UI;
-using static Harborside.Game.Tests.Both;
+using static Harborside.Game.Tests.BilingualText;
 using static Harborside.Game.UI.Build;
 
 namespace Harborside.Game.Tests;
@@ -13,15 +13,15 @@ public sealed class ListPictures
     public void Lists_of_rows_and_cards_follow_the_reader_and_the_room(string language)
     {
         using var stage = new LookStage(1920, 1080, language);
-        var ranking = Ranking.Create();
+        var list = SampleList.Create();
         var cards = new RecyclerLayout { Columns = 5, Spacing = new(Near), ForceExpand = true };
         var shop = Scrolled(new Shop { Template = Shop.Card, Layout = cards });
-        stage.Put(Window(Say("Rankings", "الترتيب"), Tone.Blue, ranking, width: 0), 40, 80, 700, 900);
-        stage.Put(Window(Say("Homes", "منازل"), Tone.Blue, shop, width: 0), 820, 80, 1040, 900);
-        ranking.Initialize(Ranking.Cities(100));
+        stage.Put(PopupFrame(Say("Rankings", "الترتيب"), Tone.Blue, list, width: 0), 40, 80, 700, 900);
+        stage.Put(PopupFrame(Say("Homes", "منازل"), Tone.Blue, shop, width: 0), 820, 80, 1040, 900);
+        list.Initialize(SampleList.Cities(100));
         shop.Initialize([.. Enumerable.Repeat(default(Shop.Entry), 20)]);
         stage.Frames(2);
-        ranking.Position = new Vector2(0, 0.5f);
+        list.Position = new Vector2(0, 0.5f);
         stage.Show($"lists-{language}");
         Assert.Equal(3, shop.Content.Object.Children.Select(card => card.Rect.AnchoredPosition.X).Distinct().Count());
     }
@@ -31,9 +31,9 @@ public sealed class ListPictures
         public static readonly Template<Card> Card = new(() => Build.Card(
             Say("Cottage", "كوخ"),
             Tone.Gray,
-            House("cottage"),
+            Picture("cottage"),
             Row(Tight, Chip("people", UIText.Literal("6"))),
-            Button(Say("Place", "ضع")).High(68).Stand(Stand.Fill)));
+            Button(Say("Place", "ضع")).High(68).Align(CrossAlignment.Fill)));
 
         protected override void InitializeElementView(Card view, Entry element)
         {

@@ -7,12 +7,12 @@ namespace Harborside.Game.Tests;
 public sealed class ListTests : IDisposable
 {
     private readonly LookStage _stage = new(1000, 1080);
-    private readonly Ranking _list = Ranking.Create();
+    private readonly SampleList _list = SampleList.Create();
 
     public ListTests()
     {
         _stage.Put(_list, 0, 140, 1000, 800);
-        _list.Initialize(Ranking.Cities(1000));
+        _list.Initialize(SampleList.Cities(1000));
         _stage.Frames(2);
     }
 
@@ -59,7 +59,7 @@ public sealed class ListTests : IDisposable
         Assert.Equal([true, true], arrows.Select(static arrow => arrow.Object.IsActive));
         _list.Position = Vector2.Zero;
         Assert.Equal([true, false], arrows.Select(static arrow => arrow.Object.IsActive));
-        _list.Initialize(Ranking.Cities(3));
+        _list.Initialize(SampleList.Cities(3));
         _stage.Frames(2);
         Assert.Equal([false, false], arrows.Select(static arrow => arrow.Object.IsActive));
     }
@@ -83,7 +83,7 @@ public sealed class ListTests : IDisposable
     [Fact]
     public void A_jump_brings_an_element_to_the_lower_end()
     {
-        Assert.Equal(500, _list.ScrollToElement(new Ranking.City(500))?.Rank);
+        Assert.Equal(500, _list.ScrollToElement(new SampleList.City(500))?.Rank);
         Assert.Equal(500, _list.Shown.Last());
         Assert.Equal(1000, _list.ScrollToElement(2000)?.Rank);
     }
@@ -112,7 +112,7 @@ public sealed class ListTests : IDisposable
         Assert.Equal(Enumerable.Range(1, 5), _list.Shown);
         Assert.Equal(_list.Viewport.Size.X, _list.Content.Size.X);
 
-        _list.Initialize(Ranking.Cities(2));
+        _list.Initialize(SampleList.Cities(2));
         _stage.Frames(1);
         Assert.Equal(92 + 8 + 92, _list.Object.GetLayoutSize(Axis.Vertical).Preferred);
         Assert.Equal(_list.Viewport.GetWorldRect().Centre, _list.Content.GetWorldRect().Centre);

@@ -17,7 +17,7 @@ internal sealed class LookStage : IDisposable
         Localization.CurrentCulture = Localization.AvailableCultures.Single(culture => culture.Identifier == language);
         _window = new PictureWindow("look", width, height);
         _window.Open(Application);
-        var stage = Application.Scenes.Lasting.Add(new SceneObject("Interface") { IsStage = true });
+        var stage = Application.Scenes.Persistent.Add(new SceneObject("Interface") { IsRenderRoot = true });
         Camera = new SceneObject("UI camera", stage).Add(new Camera());
         Camera.Object.Add(new Raycaster(Camera));
         Root = new SceneObject("Screen", new UIRect(), stage);
@@ -97,7 +97,7 @@ internal sealed class LookStage : IDisposable
     public void AssertTextsFit() => Assert.All(Root.GetInChildren<QVBText>().Where(label => label.IsLive && label.Text != ""), label =>
     {
         var format = label.Format;
-        label.Format = format with { EndsInDots = false };
+        label.Format = format with { HasEllipsis = false };
         var (size, room) = (label.Arrange().Size, label.Object.Rect.Size + new Vector2(0.01f, 1));
         label.Format = format;
         Assert.True(size.X <= room.X && size.Y <= room.Y, $"\"{label.Text}\" is {size} large, the room {room}");

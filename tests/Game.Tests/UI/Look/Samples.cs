@@ -18,7 +18,7 @@ internal static class Samples
         return button;
     }
 
-    public static Sign Counted(string icon, string amount, float width)
+    public static IconLabel Counted(string icon, string amount, float width)
     {
         var counter = Build.Counter(icon, width);
         counter.Words!.LocalizedString = Localization.Literal(amount);

@@ -1,6 +1,6 @@
 using Harborside.Game.Economy;
 using Harborside.Game.UI;
-using static Harborside.Game.Tests.Both;
+using static Harborside.Game.Tests.BilingualText;
 using static Harborside.Game.Tests.Samples;
 using static Harborside.Game.UI.Build;
 
@@ -13,7 +13,7 @@ internal static class Screens
     [
         ("question", () => InMiddle(Question())),
         ("building", () => InMiddle(Building())),
-        ("shop", () => InMiddle(Shop(), WindowLayout.TabWidth)),
+        ("shop", () => InMiddle(Shop(), PopupLayout.TabWidth)),
         ("quests", () => InMiddle(Quests())),
         ("hud", Hud),
         ("levelup", LevelUp),
@@ -33,58 +33,58 @@ internal static class Screens
                     Filled(Stat("happiness", Tone.Gold), null, "92 %", 0.92f, warns: true),
                     Filled(Stat("people", Tone.Blue), null, "284/310", 0.91f),
                     Filled(Stat("jobs", Tone.Green), null, "240/284", 0.84f),
-                    Round("settings", size: 68)),
+                    RoundButton("settings", size: 68)),
                 Spring()),
             new Insets(24, 0, 24, 20))
         .Over(
             Column(
                 Far,
-                Round("quests").With(Badge(UIText.Literal("2")), 0.87f, 0.12f).With(Tag(Say("8h 12m", "8س 12د")), 0.5f, 0.95f),
-                Round("goldMedal").With(Badge(), 0.87f, 0.12f),
-                Round("present", Tone.Purple).With(Tag(Say("2d 4h", "2ي 4س")), 0.5f, 0.95f),
-                Round("goldChest", Tone.Gold).With(Tag(Say("45m", "45د")), 0.5f, 0.95f),
-                Round("video", Tone.Green)),
+                RoundButton("quests").With(Badge(UIText.Literal("2")), 0.87f, 0.12f).With(Tag(Say("8h 12m", "8س 12د")), 0.5f, 0.95f),
+                RoundButton("goldMedal").With(Badge(), 0.87f, 0.12f),
+                RoundButton("present", Tone.Purple).With(Tag(Say("2d 4h", "2ي 4س")), 0.5f, 0.95f),
+                RoundButton("goldChest", Tone.Gold).With(Tag(Say("45m", "45د")), 0.5f, 0.95f),
+                RoundButton("video", Tone.Green)),
             0, 0, 24, 128)
-        .Over(Rail(Round("glass", size: 66), Round("up", size: 66), Round("camera", size: 66)), 1, 0, -17, 122)
+        .Over(Rail(RoundButton("glass", size: 66), RoundButton("up", size: 66), RoundButton("camera", size: 66)), 1, 0, -17, 122)
         .Over(
             Row(
                 Near,
-                Captioned(Round("shop", Tone.Green, 124).With(Badge(UIText.Literal("4")), 0.87f, 0.12f), Say("Shop", "المتجر")),
-                Captioned(Round("road"), Say("Roads", "الطرق")),
-                Captioned(Round("map").With(Badge(), 0.87f, 0.12f), Say("Map", "الخريطة")),
-                Captioned(Round("goldenKey"), Say("Key deals", "المفاتيح")),
-                Captioned(Round("friends"), Say("Friends", "الأصدقاء"))),
+                Captioned(RoundButton("shop", Tone.Green, 124).With(Badge(UIText.Literal("4")), 0.87f, 0.12f), Say("Shop", "المتجر")),
+                Captioned(RoundButton("road"), Say("Roads", "الطرق")),
+                Captioned(RoundButton("map").With(Badge(), 0.87f, 0.12f), Say("Map", "الخريطة")),
+                Captioned(RoundButton("goldenKey"), Say("Key deals", "المفاتيح")),
+                Captioned(RoundButton("friends"), Say("Friends", "الأصدقاء"))),
             0, 1, 24, -18)
         .Over(
             Row(
                 Near,
-                Captioned(Round("cup"), Say("Rankings", "الترتيب")),
-                Captioned(Round("wheel").With(Badge(), 0.87f, 0.12f), Say("Wheel", "العجلة")),
-                Captioned(Round("warehouse"), Say("Warehouse", "المستودع"))),
+                Captioned(RoundButton("cup"), Say("Rankings", "الترتيب")),
+                Captioned(RoundButton("wheel").With(Badge(), 0.87f, 0.12f), Say("Wheel", "العجلة")),
+                Captioned(RoundButton("warehouse"), Say("Warehouse", "المستودع"))),
             1, 1, -24, -18);
 
-    public static WindowView Question() => Window(
+    public static PopupFrame Question() => PopupFrame(
         Say("Tear it down?", "هل نهدمه؟"),
         Tone.Red,
         Column(
             Near,
-            Card(Say("Corner café", "مقهى الزاوية"), Tone.Gray, House("cornerCafe")).Wide(300).High(290).Centred()
-                .With(Round("bin", Tone.Red, 84), 0.97f, 0.90f),
+            Card(Say("Corner café", "مقهى الزاوية"), Tone.Gray, Picture("cornerCafe")).Wide(300).High(290).Centred()
+                .With(RoundButton("bin", Tone.Red, 84), 0.97f, 0.90f),
             Heading(Say("The café will be gone for good.", "سيختفي المقهى إلى الأبد.")).Middle().Wrapped(),
             Body(Say("You can also put it into the warehouse and build it again later.", "يمكنك أيضًا وضعه في المستودع وبناؤه لاحقًا."))
                 .Quiet().Middle().Wrapped()),
         Row(Near, Button(Say("Tear down", "اهدمه"), Tone.Red).Grow(), Button(Say("Keep it", "أبقه")).Grow()),
         width: Narrow);
 
-    public static WindowView Building() => Window(
+    public static PopupFrame Building() => PopupFrame(
         Say("Bakery", "مخبز"),
         Tone.Blue,
         Row(
             Far,
             Column(
                 Near,
-                Card(Say("Rare", "نادر"), Tone.Blue, House("bakery"), Stars(3, 5, 50)).Grow(),
-                Row(Near, Tool("move", size: 84).Grow(), Tool("warehouse", size: 84).Grow(), Tool("bin", Tone.Red, 84).Grow())).Wide(390),
+                Card(Say("Rare", "نادر"), Tone.Blue, Picture("bakery"), Stars(3, 5, 50)).Grow(),
+                Row(Near, IconButton("move", size: 84).Grow(), IconButton("warehouse", size: 84).Grow(), IconButton("bin", Tone.Red, 84).Grow())).Wide(390),
             Column(
                 Tight,
                 Table(
@@ -99,7 +99,7 @@ internal static class Screens
                     Costs(Price(Say("in 2 h 30 min", "خلال 2 س 30 د")), CurrencyType.Cash, 12500).Grow(),
                     Costs(Price(Say("right now", "الآن")), CurrencyType.Gold, 35).Grow())).Grow()));
 
-    public static WindowView Shop() => Window(
+    public static PopupFrame Shop() => PopupFrame(
         Say("Homes", "بيوت"),
         Tone.Blue,
         Scrolled(Grid(
@@ -131,7 +131,7 @@ internal static class Screens
             Tab("monument", Say("Rare", "نادر"))),
         width: Full);
 
-    public static WindowView Quests() => Window(
+    public static PopupFrame Quests() => PopupFrame(
         Say("Today's quests", "مهام اليوم"),
         Tone.Blue,
         Column(
@@ -147,10 +147,10 @@ internal static class Screens
             Task("home", Say("Build 2 homes", "ابنِ بيتين"), 1, 2, "gold", "3"),
             Task("park", Say("Plant 5 trees", "ازرع 5 أشجار"), 5, 5, "experience", "80", isCollected: true)));
 
-    public static Component LevelUp() => Feast(x: 0.61f, y: 0.2f)
+    public static Component LevelUp() => Celebration(x: 0.61f, y: 0.2f)
         .Over(Person("dot-thrilled", 780), 0, 1)
         .Lay(
-            Fitted(Column(
+            ScaleToFit(Column(
                 Far,
                 Column(-28, Star(UIText.Literal("25"), 340), Banner(Say("Level up!", "مستوى جديد!"))),
                 Row(
@@ -167,13 +167,13 @@ internal static class Screens
             new Insets(420, Far, 0, Far));
 
     private static Card New(string building, UIText name, Tone rarity) =>
-        Card(name, rarity, House(building)).Wide(270).High(330)
+        Card(name, rarity, Picture(building)).Wide(270).High(330)
             .With(Flag(Say("NEW", "جديد")), 0.17f, 0.19f)
-            .With(Tool("info", size: 52), 0.88f, 0.90f);
+            .With(IconButton("info", size: 52), 0.88f, 0.90f);
 
-    private static Component InMiddle(WindowView window, float beside = 0)
+    private static Component InMiddle(PopupFrame window, float beside = 0)
     {
-        var place = new SceneObject("Screen", new UIRect()).Add(new WindowPlace { Beside = beside });
+        var place = new SceneObject("Screen", new UIRect()).Add(new PopupPlacement { Beside = beside });
         place.Object.Rect.Fill();
         window.Object.SetParent(place.Object);
         return place;
@@ -191,15 +191,15 @@ internal static class Screens
         Card(
             name,
             rarity,
-            House(building),
+            Picture(building),
             Row(Tight, Chip("people", UIText.Literal($"{people}")), Chip("experience", UIText.Literal($"{experience}"))),
-            Costs(Price(), currency, price).Button.Stand(Stand.Fill));
+            Costs(Price(), currency, price).Button.Align(CrossAlignment.Fill));
 
     private static Card Locked(string building, UIText name, UIText level)
     {
-        var (house, words) = (House(building), Strong(level).White());
-        house.Picture.Material = MaterialAssetCollection.GetAsset(MaterialType.UI_ClipGreyscale).Material;
-        var card = Card(name, Tone.Gray, house, action: Row(Tight, Icon("lock", 44), words).High(68));
+        var (picture, words) = (Picture(building), Strong(level).White());
+        picture.Picture.Material = MaterialAssetCollection.GetAsset(MaterialType.UI_ClipGreyscale).Material;
+        var card = Card(name, Tone.Gray, picture, action: Row(Tight, Icon("lock", 44), words).High(68));
         card.ApplyStyle(FrameStyleType.Locked_Square);
         return card;
     }

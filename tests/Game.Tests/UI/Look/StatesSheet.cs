@@ -1,6 +1,6 @@
 using Harborside.Game.Economy;
 using Harborside.Game.UI;
-using static Harborside.Game.Tests.Both;
+using static Harborside.Game.Tests.BilingualText;
 using static Harborside.Game.Tests.Samples;
 using static Harborside.Game.UI.Build;
 
@@ -18,7 +18,7 @@ internal static class StatesSheet
         InStates(state => In(state, Costs(Price(), CurrencyType.Gold, 35).Button).Wide(150)),
         InStates(state => In(state, Button(Say("Look", "انظر"), Tone.Blue)).Wide(150)),
         InStates(state => In(state, Button(Say("Stop", "قف"), Tone.Red)).Wide(150)),
-        InStates(state => In(state, Tool("move"))),
+        InStates(state => In(state, IconButton("move"))),
         Row(26, Toggle(), Toggle(true), Slider(), Input(Say("Your name", "اسمك")).Grow()),
         InStates(Card)), new Insets(30, 22, 30, 22));
 
@@ -55,7 +55,7 @@ internal static class StatesSheet
         Row(Near, Hint(Body(Say("Happy people pay more.", "السعداء يدفعون أكثر.")), 0.16f), Spring(), Counted("gold", "86", 150))),
         new Insets(30, 22, 30, 22));
 
-    public static WindowView Inbox() => Window(
+    public static PopupFrame Inbox() => PopupFrame(
         Say("Inbox", "الوارد"),
         Tone.Blue,
         Empty(
@@ -78,7 +78,7 @@ internal static class StatesSheet
 
     private static Component Card(string state)
     {
-        var card = Build.Card(Say("Café", "مقهى"), Tone.Blue, House("cornerCafe")).Wide(150).High(196);
+        var card = Build.Card(Say("Café", "مقهى"), Tone.Blue, Picture("cornerCafe")).Wide(150).High(196);
         if (state == "disabled")
             card.ApplyStyle(FrameStyleType.Locked_Square);
         card.IsChosen = state == "chosen";

@@ -15,11 +15,11 @@ internal sealed class LinkDevicePopup : ToggleableInteractionPopup<LinkDevicePop
     public LinkDevicePopup(GameStage stage)
     {
         _stage = stage;
-        var (getCode, useCode) = (Build.Little("link_get_code"), Build.Little("link_use_code"));
+        var (getCode, useCode) = (Build.SmallButton("link_get_code"), Build.SmallButton("link_use_code"));
         getCode.Clicked += GetCode;
         useCode.Clicked += stage.Game.SocialLoginManager.UseCode;
         _showing = Line("computer", "link_get_code_body", getCode);
-        var window = Build.Window("link_device", Tone.Blue, Build.Column(Build.Tight, _showing, Line("laptop", "link_use_code_body", useCode)));
+        var window = Build.PopupFrame("link_device", Tone.Blue, Build.Column(Build.Tight, _showing, Line("laptop", "link_use_code_body", useCode)));
         window.Object.Add(CanvasGroup);
         this.In(window);
     }
@@ -32,7 +32,7 @@ internal sealed class LinkDevicePopup : ToggleableInteractionPopup<LinkDevicePop
         _showing.Object.IsActive = _stage.Game.GameServer.TavrinServer.IsAuthenticated;
     }
 
-    private static Inset Line(string icon, UIText text, Component button) => Build.Line(Build.Icon(icon, 54), Build.Body(text).Wrapped(), button);
+    private static PaddingBox Line(string icon, UIText text, Component button) => Build.Line(Build.Icon(icon, 54), Build.Body(text).Wrapped(), button);
 
     private void GetCode()
     {

@@ -16,13 +16,13 @@ public sealed class LinkGetCodePopupRequest : PopupRequest
 internal sealed class LinkGetCodePopup : Popup<LinkGetCodePopupRequest>
 {
     private readonly QVBText _code = Build.Heading().Middle();
-    private readonly Sign _timer = Build.Timer();
+    private readonly IconLabel _timer = Build.Timer();
     private Routine? _countdown;
 
     public LinkGetCodePopup()
     {
         _code.Transform.Scale = new Vector2(1.6f);
-        this.In(Build.Window(
+        this.In(Build.PopupFrame(
             "link_device",
             Tone.Blue,
             Build.Column(Build.Far, Build.Body("link_get_code_body").Middle().Wrapped(), _code.High(90), _timer.Centred()),

@@ -22,7 +22,7 @@ internal sealed class LinkUseCodePopup : ToggleableInteractionPopup<LinkUseCodeP
         var confirm = Build.Button("continue_message_simple");
         confirm.Clicked += Confirm;
         Code.Submitted += _ => Confirm();
-        var window = Build.Window(
+        var window = Build.PopupFrame(
             "link_device",
             Tone.Blue,
             Build.Column(Build.Near, Build.Body("link_use_code_body").Middle().Wrapped(), Code),

@@ -19,7 +19,7 @@ internal sealed class CloudStorageConflictPopup : ToggleableInteractionPopup<Clo
         _stage = stage;
         KeepHere.Clicked += () => Keep(isLocal: true);
         KeepThere.Clicked += () => Keep(isLocal: false);
-        var line = WashingLine.Create(_fact, (Here, KeepHere), (There, KeepThere));
+        var line = SavePostcards.Create(_fact, (Here, KeepHere), (There, KeepThere));
         line.Object.Add(CanvasGroup);
         this.In(line, Here, There);
     }

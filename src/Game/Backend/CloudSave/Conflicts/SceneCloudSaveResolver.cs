@@ -87,7 +87,7 @@ internal sealed class GameSceneCloudSaveResolver(GameStage stage) : SceneCloudSa
         Listen(OnPlayedElsewhere, on => CloudStorage.PlayedElsewhereEvent += on, on => CloudStorage.PlayedElsewhereEvent -= on);
         if (CloudStorage.IsPlayedElsewhere)
             OnPlayedElsewhere();
-        if (!Servers.Current.HasOwnBackend)
+        if (!ServerAddresses.Current.HasOwnBackend)
             StartRoutine(FollowHand());
     }
 
@@ -101,10 +101,10 @@ internal sealed class GameSceneCloudSaveResolver(GameStage stage) : SceneCloudSa
     protected override void OnConflictAskPlayer()
     {
         if (!stage.Game.PopupManager.IsPopupRequested<CloudStorageConflictPopupRequest>())
-            TownChoice.AskAboutServer(stage, CloudStorage.LastCloudGameState!, () => KeepLocal());
+            SaveChoice.AskAboutServer(stage, CloudStorage.LastCloudGameState!, () => KeepLocal());
     }
 
-    protected override void OnConflictResultInvalidGameVersion() => stage.Game.PopupManager.RequestInActiveSequence(TownChoice.NewerGameNotice());
+    protected override void OnConflictResultInvalidGameVersion() => stage.Game.PopupManager.RequestInActiveSequence(SaveChoice.NewerGameNotice());
 
     // Whoever gets up and goes to his other computer finds there what he did last here.
     private IEnumerator FollowHand()

@@ -26,7 +26,7 @@ public sealed class NewsletterManager : IGameFeature<NewsletterManager>
     public static string StorageKey => "NewsletterManager";
 
     /// <summary>On the player's own computer there is nobody who writes.</summary>
-    public static bool IsAvailable => HaldenServerUrl.ApiUrl != "" && !Servers.Current.HasOwnBackend;
+    public static bool IsAvailable => HaldenServerUrl.ApiUrl != "" && !ServerAddresses.Current.HasOwnBackend;
 
     public static NewsletterManager Create(StorageDictionary node, Core.Game game) => new(node, game);
 

@@ -18,7 +18,7 @@ internal sealed class NewsletterPopup : ToggleableInteractionPopup<NewsletterPop
         EmailField.Changed += _ => ShowState();
         EmailField.Submitted += _ => Send();
         SendButton.Clicked += Send;
-        var window = Build.Window(
+        var window = Build.PopupFrame(
             "newsletter",
             Tone.Blue,
             Build.Column(Build.Near, Build.Body("newsletter_text").Middle().Wrapped(), EmailField),

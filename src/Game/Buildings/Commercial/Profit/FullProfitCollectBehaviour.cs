@@ -3,7 +3,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>All profit at one tap.</summary>
+/// <summary>Profit that is collected with one click.</summary>
 public sealed class FullProfitCollectBehaviour : ProfitCollectBehaviour
 {
     private const string IsCollectedKey = "IsCollected";
@@ -22,7 +22,7 @@ public sealed class FullProfitCollectBehaviour : ProfitCollectBehaviour
         Maxed = storage.Get(MaxedKey, false);
     }
 
-    /// <summary>Whether a full staff has earned it.</summary>
+    /// <summary>Whether all jobs were filled, so that the profit is as high as possible.</summary>
     public bool Maxed { get; }
 
     public override bool CanCollect => !_isCollected;

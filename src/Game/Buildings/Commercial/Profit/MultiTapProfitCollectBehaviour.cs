@@ -3,7 +3,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>Profit that comes in parts.</summary>
+/// <summary>Profit that is collected in several parts.</summary>
 public sealed class MultiTapProfitCollectBehaviour : ProfitCollectBehaviour
 {
     private const string RemainingProfitKey = "RemainingProfit";
@@ -11,7 +11,7 @@ public sealed class MultiTapProfitCollectBehaviour : ProfitCollectBehaviour
 
     private readonly int _collectAmount;
 
-    /// <param name="maxCollectSteps">In how many equal parts it comes. What the division leaves over makes one more.</param>
+    /// <param name="maxCollectSteps">The number of equal parts. A remainder of the division makes one more part.</param>
     public MultiTapProfitCollectBehaviour(Currencies profit, CurrenciesEarnedReason reason, int maxCollectSteps)
         : base(profit, reason)
     {

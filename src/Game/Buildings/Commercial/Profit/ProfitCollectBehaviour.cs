@@ -3,7 +3,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>Profit that waits on a building, and how the player takes it.</summary>
+/// <summary>Profit that waits on a building, and the way in which the player collects it.</summary>
 public abstract class ProfitCollectBehaviour : IStorable
 {
     private const string TotalProfitKey = "TotalProfit";
@@ -28,7 +28,7 @@ public abstract class ProfitCollectBehaviour : IStorable
         MultiTap = 1,
     }
 
-    /// <summary>All of it, also what was collected already.</summary>
+    /// <summary>The whole profit, including parts that are already collected.</summary>
     public Currencies Profit { get; }
 
     public CurrenciesEarnedReason CurrenciesEarnedReason { get; }
@@ -45,7 +45,7 @@ public abstract class ProfitCollectBehaviour : IStorable
         _ => null,
     };
 
-    /// <summary>Hands out the next part.</summary>
+    /// <summary>Collects the next part and returns it, or all profit if it isn't divided.</summary>
     public abstract Currencies Collect();
 
     public virtual StorageDictionary Serialize()

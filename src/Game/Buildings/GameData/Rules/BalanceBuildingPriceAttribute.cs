@@ -3,7 +3,9 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>Whoever sells the building finds its price: the shop in cash or gold, deals in the keys of its rarity.</summary>
+/// <summary>
+/// Checks that a building has a price wherever it is sold: cash or gold in the shop, the keys of its rarity in key deals.
+/// </summary>
 public sealed class BalanceBuildingPriceAttribute : BalanceRuleAttribute
 {
     public override IEnumerable<(string Key, string Fault)> FindFaults(PropertyDictionary group)

@@ -2,7 +2,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>The lists have an element for the new building and one for each of its upgrades.</summary>
+/// <summary>Checks that the given lists have one element for the new building and one for each of its upgrades.</summary>
 public sealed class BalancePerLevelPropertiesAttribute(params string[] keys) : BalanceRuleAttribute
 {
     public override IEnumerable<(string Key, string Fault)> FindFaults(PropertyDictionary group)

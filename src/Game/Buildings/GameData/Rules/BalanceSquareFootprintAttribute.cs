@@ -2,7 +2,9 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>As long as it is wide: pictures are sorted by one number, and mirroring keeps the area.</summary>
+/// <summary>
+/// Checks that a grid object is as long as it is wide: the draw order depends on a single size, and mirroring must keep the area.
+/// </summary>
 public sealed class BalanceSquareFootprintAttribute : BalanceRuleAttribute
 {
     public override IEnumerable<(string Key, string Fault)> FindFaults(PropertyDictionary group)

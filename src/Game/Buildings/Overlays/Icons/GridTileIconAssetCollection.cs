@@ -49,9 +49,9 @@ public static class GridTileIconAssetCollection
     };
 
     private static readonly Dictionary<GridTileIconType, Func<SceneObject, GridTileIcon>> FeatureAssets =
-        FoundClasses.With(typeof(IGridTileIconTemplate)).ToDictionary(
-            type => FoundClasses.GetMethod<Func<GridTileIconType>>(type, nameof(IGridTileIconTemplate.GetIconType))(),
-            type => FoundClasses.GetMethod<Func<SceneObject, GridTileIcon>>(type, nameof(IGridTileIconTemplate.AddTo)));
+        TypeDiscovery.FindTypes(typeof(IGridTileIconTemplate)).ToDictionary(
+            type => TypeDiscovery.GetMethod<Func<GridTileIconType>>(type, nameof(IGridTileIconTemplate.GetIconType))(),
+            type => TypeDiscovery.GetMethod<Func<SceneObject, GridTileIcon>>(type, nameof(IGridTileIconTemplate.AddTo)));
 
     /// <summary>Creates an icon. The caller places it above a tile.</summary>
     public static GridTileIcon Create(GridTileIconType iconType)
@@ -123,7 +123,7 @@ public static class GridTileIconAssetCollection
     internal static CurrencyView AddAmount(SceneObject root)
     {
         var icon = Put(root, Build.Icon(size: IconSize), 0.5f, 0.63f);
-        var amount = Put(root, Build.Words(default, new TextSize(26, true)).White().Middle(), 0.5f, 0.38f);
+        var amount = Put(root, Build.Text(default, new TextSize(26, true)).White().Middle(), 0.5f, 0.38f);
         return root.Add(new CurrencyView(new ProfitIconView(icon), new CurrencyAmountView(amount)));
     }
 
@@ -132,7 +132,7 @@ public static class GridTileIconAssetCollection
     {
         root.Rect.Size = size;
         var words = Put(root, plate, 0.5f, 0.5f).Object;
-        words.Add(new WordsBelowHUD(words.Add(new CanvasGroup())));
+        words.Add(new OverlayTextFader(words.Add(new CanvasGroup())));
         return words;
     }
 

@@ -41,7 +41,7 @@ public sealed class MultiTapProfitBalloon(SceneObject root)
 
     public void OnPointerUp(Pointer pointer) => _onPressUp?.Invoke();
 
-    public void OnDrag(Pointer pointer) => Object.GetInParents<OverlayManager>()!.TakingSweep.Begin(pointer, this);
+    public void OnDrag(Pointer pointer) => Object.GetInParents<OverlayManager>()!.CollectSwipe.Begin(pointer, this);
 
     public override void Swipe() => _onSwiped?.Invoke();
 

@@ -72,7 +72,7 @@ public sealed class OpeningBannerOverlay : ButtonGridTileIcon, IDrag
         UpdatePlace();
     }
 
-    public void OnDrag(Pointer pointer) => Object.GetInParents<OverlayManager>()!.TakingSweep.Begin(pointer, this);
+    public void OnDrag(Pointer pointer) => Object.GetInParents<OverlayManager>()!.CollectSwipe.Begin(pointer, this);
 
     protected override void OnStateChanged(VisibilityStatus state)
     {

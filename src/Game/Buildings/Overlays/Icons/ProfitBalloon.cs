@@ -13,7 +13,7 @@ public sealed class ProfitBalloon : ButtonGridTileIcon, IDrag
 
     private readonly CurrencyView _profit;
     private readonly Image _balloon;
-    private BalloonCrowd? _crowd;
+    private BalloonDeclutterer? _crowd;
 
     // The balloon is a part of its own, so that SizeTweener doesn't interfere with the animation that shows the icon.
     public ProfitBalloon(SceneObject root)
@@ -52,7 +52,7 @@ public sealed class ProfitBalloon : ButtonGridTileIcon, IDrag
             SizeTweener.StopAndReset(resetToEnd: isLarge);
     }
 
-    public void OnDrag(Pointer pointer) => Object.GetInParents<OverlayManager>()!.TakingSweep.Begin(pointer, this);
+    public void OnDrag(Pointer pointer) => Object.GetInParents<OverlayManager>()!.CollectSwipe.Begin(pointer, this);
 
     protected override void OnClicked()
     {
@@ -64,7 +64,7 @@ public sealed class ProfitBalloon : ButtonGridTileIcon, IDrag
     protected override void OnStateChanged(VisibilityStatus state)
     {
         if (IsVisible)
-            (_crowd ??= Object.GetInParents<OverlayManager>()!.BalloonCrowd).Add(this);
+            (_crowd ??= Object.GetInParents<OverlayManager>()!.Declutterer).Add(this);
         else
             _crowd?.Remove(this);
     }

@@ -5,7 +5,7 @@ namespace Harborside.Game.Buildings;
 /// <summary>Shows the player's level at which something is unlocked.</summary>
 public sealed class UnlockAtLevelBalloon(SceneObject root) : ButtonGridTileIcon(root, priority: 40)
 {
-    private readonly Sign _star = GridTileIconAssetCollection.Put(root, Build.Star(size: 62), 0.5f, 0.58f);
+    private readonly IconLabel _star = GridTileIconAssetCollection.Put(root, Build.Star(size: 62), 0.5f, 0.58f);
 
     public void Initialize(Action? onClicked, int unlockLevel)
     {

@@ -1,6 +1,6 @@
 namespace Harborside.Game.Buildings;
 
-/// <summary>The icon of a figure of buildings, and the one for when the figure is too low.</summary>
+/// <summary>The icon of a building property, and the icon for a value that is too low.</summary>
 public sealed record BuildingPropertyAssetSettings(Sprite DefaultIcon, Sprite WarningIcon);
 
 public static class BuildingPropertyAssetCollection

@@ -2,7 +2,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>How rare buildings are told from common ones. Their frames are in <see cref="FrameStyleSettingsAssetCollection"/>.</summary>
+/// <summary>The name and header style of a building rarity. The frames are in <see cref="FrameStyleSettingsAssetCollection"/>.</summary>
 public sealed record BuildingRarityStyleSettings(ILocalizedString LocalizedName, PopupHeaderStyleType PopupHeaderStyle);
 
 public static class BuildingRarityStyleSettingsAssetCollection

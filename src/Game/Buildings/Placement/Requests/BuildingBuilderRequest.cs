@@ -4,17 +4,18 @@ using Harborside.Game.Economy;
 namespace Harborside.Game.Buildings;
 
 /// <summary>
-/// What the player wants to place: which building, for what price, and how long it takes to build. Between his wish and the placing he may have
-/// travelled, laid a street or looked for money. So it is asked again whenever it is handed to him, and before he pays.
+/// What the player wants to place: the building, its price and its construction time. Before the building is placed, the player may travel,
+/// build a road or buy currency. Therefore <see cref="IsValid"/> and <see cref="CurrentPrice"/> are checked again whenever the placement
+/// continues, and before the player pays.
 /// </summary>
 public abstract class BuildingBuilderRequest(IBuildingProperties buildingProperties, Currency price, int durationSeconds)
 {
     public IBuildingProperties BuildingProperties => buildingProperties;
 
-    /// <summary>What he was shown.</summary>
+    /// <summary>The price that the player has seen.</summary>
     public Currency Price { get; private set; } = price;
 
-    /// <summary>Whether it can still be had.</summary>
+    /// <summary>Whether the player can still get the building.</summary>
     public abstract bool IsValid { get; }
 
     public int DurationSeconds => durationSeconds;
@@ -27,10 +28,10 @@ public abstract class BuildingBuilderRequest(IBuildingProperties buildingPropert
 
     public abstract BuildingObtainSource BuildingObtainSource { get; }
 
-    /// <summary>False for a building that the player had placed before.</summary>
+    /// <summary>False for a building that the player has placed before.</summary>
     public abstract bool IsNewBuilding { get; }
 
-    /// <summary>How many of these the player has to place, if that is known.</summary>
+    /// <summary>The number of such buildings that the player has left to place, if it is known.</summary>
     public virtual int? AmountRemaining => null;
 
     /// <summary>What it costs now. It differs from <see cref="Price"/> if, for example, a sale has ended meanwhile.</summary>
@@ -39,8 +40,8 @@ public abstract class BuildingBuilderRequest(IBuildingProperties buildingPropert
     /// <summary>Takes over the current price. Call it before the price is shown again, never from a check.</summary>
     public void UpdatePrice() => Price = CurrentPrice;
 
-    /// <summary>What the player may go on with when this one is placed.</summary>
-    /// <param name="isWanted">Whether he has asked for it.</param>
+    /// <summary>Creates the request with which the player can continue after placing this building.</summary>
+    /// <param name="isWanted">Whether the player has asked for another building.</param>
     public virtual bool TryCreateNextRequest(bool isWanted, [NotNullWhen(true)] out BuildingBuilderRequest? next)
     {
         next = null;

@@ -2,13 +2,13 @@ using Harborside.Game.Economy;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>A building that gets another place.</summary>
+/// <summary>The request to move a building.</summary>
 public sealed class MoveBuildingBuilderRequest(IBuilding building)
     : BuildingBuilderRequest(building.BuildingProperties, Currency.Invalid, durationSeconds: 0)
 {
     public IBuilding Building => building;
 
-    /// <summary>It may have been stored or torn down.</summary>
+    /// <summary>False if the building has been stored or demolished meanwhile.</summary>
     public override bool IsValid => building.State is BuildingState.Normal;
 
     public override IBuildingImageData BuildingImageData { get; } = new BuildingBuildingImageData(building);

@@ -3,13 +3,16 @@ using Harborside.Game.Economy;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>A building that the player buys.</summary>
-/// <param name="allowBuildMore">Whether the player may go on with the same building.</param>
+/// <summary>The request to buy a building.</summary>
+/// <param name="allowBuildMore">Whether the player may continue with another copy.</param>
 public sealed class ShopBuildingBuilderRequest(
     IBuildingProperties properties, IBuildingImageData imageData, Currency price, int durationSeconds, bool allowBuildMore)
     : BuildingBuilderRequest(properties, price, durationSeconds)
 {
-    /// <summary>Knows what it costs at any time, and whether the player may have one more. Without it nothing ever changes.</summary>
+    /// <summary>
+    /// Provides current prices and checks whether the player may buy another copy. If null, the price never changes and the request stays
+    /// valid.
+    /// </summary>
     public BuildingsManager? BuildingsManager { get; init; }
 
     public override bool IsValid => BuildingsManager?.CanBeBought((BuildingProperties)BuildingProperties) != false;
@@ -18,7 +21,7 @@ public sealed class ShopBuildingBuilderRequest(
 
     public override BuildingSource BuildingSource => BuildingSource.Shop;
 
-    /// <summary>What the copies so far were paid with decides the price of the next ones.</summary>
+    /// <summary>Saved with the building, because the price of further copies depends on how the earlier ones were paid.</summary>
     public override BuildingObtainSource BuildingObtainSource =>
         Price.IsMatchingName(CurrencyType.Cash) ? BuildingObtainSource.ShopCash : BuildingObtainSource.ShopGold;
 
@@ -28,7 +31,7 @@ public sealed class ShopBuildingBuilderRequest(
         : DurationSeconds < BuildingProperties.ConstructionDurationSeconds ? manager.GetInstantConstructionCost(BuildingProperties)
         : manager.GetConstructionCost(BuildingProperties);
 
-    /// <summary>Flowers come in rows. Whoever builds a house may want no other.</summary>
+    /// <summary>Always continues with decorations, which players often place in rows, but with other buildings only on request.</summary>
     public override bool TryCreateNextRequest(bool isWanted, [NotNullWhen(true)] out BuildingBuilderRequest? next)
     {
         next = allowBuildMore && (isWanted || BuildingProperties.BuildingType.IsDecoration())

@@ -3,13 +3,13 @@ using Harborside.Game.Economy;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>A building that leaves a warehouse. Flowers of one name follow one after the other.</summary>
+/// <summary>The request to place a building from a warehouse. After a decoration, the next one with the same name follows.</summary>
 public sealed class WarehouseBuildingBuilderRequest<T>(
     IBuildingWarehouseManager<T> warehouse, StoredBuilding<T> storedBuilding, Currency price, int durationSeconds, bool isNewBuilding)
     : BuildingBuilderRequest(storedBuilding.BuildingProperties, price, durationSeconds)
     where T : class, IBuildingProperties
 {
-    /// <summary>It may have been placed by now.</summary>
+    /// <summary>False if the building has been placed meanwhile.</summary>
     public override bool IsValid => warehouse.Contains(storedBuilding, isNewBuilding);
 
     public override IBuildingImageData BuildingImageData => storedBuilding.BuildingImageData;

@@ -7,15 +7,17 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>Tells what is being placed, and lets the player put it down, turn it round or give up. It lasts as long as the placing.</summary>
+/// <summary>
+/// Shows which building is being placed, with buttons to place, flip or cancel it. The popup stays open as long as the placement lasts.
+/// </summary>
 public sealed class BuildConfirmPopup : Popup<BuildConfirmPopupRequest>
 {
-    // Room for a hand that points to a button from below.
+    // Leaves room for the hand of the tutorial, which points to a button from below.
     private const float Height = 76;
 
     private const float ScrollSeconds = 0.6f;
 
-    // The share of the window that no bar covers.
+    // The share of the window that the HUD leaves free.
     private const float FreeView = 0.85f;
 
     private readonly bool _isQuickBuildEnabled;
@@ -27,19 +29,18 @@ public sealed class BuildConfirmPopup : Popup<BuildConfirmPopupRequest>
     private readonly IslandsManagerView _islandsManagerView;
 
     private readonly QVBText _name = Build.Strong().White(), _count = Build.Strong().White(Tone.Gold);
-    private readonly Sign _duration = Build.Chip("clock");
+    private readonly IconLabel _duration = Build.Chip("clock");
     private readonly CurrencyView _price = Build.Amount(Build.Icon("", 44), Build.Strong().White());
 
-    // What speaks against the place where the building is now.
-    private readonly Sign _objection = Build.Chip("noRoad");
+    // Says why the building can't or shouldn't stand at its present position.
+    private readonly IconLabel _warning = Build.Chip("noRoad");
 
-    // What it is and what it costs.
+    // The name, construction time and price of the building.
     private readonly Component _info;
 
-    // Everything that the popup shows.
     private readonly CanvasGroup _group = new();
     private BuildingBuilder? _buildingBuilder;
-    private Tweener? _refusal;
+    private Tweener? _shake;
     private HUDHint? _hint;
 
     public BuildConfirmPopup(GameStage stage)
@@ -47,47 +48,47 @@ public sealed class BuildConfirmPopup : Popup<BuildConfirmPopupRequest>
         (_isQuickBuildEnabled, _islandsManagerView) = (stage.Game.Properties.FeatureFlagProperties.QuickBuildEnabled, stage.IslandsManagerView);
         (_buildingsManager, _craneManager, _popupManager) = (stage.Game.BuildingsManager, stage.Game.CraneManager, stage.Game.PopupManager);
         (_tutorials, _balance) = (stage.Game.TutorialIntermediary, stage.Game.Balance);
-        var cancel = Build.Round("close", Tone.Red);
+        var cancel = Build.RoundButton("close", Tone.Red);
         cancel.Clicked += OnCloseClicked;
         FlipButton.Clicked += OnFlipClicked;
         PlaceButton.Clicked += OnPlaceClicked;
         RoadButton.Clicked += OnRoadClicked;
         ConfirmButton.Clicked += () => Confirm(wantsAnother: false);
         AnotherButton.Clicked += () => Confirm(wantsAnother: true);
-        AnotherButton.With(Build.Words("placing_another", new TextSize(20, true)).White().Middle(), 0.5f, 1.08f);
+        AnotherButton.With(Build.Text("placing_another", new TextSize(20, true)).White().Middle(), 0.5f, 1.08f);
 
-        // Beside the others: whether it is there or not, nothing else changes its place. Whoever still presses it when it is gone doesn't
-        // throw the building there.
-        var gone = Build.New("Gone").Add(new DPTarget()).Wide(100).High(100);
+        // Placed beside the other buttons, so that those don't move when this one appears. The invisible target behind it catches clicks
+        // that come just after the button has disappeared; they would move the building there.
+        var clickCatcher = Build.New("Gone").Add(new DPTarget()).Wide(100).High(100);
         var buttons = Build.Row(Build.Far, cancel.Centred(), ConfirmButton, FlipButton.Centred()).Centred()
-            .With(gone, 1, 0.5f, right: 72).With(AnotherButton, 1, 0.5f, right: 72);
+            .With(clickCatcher, 1, 0.5f, right: 72).With(AnotherButton, 1, 0.5f, right: 72);
         _info = Build.Framed(
             Surfaces.Glass, Build.Row(Build.Near, _name, _count, _duration.Centred(), _price), new Insets(Build.Far, 6, Build.Far, 6)).Centred();
         var content = Build.Column(
             Build.Near,
-            Build.Row(Build.Near, _objection.Centred(), PlaceButton, RoadButton).Centred(),
+            Build.Row(Build.Near, _warning.Centred(), PlaceButton, RoadButton).Centred(),
             _info,
             buttons);
         content.Object.Add(_group);
         this.AtFoot(content, Height);
     }
 
-    /// <summary>Leads to where it could stand, while it can't stand here.</summary>
-    public QVBButton PlaceButton { get; } = Build.Little("placing_elsewhere");
+    /// <summary>Moves the preview to a suitable position. Shown while the building can't stand at the present one.</summary>
+    public QVBButton PlaceButton { get; } = Build.SmallButton("placing_elsewhere");
 
-    /// <summary>Lets the player lay a street to this place first.</summary>
-    public QVBButton RoadButton { get; } = Build.Little("draw_road");
+    /// <summary>Lets the player build a road to this position first.</summary>
+    public QVBButton RoadButton { get; } = Build.SmallButton("draw_road");
 
-    public QVBButton ConfirmButton { get; } = Build.Round("done", Tone.Green, 124);
+    public QVBButton ConfirmButton { get; } = Build.RoundButton("done", Tone.Green, 124);
 
-    /// <summary>Builds it, and leaves the player with the next of its kind.</summary>
-    public QVBButton AnotherButton { get; } = Build.Round("done", Tone.Green);
+    /// <summary>Builds the building and continues with another copy.</summary>
+    public QVBButton AnotherButton { get; } = Build.RoundButton("done", Tone.Green);
 
-    public QVBButton FlipButton { get; } = Build.Round("refresh");
+    public QVBButton FlipButton { get; } = Build.RoundButton("refresh");
 
     public override string AnalyticsScreenName => "build_confirm";
 
-    // The same as its red button.
+    // Cancels the placement, like the red button.
     public override void OnBackButtonPressed() => OnCloseClicked();
 
     /// <inheritdoc cref="BuildingPopup.OverrideCashBuildTime"/>
@@ -146,9 +147,9 @@ public sealed class BuildConfirmPopup : Popup<BuildConfirmPopupRequest>
         return false;
     }
 
-    private GridSight GetSight() => _islandsManagerView.CurrentIslandView is { IsometricGridView: var grid, CameraOperatorView: var camera }
-        ? new GridSight(grid.WorldPositionToGridIndex(camera.CameraPosition), camera.Zoom * FreeView * new Vector2(camera.CameraToOperate.Aspect, 1))
-        : new GridSight(GridIndex.Invalid);
+    private GridViewport GetSight() => _islandsManagerView.CurrentIslandView is { IsometricGridView: var grid, CameraOperatorView: var camera }
+        ? new GridViewport(grid.WorldPositionToGridIndex(camera.CameraPosition), camera.Zoom * FreeView * new Vector2(camera.CameraToOperate.Aspect, 1))
+        : new GridViewport(GridIndex.Invalid);
 
     private void UpdateInfo(BuildingBuilderRequest request)
     {
@@ -159,11 +160,11 @@ public sealed class BuildConfirmPopup : Popup<BuildConfirmPopupRequest>
         ShowDuration(request.DurationSeconds);
         UpdateAmountRemaining();
 
-        // It keeps its place while the player builds a row.
+        // Set only here, so that the button stays while the player places several copies. It is disabled if no more are available.
         AnotherButton.Object.IsActive = CanHaveAnother();
     }
 
-    // Rare things cost more with each copy, and gold in the end.
+    // The price can rise with each copy, and change from cash to gold.
     private void ShowPrice(Currency price)
     {
         _price.Object.IsActive = price is { IsValid: true, Value: > 0 };
@@ -199,7 +200,7 @@ public sealed class BuildConfirmPopup : Popup<BuildConfirmPopupRequest>
             if (building != null || !IsLive || _buildingBuilder?.CurrentRequest is not { Price: var price })
                 return;
             ShowPrice(price);
-            (_refusal ??= ConfirmButton.Shake()).PlayFromStart();
+            (_shake ??= ConfirmButton.Shake()).PlayFromStart();
             if (CurrencySpriteAssetCollection.GetSource(price, _balance) is { } missingKeys)
                 HUDHint.Explain(ConfirmButton, missingKeys, ref _hint);
         }, wantsAnother);
@@ -220,17 +221,17 @@ public sealed class BuildConfirmPopup : Popup<BuildConfirmPopupRequest>
         if (preview.CanPlace || island.Island is not TownIsland town || _buildingBuilder.CurrentRequest is not { } building)
             return;
         OnCloseClicked();
-        RoomElsewhere.Offer(_popupManager, _islandsManagerView.IslandsManager, town, building, preview.Area.Index);
+        PlacementAlternatives.Offer(_popupManager, _islandsManagerView.IslandsManager, town, building, preview.Area.Index);
     }
 
-    // The building is in his hand again when the street lies there.
+    // The placement continues when the road is built.
     private void OnRoadClicked()
     {
         if (_buildingBuilder is not { CurrentPreview.Area: var place, CurrentRequest: { } building }
             || _islandsManagerView.IslandsManager is not { CurrentIsland: Island island } islands)
             return;
         OnCloseClicked();
-        islands.BuildingCarrier.TakeToStreet(building, island, place);
+        islands.PendingPlacement.TakeToStreet(building, island, place);
     }
 
     // The next building of a row waits under the same buttons. The second half of a double click must not buy it.
@@ -241,37 +242,37 @@ public sealed class BuildConfirmPopup : Popup<BuildConfirmPopupRequest>
         UpdateAmountRemaining();
     }
 
-    // Each further copy has a preview of its own.
+    // Each further copy has a new preview.
     private void OnStartBuilding(BuildingPreview preview, bool moveCameraToTarget)
     {
         ShowPrice(_buildingBuilder!.CurrentRequest!.Price);
-        preview.MovedEvent += ShowObjection;
-        ShowObjection(preview);
+        preview.MovedEvent += ShowWarning;
+        ShowWarning(preview);
 
-        // What is proposed is the best place there is.
+        // The initial position is the best one. If it isn't free, the island has no space for the building.
         if (preview is { CanPlace: false, OriginalBuilding: null })
-            _objection.Words!.LocalizedString = Localization.Key("placing_no_room");
+            _warning.Words!.LocalizedString = Localization.Key("placing_no_room");
     }
 
-    private void ShowObjection(IGridObject gridObject)
+    private void ShowWarning(IGridObject gridObject)
     {
         var preview = (BuildingPreview)gridObject;
-        var objection = preview.Objection;
+        var problem = preview.Objection;
         ConfirmButton.IsInteractable = preview.CanPlace;
         AnotherButton.IsInteractable = preview.CanPlace && CanHaveAnother();
-        _objection.Object.IsActive = objection != null;
+        _warning.Object.IsActive = problem != null;
         PlaceButton.Object.IsActive = !preview.CanPlace;
 
-        // Two lines would reach up to the foot of the building.
+        // Shown instead of the warning, because two lines would cover the foot of the building.
         _info.Object.IsActive = preview.CanPlace;
-        RoadButton.Object.IsActive = objection != null && preview is { CanPlace: true, OriginalBuilding: null } && _tutorials.InitialTutorialFinished
+        RoadButton.Object.IsActive = problem != null && preview is { CanPlace: true, OriginalBuilding: null } && _tutorials.InitialTutorialFinished
             && _islandsManagerView.IslandsManager.CurrentIsland is Island;
-        if (objection == null)
+        if (problem == null)
             return;
         var (here, needed) = preview.Ground;
-        _objection.Words!.LocalizedString = Localization.Format(Localization.Key(objection),
+        _warning.Words!.LocalizedString = Localization.Format(Localization.Key(problem),
             SurfaceTypeStyleSettingsAssetCollection.GetAsset(needed).LocalizedName, SurfaceTypeStyleSettingsAssetCollection.GetAsset(here).LocalizedName);
-        _objection.Picture!.Sprite = Resources.Pictures[preview.CanPlace ? "icon-noRoad" : "icon-warning"];
+        _warning.Picture!.Sprite = Resources.Pictures[preview.CanPlace ? "icon-noRoad" : "icon-warning"];
     }
 
     private void Release()

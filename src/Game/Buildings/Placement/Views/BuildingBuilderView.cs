@@ -7,14 +7,15 @@ using Harborside.Game.World;
 namespace Harborside.Game.Buildings;
 
 /// <summary>
-/// Shows what the player is placing on an island. Until it stands, fingers reach nothing else there, and a click on the ground brings it there.
-/// The right button lets go of it.
+/// Shows the building that the player is placing on an island. Meanwhile, pointers reach nothing else on the island: a click on the ground
+/// moves the building there, and the right button cancels.
 /// </summary>
 public sealed class BuildingBuilderView : Component, IIslandPointerHandler
 {
     private const float ScrollDuration = 0.6f;
 
-    // In halves of the screen, from its middle: what the bars around it leave free, and where the buttons are that place it.
+    // Parts of the screen, in halves of its size from the centre: the area that the HUD leaves free, and the buttons of the placement
+    // popup.
     private static readonly Rect Free = Rect.Between(new Vector2(-0.85f, -0.85f), new Vector2(0.85f, 0.65f));
     private static readonly Rect Buttons = Rect.Between(new Vector2(-0.4f, -1), new Vector2(0.4f, -0.4f));
 
@@ -31,7 +32,7 @@ public sealed class BuildingBuilderView : Component, IIslandPointerHandler
     private readonly InputDisableRequestHandler _inputDisableRequestHandler;
     private readonly HUDRegionUpdater _hudRegionUpdater;
 
-    // Not with the press that lifted the building.
+    // Whether the current press began while a building was being placed. The press that lifted the building must not move it.
     private bool _isPointing;
 
     public BuildingBuilderView(
@@ -46,10 +47,10 @@ public sealed class BuildingBuilderView : Component, IIslandPointerHandler
         Listen(OnFinishBuilding, on => buildingBuilder.FinishBuildingEvent += on, on => buildingBuilder.FinishBuildingEvent -= on);
     }
 
-    /// <summary>The player gave up placing; nothing was built or moved.</summary>
+    /// <summary>Raised when the player has cancelled the placement, and nothing was built or moved.</summary>
     public event Action<BuildingPreview>? BuilidCancelledEvent;
 
-    /// <summary>The building in the player's hand.</summary>
+    /// <summary>The view of the building that is being placed, or null.</summary>
     public BuildingPreviewView? PreviewView { get; private set; }
 
     public IslandPointerHandlerPriority Priority => IslandPointerHandlerPriority.BuildingBuilder;
@@ -90,7 +91,7 @@ public sealed class BuildingBuilderView : Component, IIslandPointerHandler
         PreviewView = new BuildingPreviewView(preview, _isometricGridView, _buildingBuilder.CancelProcess);
         var picture = PreviewView.RendererGroup!.MainRenderer.Bounds;
 
-        // Whoever places a row keeps his view of it.
+        // The camera stays if the building is visible, so that the player keeps an overview while placing a row.
         if (moveCameraToTarget && !(IsInSight(picture.Centre with { Y = picture.Y }) && IsInSight(picture.Centre with { Y = picture.Top })))
             _cameraOperatorView.ScrollTo(null, picture.Centre, ScrollDuration, stopQueuedAnimations: true);
     }

@@ -8,30 +8,30 @@ using Harborside.Game.World;
 namespace Harborside.Game.Buildings;
 
 /// <summary>
-/// The building in the player's hand: lifted with a piece of ground, red where it can't stand. The picture follows the finger while the
-/// building itself jumps from tile to tile.
+/// The view of a building that is being placed: lifted together with a piece of ground, and red where it can't stand. During a drag, the
+/// picture follows the pointer, while the building moves from tile to tile.
 /// </summary>
 public sealed class BuildingPreviewView : GridObjectBaseView, IDragBegin, IDrag, IDragEnd, IPointerEnter, IPointerClick, IPinchHandler
 {
     private const float PulseDelay = 2, PulseDuration = 1;
 
-    // From the edge of the ground, in tiles.
+    // In tiles from the edge of the ground.
     private const float ArrowDistance = 0.72f;
 
     private static readonly Colour BoostColor = new(0.6f, 0.16f, 0.78f, 0.3f);
 
-    // One sees the ground through it.
+    // Translucent, so that the ground below stays visible.
     private static readonly Colour BlockedColor = new(1, 0.4f, 0.38f, 0.6f);
 
     private const float Lift = 26;
 
-    // Somewhat more than the picture.
+    // Somewhat larger than the picture.
     private static readonly Rect ArrowTapArea = new(-32, -22, 64, 44);
 
     private readonly IsometricGridView _isometricGridView;
-    private readonly Action _letGo;
+    private readonly Action _cancel;
 
-    // What is lifted: the picture and its ground.
+    // The picture and its ground, lifted above the island.
     private readonly SceneObject _hover;
     private readonly SpriteRenderer _floor, _hole;
     private readonly PlacingTiles _tiles;
@@ -39,22 +39,23 @@ public sealed class BuildingPreviewView : GridObjectBaseView, IDragBegin, IDrag,
     private readonly PolygonCollider _buildingCollider, _floorCollider;
     private readonly Tweener _intro, _idle, _outro;
 
-    // The first half of turning round, after which the picture is mirrored; played backwards it is the second.
+    // Animates the first half of a flip. Then the picture is mirrored, and the animation runs backwards for the second half.
     private readonly Tweener _flip;
     private IBuilding? _placedBuilding;
     private bool _transferDrag = true;
 
-    // Where the finger holds it, from its front corner. Walls are as good as the ground.
+    // The position at which the pointer holds the building, relative to its front corner. The player can drag it by its walls as well as by
+    // its ground.
     private Vector2 _grip;
 
-    public BuildingPreviewView(BuildingPreview buildingPreview, IsometricGridView isometricGridView, Action letGo)
+    public BuildingPreviewView(BuildingPreview buildingPreview, IsometricGridView isometricGridView, Action cancel)
     {
-        (Preview, _isometricGridView, _letGo) = (buildingPreview, isometricGridView, letGo);
+        (Preview, _isometricGridView, _cancel) = (buildingPreview, isometricGridView, cancel);
         var root = new SceneObject($"Preview of {buildingPreview.BuildingProperties.BaseKey}");
         _hole = AddPicture(root, "Hole", order: 0);
         _tiles = new PlacingTiles(root);
 
-        // The finger moves the outer one, animations the inner one.
+        // Drags move the outer object, animations the inner one.
         _hover = new SceneObject("Hover", root);
         var lifted = new SceneObject("Lifted", _hover);
         _floor = AddPicture(lifted, "Floor", order: 1);
@@ -98,12 +99,12 @@ public sealed class BuildingPreviewView : GridObjectBaseView, IDragBegin, IDrag,
 
     public BuildingPreview Preview { get; }
 
-    /// <summary>They point away from the ground, each across one of its sides. A click moves the building by a tile.</summary>
+    /// <summary>The arrows around the ground. A click on one moves the building by a tile in that direction.</summary>
     public IReadOnlyList<(BoxCollider Arrow, Direction Direction)> Arrows { get; }
 
     private GridObjectRendererGroup Pictures => RendererGroup!;
 
-    /// <summary>A new building vanishes, one that was to be moved goes back to its place.</summary>
+    /// <summary>Removes the preview of a new building, or returns a moved building to its former position.</summary>
     public void CancelPreview()
     {
         if (Preview.OriginalBuilding is not { } building)
@@ -122,7 +123,10 @@ public sealed class BuildingPreviewView : GridObjectBaseView, IDragBegin, IDrag,
         Drop(building);
     }
 
-    /// <summary>Brings it to where the player points. Whoever hits a street or a wall means the free ground beside it.</summary>
+    /// <summary>
+    /// Moves the building to a clicked point. If it can't stand there, for example on a road, it goes to the nearest free position beside
+    /// it.
+    /// </summary>
     public void JumpTo(Vector2 point)
     {
         var index = FindIndex(FindCorner(point));
@@ -135,12 +139,12 @@ public sealed class BuildingPreviewView : GridObjectBaseView, IDragBegin, IDrag,
         MoveInside(index);
     }
 
-    /// <summary>The building itself takes the click too, lest it go to the ground behind it.</summary>
+    /// <summary>Handles clicks on the arrows. Clicks on the building itself do nothing, but must not reach the ground behind it.</summary>
     public void OnPointerClick(Pointer pointer)
     {
         if (pointer.Button is PointerButton.Right)
         {
-            _letGo();
+            _cancel();
             return;
         }
         foreach (var (arrow, direction) in Arrows)
@@ -170,7 +174,7 @@ public sealed class BuildingPreviewView : GridObjectBaseView, IDragBegin, IDrag,
         _hover.Transform.Position = Vector3.Zero;
     }
 
-    /// <summary>The finger that lifted a building by a long press goes on with dragging it.</summary>
+    /// <summary>Continues a long press that lifted the building as a drag.</summary>
     public void OnPointerEnter(Pointer pointer)
     {
         if (!_transferDrag || pointer.Pressed == null)
@@ -180,7 +184,7 @@ public sealed class BuildingPreviewView : GridObjectBaseView, IDragBegin, IDrag,
         (pointer.MayClick, pointer.IsDragging) = (false, false);
     }
 
-    // The camera stands still while a building is dragged.
+    // Does nothing, but keeps the camera from moving while a building is dragged.
     void IPinchHandler.OnPinch(PinchEventData pinchEvent)
     {
     }
@@ -205,7 +209,7 @@ public sealed class BuildingPreviewView : GridObjectBaseView, IDragBegin, IDrag,
     {
         Pictures.Show(Preview.BuildingProperties, Preview.BuildingImageData);
         Pictures.Transform.SetFlipped(Preview.IsFlipped);
-        _buildingCollider.Paths = [Resources.Pictures.GetTapArea(Pictures.Picture)];
+        _buildingCollider.Paths = [Resources.Pictures.GetClickableArea(Pictures.Picture)];
     }
 
     private void ShowGround(GridSize size)
@@ -213,7 +217,7 @@ public sealed class BuildingPreviewView : GridObjectBaseView, IDragBegin, IDrag,
         var style = SurfaceTypeStyleSettingsAssetCollection.GetAsset(Preview.BuildingProperties.SurfaceType);
         (_floor.Sprite, _hole.Sprite) = (style.Floor, style.Hole);
 
-        // Both are painted for two by two tiles.
+        // Both pictures are drawn for two by two tiles.
         _floor.Transform.Scale = _hole.Transform.Scale = new Vector2(size.U, size.V) / 2;
         var tile = IsometricProjection.ElementSize;
         var centre = new Vector2(0, tile.Y * size.V / 2);

@@ -3,8 +3,8 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>The ground on which a building is to stand: which tiles are the wrong ones, and which will do.</summary>
-/// <param name="corner">Lies at the front corner of the ground.</param>
+/// <summary>Colours the ground below a building that is being placed: green tiles are suitable, red ones aren't.</summary>
+/// <param name="corner">An object at the front corner of the ground.</param>
 internal sealed class PlacingTiles(SceneObject corner)
 {
     private static readonly Colour Wrong = new(0.9f, 0.05f, 0.1f, 0.75f), Right = new(0.3f, 0.85f, 0.25f, 0.55f);

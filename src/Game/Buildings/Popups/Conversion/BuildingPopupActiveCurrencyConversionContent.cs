@@ -4,7 +4,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>The conversion that keeps a building busy, and what ends it sooner.</summary>
+/// <summary>Shows the running currency conversion of a building, with buttons that speed it up.</summary>
 public sealed class BuildingPopupActiveCurrencyConversionContent : Component
 {
     private readonly Balance _balance;

@@ -3,13 +3,13 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>What a building could make instead of its profit.</summary>
+/// <summary>Shows the currency conversions that a building can do instead of earning profit.</summary>
 public sealed class BuildingPopupCurrencyConversionsContent : Component
 {
     private const int Columns = 3;
 
     private readonly List<CurrencyConversionButton> _buttons = [];
-    private readonly Cells _offers = Build.Grid(Columns, Build.Near);
+    private readonly EqualCellGrid _offers = Build.Grid(Columns, Build.Near);
     private readonly Balance _balance;
 
     public BuildingPopupCurrencyConversionsContent(Balance balance)
@@ -23,7 +23,7 @@ public sealed class BuildingPopupCurrencyConversionsContent : Component
     public CurrencyConversionButton? GetConversionButton(CurrencyConversionProperties? conversion) =>
         _buttons.Find(button => button.Object.IsActive && button.Properties == conversion);
 
-    /// <summary>Hides itself when the building can make nothing of any offer.</summary>
+    /// <summary>Shows a button for each possible conversion. Hidden if the building can't do any.</summary>
     public void Show(ICurrencyConversionBuilding building, IReadOnlyList<CurrencyConversionProperties> conversions)
     {
         Hide();
@@ -45,7 +45,7 @@ public sealed class BuildingPopupCurrencyConversionsContent : Component
 
     private CurrencyConversionButton CreateButton()
     {
-        var button = new CurrencyConversionButton().Stand(Stand.Fill);
+        var button = new CurrencyConversionButton().Align(CrossAlignment.Fill);
         button.Object.SetParent(_offers.Object);
         return button;
     }

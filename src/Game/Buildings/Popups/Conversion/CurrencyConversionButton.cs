@@ -4,7 +4,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>Lets a building turn one currency into another.</summary>
+/// <summary>A button that starts a currency conversion in a building.</summary>
 public sealed class CurrencyConversionButton : Component
 {
     private readonly CurrencyConversionLine _line;
@@ -23,10 +23,10 @@ public sealed class CurrencyConversionButton : Component
 
     public QVBButton Button { get; }
 
-    /// <summary>What is on offer here.</summary>
+    /// <summary>The conversion that the button starts.</summary>
     public CurrencyConversionProperties? Properties { get; private set; }
 
-    /// <summary>Not seen when the building would make nothing of it.</summary>
+    /// <summary>Shows a conversion, or hides the button if this building would produce less than 1.</summary>
     public void Initialize(Balance balance, ICurrencyConversionBuilding building, CurrencyConversionProperties properties)
     {
         (_building, Properties) = (building, properties);

@@ -3,7 +3,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>What goes into a conversion, and what comes out.</summary>
+/// <summary>Shows the amounts before and after a conversion.</summary>
 public sealed class CurrencyConversionLine : Component
 {
     private const float IconSize = 48;
@@ -21,6 +21,6 @@ public sealed class CurrencyConversionLine : Component
     {
         _from.Initialize(fromCurrency);
         _to.Initialize(toCurrency);
-        _arrow.Transform.SetFlipped(Reading.IsRightToLeft);
+        _arrow.Transform.SetFlipped(TextDirection.IsRightToLeft);
     }
 }

@@ -3,7 +3,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>What the visits of friends bring.</summary>
+/// <summary>Creates the lines of a building that friends visit.</summary>
 public static partial class BuildingPropertyLines
 {
     private static IReadOnlyList<BuildingPropertyLine> CreateFriendLines(FriendBuildingProperties properties, IBuilding? building)

@@ -4,7 +4,8 @@ using Harborside.Game.UI;
 namespace Harborside.Game.Buildings;
 
 /// <summary>
-/// Tells the figures of a building: those of its first level while it is only offered, its present ones when it stands on an island.
+/// Creates the lines with the properties of a building: the values of its first level while it is offered, and its current values when it
+/// is on an island.
 /// </summary>
 public static partial class BuildingPropertyLines
 {
@@ -15,12 +16,12 @@ public static partial class BuildingPropertyLines
         BuildingProperty.BoostPercentage,
     ];
 
-    // Once it stands, the swaps themselves are shown.
+    // Only for buildings on offer. For a building on an island, the popup shows the conversions themselves.
     private static BuildingPropertyLine SwapsKeys => new(Localization.Key("swaps_keys"), Resources.Pictures["icon-refresh"]);
 
-    /// <summary>All that there is to say, from top to bottom.</summary>
-    /// <param name="building">The one that stands there; null for one that is offered.</param>
-    /// <param name="source">How the player got it, or would get it.</param>
+    /// <summary>Returns all lines of a building, from top to bottom.</summary>
+    /// <param name="building">The building on the island; null if it is only offered.</param>
+    /// <param name="source">How the player obtained the building, or would obtain it.</param>
     public static IReadOnlyList<BuildingPropertyLine> CollectBuildingPropertyLines(
         IBuildingProperties properties, IBuilding? building, BuildingObtainSource source)
     {
@@ -37,12 +38,12 @@ public static partial class BuildingPropertyLines
         BuildingPropertyLine? Find(BuildingProperty property) => GetPropertyLine(property, properties, building, source);
     }
 
-    /// <summary>Nothing when the building has no such figure.</summary>
+    /// <summary>Returns null if the building doesn't have the property.</summary>
     public static BuildingPropertyLine? GetPropertyLine(
         BuildingProperty property, IBuildingProperties properties, IBuilding? building, BuildingObtainSource source) =>
         (property, properties) switch
         {
-            // While it makes something else there is none.
+            // A building earns no profit while it converts currencies.
             (BuildingProperty.Profit or BuildingProperty.ProfitXp or BuildingProperty.TimeUntilProfit, _)
                 when building is ICurrencyConversionBuilding { CurrencyConversionProcess: not null } => null,
             (BuildingProperty.ConstructionXp, _) => building == null && properties.AwardsConstructionXp(source)
@@ -69,7 +70,7 @@ public static partial class BuildingPropertyLines
             _ => null,
         };
 
-    // One is a matter of course.
+    // Only used for buildings that need several cranes.
     private static BuildingPropertyLine CreateCranes(int count) =>
         new(Localization.Key("cranes_needed"), Resources.Pictures["icon-crane"]) { AmountText = Localization.Integer(count) };
 
@@ -93,7 +94,7 @@ public static partial class BuildingPropertyLines
             AmountTimingProcess = process,
             ShowAmountWarning = process is { Paused: true },
 
-            // Nothing is left to wait for where profit lies already.
+            // Without a process the profit is already waiting, so the time left is 0.
             AmountText = Localization.TimeSpan(TimeSpan.FromSeconds(building == null ? properties.ProfitDurationSeconds : 0), hideSecondPartWhenZero: false),
         };
     }
@@ -101,7 +102,7 @@ public static partial class BuildingPropertyLines
     private static BuildingPropertyLine Create(string name, BuildingProperty property, IReadOnlyList<int> perLevel, IBuilding? building) =>
         Create(name, property, (level, boost) => BoostGrid.ApplyBoostPercentage(perLevel.GetElementClamped(level), boost), building);
 
-    /// <param name="getValue">Gets the level and the boost in percent.</param>
+    /// <param name="getValue">Receives the level and the boost in percent.</param>
     private static BuildingPropertyLine Create(string name, BuildingProperty property, Func<int, int, long> getValue, IBuilding? building)
     {
         var level = building?.CurrentLevel ?? 0;
@@ -129,9 +130,9 @@ public static partial class BuildingPropertyLines
     private static BuildingPropertyLine With(this BuildingPropertyLine line, int? amount) =>
         amount is { } present ? line with { AmountText = Localization.Integer(present) } : line;
 
-    /// <summary>How many are there of those who have room.</summary>
-    private static BuildingPropertyLine Of(this BuildingPropertyLine line, BuildingProperty property, int? present, int? most) =>
-        present is not { } count || most is not { } room
+    /// <summary>Shows the present number out of the maximum, with a warning if it is lower.</summary>
+    private static BuildingPropertyLine Of(this BuildingPropertyLine line, BuildingProperty property, int? present, int? maximum) =>
+        present is not { } count || maximum is not { } room
             ? line
             : line with
             {

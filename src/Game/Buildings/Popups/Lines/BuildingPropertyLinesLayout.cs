@@ -3,10 +3,10 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>The figures of one building below each other, always up to date.</summary>
+/// <summary>Shows the properties of one building below each other, and keeps them up to date.</summary>
 public sealed class BuildingPropertyLinesLayout : Component
 {
-    // No building has more to tell.
+    // The highest number of lines that a building has.
     private const int Rows = 6;
 
     private readonly ISales _sales;
@@ -28,10 +28,10 @@ public sealed class BuildingPropertyLinesLayout : Component
 
     public IReadOnlyList<PropertyRow> Lines { get; }
 
-    /// <summary>How many times more experience there is while an event lasts.</summary>
+    /// <summary>Show the multiplier for experience during an event.</summary>
     public IReadOnlyList<TextBadge> ExtraXpBadges { get; }
 
-    /// <summary>Whether the building brings more of it while an event lasts.</summary>
+    /// <summary>Whether an event currently increases the experience that the building gives.</summary>
     public bool HasExtraXp { get; private set; }
 
     public void Show(IBuildingProperties properties, IBuilding? building, BuildingObtainSource source)
@@ -76,7 +76,7 @@ public sealed class BuildingPropertyLinesLayout : Component
     {
         row.Icon.Sprite = line.Icon;
         row.Name.LocalizedString = line.NameText;
-        row.Value.Ink(line.ShowAmountWarning ? Tints.Warning : Tints.Brown);
+        row.Value.Ink(line.ShowAmountWarning ? Palette.Warning : Palette.Brown);
         if (line.AmountTimingProcess != null)
             timer.StartTimer(line.AmountTimingProcess);
         else

@@ -9,18 +9,18 @@ public sealed class RoadBuilder(IRoadBuilderIsland island, PopupManager popupMan
 
     public event Action? ProcessEndedEvent;
 
-    /// <summary>The drawn roads lie on the island, or the drawing was given up.</summary>
+    /// <summary>Raised when the drawn roads have been placed on the island, or the drawing was cancelled.</summary>
     public event Action? RoadsAppliedEvent;
 
     public RoadBuilderProcess? CurrentProcess { get; private set; }
 
-    /// <summary>What the player has drawn last on this island.</summary>
+    /// <summary>The type of road that the player has last drawn on this island.</summary>
     public RoadType LastRoadType { get; private set; } = RoadType.Road;
 
-    /// <summary>The same, for whoever wants to reach a house.</summary>
+    /// <summary>The same, but a road instead of a river. Used to build a road to a building.</summary>
     public RoadType LastStreetType => LastRoadType is RoadType.River ? RoadType.Road : LastRoadType;
 
-    /// <param name="roadType">The kind of road that is chosen at first.</param>
+    /// <param name="roadType">The type of road that is selected at first.</param>
     public void StartProcess(RoadType roadType)
     {
         if (CurrentProcess != null)

@@ -15,9 +15,9 @@ public sealed class RoadBuilderProcess
     private readonly List<RoadPreview> _allRoadPreviews = [];
     private readonly HashSet<GridIndex> _draggedIndices = [];
 
-    // Where the stroke is, and in which direction it came there along another road.
-    private GridIndex _end;
-    private Direction _followed;
+    // The tile that the drag has reached, and its direction if it came there along another road.
+    private GridIndex _reachedTile;
+    private Direction _followedDirection;
 
     public RoadBuilderProcess(IRoadBuilderIsland island, RoadProperties roadProperties)
     {
@@ -34,22 +34,22 @@ public sealed class RoadBuilderProcess
 
     public event Action<bool>? IsDraggingChangedEvent;
 
-    /// <summary>Raised for every choice, also for the same kind again.</summary>
+    /// <summary>Raised whenever the player selects a type, even the same one again.</summary>
     public event Action<RoadType>? SelectedRoadTypeChangedEvent;
 
-    /// <summary>No road may lie where the player wants one. Hands over the key of a text that says why.</summary>
+    /// <summary>Raised when no road can be built where the player wants one, with the key of a text that says why.</summary>
     public event Action<string>? RefusedEvent;
 
     public event Action? FinishedEvent;
 
     public IReadOnlyList<RoadPreview> AllRoadPreviews => _allRoadPreviews;
 
-    /// <summary>What the player draws; none takes roads away.</summary>
+    /// <summary>The type that the player draws; None removes roads.</summary>
     public RoadType CurrentRoadType { get; private set; }
 
     public bool IsDragging { get; private set; }
 
-    /// <summary>Applied or given up.</summary>
+    /// <summary>Whether the changes have been applied or cancelled.</summary>
     public bool IsFinished { get; private set; }
 
     public bool HasChanges => _allRoadPreviews.Exists(preview => preview.IsDirty);
@@ -60,9 +60,9 @@ public sealed class RoadBuilderProcess
         SelectedRoadTypeChangedEvent?.Invoke(roadType);
     }
 
-    /// <summary>Lays the chosen kind of road, or takes the road away.</summary>
-    /// <param name="canRotate">Whether a one-way road that lies there is turned.</param>
-    /// <param name="canRemove">Whether a road of that kind that lies there is taken away.</param>
+    /// <summary>Places a road of the selected type, or removes the road if the type is None.</summary>
+    /// <param name="canRotate">Whether an existing one-way road of this type is turned.</param>
+    /// <param name="canRemove">Whether an existing road of this type is removed.</param>
     public void PlaceRoad(GridIndex index, bool canRotate, bool canRemove)
     {
         if (CurrentRoadType == RoadType.None)
@@ -74,7 +74,7 @@ public sealed class RoadBuilderProcess
         var isNew = preview == null;
         if (isNew && !CanBuildTile(index, existingRoad: null))
         {
-            RefusedEvent?.Invoke(PlacingObjection.Find(_island, new GridArea(index, GridSize.One), _roadProperties.SurfaceType));
+            RefusedEvent?.Invoke(PlacementError.Find(_island, new GridArea(index, GridSize.One), _roadProperties.SurfaceType));
             return;
         }
         preview ??= CreateRoadPreview(index, existingRoad: null);
@@ -96,7 +96,7 @@ public sealed class RoadBuilderProcess
         UpdateRoadsAround(index);
     }
 
-    /// <summary>Turns the one-way road that lies there, if it is of the chosen kind.</summary>
+    /// <summary>Turns the one-way road on a tile, if it has the selected type.</summary>
     public void TryRotateRoad(GridIndex index, Direction direction)
     {
         if (direction == Direction.None || GetPreview(index) is not { } preview)
@@ -105,16 +105,18 @@ public sealed class RoadBuilderProcess
         UpdateRoadsAround(index);
     }
 
-    /// <summary>The stroke leaves a tile. A road that it follows makes way for the new one; others it crosses.</summary>
-    /// <param name="direction">None where the stroke ends.</param>
+    /// <summary>
+    /// Called when the drag leaves a tile. If the drag follows an existing road, the new road replaces it; otherwise the two cross.
+    /// </summary>
+    /// <param name="direction">None where the drag ends.</param>
     public void LeaveTile(GridIndex index, Direction direction)
     {
-        var followed = _followed;
-        (_end, _followed) = (index.GetNeighbour(direction), Direction.None);
+        var followed = _followedDirection;
+        (_reachedTile, _followedDirection) = (index.GetNeighbour(direction), Direction.None);
         if (CurrentRoadType == RoadType.None || GetPreview(index) is not { } preview)
             return;
         if (preview.HasOtherRoad(CurrentRoadType, direction))
-            _followed = followed = direction;
+            _followedDirection = followed = direction;
         if (followed != Direction.None && preview.TryMakeWay(CurrentRoadType, followed))
             UpdateRoadsAround(index);
     }
@@ -123,16 +125,16 @@ public sealed class RoadBuilderProcess
 
     public void StopDragging()
     {
-        LeaveTile(_end, Direction.None);
+        LeaveTile(_reachedTile, Direction.None);
         SetDragging(false);
     }
 
-    /// <summary>Whether the stroke of the player has something to do there. It changes a tile once.</summary>
+    /// <summary>Whether the current drag can still change a tile. Each drag changes a tile only once.</summary>
     public bool CanUpdateIndex(GridIndex index) => CurrentRoadType == RoadType.None
         ? GetPreview(index) is not { IsDestroyPreview: true }
         : !_draggedIndices.Contains(index);
 
-    /// <summary>Lays the changed roads on the island, each as a new road.</summary>
+    /// <summary>Replaces the changed roads on the island.</summary>
     public void ApplyRoads()
     {
         if (IsFinished)
@@ -153,7 +155,7 @@ public sealed class RoadBuilderProcess
         Cancel();
     }
 
-    /// <summary>Ends the drawing. What isn't applied by now is forgotten.</summary>
+    /// <summary>Ends the process. Changes that weren't applied are lost.</summary>
     public void Cancel()
     {
         IsFinished = true;
@@ -202,7 +204,7 @@ public sealed class RoadBuilderProcess
         IsDraggingChangedEvent?.Invoke(isDragging);
     }
 
-    /// <summary>A road that may not lie there any more stays as it was.</summary>
+    /// <summary>Applies one preview, unless the island no longer allows a road there.</summary>
     private bool TryApply(RoadPreview preview)
     {
         var index = preview.Area.Index;

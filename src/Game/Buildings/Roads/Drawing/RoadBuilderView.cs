@@ -7,8 +7,8 @@ using Harborside.Game.World;
 namespace Harborside.Game.Buildings;
 
 /// <summary>
-/// Lets the player draw roads: a tap lays one, and the mouse draws as soon as it is dragged. Its right button takes a road away, and moves the
-/// island when it is dragged. A finger has only one way to move: it draws after holding still for a moment.
+/// Lets the player draw roads. With the mouse, a click places a road, and dragging draws. A click with the right button removes a road;
+/// dragging with it moves the camera. On a touchscreen, dragging draws after a long press, and moves the camera otherwise.
 /// </summary>
 public sealed class RoadBuilderView : Component, IIslandPointerHandler
 {
@@ -105,7 +105,7 @@ public sealed class RoadBuilderView : Component, IIslandPointerHandler
         _islandInput.UnregisterPointerHandler(this);
     }
 
-    /// <summary>The drawing that takes strokes. It has to wait while a question lies over it.</summary>
+    /// <summary>Returns the current process, or null while another popup is in front, such as a question.</summary>
     private RoadBuilderProcess? GetProcess() => _popupManagerView.TopPopup is RoadSelectionPopup ? _process : null;
 
     private GridIndex GetIndex(Pointer pointer) => _isometricGridView.WorldPositionToGridIndex(pointer.Point);
@@ -118,7 +118,7 @@ public sealed class RoadBuilderView : Component, IIslandPointerHandler
         if (GetProcess() is not { } process)
             return;
 
-        // Lifting the finger would take away again what it has just laid.
+        // The release would count as a click, and remove the road that the long press has just placed.
         if (_pressingPointer != null)
             _pressingPointer.MayClick = false;
         if (CanInteractWithIndex(_longPressIndex, process))

@@ -4,32 +4,34 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>A road as the player is drawing it. Without layers it marks a road that will go.</summary>
-/// <param name="existingRoad">The road that lies there already.</param>
-/// <param name="previewRoadsGrid">The roads as they will be.</param>
+/// <summary>The preview of a road tile while the player draws. Without layers it marks a road that will be removed.</summary>
+/// <param name="existingRoad">The road that the island already has on this tile.</param>
+/// <param name="previewRoadsGrid">The roads as they will be after the changes.</param>
 public sealed class RoadPreview(RoadProperties properties, Road? existingRoad, GridIndex index, RoadsGrid previewRoadsGrid)
     : RoadBase(NoStorage, properties, index, existingRoad?.RoadLayers.Copy() ?? [])
 {
-    // There is one for every road of the island, and none is ever saved.
+    // Shared, because every road of the island has a preview, and previews are never saved.
     private static readonly StorageDictionary NoStorage = new();
 
     public event Action? RoadLayersChangedEvent;
 
-    /// <summary>Raised when a one-way road was turned, even if it ends as it was.</summary>
+    /// <summary>Raised when a one-way road has been turned, even if its direction is the same as before.</summary>
     public event Action? DirectionChangedEvent;
 
     public Road? ExistingRoad => existingRoad;
 
     public bool IsDestroyPreview => Layers.Count == 0;
 
-    /// <summary>Whether applying it would change anything.</summary>
+    /// <summary>Whether applying the preview would change the island.</summary>
     public bool IsDirty => existingRoad == null || !Layers.HasEqualLayers(existingRoad.RoadLayers);
 
     protected override bool CanAddToGrid => false;
 
     protected override RoadsGrid RoadsGrid => previewRoadsGrid;
 
-    /// <summary>Lays a road over what is there, if both go together. One that lies there already can be turned or taken away.</summary>
+    /// <summary>
+    /// Adds a layer if it can be combined with the existing ones. If the tile already has a layer of this type, turns or removes it.
+    /// </summary>
     public void UpdateLayer(RoadType roadType, bool canRotate, bool canRemove)
     {
         if (Layers.TryGetLayer(roadType, out var layer))
@@ -48,11 +50,11 @@ public sealed class RoadPreview(RoadProperties properties, Road? existingRoad, G
         UpdateRoadTile();
     }
 
-    /// <summary>Whether a road of another kind than the drawn one leads on there.</summary>
+    /// <summary>Whether a road of another type than the drawn one continues in a direction.</summary>
     public bool HasOtherRoad(RoadType drawn, Direction direction) =>
         Layers.Exists(layer => layer.RoadType != drawn && IsJoined(layer, direction));
 
-    /// <summary>Leaves nothing but the drawn kind of road here, unless another one crosses it.</summary>
+    /// <summary>Replaces all layers by the drawn type, unless another road crosses it.</summary>
     public bool TryMakeWay(RoadType drawn, Direction direction)
     {
         var side = direction.Next();
@@ -72,27 +74,29 @@ public sealed class RoadPreview(RoadProperties properties, Road? existingRoad, G
         DirectionChangedEvent?.Invoke();
     }
 
-    /// <summary>Marks the road for removal. Its neighbours are told by whoever calls.</summary>
+    /// <summary>Marks the road for removal. The caller has to update the neighbours.</summary>
     public void RemoveRoadLayers()
     {
         Layers.Clear();
         RoadLayersChangedEvent?.Invoke();
     }
 
-    /// <summary>The one-way road here, also while it is marked for removal.</summary>
+    /// <summary>Returns the one-way layer of this tile, even while the road is marked for removal.</summary>
     public RoadLayer? GetOneWayRoadLayer() =>
         (IsDestroyPreview && existingRoad != null ? existingRoad.RoadLayers : Layers).First(layer => layer.RoadTypeData.IsOneWay);
 
     public override StorageDictionary Serialize() =>
         throw new InvalidOperationException($"A {nameof(RoadPreview)} should not be serialized!");
 
-    /// <summary>A road that will go keeps the shape in which it lies there.</summary>
+    /// <summary>A road that will be removed keeps its present shape.</summary>
     protected override RoadTile CalculateRoadTile() => IsDestroyPreview ? existingRoad?.RoadTile ?? default : base.CalculateRoadTile();
 
     private static bool IsJoined(RoadLayer layer, Direction direction) =>
         layer.Connections.GetConnectionInDirection(direction).ConnectingRoadType != RoadType.None;
 
-    /// <summary>Goes on with the traffic of a neighbour if it can, else away from one.</summary>
+    /// <summary>
+    /// Continues the direction of a one-way road that leads to this tile or away from it. Otherwise the new road leads towards a neighbour.
+    /// </summary>
     private Direction DetermineOneWayRoadMoveDirection()
     {
         var (direction, score) = (Direction.NE, ConnectionScore.None);

@@ -3,22 +3,22 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>Chooses one kind of road to draw, or to take roads away. The chosen one is golden.</summary>
+/// <summary>A button that selects a type of road to draw, or the removal of roads. The selected one is golden.</summary>
 public sealed class RoadSelectionButton : Component
 {
     private readonly RoadsManager _roadsManager;
     private readonly BadgeView _newBadge = Build.Badge();
 
-    // At which level the player gets it.
-    private readonly Sign _level = Build.Chip("lock");
+    // The level at which the player unlocks the type.
+    private readonly IconLabel _level = Build.Chip("lock");
     private RoadBuilderProcess? _process;
     private bool _isUnlocked;
 
-    /// <param name="roadType">None takes roads away.</param>
+    /// <param name="roadType">None for the removal of roads.</param>
     public RoadSelectionButton(RoadType roadType, RoadsManager roadsManager)
     {
         (RoadType, _roadsManager) = (roadType, roadsManager);
-        Button = Build.Tool(roadType is RoadType.None ? "shovel" : "road", roadType is RoadType.None ? Tone.Red : Tone.Blue, 92);
+        Button = Build.IconButton(roadType is RoadType.None ? "shovel" : "road", roadType is RoadType.None ? Tone.Red : Tone.Blue, 92);
         if (roadType is not RoadType.None)
             ((Image)Button.Icons[0]).Wide(86).Sprite = Resources.Pictures[RoadTileAssetCollection.GetAsset(roadType).IconPicture];
         Button.Clicked += OnClicked;
@@ -61,7 +61,7 @@ public sealed class RoadSelectionButton : Component
     private void OnSelectedRoadTypeChanged(RoadType roadType)
     {
         var isSelected = roadType == RoadType;
-        Button.SetUninteractableStyle(isSelected ? ButtonStyleSettings.Of(Tints.Of(Tone.Gold)) : ButtonStyleSettings.Off);
+        Button.SetUninteractableStyle(isSelected ? ButtonStyleSettings.Of(Palette.Of(Tone.Gold)) : ButtonStyleSettings.Off);
         Button.IsInteractable = !isSelected && _isUnlocked;
         if (isSelected && RoadType is not RoadType.None)
             _roadsManager.RoadTypeSeen(RoadType);

@@ -5,7 +5,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>Lets the player choose what to draw, and lay it or give it up. It lasts as long as the drawing.</summary>
+/// <summary>Lets the player select what to draw, and apply or cancel it. The popup stays open as long as the drawing lasts.</summary>
 public sealed class RoadSelectionPopup : Popup<RoadSelectionPopupRequest>
 {
     private static readonly RoadType[] Types =
@@ -24,7 +24,7 @@ public sealed class RoadSelectionPopup : Popup<RoadSelectionPopupRequest>
     {
         (_inputFilters, _popupManager) = (stage.Game.InputFilters, stage.Game.PopupManager);
         _buttons = [.. Types.Select(type => new RoadSelectionButton(type, stage.Game.RoadsManager))];
-        var cancel = Build.Round("close", Tone.Red);
+        var cancel = Build.RoundButton("close", Tone.Red);
         ApplyButton.Clicked += OnConfirmRoadBuildClicked;
         cancel.Clicked += OnCloseClicked;
         this.AtFoot(Build.Column(
@@ -37,11 +37,11 @@ public sealed class RoadSelectionPopup : Popup<RoadSelectionPopupRequest>
                 ApplyButton)));
     }
 
-    public QVBButton ApplyButton { get; } = Build.Round("done", Tone.Green, 124);
+    public QVBButton ApplyButton { get; } = Build.RoundButton("done", Tone.Green, 124);
 
     public override string AnalyticsScreenName => "road_building";
 
-    /// <summary>False while a tutorial keeps the player at it.</summary>
+    /// <summary>Whether the player may end the drawing. False during some steps of tutorials.</summary>
     private bool CanPlayerClosePopup =>
         _inputFilters.IsInteractionAllowed<IRoadBuilderInputFilter>(static filter => filter.CanApplyChanges());
 

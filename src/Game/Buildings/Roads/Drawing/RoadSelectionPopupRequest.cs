@@ -2,7 +2,7 @@ using Harborside.Game.Popups;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>The kinds of road beside an island on which the player draws. While it is on top, the island takes the strokes.</summary>
+/// <summary>Opens the popup for drawing roads on an island. The island accepts drawing only while this popup is in front.</summary>
 public sealed class RoadSelectionPopupRequest(RoadBuilderProcess roadBuilderProcess) : PopupRequest(
     PopupDismissableType.BackButton, showModalBackground: false, fastDisappear: true,
     ~new HUDRegionFlags(HUDRegionType.SettingsButtonFoldout, HUDRegionType.MagnifyingGlassButton))

@@ -1,5 +1,5 @@
 namespace Harborside.Game.Buildings;
 
-/// <summary>How a single kind of road behaves.</summary>
-/// <param name="ConnectingRoadType">Roads join when this is the same: a muddy path goes on as a footpath.</param>
+/// <summary>The behaviour of a single type of road.</summary>
+/// <param name="ConnectingRoadType">Roads connect if they have the same value here: a muddy path can continue a footpath.</param>
 public sealed record BaseRoadTypeData(RoadType RoadType, RoadType ConnectingRoadType, bool IsOneWay = false);

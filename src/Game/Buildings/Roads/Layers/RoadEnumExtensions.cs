@@ -15,15 +15,15 @@ public static class RoadEnumExtensions
         new(RoadType.River, ConnectingRoadType: RoadType.River),
     }.ToDictionary(data => data.RoadType);
 
-    /// <summary>Whether it is a single kind of road and no stack.</summary>
+    /// <summary>Whether this is a single type of road, not a combination of two.</summary>
     public static bool IsBaseRoad(this RoadType roadType) => BaseRoadTypeDatas.ContainsKey(roadType);
 
-    /// <summary>Whether this kind, or this stack, may lie on a tile.</summary>
+    /// <summary>Whether a tile can have this type or combination.</summary>
     public static bool IsValid(this RoadType roadType) => Enum.IsDefined(roadType);
 
     public static BaseRoadTypeData GetBaseRoadTypeData(this RoadType baseRoadType) => BaseRoadTypeDatas[baseRoadType];
 
-    /// <summary>For types that a save names: a stack, or something unknown, is logged.</summary>
+    /// <summary>For types from a save. Logs an error if the type is a combination or unknown.</summary>
     public static bool TryGetBaseRoadTypeData(this RoadType roadType, [NotNullWhen(true)] out BaseRoadTypeData? data)
     {
         if (BaseRoadTypeDatas.TryGetValue(roadType, out data))
@@ -32,7 +32,7 @@ public static class RoadEnumExtensions
         return false;
     }
 
-    /// <summary>What they move on.</summary>
+    /// <summary>Returns the type of road on which walkers of this type move.</summary>
     public static RoadType ToRoadType(this WalkerType walkerType)
     {
         switch (walkerType)

@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>What the layers of one tile have in common. There are never more than two.</summary>
+/// <summary>Extension methods for the layers of a road tile. A tile has at most two.</summary>
 public static class RoadExtensions
 {
     public static RoadType CombineRoadTypes(this IReadOnlyList<RoadLayer> layers)
@@ -29,7 +29,7 @@ public static class RoadExtensions
         return layer != null;
     }
 
-    /// <summary>The layer that would join a road of this connecting type.</summary>
+    /// <summary>Finds the layer that connects to roads of this type.</summary>
     public static bool TryGetConnectingLayer(
         this IReadOnlyList<RoadLayer> layers, RoadType connectingRoadType, [NotNullWhen(true)] out RoadLayer? layer)
     {
@@ -39,7 +39,7 @@ public static class RoadExtensions
         return layer != null;
     }
 
-    /// <summary>Whether both are the same roads in the same order, with the same traffic.</summary>
+    /// <summary>Whether both lists have the same types in the same order, with the same directions of traffic.</summary>
     public static bool HasEqualLayers(this IReadOnlyList<RoadLayer> layers, IReadOnlyList<RoadLayer> others)
     {
         if (layers.Count != others.Count)

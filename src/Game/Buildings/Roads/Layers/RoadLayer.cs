@@ -5,7 +5,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>One of the roads that lie on a tile.</summary>
+/// <summary>One of the roads that cross on a tile.</summary>
 public sealed class RoadLayer : IStorable
 {
     private const string RoadTypeKey = "RoadType";
@@ -13,7 +13,7 @@ public sealed class RoadLayer : IStorable
 
     private StorageDictionary? _storage;
 
-    /// <param name="roadType">A single kind of road.</param>
+    /// <param name="roadType">A single type of road.</param>
     public RoadLayer(RoadType roadType, Direction moveDirection)
         : this(storage: null, roadType.GetBaseRoadTypeData(), moveDirection)
     {
@@ -30,10 +30,10 @@ public sealed class RoadLayer : IStorable
 
     public RoadType RoadType => RoadTypeData.RoadType;
 
-    /// <summary>Where the traffic goes: one direction on a one-way road, all four on others.</summary>
+    /// <summary>The direction of traffic: a single one on a one-way road, all four on others.</summary>
     public Direction MoveDirection { get; private set; }
 
-    /// <summary>As they were when the road last looked at its neighbours.</summary>
+    /// <summary>The connections to the neighbours, as of the last call of <see cref="UpdateConnections"/>.</summary>
     public RoadLayerConnections Connections { get; private set; }
 
     public static bool TryDeserialize(StorageDictionary storage, [NotNullWhen(true)] out RoadLayer? layer)
@@ -49,7 +49,7 @@ public sealed class RoadLayer : IStorable
 
     public RoadLayer Copy() => new(RoadType, MoveDirection);
 
-    /// <summary>Turns a one-way road; others have no direction to change.</summary>
+    /// <summary>Turns a one-way road. Other roads have no direction to change.</summary>
     public void SetMoveDirection(Direction direction)
     {
         if (RoadTypeData.IsOneWay && direction.IsOneWay())

@@ -2,9 +2,9 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>How a layer goes on across one side of its tile. The default value is a side on which it ends.</summary>
-/// <param name="CanEnter">Whether traffic may come in from there.</param>
-/// <param name="CanExit">Whether traffic may leave towards there.</param>
+/// <summary>The connection of a road layer across one side of its tile. The default value means that the road ends there.</summary>
+/// <param name="CanEnter">Whether traffic can come from that side.</param>
+/// <param name="CanExit">Whether traffic can leave towards that side.</param>
 public readonly record struct RoadLayerConnection(RoadType ConnectingRoadType, bool CanEnter, bool CanExit);
 
 /// <summary>The connections of a layer on all four sides.</summary>

@@ -1,6 +1,6 @@
 namespace Harborside.Game.Buildings;
 
-/// <summary>The kinds of road, and all stacks of two that may lie on one tile. Saved by number.</summary>
+/// <summary>The types of road, and all combinations of two that can cross on a tile. Saved by number.</summary>
 [Flags]
 public enum RoadType
 {

@@ -1,5 +1,5 @@
 namespace Harborside.Game.Buildings;
 
-/// <summary>The pictures of a piece of road.</summary>
-/// <param name="ForegroundPicture">The path that leads over it, if any.</param>
+/// <summary>The pictures of a road tile.</summary>
+/// <param name="ForegroundPicture">The path that crosses above it, if there is one.</param>
 public readonly record struct RoadSpriteData(string Picture, string? ForegroundPicture);

@@ -4,8 +4,8 @@ using Harborside.Game.UI;
 namespace Harborside.Game.Buildings;
 
 /// <summary>
-/// The looks of all kinds of road. Each has a picture for every set of sides on which it can go on, such as "road-canal-nw-se"; where two
-/// roads cross, both are drawn.
+/// The pictures of all road types. Each type has one for every combination of sides on which a road can continue, such as
+/// "road-canal-nw-se". Where two roads cross, both are drawn.
 /// </summary>
 public static class RoadTileAssetCollection
 {
@@ -27,7 +27,7 @@ public static class RoadTileAssetCollection
     /// <summary>The settings of a single kind of road.</summary>
     public static RoadTileSettings GetAsset(RoadType roadType) => Assets[roadType];
 
-    /// <summary>The pictures of a road, or of two that cross, in this shape.</summary>
+    /// <summary>The pictures for a type of road, or for a combination of two, in the given shape.</summary>
     public static RoadSpriteData GetAsset(RoadType roadType, RoadTile roadTile)
     {
         if (roadType.IsBaseRoad())
@@ -35,13 +35,15 @@ public static class RoadTileAssetCollection
         // Everything leads over canals, and streets lead over paths.
         var lower = roadType.HasFlag(RoadType.River) ? RoadType.River : roadType & ~(RoadType.Road | RoadType.OneWayRoad);
         var upper = GetPicture(roadType & ~lower, roadTile);
-        // A street hides what is under it, but beside a path one sees the water.
+        // A street hides the road below it. A path is narrower, so the water beside it stays visible.
         if (!roadType.Contains(RoadType.Road) && !roadType.Contains(RoadType.OneWayRoad))
             return new RoadSpriteData(GetPicture(lower, roadTile), $"{upper}-bridge");
         return new RoadSpriteData(upper + (lower == RoadType.River ? GetBridge(roadTile) : GetCrossing(roadTile)), ForegroundPicture: null);
     }
 
-    /// <summary>A bridge shows its arch, so there must be water before it.</summary>
+    /// <summary>
+    /// The arch of a bridge is only drawn if the roads continue on both front sides, because water must be visible there.
+    /// </summary>
     private static string GetBridge(RoadTile roadTile) => roadTile is { SW: not RoadType.None, SE: not RoadType.None } ? "-bridge" : "";
 
     private static string GetCrossing(RoadTile roadTile) =>

@@ -3,13 +3,13 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>How one kind of road looks, and who is on it.</summary>
-/// <param name="Picture">What the names of its pictures begin with.</param>
+/// <summary>The appearance of one type of road, and the walkers on it.</summary>
+/// <param name="Picture">The prefix of its picture names.</param>
 public sealed record RoadTileSettings(string Picture, ILocalizedString LocalizedName, params IReadOnlyList<RoadPathData> RoadPathDatas)
 {
-    /// <summary>A straight piece of it.</summary>
+    /// <summary>The picture of a straight piece.</summary>
     public string IconPicture => $"{Picture}-ne-sw";
 }
 
-/// <summary>Who moves along a road, and where on it.</summary>
+/// <summary>A type of walker on a road, and the shape of its path.</summary>
 public readonly record struct RoadPathData(WalkerType WalkerType, WalkerPathType WalkerPathType);

@@ -3,7 +3,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>Knows which kinds of road the player may lay, and which of them are still news.</summary>
+/// <summary>Tracks which types of road the player has unlocked, and which of them are new.</summary>
 public sealed class RoadsManager : IStorable
 {
     private const string UnlockedRoadTypesKey = "UnlockedRoadTypes";
@@ -36,7 +36,9 @@ public sealed class RoadsManager : IStorable
 
     public bool IsNewRoadType(RoadType roadType) => _newRoadTypes.Contains(roadType);
 
-    /// <summary>Whether the player had to, or will have to, reach a level for it. The level is -1 when none unlocks it.</summary>
+    /// <summary>
+    /// Gets the level that unlocks a type of road, or -1. Returns false if the player has the type from the start or no level unlocks it.
+    /// </summary>
     public bool TryGetUnlockLevel(RoadType roadType, out int unlockLevel)
     {
         unlockLevel = _properties.RoadUnlockPropertiesList.First(unlock => unlock.RoadType == roadType)?.UnlockLevel ?? -1;
@@ -61,7 +63,7 @@ public sealed class RoadsManager : IStorable
         NewRoadTypesChangedEvent?.Invoke();
     }
 
-    /// <summary>The player has chosen it once: it is no news any more.</summary>
+    /// <summary>Called when the player has selected a type. It no longer counts as new.</summary>
     public void RoadTypeSeen(RoadType roadType)
     {
         if (!IsNewRoadType(roadType))
@@ -84,7 +86,7 @@ public sealed class RoadsManager : IStorable
             if (_xpLevel.LastRewardedLevel < unlock.UnlockLevel || IsRoadTypeUnlocked(unlock.RoadType))
                 continue;
             UnlockRoadType(unlock.RoadType);
-            // What everybody has from the start is no news.
+            // Types that every player has from the start don't count as new.
             if (unlock.UnlockLevel <= 1)
                 RoadTypeSeen(unlock.RoadType);
         }

@@ -2,7 +2,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>When the player may lay which roads.</summary>
+/// <summary>The levels at which the player unlocks types of road.</summary>
 public sealed class RoadsManagerProperties(IPropertyDictionary node) : IPropertyGroup<RoadsManagerProperties>
 {
     public IReadOnlyList<RoadUnlockProperties> RoadUnlockPropertiesList { get; } =
@@ -12,13 +12,13 @@ public sealed class RoadsManagerProperties(IPropertyDictionary node) : IProperty
         new(root.GetPropertyDictionary("roads"));
 }
 
-/// <summary>The group has the name of the road type.</summary>
+/// <summary>The game data of one unlock. Its group has the name of the road type.</summary>
 [BalancePropertyClass("roadUnlock")]
 [BalanceMinimumProperties(1, "unlockLevel")]
 public sealed class RoadUnlockProperties(IPropertyDictionary node)
 {
     public RoadType RoadType { get; } = PropertiesParser.Parse<RoadType>(node.BaseKey);
 
-    /// <summary>1 for roads that are there from the start.</summary>
+    /// <summary>1 for types that every player has from the start.</summary>
     public int UnlockLevel { get; } = node.GetProperty<int>("unlockLevel");
 }

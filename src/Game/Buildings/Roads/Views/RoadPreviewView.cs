@@ -6,24 +6,24 @@ using Harborside.Game.World;
 namespace Harborside.Game.Buildings;
 
 /// <summary>
-/// Shows a road as the player is drawing it: new ones blue, those that will go red. A new piece falls into its hole, and one-way roads have
-/// arrows.
+/// The view of a road tile while the player draws. New roads are blue and drop into place; roads that will be removed are red. One-way
+/// roads have arrows.
 /// </summary>
 public sealed class RoadPreviewView : GridObjectView
 {
     private static readonly Colour PreviewColor = new(128 / 255f, 196 / 255f, 1);
     private static readonly Colour RemoveColor = new(1, 128 / 255f, 128 / 255f, 120 / 255f);
 
-    // Above the roads that lie there.
+    // Drawn above the existing roads.
     private const int HoleOrder = 2;
 
-    // Floors and holes are made for two tiles.
+    // The pictures of floors and holes are drawn for two by two tiles.
     private static readonly Vector2 OneTile = new(0.5f);
 
     private readonly RoadPreview _roadPreview;
     private readonly RoadRenderer _road;
 
-    // The ground falls with the road.
+    // The ground that drops together with the road, and the hole below.
     private readonly SpriteRenderer _floor, _hole;
     private readonly Dictionary<Direction, SceneObject> _arrows;
     private readonly Tweener _place, _turn;
@@ -71,7 +71,7 @@ public sealed class RoadPreviewView : GridObjectView
             Animate(_place);
     }
 
-    /// <summary>Gives the place back to the road that lies there.</summary>
+    /// <summary>Removes the preview, and shows the existing road again.</summary>
     public void DestroyRoadPreview()
     {
         if (_roadPreview.ExistingRoad is { } road)

@@ -1,11 +1,11 @@
 namespace Harborside.Game.Buildings;
 
-/// <summary>Draws a piece of road, and the one that leads over it.</summary>
+/// <summary>Draws a road tile, and the path that crosses above it.</summary>
 public sealed class RoadRenderer : Component
 {
     private readonly SpriteRenderer _main, _foreground;
 
-    /// <param name="sortingOrder">Above the roads that lie there already.</param>
+    /// <param name="sortingOrder">Higher for previews, so that they cover the existing roads.</param>
     public RoadRenderer(SceneObject parent, int sortingOrder = 0)
     {
         _main = parent.Add(new SpriteRenderer { SortingLayer = SortingLayer.Roads, SortingOrder = sortingOrder });

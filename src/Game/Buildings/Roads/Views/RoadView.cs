@@ -3,12 +3,12 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>Shows a piece of road. Now and then a lamp stands on its pavement.</summary>
+/// <summary>The view of a road tile. Some straight streets have a lamp on their pavement.</summary>
 public sealed class RoadView : GridObjectView
 {
     private const int BetweenLamps = 6;
 
-    // From the middle of the tile to the pavement behind the lanes, for streets to the lower right; the others are its mirror.
+    // From the centre of the tile to the pavement behind the lanes, for streets to the lower right. Mirrored for other streets.
     private static readonly Vector2 ToPavement = new(20.5f, 10.25f);
 
     private readonly Road _road;
@@ -21,7 +21,7 @@ public sealed class RoadView : GridObjectView
         (_road, _pictures) = (road, new RoadRenderer(Object));
         UpdateSprites();
 
-        // There are thousands of them, for whom this costs less than to listen.
+        // A direct subscription costs less than Listen, and there are thousands of road tiles.
         road.RoadTileChangedEvent += UpdateSprites;
     }
 
@@ -29,7 +29,7 @@ public sealed class RoadView : GridObjectView
 
     private void UpdateSprites()
     {
-        // No wall stands across the mouth of a canal.
+        // A canal that ends at the sea is drawn open, without a wall.
         _pictures.UpdateSprites(_road.RoadType, _road.RoadType is RoadType.River ? _road.Outline.LeadOn(IsSea) : _road.Outline);
         var (index, picture) = (_road.Area.Index, RoadTileAssetCollection.GetAsset(_road.RoadType, _road.RoadTile).Picture);
         var hasLamp = (index.U + index.V) % BetweenLamps == 0 && picture is ("road-street-nw-se" or "road-street-ne-sw");

@@ -4,8 +4,9 @@ using System.Numerics;
 namespace Harborside.Game.Buildings;
 
 /// <summary>
-/// The site of a building under construction. Scaffolds rise around the bare floor, the building appears between them with a bang, and at
-/// the end they are taken down. Everything follows the building's own clock, so whoever comes late sees what the others see.
+/// The view of a building under construction. Scaffolds rise around an empty floor, then the building appears between them in a cloud of
+/// dust, and at the end the scaffolds are taken down. The steps depend only on the remaining construction time, so the view is also right
+/// after loading.
 /// </summary>
 public sealed class ConstructionYardAnimationView : Component
 {
@@ -19,7 +20,7 @@ public sealed class ConstructionYardAnimationView : Component
     private readonly IBuilding _building;
     private readonly Timing _timing;
     private readonly RoutineRunner _routineRunner;
-    private readonly YardPieces _pieces;
+    private readonly ConstructionSiteParts _pieces;
     private readonly PolygonCollider _collider;
     private readonly BuildingParticles _smoke, _bang;
     private IEnumerator? _scaffoldingRoutine;
@@ -41,7 +42,7 @@ public sealed class ConstructionYardAnimationView : Component
 
         var height = Picture.MainRenderer.Sprite?.Size.Y ?? 0;
         var layers = Math.Clamp((int)(height / ScaffoldingHeight), 1, MaxScaffoldingLayers);
-        _pieces = new YardPieces(yard, size, buildingView.IsAfloat, layers, sortingOrder, pictureOrder);
+        _pieces = new ConstructionSiteParts(yard, size, buildingView.IsAfloat, layers, sortingOrder, pictureOrder);
         _smoke.SetSortingOrder(pictureOrder + 3);
         _bang.SetSortingOrder(pictureOrder + 3);
         yard.SetParent(buildingView.Object);
@@ -50,7 +51,7 @@ public sealed class ConstructionYardAnimationView : Component
 
     public GridObjectRendererGroup Picture { get; }
 
-    /// <summary>How many of the building's seconds have passed.</summary>
+    /// <summary>The part of the construction time that has passed, in seconds.</summary>
     private double TimePassed => _building.BuildingProperties.ConstructionDurationSeconds - _building.ConstructionTimeLeft;
 
     public void UpdatePicture(BuildingView buildingView)
@@ -90,10 +91,10 @@ public sealed class ConstructionYardAnimationView : Component
         _collider.IsEnabled = isShown;
     }
 
-    /// <summary>Shows every step in its time, and those at once that are past.</summary>
+    /// <summary>Shows each step at its time, and overdue steps at once.</summary>
     private IEnumerator ScaffoldingAnimationRoutine(Action<int> showStep, Func<double> getTimePassed, double duration)
     {
-        var count = _pieces.ScaffoldCount * YardPieces.StageCount;
+        var count = _pieces.ScaffoldCount * ConstructionSiteParts.StageCount;
         var delay = duration / count;
         for (var step = 0; step <= count;)
         {
@@ -106,24 +107,24 @@ public sealed class ConstructionYardAnimationView : Component
         }
     }
 
-    /// <summary>Layer by layer, each in three stages.</summary>
+    /// <summary>Builds the scaffolds layer by layer, each layer in three stages.</summary>
     private void ShowRisingStep(int step)
     {
         var (layer, stage, scaffold) = Split(step);
         _pieces.SetStage((layer * _pieces.ScaffoldsPerLayer) + scaffold, stage);
     }
 
-    /// <summary>The same way back from the top.</summary>
+    /// <summary>Removes the scaffolds in the same way, beginning with the top layer.</summary>
     private void ShowFallingStep(int step)
     {
         var (layer, stage, scaffold) = Split(step);
         var top = (_pieces.ScaffoldCount / _pieces.ScaffoldsPerLayer) - 1;
-        _pieces.SetStage(((top - layer) * _pieces.ScaffoldsPerLayer) + scaffold, YardPieces.StageCount - 2 - stage);
+        _pieces.SetStage(((top - layer) * _pieces.ScaffoldsPerLayer) + scaffold, ConstructionSiteParts.StageCount - 2 - stage);
     }
 
     private (int Layer, int Stage, int Scaffold) Split(int step)
     {
-        var perLayer = _pieces.ScaffoldsPerLayer * YardPieces.StageCount;
+        var perLayer = _pieces.ScaffoldsPerLayer * ConstructionSiteParts.StageCount;
         return (step / perLayer, step % perLayer / _pieces.ScaffoldsPerLayer, step % _pieces.ScaffoldsPerLayer);
     }
 

@@ -1,19 +1,19 @@
 namespace Harborside.Game.Buildings;
 
-/// <summary>One storey of scaffolding around a building that is being upgraded, while its people go on with their lives inside.</summary>
+/// <summary>One layer of scaffolding around a building that is being upgraded. The building stays in use meanwhile.</summary>
 internal static class UpgradeScaffold
 {
-    // The pieces behind the building, and the floor that isn't needed here, come before its picture.
+    // The sorting orders that the pieces behind the building need below that of its picture.
     private const int BehindPicture = 3;
 
     public static SceneObject Create(BuildingView buildingView)
     {
         var root = new SceneObject("Upgrade", buildingView.Object);
         var order = buildingView.RendererGroup!.MainRenderer.SortingOrder;
-        var pieces = new YardPieces(root, buildingView.Building.Area.Size, buildingView.IsAfloat, layers: 1, order - BehindPicture, order);
+        var pieces = new ConstructionSiteParts(root, buildingView.Building.Area.Size, buildingView.IsAfloat, layers: 1, order - BehindPicture, order);
         pieces.RemoveFloor();
         for (var scaffold = 0; scaffold < pieces.ScaffoldCount; scaffold++)
-            pieces.SetStage(scaffold, YardPieces.StageCount - 1);
+            pieces.SetStage(scaffold, ConstructionSiteParts.StageCount - 1);
         return root;
     }
 }

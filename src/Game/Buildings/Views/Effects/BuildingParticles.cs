@@ -4,7 +4,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>An effect over the tiles of a building: once, or again and again after waits of random length.</summary>
+/// <summary>A particle effect over the tiles of a building. Plays once, or repeatedly with random pauses.</summary>
 public sealed class BuildingParticles : Component
 {
     private readonly TownEffect _effect;
@@ -16,8 +16,8 @@ public sealed class BuildingParticles : Component
     private float _maxWaitTime;
     private bool _isLooping;
 
-    /// <param name="parent">Stands on the front corner of the tiles.</param>
-    /// <param name="size">That of the area over which it spreads.</param>
+    /// <param name="parent">An object at the front corner of the tiles.</param>
+    /// <param name="size">The size of the area that the effect covers.</param>
     public BuildingParticles(SceneObject parent, TownEffect effect, GridSize size)
     {
         _effect = effect;
@@ -27,15 +27,15 @@ public sealed class BuildingParticles : Component
         place.Add(this);
     }
 
-    /// <summary>Raised after each play.</summary>
+    /// <summary>Raised whenever the effect starts to play.</summary>
     public event Action? PlayedEvent;
 
-    /// <summary>Plays an effect once where something stood, or will stand.</summary>
+    /// <summary>Plays an effect once where an object was removed or will be placed.</summary>
     /// <param name="grid">The object of the grid view.</param>
     public static void PlayOnce(TownEffect effect, SceneObject grid, GridArea area) =>
         PlayOnce(effect, grid, new GridPoint(area.Index), area.Size);
 
-    /// <param name="corner">The front corner of the area over which it spreads.</param>
+    /// <param name="corner">The front corner of the area that the effect covers.</param>
     public static void PlayOnce(TownEffect effect, SceneObject grid, GridPoint corner, GridSize size)
     {
         var place = new SceneObject("Effect", grid);
@@ -48,7 +48,7 @@ public sealed class BuildingParticles : Component
 
     public void Play()
     {
-        // Most of them never play while anybody looks.
+        // Created on first use, because most effects never play.
         if (_particles == null)
         {
             var sprites = new[] { Resources.Pictures[_effect.Picture] };
@@ -59,7 +59,7 @@ public sealed class BuildingParticles : Component
         PlayedEvent?.Invoke();
     }
 
-    /// <summary>Plays after each wait, for the first time after the first. If it does so already, the waits stay as they are.</summary>
+    /// <summary>Plays repeatedly, with a random pause before each time. If it already does so, the former pauses are kept.</summary>
     public void Play(float minWaitTime, float maxWaitTime)
     {
         (_isLooping, _minWaitTime, _maxWaitTime) = (true, minWaitTime, maxWaitTime);

@@ -1,9 +1,9 @@
 namespace Harborside.Game.Buildings;
 
-/// <summary>Particles, and the picture that each of them shows.</summary>
+/// <summary>A particle effect, and the picture of its particles.</summary>
 public sealed record TownEffect(string Picture, ParticleEffect Particles)
 {
-    /// <summary>Lets it go on at a place for as long as that is there.</summary>
+    /// <summary>Adds the effect to an object. It plays until the object is destroyed.</summary>
     public ParticleRenderer AddTo(SceneObject place, Colour colour)
     {
         var particles = place.Add(new ParticleSystem(Particles with { Colours = [colour] }) { Sprites = [Resources.Pictures[Picture]] });

@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>What flies about buildings. Those that cover a whole building are made for one tile, and spread with its size.</summary>
+/// <summary>
+/// The particle effects of towns. Those that cover a whole building are made for one tile and grow with the size of the building.
+/// </summary>
 public static class TownEffects
 {
     private static readonly Vector2 Tile = new(90, 45);
@@ -21,7 +23,7 @@ public static class TownEffects
         KeepsSize = true,
     });
 
-    /// <summary>Glitter for a building that can't get any better.</summary>
+    /// <summary>Glitter on buildings that have all upgrades.</summary>
     public static readonly TownEffect Glory = new("effect-sparkle", Sparkle.Particles with
     {
         Colours = [Colour.Hex(0xFFD84A), Colour.Hex(0xFFF2A8)],
@@ -62,7 +64,7 @@ public static class TownEffects
         KeepsSize = true,
     });
 
-    /// <summary>Crumbs of earth that fall from what is lifted.</summary>
+    /// <summary>Earth that falls from a building when it is lifted.</summary>
     public static readonly TownEffect Lift = new("effect-puff", new ParticleEffect
     {
         Duration = 0.3f,
@@ -79,7 +81,7 @@ public static class TownEffects
         KeepsSize = true,
     });
 
-    /// <summary>Somebody has been caught, and is gone before the dust has settled.</summary>
+    /// <summary>A cloud that hides how a caught thief disappears.</summary>
     public static readonly TownEffect CrookCaught = new("effect-puff", Bang.Particles with
     {
         Bursts = [new ParticleBurst(0, 14)],
@@ -104,7 +106,7 @@ public static class TownEffects
         ColourOverLife = [Colour.White.WithAlpha(0.8f), Colour.White.WithAlpha(0)],
     });
 
-    /// <summary>A tree or a rock makes room.</summary>
+    /// <summary>A cloud where a tree or a rock is removed.</summary>
     public static readonly TownEffect SceneryDestroy = new("effect-puff", Bang.Particles with
     {
         Bursts = [new ParticleBurst(0, 10)],
@@ -112,7 +114,7 @@ public static class TownEffects
         Colours = [Colour.Hex(0xCBE88A), Colour.Hex(0xF4E6CE)],
     });
 
-    /// <summary>Paper flies over land that is the player's from now on.</summary>
+    /// <summary>Confetti over land that the player has just unlocked.</summary>
     public static readonly TownEffect NewLand = new("ui-paper", new ParticleEffect
     {
         Duration = 1.5f,
@@ -145,7 +147,7 @@ public static class TownEffects
         ColourOverLife = [Colour.White, Colour.White, Colour.White.WithAlpha(0)],
     });
 
-    /// <summary>From a chimney that is in use, but not in a hurry.</summary>
+    /// <summary>Slow smoke from a chimney.</summary>
     public static readonly TownEffect ChimneySmoke = new("effect-puff", new ParticleEffect
     {
         IsLooping = true,
@@ -161,7 +163,7 @@ public static class TownEffects
         ColourOverLife = [Colour.White.WithAlpha(0), Colour.White.WithAlpha(0.7f), Colour.White.WithAlpha(0.4f), Colour.White.WithAlpha(0)],
     });
 
-    /// <summary>A volcano that is only cooking.</summary>
+    /// <summary>Smoke from the crater of the volcano on the world map.</summary>
     public static readonly TownEffect CraterSmoke = new("effect-puff", new ParticleEffect
     {
         IsLooping = true,
@@ -182,10 +184,10 @@ public static class TownEffects
         ],
     });
 
-    /// <summary>The same from near.</summary>
+    /// <summary>The same smoke behind an island, where the volcano is nearer.</summary>
     public static readonly TownEffect VolcanoSmoke = new("effect-puff", CraterSmoke.Particles with { Extent = new Vector2(80, 24), Size = (130, 200) });
 
-    /// <summary>Warm rock breathes out.</summary>
+    /// <summary>Steam from warm rock.</summary>
     public static readonly TownEffect Steam = new("effect-puff", CraterSmoke.Particles with
     {
         Rate = 2.5f,
@@ -201,7 +203,7 @@ public static class TownEffects
         ],
     });
 
-    /// <summary>A lamp that breathes.</summary>
+    /// <summary>A lamp that slowly becomes brighter and darker.</summary>
     public static readonly TownEffect Beacon = new("effect-glow", new ParticleEffect
     {
         IsLooping = true,

@@ -10,7 +10,7 @@ public sealed class BuildingFilter<T> : IBuildingFilter
     private readonly HashSet<SurfaceType> _allowedSurfaceTypes = [];
     private readonly HashSet<BuildingType> _allowedBuildingTypes = [];
 
-    /// <param name="buildings">The warehouse's own list.</param>
+    /// <param name="buildings">The list of the warehouse itself, which may change later.</param>
     public BuildingFilter(IReadOnlyList<StoredBuilding<T>> buildings)
     {
         _buildings = buildings;
@@ -19,7 +19,7 @@ public sealed class BuildingFilter<T> : IBuildingFilter
 
     public event Action? FilterChangedEvent;
 
-    /// <summary>What is shown, in this order.</summary>
+    /// <summary>The buildings that pass the filter, grouped and in the order in which they are shown.</summary>
     public IReadOnlyList<GroupedWarehouseBuildings<T>> FilteredAndGroupedBuildings { get; private set; } = [];
 
     IReadOnlyList<IGroupedWarehouseBuildings> IBuildingFilter.FilteredAndGroupedBuildings => FilteredAndGroupedBuildings;
@@ -95,7 +95,8 @@ public sealed class BuildingFilter<T> : IBuildingFilter
         {
             var group = groups.Find(group => group.BuildingProperties == building.BuildingProperties && group.Level == building.Level);
 
-            // Its oldest one says where a group stands, because that is taken last: nothing moves while the player builds one after the other.
+            // The oldest building determines the position of its group. It is placed last, so the groups don't move while the player places
+            // one building after the other.
             if (group != null)
                 groups.Remove(group);
             group?.AddBuilding(building);

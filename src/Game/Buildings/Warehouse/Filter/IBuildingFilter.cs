@@ -2,21 +2,21 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>What the player set to find a building in a warehouse.</summary>
+/// <summary>The filter and the sorting that the player has set in a warehouse.</summary>
 public interface IBuildingFilter
 {
     event Action? FilterChangedEvent;
 
-    /// <summary>What is shown, in this order.</summary>
+    /// <summary>The buildings that pass the filter, grouped and in the order in which they are shown.</summary>
     IReadOnlyList<IGroupedWarehouseBuildings> FilteredAndGroupedBuildings { get; }
 
-    /// <summary>Whether there is nothing to filter.</summary>
+    /// <summary>Whether there are no buildings to filter.</summary>
     bool IsEmpty { get; }
 
-    /// <summary>What the player chose; nothing allows everything.</summary>
+    /// <summary>The types that the player has selected; an empty set allows all.</summary>
     IReadOnlySet<SurfaceType> AllowedSurfaceTypes { get; }
 
-    /// <summary>What would still show something.</summary>
+    /// <summary>The types whose selection would still show buildings.</summary>
     IReadOnlySet<SurfaceType> FilterableSurfaceTypes { get; }
 
     /// <inheritdoc cref="AllowedSurfaceTypes"/>
@@ -43,9 +43,9 @@ public interface IBuildingFilter
 
     void SetSortingType(SortingType sortingType);
 
-    /// <summary>Also takes in what has come or gone meanwhile.</summary>
+    /// <summary>Removes filter and sorting. Also updates the shown buildings if the warehouse has changed.</summary>
     void ResetAll();
 
-    /// <summary>The player has left the warehouse: what was shown isn't new any more.</summary>
+    /// <summary>Called when the player leaves the warehouse. The buildings that it has shown no longer count as new.</summary>
     void ConfirmViewed();
 }

@@ -1,6 +1,6 @@
 namespace Harborside.Game.Buildings;
 
-/// <summary>What the buildings of the warehouse are sorted by.</summary>
+/// <summary>How the buildings in the warehouse are sorted.</summary>
 public enum SortingType
 {
     None = 0,

@@ -3,18 +3,18 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>One thing by which the warehouse can be searched or sorted: golden while it is chosen.</summary>
+/// <summary>A button for one option of the filter or the sorting. Golden while the option is selected.</summary>
 public sealed class BuildingFilterToggleView : Component
 {
     private readonly Func<IBuildingFilter, bool> _isSelected, _isClickable;
     private IBuildingFilter? _filter;
 
-    /// <param name="isClickable">Whether choosing it would still show something.</param>
-    /// <param name="choose">Gets whether it was chosen before.</param>
+    /// <param name="isClickable">Whether any buildings would be shown with this option.</param>
+    /// <param name="choose">Receives whether the option was selected before the click.</param>
     public BuildingFilterToggleView(
         UIText name, Func<IBuildingFilter, bool> isSelected, Func<IBuildingFilter, bool> isClickable, Action<IBuildingFilter, bool> choose)
     {
-        (Button, _isSelected, _isClickable) = (Build.Little(name).Stand(Stand.Fill), isSelected, isClickable);
+        (Button, _isSelected, _isClickable) = (Build.SmallButton(name).Align(CrossAlignment.Fill), isSelected, isClickable);
         Button.Clicked += () =>
         {
             AudioManager.PlayClip(Clip.ToggleClick);
@@ -26,7 +26,7 @@ public sealed class BuildingFilterToggleView : Component
 
     public QVBButton Button { get; }
 
-    /// <summary>Shows how the filter is set.</summary>
+    /// <summary>Updates the button to the state of the filter.</summary>
     public void Refresh(IBuildingFilter filter)
     {
         _filter = filter;

@@ -3,12 +3,12 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>A place in the warehouse.</summary>
-/// <param name="Buildings">What stands there; nothing in an empty place.</param>
-/// <param name="IsUnlocked">Whether the player has the place already.</param>
+/// <summary>A slot in the list of the warehouse popup.</summary>
+/// <param name="Buildings">The buildings in the slot, or null if it is empty.</param>
+/// <param name="IsUnlocked">Whether the player already owns the slot.</param>
 public sealed record BuildingWarehouseItemElement(IGroupedWarehouseBuildings? Buildings, bool IsUnlocked)
     : IRecyclerElement
 {
-    // Five stand beside the scroll bar.
+    // Five columns fit beside the scroll bar.
     public Vector2 Size => new(260, 376);
 }

@@ -4,7 +4,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>A building that can be placed, a free place, or one that is for sale.</summary>
+/// <summary>Shows a building that can be placed, a free slot, or a slot that is for sale.</summary>
 public sealed class BuildingWarehouseItemView : Component
 {
     private readonly Core.Game _game;
@@ -16,12 +16,12 @@ public sealed class BuildingWarehouseItemView : Component
     private IBuildingWarehouse? _warehouse;
     private IGroupedWarehouseBuildings? _buildings;
 
-    /// <param name="isNew">Whether it shows what was never placed.</param>
+    /// <param name="isNew">Whether the list shows the buildings that were never placed.</param>
     public BuildingWarehouseItemView(Core.Game game, bool isNew)
     {
         (_game, _isNew) = (game, isNew);
-        BuildingImage = BuildingImage.Create(PlaceButton.High(68).Stand(Stand.Fill), showsRarity: false, BuildingImageSign.Level);
-        var info = Build.Tool("info", size: 52);
+        BuildingImage = BuildingImage.Create(PlaceButton.High(68).Align(CrossAlignment.Fill), showsRarity: false, BuildingImageSign.Level);
+        var info = Build.IconButton("info", size: 52);
         BuildingImage.Card.With(_newBanner, 0.17f, 0.17f).With(_amount, 0.85f, 0.17f).With(info, 0.88f, 0.34f);
         _slot = Build.Framed(Surfaces.Slot, Build.Column(Build.Near, _slotIcon, _slotText, UnlockButton.Wide(180)), Insets.All(Build.Near));
         _slot.Object.Get<Surface>()!.CatchesPointer = true;
@@ -60,7 +60,7 @@ public sealed class BuildingWarehouseItemView : Component
     {
         BuildingImage.Initialize(buildings.BuildingProperties, buildings.BuildingImageData);
         if (_isNew)
-            BuildingImage.Signs[0].Sign.Object.IsActive = false;
+            BuildingImage.Signs[0].Label.Object.IsActive = false;
         _newBanner.Object.IsActive = !buildings.WasViewed;
         _amount.Object.IsActive = buildings.Amount > 1;
         _amount.SaleBadgeText.LocalizedString = Localization.Integer(buildings.Amount, NumberFormatting.XTimes);
@@ -78,7 +78,9 @@ public sealed class BuildingWarehouseItemView : Component
             UnlockButton.Initialize(warehouse.GetNextUnlockPrice(), _game.Balance);
     }
 
-    /// <summary>What was won has to be built, for which there are two ways. What has stood before just comes back.</summary>
+    /// <summary>
+    /// New buildings have to be constructed, so a popup offers the two ways to do that. Stored buildings can be placed directly.
+    /// </summary>
     private void OnPlaceClicked()
     {
         AudioManager.PlayClip(Clip.ButtonClick);

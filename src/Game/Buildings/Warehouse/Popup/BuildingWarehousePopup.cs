@@ -7,14 +7,14 @@ namespace Harborside.Game.Buildings;
 
 public enum BuildingWarehouseTab
 {
-    /// <summary>What was won and never placed.</summary>
+    /// <summary>Buildings that the player has received but never placed.</summary>
     Rewarded = 0,
 
-    /// <summary>What the player has taken off an island.</summary>
+    /// <summary>Buildings that the player has removed from an island.</summary>
     Stored = 1,
 }
 
-/// <summary>The buildings that stand nowhere, and how to get them back into the town.</summary>
+/// <summary>Shows the buildings in a warehouse, and lets the player place them.</summary>
 public sealed class BuildingWarehousePopup : Popup<BuildingWarehousePopupRequest>
 {
     private readonly IBuildingWarehouse _mainWarehouse;
@@ -52,7 +52,7 @@ public sealed class BuildingWarehousePopup : Popup<BuildingWarehousePopupRequest
         var content = Build.Column(
             Build.Near, Build.Row(Build.Near, Places, Build.Spring(), FilterView), _rewardedList.Grow(), StoredList.Grow(),
             _emptyRewardedContainer.Grow());
-        var window = Build.Window("warehouse", Tone.Blue, content, tabs: side, width: Build.Large);
+        var window = Build.PopupFrame("warehouse", Tone.Blue, content, tabs: side, width: Build.Large);
         window.Over(FilterView.FilterBox, 1, 0, -Build.Edge, 148).Over(FilterView.SortByBox, 1, 0, -Build.Edge, 148);
         this.In(window);
     }
@@ -71,14 +71,14 @@ public sealed class BuildingWarehousePopup : Popup<BuildingWarehousePopupRequest
 
     private IBuildingWarehouse Warehouse => Request?.Warehouse ?? _mainWarehouse;
 
-    /// <summary>Shows the place that can be bought, or the last one when all are the player's.</summary>
+    /// <summary>Scrolls to the slot that the player can buy, or to the last slot if none is for sale.</summary>
     public BuildingWarehouseItemView? ScrollToAndGetEmptySlot()
     {
         TabController.SelectTab(BuildingWarehouseTab.Stored);
         return StoredList.Elements is [.., var last] ? StoredList.ScrollToElement(last) : null;
     }
 
-    // The boxes of the filter lie in front.
+    // Closes the filter boxes first, because they are in front.
     public override void OnBackButtonPressed()
     {
         if (FilterView.IsOpen)

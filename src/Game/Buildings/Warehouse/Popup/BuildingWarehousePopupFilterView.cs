@@ -4,7 +4,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>Finds a building in a full warehouse: by kind, by ground, in another order. One of its two boxes is open at a time.</summary>
+/// <summary>The buttons that filter and sort the buildings in a warehouse. At most one of their two boxes is open.</summary>
 public sealed class BuildingWarehousePopupFilterView : Component
 {
     private static readonly (BuildingType Type, string Name)[] BuildingTypes =
@@ -20,7 +20,7 @@ public sealed class BuildingWarehousePopupFilterView : Component
         (SortingType.Rarity, "sort_rarity"),
     ];
 
-    private readonly QVBButton _sortByButton = Build.Tool("sort"), _resetButton = Build.Tool("refresh");
+    private readonly QVBButton _sortByButton = Build.IconButton("sort"), _resetButton = Build.IconButton("refresh");
     private IBuildingFilter? _filter;
 
     public BuildingWarehousePopupFilterView()
@@ -38,18 +38,18 @@ public sealed class BuildingWarehousePopupFilterView : Component
         Build.Row(Build.Near, FilterButton, _sortByButton, _resetButton).Object.Add(this);
     }
 
-    public QVBButton FilterButton { get; } = Build.Tool("filter");
+    public QVBButton FilterButton { get; } = Build.IconButton("filter");
 
     public IReadOnlyList<BuildingFilterToggleView> Toggles { get; }
 
-    /// <summary>Hangs below the buttons, over the list.</summary>
+    /// <summary>Opens below the buttons, in front of the list.</summary>
     public DropDown FilterBox { get; }
 
     public DropDown SortByBox { get; }
 
     public bool IsOpen => FilterBox.IsOpen || SortByBox.IsOpen;
 
-    /// <summary>From now on the panel sets this filter.</summary>
+    /// <summary>Sets the filter that the buttons show and change.</summary>
     public void SetFilter(IBuildingFilter filter)
     {
         StopListening();

@@ -3,7 +3,9 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>The buildings of one tab of the warehouse. Stored ones are followed by the places that are still free or for sale.</summary>
+/// <summary>
+/// The buildings in one tab of the warehouse. Stored buildings are followed by free slots and by a slot that is for sale.
+/// </summary>
 public sealed class BuildingWarehousePopupRecyclerLayout : RecyclerScrollRect<BuildingWarehouseItemView, BuildingWarehouseItemElement>
 {
     private IBuildingWarehouse? _warehouse;
@@ -12,10 +14,10 @@ public sealed class BuildingWarehousePopupRecyclerLayout : RecyclerScrollRect<Bu
 
     public event Action? BeginDragEvent;
 
-    /// <summary>Whether it holds what was won and never placed.</summary>
+    /// <summary>Whether the list shows the buildings that the player has received but never placed.</summary>
     public bool ShowsNewBuildings { get; }
 
-    /// <summary>None before the first visit.</summary>
+    /// <summary>Null before a warehouse is set.</summary>
     public IBuildingFilter? Filter { get; private set; }
 
     public static BuildingWarehousePopupRecyclerLayout Create(Core.Game game, bool showsNewBuildings) =>
@@ -31,7 +33,7 @@ public sealed class BuildingWarehousePopupRecyclerLayout : RecyclerScrollRect<Bu
             },
         });
 
-    /// <summary>Called whenever the player enters one.</summary>
+    /// <summary>Called whenever the player opens a warehouse.</summary>
     public void SetWarehouse(IBuildingWarehouse warehouse) => (_warehouse, Filter) = (warehouse, warehouse.CreateFilter(ShowsNewBuildings));
 
     public void Show()

@@ -1,19 +1,22 @@
 namespace Harborside.Game.CityLife;
 
-/// <summary>How a kind of walker looks on the way or at rest, picture by picture. Who rests turns to the player, so half the sides will do.</summary>
+/// <summary>
+/// The pictures of one type of walker, either while moving or in a resting state. Resting walkers face the player, so they need only two of
+/// the four directions.
+/// </summary>
 public sealed class RoadAgentAnimationDefinition
 {
-    // How far the drawn steps carry a person, in tiles: at any other pace the feet slide.
+    // How far one cycle of the drawn steps carries a person, in tiles. With any other value, the feet would slide over the ground.
     private const float StrideLength = 0.22f;
 
-    // Each for an equal part of the way round.
+    // Each direction covers an equal part of the full circle.
     private static readonly string[] AllSides = ["sw", "nw", "ne", "se"], SidesInSight = ["sw", "se"];
 
     private readonly IReadOnlyList<Sprite>[] _pictures, _shadows;
     private readonly RoadAgentBehaviourState? _rest;
 
-    /// <param name="key">The kind's.</param>
-    /// <param name="rest">Null for the way.</param>
+    /// <param name="key">The key of the walker type.</param>
+    /// <param name="rest">The resting state, or null for the pictures while moving.</param>
     public RoadAgentAnimationDefinition(string key, RoadAgentBehaviourState? rest = null)
     {
         _rest = rest;
@@ -22,16 +25,16 @@ public sealed class RoadAgentAnimationDefinition
         _shadows = [.. sides.Select(side => Resources.Pictures.GetFrames($"{name}-{side}-shadow"))];
     }
 
-    /// <summary>A picture of each side, and its shadow.</summary>
+    /// <summary>The first picture of each direction, and its shadow.</summary>
     public IEnumerable<Sprite> FirstPictures => _pictures.Concat(_shadows).Select(static frames => frames[0]);
 
-    /// <summary>How many pictures go by in a second.</summary>
-    /// <param name="speed">In tiles a second.</param>
+    /// <summary>Returns the frame rate of the animation.</summary>
+    /// <param name="speed">In tiles per second.</param>
     public float GetPicturesPerSecond(float speed) =>
         _rest?.PicturesPerSecond ?? speed / StrideLength * _pictures[0].Count;
 
-    /// <param name="angle">Where it heads, see <see cref="RoadAgent.Angle"/>.</param>
-    /// <param name="time">How many pictures have gone by.</param>
+    /// <param name="angle">The direction of movement, see <see cref="RoadAgent.Angle"/>.</param>
+    /// <param name="time">The number of pictures that have been shown, with fractions.</param>
     public (Sprite Picture, Sprite Shadow) GetDirectionalSprite(float angle, float time)
     {
         var side = (int)(angle / 360 * _pictures.Length) % _pictures.Length;
@@ -39,12 +42,12 @@ public sealed class RoadAgentAnimationDefinition
         var frame = (int)time;
         if (_rest != null)
         {
-            // To the last one and back again.
+            // Plays the pictures forwards and then backwards.
             var last = frames.Count - 1;
             frame = last - Math.Abs((frame % Math.Max(1, 2 * last)) - last);
         }
         frame %= frames.Count;
-        // What hardly moves has one shadow.
+        // Animations with little movement have only one shadow.
         return (frames[frame], shadows[frame % shadows.Count]);
     }
 }

@@ -1,13 +1,13 @@
 namespace Harborside.Game.CityLife;
 
-/// <summary>The looks of one kind of walker: on the way, and in each of its rests.</summary>
+/// <summary>The animations of one type of walker: while moving, and in each resting state.</summary>
 public sealed class RoadAgentAssetSettings(WalkerProperties walker)
 {
-    private readonly RoadAgentAnimationDefinition _onTheWay = new(walker.BaseKey);
+    private readonly RoadAgentAnimationDefinition _moving = new(walker.BaseKey);
 
-    private readonly Dictionary<RoadAgentBehaviourState, RoadAgentAnimationDefinition> _rests = walker.Behaviour.States
+    private readonly Dictionary<RoadAgentBehaviourState, RoadAgentAnimationDefinition> _resting = walker.Behaviour.States
         .Where(static state => state.IsResting).ToDictionary(static state => state, state => new RoadAgentAnimationDefinition(walker.BaseKey, state));
 
     public RoadAgentAnimationDefinition GetAnimationDefinition(RoadAgentBehaviourState? state) =>
-        state is { IsResting: true } ? _rests[state] : _onTheWay;
+        state is { IsResting: true } ? _resting[state] : _moving;
 }

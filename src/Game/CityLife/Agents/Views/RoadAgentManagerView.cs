@@ -4,7 +4,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.CityLife;
 
-/// <summary>Adds to the view of one class of road agents what they have beyond others. Nothing else makes it known.</summary>
+/// <summary>Adds special parts to the view of one class of road agents. Implementations are found by reflection.</summary>
 public interface IRoadAgentExtras<TAgent> : IRoadAgentExtras
     where TAgent : RoadAgent;
 
@@ -14,12 +14,12 @@ public interface IRoadAgentExtras
     static abstract void Add(RoadAgentView view, RoadAgent agent, OverlayManager overlayManager);
 }
 
-/// <summary>Shows everybody who is on the roads of an island, and whoever comes.</summary>
+/// <summary>Shows all people, cars and boats on the roads of an island.</summary>
 public sealed class RoadAgentManagerView : Component
 {
     private static readonly Dictionary<Type, Action<RoadAgentView, RoadAgent, OverlayManager>> Extras = new(
-        from type in FoundClasses.With(typeof(IRoadAgentExtras))
-        let add = FoundClasses.GetMethod<Action<RoadAgentView, RoadAgent, OverlayManager>>(type, nameof(IRoadAgentExtras.Add))
+        from type in TypeDiscovery.FindTypes(typeof(IRoadAgentExtras))
+        let add = TypeDiscovery.GetMethod<Action<RoadAgentView, RoadAgent, OverlayManager>>(type, nameof(IRoadAgentExtras.Add))
         from role in type.GetInterfaces()
         where role.IsGenericType && role.GetGenericTypeDefinition() == typeof(IRoadAgentExtras<>)
         select KeyValuePair.Create(role.GenericTypeArguments[0], add));

@@ -3,19 +3,19 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.CityLife;
 
-/// <summary>One of the people, cars and boats on the roads. It moves the agent on, turns with it, and fades when it leaves.</summary>
+/// <summary>The view of a person, car or boat on a road. Updates the agent each frame, and fades out when the agent leaves.</summary>
 public sealed class RoadAgentView : GridObjectBaseView, IPointerClick
 {
     private const float RemoveAnimationTime = 2;
 
     private readonly RoadAgent _agent;
-    private readonly RoadAgentAssetSettings _looks;
-    private float _picturesSeen;
+    private readonly RoadAgentAssetSettings _animations;
+    private float _animationTime;
     private float _timeSinceRemoval = -1;
 
     public RoadAgentView(SceneObject grid, RoadAgent agent)
     {
-        (_agent, _looks) = (agent, new RoadAgentAssetSettings(agent.WalkerProperties));
+        (_agent, _animations) = (agent, new RoadAgentAssetSettings(agent.WalkerProperties));
         var root = new SceneObject($"RoadAgent_{agent.WalkerProperties.BaseKey}") { Layer = agent.InteractionLayerName };
         RendererGroup = GridObjectRendererGroup.Create(root);
         RendererGroup.ShadowRenderer.SortingLayer = SortingLayer.MovingShadows;
@@ -30,10 +30,10 @@ public sealed class RoadAgentView : GridObjectBaseView, IPointerClick
 
     public BoxCollider Collider { get; }
 
-    /// <summary>How far beside it a finger still means it.</summary>
+    /// <summary>By how much the clickable area extends beyond the picture.</summary>
     public float Grip { get; set; }
 
-    /// <summary>What rises from it begins here.</summary>
+    /// <summary>The picture above which plings appear.</summary>
     public SpriteRenderer MainRenderer => RendererGroup!.MainRenderer;
 
     void IPointerClick.OnPointerClick(Pointer pointer) => _agent.OnClicked();
@@ -52,9 +52,9 @@ public sealed class RoadAgentView : GridObjectBaseView, IPointerClick
 
     private void Show()
     {
-        var look = _looks.GetAnimationDefinition(_agent.CurrentBehaviourState);
-        _picturesSeen += look.GetPicturesPerSecond(_agent.Speed) * Application.Current.Clock.Delta;
-        (MainRenderer.Sprite, RendererGroup!.ShadowRenderer.Sprite) = look.GetDirectionalSprite(_agent.Angle, _picturesSeen);
+        var animation = _animations.GetAnimationDefinition(_agent.CurrentBehaviourState);
+        _animationTime += animation.GetPicturesPerSecond(_agent.Speed) * Application.Current.Clock.Delta;
+        (MainRenderer.Sprite, RendererGroup!.ShadowRenderer.Sprite) = animation.GetDirectionalSprite(_agent.Angle, _animationTime);
         RendererGroup.SetHidden(!_agent.IsVisible);
         UpdatePosition(_agent.Position);
         if (Collider.IsEnabled)

@@ -2,7 +2,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.CityLife;
 
-/// <summary>A type of balloon whose worth the game data tell.</summary>
+/// <summary>A type of balloon whose amount is defined in the game data.</summary>
 [BalancePropertyClass("walkerBalloon")]
 [BalanceRangeProperties("minAmount", "maxAmount")]
 public class AmountWalkerBalloonProperties(IPropertyDictionary node) : WalkerBalloonProperties(node)

@@ -2,13 +2,13 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.CityLife;
 
-/// <summary>Balloons of which only so many are seen together.</summary>
+/// <summary>A group of balloon types that limits how many of them are shown at once.</summary>
 [BalancePropertyClass("walkerBalloonGroup")]
 [BalanceMinimumProperties(0, "maxSimultaneousVisible")]
 public sealed class WalkerBalloonGroupProperties(IPropertyDictionary node)
 {
     public WalkerBalloonType GroupType { get; } = node.GetProperty<WalkerBalloonType>("groupType");
 
-    /// <summary>0 for any number.</summary>
+    /// <summary>0 for no limit.</summary>
     public int MaxSimultaneousVisible { get; } = node.GetProperty<int>("maxSimultaneousVisible");
 }

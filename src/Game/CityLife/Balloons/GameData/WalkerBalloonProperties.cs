@@ -3,20 +3,20 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.CityLife;
 
-/// <summary>How long a type of balloon stays, and when it may come again.</summary>
+/// <summary>How long a type of balloon is shown, and when it may appear again.</summary>
 [BalancePropertyClass("walkerBalloon")]
 [BalanceMinimumProperties(0, "cooldownAfterClickMinutes", "cooldownAfterShowMinutes")]
 public class WalkerBalloonProperties(IPropertyDictionary node)
 {
     public WalkerBalloonType BalloonType { get; } = node.GetProperty<WalkerBalloonType>("balloonType");
 
-    /// <summary>The group that limits how many are seen together.</summary>
+    /// <summary>The group that limits how many balloons are shown at once.</summary>
     public WalkerBalloonType GroupType { get; } = node.GetProperty<WalkerBalloonType>("groupType");
 
-    /// <summary>Negative for a balloon that waits for ever.</summary>
+    /// <summary>Negative if the balloon stays until it is collected.</summary>
     public double ShowDurationSeconds { get; } = node.GetProperty<double>("showDuration");
 
-    /// <summary>In minutes of play, as <see cref="CooldownAfterShowMinutes"/>.</summary>
+    /// <summary>In minutes of play, like <see cref="CooldownAfterShowMinutes"/>.</summary>
     public int CooldownAfterClickMinutes { get; } = node.GetProperty<int>("cooldownAfterClickMinutes");
 
     public int CooldownAfterShowMinutes { get; } = node.GetProperty<int>("cooldownAfterShowMinutes");

@@ -3,7 +3,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.CityLife;
 
-/// <summary>How often walkers carry balloons, and which. Delays and durations are in seconds.</summary>
+/// <summary>How often walkers carry balloons, and which ones. Delays and durations are in seconds.</summary>
 [BalancePropertyClass("walkerBalloons", IsBaseKey = true)]
 [BalanceMinimumProperties(1, "minSpawnDelay", "presentWaveMinSpawnDelay", "presentWaveDurationSeconds")]
 [BalanceMinimumProperties(0, "presentWaveIntervalSeconds")]
@@ -13,7 +13,7 @@ public sealed class WalkerBalloonSpawnerProperties(
     IPropertyDictionary node, IReadOnlyList<WalkerBalloonProperties> balloons, IReadOnlyList<WalkerBalloonGroupProperties> groups)
     : IPropertyGroup<WalkerBalloonSpawnerProperties>
 {
-    /// <summary>The most balloons that an island may have.</summary>
+    /// <summary>The maximum number of balloons on an island.</summary>
     public int MaxBalloons { get; } = node.GetProperty<int>("maxBalloons");
 
     /// <summary>The pause after a balloon.</summary>
@@ -26,10 +26,10 @@ public sealed class WalkerBalloonSpawnerProperties(
     /// <summary>The pause between two waves.</summary>
     public double PresentWaveIntervalSeconds { get; } = node.GetProperty<double>("presentWaveIntervalSeconds");
 
-    /// <summary>A wave ends when so many presents were taken.</summary>
+    /// <summary>A wave ends when the player has collected this number of presents.</summary>
     public int PresentWaveMaxCollect { get; } = node.GetProperty<int>("presentWaveMaxCollect");
 
-    /// <summary>Presents only come while an island has fewer balloons, whatever they bring.</summary>
+    /// <summary>No new presents appear while an island has this number of balloons of any type.</summary>
     public int PresentWaveMaxPresentBalloons { get; } = node.GetProperty<int>("presentWaveMaxPresentBalloons");
 
     /// <summary>The pause after a present.</summary>

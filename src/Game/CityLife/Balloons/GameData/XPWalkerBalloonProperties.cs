@@ -3,11 +3,11 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.CityLife;
 
-/// <summary>Balloons with experience.</summary>
+/// <summary>A type of balloon that contains experience.</summary>
 public sealed class XPWalkerBalloonProperties(IPropertyDictionary node, MultiplierProperties multipliers)
     : AmountWalkerBalloonProperties(node)
 {
-    /// <param name="eventMultiplier">What events make of experience.</param>
+    /// <param name="eventMultiplier">The multiplier for experience during an event.</param>
     public Currency GetRandomReward(int level, decimal eventMultiplier)
     {
         var reward = Currency.XPCurrency(LevelAmount.Draw(Amount.Minimum, Amount.Maximum, level)) * eventMultiplier;

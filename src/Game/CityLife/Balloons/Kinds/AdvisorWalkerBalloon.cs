@@ -2,7 +2,7 @@ using Harborside.Game.Popups;
 
 namespace Harborside.Game.CityLife;
 
-/// <summary>What the city advisor has to say.</summary>
+/// <summary>A suggestion of the city advisor.</summary>
 public sealed class AdvisorWalkerBalloon(WalkerBalloonData data, WalkerType walkerType, WalkerBalloonDependencies dependencies)
     : WalkerBalloon(data, walkerType, dependencies)
 {

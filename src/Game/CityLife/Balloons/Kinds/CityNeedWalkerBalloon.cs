@@ -4,11 +4,11 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.CityLife;
 
-/// <summary>The island has too little of something that buildings bring: smiles, beds or work.</summary>
+/// <summary>Says that the island lacks happiness, housing or jobs.</summary>
 public sealed class CityNeedWalkerBalloon(WalkerBalloonData data, WalkerType walkerType, WalkerBalloonDependencies dependencies)
     : MessageWalkerBalloon(data, walkerType, dependencies)
 {
-    // So few are nothing to talk about.
+    // Smaller differences aren't worth a message.
     private const int Tolerance = 4;
 
     private static readonly Dictionary<WalkerBalloonType, Need> Needs = new()

@@ -2,7 +2,7 @@ using Harborside.Game.Economy;
 
 namespace Harborside.Game.CityLife;
 
-/// <summary>A present. It goes with the presents event.</summary>
+/// <summary>A present. It disappears when the presents event ends.</summary>
 public sealed class PresentWalkerBalloon(
     WalkerBalloonData data, AmountWalkerBalloonProperties properties, WalkerType walkerType, WalkerBalloonDependencies dependencies)
     : WalkerBalloon(data, walkerType, dependencies)

@@ -3,18 +3,19 @@ using System.Numerics;
 namespace Harborside.Game.CityLife;
 
 /// <summary>
-/// Sees all fingers that drag as one gesture: one finger moves things, two scale them as well. Fingers may join and leave at any time
-/// without anything jumping. The mouse is a finger while its left or right button is held.
+/// Combines all dragging pointers into one gesture: a single pointer moves things, two also scale them. Pointers can join and leave at any
+/// time without a jump. The mouse counts while its left or right button is held.
 /// </summary>
 public sealed class MultiTouchInputModule : Component
 {
     private const int MaxVelocityMeasurementCount = 3;
 
-    // Whoever holds still before letting go doesn't fling. In a frame that is longer than that nobody can tell.
-    private const double LongestRest = 0.06;
+    // In seconds. If the pointers rest longer than this before the release, the gesture ends without velocity. After a longer frame, it is
+    // unknown whether they rested.
+    private const double MaxRest = 0.06;
 
     private readonly PinchEventData _pinchEventData = new();
-    private readonly List<Pointer> _fingers = [];
+    private readonly List<Pointer> _dragging = [];
     private readonly (Vector2 Position, double Time)[] _velocityMeasurements = new (Vector2, double)[MaxVelocityMeasurementCount];
     private int _velocityMeasurementCount;
     private double _lastMovement;
@@ -25,27 +26,27 @@ public sealed class MultiTouchInputModule : Component
 
     private void Process()
     {
-        if (_fingers.Count > 0)
+        if (_dragging.Count > 0)
             Pinch();
-        for (var index = _fingers.Count - 1; index >= 0; index--)
+        for (var index = _dragging.Count - 1; index >= 0; index--)
         {
-            if (!_fingers[index].IsDragging)
+            if (!_dragging[index].IsDragging)
                 Leave(index);
         }
         var pointers = Application.Current.Events.Pointers;
         for (var index = 0; index < pointers.Count; index++)
         {
-            if (pointers[index] is { IsDragging: true, Button: PointerButton.Left or PointerButton.Right } pointer && !_fingers.Contains(pointer))
+            if (pointers[index] is { IsDragging: true, Button: PointerButton.Left or PointerButton.Right } pointer && !_dragging.Contains(pointer))
                 Join(pointer);
         }
     }
 
     private void Join(Pointer pointer)
     {
-        _fingers.Add(pointer);
+        _dragging.Add(pointer);
         Restart();
         _pinchEventData.Velocity = Vector2.Zero;
-        if (_fingers.Count > 1)
+        if (_dragging.Count > 1)
             return;
         _pinchEventData.Target = PointerDispatch.FindHandler<IPinchHandler>(pointer.Press.Object);
         Tell<IBeginPinchHandler>(static (role, data) => role.OnBeginPinch(data));
@@ -53,20 +54,20 @@ public sealed class MultiTouchInputModule : Component
 
     private void Leave(int index)
     {
-        _fingers.RemoveAt(index);
+        _dragging.RemoveAt(index);
         Restart();
-        if (_fingers.Count > 0)
+        if (_dragging.Count > 0)
             return;
-        if (Application.Current.Clock.RealTime - _lastMovement > LongestRest || Application.Current.Clock.Delta > LongestRest)
+        if (Application.Current.Clock.RealTime - _lastMovement > MaxRest || Application.Current.Clock.Delta > MaxRest)
             _pinchEventData.Velocity = Vector2.Zero;
         Tell<IEndPinchHandler>(static (role, data) => role.OnEndPinch(data));
     }
 
-    // The next movement is measured from where the fingers are now, so a change in their number moves nothing.
+    // Measures the next movement from the present positions, so that a change in the number of pointers doesn't cause a jump.
     private void Restart()
     {
         _velocityMeasurementCount = 0;
-        (_pinchEventData.Pointers, _pinchEventData.Center, _pinchEventData.Distance) = (_fingers.Count, FindPinchCenter(), FindPinchDistance());
+        (_pinchEventData.Pointers, _pinchEventData.Center, _pinchEventData.Distance) = (_dragging.Count, FindPinchCenter(), FindPinchDistance());
         (_pinchEventData.Delta, _pinchEventData.ScaleDelta) = (Vector2.Zero, 1);
     }
 
@@ -84,14 +85,14 @@ public sealed class MultiTouchInputModule : Component
         Tell<IPinchHandler>(static (role, data) => role.OnPinch(data));
     }
 
-    private Vector2 FindPinchCenter() => _fingers switch
+    private Vector2 FindPinchCenter() => _dragging switch
     {
         [] => Vector2.Zero,
         [var only] => only.Position,
         [var first, var second, ..] => (first.Position + second.Position) / 2,
     };
 
-    private float FindPinchDistance() => _fingers is [var first, var second, ..] ? Vector2.Distance(first.Position, second.Position) : 0;
+    private float FindPinchDistance() => _dragging is [var first, var second, ..] ? Vector2.Distance(first.Position, second.Position) : 0;
 
     private void AddVelocityMeasurement(Vector2 position)
     {
@@ -110,7 +111,7 @@ public sealed class MultiTouchInputModule : Component
     }
 
     private void Tell<T>(Action<T, PinchEventData> tell)
-        where T : class, IPointerRole
+        where T : class, IPointerHandler
     {
         if (!_pinchEventData.Target.Exists())
             return;

@@ -3,20 +3,18 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.CityLife;
 
-/// <summary>
-/// The parts of a view in which clouds can be seen. Half of the sky is clear, and where there is nothing, nothing needs to be drawn.
-/// </summary>
-/// <param name="from">The share at which the pattern begins to be seen.</param>
-/// <param name="scale">How many patterns lie on a unit of the world.</param>
+/// <summary>Finds the parts of a view in which clouds are visible, so that only those are drawn. About half of the sky is clear.</summary>
+/// <param name="from">The value of the pattern above which clouds are visible.</param>
+/// <param name="scale">The number of repetitions of the pattern per unit of the world.</param>
 internal sealed class CloudPatches(float from, float scale)
 {
     private const int Columns = 40;
     private const int Rows = 45;
 
-    // A peak is that of so many pixels of the pattern.
+    // Each peak is the maximum of a square with this number of pixels per side.
     private const int Step = 4;
 
-    // Between two pixels the card blends them.
+    // In pixels, because the GPU interpolates between neighbouring pixels.
     private const int Margin = 2;
 
     private const float Rounding = 0.002f;
@@ -27,8 +25,8 @@ internal sealed class CloudPatches(float from, float scale)
     private (Rect View, Vector4 Drift, uint Colour) _last;
     private int _count;
 
-    /// <summary>Rectangles around all patches.</summary>
-    /// <param name="drift">How far the large and the small pattern have come.</param>
+    /// <summary>Returns the corners of rectangles that cover all visible clouds.</summary>
+    /// <param name="drift">By how much the large and the small pattern have moved.</param>
     public ReadOnlySpan<Vertex> Find(Rect view, Vector4 drift, uint colour)
     {
         if (_last != (view, drift, colour))
@@ -62,7 +60,7 @@ internal sealed class CloudPatches(float from, float scale)
         return count;
     }
 
-    // Looks at the same places as the shader does.
+    // Reads the pattern at the same positions as the shader.
     private bool IsSeen(Vector2 corner, Vector2 size, Vector4 drift)
     {
         var (spot, reach) = (corner * new Vector2(1, 2) * scale, size * new Vector2(1, 2) * scale);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Harborside.Game.CityLife;
 
-/// <summary>Stands behind the island, over the sea in the north, wherever the player looks.</summary>
+/// <summary>A rainbow over the sea in the north, behind the island. Its position in the world is fixed.</summary>
 public sealed class Rainbow : WeatherLayer
 {
     private const int Parts = 48;
@@ -12,7 +12,7 @@ public sealed class Rainbow : WeatherLayer
 
     private static readonly Vector2 Centre = new(0, -1900);
 
-    // Violet inside, red outside. It ends in the haze above the sea.
+    // Violet inside, red outside. The ends fade out in the haze above the sea.
     private static readonly Material Bow = new(new Shader("Rainbow", """
         vec4 paint()
         {

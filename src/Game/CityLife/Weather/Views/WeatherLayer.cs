@@ -1,6 +1,6 @@
 namespace Harborside.Game.CityLife;
 
-/// <summary>A part of the weather, which lies between the town and the camera and fills all that it sees.</summary>
+/// <summary>A layer of the weather. It lies between the town and the camera, and covers the whole view.</summary>
 public abstract class WeatherLayer : Renderer
 {
     private static readonly Rect Everywhere = new(-100_000, -100_000, 200_000, 200_000);
@@ -11,7 +11,7 @@ public abstract class WeatherLayer : Renderer
         SortingLayer = SortingLayer.Weather;
     }
 
-    /// <summary>From 0, when nothing of it is there, to 1.</summary>
+    /// <summary>From 0, which is invisible, to 1.</summary>
     public float Strength { get; set; }
 
     protected Camera Camera { get; }

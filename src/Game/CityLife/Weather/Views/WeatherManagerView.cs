@@ -1,6 +1,6 @@
 namespace Harborside.Game.CityLife;
 
-/// <summary>Shows the weather of an island. One kind fades in while the one before fades out.</summary>
+/// <summary>Shows the weather of an island. A new state fades in while the previous one fades out.</summary>
 public sealed class WeatherManagerView : Component
 {
     private const float FadeDuration = 8;
@@ -8,34 +8,34 @@ public sealed class WeatherManagerView : Component
     private readonly List<WeatherStateView> _states = [];
     private readonly WeatherManager _weatherManager;
     private readonly Camera _camera;
-    private string? _staged;
+    private string? _scriptedKey;
 
-    /// <param name="sky">What it is shown on.</param>
-    /// <param name="weatherManager">Says what there is.</param>
-    /// <param name="timing">The game's time.</param>
-    /// <param name="camera">Sees it.</param>
+    /// <param name="sky">The parent object of the weather.</param>
+    /// <param name="weatherManager">Determines which weather is shown.</param>
+    /// <param name="timing">Provides the game time.</param>
+    /// <param name="camera">The camera whose view the weather covers.</param>
     public WeatherManagerView(SceneObject sky, WeatherManager weatherManager, Timing timing, Camera camera)
     {
         (_weatherManager, _camera) = (weatherManager, camera);
         sky.Add(this);
         Listen(OnStateChanged, on => weatherManager.StateChangedEvent += on, on => weatherManager.StateChangedEvent -= on);
         OnStateChanged();
-        // It may have begun while nobody looked.
+        // If the weather began before the island was shown, it is already partly or fully visible.
         if (_states is [var state])
             state.Strength = (float)Math.Clamp((timing.GameTime - weatherManager.StateStartTime) / FadeDuration, 0, 1);
     }
 
-    /// <summary>Shows weather that begins to leave in this moment.</summary>
+    /// <summary>Shows weather that starts to fade out at once.</summary>
     public void ShowLeaving(string key)
     {
         Stage(key);
         Stage(null);
     }
 
-    /// <summary>Shows weather that a story needs, over the island's own. Without a key it leaves.</summary>
+    /// <summary>Shows weather for a scripted scene, in addition to that of the island. Null lets it fade out.</summary>
     public void Stage(string? key)
     {
-        _staged = key;
+        _scriptedKey = key;
         if (key == null || _states.Exists(state => state.Key == key))
             return;
         _states.Add(new WeatherStateView(Object, key, _camera) { Strength = 1 });
@@ -47,7 +47,7 @@ public sealed class WeatherManagerView : Component
         for (var index = _states.Count - 1; index >= 0; index--)
         {
             var state = _states[index];
-            var isCurrent = state.Key == _weatherManager.CurrentState?.BaseKey || state.Key == _staged;
+            var isCurrent = state.Key == _weatherManager.CurrentState?.BaseKey || state.Key == _scriptedKey;
             state.Strength = Math.Clamp(state.Strength + (isCurrent ? step : -step), 0, 1);
             if (isCurrent || state.Strength > 0)
                 continue;

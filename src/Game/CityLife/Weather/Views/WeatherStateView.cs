@@ -1,14 +1,14 @@
 namespace Harborside.Game.CityLife;
 
-/// <summary>All layers of one kind of weather.</summary>
+/// <summary>All layers of one weather state.</summary>
 public sealed class WeatherStateView : Component
 {
     private readonly WeatherLayer[] _layers;
 
-    /// <param name="camera">Sees it.</param>
+    /// <param name="camera">The camera whose view the weather covers.</param>
     public WeatherStateView(SceneObject parent, string key, Camera camera)
     {
-        (Key, _layers) = (key, WeatherLooks.Create(key, camera));
+        (Key, _layers) = (key, WeatherStyles.Create(key, camera));
         var root = new SceneObject(key, parent);
         foreach (var layer in _layers)
             new SceneObject("Layer", root).Add(layer);
@@ -17,7 +17,7 @@ public sealed class WeatherStateView : Component
 
     public string Key { get; }
 
-    /// <summary>From 0, when nothing of it is there, to 1.</summary>
+    /// <summary>From 0, which is invisible, to 1.</summary>
     public float Strength
     {
         get;

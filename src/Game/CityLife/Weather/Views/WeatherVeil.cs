@@ -3,10 +3,10 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.CityLife;
 
-/// <summary>Light or shade over all that the camera sees, painted by a shader.</summary>
+/// <summary>Light or shade over the whole view, drawn by a shader.</summary>
 public class WeatherVeil : WeatherLayer
 {
-    /// <summary>Patches that the wind carries over the island: shadows of clouds, fog, steam or sand.</summary>
+    /// <summary>Patches that the wind moves over the island: shadows of clouds, fog, steam or sand.</summary>
     private static readonly Shader Clouds = new("WeatherClouds", """
         uniform vec4 _Drift;
         uniform vec4 _Cover;
@@ -20,7 +20,7 @@ public class WeatherVeil : WeatherLayer
         }
         """);
 
-    /// <summary>Northern lights as snow and sea throw them back: curtains over the island, green below and violet above.</summary>
+    /// <summary>Northern lights, reflected by snow and sea: curtains over the island, green at the bottom and violet above.</summary>
     private static readonly Shader Lights = new("NorthernLights", """
         uniform vec4 _Drift;
         vec4 paint()
@@ -34,7 +34,7 @@ public class WeatherVeil : WeatherLayer
         }
         """);
 
-    /// <summary>The sun stands low in the upper left: gold there, and violet shade where it no longer reaches.</summary>
+    /// <summary>Evening light: gold near the sun in the upper left, and violet shade farther away.</summary>
     private static readonly Shader Evening = new("Evening", """
         vec4 paint()
         {
@@ -45,7 +45,7 @@ public class WeatherVeil : WeatherLayer
         }
         """);
 
-    // In units of the world a second. What flies faster would be seen to go in steps.
+    // In units of the world per second. Slower patches move in steps, which would be visible with a faster wind.
     private const float SlowWind = 50;
 
     private readonly Vertex[] _corners = new Vertex[4];
@@ -62,14 +62,14 @@ public class WeatherVeil : WeatherLayer
         _colour = colour;
     }
 
-    /// <param name="colour">Its alpha is that of the thickest places.</param>
-    /// <param name="width">Of the largest patches, in units of the world.</param>
-    /// <param name="from">The share at which the pattern begins to be seen; less covers more.</param>
-    /// <param name="to">The share from which on it is as thick as it gets.</param>
-    /// <param name="wind">In units of the world a second, to the right and up.</param>
+    /// <param name="colour">Its alpha is that of the densest parts.</param>
+    /// <param name="width">The width of the largest patches, in units of the world.</param>
+    /// <param name="from">The value of the pattern above which clouds are visible; a lower value covers more.</param>
+    /// <param name="to">The value of the pattern from which clouds have their full density.</param>
+    /// <param name="wind">In units of the world per second, to the right and upwards.</param>
     public static WeatherVeil CreateClouds(Camera camera, Colour colour, float width, float from, float to, Vector2 wind)
     {
-        // A pattern is five patches long.
+        // The pattern repeats after five patches.
         var scale = 1 / (5 * width);
         var speed = new Vector4(-wind.X, -2 * wind.Y, -2.6f * wind.X, -5.2f * wind.Y) * scale;
         var veil = new WeatherVeil(camera, Clouds, colour)
@@ -89,7 +89,7 @@ public class WeatherVeil : WeatherLayer
 
     protected override void OnLateUpdate()
     {
-        _drift = Drift.Find(_speed, _isFast);
+        _drift = Drift.GetOffsets(_speed, _isFast);
         Material.Set("_Drift", _drift);
     }
 

@@ -5,17 +5,17 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Economy;
 
-/// <summary>The rewards for coming back, on a way of days. Whoever finds one due leaves by taking it.</summary>
+/// <summary>Shows the daily rewards above a progress bar. If a reward is due, the player closes the popup by collecting it.</summary>
 public sealed class DailyProgressPopup : Popup<DailyProgressPopupRequest>
 {
     private const int RewardCount = 5;
-    private const float WayHeight = 26, BalloonSize = 84;
+    private const float BarHeight = 26, BalloonSize = 84;
 
     private readonly DailyProgressManager _manager;
     private readonly DailyProgressRewardView[] _rewards = [.. Enumerable.Range(0, RewardCount).Select(_ => new DailyProgressRewardView())];
-    private readonly ProgressBarWithText _way = Build.Progress(height: WayHeight);
-    private readonly NumberTweener _wayTweener;
-    private readonly QVBText _today = Build.Words(default, new TextSize(28, true)).Middle();
+    private readonly ProgressBarWithText _progressBar = Build.Progress(height: BarHeight);
+    private readonly NumberTweener _progressTweener;
+    private readonly QVBText _today = Build.Text(default, new TextSize(28, true)).Middle();
     private readonly Image _balloon = Build.Picture(Resources.Pictures["ui-balloon"], BalloonSize, BalloonSize);
     private readonly QVBText _text = Build.Strong().Quiet().Middle();
     private readonly QVBButton _leaveButton = Build.Button("continue_message_simple").AtLeast(340);
@@ -27,16 +27,16 @@ public sealed class DailyProgressPopup : Popup<DailyProgressPopupRequest>
         CollectButton.Clicked += () => _manager.PendingReward?.Collect();
         _leaveButton.Clicked += OnCloseClicked;
 
-        // The way runs behind the days.
-        _wayTweener = _way.Object.Add(new NumberTweener { Duration = 0.8f });
-        Placement.Of(_way).IgnoresLayout = true;
-        var foot = (DailyProgressRewardView.DayHeight - WayHeight) / 2;
+        // The progress bar lies behind the numbers of the days.
+        _progressTweener = _progressBar.Object.Add(new NumberTweener { Duration = 0.8f });
+        Placement.Of(_progressBar).IgnoresLayout = true;
+        var foot = (DailyProgressRewardView.DayHeight - BarHeight) / 2;
         var row = Build.Row(Build.Tight, [.. _rewards.Select(view => view.Grow())])
-            .Lay(_way, new Insets(0, foot, 0, DailyProgressRewardView.Height - foot - WayHeight));
-        _way.Object.SiblingIndex = 0;
-        row.With(_balloon.With(_today, 0.5f, 0.42f), 0, 1, 0, -foot - WayHeight - (BalloonSize / 2));
-        _wayTweener.FinishedTweeningEvent += OnArrived;
-        this.In(Build.Window(
+            .Lay(_progressBar, new Insets(0, foot, 0, DailyProgressRewardView.Height - foot - BarHeight));
+        _progressBar.Object.SiblingIndex = 0;
+        row.With(_balloon.With(_today, 0.5f, 0.42f), 0, 1, 0, -foot - BarHeight - (BalloonSize / 2));
+        _progressTweener.FinishedTweeningEvent += OnArrived;
+        this.In(Build.PopupFrame(
             "welcome_back",
             Tone.Blue,
             Build.Column(Build.Far, _text, row),
@@ -56,28 +56,28 @@ public sealed class DailyProgressPopup : Popup<DailyProgressPopupRequest>
         CollectButton.Object.IsActive = _manager.HasPendingReward;
         _leaveButton.Object.IsActive = !_manager.HasPendingReward;
 
-        // On his first day nobody comes back.
+        // A new player can't be welcomed back.
         Window!.Header.SetTitle(Localization.Key(_manager.CurrentDay > 1 ? "welcome_back" : "daily_progress_first_day"));
         var days = _manager.ProgressRemaining;
         _text.LocalizedString = _manager.HasPendingReward
             ? Localization.Key("daily_progress_body")
             : Localization.Format(Localization.PluralKey("days_to_go", days), Localization.Integer(days));
 
-        // From where the player was yesterday.
+        // The animation starts with yesterday's progress.
         _today.LocalizedString = Localization.Integer(_manager.CurrentDay);
         _balloon.Object.IsActive = true;
-        ShowWay(GetWay(_manager.CurrentDay - 1));
-        _wayTweener.StartTweening(GetWay(_manager.CurrentDay - 1), GetWay(_manager.CurrentDay), ShowWay);
+        ShowProgress(GetProgress(_manager.CurrentDay - 1));
+        _progressTweener.StartTweening(GetProgress(_manager.CurrentDay - 1), GetProgress(_manager.CurrentDay), ShowProgress);
     }
 
-    private void ShowWay(decimal share)
+    private void ShowProgress(decimal share)
     {
-        _way.Fill.Amount = (float)share;
-        var place = (float)share * _way.Object.Rect.Rect.Width;
-        _balloon.Transform.Shift = new Vector2(Reading.IsRightToLeft ? -place : place, 0);
+        _progressBar.Fill.Amount = (float)share;
+        var place = (float)share * _progressBar.Object.Rect.Rect.Width;
+        _balloon.Transform.Shift = new Vector2(TextDirection.IsRightToLeft ? -place : place, 0);
     }
 
-    // Where a present stands its own number says which day it is.
+    // On a day with a reward, the number below the reward replaces the balloon with the number of the day.
     private void OnArrived()
     {
         var today = _manager.Rewards.Take(RewardCount).ToList().FindIndex(reward => reward.Target == _manager.CurrentDay);
@@ -86,8 +86,8 @@ public sealed class DailyProgressPopup : Popup<DailyProgressPopupRequest>
             _rewards[today].Unlock();
     }
 
-    // Each reward stands in the middle of its part.
-    private decimal GetWay(int day)
+    // All rewards have an equal part of the bar, with the reward in its middle.
+    private decimal GetProgress(int day)
     {
         var passed = 0m;
         foreach (var reward in _manager.Rewards)

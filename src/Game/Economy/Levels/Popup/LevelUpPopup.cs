@@ -5,11 +5,11 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Economy;
 
-/// <summary>A new level: its number, its reward, and what can be built from now on. Leaving takes the reward.</summary>
+/// <summary>Shows a new level with its reward and the things that it unlocks. Closing the popup collects the reward.</summary>
 public sealed class LevelUpPopup : Popup<LevelUpPopupRequest>
 {
     private readonly Core.Game _game;
-    private readonly Sign _star = Build.Star(size: 340);
+    private readonly IconLabel _star = Build.Star(size: 340);
     private readonly RewardsScrollRect _rewards = new(Build.Medium);
     private readonly LevelUpUnlockList _unlocks;
 
@@ -20,10 +20,10 @@ public sealed class LevelUpPopup : Popup<LevelUpPopupRequest>
         collect.Clicked += OnCloseClicked;
         collect.Breathe();
         this.In(
-            Build.Feast(x: 0.6f, y: 0.2f)
+            Build.Celebration(x: 0.6f, y: 0.2f)
                 .Over(Build.Person("dot-thrilled", 780), 0, 1)
                 .Lay(
-                    Build.Fitted(Build.Column(Build.Far, Build.Column(-28, _star, Build.Banner("level_up")), _rewards, _unlocks, collect)),
+                    Build.ScaleToFit(Build.Column(Build.Far, Build.Column(-28, _star, Build.Banner("level_up")), _rewards, _unlocks, collect)),
                     new Insets(420, Build.Far, Build.Edge, Build.Far)),
             _star,
             _rewards,

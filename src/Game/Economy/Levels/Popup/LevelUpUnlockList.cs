@@ -5,7 +5,10 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Economy;
 
-/// <summary>What a level brings into the shop: roads first, then buildings. What earlier levels brought too isn't new.</summary>
+/// <summary>
+/// Shows what a level unlocks in the shop: first roads, then buildings. Buildings that earlier levels have already unlocked aren't marked
+/// as new.
+/// </summary>
 public sealed class LevelUpUnlockList : Component
 {
     private const int CardsInSight = 4;
@@ -36,7 +39,7 @@ public sealed class LevelUpUnlockList : Component
             Add(CreateBuilding(building), isNew: building.UnlockLevels[0] == level.Level);
         Object.IsActive = cards.Children.Count > 0;
         Application.Current.Canvases.UpdateNow();
-        _cards.Position = new Vector2(Reading.IsRightToLeft ? 1 : 0, 0);
+        _cards.Position = new Vector2(TextDirection.IsRightToLeft ? 1 : 0, 0);
     }
 
     private void Add(Card card, bool isNew)
@@ -51,7 +54,7 @@ public sealed class LevelUpUnlockList : Component
         var image = BuildingImage.Create(action: null, showsRarity: false);
         var imageData = new ManualBuildingImageData(_game.AccessoryIndexRegistrar.GetNextAccessoryIndex(building), Level: 0);
         image.Initialize(building, imageData);
-        var info = Build.Tool("info", size: 52);
+        var info = Build.IconButton("info", size: 52);
         info.Clicked += () => _game.PopupManager.RequestInActiveSequence(
             new InfoBuildingPopupRequest(building, imageData, building.GetShopObtainSource()));
         return image.Card.With(info, 0.88f, 0.90f);

@@ -5,13 +5,13 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Economy;
 
-/// <summary>How long a wait still takes, and what shortens it: gold, whose price falls with the time, or a film.</summary>
+/// <summary>Shows the time left of a process, and the buttons that shorten it with gold or a video.</summary>
 public sealed class CurrencyUpspeedableProcessView : Component
 {
-    // For less nobody would watch a film.
-    private const double LeastSecondsToHalve = 60;
+    // If less time is left, no video is offered.
+    private const double MinSecondsToHalve = 60;
 
-    private readonly ProgressBarWithText _way = Build.Progress(height: 44);
+    private readonly ProgressBarWithText _progressBar = Build.Progress(height: 44);
     private readonly TimingTimerView _timeLeft;
     private IUpspeedableProcess? _process;
     private Balance? _balance;
@@ -23,21 +23,21 @@ public sealed class CurrencyUpspeedableProcessView : Component
     public CurrencyUpspeedableProcessView(PopupManager popupManager)
     {
         WatchVideoButton = new WatchVideoButton(popupManager, default, OnWatchVideoClicked);
-        _timeLeft = _way.Object.Add(new TimingTimerView(_way.Label!));
+        _timeLeft = _progressBar.Object.Add(new TimingTimerView(_progressBar.Label!));
         SpeedupButton.Button.Clicked += OnSpeedupClicked;
-        Build.Column(Build.Near, _way, WatchVideoButton).Object.Add(this);
+        Build.Column(Build.Near, _progressBar, WatchVideoButton).Object.Add(this);
     }
 
-    /// <summary>May stand elsewhere, among the answers of a window.</summary>
+    /// <summary>Popups may place this button elsewhere, for example in their row of buttons.</summary>
     public CurrencyButton SpeedupButton { get; } = Build.Price("instant");
 
     public WatchVideoButton WatchVideoButton { get; }
 
-    /// <summary>What stands in the place of the film while none would shorten the wait.</summary>
+    /// <summary>Shown instead of the video button while no video is offered.</summary>
     public Component? InsteadOfFilm { get; init; }
 
-    /// <param name="onCostChanged">Told the price, now and whenever it falls.</param>
-    /// <param name="onEnded">The wait is over, whoever has ended it.</param>
+    /// <param name="onCostChanged">Receives the price, now and whenever it changes.</param>
+    /// <param name="onEnded">Called when the process has ended for any reason.</param>
     public void Initialize(IUpspeedableProcess process, Balance balance, Action<Currency>? onCostChanged, Action onEnded)
     {
         (_process, _balance) = (process, balance);
@@ -63,18 +63,18 @@ public sealed class CurrencyUpspeedableProcessView : Component
             return;
         }
 
-        // Told once, though the popup may take its time to leave.
+        // Called only once, even if the popup takes some time to close.
         _process = null;
         _onEnded?.Invoke();
     }
 
     private void Refresh(IUpspeedableProcess process)
     {
-        _way.Fill.Amount = process.CompletionPercentage;
+        _progressBar.Fill.Amount = process.CompletionPercentage;
         WatchVideoButton.IsOffered =
-            process.CanSpeedupWithVideo || (process.CanHalfTimeWithVideo && process.TimeLeft > LeastSecondsToHalve);
+            process.CanSpeedupWithVideo || (process.CanHalfTimeWithVideo && process.TimeLeft > MinSecondsToHalve);
         InsteadOfFilm?.Object.IsActive = !WatchVideoButton.IsOffered;
-        TellSavedTime(process.CanSpeedupWithVideo ? process.TimeLeft : process.TimeLeft / 2);
+        ShowSavedTime(process.CanSpeedupWithVideo ? process.TimeLeft : process.TimeLeft / 2);
         SpeedupButton.Object.IsActive = process.CanSpeedUpWithCurrency;
         var cost = process.UpspeedCost;
         if (cost == _cost)
@@ -84,8 +84,8 @@ public sealed class CurrencyUpspeedableProcessView : Component
         _onCostChanged?.Invoke(cost);
     }
 
-    // Full minutes, so that it promises no more than it holds and seldom changes.
-    private void TellSavedTime(double seconds)
+    // Rounded down, so that the text doesn't promise too much and seldom changes.
+    private void ShowSavedTime(double seconds)
     {
         var savedTime = TimeSpan.FromSeconds(seconds >= 60 ? Math.Floor(seconds / 60) * 60 : Math.Floor(seconds / 10) * 10);
         if (savedTime == _savedTime)

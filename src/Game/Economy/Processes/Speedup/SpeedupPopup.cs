@@ -4,7 +4,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Economy;
 
-/// <summary>Something takes its time. The player can pay, wait, or call it off.</summary>
+/// <summary>Lets the player finish a process with gold or a video, wait for it, or cancel it.</summary>
 public sealed class SpeedupPopup : Popup<SpeedupPopupRequest>
 {
     private readonly Balance _balance;
@@ -16,7 +16,7 @@ public sealed class SpeedupPopup : Popup<SpeedupPopupRequest>
     {
         (_balance, ProcessView) = (stage.Game.Balance, new CurrencyUpspeedableProcessView(stage.Game.PopupManager) { InsteadOfFilm = _cancelButton });
         _cancelButton.Button.Clicked += OnCancelClicked;
-        this.In(Build.Window(
+        this.In(Build.PopupFrame(
             default,
             Tone.Blue,
             Build.Column(Build.Near, _image, ProcessView, _text),
@@ -33,7 +33,7 @@ public sealed class SpeedupPopup : Popup<SpeedupPopupRequest>
         Window!.Header.SetTitle(request.Title);
         _image.ApplySettings(request.IconSettings);
 
-        // The name is on the ribbon already.
+        // The title already contains the name of the building.
         _image.BuildingRoot.Name.LocalizedString = request.Subtitle;
         _cancelButton.SetButton(request.CancelButton);
         ProcessView.Initialize(

@@ -4,7 +4,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Economy;
 
-/// <summary>Offers to shorten a wait. Its setters can be chained.</summary>
+/// <summary>Opens a popup that offers to shorten a process. The setters can be chained.</summary>
 public sealed class SpeedupPopupRequest(IUpspeedableProcess process, string analyticsScreenName)
     : PopupRequest(hiddenHudRegions: HUDRegionFlags.None)
 {
@@ -18,10 +18,10 @@ public sealed class SpeedupPopupRequest(IUpspeedableProcess process, string anal
 
     public ButtonSettings? CancelButton { get; private set; }
 
-    /// <summary>What is waited for, with a sign that tells what is being done.</summary>
+    /// <summary>The picture of the building, with a small icon for what is being done.</summary>
     public IIconSettings? IconSettings { get; private set; }
 
-    /// <summary>Nobody can shorten what has ended.</summary>
+    /// <summary>False when the process has ended.</summary>
     public override bool IsValid => process.KeepWaiting;
 
     public override object Subject => process;

@@ -2,7 +2,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Economy;
 
-/// <summary>An amount that counts to its new value.</summary>
+/// <summary>An amount that counts up or down to its new value.</summary>
 public sealed class AnimatedCurrencyAmountView : CurrencyAmountView
 {
     private readonly NumberTweener _tweener = new();
@@ -11,7 +11,7 @@ public sealed class AnimatedCurrencyAmountView : CurrencyAmountView
         : base(text) =>
         Object.Add(_tweener);
 
-    /// <summary>Whether a view that is used again counts from what it showed before.</summary>
+    /// <summary>Whether the animation also runs from the former amount when the view is initialized again.</summary>
     public bool TweenToInitialValue { get; init; }
 
     public bool IsAnimating => _tweener.IsTweening;

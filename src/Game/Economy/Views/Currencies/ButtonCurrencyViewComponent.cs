@@ -2,7 +2,9 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Economy;
 
-/// <summary>Paints a button in the colour of what is paid with it: pale, with a red price, while the player lacks it.</summary>
+/// <summary>
+/// Gives a button the colour of the currency of its price. While the player has too little, the button is pale and the price red.
+/// </summary>
 public sealed class ButtonCurrencyViewComponent(QVBButton button) : CurrencyViewComponent(button)
 {
     private ButtonStyleSettings _style = ButtonStyleSettings.Off;

@@ -1,6 +1,6 @@
 namespace Harborside.Game.Economy;
 
-/// <summary>A price, and the one before.</summary>
+/// <summary>Shows a price beside the former price.</summary>
 public sealed class ComparisonCurrencyViews(CurrencyView newView, CurrencyView oldView) : Component
 {
     public CurrencyView NewCurrencyView => newView;

@@ -2,7 +2,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Economy;
 
-/// <summary>The price before. It is there only while the new one is another.</summary>
+/// <summary>The former price, crossed out. Hidden if it equals the new one.</summary>
 public sealed class CurrencyAmountStrikethroughView : CurrencyAmountView
 {
     private readonly CurrencyAmountView _newAmount;

@@ -13,7 +13,7 @@ public class CurrencyAmountView(QVBText text) : CurrencyViewComponent(text)
 {
     private CurrencyType _currencyType;
 
-    /// <summary>Hands over the amount before.</summary>
+    /// <summary>Raised with the former amount.</summary>
     public event Action<long>? AmountChangedEvent;
 
     public QVBText AmountText => text;
@@ -34,7 +34,7 @@ public class CurrencyAmountView(QVBText text) : CurrencyViewComponent(text)
     {
         CurrencyType.LevelUp => Localization.Format(Localization.PluralKey("iap.title.levels", amount), Localization.Integer(amount)),
 
-        // A crane for a day must not look like one for good.
+        // Temporary cranes show their duration, so that players don't take them for permanent ones.
         _ when CraneManager.GetDuration(type) is { Ticks: > 0 } stay => amount == 1
             ? Localization.ShortTimeSpan(stay)
             : Localization.Format("{0} × {1}", Localization.Integer(amount), Localization.ShortTimeSpan(stay)),

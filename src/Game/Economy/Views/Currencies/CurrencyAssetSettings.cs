@@ -2,9 +2,9 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Economy;
 
-/// <summary>How one currency is shown.</summary>
+/// <summary>The pictures, names and styles of one currency.</summary>
 /// <param name="picture">The name of its icon.</param>
-/// <param name="nameKey">The key of its name, which has a form for one and a form for several.</param>
+/// <param name="nameKey">The text key of its name, which has a singular and a plural form.</param>
 public sealed class CurrencyAssetSettings(
     string picture, string nameKey, FrameStyleType frame, ButtonStyleType largeButton, ButtonStyleType smallButton)
 {
@@ -16,10 +16,12 @@ public sealed class CurrencyAssetSettings(
 
     public ILocalizedString PluralName { get; private init; } = Localization.PluralKey(nameKey, 2);
 
-    /// <summary>What it is good for, in one sentence. Only what the player gathers has one.</summary>
+    /// <summary>
+    /// A sentence that says what the currency is for. Exists only for <see cref="CurrencySpriteAssetCollection.Gathered"/>.
+    /// </summary>
     public ILocalizedString Use => Localization.Key($"{nameKey}_use");
 
-    /// <summary>Where to get it, and how many of how many the player has. Only keys have one.</summary>
+    /// <summary>Where to get the currency, with the player's amount and the required one. Exists only for keys.</summary>
     public ILocalizedString Source => Localization.Key($"{nameKey}_source");
 
     public FrameStyleSettings FrameSettings => FrameStyleSettingsAssetCollection.GetAsset(frame);
@@ -32,7 +34,7 @@ public sealed class CurrencyAssetSettings(
 
     public ILocalizedString GetLocalization(bool isPlural) => isPlural ? PluralName : SingularName;
 
-    /// <summary>The same currency with the pictures and names of an event.</summary>
+    /// <summary>Returns the same currency with the pictures and names of an event.</summary>
     public CurrencyAssetSettings With(RemoteCurrencySprites sprites) => new(picture, nameKey, frame, largeButton, smallButton)
     {
         DefaultSprite = sprites.DefaultSprite,

@@ -2,7 +2,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Economy;
 
-/// <summary>Shows a currency. If an event gives it another look while it is seen, it takes that.</summary>
+/// <summary>Shows the picture of a currency, and updates it when an event changes the picture.</summary>
 public sealed class CurrencyPicture : Component
 {
     private readonly Image _picture;
@@ -15,10 +15,10 @@ public sealed class CurrencyPicture : Component
         Show();
     }
 
-    public static Sign On(Sign sign, CurrencyType type)
+    public static IconLabel On(IconLabel label, CurrencyType type)
     {
-        On(sign.Picture!, type);
-        return sign;
+        On(label.Picture!, type);
+        return label;
     }
 
     public static Image On(Image picture, CurrencyType type)

@@ -1,13 +1,14 @@
+using System.Text.Json;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.Economy;
 
 /// <summary>
-/// Pictures, names and colours of all currencies. Cash is paid with green buttons, gold with golden ones, the rest with blue ones.
+/// The pictures, names and button styles of all currencies. Buttons with prices in cash are green, in gold golden, and all others blue.
 /// </summary>
 public static class CurrencySpriteAssetCollection
 {
-    /// <summary>What the player gathers for one purpose.</summary>
+    /// <summary>The currencies that the player collects for a particular purpose.</summary>
     public static readonly IReadOnlyList<CurrencyType> Gathered =
     [
         CurrencyType.SilverKey, CurrencyType.GoldKey, CurrencyType.DiamondKey, CurrencyType.Token, CurrencyType.Shovel,
@@ -17,21 +18,23 @@ public static class CurrencySpriteAssetCollection
     private static readonly Dictionary<CurrencyType, CurrencyAssetSettings> Settings =
         Enum.GetValues<CurrencyType>().ToDictionary(type => type, Create);
 
-    /// <summary>An event has brought a look for one of its currencies, or has taken it away.</summary>
+    /// <summary>Raised when an event has changed the pictures and names of a currency, or they have been reset.</summary>
     public static event Action AssetChangedEvent
     {
         add => Replaced.ChangedEvent += value;
         remove => Replaced.ChangedEvent -= value;
     }
 
-    private static ReplacedAssets Replaced => Application.Current.Own<ReplacedAssets>();
+    private static ReplacedAssets Replaced => Application.Current.GetSingleton<ReplacedAssets>();
 
     public static CurrencyAssetSettings GetAsset(CurrencyType type) => Replaced.Find(type) ?? Settings[type];
 
-    /// <summary>What something is for that the player gathers. Everybody knows money.</summary>
+    /// <summary>Returns what a collected currency is for, or null for other currencies such as cash.</summary>
     public static ILocalizedString? GetPurpose(CurrencyType type) => Gathered.Contains(type) ? GetAsset(type).Use : null;
 
-    /// <summary>Where the keys are that the player lacks for a price. Nothing if he has them, or if it isn't paid in keys.</summary>
+    /// <summary>
+    /// Returns where to get the keys that the player lacks for a price. Null if there are enough, or the price isn't in keys.
+    /// </summary>
     public static ILocalizedString? GetSource(Currency price, Balance balance)
     {
         var type = price.ToCurrencyType();
@@ -40,11 +43,11 @@ public static class CurrencySpriteAssetCollection
             : null;
     }
 
-    /// <summary>Shows a currency as its event wants it.</summary>
+    /// <summary>Replaces the pictures and names of a currency by those of an event.</summary>
     public static void UpdateAsset(RemoteCurrencySprites sprites) =>
         Replaced.Set(sprites.CurrencyType, Settings[sprites.CurrencyType].With(sprites));
 
-    /// <summary>The event is over, and its pictures go with it.</summary>
+    /// <summary>Restores the usual pictures and names after an event.</summary>
     public static void ResetAsset(CurrencyType type) => Replaced.Set(type, null);
 
     public static CurrencyAssetSettings GetAsset(Currency currency) => GetAsset(currency.ToCurrencyType());
@@ -65,6 +68,22 @@ public static class CurrencySpriteAssetCollection
         return sprite == CurrencySpriteType.Special ? GetAsset(type).SpecialSprite : GetAsset(type).DefaultSprite;
     }
 
+    /// <summary>The name of the currency's icon, without "icon-". Unless this table says otherwise, it is the name of the currency.</summary>
+    internal static string GetIconName(CurrencyType type) => type switch
+    {
+        CurrencyType.XP or CurrencyType.LevelUp or CurrencyType.LevelPercentage or CurrencyType.Unknown => "experience",
+        CurrencyType.GoldKey => "goldenKey",
+        CurrencyType.FriendPoint => "postcard",
+        CurrencyType.WoodenTreasureChest => "woodenChest",
+        CurrencyType.SilverTreasureChest => "silverChest",
+        CurrencyType.GoldTreasureChest => "goldChest",
+        CurrencyType.DiamondTreasureChest => "diamondChest",
+        CurrencyType.WeeklyChallengeEventScore => "stopwatch",
+        CurrencyType.EventIsland_Currency1 => "shell",
+        _ when type.IsCrane() || type is CurrencyType.EventIsland_Crane => "crane",
+        _ => JsonNamingPolicy.CamelCase.ConvertName(type.ToCurrencyString()),
+    };
+
     private static CurrencyAssetSettings Create(CurrencyType type)
     {
         var (large, small) = type switch
@@ -74,30 +93,8 @@ public static class CurrencySpriteAssetCollection
             _ => (ButtonStyleType.RectangleLarge_Blue, ButtonStyleType.RectangleSmall_Blue),
         };
         var nameKey = $"currencytype_{type.ToCurrencyString().ToLowerInvariant()}";
-        return new CurrencyAssetSettings(PictureOf(type), nameKey, FrameOf(type), large, small);
+        return new CurrencyAssetSettings(GetIconName(type), nameKey, FrameOf(type), large, small);
     }
-
-    private static string PictureOf(CurrencyType type) => type switch
-    {
-        CurrencyType.Cash => "cash",
-        CurrencyType.Gold => "gold",
-        CurrencyType.SilverKey => "silverKey",
-        CurrencyType.GoldKey => "goldenKey",
-        CurrencyType.DiamondKey => "diamondKey",
-        CurrencyType.Token => "token",
-        CurrencyType.Present => "present",
-        CurrencyType.Ticket => "ticket",
-        CurrencyType.Shovel => "shovel",
-        CurrencyType.FriendPoint => "postcard",
-        CurrencyType.WoodenTreasureChest => "woodenChest",
-        CurrencyType.SilverTreasureChest => "silverChest",
-        CurrencyType.GoldTreasureChest => "goldChest",
-        CurrencyType.DiamondTreasureChest => "diamondChest",
-        CurrencyType.WeeklyChallengeEventScore => "stopwatch",
-        CurrencyType.EventIsland_Currency1 => "shell",
-        _ when type.IsCrane() || type is CurrencyType.EventIsland_Crane => "crane",
-        _ => "experience",
-    };
 
     private static FrameStyleType FrameOf(CurrencyType type) => type switch
     {
@@ -110,7 +107,7 @@ public static class CurrencySpriteAssetCollection
         _ => FrameStyleType.Currency_Generic,
     };
 
-    /// <summary>How events want their currencies to look.</summary>
+    /// <summary>The pictures and names that events have replaced.</summary>
     private sealed class ReplacedAssets
     {
         private readonly Dictionary<CurrencyType, CurrencyAssetSettings?> _assets = [];

@@ -1,10 +1,10 @@
 namespace Harborside.Game.Economy;
 
-/// <summary>Which picture of a currency is meant.</summary>
+/// <summary>The variants of the picture of a currency.</summary>
 public enum CurrencySpriteType
 {
     Default = 0,
 
-    /// <summary>The one for moments of joy.</summary>
+    /// <summary>The large picture, for rewards and celebrations.</summary>
     Special = 1,
 }

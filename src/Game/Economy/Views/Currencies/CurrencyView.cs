@@ -1,6 +1,6 @@
 namespace Harborside.Game.Economy;
 
-/// <summary>Shows an amount of a currency with whatever parts it was built of.</summary>
+/// <summary>Shows an amount of a currency, using any combination of components.</summary>
 public sealed class CurrencyView(params IReadOnlyList<CurrencyViewComponent> parts) : Component
 {
     public void Initialize(CurrencyType type, long value)
@@ -13,7 +13,7 @@ public sealed class CurrencyView(params IReadOnlyList<CurrencyViewComponent> par
 
     public void Initialize(TreasureChestType type, long value) => Initialize(type.ToCurrencyType(), value);
 
-    /// <summary>The first part of that kind.</summary>
+    /// <summary>Returns the first component of this type.</summary>
     public T? GetCurrencyComponent<T>(Func<T, bool>? predicate = null)
         where T : CurrencyViewComponent =>
         parts.OfType<T>().FirstOrDefault(part => predicate?.Invoke(part) != false);

@@ -1,9 +1,9 @@
 namespace Harborside.Game.Economy;
 
-/// <summary>One part of the picture of an amount: the number, the icon, the name, the colours.</summary>
+/// <summary>Shows one aspect of an amount of a currency: the number, the icon, the name or the colours.</summary>
 public abstract class CurrencyViewComponent : Component
 {
-    /// <param name="shown">What changes with the amount.</param>
+    /// <param name="shown">The view that changes with the amount.</param>
     protected CurrencyViewComponent(Component shown) => shown.Object.Add(this);
 
     public abstract void Initialize(CurrencyType type, long value);

@@ -2,7 +2,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Economy;
 
-/// <summary>A level in a balloon that turns from red to green on its way to ten.</summary>
+/// <summary>Shows a level in a balloon, whose colour changes from red to green between the levels 0 and 10.</summary>
 public sealed class LevelLabelView(Image balloon, QVBText label) : Component
 {
     private static readonly Colour[] LabelColors =
@@ -13,7 +13,7 @@ public sealed class LevelLabelView(Image balloon, QVBText label) : Component
 
     public void Initialize(int level)
     {
-        // New buildings have no level yet. An arrow says the same as the one on their sign: they can grow.
+        // New buildings have no level yet. Like their sign, the balloon shows an arrow, which means that they can be upgraded.
         label.LocalizedString = level == 0 ? Localization.Literal("↑") : Localization.Integer(level);
         balloon.Colour = LabelColors[Math.Clamp(level, 0, LabelColors.Length - 1)];
     }

@@ -4,12 +4,12 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Economy;
 
-/// <summary>How an event shows one of its currencies.</summary>
+/// <summary>The pictures and names that an event uses for one of its currencies.</summary>
 public sealed record RemoteCurrencySprites(
     CurrencyType CurrencyType, Sprite DefaultSprite, Sprite SpecialSprite, ILocalizedString? NameSingular, ILocalizedString? NamePlural)
 {
-    /// <param name="withLocalizations">Whether the pack also names it.</param>
-    /// <param name="prefix">What its keys begin with, if that isn't the currency's own name.</param>
+    /// <param name="withLocalizations">Whether the asset also contains names.</param>
+    /// <param name="prefix">The prefix of the keys in the asset. By default the name of the currency.</param>
     public static bool TryCreateFromLoadedAsset(
         CurrencyType type,
         LoadedAsset loadedAsset,

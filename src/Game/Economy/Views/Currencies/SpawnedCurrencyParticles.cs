@@ -2,7 +2,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Economy;
 
-/// <summary>A currency that is taken bursts into its own pictures.</summary>
+/// <summary>An effect for a currency that the player collects: a burst of its pictures.</summary>
 public sealed class SpawnedCurrencyParticles : Component
 {
     private static readonly ParticleEffect Burst = new()
@@ -24,7 +24,7 @@ public sealed class SpawnedCurrencyParticles : Component
 
     private readonly ParticleSystem _system = new(Burst) { PlaysWhenEnabled = false };
 
-    /// <param name="picture">Over its middle they fly.</param>
+    /// <param name="picture">The effect begins at the centre of this picture.</param>
     public SpawnedCurrencyParticles(Component picture)
     {
         var place = Build.New("Burst");
@@ -32,7 +32,7 @@ public sealed class SpawnedCurrencyParticles : Component
         picture.With(place.Add(new UIParticleRenderer(_system)), 0.5f, 0.5f).Object.Add(this);
     }
 
-    /// <summary>Cranes and the like arrive quietly.</summary>
+    /// <summary>Plays the effect for common currencies. Does nothing for others, such as cranes.</summary>
     public void Play(Currency currency)
     {
         if (currency.ToCurrencyType() is not (CurrencyType.Cash or CurrencyType.Gold or CurrencyType.XP or CurrencyType.SilverKey or CurrencyType.GoldKey

@@ -4,8 +4,8 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Economy;
 
-/// <summary>What is seen and heard when one item of a reward appears.</summary>
-/// <param name="BuildingPrice">What a building costs in the shop; invalid for everything else.</param>
+/// <summary>The picture, texts, effect and sound of one item of a reward.</summary>
+/// <param name="BuildingPrice">The price of a building in the shop; invalid for everything else.</param>
 public sealed record RewardItemData(
     Sprite? Sprite,
     ILocalizedString Text,
@@ -20,12 +20,12 @@ public sealed record RewardItemData(
     /// <inheritdoc cref="CurrencySpriteAssetCollection.GetPurpose"/>
     public ILocalizedString? Purpose { get; private init; }
 
-    /// <summary>How much of a currency, in so few letters that it fits on its picture.</summary>
+    /// <summary>The amount of a currency, short enough to fit on its picture.</summary>
     public ILocalizedString? Amount { get; private init; }
 
     public RewardItemData(BuildingReward reward)
         : this(
-            House.GetPicture(reward.BuildingProperties, reward.BuildingImageData),
+            BuildingPicture.GetPicture(reward.BuildingProperties, reward.BuildingImageData),
             reward.BuildingProperties.LocalizedName,
             BuildingReward: reward,
             BuildingPrice: reward.BuildingProperties.BaseConstructionCost)
@@ -37,7 +37,7 @@ public sealed record RewardItemData(
     {
     }
 
-    /// <summary>Nothing for an amount of 0.</summary>
+    /// <summary>Returns null for an amount of 0.</summary>
     public static RewardItemData? GetRewardItemData(Currency currency)
     {
         if (currency.Value == 0)
@@ -59,7 +59,7 @@ public sealed record RewardItemData(
         };
     }
 
-    // Who gets a crane for a day doesn't think of a number.
+    // Cranes and levels are shown by their names, because the number doesn't say enough.
     private static ILocalizedString GetText(CurrencyType type, long amount) => type switch
     {
         _ when type.IsCrane() || type is CurrencyType.LevelUp => CurrencySpriteAssetCollection.GetAsset(type).SingularName,

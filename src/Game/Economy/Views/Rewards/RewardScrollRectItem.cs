@@ -3,7 +3,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Economy;
 
-/// <summary>A reward that slides in, with its sound.</summary>
+/// <summary>An item of a reward that slides in with a sound.</summary>
 public sealed class RewardScrollRectItem : RewardScrollRectItemBase
 {
     private const float Seconds = 0.3f;

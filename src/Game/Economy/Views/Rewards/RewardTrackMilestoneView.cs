@@ -3,24 +3,24 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Economy;
 
-/// <summary>A milestone of a <see cref="RewardTrackView"/>: how much it takes, and a balloon with what it brings.</summary>
+/// <summary>Shows a milestone of a <see cref="RewardTrackView"/>: the required amount, and a balloon with the reward.</summary>
 public sealed class RewardTrackMilestoneView : Component
 {
     private const float RewardSize = 84, StripeWidth = 6, SelectedScale = 1.12f;
 
-    private static readonly SurfaceStyle Achieved = (in brush, area) => brush.Fill(area, StripeWidth / 2, Tints.Gold);
-    private static readonly SurfaceStyle NotAchieved = (in brush, area) => brush.Fill(area, StripeWidth / 2, Tints.Quiet);
+    private static readonly SurfaceStyle Achieved = (in brush, area) => brush.Fill(area, StripeWidth / 2, Palette.Gold);
+    private static readonly SurfaceStyle NotAchieved = (in brush, area) => brush.Fill(area, StripeWidth / 2, Palette.Quiet);
 
     private readonly Action<RewardTrackMilestone>? _onClick;
-    private readonly Sign _threshold = Build.Chip();
-    private readonly Surface _stripe = Build.New("Stripe").Add(new Surface(NotAchieved)).Wide(StripeWidth).Stand(Stand.Fill);
+    private readonly IconLabel _threshold = Build.Chip();
+    private readonly Surface _stripe = Build.New("Stripe").Add(new Surface(NotAchieved)).Wide(StripeWidth).Align(CrossAlignment.Fill);
     private readonly Image _tick = Build.Icon("done", RewardSize);
     private readonly Tweener _hover = new(Tween.Shift(Vector2.Zero, new Vector2(0, -10)).Over(0.9f, Ease.ThereAndBack)) { Loop = true };
     private readonly Tweener _scaleUp = new(Tween.Scale(null, SelectedScale).Over(0.18f, Ease.BackOut));
     private readonly Tweener _scaleDown = new(Tween.Scale(null, 1).Over(0.12f));
 
-    /// <param name="onClick">Without one, the balloon can't be pressed.</param>
-    /// <param name="barHeight">Of the bar over which it lies.</param>
+    /// <param name="onClick">If null, the balloon can't be clicked.</param>
+    /// <param name="barHeight">The height of the bar on which the view lies.</param>
     public RewardTrackMilestoneView(
         RewardTrackMilestone milestone, Action<RewardTrackMilestone>? onClick, bool isLast, TextStyleType textStyle, float barHeight)
     {

@@ -3,8 +3,8 @@ using Harborside.Game.UI;
 namespace Harborside.Game.Economy;
 
 /// <summary>
-/// A <see cref="RewardTrack"/> as a bar with its milestones below. The bar goes on from where the player saw it last. Whoever shows it
-/// decides what a press on a milestone does.
+/// Shows a <see cref="RewardTrack"/> as a bar with the milestones below. The bar continues from the progress that the player has last seen.
+/// The owner decides what a click on a milestone does.
 /// </summary>
 public sealed class RewardTrackView : Component
 {
@@ -19,7 +19,7 @@ public sealed class RewardTrackView : Component
     {
         _bar.AnimationPercentageShownEvent += share => _track?.SetLastShowProgress(share);
 
-        // The stripes between the milestones lie on the bar.
+        // The stripes between the milestones are drawn on the bar.
         Build.Column(-BarHeight, _bar, _row).Object.Add(this);
     }
 
@@ -27,7 +27,7 @@ public sealed class RewardTrackView : Component
 
     public float ShownProgress => _bar.CurrentPercentage;
 
-    /// <param name="onClick">Told which milestone was pressed.</param>
+    /// <param name="onClick">Receives the milestone that the player has clicked.</param>
     public void Initialize(RewardTrack track, Action<RewardTrackMilestone>? onClick, TextStyleType textStyle)
     {
         Deinitialize();
@@ -54,7 +54,7 @@ public sealed class RewardTrackView : Component
         _track = null;
     }
 
-    /// <param name="playTweener">Whether the balloons are seen growing and shrinking.</param>
+    /// <param name="playTweener">Whether the balloons are animated.</param>
     public void SelectMilestone(RewardTrackMilestone selected, bool playTweener) =>
         _milestones.ForEach(milestone => milestone.SetSelected(milestone.Milestone == selected, playTweener));
 

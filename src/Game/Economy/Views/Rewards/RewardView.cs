@@ -3,14 +3,14 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Economy;
 
-/// <summary>One item of a reward: a building, a kind of road or a currency.</summary>
+/// <summary>Shows one item of a reward: a building, a type of road or a currency.</summary>
 public sealed class RewardView : Component
 {
-    // Of the size of the picture. Names are longer than amounts, and matter less.
+    // As shares of the picture's size. Names are smaller because they are longer than amounts.
     private const float AmountSize = 0.28f, NameSize = 0.17f;
 
     private readonly QVBText _buildingAmount, _roadName;
-    private readonly QVBButton _infoButton = Build.Tool("info", size: 52);
+    private readonly QVBButton _infoButton = Build.IconButton("info", size: 52);
     private BuildingReward? _building;
 
     public RewardView(float size = 132)
@@ -24,7 +24,7 @@ public sealed class RewardView : Component
         Build.Row(0, BuildingImage, RoadIcon, icon).Object.Add(this);
 
         QVBText Words(float share) =>
-            Build.Words(default, new TextSize(MathF.Max(TextSize.Small.Units, size * share), true)).White().Middle();
+            Build.Text(default, new TextSize(MathF.Max(TextSize.Small.Units, size * share), true)).White().Middle();
     }
 
     public Image BuildingImage { get; }
@@ -33,11 +33,11 @@ public sealed class RewardView : Component
 
     public CurrencyView CurrencyView { get; }
 
-    /// <summary>Tells more about a building. Nobody is offered that where nothing is set.</summary>
+    /// <summary>Shows more about a building. If null, there is no info button.</summary>
     public Action<BuildingReward>? ShowInfo { get; set; }
 
-    /// <param name="reward">Its buildings are counted first, then its roads, then its currencies.</param>
-    /// <param name="index">Which of them is shown.</param>
+    /// <param name="reward">Its items are numbered in this order: buildings, roads, currencies.</param>
+    /// <param name="index">The number of the item to show.</param>
     public void Initialize(Reward reward, int index)
     {
         var (road, currency) = (index - reward.Buildings.Count, index - reward.Buildings.Count - reward.Roads.Count);
@@ -59,7 +59,7 @@ public sealed class RewardView : Component
     public void Initialize(IBuildingProperties properties, IBuildingImageData imageData, int amount)
     {
         ShowOnly(BuildingImage);
-        BuildingImage.Sprite = House.GetPicture(properties, imageData);
+        BuildingImage.Sprite = BuildingPicture.GetPicture(properties, imageData);
         _infoButton.Object.IsActive = false;
         _buildingAmount.Object.IsActive = amount > 1;
         _buildingAmount.LocalizedString = Localization.Integer(amount, NumberFormatting.XTimes);

@@ -3,17 +3,17 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Economy;
 
-/// <summary>All that is in a reward, side by side. Equal buildings are counted.</summary>
+/// <summary>Shows all items of a reward side by side. Equal buildings are combined into one item with their number.</summary>
 public sealed class RewardsScrollRect : FocusRewardsScrollRectBase<RewardScrollRectItem>
 {
-    // Buildings that come without anything else share the room.
-    private const float ItemSize = 150, LargestBuilding = 330, RoomForBuildings = 800, Gap = Build.Edge;
+    // If a reward contains nothing but buildings, they are larger and share the available width.
+    private const float ItemSize = 150, MaxBuildingSize = 330, WidthForBuildings = 800, Gap = Build.Edge;
 
     private const float StartDelay = 0.25f, SlideItemDelay = 0.2f;
 
     private readonly float _width;
 
-    /// <param name="width">The most room that it takes; what doesn't fit is scrolled.</param>
+    /// <param name="width">The maximum width. Items that don't fit can be scrolled.</param>
     public RewardsScrollRect(float width)
     {
         _width = width;
@@ -29,14 +29,14 @@ public sealed class RewardsScrollRect : FocusRewardsScrollRectBase<RewardScrollR
     /// <inheritdoc cref="RewardView.ShowInfo"/>
     public Action<BuildingReward>? ShowInfo { get; set; }
 
-    /// <param name="balance">Knows which currencies the player can hold at the moment; others aren't shown.</param>
-    /// <returns>How many things stand side by side.</returns>
+    /// <param name="balance">Determines which currencies the player can receive at the moment. Others aren't shown.</param>
+    /// <returns>The number of items that are shown.</returns>
     public int Show(Reward reward, Balance balance)
     {
         Deinitialize();
         var buildings = reward.Buildings.GroupBy(item => (item.BuildingProperties, item.BuildingImageData.AccessoryIndex)).ToList();
         var size = reward is { Buildings.Count: > 0, Roads.Count: 0, Currencies.IsEmpty: true }
-            ? Math.Clamp(RoomForBuildings / buildings.Count, ItemSize, LargestBuilding)
+            ? Math.Clamp(WidthForBuildings / buildings.Count, ItemSize, MaxBuildingSize)
             : ItemSize;
         var items = new List<RewardScrollRectItem>();
         foreach (var building in buildings)
@@ -63,7 +63,7 @@ public sealed class RewardsScrollRect : FocusRewardsScrollRectBase<RewardScrollR
 
     protected override IEnumerator AnimationRoutine()
     {
-        // The window opens first.
+        // Waits until the popup has opened.
         yield return new WaitSeconds(StartDelay);
         foreach (var item in Items)
         {

@@ -2,7 +2,7 @@ using Harborside.Game.Economy;
 
 namespace Harborside.Game.Popups;
 
-/// <summary>Shows what is earned, one currency after the other. Cranes have a trigger of their own.</summary>
+/// <summary>Shows earned currencies, one after the other. Cranes have their own trigger.</summary>
 public sealed class BalanceCurrencyAnimatorTrigger : CurrencyAnimatorTrigger
 {
     private readonly Balance _balance;

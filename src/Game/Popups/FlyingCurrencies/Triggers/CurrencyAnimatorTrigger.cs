@@ -2,7 +2,7 @@ using Harborside.Game.Economy;
 
 namespace Harborside.Game.Popups;
 
-/// <summary>Watches a part of the game, and tells what is to fly when the player gains something there.</summary>
+/// <summary>Observes a part of the game, and reports which pictures should fly when the player gains something there.</summary>
 public abstract class CurrencyAnimatorTrigger
 {
     private const float DelayBetweenObjects = 0.1f;
@@ -11,12 +11,14 @@ public abstract class CurrencyAnimatorTrigger
     /// <summary>Raised once for each picture.</summary>
     public event Action<FlyingObjectData>? TriggeredEvent;
 
-    /// <summary>Stops watching.</summary>
+    /// <summary>Ends the subscriptions to the game.</summary>
     public abstract void Release();
 
     protected void Show(FlyingObjectData data) => TriggeredEvent?.Invoke(data);
 
-    /// <summary>Shows a gain as several pictures, of which the last brings the amount. Returns when the next gain may follow.</summary>
+    /// <summary>
+    /// Shows a gain as several pictures, of which the last one carries the amount. Returns the delay after which the next gain can follow.
+    /// </summary>
     protected float ShowCurrencies(Currency currency, int amount, decimal multiplier = 1, float delay = 0, object? earnSource = null)
     {
         var count = Math.Min(amount, MaxAmountOfFlyingCurrencies);

@@ -3,7 +3,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Popups;
 
-/// <summary>A building that was not placed after all goes back to where it came from.</summary>
+/// <summary>Lets the picture of a building fly back to where it came from when the player has cancelled the placement.</summary>
 public sealed class IslandCurrencyAnimationTrigger : CurrencyAnimatorTrigger
 {
     private readonly IslandsManagerView _islandsManagerView;

@@ -4,8 +4,8 @@ using Harborside.Game.UI;
 namespace Harborside.Game.Popups;
 
 /// <summary>
-/// How many cranes are free, of those that stay with the player. New ones count when they have flown here. While others are lent, the number
-/// is blue, and a tap tells for how long.
+/// Shows how many cranes are free, out of the permanent ones. New cranes count when their flying picture has arrived. While there are
+/// temporary cranes, the number is blue, and a click shows how long they stay.
 /// </summary>
 public sealed class CraneBarView : Component
 {
@@ -46,7 +46,7 @@ public sealed class CraneBarView : Component
         Show(_endValue);
     }
 
-    // What is taken or lost shows at once, what is new only when it lands.
+    // Losses are shown at once, and new cranes when their pictures arrive.
     private void OnBuildCountChanged()
     {
         _endValue = Math.Min(_currentValue, _craneManager.TotalCraneCount);

@@ -5,7 +5,9 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Popups;
 
-/// <summary>What the player has of one currency. Prices count down at once, gains count up when their pictures land.</summary>
+/// <summary>
+/// Shows the balance of one currency. It counts down at once when the player pays, and counts up when the pictures of a gain arrive.
+/// </summary>
 public sealed class CurrencyBarView : Component
 {
     private readonly Balance _balance;
@@ -14,7 +16,7 @@ public sealed class CurrencyBarView : Component
     private decimal _currentValue;
     private decimal _endValue;
 
-    /// <param name="getsMore">Whether there is a way to get more of it.</param>
+    /// <param name="getsMore">Whether a click offers more of the currency.</param>
     public CurrencyBarView(Balance balance, CurrencyType type, float width, bool getsMore = true)
     {
         var counter = CurrencyPicture.On(Build.Counter("", width, getsMore), type);
@@ -35,7 +37,7 @@ public sealed class CurrencyBarView : Component
 
     public CurrencyAnimationTarget CurrencyAnimationTarget { get; }
 
-    /// <summary>For those who want more.</summary>
+    /// <summary>The whole counter, which offers more of the currency when clicked.</summary>
     public Button PlusButton { get; }
 
     /// <summary>Makes the plus sign a region of the HUD. While it is hidden, a click on the counter doesn't open the shop.</summary>
@@ -47,7 +49,7 @@ public sealed class CurrencyBarView : Component
         region.HudRegionUpdated += (_, isShowing) => PlusButton.IsInteractable = isShowing;
     }
 
-    /// <summary>At once, whatever is still on its way.</summary>
+    /// <summary>Shows the present balance at once, including gains whose pictures are still flying.</summary>
     public void ShowBalance()
     {
         _numberTweener.StopTweening();
@@ -67,7 +69,7 @@ public sealed class CurrencyBarView : Component
         if (change == 0)
             return;
 
-        // What lands may have been booked before this bar was there.
+        // If the bar is newer than the gain, it already includes the amount that arrives.
         _endValue = Math.Min(_endValue + change, _balance.GetValue(CurrencyType));
         _numberTweener.StartTweening(_currentValue, _endValue, Show);
     }

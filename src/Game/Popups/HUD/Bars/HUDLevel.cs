@@ -3,7 +3,7 @@ using Harborside.Game.Economy;
 
 namespace Harborside.Game.Popups;
 
-/// <summary>The level bar that celebrates each new level.</summary>
+/// <summary>The level bar of the HUD, which celebrates each new level.</summary>
 public sealed class HUDLevel : Component, IHUDPart
 {
     public HUDLevel(GameStage stage)
@@ -14,7 +14,7 @@ public sealed class HUDLevel : Component, IHUDPart
         Bar.Object.Add(this);
     }
 
-    public static HUDPlace Place => new(HUDCorner.Wealth, 0, HUDRegionType.Level);
+    public static HUDPlacement Place => new(HUDCorner.Wealth, 0, HUDRegionType.Level);
 
     public LevelBarView Bar { get; }
 }

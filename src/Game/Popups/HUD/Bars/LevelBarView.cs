@@ -6,8 +6,8 @@ using Harborside.Game.UI;
 namespace Harborside.Game.Popups;
 
 /// <summary>
-/// The player's level, and how far the next one is. The bar fills when experience lands on it. Each new level is celebrated: the bar
-/// fills up, its star jumps, and a popup hands out the reward. Until then the town waits.
+/// Shows the player's level and the progress towards the next one. The bar fills when the pictures of experience arrive. Each new level is
+/// celebrated: the bar becomes full, its star jumps, and a popup pays the reward. The player can't use the town meanwhile.
 /// </summary>
 public sealed class LevelBarView : Component
 {
@@ -27,7 +27,7 @@ public sealed class LevelBarView : Component
     private decimal _currentProgress;
     private bool _isFull, _isLocked;
 
-    /// <param name="celebratesLevels">Those in popups only show the level.</param>
+    /// <param name="celebratesLevels">False for the bars in popups, which only show the level.</param>
     public LevelBarView(GameStage stage, bool celebratesLevels)
     {
         var (balance, popups) = (stage.Game.Balance, stage.Game.PopupManager);
@@ -71,16 +71,16 @@ public sealed class LevelBarView : Component
         ShowProgress(_currentlyShowingLevel < _xpLevel.Level ? 1 : (decimal)_xpLevel.LevelProgress);
     }
 
-    // The player visits a friend, for example. The celebration goes on when they are back, and no other popup waits for it until then. When
-    // the scene ends, the other popups do wait: one that opened now would be lost.
+    // While something else hides the bar, such as the HUD of a visit, the celebration pauses, and other popups may open. They still wait if
+    // it is hidden by a popup, such as that of a level, or because the scene ends: a popup that opened then would be lost.
     protected override void OnDisabled()
     {
         UpdateInput();
-        if (!Object.IsDestroyed)
+        if (!Object.IsDestroyed && !_popupManager.IsShowingPopup)
             EndSequence();
     }
 
-    // Whoever draws across coins and ribbons takes them all first.
+    // The celebration waits until the player has finished dragging across coins and ribbons.
     protected override void OnUpdate()
     {
         if (IsLevelingUp && !_isLocked)
@@ -95,14 +95,14 @@ public sealed class LevelBarView : Component
 
     protected override void OnDestroyed() => _inputDisableRequestHandler.RequestEnableInput(_inputDisableRequest);
 
-    // Nothing flies here that could bring it.
+    // Without flying pictures, there is no arrival that would update the bar.
     private void OnBalanceChanged(Currencies before, Currencies now, FlyingCurrenciesData flying)
     {
         if (flying.AmountOfFlyingCurrencies == 0 && now.GetValue(CurrencyType.XP) != before.GetValue(CurrencyType.XP))
             UpdateAnimation();
     }
 
-    // The level is only known when the star that brings it has taken off.
+    // The level changes only after the picture of the experience has started, so OnExperienceStarted comes too early to notice it.
     private void OnLevelReached(int before, int now)
     {
         if (CurrencyAnimationTarget.IsFlyingObjectPlaying)
@@ -141,7 +141,7 @@ public sealed class LevelBarView : Component
         }
         else if (!CurrencyAnimationTarget.IsFlyingObjectPlaying)
         {
-            // More may have landed while the bar was filling.
+            // More experience may have arrived while the bar was filling.
             UpdateAnimation();
         }
     }
@@ -151,10 +151,10 @@ public sealed class LevelBarView : Component
         if (_xpLevel.GetLevelProperties(_currentlyShowingLevel) is not { } properties)
         {
             ShowLevel(_xpLevel.Level);
-            GoOn();
+            Continue();
             return;
         }
-        // Several levels in a row are one flow, so that no other popup comes between them.
+        // Several new levels share one sequence, so that no other popup opens between them.
         _levelUpPopupSequence ??= new PopupSequence(mayDisposeWhenEmpty: false);
         _levelUpPopupRequest = new LevelUpPopupRequest(_xpLevel, properties);
         _popupManager.RequestInSequence(_levelUpPopupSequence, _levelUpPopupRequest);
@@ -163,15 +163,19 @@ public sealed class LevelBarView : Component
 
     private void OnPopupOpened(PopupRequest request) => UpdateInput();
 
-    // Whoever closes all popups also drops those that still wait.
+    // Closing all popups also removes a request that is still waiting.
     private void OnPopupClosed(PopupRequest request, bool instant)
     {
         UpdateInput();
         if (_levelUpPopupRequest != null && !_popupManager.IsPopupRequested(_levelUpPopupRequest))
-            GoOn();
+            Continue();
+
+        // The popup has hidden the bar, but the player has left the island since then.
+        if (Object.GetInParents<HUDView>() is { Object.IsActiveInScene: false })
+            EndSequence();
     }
 
-    private void GoOn()
+    private void Continue()
     {
         _levelUpPopupRequest = null;
         ShowProgress(0);
@@ -196,8 +200,8 @@ public sealed class LevelBarView : Component
         _levelUpPopupSequence = null;
     }
 
-    // From the first star in the air to the last window of a level the town waits. But only as long as the feast goes on by itself: a window that
-    // is open already needs an answer, and one that can't open yet waits for something that the player does in the town.
+    // The input is disabled from the first flying picture until the last popup of a new level, but only while the celebration continues by
+    // itself. An open popup needs input, and one that can't open yet waits for something that the player does in the town.
     private void UpdateInput()
     {
         var isGoingOn = IsLevelingUp && Gauge.Object.IsActiveInScene && !_popupManager.IsShowingPopup && _levelUpPopupRequest == null;

@@ -3,7 +3,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Popups;
 
-/// <summary>Tells how long each of the cranes stays that were only lent.</summary>
+/// <summary>Shows how long each temporary crane stays.</summary>
 public sealed class TemporaryCraneTooltipView : Component
 {
     private const float AutoCloseDelaySeconds = 5;

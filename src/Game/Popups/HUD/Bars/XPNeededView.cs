@@ -3,7 +3,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Popups;
 
-/// <summary>A tap on the level bar tells what the next level takes.</summary>
+/// <summary>Shows how much experience the next level needs when the player clicks the level bar.</summary>
 public sealed class XPNeededView : Component
 {
     private const float ShownSeconds = 3;

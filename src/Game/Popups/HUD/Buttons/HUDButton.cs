@@ -2,28 +2,28 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Popups;
 
-/// <summary>A round button of the HUD: a badge says that there is something new, a tag below how long it lasts.</summary>
+/// <summary>A round button of the HUD. A badge marks news, and a label at the lower edge can show the time left.</summary>
 public abstract class HUDButton : Component
 {
-    /// <param name="caption">Its name, to be read below.</param>
-    /// <param name="note">Its name for the mouse that rests on it, where there is no room below.</param>
+    /// <param name="caption">Its name, shown below the button.</param>
+    /// <param name="note">Its name as a tooltip, for buttons without space below.</param>
     protected HUDButton(string icon, UIText caption = default, UIText note = default, Tone tone = Tone.Blue, float size = 92)
     {
-        Button = Build.Round(icon, tone, size);
+        Button = Build.RoundButton(icon, tone, size);
         Button.With(Badge, 0.87f, 0.12f).Object.Add(this);
         Whole = caption.IsEmpty ? Button : Build.Captioned(Button, caption);
         if (!note.IsEmpty)
-            HoverNote.On(Button, note);
+            HoverTooltip.On(Button, note);
     }
 
     public QVBButton Button { get; }
 
     public BadgeView Badge { get; } = Build.Badge();
 
-    /// <summary>With the name below, if it has one.</summary>
+    /// <summary>The button together with its caption, if it has one.</summary>
     public Component Whole { get; protected init; }
 
-    /// <summary>Shows on its lower edge how much time is left.</summary>
+    /// <summary>Adds the time left to the lower edge of the button.</summary>
     protected DateTimeTimerView AddTimer()
     {
         var tag = Build.Tag();

@@ -2,7 +2,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Popups;
 
-/// <summary>Hides the town, so that the player sees the ground.</summary>
+/// <summary>Hides all buildings, so that the player sees the ground.</summary>
 public sealed class HUDMagnifyingGlassToggle : ToggleButton, IHUDPart
 {
     public HUDMagnifyingGlassToggle()
@@ -10,7 +10,7 @@ public sealed class HUDMagnifyingGlassToggle : ToggleButton, IHUDPart
         Listen<Action<bool>>(
             _ => UpdateToggle(), on => IsometricGridView.TilesHiddenChangedEvent += on, on => IsometricGridView.TilesHiddenChangedEvent -= on);
 
-    public static HUDPlace Place => new(HUDCorner.Tools, 0, HUDRegionType.MagnifyingGlassButton);
+    public static HUDPlacement Place => new(HUDCorner.Tools, 0, HUDRegionType.MagnifyingGlassButton);
 
     protected override bool IsToggleEnabled => IsometricGridView.TilesHidden;
 

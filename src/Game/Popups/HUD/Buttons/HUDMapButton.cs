@@ -7,12 +7,12 @@ using Harborside.Game.World;
 namespace Harborside.Game.Popups;
 
 /// <summary>
-/// Leads to the map. Its badge tells how many buildings wait on other islands to be opened, of a new island, or that the trader has something
-/// new on another one.
+/// Opens the world map. The badge shows how many buildings on other islands are ready to be opened. Otherwise it marks a new island, or a
+/// new offer of the trader on another island.
 /// </summary>
 public sealed class HUDMapButton : HUDButton, IHUDPart
 {
-    private const float ZoomDuration = 1.2f, FarthestZoom = 1000;
+    private const float ZoomDuration = 1.2f, FarZoom = 1000;
 
     private readonly WorldMap _worldMap;
     private readonly CurrenciesTrader _currenciesTrader;
@@ -35,7 +35,7 @@ public sealed class HUDMapButton : HUDButton, IHUDPart
         UpdateBadge();
     }
 
-    public static HUDPlace Place => new(HUDCorner.Building, 20, HUDRegionType.MapButton);
+    public static HUDPlacement Place => new(HUDCorner.Building, 20, HUDRegionType.MapButton);
 
     private bool HasTraderNewsElsewhere =>
         _currenciesTrader.RequiresAttention
@@ -49,7 +49,7 @@ public sealed class HUDMapButton : HUDButton, IHUDPart
     {
         var view = _islandsManagerView.CurrentIslandView;
         _islandsManager.CloseCurrentIsland();
-        view?.CameraOperatorView.ZoomTo(fromZoom: null, FarthestZoom, ZoomDuration, stopQueuedAnimations: true);
+        view?.CameraOperatorView.ZoomTo(fromZoom: null, FarZoom, ZoomDuration, stopQueuedAnimations: true);
     }
 
     private void OnIslandUnlocked(IslandId islandId) => UpdateBadge();

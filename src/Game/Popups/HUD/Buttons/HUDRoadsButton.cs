@@ -4,7 +4,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Popups;
 
-/// <summary>Lets the player draw roads. Its badge tells of new kinds, as soon as they have flown here.</summary>
+/// <summary>Starts drawing roads. The badge marks new types of road, once their flying pictures have arrived.</summary>
 public sealed class HUDRoadsButton : HUDButton, IHUDPart
 {
     private readonly RoadsManager _roadsManager;
@@ -25,7 +25,7 @@ public sealed class HUDRoadsButton : HUDButton, IHUDPart
         UpdateBadge();
     }
 
-    public static HUDPlace Place => new(HUDCorner.Building, 10, HUDRegionType.RoadsButton);
+    public static HUDPlacement Place => new(HUDCorner.Building, 10, HUDRegionType.RoadsButton);
 
     private void OnNewRoadTypesChanged()
     {

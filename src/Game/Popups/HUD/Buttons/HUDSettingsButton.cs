@@ -4,15 +4,15 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Popups;
 
-/// <summary>The gear, which is there on islands and on the map.</summary>
+/// <summary>The settings button, which is visible on islands and on the map.</summary>
 public sealed class HUDSettingsButton : Component, IHUDPart
 {
     public HUDSettingsButton(GameStage stage)
     {
-        var button = Build.Round("settings", size: 68);
+        var button = Build.RoundButton("settings", size: 68);
         button.Clicked += () => stage.Game.PopupManager.RequestSinglePopup(new SettingsPopupRequest());
         button.Object.Add(this);
     }
 
-    public static HUDPlace Place => new(HUDCorner.City, 100, HUDRegionType.SettingsButton);
+    public static HUDPlacement Place => new(HUDCorner.City, 100, HUDRegionType.SettingsButton);
 }

@@ -5,14 +5,14 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Popups;
 
-/// <summary>Shows the level of every building above it.</summary>
+/// <summary>Shows or hides the levels of all buildings.</summary>
 public sealed class HUDUpgradeToggle : ToggleButton, IHUDPart
 {
     public HUDUpgradeToggle(GameStage stage)
         : base("up", "hud_show_upgrades") => Listen<Action<bool>>(
         _ => UpdateToggle(), on => BuildingView.ToggleLevelIconEvent += on, on => BuildingView.ToggleLevelIconEvent -= on);
 
-    public static HUDPlace Place => new(HUDCorner.Tools, 10, HUDRegionType.UpgradesButton);
+    public static HUDPlacement Place => new(HUDCorner.Tools, 10, HUDRegionType.UpgradesButton);
 
     protected override bool IsToggleEnabled => BuildingView.LevelIconsActive;
 

@@ -5,12 +5,15 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Popups;
 
-/// <summary>Its badge counts the buildings in the warehouse, new ones when they have flown here. It says which one has just come.</summary>
+/// <summary>
+/// Opens the warehouse. The badge counts the buildings in it; new ones count when their flying picture arrives, and their name is shown for
+/// a moment.
+/// </summary>
 public sealed class HUDWarehouseButton : HUDButton, IHUDPart
 {
     private const float SecondsToRead = 5;
 
-    // News that was on screen for so long isn't repeated after a popup or a tutorial.
+    // News that was visible for this time isn't repeated after a popup or a tutorial.
     private const float SecondsToNotice = 2;
 
     private readonly BuildingWarehouseManager _buildingWarehouseManager;
@@ -35,7 +38,7 @@ public sealed class HUDWarehouseButton : HUDButton, IHUDPart
         {
             Count(data.Value);
             if (data is FlyingBuildingData { Amount: > 0 } arrival)
-                Tell(arrival.BuildingProperties);
+                Announce(arrival.BuildingProperties);
         };
         stage.HUD.Gains.BuildingTargets[BuildingSource.Warehouse] = target;
         Show(_endValue);
@@ -52,15 +55,15 @@ public sealed class HUDWarehouseButton : HUDButton, IHUDPart
             OnBuildingRemoved, on => _buildingWarehouseManager.WarehouseBuildingRemovedEvent += on,
             on => _buildingWarehouseManager.WarehouseBuildingRemovedEvent -= on);
 
-        // Who teaches stands in front of it. It is told afterwards.
+        // Tutorials are in front of the news, which is therefore shown again afterwards.
         Listen<Action<ITutorial>>(_ => HideNews(), on => _tutorials.TutorialStartedEvent += on, on => _tutorials.TutorialStartedEvent -= on);
         Listen<Action<ITutorial>>(_ => ShowNews(), on => _tutorials.TutorialStoppedEvent += on, on => _tutorials.TutorialStoppedEvent -= on);
         Listen<Action<ITutorial>>(_ => ShowNews(), on => _tutorials.TutorialFinishedEvent += on, on => _tutorials.TutorialFinishedEvent -= on);
     }
 
-    public static HUDPlace Place => new(HUDCorner.SideJobs, 100, HUDRegionType.WarehouseButton);
+    public static HUDPlacement Place => new(HUDCorner.SideJobs, 100, HUDRegionType.WarehouseButton);
 
-    /// <summary>Says that there is something new, until the player has seen what the warehouse is for.</summary>
+    /// <summary>Marks the button as new, until the player has seen what the warehouse is for.</summary>
     public void SetFirstTimeBadgeShown(bool isShown)
     {
         _isFirstTime = isShown;
@@ -78,8 +81,8 @@ public sealed class HUDWarehouseButton : HUDButton, IHUDPart
         _newsTweener.StopAndReset();
     }
 
-    // He may have built it before it has flown here.
-    private void Tell(IBuildingProperties building)
+    // The player may have placed the building before its picture has arrived.
+    private void Announce(IBuildingProperties building)
     {
         if (_buildingWarehouseManager.GetBuildingCount(building.BaseKey, includeStored: true, includeNew: true) == 0)
             return;

@@ -3,13 +3,13 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Popups;
 
-/// <summary>A switch of the HUD. It is golden while what it controls is on, whoever switched it.</summary>
+/// <summary>A toggle of the HUD. It is golden while the thing that it controls is on, even if that was switched on elsewhere.</summary>
 public abstract class ToggleButton : Component
 {
-    /// <param name="use">What it shows or does.</param>
+    /// <param name="use">What the toggle shows or does, for its tooltip.</param>
     protected ToggleButton(string icon, UIText use)
     {
-        Button = HoverNote.On(Build.Round(icon, size: 66), use);
+        Button = HoverTooltip.On(Build.RoundButton(icon, size: 66), use);
         Button.Clicked += OnToggleClicked;
         Button.Object.Add(this);
     }

@@ -6,8 +6,8 @@ using Harborside.Game.World;
 namespace Harborside.Game.Popups;
 
 /// <summary>
-/// Happiness, people and jobs, and one warning at a time of what the city lacks. When a warning has gone, the next one lets the player
-/// breathe.
+/// Shows happiness, people and jobs, and a warning of what the town lacks. There is only one warning at a time. After it has disappeared,
+/// the next one waits for a while.
 /// </summary>
 public abstract class HUDCityProgressBars : Component
 {
@@ -17,7 +17,7 @@ public abstract class HUDCityProgressBars : Component
     private WarningState _currentWarningState;
     private double? _cooldownEnd;
 
-    /// <summary>Whoever derives from it ends its constructor with <see cref="UpdateAll"/>: only then the figures are known.</summary>
+    /// <summary>Derived classes must call <see cref="UpdateAll"/> at the end of their constructors, when the totals are known.</summary>
     protected HUDCityProgressBars(Core.Game game)
     {
         _game = game;
@@ -25,7 +25,7 @@ public abstract class HUDCityProgressBars : Component
         PopulationProgressBar = Create("people", Tone.Blue, "city_people", WarningState.NotEnoughCitizens, WarningState.RoomForHousing);
         JobsProgressBar = Create("jobs", Tone.Green, "city_jobs", WarningState.RoomForJobs);
 
-        // A share of a hundred is short. Where the window is narrow, longer numbers take its room.
+        // A percentage is short. In a narrow window, the longer numbers of the other bars would take its space.
         HappinessProgressBar.AtLeast(118);
         Build.Row(Build.Near, Bars).Object.Add(this);
 
@@ -45,7 +45,7 @@ public abstract class HUDCityProgressBars : Component
 
     protected abstract int Housing { get; }
 
-    /// <summary>Beds in which nobody may sleep for want of happiness.</summary>
+    /// <summary>Housing that stays empty because there is too little happiness.</summary>
     protected virtual int EmptyBeds => Math.Max(0, Housing - Happiness);
 
     protected abstract int Employees { get; }
@@ -65,14 +65,14 @@ public abstract class HUDCityProgressBars : Component
         return Housing < Happiness ? WarningState.RoomForHousing : WarningState.None;
     }
 
-    /// <summary>What helps against a warning.</summary>
+    /// <summary>Returns the request for the popup in which the player can get buildings of this type.</summary>
     protected abstract PopupRequest GetPopupRequest(BuildingType buildingType);
 
     protected void UpdateAll(bool instant)
     {
         var happiness = Housing == 0 ? 1 : Math.Min(1, Happiness / (float)Housing);
 
-        // Rounded down: all of them are only there when none is missing.
+        // Rounded down, so that 100 percent means that nothing is missing.
         var percentage = Housing == 0 ? 100 : (int)Math.Min(100, 100L * Happiness / Housing);
         HappinessProgressBar.UpdateProgress(happiness, Localization.Percentage(percentage), instant);
         HappinessProgressBar.Gauge.Picture.Sprite = Resources.Pictures[

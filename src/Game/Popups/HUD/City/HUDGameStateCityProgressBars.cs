@@ -5,7 +5,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Popups;
 
-/// <summary>The totals of all of the player's islands.</summary>
+/// <summary>Shows the totals of all islands of the player.</summary>
 public sealed class HUDGameStateCityProgressBars : HUDCityProgressBars, IHUDPart
 {
     private readonly GameState _gameState;
@@ -23,7 +23,7 @@ public sealed class HUDGameStateCityProgressBars : HUDCityProgressBars, IHUDPart
         UpdateAll(instant: true);
     }
 
-    public static HUDPlace Place => new(HUDCorner.City, 0, HUDRegionType.PopulationBars);
+    public static HUDPlacement Place => new(HUDCorner.City, 0, HUDRegionType.PopulationBars);
 
     protected override int Happiness => _gameState.GlobalHappiness.Value;
 
@@ -31,7 +31,7 @@ public sealed class HUDGameStateCityProgressBars : HUDCityProgressBars, IHUDPart
 
     protected override int Housing => _gameState.GlobalHousing.Value;
 
-    // Each island may fill as many beds as there is happiness in all.
+    // Each island can fill as much housing as there is happiness on all islands together.
     protected override int EmptyBeds => _islandsManager.Islands.Sum(island => Math.Max(0, island.IslandState.Housing - Happiness));
 
     protected override int Employees => _gameState.GlobalEmployees.Value;

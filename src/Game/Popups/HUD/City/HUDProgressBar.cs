@@ -2,7 +2,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Popups;
 
-/// <summary>One total of the city. Each tap tells something else about it: what is wrong, how much it is, what it is about.</summary>
+/// <summary>Shows one of the totals of the town. Each click shows another tooltip: the warning, the value, or an explanation.</summary>
 public sealed class HUDProgressBar : Component
 {
     private const float CompactWidth = 150;
@@ -15,9 +15,9 @@ public sealed class HUDProgressBar : Component
     private readonly Func<CityAdvice> _getAdvice;
     private Tooltip? _activeTooltip;
 
-    /// <param name="getAdvice">What helps against a warning that shows.</param>
-    /// <param name="nameKey">The key of its name; its description has the same with "_description".</param>
-    /// <param name="warnings">Those that have to do with it.</param>
+    /// <param name="getAdvice">Returns the suggestion for the present warning.</param>
+    /// <param name="nameKey">The text key of its name. The key of its description has "_description" added.</param>
+    /// <param name="warnings">The warnings that concern this total.</param>
     public HUDProgressBar(
         Core.Game game, Func<CityAdvice> getAdvice, string icon, Tone tone, string nameKey, IReadOnlyList<WarningState> warnings)
     {
@@ -38,7 +38,7 @@ public sealed class HUDProgressBar : Component
         if (properties.HudBarsEnableTooltips)
             _enabledTooltips.Add(Tooltip.Description);
         Gauge.Words.Object.IsActive = !properties.HudBarsCompactView;
-        HoverNote.On(Gauge, () => new UIText(HasWarning ? getAdvice().Description : Description));
+        HoverTooltip.On(Gauge, () => new UIText(HasWarning ? getAdvice().Description : Description));
         Gauge.Object.Add(this);
     }
 
@@ -55,7 +55,7 @@ public sealed class HUDProgressBar : Component
 
     public Button Button { get; }
 
-    /// <summary>What it is about.</summary>
+    /// <summary>Explains the total.</summary>
     public ILocalizedString Description { get; set; }
 
     private bool HasWarning => Gauge.Warning!.Object.IsActive;
@@ -71,14 +71,15 @@ public sealed class HUDProgressBar : Component
 
     public void UpdateWarningState(WarningState warningState)
     {
-        var concernsIt = _warnings.Contains(warningState);
-        Gauge.Warning!.Object.IsActive = concernsIt;
+        var isAffected = _warnings.Contains(warningState);
+        Gauge.Warning!.Object.IsActive = isAffected;
         _enabledTooltips.Remove(Tooltip.Warning);
-        if (concernsIt)
+        if (isAffected)
             _enabledTooltips.Insert(0, Tooltip.Warning);
     }
 
-    // While something is being placed the shop would open only afterwards, when nobody asks for it any more.
+    // The shop would wait until the open popup has closed, for example after placing a building. By then the player doesn't expect it any
+    // more.
     private void OnShopButtonClicked()
     {
         TooltipView.Hint.Hide();
@@ -86,7 +87,7 @@ public sealed class HUDProgressBar : Component
             _getAdvice().Follow();
     }
 
-    // After the last one comes nothing, then the first again.
+    // After the last tooltip, a click closes it. The next click shows the first one again.
     private void OnOpenNextTooltipClicked()
     {
         var next = TooltipView.Hint.IsVisible && _activeTooltip is { } active ? _enabledTooltips.IndexOf(active) + 1 : 0;

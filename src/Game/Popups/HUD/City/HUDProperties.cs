@@ -5,13 +5,13 @@ namespace Harborside.Game.Popups;
 [BalancePropertyClass("hud", IsBaseKey = true)]
 public sealed class HUDProperties(IPropertyDictionary group) : IPropertyGroup<HUDProperties>
 {
-    /// <summary>How long the city is content after a warning has gone.</summary>
+    /// <summary>The pause between the end of a warning and the next one.</summary>
     public double CityStatsWarningCooldownMinutes { get; } = group.GetProperty<double>("cityStatsWarningCooldownMinutes");
 
-    /// <summary>Whether the bars of the city are narrow, and tell their figures only when they are tapped.</summary>
+    /// <summary>Whether the bars of the town are narrow, and show their values only after a click.</summary>
     public bool HudBarsCompactView { get; } = group.GetProperty<bool>("hudBarsCompactView");
 
-    /// <summary>Whether a tap on a bar of the city tells what it is about.</summary>
+    /// <summary>Whether a click on a bar of the town shows an explanation.</summary>
     public bool HudBarsEnableTooltips { get; } = group.GetProperty<bool>("hudBarsEnableTooltips");
 
     public static HUDProperties Create(IPropertyDictionaryRoot root, Properties properties) =>

@@ -1,6 +1,6 @@
 namespace Harborside.Game.Popups;
 
-/// <summary>What the city lacks most.</summary>
+/// <summary>What the town lacks most.</summary>
 public enum WarningState
 {
     None = 0,

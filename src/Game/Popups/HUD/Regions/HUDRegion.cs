@@ -3,21 +3,23 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Popups;
 
-/// <summary>A part of the HUD that hides while anything asks for it. It waits for gains that are flying there.</summary>
+/// <summary>
+/// A part of the HUD that is hidden while any request demands it. It stays visible until pictures that are flying to it have arrived.
+/// </summary>
 public sealed class HUDRegion(HUDRegionType type) : VisibilityStateMachine
 {
     private bool _isShowing = true;
     private IReadOnlyList<CurrencyAnimationTarget> _targets = [];
 
-    /// <summary>Raised after each request, also when nothing changed; tells what is wanted.</summary>
+    /// <summary>Raised after each request, even if nothing has changed, with whether the region should be visible.</summary>
     public event Action<HUDRegion, bool>? HudRegionUpdated;
 
     public HUDRegionType HudRegionType => type;
 
     public bool CanShow => _isShowing || !_targets.None(target => target.IsFlyingObjectPlaying);
 
-    /// <summary>Makes a view a region.</summary>
-    /// <param name="away">Where it goes while it hides.</param>
+    /// <summary>Turns a view into a region.</summary>
+    /// <param name="away">The direction and distance of its movement while it hides.</param>
     public static T Create<T>(HUDRegionType type, T view, Vector2 away)
         where T : Component
     {
@@ -26,7 +28,7 @@ public sealed class HUDRegion(HUDRegionType type) : VisibilityStateMachine
         return view;
     }
 
-    /// <summary>Whether it lies over a part of the screen, or what hangs below it does.</summary>
+    /// <summary>Whether the region, or a view inside it, covers a part of the screen.</summary>
     /// <param name="area">In pixels.</param>
     public bool Covers(Rect area)
     {

@@ -51,7 +51,7 @@ public readonly record struct HUDRegionFlags(ulong Flags)
 
     public static HUDRegionFlags operator ~(HUDRegionFlags flags) => new(~flags.Flags);
 
-    /// <summary>Whether all of these regions are in the set. The empty set is contained in the empty set alone.</summary>
+    /// <summary>Whether the set contains all these regions. Only the empty set contains the empty set.</summary>
     public bool Contains(HUDRegionFlags flags) => flags.IsEmpty ? IsEmpty : (Flags & flags.Flags) == flags.Flags;
 
     private static ulong ToFlags(ReadOnlySpan<HUDRegionType> types)

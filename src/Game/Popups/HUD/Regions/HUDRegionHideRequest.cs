@@ -24,7 +24,7 @@ public enum HUDRegionHideRequestSource
     BuildingLevels = 19,
 }
 
-/// <summary>Hides regions until the very same object is withdrawn; another one with the same regions doesn't count.</summary>
+/// <summary>Hides regions of the HUD until this request is withdrawn. Requests are compared by reference.</summary>
 public sealed class HUDRegionHideRequest(HUDRegionHideRequestSource source, HUDRegionFlags flags)
 {
     public HUDRegionHideRequestSource Source => source;

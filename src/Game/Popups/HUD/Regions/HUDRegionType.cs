@@ -1,6 +1,6 @@
 namespace Harborside.Game.Popups;
 
-/// <summary>The parts of the HUD that can hide on their own. A value is the place of its bit in <see cref="HUDRegionFlags"/>.</summary>
+/// <summary>The parts of the HUD that can be hidden separately. A value is the index of its bit in <see cref="HUDRegionFlags"/>.</summary>
 public enum HUDRegionType
 {
     None = 0,

@@ -1,13 +1,13 @@
 namespace Harborside.Game.Popups;
 
-/// <summary>Shows and hides the parts of the HUD by all requests that are held at the moment.</summary>
+/// <summary>Shows and hides the regions of the HUD, depending on all requests that are active at the moment.</summary>
 public sealed class HUDRegionUpdater : Component
 {
     private readonly HashSet<HUDRegionHideRequest> _requests = [];
 
     public List<HUDRegion> HudRegions { get; } = [];
 
-    /// <summary>They hide at once where somebody has asked for it before they came.</summary>
+    /// <summary>Adds regions. They are hidden at once if an active request demands it.</summary>
     public void Add(IEnumerable<HUDRegion> regions)
     {
         HudRegions.AddRange(regions);
@@ -25,7 +25,7 @@ public sealed class HUDRegionUpdater : Component
         return false;
     }
 
-    /// <summary>What all requests hide together.</summary>
+    /// <summary>The regions that all active requests hide together.</summary>
     public HUDRegionFlags DetermineCurrentFlags() =>
         _requests.Aggregate(HUDRegionFlags.None, (flags, request) => flags | request.HUDRegionFlags);
 
@@ -41,14 +41,14 @@ public sealed class HUDRegionUpdater : Component
         Toggle(isShowing: true, showInstant);
     }
 
-    /// <summary>Sets every region right, such as those of a HUD that slept.</summary>
+    /// <summary>Applies the active requests to all regions again, for example after the HUD was inactive.</summary>
     public void RequestRefresh(bool instant)
     {
         Toggle(isShowing: false, instant);
         Toggle(isShowing: true, instant);
     }
 
-    // Only those that the call is about are told.
+    // Only notifies the regions that should have this visibility.
     private void Toggle(bool isShowing, bool instant)
     {
         var hidden = DetermineCurrentFlags();

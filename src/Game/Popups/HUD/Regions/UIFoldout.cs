@@ -3,7 +3,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Popups;
 
-/// <summary>A rail of HUD regions that folds up behind its arrow. What can't be shown stays away when it unfolds.</summary>
+/// <summary>A row of HUD regions that can be folded up with its arrow. Regions that requests hide stay hidden when it unfolds.</summary>
 public sealed class UIFoldout(IReadOnlyList<HUDRegion> regions, QVBButton arrow) : Component
 {
     private bool _isOn = true;

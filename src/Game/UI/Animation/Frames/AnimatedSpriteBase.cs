@@ -4,7 +4,7 @@ namespace Harborside.Game.UI;
 public abstract class AnimatedSpriteBase : Component
 {
     private readonly SpriteAnimator _spriteAnimator = new();
-    private readonly Beat _beat = new();
+    private readonly SyncedTicker _ticker = new();
     private bool _canPlayOnStart = true;
 
     protected AnimatedSpriteBase() => _spriteAnimator.AnimationCompletedEvent += OnAnimationCompleted;
@@ -69,7 +69,7 @@ public abstract class AnimatedSpriteBase : Component
     {
         if (!IsSynced || !PlayOnStart)
             return;
-        var phase = _beat.Join(SyncInterval);
+        var phase = _ticker.Join(SyncInterval);
         if (phase >= Definition.GetAnimationDuration())
             return;
         PlayFromStart();
@@ -91,7 +91,7 @@ public abstract class AnimatedSpriteBase : Component
 
     protected override void OnUpdate()
     {
-        if (IsSynced && PlayOnStart && _beat.HasCome(SyncInterval))
+        if (IsSynced && PlayOnStart && _ticker.HasCome(SyncInterval))
             PlayFromStart();
         else if (IsPlaying)
             Animate(Application.Current.Clock.Delta);

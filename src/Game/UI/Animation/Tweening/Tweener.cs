@@ -11,7 +11,7 @@ namespace Harborside.Game.UI;
 public sealed class Tweener : Component
 {
     private readonly TweenerTrack[] _tracks;
-    private readonly Beat _beat = new();
+    private readonly SyncedTicker _ticker = new();
 
     public Tweener(params IEnumerable<TweenerTrack> tracks)
     {
@@ -122,7 +122,7 @@ public sealed class Tweener : Component
     protected override void OnEnabled()
     {
         if (SyncInterval > 0)
-            Play(isReversed: false, _beat.Join(SyncInterval));
+            Play(isReversed: false, _ticker.Join(SyncInterval));
     }
 
     protected override void OnDisabled()
@@ -139,7 +139,7 @@ public sealed class Tweener : Component
 
     protected override void OnUpdate()
     {
-        if (SyncInterval > 0 && _beat.HasCome(SyncInterval))
+        if (SyncInterval > 0 && _ticker.HasCome(SyncInterval))
             PlayFromStart();
         else if (IsPlaying)
             Step(Application.Current.Clock.Delta);

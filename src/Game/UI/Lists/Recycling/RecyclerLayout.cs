@@ -32,7 +32,7 @@ public sealed record RecyclerLayout
     public RecyclerLayoutData Calculate<TElement>(IReadOnlyList<TElement> elements, Vector2 window)
         where TElement : IRecyclerElement
     {
-        var isMirrored = Reading.IsRightToLeft;
+        var isMirrored = TextDirection.IsRightToLeft;
         var point = ContentAlignment.ToPoint();
         var anchor = IsVertical ? new Vector2(point.X, 1) : new Vector2(isMirrored ? 1 : 0, point.Y);
         if (elements.Count == 0)

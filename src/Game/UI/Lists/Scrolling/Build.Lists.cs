@@ -20,7 +20,7 @@ public static partial class Build
     public static T Scrolled<T>(T view, float beyond = RowMargin)
         where T : ScrollView
     {
-        var window = New("Window").Add(new Placement { Share = 1, Stand = UI.Stand.Fill });
+        var window = New("Window").Add(new Placement { Share = 1, Alignment = UI.CrossAlignment.Fill });
         var mask = window.Object.Add(new Mask
         {
             Margin = view.IsVertical ? Insets.All(ListMargin) : new Insets(beyond, ListMargin, beyond, ListMargin),
@@ -33,7 +33,7 @@ public static partial class Build
             AddFade(view, isAtTop: false);
         }
         if (view.IsVertical)
-            return Row(Near, window, ScrollBar(view).Wide(BarWidth).Stand(UI.Stand.Fill)).Object.Add(view);
+            return Row(Near, window, ScrollBar(view).Wide(BarWidth).Align(UI.CrossAlignment.Fill)).Object.Add(view);
         Row(0, window).Object.Add(view);
         view.Scrolled += () => FadeSides(view, mask);
         AddPassingBar(view);
@@ -45,7 +45,7 @@ public static partial class Build
     {
         var scroll = Scrolled(new ScrollView());
         view.Object.SetParent(scroll.Content.Object);
-        scroll.Content.Object.Add(new Inset(default));
+        scroll.Content.Object.Add(new PaddingBox(default));
         scroll.Content.Object.Add(new SizeFitter { FitsHeight = true });
         return scroll;
     }

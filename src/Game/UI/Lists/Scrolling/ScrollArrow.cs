@@ -15,7 +15,7 @@ public sealed class ScrollArrow : Component
     public ScrollArrow(ScrollView scrollRect, Direction direction, float step)
     {
         (_scrollRect, _direction) = (scrollRect, direction);
-        var button = Build.Tool("arrow", size: Size);
+        var button = Build.IconButton("arrow", size: Size);
         var arrow = button.Icons[0].Transform;
         arrow.SetFlipped(direction is Direction.Left);
         arrow.Rotation = direction switch { Direction.Up => 90, Direction.Down => -90, _ => 0 };

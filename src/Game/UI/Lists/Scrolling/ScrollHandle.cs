@@ -13,7 +13,7 @@ public sealed class ScrollHandle : ShapeGraphic
     {
         var colour = State switch
         {
-            ControlState.Pressed => Tints.Of(Tone.Blue),
+            ControlState.Pressed => Palette.Of(Tone.Blue),
             ControlState.Hovered => Colour.Hex(0x9A6A34),
             _ => Colour.Hex(0xB98A52),
         };

@@ -1,7 +1,7 @@
 namespace Harborside.Game.UI;
 
 /// <summary>A row of tabs of which one is chosen. Whoever shows their contents follows <see cref="TabChangedEvent"/>.</summary>
-public class TabController<TTab, TTabId>(IReadOnlyList<TTab> tabs) : ActivatableBehaviour, IKeys
+public class TabController<TTab, TTabId>(IReadOnlyList<TTab> tabs) : ActivatableBehaviour, IKeyHandler
     where TTab : TabView<TTabId>
     where TTabId : struct, Enum
 {
@@ -38,7 +38,7 @@ public class TabController<TTab, TTabId>(IReadOnlyList<TTab> tabs) : Activatable
     public TTab? GetTab(TTabId tabId) => Tabs.First(tab => EqualityComparer<TTabId>.Default.Equals(tab.TabId, tabId));
 
     // The keys 1 to 9 stand for the tabs in their order, unless somebody is writing.
-    bool IKeys.OnKey(in InputEvent input)
+    bool IKeyHandler.OnKey(in InputEvent input)
     {
         var number = (int)input.Key - '1';
         if (input.Kind != InputKind.KeyDown || number is < 0 or > 8 || Application.Current.Events.Focus.Control is InputField)

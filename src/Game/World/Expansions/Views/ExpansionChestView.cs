@@ -50,7 +50,7 @@ public sealed class ExpansionChestView : GridTileView, IGridTileViewTemplate<Exp
 
     public static GridTileView Create(IGridObject tile, IsometricGridView grid) => tile.Properties.ViewAssetName == Picture
         ? new ExpansionChestView((ExpansionChest)tile, grid)
-        : new ExpansionPrizeView((ExpansionChest)tile, grid);
+        : new ExpansionRewardView((ExpansionChest)tile, grid);
 
     protected override void OnCreated()
     {

@@ -17,7 +17,7 @@ public abstract class GridObjectView : GridObjectBaseView
     /// Updates the view after its object was moved or flipped. The grid view calls this, so that thousands of views needn't subscribe to
     /// events.
     /// </summary>
-    public void UpdatePlace()
+    public void UpdatePlacement()
     {
         UpdatePosition(GridObject.Area.Index, GridObject.Area.Size);
         RendererGroup?.Transform.SetFlipped(GridObject.IsFlipped);
@@ -26,5 +26,5 @@ public abstract class GridObjectView : GridObjectBaseView
     /// <summary>Called when the object has left the grid. Override it to destroy the view later, for example after an animation.</summary>
     protected internal virtual void OnGridObjectViewRemoved() => Object.Destroy();
 
-    protected override void OnCreated() => UpdatePlace();
+    protected override void OnCreated() => UpdatePlacement();
 }

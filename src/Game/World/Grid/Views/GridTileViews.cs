@@ -24,8 +24,8 @@ public static class GridTileViews
         Templates.TryGetValue(tile.GetType(), out var create) ? create(tile, grid) : new GridTileView(tile, grid, tile.Properties.ViewAssetName);
 
     private static Dictionary<Type, Func<IGridObject, IsometricGridView, GridTileView>> FindAll() => new(
-        from type in FoundClasses.With(typeof(IGridTileViewTemplate))
-        let create = FoundClasses.GetMethod<Func<IGridObject, IsometricGridView, GridTileView>>(type, nameof(IGridTileViewTemplate.Create))
+        from type in TypeDiscovery.FindTypes(typeof(IGridTileViewTemplate))
+        let create = TypeDiscovery.GetMethod<Func<IGridObject, IsometricGridView, GridTileView>>(type, nameof(IGridTileViewTemplate.Create))
         from shown in type.GetInterfaces().Except(type.BaseType!.GetInterfaces())
         where shown.IsGenericType && shown.GetGenericTypeDefinition() == typeof(IGridTileViewTemplate<>)
         select KeyValuePair.Create(shown.GenericTypeArguments[0], create));

@@ -27,7 +27,7 @@ public sealed class IsometricGridView : Component, IIslandPointerHandler
         Listen(AddView, on => grid.GridObjectAddedEvent += on, on => grid.GridObjectAddedEvent -= on);
         Listen(RemoveView, on => grid.GridObjectRemovedEvent += on, on => grid.GridObjectRemovedEvent -= on);
         Listen<Action<IGridObject>>(
-            moved => GetGridObjectView(moved)?.UpdatePlace(), on => grid.GridObjectMovedEvent += on, on => grid.GridObjectMovedEvent -= on);
+            moved => GetGridObjectView(moved)?.UpdatePlacement(), on => grid.GridObjectMovedEvent += on, on => grid.GridObjectMovedEvent -= on);
         Listen(HideTiles, on => TilesHiddenChangedEvent += on, on => TilesHiddenChangedEvent -= on);
         Listen(OnBuildingMoved, on => island.BuildingMovedEvent += on, on => island.BuildingMovedEvent -= on);
         islandInput.RegisterPointerHandler(this);
@@ -36,17 +36,17 @@ public sealed class IsometricGridView : Component, IIslandPointerHandler
     /// <summary>Raised when the buildings of all islands are hidden or shown again.</summary>
     public static event Action<bool>? TilesHiddenChangedEvent
     {
-        add => Application.Current.Own<HiddenTiles>().Changed += value;
-        remove => Application.Current.Own<HiddenTiles>().Changed -= value;
+        add => Application.Current.GetSingleton<HiddenTiles>().Changed += value;
+        remove => Application.Current.GetSingleton<HiddenTiles>().Changed -= value;
     }
 
     /// <summary>Whether the buildings are hidden, so that the player sees the ground.</summary>
     public static bool TilesHidden
     {
-        get => Application.Current.Own<HiddenTiles>().IsHidden;
+        get => Application.Current.GetSingleton<HiddenTiles>().IsHidden;
         set
         {
-            var tiles = Application.Current.Own<HiddenTiles>();
+            var tiles = Application.Current.GetSingleton<HiddenTiles>();
             if (tiles.IsHidden == value)
                 return;
             tiles.IsHidden = value;
@@ -110,7 +110,7 @@ public sealed class IsometricGridView : Component, IIslandPointerHandler
     }
 
     /// <summary>The buildings that hide the centre of a tile.</summary>
-    public IEnumerable<BuildingView> FindHousesBefore(GridIndex tile)
+    public IEnumerable<BuildingView> FindBuildingsInFront(GridIndex tile)
     {
         var middle = GridPointToWorldPosition(new GridArea(tile, GridSize.One).Center);
         return _views.Values.OfType<BuildingView>().Where(view => !view.GridObject.Area.Contains(tile) && view.Collider.IsHit(middle));

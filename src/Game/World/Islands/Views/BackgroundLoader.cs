@@ -30,7 +30,7 @@ public sealed class BackgroundLoader : Component
 
     protected override void OnLateUpdate()
     {
-        var isGrainVisible = _camera.GetPixelsPerUnit() > GroundGrain.LeastPixelsPerUnit;
+        var isGrainVisible = _camera.GetPixelsPerUnit() > GroundGrain.MinPixelsPerUnit;
         if (isGrainVisible == _isGrainVisible)
             return;
         _isGrainVisible = isGrainVisible;
@@ -38,7 +38,7 @@ public sealed class BackgroundLoader : Component
             piece.Material = isGrainVisible ? GroundGrain.Material.Value : Material.Plain;
     }
 
-    protected override void OnDestroyed() => _pictures.ForEach(static picture => picture.Texture.IsLasting = false);
+    protected override void OnDestroyed() => _pictures.ForEach(static picture => picture.Texture.KeepsSmallCopy = false);
 
     // The land has a picture for each column and row, such as "ground-tarry-2-0". The names of piers and mountain peaks end with a tile.
     // Peaks are sorted like objects on that tile, so that they hide the buildings behind them.
@@ -69,7 +69,7 @@ public sealed class BackgroundLoader : Component
         var piece = new SceneObject(name, Object).Add(new SpriteRenderer { Sprite = picture, SortingLayer = layer, SortingOrder = sortingOrder });
         if (!isPier)
             _land.Add(piece);
-        picture.Texture.IsLasting = true;
+        picture.Texture.KeepsSmallCopy = true;
         _pictures.Add(picture);
         foreach (var mark in Resources.Pictures.GetMarks(name))
         {
@@ -96,7 +96,7 @@ public sealed class BackgroundLoader : Component
     /// <summary>Ends when the pictures of the land are loaded.</summary>
     public IEnumerator LoadRoutine()
     {
-        var pictures = FirstSight.Wait(_pictures);
+        var pictures = IslandPreloader.Wait(_pictures);
         if (pictures.KeepWaiting)
             yield return pictures;
     }

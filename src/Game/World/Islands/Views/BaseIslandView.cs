@@ -19,7 +19,7 @@ public class BaseIslandView : Component
     public BaseIslandView(SceneObject parent, BaseIsland island, IslandViewDependencies dependencies)
     {
         Island = island;
-        var stage = new SceneObject("Island", parent) { IsStage = true };
+        var stage = new SceneObject("Island", parent) { IsRenderRoot = true };
         stage.Add(this);
         var camera = new SceneObject("Camera", stage).Add(new Camera { HalfHeight = IslandCameraOperatorView.MinZoom });
         camera.Transform.Position = new Vector3(0, 0, CameraDepth);
@@ -40,7 +40,7 @@ public class BaseIslandView : Component
             Camera = camera,
             HUD = dependencies.HUDRegionUpdater,
         };
-        _ = new BalloonReach(OverlayManager.Object, IslandInput);
+        _ = new BalloonTapArea(OverlayManager.Object, IslandInput);
         IsometricGridView = new IsometricGridView(
             grid, island, dependencies.InputFilters, IslandInput, OverlayManager, dependencies.GridTileViewDependencies);
         stage.Add(new RoadAgentManagerView(island.RoadAgentManager, IsometricGridView, OverlayManager));

@@ -13,7 +13,7 @@ internal static class Drift
     /// <summary>The current offsets of several patterns, as fractions of their size.</summary>
     /// <param name="speed">The speeds, in pattern sizes per second.</param>
     /// <param name="isFast">Whether the patterns move in every frame.</param>
-    public static Vector4 Find(Vector4 speed, bool isFast = false)
+    public static Vector4 GetOffsets(Vector4 speed, bool isFast = false)
     {
         var time = Application.Current.Clock.Time;
         if (!isFast)

@@ -4,7 +4,7 @@ namespace Harborside.Game.World;
 internal static class GroundGrain
 {
     /// <summary>With fewer pixels per unit, the details wouldn't be visible, and the normal material is used.</summary>
-    public const float LeastPixelsPerUnit = 1;
+    public const float MinPixelsPerUnit = 1;
 
     private const string Land = """
         uniform sampler2DArray _Grain;

@@ -86,7 +86,7 @@ public sealed class IslandsManagerView(IslandsManager islandsManager) : Componen
         IslandLoadingStartedEvent?.Invoke(island?.IslandId ?? IslandId.None);
         Application.Current.PrepareToLeave();
         if (island != null && animateIn)
-            StartRoutine(FirstSight.FetchRoutine(island));
+            StartRoutine(IslandPreloader.FetchRoutine(island));
 
         // Trips to friends and to the event island have a transition with a plane.
         var startsVisit = CurrentIslandView is IslandView && islandsManager.IsVisiting;
@@ -143,7 +143,7 @@ public sealed class IslandsManagerView(IslandsManager islandsManager) : Componen
     private static IEnumerator WaitForViews()
     {
         // Created before the first frame, so that missing pictures of the new views are requested at once.
-        var pictures = new WaitForWholeScreen(MaxSecondsToWaitForPictures);
+        var pictures = new WaitForScreenPictures(MaxSecondsToWaitForPictures);
         for (var frame = 0; pictures.KeepWaiting || frame < FramesToSettle; frame++)
             yield return WaitForEndOfFrame.Instance;
     }

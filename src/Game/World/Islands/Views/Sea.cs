@@ -134,7 +134,7 @@ public sealed class Sea : Component
 
     protected override void OnUpdate()
     {
-        _material.Set("_Drift", Drift.Find(DriftSpeed));
-        _material.Set("_Tide", Drift.Find(TideSpeed) with { Z = _wetness, W = Clarity });
+        _material.Set("_Drift", Drift.GetOffsets(DriftSpeed));
+        _material.Set("_Tide", Drift.GetOffsets(TideSpeed) with { Z = _wetness, W = Clarity });
     }
 }

@@ -20,7 +20,7 @@ public sealed class ShoreMap
     public Texture Picture { get; }
 
     /// <summary>Starts to load the picture on a worker thread, for a view that will be created soon.</summary>
-    public static void ReadAhead(IslandSetup setup) => Resources.Pictures.ReadTextureAhead(GetPictureName(setup), isPrecise: true);
+    public static void ReadAhead(IslandSetup setup) => Resources.Pictures.StartReadingTexture(GetPictureName(setup), isPrecise: true);
 
     /// <summary>The number of tiles between the centre of a tile and the nearest land or ice; 0 or less on land and ice.</summary>
     public float GetOffshore(GridIndex tile)

@@ -92,7 +92,7 @@ public sealed class SceneryView : GridTileView, IGridTileViewTemplate<Scenery>
     {
         var sunwardGroups = CountGroves(scenery, new GridIndex(-1, 1), new GridSize(4, 3));
         var (u, v) = scenery.Area.Index;
-        return Math.Clamp(0.75f - (0.15f * sunwardGroups) + (0.9f * PlaceChance.GetSmooth((u + 64) / 5f, v / 5f)), 0, 1);
+        return Math.Clamp(0.75f - (0.15f * sunwardGroups) + (0.9f * PositionNoise.GetSmooth((u + 64) / 5f, v / 5f)), 0, 1);
     }
 
     private static Colour GetTint(Scenery scenery, float light)
@@ -148,7 +148,7 @@ public sealed class SceneryView : GridTileView, IGridTileViewTemplate<Scenery>
         return new Vector2(right - left, right + left) * IsometricProjection.ElementSize / 2;
     }
 
-    private static uint GetChance(IGridObject scenery) => PlaceChance.GetNumber(scenery.Area.Index.U, scenery.Area.Index.V);
+    private static uint GetChance(IGridObject scenery) => PositionNoise.GetNumber(scenery.Area.Index.U, scenery.Area.Index.V);
 
     private void Disappear()
     {

@@ -6,12 +6,12 @@ namespace Harborside.Game.World;
 /// <summary>Shows the trader's place on the island. Clicking it opens the offer.</summary>
 public sealed class CurrenciesTraderBuildingView : GridTileView, IGridTileViewTemplate<CurrenciesTraderBuilding>
 {
-    private readonly TraderPlace _place;
+    private readonly TraderTentView _place;
 
     private CurrenciesTraderBuildingView(IGridObject tile, IsometricGridView grid)
         : base(tile, grid)
     {
-        _place = new TraderPlace(Object, grid.Dependencies.CurrenciesTrader, grid.OverlayManager, OnPressed);
+        _place = new TraderTentView(Object, grid.Dependencies.CurrenciesTrader, grid.OverlayManager, OnPressed);
         RendererGroup = _place.Tent;
     }
 

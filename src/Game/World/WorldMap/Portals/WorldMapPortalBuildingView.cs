@@ -32,7 +32,7 @@ public sealed class WorldMapPortalBuildingView : Component
     }
 
     /// <summary>Adds the portal that an island has at one end of a connection, if any. All connections begin at the first island.</summary>
-    internal static void Add(SceneObject land, IslandsManager islandsManager, Island island, MapWay way)
+    internal static void Add(SceneObject land, IslandsManager islandsManager, Island island, MapConnection way)
     {
         if (island.IslandId != way.To && island.IslandId != IslandId.IslandA)
             return;

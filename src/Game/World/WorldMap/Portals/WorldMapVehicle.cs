@@ -18,7 +18,7 @@ public sealed class WorldMapVehicle : Component
     private double _time;
     private bool _isTravelling;
 
-    internal WorldMapVehicle(SceneObject parent, MapWay way)
+    internal WorldMapVehicle(SceneObject parent, MapConnection way)
     {
         (_route, _vehicle) = (way.Route, new PortalVehicle(parent, way.Portal, way.Scale));
         _vehicle.SetSortingOrder(_vehicle.Flies ? 2 : 1);

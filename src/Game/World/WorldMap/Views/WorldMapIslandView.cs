@@ -40,12 +40,12 @@ public sealed class WorldMapIslandView : WorldMapObjectView, IInputHandler
         var name = IslandSpriteAssetCollection.GetName(place.Id);
         var pictures = GridObjectRendererGroup.Create(island);
         pictures.Show(name);
-        island.Add(new PolygonCollider { Paths = [Resources.Pictures.GetTapArea(name)], Renderer = pictures.MainRenderer });
+        island.Add(new PolygonCollider { Paths = [Resources.Pictures.GetClickableArea(name)], Renderer = pictures.MainRenderer });
         island.Add(new Button { TakesFocus = false }).Clicked += OnIslandClicked;
         Sign = new WorldMapSign(signs, place.Sign, _island.IslandName);
         Sign.Button.Clicked += OnIslandClicked;
         _marker = AddMarker(signs, place.Clouds.Centre);
-        foreach (var way in WorldMapLayout.Ways)
+        foreach (var way in WorldMapLayout.Connections)
             WorldMapPortalBuildingView.Add(land, _islandsManager, _island, way);
 
         _inputDisableRequestHandler.RegisterInputHandler(this);

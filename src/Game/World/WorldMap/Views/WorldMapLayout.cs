@@ -19,7 +19,7 @@ internal static class WorldMapLayout
         new(IslandId.IslandE, new(-565, 240), Sign: new(-565, 110), Between(-930, 80, -230, 560)),
     ];
 
-    public static readonly IReadOnlyList<MapWay> Ways =
+    public static readonly IReadOnlyList<MapConnection> Connections =
     [
         new(PortalBuildingType.Port, IslandId.IslandB, new(-200, -152), new(-338, -236), 0.2f)
         {
@@ -76,7 +76,7 @@ internal sealed record MapIsland(IslandId Id, Vector2 Place, Vector2 Sign, Rect 
 /// <param name="Here">The front corner of the portal on the first island.</param>
 /// <param name="There">The front corner of the portal on the other island.</param>
 /// <param name="Scale">The size of the vehicle, relative to that on an island.</param>
-internal sealed record MapWay(PortalBuildingType Portal, IslandId To, Vector2 Here, Vector2 There, float Scale)
+internal sealed record MapConnection(PortalBuildingType Portal, IslandId To, Vector2 Here, Vector2 There, float Scale)
 {
     public required WorldMapRoute Route { get; init; }
 }

@@ -31,7 +31,7 @@ internal static class WorldMapScene
     }
 
     /// <summary>Starts to load the texture that takes longest, on a worker thread.</summary>
-    public static void ReadAhead() => Resources.Pictures.ReadTextureAhead(Shore, isPrecise: true);
+    public static void ReadAhead() => Resources.Pictures.StartReadingTexture(Shore, isPrecise: true);
 
     /// <summary>Loads the pictures that are visible when the map opens, while the clouds are still closing over an island.</summary>
     public static IEnumerator FetchRoutine(SceneObject root, Camera camera)
@@ -64,7 +64,7 @@ internal static class WorldMapScene
     {
         var place = AddPlace("Trader", land, WorldMapLayout.Trader);
         place.Transform.Scale = new Vector2(TraderScale);
-        _ = new TraderPlace(place, currenciesTrader, overlayManager, () => islands.FindTrader()?.OnPressed());
+        _ = new TraderTentView(place, currenciesTrader, overlayManager, () => islands.FindTrader()?.OnPressed());
     }
 
     private static SceneObject AddPlace(string name, SceneObject land, Vector2 position)

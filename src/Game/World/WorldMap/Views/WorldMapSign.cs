@@ -46,6 +46,6 @@ public sealed class WorldMapSign : Component
         _wait.Object.IsActive = unlocking != null;
         if (unlocking != null)
             _wait.StartTimer(unlocking);
-        Button.SetInteractableStyle(isLocked ? ButtonStyleSettings.Off : ButtonStyleSettings.Of(Tints.Of(isHome ? Tone.Green : Tone.Blue)));
+        Button.SetInteractableStyle(isLocked ? ButtonStyleSettings.Off : ButtonStyleSettings.Of(Palette.Of(isHome ? Tone.Green : Tone.Blue)));
     }
 }

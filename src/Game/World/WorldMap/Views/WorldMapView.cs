@@ -41,13 +41,13 @@ public sealed class WorldMapView : Component
         (_worldMap, _islandsManagerView, _popupManager) = (stage.Game.WorldMap, stage.IslandsManagerView, stage.Game.PopupManager);
         (_inputDisableRequestHandler, _hudRegionUpdater) = (stage.InputDisableRequestHandler, stage.HUDRegionUpdater);
         var map = new SceneObject("WorldMap", stage.World);
-        Root = new SceneObject("Root", map) { IsStage = true, IsActive = false };
+        Root = new SceneObject("Root", map) { IsRenderRoot = true, IsActive = false };
         CameraOperatorView = WorldMapScene.AddCamera(Root, stage.Game.Timing, _inputDisableRequestHandler);
         WorldMapScene.AddSea(Root);
         var land = WorldMapScene.AddLand(Root);
         var signs = new SceneObject("Signs", new UIRect { Size = new(6000, 4000) }, Root);
         signs.Add(new Canvas());
-        new SceneObject("Wind", Root).Add(new WanderingClouds());
+        new SceneObject("Wind", Root).Add(new DriftingClouds());
         OverlayManager = new OverlayManager(
             Root, InputHandlerFlags.WorldMapOverlayInteraction, InputHandlerFlags.WorldMapOverlayVisibility, _inputDisableRequestHandler);
         WorldMapScene.AddTrader(land, stage.Game.CurrenciesTrader, stage.Game.IslandsManager, OverlayManager);

@@ -4,7 +4,7 @@ using Harborside.Game.World;
 namespace Harborside.Game.Backend;
 
 /// <summary>A town as its save tells it, without a game around it.</summary>
-internal sealed record SavedTown(int Level, DateTime SaveTime, int Islands, long People, IslandId LargestIsland, IReadOnlyList<SavedThing> Things)
+internal sealed record SavedTown(int Level, DateTime SaveTime, int Islands, long People, IslandId LargestIsland, IReadOnlyList<SavedObject> Things)
 {
     /// <summary>Reads what the cloud root of a save holds. Takes its time, and may run on any thread.</summary>
     public static SavedTown Read(StorageDictionary root, int level, DateTime saveTime)
@@ -18,7 +18,7 @@ internal sealed record SavedTown(int Level, DateTime SaveTime, int Islands, long
             .OrderByDescending(island => island.People)
             .ToList();
         return islands is [var largest, ..]
-            ? new SavedTown(level, saveTime, islands.Count, islands.Sum(island => island.People), largest.Id, [.. SavedThing.ReadAll(largest.Node)])
+            ? new SavedTown(level, saveTime, islands.Count, islands.Sum(island => island.People), largest.Id, [.. SavedObject.ReadAll(largest.Node)])
             : new SavedTown(level, saveTime, 0, 0, default, []);
     }
 
@@ -33,7 +33,7 @@ internal sealed record SavedTown(int Level, DateTime SaveTime, int Islands, long
 
 /// <summary>Something that stands in a saved town.</summary>
 /// <param name="Picture">The name of its picture.</param>
-internal sealed record SavedThing(string Picture, GridIndex Index, bool IsFlipped)
+internal sealed record SavedObject(string Picture, GridIndex Index, bool IsFlipped)
 {
     private const string Road = "road";
     private const string RoadPicture = "road-street";
@@ -41,7 +41,7 @@ internal sealed record SavedThing(string Picture, GridIndex Index, bool IsFlippe
     public bool IsRoad => Picture.StartsWith(RoadPicture, StringComparison.Ordinal);
 
     /// <summary>From back to front, roads below everything.</summary>
-    public static IEnumerable<SavedThing> ReadAll(StorageDictionary island)
+    public static IEnumerable<SavedObject> ReadAll(StorageDictionary island)
     {
         var entries = island.GetStorageDict("IsometricGrid").InternalDictionary.Values.OfType<Dictionary<string, object?>>()
             .Select(entry => new StorageDictionary(entry))
@@ -49,7 +49,7 @@ internal sealed record SavedThing(string Picture, GridIndex Index, bool IsFlippe
             .ToList();
         var roads = entries.Where(entry => entry.Name == Road).Select(entry => entry.Index).ToHashSet();
         return entries
-            .Select(entry => new SavedThing(entry.Name == Road ? GetRoadPicture(entry.Index, roads) : entry.Name, entry.Index, entry.IsFlipped))
+            .Select(entry => new SavedObject(entry.Name == Road ? GetRoadPicture(entry.Index, roads) : entry.Name, entry.Index, entry.IsFlipped))
             .OrderBy(thing => thing.IsRoad ? 0 : 1).ThenBy(thing => thing.Index.U + thing.Index.V);
     }
 

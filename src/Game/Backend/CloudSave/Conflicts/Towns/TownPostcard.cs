@@ -71,8 +71,8 @@ internal sealed class TownPostcard : Component
         }
     };
 
-    private readonly TownPhotograph _photograph = new(new Vector2(652, 364));
-    private readonly Sign _star = Star(size: 150);
+    private readonly SavedTownPicture _photograph = new(new Vector2(652, 364));
+    private readonly IconLabel _star = Star(size: 150);
     private readonly QVBText _islands = Strong(), _people = Strong(), _day = Strong().Ink(Ink).Middle(), _time = Heading().Ink(Ink).Middle();
 
     // Says which of the two was played last.
@@ -83,7 +83,7 @@ internal sealed class TownPostcard : Component
     public TownPostcard(string icon, UIText computer, string stamp)
     {
         var card = New("Postcard").Add(new Surface(Paper)).Wide(Size.X).High(Size.Y);
-        Origin = Heading(computer).Ink(Tints.Navy);
+        Origin = Heading(computer).Ink(Palette.Navy);
         _lastPlayed.Transform.Scale = new Vector2(1.35f);
         _lastPlayed.Object.IsActive = false;
         card.With(_photograph, 0.5f, 0, 0, 202)

@@ -1,0 +1,194 @@
+namespace Harborside.Engine;
+
+/// <summary>
+/// The texture atlas: all pages, and the position of each picture. It is a single array texture, so that a whole town can be drawn at once.
+/// </summary>
+internal sealed class TextureAtlas(GraphicsDevice device, PictureLoader loader)
+{
+    // In pixels. A page has room for the largest picture, or for two of 1024 pixels and small ones beside them. With its mip levels it
+    // takes 14 MB.
+    public const int Width = 2560;
+    public const int Height = 1100;
+
+    public const int MaxPages = 14;
+
+    // Each mip level has a quarter of the pixels of the one before.
+    private const long BytesOfPage = Width * Height * 4L * 21 / 16;
+
+    // The share of the pages that pictures of different sizes can fill.
+    private const float MaxFill = 0.8f;
+
+    // Numbers of pages: the title screen needs two, in a large window three, a small town beside it six, a grown one the next number. There
+    // are few steps, because all pictures are copied each time.
+    private static readonly int[] Steps = [2, 3, 6, 11, MaxPages];
+
+    private readonly Dictionary<Texture, AtlasPacker.AtlasRegion> _slots = [];
+    private Texture? _texture;
+    private Task? _memory;
+    private int _pixelsOfMemory;
+    private int _pixelsThatFitted;
+    private bool _isDefragmented;
+    private bool _isNeededLater;
+
+    /// <summary>Allocates the pages.</summary>
+    public AtlasPacker Packer { get; private set; } = new(Width, Height, pages: 0);
+
+    /// <summary>All pictures in the atlas.</summary>
+    public Dictionary<Texture, AtlasPacker.AtlasRegion>.KeyCollection Pictures => _slots.Keys;
+
+    public bool IsFull => Packer.Pages == MaxPages;
+
+    /// <summary>Whether memory for more pages is ready that will be needed soon.</summary>
+    public bool ShouldGrow => _isNeededLater && _memory is { IsCompleted: true };
+
+    /// <summary>Whether memory for more pages is being prepared. Loaded pictures wait for it.</summary>
+    public bool IsGrowing => _memory is { IsCompleted: false };
+
+    public bool Contains(Texture texture) => _slots.ContainsKey(texture);
+
+    /// <summary>The number of pixels that a picture takes in the atlas.</summary>
+    public int CountPixels(Texture texture)
+    {
+        var slot = _slots[texture];
+        return slot.Width * slot.Height;
+    }
+
+    /// <summary>Uploads a picture to its place in the atlas.</summary>
+    public void Upload(LoadedPicture picture, AtlasPacker.AtlasRegion slot)
+    {
+        var texture = picture.Texture;
+        Free(texture);
+        var pages = device.Prepare(_texture!);
+        for (var level = 0; level < LoadedPicture.Levels; level++)
+        {
+            var (left, top) = (slot.Left >> level, slot.Top >> level);
+            var area = new PixelArea(left, top, left + (slot.Width >> level), top + (slot.Height >> level));
+            pages.Write<uint>(picture.GetLevel(level), area.Width, area, slot.Page, level);
+        }
+        (texture.MipLevel, texture.Opaque) = (picture.MipLevel, picture.Opaque);
+        SetPosition(texture, slot);
+    }
+
+    /// <summary>Copies a picture from a closed area to another place in the atlas.</summary>
+    public void Move(Texture texture, AtlasPacker.AtlasRegion slot)
+    {
+        device.Copy(_texture!, _texture!, [(_slots[texture], slot)]);
+        SetPosition(texture, slot);
+    }
+
+    /// <summary>Lets other pictures take the place of this one. It can be drawn from there until they do.</summary>
+    public void Free(Texture texture)
+    {
+        if (_slots.Remove(texture, out var slot))
+            Packer.Free(slot);
+    }
+
+    public void Remove(IReadOnlyList<Texture> textures)
+    {
+        foreach (var texture in textures)
+        {
+            Free(texture);
+            texture.Layer = -1;
+        }
+    }
+
+    /// <summary>Removes a picture from a closed area, which is freed as a whole later.</summary>
+    public void RemoveFromClosedRegion(Texture texture)
+    {
+        _slots.Remove(texture);
+        texture.Layer = -1;
+    }
+
+    /// <summary>Marks all pictures as not loaded, because the GPU's memory is gone.</summary>
+    public void Clear()
+    {
+        foreach (var texture in _slots.Keys)
+            texture.Layer = -1;
+        _slots.Clear();
+    }
+
+    /// <summary>Prepares memory for the pages that pictures will need, while these are still being decoded.</summary>
+    public void PrepareToGrow(Predicate<Texture> mustStay, int pixelsLater)
+    {
+        if (Packer.Pages == 0 || _memory != null)
+            return;
+        var pixels = CountPixels(mustStay);
+        // The last step is only for pictures that are needed now.
+        _pixelsOfMemory = CountNeeded(pixels + pixelsLater) < MaxPages ? pixels + pixelsLater : pixels;
+        _isNeededLater = _pixelsOfMemory > pixels && _pixelsOfMemory > Packer.Pages * MaxFill * Width * Height;
+        // About as many pixels have fitted without growing before.
+        if (_pixelsOfMemory < _pixelsThatFitted + (Width * Height / 2))
+            return;
+        var pages = CountNeeded(_pixelsOfMemory);
+        if (pages > Packer.Pages)
+            _memory = Machine.PrefaultMemory(pages * BytesOfPage);
+    }
+
+    /// <summary>Discards the prepared memory, because the pictures have fitted without it.</summary>
+    public void DiscardPreparedMemory()
+    {
+        if (_memory != null)
+            _pixelsThatFitted = _pixelsOfMemory;
+        _memory = null;
+    }
+
+    /// <summary>
+    /// Adds pages, or only defragments the atlas: pictures that must stay are put side by side, which leaves more room for large ones.
+    /// </summary>
+    public void Grow(Predicate<Texture> mustStay)
+    {
+        var pictures = _slots.OrderByDescending(slot => mustStay(slot.Key)).ThenByDescending(static slot => slot.Value.Width * slot.Value.Height).ToList();
+        // Not more pages than there is prepared memory for, because allocating it now would delay the frame. If they aren't enough, the
+        // atlas grows again.
+        var pages = CountNeeded(_memory == null ? CountPixels(mustStay) : _pixelsOfMemory);
+        _isDefragmented = pages == Packer.Pages;
+        var (old, parts) = (_texture, new List<(AtlasPacker.AtlasRegion, AtlasPacker.AtlasRegion)>());
+        Machine.EnableHugePages();
+        Packer = new AtlasPacker(Width, Height, pages);
+        _texture = new Texture(Width, Height, []) { Layers = pages, MipLevelCount = LoadedPicture.Levels };
+        _slots.Clear();
+        foreach (var (texture, slot) in pictures)
+        {
+            if (Packer.Allocate(slot.Width, slot.Height, texture) is { } place)
+            {
+                parts.Add((slot, place));
+                SetPosition(texture, place);
+            }
+            else
+                texture.Layer = -1;
+        }
+        if (_memory != null)
+            Machine.UsePrefaultedMemory(() => device.Prepare(_texture));
+        _memory = null;
+        if (old == null)
+            return;
+        device.Copy(old, _texture, parts);
+        old.Dispose();
+    }
+
+    // The number of pixels of all pictures that must stay or are being loaded.
+    private int CountPixels(Predicate<Texture> mustStay)
+    {
+        var pixels = loader.CountExpectedPixels();
+        foreach (var (texture, slot) in _slots)
+            pixels += mustStay(texture) && !loader.IsExpected(texture) ? slot.Width * slot.Height : 0;
+        return pixels;
+    }
+
+    // Returns the number of pages that have enough room. If the present ones should be enough, they are only defragmented, but not twice.
+    private int CountNeeded(int pixels)
+    {
+        var minPages = Math.Max(_isDefragmented ? Packer.Pages + 1 : Packer.Pages, pixels / (MaxFill * Width * Height));
+        return Array.Find(Steps, step => step >= Math.Min(minPages, MaxPages));
+    }
+
+    // Sets the position from which a picture is drawn.
+    private void SetPosition(Texture texture, AtlasPacker.AtlasRegion slot)
+    {
+        var (width, height) = (texture.Width / (float)(Width << texture.MipLevel), texture.Height / (float)(Height << texture.MipLevel));
+        var (left, top) = ((slot.Left + LoadedPicture.Border) / (float)Width, (slot.Top + LoadedPicture.Border) / (float)Height);
+        texture.AtlasArea = new Rect(left, 1 - top - height, width, height);
+        (texture.BackingTexture, texture.Layer) = (_texture!, slot.Page);
+        _slots[texture] = slot;
+    }
+}

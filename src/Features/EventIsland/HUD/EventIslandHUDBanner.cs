@@ -1,0 +1,18 @@
+using Harborside.Game.UI;
+
+namespace Harborside.Game.EventIsland;
+
+/// <summary>The name of the event island, with the time until it ends. A click explains the event.</summary>
+public sealed class EventIslandHUDBanner : Component
+{
+    // Narrow windows leave it this much, which is enough for the name in all languages.
+    private const float MinWidth = 172;
+
+    public static Component Create(EventIslandEvent islandEvent)
+    {
+        var (button, timer) = (Build.SmallButton(new UIText(islandEvent.Title), Tone.Purple), Build.Tag());
+        button.Clicked += islandEvent.ShowInfoPopup;
+        timer.Object.Add(new DateTimeTimerView(timer.Words!)).StartTimer(islandEvent.EndTime);
+        return button.AtLeast(MinWidth).With(timer, 0.5f, 1.05f).Object.Add(new EventIslandHUDBanner());
+    }
+}

@@ -1,0 +1,46 @@
+using Harborside.Game.Core;
+using Harborside.Game.Economy;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.LiveOps;
+
+/// <summary>Pictures and texts of the advent calendar, from the asset pack of the event.</summary>
+public sealed class AdventCalendarEventAssets(EventAssetReader reader) : IGameplayEventAssets
+{
+    public Sprite HUDImage { get; } = reader.Image("HUD");
+
+    public HelpPanelAssets Panel01 { get; } = reader.Panel("Panel01");
+
+    public HelpPanelAssets Panel02 { get; } = reader.Panel("Panel02");
+
+    public ILocalizedString Panel03 { get; } = reader.Text("Panel03");
+
+    public ILocalizedString Title { get; } = reader.Text("Title");
+
+    public ILocalizedString Body { get; } = reader.Text("Body");
+
+    public ILocalizedString NextGift { get; } = reader.Text("NextGift");
+
+    public ILocalizedString ChooseGift { get; } = reader.Text("ChooseGift");
+
+    public TextStyleType PopupHeaderTextStyleType { get; } = reader.Style("Title");
+
+    public TextStyleType PopupFooterTextStyleType { get; } = reader.Style("ChooseGift");
+
+    /// <summary>Picture above the doors, in place of the usual roof.</summary>
+    public Sprite? PopupHeader { get; } = reader.OptionalImage("PopupHeader");
+
+    /// <summary>Picture at the bottom of the wall.</summary>
+    public Sprite? PopupFooter { get; } = reader.OptionalImage("PopupFooter");
+
+    /// <summary>Presents that replace the doors, by colour. Null for colours that have doors.</summary>
+    public IReadOnlyDictionary<AdventCalendarEvent.PresentColours, AdventCalendarEventPresentAssets?> Presents { get; } =
+        Enum.GetValues<AdventCalendarEvent.PresentColours>()
+            .ToDictionary(colour => colour, colour => AdventCalendarEventPresentAssets.Find(reader, $"{colour}"));
+
+    public ILocalizedString DailyNotificationKey { get; } = reader.Text("DailyNotification", placeholders: 1);
+
+    public ILocalizedString ForgotCollectNotificationKey { get; } = reader.Text("ForgotCollectNotification", placeholders: 1);
+
+    public ILocalizedString LastDaysNotificationKey { get; } = reader.Text("LastDaysNotification", placeholders: 1);
+}

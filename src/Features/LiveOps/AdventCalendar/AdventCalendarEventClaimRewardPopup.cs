@@ -1,0 +1,125 @@
+using System.Collections;
+using System.Numerics;
+using Harborside.Game.Buildings;
+using Harborside.Game.Core;
+using Harborside.Game.Economy;
+using Harborside.Game.Popups;
+using Harborside.Game.UI;
+using static Harborside.Game.UI.Build;
+
+namespace Harborside.Game.LiveOps;
+
+/// <summary>Shows the door that the player has clicked, so that they can open it.</summary>
+/// <param name="itemIndex">Index of the door, from 0.</param>
+/// <param name="onClaimed">Called when the door is open and the reward has been paid out.</param>
+public sealed class AdventCalendarEventClaimRewardPopupRequest(
+    AdventCalendarEvent adventCalendarEvent, AdventCalendarReward reward, int itemIndex, Action onClaimed)
+    : PopupRequest(PopupDismissableType.None, hiddenHudRegions: HUDRegionFlags.All)
+{
+    public AdventCalendarEvent AdventCalendarEvent => adventCalendarEvent;
+
+    public AdventCalendarReward Reward => reward;
+
+    public int ItemIndex => itemIndex;
+
+    public Action OnClaimed => onClaimed;
+}
+
+/// <summary>
+/// Shows a closed door, and its reward as soon as the player opens it. The reward is claimed only then: if the game ends earlier, the
+/// player can choose a door again.
+/// </summary>
+public sealed class AdventCalendarEventClaimRewardPopup : Popup<AdventCalendarEventClaimRewardPopupRequest>
+{
+    private const float Middle = 960, Threshold = 800, Size = 3.4f, PresentHeight = 520;
+    private const float BeforeLight = 0.25f, BeforePayment = 0.5f, BetweenPlings = 0.25f;
+
+    private readonly Core.Game _game;
+    private readonly CelebrationBackground _sky = Celebration(Tone.Purple, 0.5f, 0.5f, hasConfetti: false), _paper = Celebration(Tone.Purple);
+    private readonly Surface _front = EventScreenParts.Plane("Front");
+    private readonly QVBText _words = Heading().White().Middle().Wrapped();
+    private Surface? _door;
+
+    public AdventCalendarEventClaimRewardPopup(GameStage stage)
+    {
+        _game = stage.Game;
+        _front.With(_words.Wide(900), 0, 0, Middle, 100).With(OpenButton, 0, 0, Middle, 940).With(CollectButton, 0, 0, Middle, 940);
+        OpenButton.Breathe();
+        OpenButton.Clicked += OnOpenClicked;
+        CollectButton.Clicked += ClosePopup;
+        this.In(_sky.Lay(_paper, default).Lay(EventScreenParts.Scene(_front, isCentred: true), default), _front);
+    }
+
+    public QVBButton OpenButton { get; } = Button("doors_open").Wide(360).High(92);
+
+    public QVBButton CollectButton { get; } = Button("collect").Wide(360).High(92);
+
+    public override string AnalyticsScreenName => "popup_advent_calendar_claim_reward";
+
+    protected override FPSLimitRequestSource? FluidFramesSource => FPSLimitRequestSource.AdventCalendarClaimRewardPopup;
+
+    protected override void OnPopupOpen(AdventCalendarEventClaimRewardPopupRequest request)
+    {
+        _words.LocalizedString = request.AdventCalendarEvent.Assets?.Title;
+        (OpenButton.Object.IsActive, OpenButton.IsInteractable, CollectButton.Object.IsActive, _paper.Object.IsActive) = (true, true, false, false);
+        ShowDoor(request, isOpen: false);
+    }
+
+    private void ShowDoor(AdventCalendarEventClaimRewardPopupRequest request, bool isOpen)
+    {
+        var (calendar, reward) = (request.AdventCalendarEvent, request.Reward.Reward);
+        _door?.Object.Destroy();
+        _door = EventScreenParts.Plane("Door");
+        _door.Object.SetParent(_front.Object);
+        _door.Object.SiblingIndex = 0;
+        _door.Object.Rect.Fill();
+        _door.With(EventScreenParts.Halo(900, Colour.Hex(0xFFF3B8, isOpen ? 1 : 0.5f)), 0, 0, Middle, 560);
+        if (CalendarDoor.FindPresent(calendar, request.ItemIndex) is { } present)
+            _door.PutPresent(present, Middle, Threshold, PresentHeight, isOpen);
+        else
+            _door.PutDoor(calendar, request.ItemIndex, Middle, Threshold, Size, isOpen ? reward : null);
+        if (!isOpen || CalendarDoor.IsTaken(calendar, request.ItemIndex, reward))
+            return;
+        var prize = EventScreenParts.Prize(reward, 250, new Vector2(320, 400));
+        prize.Object.Add(new CurrencyAnimationSource()).Initialize(request.Reward);
+        prize.Object.Add(new Tweener(Tween.Scale(0.2f, 1).Over(0.4f, Ease.BackOut)) { PlayOnStart = true });
+        _door.With(prize, 0, 0, Middle, Threshold - 230);
+    }
+
+    private void OnOpenClicked()
+    {
+        OpenButton.IsInteractable = false;
+        StartRoutine(OpenRoutine(Request!));
+    }
+
+    private IEnumerator OpenRoutine(AdventCalendarEventClaimRewardPopupRequest request)
+    {
+        AudioManager.PlayClip(Clip.QuestComplete);
+        yield return new WaitSeconds(BeforeLight);
+        _paper.Object.IsActive = true;
+        ShowDoor(request, isOpen: true);
+        StartRoutine(PlingRoutine());
+        yield return new WaitSeconds(BeforePayment);
+        if (!request.AdventCalendarEvent.TryClaimReward(request.ItemIndex, request.Reward))
+        {
+            ClosePopup();
+            yield break;
+        }
+        _game.RewardDistributor.AddPendingReward(
+            request.Reward.Reward, BuildingObtainSource.AdventCalendarEvent, CurrenciesEarnedReason.AdventCalendarEvent, earnSource: request.Reward);
+        request.OnClaimed();
+        if (request.Reward.Reward.Buildings.First() is { } building)
+            _words.LocalizedString = building.BuildingProperties.LocalizedName;
+        (OpenButton.Object.IsActive, CollectButton.Object.IsActive) = (false, true);
+    }
+
+    // The sounds that go with the confetti.
+    private static IEnumerator PlingRoutine()
+    {
+        for (var pling = 0; pling < 3; pling++)
+        {
+            AudioManager.PlayClip(Clip.RewardPling);
+            yield return new WaitSeconds(BetweenPlings);
+        }
+    }
+}

@@ -1,0 +1,84 @@
+using Harborside.Game.Core;
+using Harborside.Game.Persistence;
+using Harborside.Game.Popups;
+
+namespace Harborside.Game.LiveOps;
+
+/// <summary>One of the three announcements of an event: its asset pack, and whether the player has seen it.</summary>
+/// <param name="retry">Called when the asset pack has been loaded.</param>
+internal sealed class EventAnnouncement(
+    LiveOpsEventDependencies dependencies, StorageDictionary storage, string assetKey, string hasBeenShownKey, Action retry)
+{
+    private PopupRequest? _popupRequest;
+
+    public delegate bool TryGetPopupRequest(Action closeCallback, out PopupRequest? request);
+
+    public string StoredKey { get; } = storage.Get(assetKey, "");
+
+    public bool HasBeenShown { get; private set; } = storage.Get(hasBeenShownKey, false);
+
+    /// <summary>The request for the asset pack; null if the event doesn't have this announcement.</summary>
+    public AssetRequest? AssetRequest { get; private set; }
+
+    public string? Key => AssetRequest?.Key;
+
+    /// <summary>Requests another asset pack in place of the current one, if the key has changed.</summary>
+    public void RequestAsset(string? key, DateTime fromDate, DateTime toDate)
+    {
+        if ((key ?? "") == (Key ?? ""))
+            return;
+        AssetRequest?.Release();
+        AssetRequest = string.IsNullOrEmpty(key) ? null : dependencies.RequestableAssets.RequestAsset(key, fromDate, toDate, _ => retry());
+    }
+
+    /// <summary>
+    /// Returns whether there is a popup that the player hasn't seen yet. If the event has none, the announcement counts as shown.
+    /// </summary>
+    /// <param name="isItsTurn">Whether to open the popup now.</param>
+    public bool TryShow(TryGetPopupRequest getPopupRequest, bool isItsTurn, Action? onShown = null)
+    {
+        if (HasBeenShown || dependencies.PopupManager.IsPopupRequested(_popupRequest))
+            return false;
+        var hasPopup = getPopupRequest(() => OnClosed(onShown), out var request);
+        if (hasPopup && request == null)
+            return false;
+        if (request is not { IsValid: true })
+        {
+            OnClosed(onShown);
+            return false;
+        }
+        if (isItsTurn)
+            dependencies.PopupManager.RequestSinglePopup(_popupRequest = request);
+        return true;
+    }
+
+    /// <summary>Opens the popup because the player asks for it, even if they have seen it before.</summary>
+    public void Show(TryGetPopupRequest getPopupRequest, Action? onShown)
+    {
+        if (!dependencies.PopupManager.IsPopupRequested(_popupRequest)
+            && getPopupRequest(() => OnClosed(onShown), out var request) && request is { IsValid: true })
+            dependencies.PopupManager.RequestSinglePopup(_popupRequest = request);
+    }
+
+    public void Release()
+    {
+        AssetRequest?.Release();
+        if (_popupRequest is { } request)
+            dependencies.PopupManager.RemovePopupRequest(request, instant: true);
+    }
+
+    public void Serialize(StorageDictionary node)
+    {
+        node.SetOrRemove(assetKey, Key);
+        node.Set(hasBeenShownKey, HasBeenShown);
+    }
+
+    private void OnClosed(Action? onShown)
+    {
+        _popupRequest = null;
+        if (HasBeenShown)
+            return;
+        HasBeenShown = true;
+        onShown?.Invoke();
+    }
+}

@@ -1,0 +1,105 @@
+using Harborside.Game.Core;
+using Harborside.Game.Popups;
+
+namespace Harborside.Game.LiveOps;
+
+/// <summary>
+/// The announcements before the start, at the start and after the end of an event. Each is shown once, when its asset pack has been loaded
+/// and <see cref="InterruptionQueue"/> allows it.
+/// </summary>
+public abstract partial class LiveOpsEvent
+{
+    private readonly EventAnnouncement _preStartAnnouncement;
+    private readonly EventAnnouncement _startAnnouncement;
+    private readonly EventAnnouncement _endAnnouncement;
+
+    /// <summary>Whether the player has seen the start announcement.</summary>
+    public bool IsAnnounced => _startAnnouncement.HasBeenShown;
+
+    /// <summary>The asset pack of the start announcement, which may also have pictures for other screens.</summary>
+    public AssetRequest? StartAssetRequest => _startAnnouncement.AssetRequest;
+
+    /// <summary>Whether the player knows the event even without a start announcement. Then its end is announced, too.</summary>
+    protected virtual bool IsKnown => false;
+
+    private bool CanAnnounceEnd => _startAnnouncement.HasBeenShown || IsKnown;
+
+    /// <summary>Opens the start announcement because the player asks for it, and removes it from the queue.</summary>
+    public void ShowStartAnnouncement()
+    {
+        Dependencies.InterruptionQueue.GiveUp(TryAnnounce);
+        _startAnnouncement.Show(TryGetStartAnnouncementPopupRequest, OnAnnounced);
+    }
+
+    /// <summary>Opens the start announcement now, if the player hasn't seen it. Returns whether there was one to show.</summary>
+    public bool TryShowStartAnnouncementPopup() => IsActive && TryAnnounce();
+
+    /// <summary>Gets the date until which asset packs are kept that are needed after the end of the event.</summary>
+    protected DateTime GetRequestableAssetEndExpirationDate()
+    {
+        var now = AntiCheatDateTime.UtcNow;
+        return (EndDateTime > now ? EndDateTime : now) + MaxEndAnnouncementDelay;
+    }
+
+    /// <summary>Requests an asset pack that is needed from the first announcement on.</summary>
+    protected AssetRequest? CreateRequestableAsset(string? key, DateTime expirationDate, Action<LoadedAsset> callback) =>
+        string.IsNullOrEmpty(key) ? null : Dependencies.RequestableAssets.RequestAsset(key, PreStartDateTime, expirationDate, callback);
+
+    /// <summary>Called when the player has closed the start announcement, or if there is none.</summary>
+    protected virtual void OnAnnounced() => LiveOpsAnalyticsEvents.LiveOpsEventParticipated(this);
+
+    /// <summary>
+    /// Creates the popup of an announcement. Returns false if there is none, and true without a request while the asset pack is being
+    /// loaded.
+    /// </summary>
+    protected virtual bool TryGetPreStartAnnouncementPopupRequest(Action closeCallback, out PopupRequest? request) =>
+        TryGetBasicAnnouncement(_preStartAnnouncement, closeCallback, out request);
+
+    /// <inheritdoc cref="TryGetPreStartAnnouncementPopupRequest"/>
+    protected virtual bool TryGetStartAnnouncementPopupRequest(Action closeCallback, out PopupRequest? request)
+    {
+        request = StartAssetRequest?.LoadedAsset is { } asset ? CreateStartAnnouncement(asset, closeCallback) : null;
+        return StartAssetRequest != null;
+    }
+
+    /// <inheritdoc cref="TryGetPreStartAnnouncementPopupRequest"/>
+    protected virtual bool TryGetEndAnnouncementPopupRequest(Action closeCallback, out PopupRequest? request) =>
+        TryGetBasicAnnouncement(_endAnnouncement, closeCallback, out request);
+
+    /// <summary>Creates the popup of the start announcement.</summary>
+    protected virtual AnnouncementPopupRequest CreateStartAnnouncement(LoadedAsset loadedAsset, Action closeCallback) =>
+        new BasicAnnouncementPopupRequest(loadedAsset, closeCallback) { EndTime = EndDateTime };
+
+    /// <summary>
+    /// Queues the announcement of the current state, if the player hasn't seen it. Called again whenever something that it needs has been
+    /// loaded.
+    /// </summary>
+    protected void Announce()
+    {
+        if (TryAnnounce(isItsTurn: false))
+            Dependencies.InterruptionQueue.Await(TryAnnounce);
+    }
+
+    private bool TryAnnounce() => TryAnnounce(isItsTurn: true);
+
+    private bool TryAnnounce(bool isItsTurn) => _stateRoutine.IsPlaying && IsValid && CurrentState switch
+    {
+        State.PreStart => _preStartAnnouncement.TryShow(TryGetPreStartAnnouncementPopupRequest, isItsTurn),
+        State.Active => _startAnnouncement.TryShow(TryGetStartAnnouncementPopupRequest, isItsTurn, OnAnnounced),
+        State.Expired when CanAnnounceEnd => _endAnnouncement.TryShow(TryGetEndAnnouncementPopupRequest, isItsTurn),
+        _ => false,
+    };
+
+    private static bool TryGetBasicAnnouncement(EventAnnouncement announcement, Action closeCallback, out PopupRequest? request)
+    {
+        request = announcement.AssetRequest?.LoadedAsset is { } asset ? new BasicAnnouncementPopupRequest(asset, closeCallback) : null;
+        return announcement.AssetRequest != null;
+    }
+
+    private void RequestAssets(string? preStartKey, string? startKey, string? endKey)
+    {
+        _preStartAnnouncement.RequestAsset(preStartKey, PreStartDateTime, StartDateTime);
+        _startAnnouncement.RequestAsset(startKey, PreStartDateTime, EndDateTime);
+        _endAnnouncement.RequestAsset(endKey, PreStartDateTime, GetRequestableAssetEndExpirationDate());
+    }
+}

@@ -1,0 +1,81 @@
+using Harborside.Game.Analytics;
+using Harborside.Game.Core;
+using Harborside.Game.Economy;
+using Harborside.Game.Persistence;
+using Harborside.Game.Popups;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.LiveOps;
+
+/// <summary>The schedule of a gameplay event. It doesn't end before its <c>GameplayEvent</c> allows it.</summary>
+public abstract class GameplayLiveOpsEvent<TProperties, TAssets> : ContentLiveOpsEvent<TProperties, TAssets>, IGameplayLiveOpsEvent
+    where TProperties : class, IGameplayEventProperties
+    where TAssets : class, IGameplayEventAssets
+{
+    private const string BlockEndingKey = "BlockEnding";
+    private const string EventPopupLastShownTimeKey = "EventPopupLastShownTime";
+
+    private bool _blockEnding;
+    private DateTime _eventPopupLastShownTime;
+
+    protected GameplayLiveOpsEvent(LiveOpsEventSettings settings, LiveOpsEventDependencies dependencies, EventContent content)
+        : base(settings, dependencies, content)
+    {
+    }
+
+    protected GameplayLiveOpsEvent(StorageDictionary storage, LiveOpsEventDependencies dependencies)
+        : base(storage, dependencies)
+    {
+        _blockEnding = storage.Get(BlockEndingKey, false);
+        _eventPopupLastShownTime = storage.GetDateTime(EventPopupLastShownTimeKey, DateTime.MinValue);
+    }
+
+    public ILocalizedString? Title => Assets?.Title;
+
+    public override bool IsUnderway => base.IsUnderway || (_blockEnding && HasExpired);
+
+    protected override bool CanEnd => base.CanEnd && !_blockEnding;
+
+    /// <summary>Text about the result for the end announcement; null for the general text.</summary>
+    protected virtual ILocalizedString? Result => null;
+
+    protected override bool IsKnown => _eventPopupLastShownTime != DateTime.MinValue;
+
+    public void BlockEnding() => _blockEnding = true;
+
+    public void UnblockEnding()
+    {
+        _blockEnding = false;
+        RefreshState();
+    }
+
+    /// <summary>Ends the schedule, because the gameplay is over.</summary>
+    public void End()
+    {
+        UnblockEnding();
+        ForceExpireEvent();
+    }
+
+    /// <summary>Reports that the player has opened the popup of the event, at most once a day.</summary>
+    public void TrackEventPopupShown()
+    {
+        var now = AntiCheatDateTime.UtcNow;
+        if (_eventPopupLastShownTime.Date != now.Date)
+            LiveOpsAnalyticsEvents.PopupShown(this);
+        _eventPopupLastShownTime = now;
+    }
+
+    public override StorageDictionary Serialize()
+    {
+        var storage = base.Serialize();
+        storage.Set(BlockEndingKey, _blockEnding);
+        storage.SetDateTime(EventPopupLastShownTimeKey, _eventPopupLastShownTime);
+        return storage;
+    }
+
+    protected override bool TryGetEndAnnouncementPopupRequest(Action closeCallback, out PopupRequest? request)
+    {
+        request = new EndOfEventPopupRequest(this, closeCallback, getResult: () => Result);
+        return true;
+    }
+}

@@ -1,0 +1,187 @@
+using System.Numerics;
+using Harborside.Game.Buildings;
+using Harborside.Game.Core;
+using Harborside.Game.Economy;
+using Harborside.Game.Popups;
+using Harborside.Game.Tutorial;
+using Harborside.Game.UI;
+using static Harborside.Game.UI.Build;
+
+namespace Harborside.Game.LiveOps;
+
+/// <summary>Shows the reward track of the presents event as stairs of parcels, beside a character who says what to do next.</summary>
+public sealed class PresentsEventPopup : Popup<PresentsEventPopupRequest>
+{
+    private const float PersonHeight = 740;
+
+    private readonly Core.Game _game;
+    private readonly PresentsTrackView _stairs;
+    private readonly QVBText _title, _fact = Strong().Middle().Wrapped(), _joke = Body().Quiet().Middle().Wrapped();
+    private readonly IconLabel _presents = CurrencyPicture.On(Chip(), CurrencyType.Present);
+    private readonly QVBButton _close = Close(), _showWay = SmallButton("show_me", Tone.Blue);
+
+    public PresentsEventPopup(GameStage stage)
+    {
+        _game = stage.Game;
+        var (banner, timer, info) = (Banner("event_parcels_title"), Timer(), IconButton("info", size: 64));
+        var words = EventScreenParts.Says(_fact, _joke);
+        _title = banner.Object.GetInChildren<QVBText>().First();
+        TimerView = timer.Object.Add(new DateTimeTimerView(timer.Words!));
+        _stairs = New("Track").Add(new PresentsTrackView(building => _game.PopupManager.RequestInActiveSequence(
+            new InfoBuildingPopupRequest(building, BuildingObtainSource.PresentsEvent))));
+        _stairs.PressedEvent += OnStepPressed;
+        info.Clicked += OnInfoClicked;
+        _close.Clicked += OnCloseClicked;
+        _showWay.Clicked += () => Event?.ShowWay();
+
+        var scene = EventScreenParts.Plane("Scene")
+            .With(Falling("ui-parcel-falling-b", 0.75f, 7), 0, 0, 640, 330)
+            .With(Falling("ui-parcel-falling", 1.2f, 5), 0, 0, 900, 440)
+            .Lay(_stairs, default)
+            .With(RewardsTutorialMaskArea, 0, 0, 1196, 640)
+            .Over(banner.With(timer, 0.5f, 1, 0, 14).With(info, 1, 0.5f, 76), 0.5f, 0, 0, 36)
+            .With(Row(Near, _presents, _showWay), 0, 0, 960, 220);
+        var front = EventScreenParts.Plane("Front")
+            .Over(Speaker, 0, 1, EventScreenParts.SuviAside, 0)
+            .Over(words, 0, 1, 36, -EventScreenParts.AboveSuvi);
+        var ground = EventScreenParts.Plane("Ground").Over(EventScreenParts.Snow(3600, 376), 0.5f, 1);
+        foreach (var (x, y, scale) in new[] { (520f, 744f, 1.2f), (716, 728, 1.5f), (930, 736, 1), (1880, 780, 1.7f) })
+            ground.Put("snowyFir", x, y, scale);
+        scene.Object.Add(new EventCharacter(Speaker, words)).Initialize<PresentsEventPopupTutorial>(_game.Get<TutorialManager>());
+        this.In(
+            Celebration(Tone.Blue, 0.85f, 0.3f, hasConfetti: false)
+                .With(EventScreenParts.Snowfall(), 0.5f, 0, 0, -40)
+                .Lay(EventScreenParts.Scene(ground, isCentred: true), default)
+                .Lay(EventScreenParts.Scene(scene, isCentred: true), default)
+                .Lay(EventScreenParts.Scene(front), default)
+                .Over(_close, 1, 0, -24, 24),
+            _stairs);
+    }
+
+    public DateTimeTimerView TimerView { get; }
+
+    public Component RewardsTutorialMaskArea { get; } = New("Steps").Add(new Placement()).Wide(1340).High(820);
+
+    public Image Speaker { get; } = Person("suvi-laugh", PersonHeight);
+
+    public override string AnalyticsScreenName => "presents_event";
+
+    public override bool CanPressModalBackground => false;
+
+    // When the time is over, the player must first collect the rewards that they have reached.
+    protected override bool CanCloseManually => base.CanCloseManually && CanLeave;
+
+    private PresentsEvent? Event => Request?.PresentsEvent;
+
+    private bool CanLeave => Event?.CurrentState is not GameplayEventState.Expired || !Event.CanCollectMilestone;
+
+    protected override void OnPopupOpen(PresentsEventPopupRequest request)
+    {
+        var current = request.PresentsEvent;
+        current.TrackEventPopupShown();
+        _title.LocalizedString = current.Title;
+        Speaker.Sprite = CharacterSpriteAssetCollection.GetAsset(CharacterType.PresentsEvent);
+        TimerView.Object.IsActive = current.CurrentState is GameplayEventState.Enabled;
+        TimerView.StartTimer(current.EndTime);
+        Listen<Action<GameplayEventState>>(OnStateChanged, on => current.StateChangedEvent += on, on => current.StateChangedEvent -= on);
+        Listen<Action<RewardTrackMilestone>>(
+            OnMilestoneCollected, on => current.MilestoneCollectedEvent += on, on => current.MilestoneCollectedEvent -= on);
+        Listen<Action<Currencies, CurrenciesEarnedReason>>(
+            OnCurrenciesEarned, on => _game.Balance.CurrenciesEarnedEvent += on, on => _game.Balance.CurrenciesEarnedEvent -= on);
+        _stairs.Return();
+        UpdateContent();
+    }
+
+    protected override void OnPopupClosed()
+    {
+        TimerView.StopTimer();
+        base.OnPopupClosed();
+    }
+
+    protected override void OnHandleCloseClicked()
+    {
+        if (Event is not { CurrentState: GameplayEventState.Expired } current)
+        {
+            base.OnHandleCloseClicked();
+            return;
+        }
+        _game.PopupManager.RequestInActiveSequence(new GenericPopupRequest("presents_event_last_chance")
+            .SetHeaderStyle(PopupHeaderStyleType.Square_Red)
+            .SetTexts(Localization.Key("conflict_title"), Localization.Key("last_chance_reward"))
+            .SetLeftButton(Localization.Key("parcels_leave"), () =>
+            {
+                current.IgnoreLastChanceReward();
+                ClosePopup();
+            })
+            .SetRightButton(Localization.Key("parcels_stay")));
+    }
+
+    private static Component Falling(string name, float scale, float seconds)
+    {
+        var sprite = Resources.Pictures[name];
+        var parcel = Picture(sprite, sprite.Size.X * scale, sprite.Size.Y * scale);
+        parcel.Object.Add(new Tweener(
+            Tween.Shift(new Vector2(0, 30), new Vector2(0, -40)).Over(seconds, Ease.ThereAndBack),
+            Tween.Rotation(-4, 4).Over(seconds, Ease.ThereAndBack))
+        { Loop = true, PlayOnStart = true });
+        return parcel;
+    }
+
+    private void UpdateContent()
+    {
+        if (Event is not { } current)
+            return;
+        _close.Object.IsActive = CanLeave;
+        _showWay.Object.IsActive = current.CurrentState is GameplayEventState.Enabled && !current.CanCollectMilestone;
+        _stairs.Show(current, _game.Balance);
+        current.OnProgressShown(current.Tickets);
+        var presents = _game.Balance.GetValue(CurrencyType.Present);
+        _presents.Words!.LocalizedString = Localization.Integer(presents);
+        (_fact.LocalizedString, _joke.LocalizedString) = current switch
+        {
+            { CanCollectMilestone: true } => (Localization.Key("parcels_ready"), Localization.Key("parcels_joke")),
+            { CurrentState: GameplayEventState.Expired } =>
+                (Localization.Key("parcels_last_chance"), Localization.Key("parcels_last_chance_joke")),
+            _ when presents > 0 && presents < current.LeastPresentsToUnwrap => (
+                Localization.Format(
+                    Localization.PluralKey("parcels_more", current.LeastPresentsToUnwrap - presents),
+                    Localization.Integer(current.LeastPresentsToUnwrap - presents)),
+                Localization.Key("parcels_catch")),
+            _ when presents > 0 => (
+                Localization.Format(Localization.PluralKey("parcels_to_unwrap", presents), Localization.Integer(presents)),
+                Localization.Key("parcels_to_unwrap_joke")),
+            _ => (Localization.Key("parcels_catch"), current.Assets?.ConvertText ?? Localization.Key("parcels_joke")),
+        };
+    }
+
+    private void OnStepPressed(RewardTrackMilestone milestone)
+    {
+        AudioManager.PlayClip(Clip.QuestComplete);
+        if (milestone == Event?.LastChanceMilestone)
+            Event.CollectLastChanceReward();
+        else if (milestone.CanCollect)
+            Event?.Collect(milestone);
+    }
+
+    private void OnInfoClicked()
+    {
+        if (Event?.Assets is { } assets)
+            _game.PopupManager.RequestInActiveSequence(
+                new PresentsEventHelpPopupRequest(BaseEventHelpPopupRequest.ContentType.Tutorial, assets, closeCallback: null));
+    }
+
+    private void OnMilestoneCollected(RewardTrackMilestone milestone) => UpdateContent();
+
+    // The event has subscribed earlier, so its milestones are up to date here.
+    private void OnCurrenciesEarned(Currencies currencies, CurrenciesEarnedReason reason)
+    {
+        if (currencies.ContainsPositive(CurrencyType.Ticket) || currencies.ContainsPositive(CurrencyType.Present))
+            UpdateContent();
+    }
+
+    private void OnStateChanged(GameplayEventState state)
+    {
+        if (state is GameplayEventState.Expired or GameplayEventState.Ended)
+            ClosePopup();
+    }
+}

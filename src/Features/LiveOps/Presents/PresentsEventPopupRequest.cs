@@ -1,0 +1,22 @@
+using Harborside.Game.Economy;
+using Harborside.Game.Popups;
+
+namespace Harborside.Game.LiveOps;
+
+public sealed class PresentsEventPopupRequest(PresentsEvent presentsEvent)
+    : PopupRequest(hiddenHudRegions: HUDRegionFlags.All), IChestPopup
+{
+    public PresentsEvent PresentsEvent => presentsEvent;
+
+    public override bool IsValid => presentsEvent.CurrentState is GameplayEventState.Enabled or GameplayEventState.Expired;
+
+    public PopupRequest WayBack => this;
+}
+
+/// <summary>Explains the event, or announces it.</summary>
+public sealed class PresentsEventHelpPopupRequest(
+    BaseEventHelpPopupRequest.ContentType content, PresentsEventAssets assets, Action? closeCallback)
+    : BaseEventHelpPopupRequest(content, closeCallback)
+{
+    public PresentsEventAssets Assets => assets;
+}

@@ -1,0 +1,49 @@
+using Harborside.Game.Core;
+using Harborside.Game.Economy;
+using Harborside.Game.Persistence;
+
+namespace Harborside.Game.LiveOps;
+
+/// <summary>An event in which the player gets more experience.</summary>
+public sealed class ExtraXPEvent : LiveOpsEvent, IServerEvent
+{
+    private const decimal MinimumMultiplier = 1.1m;
+    private const string MultiplierKey = "Multiplier";
+
+    public ExtraXPEvent(StorageDictionary storage, LiveOpsEventDependencies dependencies)
+        : base(storage, dependencies) =>
+        Multiplier = storage.Get(MultiplierKey, MinimumMultiplier);
+
+    private ExtraXPEvent(LiveOpsEventSettings settings, LiveOpsEventDependencies dependencies, decimal multiplier)
+        : base(settings, dependencies) =>
+        Multiplier = Math.Max(MinimumMultiplier, multiplier);
+
+    public static LiveOpsEventType Type => LiveOpsEventType.ExtraXP;
+
+    public static string ServerName => "MultipliedXPEvent";
+
+    public decimal Multiplier { get; }
+
+    // At the maximum level more experience has no effect.
+    public override bool IsValid => !Dependencies.XPLevel.HasReachedMaxLevel;
+
+    public static LiveOpsEvent? FromJson(MiniJsonDictionary json, LiveOpsEventSettings settings, LiveOpsEventDependencies dependencies) =>
+        json.TryGetValue("multiplier", out decimal multiplier) ? new ExtraXPEvent(settings, dependencies, multiplier) : null;
+
+    public override bool HasSameConfig(LiveOpsEvent other) =>
+        base.HasSameConfig(other) && other is ExtraXPEvent extra && extra.Multiplier == Multiplier;
+
+    public override StorageDictionary Serialize()
+    {
+        var storage = base.Serialize();
+        storage.Set(MultiplierKey, Multiplier);
+        return storage;
+    }
+
+    protected override AnnouncementPopupRequest CreateStartAnnouncement(LoadedAsset loadedAsset, Action closeCallback) =>
+        new BasicAnnouncementPopupRequest(loadedAsset, closeCallback)
+        {
+            EndTime = EndDateTime,
+            AnalyticsScreenName = "extra_xp_event_announcement",
+        };
+}

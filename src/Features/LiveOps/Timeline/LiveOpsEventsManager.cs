@@ -1,0 +1,132 @@
+using System.Diagnostics.CodeAnalysis;
+using Harborside.Game.Analytics;
+using Harborside.Game.Persistence;
+
+namespace Harborside.Game.LiveOps;
+
+/// <summary>Manages the timeline: adds events from servers and from the game, runs them, and removes them when they have ended.</summary>
+public sealed class LiveOpsEventsManager : IStorable
+{
+    private const string LiveOpsEventKey = "LiveOpsEvent";
+    private const string EndedLiveOpsEventsKey = "EndedLiveOpsEvents";
+    private const string EndTimesKey = "EndTimes";
+
+    // Limits the save. Servers don't send events that are older than this many others.
+    private const int MaxEndedEvents = 200;
+
+    private readonly StorageDictionary _storage;
+
+    // The end time is in ticks; 0 if the event was cancelled.
+    private readonly List<(long Id, long EndTime)> _endedEvents;
+
+    public LiveOpsEventsManager(StorageDictionary storage, LiveOpsEventDependencies dependencies)
+    {
+        _storage = storage;
+        Timeline = new LiveOpsEventsTimeline(storage.GetModelsWithoutNulls<LiveOpsEvent>(
+            LiveOpsEventKey, (node, [MaybeNullWhen(false)] out liveOpsEvent) => LiveOpsEventFactory.TryDeserialize(node, dependencies, out liveOpsEvent)));
+        var endTimes = storage.GetList<long>(EndTimesKey);
+        _endedEvents = [.. storage.GetList<long>(EndedLiveOpsEventsKey).Select((id, index) => (id, endTimes.ElementAtOrDefault(index)))];
+    }
+
+    /// <summary>Raised after each response of a server, even if nothing has changed.</summary>
+    public event Action? TimelineUpdatedEvent;
+
+    public LiveOpsEventsTimeline Timeline { get; }
+
+    /// <summary>Whether several events are being added. <see cref="TimelineUpdatedEvent"/> follows.</summary>
+    public bool IsUpdatingTimeline { get; private set; }
+
+    /// <summary>Starts the events from the save.</summary>
+    public void Start()
+    {
+        foreach (var liveOpsEvent in Timeline.LiveOpsEvents.Reverse().ToList())
+        {
+            if (liveOpsEvent.IsValid)
+                Follow(liveOpsEvent);
+            else
+                OnLiveOpsEventEnded(liveOpsEvent);
+        }
+        UpdateUserProperty();
+    }
+
+    /// <param name="forceAddIfEnded">Whether to add events that have already ended once.</param>
+    public void AddLiveOpsEvents(IEnumerable<LiveOpsEvent> events, IEnumerable<long> cancelledIds, bool forceAddIfEnded)
+    {
+        IsUpdatingTimeline = true;
+        foreach (var id in cancelledIds)
+            CancelEvent(id);
+        foreach (var liveOpsEvent in events)
+            AddLiveOpsEvent(liveOpsEvent, forceAddIfEnded);
+        IsUpdatingTimeline = false;
+        TimelineUpdatedEvent?.Invoke();
+    }
+
+    /// <inheritdoc cref="AddLiveOpsEvents"/>
+    public void AddLiveOpsEvent(LiveOpsEvent liveOpsEvent, bool forceAddIfEnded)
+    {
+        var isWanted = (forceAddIfEnded || !HasEnded(liveOpsEvent.Id)) && liveOpsEvent.IsValid;
+        if (!isWanted || !Timeline.TryAddLiveOpsEvent(liveOpsEvent, out var replacedEvent))
+        {
+            liveOpsEvent.Release();
+            return;
+        }
+        if (replacedEvent != null)
+            Remove(replacedEvent);
+        Follow(liveOpsEvent);
+    }
+
+    public void CancelEvent(long id)
+    {
+        if (Timeline.TryGetLiveOpsEventOfID(id, out var liveOpsEvent))
+            liveOpsEvent.UpdateIsCancelled(true);
+    }
+
+    public void Release()
+    {
+        foreach (var liveOpsEvent in Timeline.LiveOpsEvents)
+            liveOpsEvent.Release();
+    }
+
+    public StorageDictionary Serialize()
+    {
+        _storage.Set(LiveOpsEventKey, Timeline.LiveOpsEvents);
+        _storage.Set(EndedLiveOpsEventsKey, _endedEvents.ConvertAll(static ended => ended.Id));
+        _storage.Set(EndTimesKey, _endedEvents.ConvertAll(static ended => ended.EndTime));
+        return _storage;
+    }
+
+    private void Follow(LiveOpsEvent liveOpsEvent)
+    {
+        liveOpsEvent.LiveOpsEventStartedEvent += OnLiveOpsEventStarted;
+        liveOpsEvent.LiveOpsEventEndedEvent += OnLiveOpsEventEnded;
+        liveOpsEvent.StartStateRoutine();
+    }
+
+    private void OnLiveOpsEventStarted(LiveOpsEvent liveOpsEvent) => UpdateUserProperty();
+
+    private void OnLiveOpsEventEnded(LiveOpsEvent liveOpsEvent)
+    {
+        _endedEvents.RemoveAll(ended => ended.Id == liveOpsEvent.Id);
+        _endedEvents.Add((liveOpsEvent.Id, liveOpsEvent.IsCancelled ? 0 : liveOpsEvent.EndDateTime.Ticks));
+        _endedEvents.RemoveRange(0, Math.Max(0, _endedEvents.Count - MaxEndedEvents));
+        Remove(liveOpsEvent);
+        UpdateUserProperty();
+    }
+
+    // An event whose end is still in the future ended because the clock was ahead. It may run again now.
+    private bool HasEnded(long id) => _endedEvents.Exists(ended => ended.Id == id && ended.EndTime <= AntiCheatDateTime.UtcNow.Ticks);
+
+    private void Remove(LiveOpsEvent liveOpsEvent)
+    {
+        Timeline.RemoveLiveOpsEvent(liveOpsEvent);
+        liveOpsEvent.LiveOpsEventStartedEvent -= OnLiveOpsEventStarted;
+        liveOpsEvent.LiveOpsEventEndedEvent -= OnLiveOpsEventEnded;
+        liveOpsEvent.Release();
+    }
+
+    private void UpdateUserProperty()
+    {
+        var ids = string.Join('_', Timeline.LiveOpsEvents.Where(liveOpsEvent => liveOpsEvent.IsActive).Select(liveOpsEvent => liveOpsEvent.Id));
+        UserProperties.SetActiveLiveOpsEvents(ids == "" ? "" : $"_{ids}_");
+    }
+}

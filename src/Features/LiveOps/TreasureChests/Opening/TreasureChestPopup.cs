@@ -1,0 +1,97 @@
+using Harborside.Game.Buildings;
+using Harborside.Game.Core;
+using Harborside.Game.Device;
+using Harborside.Game.Economy;
+using Harborside.Game.Popups;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.LiveOps;
+
+/// <summary>Opens a chest. The player clicks the chest for each item; after the last one an overview shows the whole content.</summary>
+public sealed class TreasureChestPopup : Popup<TreasureChestPopupRequest>, IPointerDown
+{
+    private readonly Core.Game _game;
+    private readonly CelebrationBackground _sky = Build.Celebration(Tone.Purple, y: 0.55f, hasConfetti: false);
+    private readonly NativeSharingButton? _sharing;
+    private TreasureChestRewards? _rewards;
+
+    public TreasureChestPopup(GameStage stage)
+    {
+        _game = stage.Game;
+        (Overview, Landmark) = (new TreasureChestPopupContentOverview(_game), new TreasureChestPopupLandmarkView(_game.IslandsManager));
+        var stars = Build.New("Stars");
+        var system = stars.Add(new ParticleSystem(ChestEffects.Stars) { Sprites = [Resources.Pictures["effect-sparkle"]] });
+        _sky.With(stars.Add(new UIParticleRenderer(system)), 0.5f, 0.5f);
+        foreach (var content in (ReadOnlySpan<Component>)[Opening, Landmark, Overview])
+            _sky.Lay(content, default);
+        Opening.ChestView.TreasureChestLandmarkOpenedEvent += ShowLandmarks;
+        Opening.ChestView.TreasureChestLeftEvent += ShowRewards;
+        Landmark.Continued += ShowRewards;
+        Overview.CollectButton.Clicked += Collect;
+        this.In(_sky);
+        _sharing = NativeSharingButton.AddTo(this, stage, NativeSharingButtonType.TreasureChest);
+    }
+
+    public TreasureChestPopupOpeningView Opening { get; } = new();
+
+    public TreasureChestPopupLandmarkView Landmark { get; }
+
+    public TreasureChestPopupContentOverview Overview { get; }
+
+    public override string AnalyticsScreenName => "treasure_chest";
+
+    protected override FPSLimitRequestSource? FluidFramesSource => FPSLimitRequestSource.TreasureChestPopup;
+
+    // A click beside the chest counts, too.
+    void IPointerDown.OnPointerDown(Pointer pointer)
+    {
+        if (Opening.Object.IsActive)
+            Opening.ChestView.Tap();
+    }
+
+    protected override void OnPopupOpen(TreasureChestPopupRequest request)
+    {
+        _rewards = request.Rewards;
+        _sky.Tone = TreasureChestAssetSettings.Of(_rewards.TreasureChestType).Stage;
+        Show(Opening);
+        Opening.ChestView.Initialize(_rewards, _game.Balance);
+        Opening.Initialize(_rewards.TreasureChestType);
+    }
+
+    protected override void OnPopupClosed()
+    {
+        Overview.Deinitialize();
+        base.OnPopupClosed();
+    }
+
+    private void Show(Component content)
+    {
+        foreach (var view in (ReadOnlySpan<Component>)[Opening, Landmark, Overview])
+            view.Object.IsActive = view == content;
+        _sharing?.Object.IsActive = content == Overview;
+    }
+
+    private void ShowLandmarks(IReadOnlyList<BuildingReward> landmarks)
+    {
+        Show(Landmark);
+        Landmark.Show(landmarks, ShowInfo);
+    }
+
+    private void ShowRewards()
+    {
+        if (_rewards == null)
+            return;
+        Show(Overview);
+        Overview.Show(_rewards, ShowInfo);
+    }
+
+    private void ShowInfo(BuildingReward building) =>
+        _game.PopupManager.RequestInActiveSequence(new InfoBuildingPopupRequest(building, BuildingObtainSource.Chest));
+
+    private void Collect()
+    {
+        if (!IsClosing)
+            AudioManager.PlayClip(Clip.QuestComplete);
+        ClosePopup();
+    }
+}

@@ -1,0 +1,42 @@
+using Harborside.Game.Economy;
+using Harborside.Game.Shop;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.LiveOps;
+
+/// <summary>A type of treasure chest with its contents and its products in the shop.</summary>
+/// <param name="shopProductBundle">Null for chests that the store doesn't sell.</param>
+public sealed class TreasureChest(TreasureChestProperties properties, Balance balance, ChestShopProductBundle? shopProductBundle)
+{
+    public TreasureChestProperties Properties => properties;
+
+    public ChestShopProductBundle? ShopProductBundle => shopProductBundle;
+
+    public ILocalizedString Name { get; } = GetName(properties.TreasureChestType);
+
+    public bool ContainsGuaranteedLandmark => properties.GetGuaranteedBuildingAmount(TreasureChestBuildingsManager.BuildingLandmarkKey) > 0;
+
+    public static ILocalizedString GetName(TreasureChestType type) =>
+        CurrencySpriteAssetCollection.GetAsset(type.ToCurrencyType()).SingularName;
+
+    /// <summary>Gets the items that the chest can contain now. Currencies of events only count while these run.</summary>
+    public IReadOnlyList<TreasureChestItemProperties> GetAllRewards() =>
+    [
+        .. properties.VisibleItems.Where(item =>
+            TreasureChestBuildingsManager.IsBuildingCurrency(item.Key) || balance.IsCurrencyRegistered(item.Key)),
+    ];
+
+    /// <summary>
+    /// Gets the tickets or presents that the chest always contains while their event runs; otherwise <see cref="Currency.Invalid"/>.
+    /// </summary>
+    public Currency GetGuaranteedEventCurrency()
+    {
+        var guaranteed = properties.GetGuaranteedCurrencies(balance);
+        foreach (var type in (ReadOnlySpan<CurrencyType>)[CurrencyType.Ticket, CurrencyType.Present])
+        {
+            if (guaranteed.ContainsPositive(type))
+                return guaranteed.GetCurrency(type);
+        }
+        return Currency.Invalid;
+    }
+}

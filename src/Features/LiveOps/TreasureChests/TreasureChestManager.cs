@@ -1,0 +1,294 @@
+using System.Collections;
+using Harborside.Game.Ads;
+using Harborside.Game.Backend;
+using Harborside.Game.Buildings;
+using Harborside.Game.Core;
+using Harborside.Game.Device;
+using Harborside.Game.Economy;
+using Harborside.Game.Persistence;
+using Harborside.Game.Popups;
+using Harborside.Game.Shop;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.LiveOps;
+
+/// <summary>
+/// Opens treasure chests: the free one every few hours after a video, the others for keys, and those that the player gets as a reward. The
+/// content of a chest is decided when it is opened, and saved until the player takes it.
+/// </summary>
+public sealed class TreasureChestManager : IGameFeature<TreasureChestManager>, INotificationProvider
+{
+    /// <summary>From this level on the player can open the first free chest without waiting.</summary>
+    public const int FreeWoodenChestLevel = 2;
+
+    // No reward contains this many chests, so a larger number comes from a damaged save.
+    private const long MaxChests = 100;
+
+    private const string LastWoodenChestCollectTimeKey = "LastWoodenChestCollectTime";
+    private const string UnconsumedRewardsKey = "UnconsumedRewards";
+    private const string VideoAdsManagerKey = "VideoAdsManager";
+
+    private readonly StorageDictionary _storage;
+    private readonly Core.Game _game;
+    private readonly TreasureChestBuildingsManager _buildings;
+    private readonly TimeSpan _woodenChestRefreshTime;
+    private readonly IReadOnlyList<TreasureChest> _chests;
+    private readonly List<TreasureChestRewards> _unconsumedRewards;
+    private readonly HashSet<TreasureChestType> _openableChests = [];
+    private readonly RestartableRoutine _woodenChestWait;
+    private DateTime _lastWoodenChestCollectTime;
+    private PopupRequest? _popupToReopen;
+
+    private TreasureChestManager(StorageDictionary storage, Core.Game game)
+    {
+        (_storage, _game) = (storage, game);
+        var (properties, buildings) = (game.Properties.Get<TreasureChestManagerProperties>(), game.Properties.BuildingPropertiesList);
+        _buildings = new TreasureChestBuildingsManager(game.XPLevel, buildings);
+        WoodenChestVideoAdsManager = new BaseVideoAdsManager(new AdPlacement(
+            storage.GetStorageDict(VideoAdsManagerKey), properties.WoodenChestVideoAds, game.Ads.AdProviderPool, game.GameRoutineRunner, game.GameStats));
+        TreasureChestGenerator = new TreasureChestGenerator(game.Balance, game.XPLevel, _buildings);
+        _woodenChestRefreshTime = TimeSpan.FromHours(properties.WoodenChestRefreshTimerHours);
+        _lastWoodenChestCollectTime = storage.GetPastDateTime(LastWoodenChestCollectTimeKey, AntiCheatDateTime.UtcNow);
+        _unconsumedRewards = storage.GetModels(UnconsumedRewardsKey, node => new TreasureChestRewards(node, buildings));
+        _chests = [.. properties.AllTreasureChestProperties.Select(chest =>
+            new TreasureChest(chest, game.Balance, ChestShopProductBundle.Find(game, chest.IAPGameProductName)))];
+        _woodenChestWait = new RestartableRoutine(game.GameRoutineRunner, WaitForWoodenChest);
+    }
+
+    /// <summary>
+    /// Raised when a type of chest can be opened, or no longer. Also raised when the free chest is due but there is no video to open it.
+    /// </summary>
+    public event Action<TreasureChestType>? ChestOpenableChangedEvent;
+
+    /// <summary>Raised when the player wants to open a chest, before they have paid or watched a video.</summary>
+    public event Action? ChestOpenIntentEvent;
+
+    public event Action<TreasureChestType>? ChestPurchasedWithKeysEvent;
+
+    public static string StorageKey => "TreasureChestManager";
+
+    /// <summary>The types that cost keys, the cheapest first.</summary>
+    public static IReadOnlyList<TreasureChestType> PaidChestTypes { get; } =
+        [TreasureChestType.Silver, TreasureChestType.Gold, TreasureChestType.Diamond];
+
+    public TreasureChestGenerator TreasureChestGenerator { get; }
+
+    /// <summary>Provides the video that opens the free chest. The waiting times of other videos don't apply to it.</summary>
+    public BaseAdsManager WoodenChestVideoAdsManager { get; }
+
+    public bool HasOpenableWoodenChest => CanOpenChest(TreasureChestType.Wooden);
+
+    public bool HasOpenablePaidChest => PaidChestTypes.Any(CanOpenChest);
+
+    /// <summary>The number of types of which a chest can be opened now.</summary>
+    public int OpenableChestCount => _openableChests.Count;
+
+    public DateTime WoodenChestRefreshTime => _lastWoodenChestCollectTime + _woodenChestRefreshTime;
+
+    /// <summary>Negative when the free chest is due.</summary>
+    public TimeSpan WoodenChestTimeRemaining => WoodenChestRefreshTime - AntiCheatDateTime.UtcNow;
+
+    public bool WoodenChestTimeExpired => WoodenChestTimeRemaining <= TimeSpan.Zero;
+
+    public static TreasureChestManager Create(StorageDictionary node, Core.Game game) => new(node, game);
+
+    public void OnGameStarted()
+    {
+        UpdatePaidOpenableChests();
+        UpdateOpenableWoodenChest();
+        if (!HasOpenableWoodenChest)
+            _woodenChestWait.StartRoutine(restartIfPlaying: true);
+        _game.LocalNotificationManager.RegisterNotificationProvider(this);
+        _game.Balance.BalanceChangedEvent += (_, _, _) => UpdatePaidOpenableChests();
+        _game.XPLevel.LevelUpEvent += _ => TryGiveFreeWoodenChest();
+        _game.TutorialIntermediary.TutorialFinishedEvent += _ => TryGiveFreeWoodenChest();
+        WoodenChestVideoAdsManager.AvailabilityChangedEvent += UpdateOpenableWoodenChest;
+        foreach (var rewards in _unconsumedRewards)
+            ShowPopup(rewards, isInActiveSequence: false);
+        foreach (var type in Enum.GetValues<TreasureChestType>())
+            _game.SpecialRewardDistributor.AddEffect(type.ToCurrencyType(), amount => EarnTreasureChest(type, amount));
+    }
+
+    public bool CanOpenChest(TreasureChestType type) => _openableChests.Contains(type);
+
+    public TreasureChest? GetTreasureChest(TreasureChestType type) => _chests.First(chest => chest.Properties.TreasureChestType == type);
+
+    /// <summary>Finds all buildings that can be among the guaranteed content of a chest.</summary>
+    public IReadOnlySet<BuildingProperties> FindBuildingsInChests() =>
+        _chests.SelectMany(chest => _buildings.FindPrizes(chest.Properties)).ToHashSet();
+
+    /// <summary>Shows a video, and then opens the free chest. Returns whether the video has started.</summary>
+    public bool OpenWoodenChest()
+    {
+        if (!HasOpenableWoodenChest)
+        {
+            Log.Error("Cannot open wooden chest with video");
+            return false;
+        }
+        ChestOpenIntentEvent?.Invoke();
+        return WoodenChestVideoAdsManager.ShowAd(
+            isWatched =>
+            {
+                // The player may have started two videos, but there is only one chest.
+                if (!isWatched || !WoodenChestTimeExpired)
+                    return;
+                _lastWoodenChestCollectTime = AntiCheatDateTime.UtcNow;
+                OpenAndReturn(() => OpenChest(TreasureChestType.Wooden, Currency.Invalid, isVideoWatched: true, isInActiveSequence: true));
+                UpdateOpenableWoodenChest();
+                _woodenChestWait.StartRoutine(restartIfPlaying: true);
+            },
+            VideoSource.OpenWoodenChest);
+    }
+
+    public void BuyChestWithKeysWithConfirmation(TreasureChest chest) => _game.PopupManager.RequestInActiveSequence(
+        new GenericPopupRequest("buy_chest_confirm")
+            .SetTexts(chest.Name, Localization.Format(Localization.Key("buy_chest_confirm"), chest.Name))
+            .SetIcon(CurrencySpriteAssetCollection.GetAsset(chest.Properties.TreasureChestType.ToCurrencyType()).DefaultSprite)
+            .SetLeftButton(chest.Properties.Cost, () => BuyChestWithKeys(chest))
+            .SetRightCancelButton());
+
+    public void BuyChestWithKeys(TreasureChest chest)
+    {
+        ChestOpenIntentEvent?.Invoke();
+        var (type, cost) = (chest.Properties.TreasureChestType, chest.Properties.Cost);
+        if (_game.Balance.SpendCurrencies(cost, GetSpentReason(type)) is not PurchaseResult.Paid)
+            return;
+        OpenAndReturn(() => OpenChest(type, cost, isVideoWatched: false, isInActiveSequence: true));
+        ChestPurchasedWithKeysEvent?.Invoke(type);
+    }
+
+    /// <summary>Opens chests that the player has received as a reward.</summary>
+    public void EarnTreasureChest(TreasureChestType type, long amount) => OpenAndReturn(() =>
+    {
+        for (var chest = 0L; chest < Math.Min(amount, MaxChests); chest++)
+            OpenChest(type, Currency.Invalid, isVideoWatched: false, isInActiveSequence: chest == 0);
+    });
+
+    // Opening a chest closes the popup from which it was opened, such as the shop. This method opens that popup again afterwards.
+    private void OpenAndReturn(Action openChests)
+    {
+        var popups = _game.PopupManager;
+        var place = popups.IsPopupRequested(_popupToReopen)
+            ? _popupToReopen
+            : popups.OpenedPopupRequests.LastOrDefault(opened => opened is IChestPopup);
+        if (_popupToReopen != null && !popups.OpenedPopupRequests.Contains(_popupToReopen))
+            popups.RemovePopupRequest(_popupToReopen);
+        openChests();
+        if (place is IChestPopup { WayBack: var wayBack } && !popups.IsPopupRequested(place))
+            popups.RequestSinglePopup(_popupToReopen = wayBack);
+    }
+
+    /// <summary>Gives the content of a chest to the player, once.</summary>
+    public void ConsumeRewards(TreasureChestRewards rewards)
+    {
+        if (!_unconsumedRewards.Remove(rewards))
+            return;
+        _game.RewardDistributor.AddPendingReward(
+            rewards.Reward, BuildingObtainSource.Chest, GetEarnedReason(rewards.TreasureChestType),
+            _game.Sales.GetXPMultiplier());
+    }
+
+    public string NotificationPlace => "chests";
+
+    public IEnumerable<NotificationData> GetNotifications()
+    {
+        if (WoodenChestTimeRemaining > TimeSpan.Zero)
+        {
+            yield return new NotificationData(
+                NotificationId.TreasureChests, NotificationChannelId.FreeRewards, (int)WoodenChestTimeRemaining.TotalSeconds,
+                Localization.Key("notification_wooden_chest"));
+        }
+    }
+
+    public void ShowNotificationPlace(Core.Game game) => game.PopupManager.RequestSinglePopup(new ShopPopupRequest(ShopMenuTabs.Chests));
+
+    public StorageDictionary Serialize()
+    {
+        _storage.SetDateTime(LastWoodenChestCollectTimeKey, _lastWoodenChestCollectTime);
+        _storage.Set(UnconsumedRewardsKey, _unconsumedRewards);
+        _storage.Set(VideoAdsManagerKey, WoodenChestVideoAdsManager);
+        return _storage;
+    }
+
+    private static CurrenciesSpentReason GetSpentReason(TreasureChestType type) => type switch
+    {
+        TreasureChestType.Silver => CurrenciesSpentReason.SilverTreasureChest,
+        TreasureChestType.Gold => CurrenciesSpentReason.GoldTreasureChest,
+        TreasureChestType.Diamond => CurrenciesSpentReason.DiamondTreasureChest,
+        _ => CurrenciesSpentReason.Unknown,
+    };
+
+    private static CurrenciesEarnedReason GetEarnedReason(TreasureChestType type) => type switch
+    {
+        TreasureChestType.Wooden => CurrenciesEarnedReason.WoodenTreasureChest,
+        TreasureChestType.Silver => CurrenciesEarnedReason.SilverTreasureChest,
+        TreasureChestType.Gold => CurrenciesEarnedReason.GoldTreasureChest,
+        _ => CurrenciesEarnedReason.DiamondTreasureChest,
+    };
+
+    private void OpenChest(TreasureChestType type, Currency cost, bool isVideoWatched, bool isInActiveSequence)
+    {
+        if (GetTreasureChest(type) is not { } chest)
+            return;
+        _game.GameStats.TreasureChestOpened(type, cost, isVideoWatched);
+        var rewards = TreasureChestGenerator.GenerateTreasureChest(chest.Properties);
+        _unconsumedRewards.Add(rewards);
+        _game.SaveSoon();
+        ShowPopup(rewards, isInActiveSequence);
+    }
+
+    private void ShowPopup(TreasureChestRewards rewards, bool isInActiveSequence)
+    {
+        rewards.RewardsDoubledEvent += _game.SaveSoon;
+        var request = new TreasureChestPopupRequest(rewards, this);
+
+        if (!isInActiveSequence || _game.PopupManager.OpenedPopupRequests.Any(MustStayOpen))
+        {
+            _game.PopupManager.RequestSinglePopup(request);
+            return;
+        }
+        _game.PopupManager.RequestInActiveSequence(request);
+        _game.PopupManager.CloseAllPopupsBelow(request);
+    }
+
+    // A chest from a finished quest may open at midnight, whatever the player is doing. These popups aren't closed for it, because the
+    // player is just opening, buying, watching or placing something in them, or has to answer a question.
+    private bool MustStayOpen(PopupRequest opened) => opened
+        is { ShowModalBackground: false } or MoreCashGoldPopupRequest or VideoPopupRequest or CloudStorageConflictPopupRequest
+        or GenericPopupRequest { Dismissable: PopupDismissableType.None }
+        || (opened is DailyProgressPopupRequest && _game.DailyProgressManager.HasPendingReward);
+
+    private void UpdatePaidOpenableChests()
+    {
+        foreach (var type in PaidChestTypes)
+            UpdateOpenableChest(type, GetTreasureChest(type) is { } chest && _game.Balance.CanAfford(chest.Properties.Cost));
+    }
+
+    private void UpdateOpenableWoodenChest() =>
+        UpdateOpenableChest(TreasureChestType.Wooden, WoodenChestTimeExpired && WoodenChestVideoAdsManager.IsReady);
+
+    private void UpdateOpenableChest(TreasureChestType type, bool canOpen)
+    {
+        if (canOpen ? _openableChests.Add(type) : _openableChests.Remove(type))
+            ChestOpenableChangedEvent?.Invoke(type);
+    }
+
+    private IEnumerator WaitForWoodenChest()
+    {
+        yield return new WaitUntilUTCDateTime(WoodenChestRefreshTime);
+        UpdateOpenableWoodenChest();
+
+        // Subscribers show the remaining time, so they must update although no video can open the chest now.
+        if (!HasOpenableWoodenChest)
+            ChestOpenableChangedEvent?.Invoke(TreasureChestType.Wooden);
+    }
+
+    private void TryGiveFreeWoodenChest()
+    {
+        if (_game.GameStats.NumberOfWoodenChestsOpened.Value > 0 || !_game.TutorialIntermediary.InitialTutorialFinished
+            || _game.XPLevel.LastRewardedLevel < FreeWoodenChestLevel)
+            return;
+        _lastWoodenChestCollectTime = AntiCheatDateTime.UtcNow - _woodenChestRefreshTime;
+        UpdateOpenableWoodenChest();
+    }
+}

@@ -1,0 +1,292 @@
+using Harborside.Game.Ads;
+using Harborside.Game.Core;
+using Harborside.Game.Device;
+using Harborside.Game.Economy;
+using Harborside.Game.Popups;
+using Harborside.Game.Tutorial;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.LiveOps;
+
+/// <summary>Lets the player spin the fortune wheel and collect the rewards.</summary>
+public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
+{
+    private const float FadeSeconds = 0.35f, FlashSeconds = 0.75f, Disabled = 0.5f, CelebrationSeconds = 3, SecondsBeforeOffer = 1.2f;
+
+    private readonly Core.Game _game;
+    private readonly WheelOfFortune _wheel;
+    private readonly QVBButton _close = Build.Close();
+    private readonly WatchVideoButton _free;
+    private readonly QVBText _title = Build.Heading().Middle().Wrapped(), _odds = Build.Small().White().Middle();
+    private readonly CurrencyButton _premium = Build.Price("wheel_turn").Grow();
+    private readonly ParticleSystem _fountain = new(ChestEffects.Fountain) { PlaysWhenEnabled = false };
+    private readonly CurrencyBarView[] _bars;
+    private readonly Component _spinning;
+    private readonly DateTimeTimerView _freeTimer;
+    private readonly TextWaveAnimation _titleAnimation;
+    private readonly NativeSharingButton? _sharing;
+    private int _winner;
+    private float _transition;
+    private bool _spinsAgain;
+
+    public WheelOfFortunePopup(GameStage stage)
+    {
+        (_game, _wheel, _titleAnimation) = (stage.Game, stage.Game.Get<WheelOfFortune>(), new TextWaveAnimation(_title));
+        _free = new WatchVideoButton(_game.PopupManager, "wheel_free", _wheel.TryFreeSpin, () => !_wheel.IsFreeSpinOnCooldown)
+            .Align(CrossAlignment.Fill);
+        _free.Initialize(_wheel.VideoAdsManager);
+        _bars =
+        [
+            new CurrencyBarView(_game.Balance, CurrencyType.Token, 196, getsMore: false),
+            new CurrencyBarView(_game.Balance, CurrencyType.Gold, 196),
+            new CurrencyBarView(_game.Balance, CurrencyType.Cash, 224),
+        ];
+        var timer = Build.Strong().Middle();
+        var freeTimer = Build.Row(Build.Tight, Build.Icon("clock", 40), timer);
+        _freeTimer = freeTimer.Object.Add(new DateTimeTimerView(timer));
+        _spinning = Build.Column(Build.Near, _free, freeTimer, Build.Row(Build.Near, NormalSpinButton, _premium));
+        var panel = Build.Framed(
+            Surfaces.Sheet(34, 8), Build.Column(Build.Near, _title, _spinning, SkipButton, CollectButton, AgainButton), new Insets(30, 26, 30, 30)).Wide(500);
+        var fountain = Build.New("Fountain");
+        fountain.Add(_fountain);
+        Wheel.With(fountain.Add(new UIParticleRenderer(_fountain)), 0.5f, 0.2f).With(_odds, 0.5f, 1, 0, 16);
+        NormalSpinButton.Button.Clicked += _wheel.NormalSpin;
+        _premium.Button.Clicked += _wheel.PremiumSpin;
+        SkipButton.Clicked += Wheel.Skip;
+        CollectButton.Clicked += Collect;
+        AgainButton.Button.Clicked += SpinAgain;
+        _close.Clicked += OnCloseClicked;
+        Wheel.Stopped += OnStopped;
+
+        // The character stands behind the wheel at every window size.
+        var wheelAndPanel = Build.Row(Build.Edge, Wheel, panel.Align(CrossAlignment.End));
+        var level = new LevelBarView(stage, celebratesLevels: false);
+        var balances = Build.Column(Build.Near, [level.ToStart(), .. _bars.Select(bar => bar.ToStart())]);
+        foreach (var part in (ReadOnlySpan<Component>)[panel, balances])
+            part.Object.Add(new NativeSharingScreenshotToggle());
+        var character = Build.Person("tada-thrilled", 980);
+        var sky = Build.Celebration(Tone.Purple, x: 0.45f, hasConfetti: false);
+        (sky.Bright, sky.Deep) = (Colour.Hex(0x8A5CF0), Colour.Hex(0x2C1E86));
+        sky.Object.Add(Winnings.TargetFinder);
+        sky.Object.Add(new EventCharacter(character)).Initialize<FortuneSpinnerTutorial>(_game.Get<TutorialManager>());
+        var gains = sky.Object.Add(new CurrencyAnimatorTargetFinder { Priority = 1 });
+        foreach (var bar in _bars)
+        {
+            gains.CurrencyTargets[bar.CurrencyType] = bar.CurrencyAnimationTarget;
+            if (Balance.CanPurchaseMissingCurrencies(new Currency(bar.CurrencyType, 0)))
+                bar.PlusButton.Clicked += () => _game.PopupManager.RequestInActiveSequence(new ShopPopupRequest(bar.CurrencyType));
+        }
+        this.In(
+            sky.With(character, 0.72f, 1, 152, -490)
+                .Lay(Build.ScaleToFit(wheelAndPanel), new Insets(250, Build.Far, Build.Edge, Build.Far))
+                .Over(balances, 0, 0, 48, 30)
+                .Over(Winnings, 0, 1, 48, -Build.Edge).Over(_close, 1, 0, -28, 24),
+            Wheel);
+        Wheel.WinningPlace.Add(new CurrencyAnimationSource()).Initialize(this);
+        _sharing = NativeSharingButton.AddTo(this, stage, NativeSharingButtonType.FortuneSpinner, isBesideClose: true);
+    }
+
+    public enum State
+    {
+        WaitingForSpin = 0,
+        Spinning = 1,
+        CollectReward = 2,
+        Transition = 3,
+    }
+
+    public event Action<State>? WheelOfFortuneStateChangedEvent;
+
+    public WheelOfFortuneView Wheel { get; } = new();
+
+    public WheelOfFortuneWinnings Winnings { get; } = new();
+
+    public CurrencyButton NormalSpinButton { get; } = Build.Price("wheel_turn").Grow();
+
+    /// <summary>Collects the reward and spins again.</summary>
+    public CurrencyButton AgainButton { get; } = Build.Price("wheel_again").Align(CrossAlignment.Fill);
+
+    public QVBButton SkipButton { get; } = Build.Button("wheel_skip", Tone.Blue).High(92).Align(CrossAlignment.Fill);
+
+    public QVBButton CollectButton { get; } = Build.Button("collect").High(92).Align(CrossAlignment.Fill);
+
+    public State CurrentState { get; private set; }
+
+    public override string AnalyticsScreenName => "wheel_of_fortune";
+
+    protected override FPSLimitRequestSource? FluidFramesSource => FPSLimitRequestSource.WheelOfFortunePopup;
+
+    protected override bool CanCloseManually => base.CanCloseManually && CurrentState is State.WaitingForSpin or State.CollectReward;
+
+    // A chest has to be opened before the next spin.
+    private bool HasWonChest => _wheel.PendingReward?.VideoReward.Currency.ToCurrencyType()
+        is CurrencyType.WoodenTreasureChest or CurrencyType.SilverTreasureChest or CurrencyType.GoldTreasureChest or CurrencyType.DiamondTreasureChest;
+
+    protected override void OnPopupOpen(WheelOfFortunePopupRequest request)
+    {
+        Listen(UpdateFreeSpinButton, on => _wheel.CanPlayChangedEvent += on, on => _wheel.CanPlayChangedEvent -= on);
+        Listen(OnRewardsChanged, on => _wheel.RewardsChangedEvent += on, on => _wheel.RewardsChangedEvent -= on);
+        Listen<Action<int>>(OnSpin, on => _wheel.SpinEvent += on, on => _wheel.SpinEvent -= on);
+        Listen<Action<Currency>>(OnRewardCollected, on => _wheel.RewardCollectedEvent += on, on => _wheel.RewardCollectedEvent -= on);
+        Winnings.Clear();
+        _spinsAgain = false;
+        foreach (var bar in _bars)
+            bar.ShowBalance();
+        AgainButton.Initialize(_wheel.NormalCost, _game.Balance);
+        NormalSpinButton.Initialize(_wheel.NormalCost, _game.Balance);
+        _premium.Initialize(_wheel.PremiumCost, _game.Balance);
+        ShowWheel();
+        if (_wheel.PendingReward is { } reward)
+            OnSpin(reward.Index);
+        else
+            UpdateState(State.WaitingForSpin);
+    }
+
+    protected override void OnHandleCloseClicked()
+    {
+        if (CurrentState is State.CollectReward)
+            _wheel.CollectReward(earnSource: null);
+        base.OnHandleCloseClicked();
+    }
+
+    protected override void OnPopupClosed()
+    {
+        NormalSpinButton.Deinitialize();
+        _premium.Deinitialize();
+        AgainButton.Deinitialize();
+        Winnings.Clear();
+        base.OnPopupClosed();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (CurrentState is not State.Transition)
+            return;
+        _transition += (float)Application.Current.Clock.RealDelta;
+
+        // The winning segment flashes; then the wheel goes dark and comes back with new rewards.
+        var fading = (_transition - FlashSeconds) / FadeSeconds;
+        Wheel.Shade.Flash = fading < 0 ? Ease.ThereAndBack(_transition * 3 / FlashSeconds % 1) * 0.7f : 0;
+        if (fading >= 1 && Wheel.Shade.Winner >= 0)
+            ShowWheel();
+        Wheel.Shade.Darkness = fading < 0 ? Disabled : fading < 1 ? float.Lerp(Disabled, 1, fading) : Math.Clamp(2 - fading, 0, 1);
+        if (fading < 2)
+            return;
+        UpdateState(State.WaitingForSpin);
+        if (_spinsAgain)
+            _wheel.NormalSpin();
+        else
+            _wheel.TryExtraSpin(Winnings.Winnings);
+        _spinsAgain = false;
+    }
+
+    private void ShowWheel()
+    {
+        var rewards = _wheel.CurrentRewards.Rewards;
+        Wheel.Show(rewards);
+        _odds.LocalizedString = Localization.Format(
+            Localization.Key("equal_odds_for_all_items"), Localization.Integer(1), Localization.Integer(rewards.Count));
+    }
+
+    // During the transition, the old rewards stay until the wheel is dark.
+    private void OnRewardsChanged()
+    {
+        if (CurrentState is not State.Transition || Wheel.Shade.Winner < 0)
+            ShowWheel();
+    }
+
+    private void OnSpin(int index)
+    {
+        this.CancelInvoke(Collect);
+
+        // A damaged save may contain an invalid index.
+        _winner = Math.Min(index, _wheel.CurrentRewards.Rewards.Count - 1);
+        Wheel.Spin(_winner);
+        UpdateState(State.Spinning);
+    }
+
+    private void OnStopped()
+    {
+        AudioManager.PlayClip(Clip.WheelOfFortuneSuccess);
+        Wheel.Celebrate(CelebrationSeconds);
+        if (_wheel.PendingReward?.VideoReward.Currency is { } currency)
+        {
+            _fountain.Sprites = [CurrencySpriteAssetCollection.GetAsset(currency).DefaultSprite];
+            _fountain.StopAndClear();
+            _fountain.Play();
+        }
+        UpdateState(State.CollectReward);
+
+        // Collects the reward automatically, because the popup that offers the video has its own button for it.
+        if (_wheel.OffersDoubling)
+            this.Invoke(Collect, SecondsBeforeOffer, realTime: true);
+    }
+
+    private void SpinAgain()
+    {
+        _spinsAgain = true;
+        Collect();
+    }
+
+    private void Collect()
+    {
+        this.CancelInvoke(Collect);
+        if (_wheel.PendingReward is not { } reward)
+            return;
+        Winnings.Expect(reward.VideoReward.Currency);
+        Application.Current.Canvases.UpdateNow();
+        _wheel.CollectReward(earnSource: this);
+    }
+
+    private void OnRewardCollected(Currency paid)
+    {
+        if (IsClosing)
+            return;
+        AudioManager.PlayClip(Clip.WheelOfFortuneCollect);
+        Winnings.Add(paid);
+        _transition = 0;
+        UpdateState(State.Transition);
+    }
+
+    private void UpdateState(State state)
+    {
+        CurrentState = state;
+        var (canSpin, canCollect) = (state is State.WaitingForSpin, state is State.CollectReward);
+        _close.Object.IsActive = canSpin;
+        _spinning.Object.IsActive = canSpin;
+        SkipButton.Object.IsActive = state is State.Spinning;
+        CollectButton.Object.IsActive = canCollect;
+        AgainButton.Object.IsActive = canCollect && _wheel.CanAffordNormalCost && !_wheel.OffersDoubling && !HasWonChest;
+
+        // If a video can double the reward, its popup opens at once. The player can share the result afterwards.
+        _sharing?.Object.IsActive = canCollect ? !_wheel.OffersDoubling : canSpin && !Winnings.Winnings.IsEmpty;
+        _title.LocalizedString = Localization.Key(state switch
+        {
+            State.WaitingForSpin => "wheel_try",
+            State.Spinning => "wheel_spinning",
+            _ => "wheel_won_this",
+        });
+        if (canCollect)
+            _titleAnimation.Play();
+        else
+            _titleAnimation.Stop();
+        if (canSpin || state is State.Spinning)
+            (Wheel.Shade.Darkness, Wheel.Shade.Flash, Wheel.Shade.Winner) = (0, 0, -1);
+        else
+            (Wheel.Shade.Darkness, Wheel.Shade.Winner) = (Disabled, _winner);
+        foreach (var bar in _bars)
+            bar.PlusButton.IsInteractable = canSpin && bar.CurrencyType is not CurrencyType.Token;
+        UpdateFreeSpinButton();
+        WheelOfFortuneStateChangedEvent?.Invoke(state);
+    }
+
+    private void UpdateFreeSpinButton()
+    {
+        _free.IsOffered = !_wheel.IsFreeSpinOnCooldown;
+        _free.UpdateLook();
+        _freeTimer.Object.IsActive = _wheel.IsFreeSpinOnCooldown;
+        if (_wheel.IsFreeSpinOnCooldown)
+            _freeTimer.StartTimer(_wheel.GetNextFreeSpinTime());
+        else
+            _freeTimer.StopTimer();
+    }
+}

@@ -1,0 +1,10 @@
+using Harborside.Game.Economy;
+using Harborside.Game.Popups;
+
+namespace Harborside.Game.LiveOps;
+
+/// <summary>Shows the fortune wheel.</summary>
+public sealed class WheelOfFortunePopupRequest() : PopupRequest(hiddenHudRegions: HUDRegionFlags.All), IChestPopup
+{
+    public PopupRequest WayBack => new WheelOfFortunePopupRequest();
+}

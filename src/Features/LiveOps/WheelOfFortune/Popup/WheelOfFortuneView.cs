@@ -1,0 +1,183 @@
+using System.Numerics;
+using Harborside.Game.Core;
+using Harborside.Game.Economy;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.LiveOps;
+
+/// <summary>
+/// The wheel with its lamps and its pointer. It turns until the winning segment is at the top; each lamp bends the pointer on its way.
+/// </summary>
+public sealed class WheelOfFortuneView : Component
+{
+    private const float RotationDegrees = 2160, DurationPerRotation = 1.3f, SkipSeconds = 0.75f;
+    private const float LampAngle = 30, LampStart = 10, LampEnd = 20, MaxBend = 15, ArrowLampForce = -50, ArrowSnapForce = 100;
+    private const float IconRadius = 290, AmountRadius = 196, LampRadius = 416;
+    private const float Starting = 0.1f, Slowing = 1.7f, Blinking = 0.16f;
+
+    private readonly SceneObject _parts = Build.New("Parts"), _pointer = Build.New("Pointer");
+    private readonly WheelFace _face = Build.New("Face").Add(new WheelFace());
+    private readonly List<Image> _lamps = [];
+    private readonly List<(SceneObject Root, CurrencyView View, QVBText Amount)> _partViews = [];
+    private float _anglePerPart = 360;
+    private float _targetAngle;
+    private float _duration;
+    private float _elapsed;
+    private float _celebration;
+    private int _lastPart;
+
+    public WheelOfFortuneView()
+    {
+        var lamps = Build.New("Lamps");
+        foreach (var layer in (ReadOnlySpan<SceneObject>)[_face.Object, _parts, Shade.Object])
+            layer.SetParent(Turning);
+        for (var index = 0; index < 24; index++)
+        {
+            var lamp = Build.Picture(Resources.Pictures[index % 2 == 0 ? "wheel-lamp-red" : "wheel-lamp"], 56, 56);
+            lamp.Object.SetParent(lamps);
+            Place(lamp.Object, index * 15, LampRadius);
+            _lamps.Add(lamp);
+        }
+        var tip = Build.Picture(Resources.Pictures["wheel-pointer"], 130, 190);
+        tip.Object.SetParent(_pointer);
+        tip.Object.Rect.Position = new Vector3(0, -55, 0);
+        var root = Build.New("Wheel").Add(new Placement()).Wide(940).High(980);
+        ReadOnlySpan<(Component Layer, float Up)> layers =
+        [
+            (Turning.Add(new Placement()), 0), (Build.Picture(Resources.Pictures["wheel-rim"], 940, 940), 0), (lamps.Add(new Placement()), 0),
+            (Build.Picture(Resources.Pictures["wheel-hub"], 200, 200), 0), (_pointer.Add(new Placement()), 446),
+            (WinningPlace.Add(new Placement()), IconRadius),
+        ];
+        foreach (var (layer, up) in layers)
+            root.With(layer, 0.5f, 0.5f, 0, 20 - up);
+        root.Object.Add(this);
+    }
+
+    public event Action? Stopped;
+
+    public SceneObject Turning { get; } = Build.New("Turning");
+
+    public WheelShade Shade { get; } = Build.New("Shade").Add(new WheelShade());
+
+    /// <summary>The position from which the currencies of a reward fly to the player's balance.</summary>
+    public SceneObject WinningPlace { get; } = Build.New("Prize");
+
+    public bool IsTurning { get; private set; }
+
+    /// <summary>Whether the spin can be skipped. Shortly before the end, skipping has no use.</summary>
+    public bool CanSkip => IsTurning && _duration - _elapsed > SkipSeconds;
+
+    public void Show(IReadOnlyList<Currency> rewards)
+    {
+        _anglePerPart = 360f / rewards.Count;
+        _face.Show([.. rewards.Select(reward => WheelOfFortuneColorScheme.Of(reward.ToCurrencyType()).NormalColor)]);
+        (Shade.Parts, Shade.Winner) = (rewards.Count, -1);
+        while (_partViews.Count < rewards.Count)
+            _partViews.Add(CreatePart());
+        for (var index = 0; index < _partViews.Count; index++)
+        {
+            _partViews[index].Root.IsActive = index < rewards.Count;
+            if (index >= rewards.Count)
+                continue;
+            _partViews[index].Root.Transform.Rotation = index * _anglePerPart;
+            _partViews[index].View.Initialize(rewards[index]);
+            _partViews[index].Amount.LocalizedString = GetAmount(rewards[index]);
+        }
+        Turn(0);
+    }
+
+    /// <summary>Spins the wheel until this segment is at the top.</summary>
+    public void Spin(int part)
+    {
+        _targetAngle = RotationDegrees - (_anglePerPart * part);
+        (_duration, _elapsed, _lastPart, _celebration, IsTurning) = (_targetAngle / 360 * DurationPerRotation, 0, 0, 0, true);
+    }
+
+    public void Skip()
+    {
+        if (CanSkip)
+            _elapsed = _duration;
+    }
+
+    /// <summary>Makes the lamps blink.</summary>
+    public void Celebrate(float seconds) => _celebration = seconds;
+
+    protected override void OnUpdate()
+    {
+        var seconds = (float)Application.Current.Clock.RealDelta;
+        if (IsTurning)
+            Step(seconds);
+        if (IsTurning || _pointer.Transform.Rotation != 0)
+            BendPointer(seconds);
+        if (_celebration <= 0)
+            return;
+        _celebration -= seconds;
+        var shift = (int)(_celebration / Blinking);
+        for (var index = 0; index < _lamps.Count; index++)
+            _lamps[index].Colour = Colour.White.WithAlpha(_celebration <= 0 || (index + shift) % 2 == 0 ? 1 : 0.35f);
+    }
+
+    // Gets the position for a share of the duration, both from 0 to 1. The wheel speeds up quickly and slows down gradually.
+    private static float GetPosition(float share)
+    {
+        const float Speed = 1 / ((Starting / 2) + ((1 - Starting) / (Slowing + 1)));
+        if (share < Starting)
+            return Speed * share * share / (2 * Starting);
+        var slowing = (1 - share) / (1 - Starting);
+        return (Speed * Starting / 2) + (Speed * (1 - Starting) / (Slowing + 1) * (1 - MathF.Pow(slowing, Slowing + 1)));
+    }
+
+    private static ILocalizedString GetAmount(Currency reward) => reward.ToCurrencyType() switch
+    {
+        CurrencyType.LevelPercentage => Localization.Percentage(reward.Value / 100f, 0),
+        CurrencyType.Cash => Localization.ShortInteger(reward.Value),
+        var type => CurrencyAmountView.GetText(type, reward.Value),
+    };
+
+    private static void Place(SceneObject item, float degrees, float radius)
+    {
+        var (sin, cos) = MathF.SinCos(degrees * MathF.PI / 180);
+        item.Rect.Position = new Vector3(-sin * radius, cos * radius, 0);
+    }
+
+    private (SceneObject, CurrencyView, QVBText) CreatePart()
+    {
+        var root = new SceneObject("Part", new UIRect(), _parts);
+        var (icon, amount) = (Build.Icon("", 108), Build.Text(default, new TextSize(34, true)).White().Middle());
+        foreach (var (view, place) in (ReadOnlySpan<(Component, float)>)[(icon, IconRadius), (amount, AmountRadius)])
+        {
+            view.Object.SetParent(root);
+            Place(view.Object, 0, place);
+        }
+        amount.Object.Rect.Size = new Vector2(150, 50);
+        return (root, icon.Object.Add(new CurrencyView(new CurrencyIconView(icon))), amount);
+    }
+
+    private void Step(float seconds)
+    {
+        _elapsed += seconds;
+        Turn(GetPosition(MathF.Min(1, _elapsed / _duration)) * _targetAngle);
+        var part = (int)MathF.Round(Turning.Transform.Rotation / _anglePerPart);
+        if (part != _lastPart)
+            AudioManager.PlayClip(Clip.WheelOfFortuneTick);
+        _lastPart = part;
+        if (_elapsed < _duration)
+            return;
+        IsTurning = false;
+        Stopped?.Invoke();
+    }
+
+    private void Turn(float degrees) => Turning.Transform.Rotation = _lamps[0].Object.Parent!.Transform.Rotation = degrees;
+
+    // A lamp pushes the pointer aside. Then the pointer swings back.
+    private void BendPointer(float seconds)
+    {
+        var bent = _pointer.Transform.Rotation;
+        var angle = Turning.Transform.Rotation % LampAngle;
+        if (IsTurning && angle is >= LampStart and <= LampEnd)
+            bent += (angle - LampStart) / (LampEnd - LampStart) * ArrowLampForce;
+        else
+            bent = bent > 0 ? MathF.Max(0, bent - (ArrowSnapForce * seconds)) : MathF.Min(0, bent + (ArrowSnapForce * seconds));
+        _pointer.Transform.Rotation = Math.Clamp(bent, -MaxBend, MaxBend);
+    }
+}

@@ -1,0 +1,57 @@
+using Harborside.Game.Economy;
+using Harborside.Game.Popups;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.LiveOps;
+
+/// <summary>Shows everything that the player has won since the popup was opened.</summary>
+public sealed class WheelOfFortuneWinnings : Component
+{
+    private const float ItemSize = 92;
+    private const int ItemsInColumn = 3;
+
+    private readonly Dictionary<string, IconLabel> _items = [];
+
+    // Many currencies are shown in several columns.
+    private readonly Columns _columns = Build.Columns(Build.Near).High((ItemsInColumn * (ItemSize + Build.Near)) - Build.Near);
+
+    public WheelOfFortuneWinnings() => Build.Column(Build.Near, Build.Strong("wheel_won").White(), _columns).Object.Add(this);
+
+    /// <summary>
+    /// Finds the items to which currencies fly. It must be added to the popup, because this component is inactive before the first reward.
+    /// </summary>
+    public CurrencyAnimatorTargetFinder TargetFinder { get; } = new() { Priority = 2 };
+
+    public SceneObject Items => _columns.Object;
+
+    public Currencies Winnings { get; private set; } = [];
+
+    /// <summary>Adds an item for a currency that is about to fly here.</summary>
+    public void Expect(Currency currency)
+    {
+        Object.IsActive = true;
+        if (_items.ContainsKey(currency.Name))
+            return;
+        var item = Build.Reward(size: ItemSize);
+        item.Picture!.Sprite = CurrencySpriteAssetCollection.GetAsset(currency).DefaultSprite;
+        item.Words!.LocalizedString = Localization.EmptyLocalizedString;
+        item.Object.SetParent(Items);
+        var target = CurrencyAnimationTarget.Create(item, item);
+        target.FlyingCurrencyFinishedPlayingEvent += _ =>
+            item.Words.LocalizedString = CurrencyAmountView.GetText(currency.ToCurrencyType(), Winnings.GetValue(currency.Name));
+        TargetFinder.RegisterDynamicCurrencyAnimationTarget(currency, target);
+        _items.Add(currency.Name, item);
+    }
+
+    public void Add(Currency currency) => Winnings += currency;
+
+    public void Clear()
+    {
+        Winnings = [];
+        TargetFinder.ClearDynamicCurrencyAnimationTargets();
+        foreach (var item in _items.Values)
+            item.Object.Destroy();
+        _items.Clear();
+        Object.IsActive = false;
+    }
+}

@@ -1,0 +1,276 @@
+using System.Collections;
+using Harborside.Game.Ads;
+using Harborside.Game.Core;
+using Harborside.Game.Economy;
+using Harborside.Game.Persistence;
+using Harborside.Game.Popups;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.LiveOps;
+
+/// <summary>
+/// The fortune wheel. The winning segment is chosen when a spin begins. The reward is saved until the player collects it, and then the
+/// wheel gets new rewards.
+/// </summary>
+public sealed class WheelOfFortune : IGameFeature<WheelOfFortune>
+{
+    private const string CurrentRewardsKey = "CurrentRewards";
+    private const string PendingRewardKey = "PendingReward";
+    private const string LastDoubleRewardDateTimeKey = "LastDoubleRewardDateTime";
+    private const string LastFreeSpinDateTimeKey = "LastFreeSpinDateTime";
+    private const string LastExtraSpinDateTimeKey = "LastExtraSpinDateTime";
+
+    // Limits exponential growth, which would lead to absurd amounts.
+    private const float MaxExponent = 50;
+
+    private readonly StorageDictionary _storage;
+    private readonly Core.Game _game;
+    private readonly WheelOfFortuneProperties _properties;
+    private readonly RestartableRoutine _freeSpinWait;
+    private PopupRequest? _doublingRequest;
+    private DateTime _lastDoubleReward;
+    private DateTime _lastFreeSpin;
+    private DateTime _lastExtraSpin;
+
+    private WheelOfFortune(StorageDictionary storage, Core.Game game)
+    {
+        (_storage, _game, _properties) = (storage, game, game.Properties.Get<WheelOfFortuneProperties>());
+        _freeSpinWait = new RestartableRoutine(game.GameRoutineRunner, WaitForFreeSpin);
+        CurrentRewards = storage.GetModelOrDefault(CurrentRewardsKey, node => new WheelOfFortuneRewards(node)) is { Rewards.Count: > 0 } rewards
+            ? rewards
+            : GetRandomRewards();
+        PendingReward = storage.GetModelOrDefault(PendingRewardKey, node => new WheelOfFortuneReward(node, VideoAdsManager));
+        _lastDoubleReward = storage.GetPastDateTime(LastDoubleRewardDateTimeKey, DateTime.MinValue);
+        _lastFreeSpin = storage.GetPastDateTime(LastFreeSpinDateTimeKey, DateTime.MinValue);
+        _lastExtraSpin = storage.GetPastDateTime(LastExtraSpinDateTimeKey, DateTime.MinValue);
+    }
+
+    public event Action? CanPlayChangedEvent;
+
+    /// <summary>Raised when the wheel has got new rewards without a spin, for example because an event has begun.</summary>
+    public event Action? RewardsChangedEvent;
+
+    /// <summary>Raised when a spin begins. The argument is the index of the winning segment.</summary>
+    public event Action<int>? SpinEvent;
+
+    /// <summary>Raised when a reward has been paid out.</summary>
+    public event Action<Currency>? RewardCollectedEvent;
+
+    public static string StorageKey => "WheelOfFortune";
+
+    public WheelOfFortuneRewards CurrentRewards { get; private set; }
+
+    public WheelOfFortuneReward? PendingReward { get; private set; }
+
+    public BaseVideoAdsManager VideoAdsManager => _game.VideoAdsManager;
+
+    public Currency NormalCost => _properties.NormalPrice;
+
+    public Currency PremiumCost => _properties.PremiumPrice;
+
+    /// <summary>Whether the player has ever spun the wheel.</summary>
+    public bool HasBeenTurned =>
+        _lastFreeSpin > DateTime.MinValue || _game.GameStats.TotalCurrenciesSpent.Value.GetValue(NormalCost.ToCurrencyType()) > 0;
+
+    public bool CanAffordNormalCost => _game.Balance.CanAfford(NormalCost);
+
+    public double FreeSpinCooldownSeconds => GetCooldown(_lastFreeSpin, _properties.FreeSpinCooldownSeconds);
+
+    public double ExtraSpinCooldownSeconds => GetCooldown(_lastExtraSpin, _properties.ExtraSpinCooldownSeconds);
+
+    public double DoubleRewardCooldownSeconds => GetCooldown(_lastDoubleReward, _properties.DoubleRewardCooldownSeconds);
+
+    public bool IsFreeSpinOnCooldown => FreeSpinCooldownSeconds > 0;
+
+    public bool CanFreeSpin => !IsFreeSpinOnCooldown && VideoAdsManager.IsReady;
+
+    public bool CanExtraSpin => !CanAffordNormalCost && ExtraSpinCooldownSeconds <= 0 && _game.RewardedInterstitialAdsManager.IsReady;
+
+    public bool CanPlay => CanAffordNormalCost || CanFreeSpin;
+
+    /// <summary>Whether a video that doubles the reward is offered before the reward is paid out.</summary>
+    public bool OffersDoubling => PendingReward is { } reward && CanDoubleReward(reward);
+
+    public static WheelOfFortune Create(StorageDictionary node, Core.Game game) => new(node, game);
+
+    public void OnGameStarted()
+    {
+        _game.Get<PresentsEventManager>().StateChangedEvent += _ => ValidateRewards();
+        _game.XPLevel.LevelTracker.ValueChangedEvent += (_, _) => ValidateRewards();
+        VideoAdsManager.AvailabilityChangedEvent += () => CanPlayChangedEvent?.Invoke();
+        _game.Balance.BalanceChangedEvent += (_, _, _) => CanPlayChangedEvent?.Invoke();
+        if (IsFreeSpinOnCooldown)
+            _freeSpinWait.StartRoutine(restartIfPlaying: true);
+        ValidateRewards();
+    }
+
+    public DateTime GetNextFreeSpinTime() => AntiCheatDateTime.UtcNow.AddSeconds(FreeSpinCooldownSeconds);
+
+    public void NormalSpin() => PaidSpin(NormalCost);
+
+    public void PremiumSpin() => PaidSpin(PremiumCost);
+
+    /// <summary>Shows a video, and then spins the wheel. Returns whether the video has started.</summary>
+    public bool TryFreeSpin()
+    {
+        if (PendingReward != null)
+        {
+            Log.Error("Cannot free spin, as there are pending rewards!");
+            return false;
+        }
+        return VideoAdsManager.ShowAd(
+            isWatched =>
+            {
+                if (!isWatched || PendingReward != null)
+                    return;
+                Spin();
+                _lastFreeSpin = AntiCheatDateTime.UtcNow;
+                _freeSpinWait.StartRoutine(restartIfPlaying: true);
+            },
+            VideoSource.WheelOfFortuneFreeSpin);
+    }
+
+    /// <summary>Offers another spin for a video to a player who can't pay for one.</summary>
+    /// <param name="winnings">What the player has won so far, which is shown in the offer.</param>
+    public void TryExtraSpin(Currencies winnings)
+    {
+        if (PendingReward != null || !CanExtraSpin)
+            return;
+        _game.PopupManager.RequestInActiveSequence(new RewardedInterstitialPopupRequest(
+            _game.RewardedInterstitialAdsManager, winnings, VideoSource.WheelOfFortuneExtraSpin, Localization.Key("rewards.winnings_title"),
+            Localization.Key("extra_spin"),
+            isWatched =>
+            {
+                if (!isWatched || PendingReward != null)
+                    return;
+                _lastExtraSpin = AntiCheatDateTime.UtcNow;
+                Spin();
+            }));
+    }
+
+    public bool CanDoubleReward(WheelOfFortuneReward reward) =>
+        !reward.VideoReward.IsMultiplied
+        && _game.Properties.FeatureFlagProperties.WheelOfFortuneDoubleRewardsWithVideoEnabled
+        && DoubleRewardCooldownSeconds <= 0
+        && VideoAdsManager.HasOffer;
+
+    /// <summary>Pays out the pending reward. If a video can double it, offers that first.</summary>
+    /// <param name="earnSource">The object from which the currencies fly to the player's balance.</param>
+    public void CollectReward(object? earnSource)
+    {
+        if (PendingReward is not { } reward)
+            return;
+        if (!OffersDoubling)
+        {
+            PayOut(reward, earnSource);
+            return;
+        }
+        if (_game.PopupManager.IsPopupRequested(_doublingRequest))
+            return;
+        reward.VideoReward.RewardMultipliedEvent += _game.SaveSoon;
+        _game.PopupManager.RequestInActiveSequence(_doublingRequest = new CollectVideoMultipliedRewardPopupRequest(
+            reward.VideoReward,
+            () =>
+            {
+                _lastDoubleReward = AntiCheatDateTime.UtcNow;
+                PayOut(reward, earnSource);
+            },
+            PopupDismissableType.None));
+    }
+
+    public StorageDictionary Serialize()
+    {
+        _storage.Set(CurrentRewardsKey, CurrentRewards);
+        _storage.SetOrRemove(PendingRewardKey, PendingReward);
+        _storage.SetDateTime(LastDoubleRewardDateTimeKey, _lastDoubleReward);
+        _storage.SetDateTime(LastFreeSpinDateTimeKey, _lastFreeSpin);
+        _storage.SetDateTime(LastExtraSpinDateTimeKey, _lastExtraSpin);
+        return _storage;
+    }
+
+    private static double GetCooldown(DateTime last, double seconds) =>
+        Math.Max(0, seconds - (AntiCheatDateTime.UtcNow - last).TotalSeconds);
+
+    private void PaidSpin(Currency cost) => _game.Balance.SpendCurrencies(cost, CurrenciesSpentReason.WheelOfFortune, isPaid =>
+    {
+        if (isPaid)
+            Spin();
+    }, isForSale: () => PendingReward == null);
+
+    private void Spin()
+    {
+        var index = GameRandom.Shared.Next(0, CurrentRewards.Rewards.Count);
+        var multiplier = _properties.DoubleRewardMultiplier;
+        PendingReward = new WheelOfFortuneReward(index, new VideoMultipliedReward(
+            VideoAdsManager, CurrentRewards.Rewards[index].Multiply(multiplier, RoundingMethod.Ceiling), multiplier,
+            VideoSource.DoubleWheelOfFortuneReward, _game.XPLevel));
+        SpinEvent?.Invoke(index);
+        _game.SaveSoon();
+    }
+
+    // Resets PendingReward before paying, so that a second click can't collect the reward again.
+    private void PayOut(WheelOfFortuneReward reward, object? earnSource)
+    {
+        if (PendingReward != reward)
+            return;
+        PendingReward = null;
+        CurrentRewards = GetRandomRewards();
+        var multiplier = reward.VideoReward.Currency.IsMatchingName(CurrencyType.XP) ? _game.Sales.GetXPMultiplier() : 1;
+        var paid = reward.VideoReward.Currency * multiplier;
+        var flyingData = new FlyingCurrenciesData(earnSource, (int)QVBUtilities.Round(multiplier, RoundingMethod.Nearest), multiplier);
+        _game.Balance.EarnCurrencies(paid, CurrenciesEarnedReason.WheelOfFortune, flyingData);
+        RewardCollectedEvent?.Invoke(paid);
+        _game.SaveSoon();
+    }
+
+    private bool ShouldContainPresents =>
+        _properties.PresentsEnabled && _game.Get<PresentsEventManager>().CurrentState is GameplayEventState.Enabled;
+
+    private WheelOfFortuneRewards GetRandomRewards()
+    {
+        var rewards = ShouldContainPresents && _properties.PresentEventStreaks.PickRandom() is { } streak
+            ? streak.Rewards.ToList()
+            : _properties.Streaks.PickRandom()?.Rewards.Shuffle() ?? [NormalCost];
+        return new WheelOfFortuneRewards([.. rewards.Select(reward => Scale(_game.XPLevel.GetPrize(reward)))]);
+    }
+
+    private Currency Scale(Currency reward)
+    {
+        if ((!_properties.UseExponential && !_properties.UseLogarithmic) || _properties.GetCurrencyData(reward.Name) is not { } data)
+            return reward;
+        var scaled = (data.ScaleMultiplier > 0 ? reward * (data.ScaleMultiplier * GetGrowth(data)) : reward) + data.Offset;
+        return data.Cap > 0 ? scaled.MinValue(data.Cap) : scaled;
+    }
+
+    private decimal GetGrowth(WheelOfFortuneCurrencyProperties data) => _properties.UseExponential
+        ? (decimal)MathF.Exp(MathF.Min((float)(_game.XPLevel.Level * data.Power), MaxExponent))
+        : 1 + (decimal)MathF.Log(_game.XPLevel.Level);
+
+    /// <summary>
+    /// Replaces rewards on the wheel that don't fit any more. Presents are there only while their event runs, and levels only until the
+    /// player has reached the last one. A pending reward keeps the wheel as it is, unless the reward has become worthless.
+    /// </summary>
+    private void ValidateRewards()
+    {
+        // Whether the event runs is known only when its asset pack has been loaded.
+        if (_game.Get<PresentsEventManager>().CurrentState is GameplayEventState.LoadingAssets)
+            return;
+        var hasPresents = CurrentRewards.Rewards.Any(reward => reward.IsMatchingName(CurrencyType.Present));
+        var isWorthless = !ShouldContainPresents && PendingReward?.VideoReward.Currency.IsMatchingName(CurrencyType.Present) == true;
+        var hasLevels = CurrentRewards.Rewards.Any(reward => _game.XPLevel.GetPrize(reward) != reward);
+        if ((hasPresents == ShouldContainPresents && !hasLevels) || (PendingReward != null && !isWorthless))
+            return;
+        CurrentRewards = GetRandomRewards();
+        RewardsChangedEvent?.Invoke();
+
+        // Presents have no use after their event, so the player gets another spin in place of them.
+        if (isWorthless)
+            Spin();
+    }
+
+    private IEnumerator WaitForFreeSpin()
+    {
+        yield return new WaitUntilUTCDateTime(GetNextFreeSpinTime());
+        CanPlayChangedEvent?.Invoke();
+    }
+}

@@ -1,0 +1,12 @@
+using Harborside.Game.Backend;
+using Harborside.Game.Popups;
+
+namespace Harborside.Game.Promotion;
+
+/// <summary>Shows an ad for another game.</summary>
+public sealed class CrossPromoPopupRequest(CrossPromoAd ad, Action onClosed) : PopupRequest
+{
+    public CrossPromoAd CrossPromoAd => ad;
+
+    public override void End() => onClosed();
+}

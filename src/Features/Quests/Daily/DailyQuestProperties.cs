@@ -1,0 +1,27 @@
+using Harborside.Game.Economy;
+using Harborside.Game.Persistence;
+
+namespace Harborside.Game.Quests;
+
+/// <summary>Game data of a daily quest. The player gets the full reward for watching a video, otherwise half of it.</summary>
+[BalancePropertyClass("dailyQuest")]
+[BalancePropertyClass("allDailyQuestsQuest", IsBaseKey = true)]
+[BalanceFilledListProperties("randomTargets")]
+[BalanceEquallySizedProperties("randomTargets", "shovelRewards", Currencies = "randomRewards")]
+[BalanceCurrencyProperties("randomRewards", Minimum = 2)]
+public sealed class DailyQuestProperties(IPropertyDictionary group) : SingleQuestProperties(group)
+{
+    /// <summary>
+    /// Rewards in shovels, which replace the normal ones while the player digs for rare decorations. Amounts below 2 aren't used.
+    /// </summary>
+    public IReadOnlyList<Currency> ShovelRewards { get; } =
+        [.. group.GetPropertyList<long>("shovelRewards").Select(amount => new Currency(CurrencyType.Shovel, amount))];
+}
+
+/// <summary>The quests from which those of a day are drawn.</summary>
+[BalancePropertyClass("questGroup")]
+[BalanceFilledListProperties("identifiers")]
+public sealed class QuestGroupProperties(IPropertyDictionary group)
+{
+    public IReadOnlyList<string> Identifiers { get; } = group.GetPropertyList<string>("identifiers");
+}

@@ -1,0 +1,113 @@
+using Harborside.Game.Ads;
+using Harborside.Game.Economy;
+using Harborside.Game.LiveOps;
+using Harborside.Game.Persistence;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Quests;
+
+/// <summary>
+/// Creates quests, either new ones from the game data or those of a save. The methods return null if the player can't complete the quest.
+/// </summary>
+public sealed partial class QuestFactory(Core.Game game)
+{
+    private const string TargetKey = "Target";
+
+    /// <param name="countsFromZero">Whether progress from before the quest counts.</param>
+    public Quest? CreateDailyQuest(StorageDictionary storage, DailyQuestProperties properties, bool countsFromZero)
+    {
+        const VideoSource Source = VideoSource.DoubleDailyQuestReward;
+        if (FindKind(properties) is not { } kind)
+            return null;
+        DailyQuestTarget target;
+        if (storage.TryGetStorageDict(TargetKey, out var node))
+            target = new DailyQuestTarget(node, game.VideoAdsManager, Source, game.BuildingsManager);
+        else if (PickTarget(properties) is var (index, amount))
+            target = new DailyQuestTarget(
+                game.VideoAdsManager, Source, game.XPLevel, game.BuildingsManager, amount, properties.RandomRewards[index],
+                properties.ShovelRewards[index]);
+        else
+            return null;
+        return CreateQuest(storage, properties, target, kind, countsFromZero);
+    }
+
+    public Quest? CreateOngoingQuest(StorageDictionary storage, OngoingQuestProperties properties)
+    {
+        if (FindKind(properties) is not { } kind)
+            return null;
+        var target = new OngoingQuestTarget(storage.GetStorageDict(TargetKey), properties, game.VideoAdsManager, game.XPLevel);
+        return CreateQuest(storage, properties, target, kind, countsFromZero: true);
+    }
+
+    public WeeklyChallenge? CreateWeeklyChallenge(
+        StorageDictionary storage, WeeklyChallengeQuestProperties properties, LiveOpsEvent liveOpsEvent)
+    {
+        if (FindKind(properties) is not { } kind)
+            return null;
+        WeeklyChallengeQuestTarget target;
+        if (storage.TryGetStorageDict(TargetKey, out var node))
+            target = new WeeklyChallengeQuestTarget(node, game.VideoAdsManager);
+        else if (PickTarget(properties) is var (index, amount))
+            target = new WeeklyChallengeQuestTarget(
+                game.VideoAdsManager, game.XPLevel, amount, properties.RandomRewards[index], properties.EventReward[index]);
+        else
+            return null;
+        return new WeeklyChallenge(
+            storage, properties, target, CreateProgressor(storage, kind, countsFromZero: false), CreateDescription(kind, countsFromZero: false), kind.ShowMe,
+            game.Balance, game.Sales, liveOpsEvent);
+    }
+
+    private static QuestProgressor CreateProgressor(StorageDictionary storage, QuestKind kind, bool countsFromZero) =>
+        kind.Statistic.Follow(storage.GetStorageDict("Progressor"), countsFromZero ? kind.Statistic.Value : kind.Statistic.Underway);
+
+    private static QuestDescription CreateDescription(QuestKind kind, bool countsFromZero) => new(
+        amount => Localization.PluralKey(countsFromZero ? kind.Key : kind.KeyFromNow, amount), kind.Surface == null ? [] : [kind.Surface]);
+
+    private QuestKind? FindKind(QuestProperties properties)
+    {
+        var kind = GetKind(properties.QuestType);
+        if (kind == null)
+            Log.Error($"Unkown quest type: {properties.QuestType}");
+        return kind;
+    }
+
+    private Quest CreateQuest(
+        StorageDictionary storage, QuestProperties properties, QuestTarget target, QuestKind kind, bool countsFromZero) =>
+        new(
+            storage, properties, target, CreateProgressor(storage, kind, countsFromZero), CreateDescription(kind, countsFromZero), kind.ShowMe,
+            game.Balance, game.Sales, game.GameStats);
+
+    /// <summary>Picks one of the targets that the player can still reach, and computes its amount. Returns null if there is none.</summary>
+    private (int Index, long Amount)? PickTarget(SingleQuestProperties properties)
+    {
+        var max = properties.QuestType switch
+        {
+            QuestType.UnlockIsland => game.IslandsManager.IslandsLocked,
+            QuestType.LevelUp => game.XPLevel.MaxLevel - game.XPLevel.Level,
+            QuestType.BuyExpansions => game.IslandsManager.GetTotalLockedExpansionCount(),
+            _ => decimal.MaxValue,
+        };
+        var targets = properties.RandomTargets;
+        var indices = Enumerable.Range(0, targets.Count).Where(index => targets[index] <= max).ToList();
+        if (indices.Count == 0)
+            return null;
+        var index = indices.PickRandom();
+        return GetAmount(properties, targets[index]) is { } amount ? (index, amount) : null;
+    }
+
+    private long? GetAmount(SingleQuestProperties properties, decimal target)
+    {
+        if (target is <= 0 or >= 1)
+            return target.ToLongSafe();
+        long? total = properties.QuestType switch
+        {
+            QuestType.SpendGold => game.Balance.GetValue(CurrencyType.Gold),
+            QuestType.Population => game.GameState.GlobalPopulation.Value,
+            QuestType.Employees => game.GameState.GlobalEmployees.Value,
+            _ => null,
+        };
+        if (total == null)
+            Log.Warning($"Quest of type {properties.QuestType} does not support a percentile target!");
+        return total == null ? null : Math.Max(properties.RandomTargetsMinimum, (total.Value * target).ToLongSafe());
+    }
+}

@@ -1,0 +1,25 @@
+using Harborside.Game.Economy;
+using Harborside.Game.Persistence;
+
+namespace Harborside.Game.Quests;
+
+/// <summary>Game data that all types of quests have.</summary>
+public abstract class QuestProperties(IPropertyDictionary group)
+{
+    /// <summary>The key of the quest in saves.</summary>
+    public string Identifier { get; } = group.GetOptionalProperty("identifier", group.BaseKey);
+
+    public QuestType QuestType { get; } = group.GetProperty<QuestType>("questType");
+}
+
+/// <summary>Game data of a quest whose target is picked from a list. Each target has its own reward.</summary>
+public abstract class SingleQuestProperties(IPropertyDictionary group) : QuestProperties(group)
+{
+    /// <summary>Whole numbers are amounts; values below 1 are shares of what the player has.</summary>
+    public IReadOnlyList<decimal> RandomTargets { get; } = group.GetPropertyList<decimal>("randomTargets");
+
+    /// <summary>The smallest amount for a target that is a share.</summary>
+    public long RandomTargetsMinimum { get; } = group.GetOptionalProperty("randomTargetsMinimum", 1L);
+
+    public IReadOnlyList<Currency> RandomRewards { get; } = group.GetPropertyList<Currency>("randomRewards");
+}

@@ -1,0 +1,159 @@
+using Harborside.Game.Economy;
+using Harborside.Game.LiveOps;
+using Harborside.Game.Persistence;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Quests;
+
+/// <summary>
+/// Base of all quests. The player raises a statistic by an amount and then collects a reward. An achieved quest stays achieved until the
+/// reward is collected, even if the statistic falls.
+/// </summary>
+public abstract class BaseQuest<TProperties, TTarget> : IQuest, IStorable
+    where TProperties : QuestProperties
+    where TTarget : QuestTarget
+{
+    private const string ProgressorKey = "Progressor";
+    private const string TargetKey = "Target";
+    private const string IsAchievedKey = "IsAchieved";
+
+    private readonly QuestProgressor _progressor;
+    private readonly QuestDescription _description;
+    private readonly IQuestAnalytics _questAnalytics;
+    private readonly ISales _sales;
+    private readonly CurrenciesEarnedReason _earnReason;
+    private bool _isAchieved;
+
+    protected BaseQuest(
+        StorageDictionary storage, TProperties properties, TTarget target, QuestProgressor progressor, QuestDescription description,
+        QuestActions? questActions, IQuestAnalytics questAnalytics, Balance balance, ISales sales,
+        CurrenciesEarnedReason earnReason)
+    {
+        (Properties, Target, _progressor, _description, QuestActions) = (properties, target, progressor, description, questActions);
+        (_questAnalytics, Balance, _sales) = (questAnalytics, balance, sales);
+        _earnReason = earnReason;
+        _isAchieved = storage.Get(IsAchievedKey, false);
+        progressor.ProgressChangedEvent += OnProgressChanged;
+        target.RewardChangedEvent += OnRewardChanged;
+        State = DetermineState();
+    }
+
+    public event Action<QuestState, QuestState>? StateChangedEvent;
+
+    public event Action<long, long>? ProgressChangedEvent;
+
+    public event Action? RewardCollectedEvent;
+
+    public event Action? RewardChangedEvent;
+
+    public TProperties Properties { get; }
+
+    public string Identifier => Properties.Identifier;
+
+    public QuestType QuestType => Properties.QuestType;
+
+    public QuestState State
+    {
+        get;
+        private set
+        {
+            var previous = field;
+            if (value == previous)
+                return;
+            field = value;
+            if (value == QuestState.Achieved && !_isAchieved)
+            {
+                _isAchieved = true;
+                _questAnalytics.QuestAchieved(Identifier);
+            }
+            StateChangedEvent?.Invoke(previous, value);
+        }
+    }
+
+    public ILocalizedString Description => _description.Translate(TargetAmount);
+
+    public VideoMultipliedReward Reward => Target.Reward;
+
+    public long TargetAmount => Target.TargetAmount;
+
+    public long Progress => _isAchieved ? TargetAmount : _progressor.Progress;
+
+    public float ProgressPercent => _isAchieved ? 1 : Math.Clamp((float)_progressor.Progress / TargetAmount, 0, 1);
+
+    public QuestActions? QuestActions { get; }
+
+    protected TTarget Target { get; }
+
+    protected Balance Balance { get; }
+
+    public void Collect()
+    {
+        if (State == QuestState.Achieved)
+            ForceCollect();
+    }
+
+    /// <summary>Unsubscribes from everything that the quest listens to. Must be called before the quest is removed.</summary>
+    public virtual void Release()
+    {
+        _progressor.ProgressChangedEvent -= OnProgressChanged;
+        Target.RewardChangedEvent -= OnRewardChanged;
+        _progressor.Release();
+        Target.Release();
+        QuestActions?.Release();
+    }
+
+    public StorageDictionary Serialize()
+    {
+        var storage = new StorageDictionary();
+        storage.Set(ProgressorKey, _progressor);
+        storage.Set(TargetKey, Target);
+        storage.Set(IsAchievedKey, _isAchieved);
+        return storage;
+    }
+
+    /// <summary>Pays the reward, whether or not the quest is achieved.</summary>
+    protected void ForceCollect()
+    {
+        var reward = EarnRewards();
+        _questAnalytics.RewardCollected(Identifier, reward);
+        RewardCollectedEvent?.Invoke();
+        _isAchieved = false;
+        State = QuestState.InProgress;
+        State = DetermineState();
+    }
+
+    /// <summary>Pays the reward and returns the currencies that the player has received.</summary>
+    protected virtual Currencies EarnRewards()
+    {
+        Target.Reward.PayFilmLater(share => EarnReward(share));
+        return new Currencies(EarnReward(Target.Collect()));
+    }
+
+    private Currency EarnReward(Currency currency)
+    {
+        var multiplier = currency.IsMatchingName(CurrencyType.XP) ? _sales.GetXPMultiplier() : 1;
+        return Earn(currency * multiplier, multiplier);
+    }
+
+    protected Currency Earn(Currency currency, decimal multiplier = 1)
+    {
+        Balance.EarnCurrencies(
+            currency, _earnReason, new FlyingCurrenciesData(this, (int)MathF.Round((float)multiplier), multiplier));
+        return currency;
+    }
+
+    private QuestState DetermineState() => (Target.Completed, _isAchieved || _progressor.Progress >= TargetAmount) switch
+    {
+        (true, _) => QuestState.Completed,
+        (_, true) => QuestState.Achieved,
+        _ => QuestState.InProgress,
+    };
+
+    private void OnProgressChanged(long old, long progress)
+    {
+        State = DetermineState();
+        ProgressChangedEvent?.Invoke(old, progress);
+    }
+
+    private void OnRewardChanged() => RewardChangedEvent?.Invoke();
+}

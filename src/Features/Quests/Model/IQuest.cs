@@ -1,0 +1,36 @@
+using Harborside.Game.Economy;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Quests;
+
+/// <summary>The parts of a quest that views need.</summary>
+public interface IQuest
+{
+    /// <summary>Raised with the previous and the new state.</summary>
+    event Action<QuestState, QuestState>? StateChangedEvent;
+
+    /// <summary>Raised with the old and the new progress.</summary>
+    event Action<long, long>? ProgressChangedEvent;
+
+    /// <summary>Raised when the reward has changed.</summary>
+    event Action? RewardChangedEvent;
+
+    QuestType QuestType { get; }
+
+    QuestState State { get; }
+
+    ILocalizedString Description { get; }
+
+    VideoMultipliedReward Reward { get; }
+
+    long TargetAmount { get; }
+
+    /// <summary>Equal to the target amount while the reward can be collected.</summary>
+    long Progress { get; }
+
+    /// <summary>Shows the player where to make progress; null if they can only wait.</summary>
+    QuestActions? QuestActions { get; }
+
+    /// <summary>Pays the reward if the quest is achieved, and otherwise does nothing.</summary>
+    void Collect();
+}

@@ -1,0 +1,62 @@
+using Harborside.Game.Persistence;
+
+namespace Harborside.Game.Quests;
+
+/// <summary>Manages the ongoing quests, whose targets rise each time the player reaches them.</summary>
+public sealed class OngoingQuestsManager : IStorable
+{
+    private const string OngoingQuestsKey = "OngoingQuests";
+
+    private readonly List<Quest> _ongoingQuests = [];
+
+    public OngoingQuestsManager(StorageDictionary storage, IReadOnlyList<OngoingQuestProperties> properties, QuestFactory questFactory)
+    {
+        var quests = storage.GetStorageDict(OngoingQuestsKey);
+        foreach (var quest in properties)
+        {
+            if (questFactory.CreateOngoingQuest(quests.GetStorageDict(quest.Identifier), quest) is { } created)
+                Add(created);
+        }
+        HadUncollectedQuestAtStart = HasUncollectedQuest;
+    }
+
+    /// <summary>Raised with the number of rewards that can be collected.</summary>
+    public event Action<int>? AchievedQuestCountChangedEvent;
+
+    public event Action? QuestCollectedEvent;
+
+    public IReadOnlyList<Quest> OngoingQuests => _ongoingQuests;
+
+    public int OngoingQuestsAchievedCount => _ongoingQuests.Count(quest => quest.State == QuestState.Achieved);
+
+    public bool HasUncollectedQuest => _ongoingQuests.Exists(quest => quest.State == QuestState.Achieved);
+
+    public bool HadUncollectedQuestAtStart { get; }
+
+    /// <summary>Whether the player has ever collected a reward. The target of a quest is higher from then on.</summary>
+    public bool HasCollectedQuest => _ongoingQuests.Exists(static quest =>
+        quest.Properties is OngoingQuestProperties properties && quest.TargetAmount > properties.PredefinedTargets[0]);
+
+    /// <summary>Sorts the quests by progress, the nearly completed ones first.</summary>
+    public void SortQuests() => _ongoingQuests.Sort((left, right) =>
+        right.ProgressPercent.CompareTo(left.ProgressPercent) is not 0 and var nearer ? nearer
+        : left.Identifier.Length.CompareTo(right.Identifier.Length) is not 0 and var shorter ? shorter
+        : string.Compare(left.Identifier, right.Identifier, StringComparison.CurrentCulture));
+
+    public StorageDictionary Serialize()
+    {
+        var quests = new StorageDictionary();
+        foreach (var quest in _ongoingQuests)
+            quests.Set(quest.Identifier, quest);
+        var storage = new StorageDictionary();
+        storage.Set(OngoingQuestsKey, quests);
+        return storage;
+    }
+
+    private void Add(Quest quest)
+    {
+        quest.StateChangedEvent += (_, _) => AchievedQuestCountChangedEvent?.Invoke(OngoingQuestsAchievedCount);
+        quest.RewardCollectedEvent += () => QuestCollectedEvent?.Invoke();
+        _ongoingQuests.Add(quest);
+    }
+}

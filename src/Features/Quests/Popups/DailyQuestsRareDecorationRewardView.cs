@@ -1,0 +1,79 @@
+using Harborside.Game.Buildings;
+using Harborside.Game.Core;
+using Harborside.Game.Economy;
+using Harborside.Game.Popups;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Quests;
+
+/// <summary>Shows the next rare decoration and how many shovels the player has for it. New shovels fly here.</summary>
+public sealed class DailyQuestsRareDecorationRewardView : Component
+{
+    private readonly Core.Game _game;
+    private readonly Image _image = Build.Icon("", 100), _lock = Build.Icon("lock", 48);
+    private readonly QVBButton _look = Build.Button("look", Tone.Blue);
+    private readonly Tweener _shaking = new(Tween.Rotation(-10, 10).Over(0.8f, Ease.ThereAndBack)) { Loop = true };
+    private readonly QVBText _name = Build.Strong().White(Tone.Purple);
+    private readonly ProgressBarWithText _bar = Build.Progress(ProgressBarType.Default_Gold, 30);
+    private RareDecorationBuildingProperties? _building;
+    private long _progress;
+
+    public DailyQuestsRareDecorationRewardView(Core.Game game)
+    {
+        _game = game;
+        _image.Material = MaterialAssetCollection.GetAsset(MaterialType.UI_ClipGreyscale).Material;
+        _lock.Object.Add(_shaking);
+        var shovel = Build.Icon("shovel", 72);
+        var row = Build.Row(Build.Far, _image.With(_lock, 0.84f, 0.8f), Build.Column(6, _name, _bar).Grow(), shovel, _look.Wide(214));
+        var frame = Build.Framed(Surfaces.Event, row, new Insets(Build.Near, 12, Build.Far, 12)).High(QuestItemView.Height);
+        CurrencyAnimationTarget = CurrencyAnimationTarget.Create(frame, shovel);
+        CurrencyAnimationTarget.FlyingCurrencyFinishedPlayingEvent += data => SetProgress(_progress + data.Value, animated: true);
+        _look.Clicked += OnViewClicked;
+        frame.Object.Add(this);
+    }
+
+    public CurrencyAnimationTarget CurrencyAnimationTarget { get; }
+
+    /// <summary>Shows the next rare decoration, or hides this view if there is none left.</summary>
+    public void Show()
+    {
+        _building = null;
+        if (_game.Properties.FeatureFlagProperties.RareDecorationsEnabled)
+            _game.BuildingsManager.TryGetFirstLockedRareDecoration(out _building);
+        Object.IsActive = _building != null;
+        if (_building == null)
+            return;
+        _image.Sprite = BuildingPicture.GetPicture(_building, imageData: null);
+        SetProgress(_game.Balance.GetValue(_building.UnlockCurrency.Name), animated: false);
+    }
+
+    private void SetProgress(long progress, bool animated)
+    {
+        if (_building is not { UnlockCurrency.Value: var target })
+            return;
+        _progress = Math.Min(progress, target);
+        _look.IsInteractable = _progress == target;
+        if (_progress == target)
+            _shaking.PlayIfStopped();
+        else
+            _shaking.StopAndReset();
+        _name.LocalizedString = Localization.Format(
+            Localization.Key(
+                !_building.IsUnlocked(_game.XPLevel.Level) ? "unlock_x_from_level"
+                : _progress < target ? "unlock_x_with_daily_quests" : "unlock_x_now"),
+            _building.LocalizedName, Localization.Integer(_building.UnlockLevels.First()));
+        if (animated)
+            _bar.AnimateProgress(_progress, target);
+        else
+            _bar.SetProgress(_progress, target);
+    }
+
+    private void OnViewClicked()
+    {
+        if (_building == null)
+            return;
+        var request = new ShopPopupRequest(_building);
+        _game.PopupManager.RequestInActiveSequence(request);
+        _game.PopupManager.CloseAllPopupsBelow(request);
+    }
+}

@@ -1,0 +1,15 @@
+using System.Collections;
+using Harborside.Game.Buildings;
+using Harborside.Game.World;
+
+namespace Harborside.Game.Quests;
+
+/// <summary>Opens an island and starts the road tool.</summary>
+public sealed class BuildRoadsOnIslandQuestActions(Core.Game game) : QuestActions(game)
+{
+    protected override IEnumerator PerformActions()
+    {
+        yield return OpenIsland(GetUnlockedIsland().IslandId);
+        (Game.IslandsManager.CurrentIsland as IRoadBuilderIsland)?.RoadBuilder.StartProcess(RoadType.Road);
+    }
+}

@@ -1,0 +1,20 @@
+using System.Collections;
+using Harborside.Game.Popups;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Quests;
+
+/// <summary>Explains how the player gets experience.</summary>
+public sealed class ShowEarnXpPopupQuestActions(Core.Game game) : QuestActions(game)
+{
+    public static GenericPopupRequest CreateRequest() => new GenericPopupRequest("weekly_challenges_show_me_xp_popup")
+        .SetTexts(Localization.Key("levelup"), Localization.Key("earn_xp_popup_body"))
+        .SetIcon(QuestIconAssetCollection.Get(QuestType.LevelUp))
+        .SetLeftOkButton();
+
+    protected override IEnumerator PerformActions()
+    {
+        Game.PopupManager.RequestInActiveSequence(CreateRequest());
+        yield break;
+    }
+}

@@ -1,0 +1,78 @@
+using Harborside.Game.UI;
+using static Harborside.Game.Quests.QuestType;
+
+namespace Harborside.Game.Quests;
+
+/// <summary>Pictures for the types of quests.</summary>
+public static class QuestIconAssetCollection
+{
+    /// <summary>Shows a large picture for a card: a building if one fits, otherwise the icon.</summary>
+    public static void Show(BuildingPicture picture, QuestType type)
+    {
+        var name = type switch
+        {
+            BuildingConstruct => "bakery",
+            BuildResidentialBuildings => "courtyardHouse",
+            BuildCommercialBuildings => "sockLaundry",
+            BuildCommunityBuildings => "oneTreePark",
+            BuildDecorationBuildings => "fountain",
+            BuildGrassBuildings => "villa",
+            BuildBeachBuildings => "beachHut",
+            BuildingUpgrade => "roundTower",
+            Collect => "piggyBank",
+            PlaySessions => "teaHouse",
+            PlayFiveMinuteSessions => "teapotHouse",
+            PlayMinutes => "publicShade",
+            Speedup => "clockRepair",
+            SpendGold => "carpetBazaar",
+            PurchaseKeyDeal => "tradersBoat",
+            _ => GetName(type),
+        };
+        if (Resources.Pictures.Contains($"{name}-large"))
+            name += "-large";
+        picture.Show(Resources.Pictures[name], Resources.Pictures.Contains($"{name}-shadow") ? Resources.Pictures[$"{name}-shadow"] : null);
+    }
+
+    public static Sprite Get(QuestType type) => Resources.Pictures[GetName(type)];
+
+    private static string GetName(QuestType type) => type switch
+    {
+        BuildGrassBuildings => "roundTree-e",
+        BuildBeachBuildings => "leaningPalm-e",
+        BuildWaterBuildings => "pier",
+        BuildSandBuildings => "cactus",
+        BuildRockBuildings => "boulders",
+        BuildMudBuildings => "mudPuddle",
+        BuildSnowBuildings => "snowyFir-e",
+        BuildResidentialBuildings => "icon-home",
+        BuildCommercialBuildings => "icon-shop",
+        BuildCommunityBuildings => "icon-park",
+        BuildDecorationBuildings => "icon-flowers",
+        BuildRoads => "icon-road",
+        GoldBuildingsBuild => "icon-crown",
+        BuildingUpgrade or LevelTenUpgrades => "icon-up",
+        BuyExpansions => "buySign",
+        Collect => "icon-profit",
+        PlayDaysStreak => "icon-calendar",
+        PlaySessions or PlayFiveMinuteSessions or PlayMinutes => "icon-clock",
+        Speedup => "icon-bolt",
+        SpendGold => "icon-gold",
+        SpendSilverKeys => "icon-silverKey",
+        SpendGoldKeys or PurchaseKeyDeal => "icon-goldenKey",
+        SpendDiamondKeys => "icon-diamondKey",
+        AllDailyQuests => "icon-quests",
+        Employees => "icon-jobs",
+        Population => "icon-people",
+        LevelUp => "icon-experience",
+        UnlockIsland => "icon-map",
+        OpenWoodenChest => "icon-woodenChest",
+        OpenSilverChest => "icon-silverChest",
+        OpenGoldChest => "icon-goldChest",
+        OpenDiamondChest => "icon-diamondChest",
+        TapPedestrianBalloons => "grandpaSoon-se",
+        TapCitizenBalloons => "balloonGirl-se",
+        TapCarBalloons => "redRunabout-se",
+        TapBoatBalloons => "littleFerry-se",
+        _ => "icon-build",
+    };
+}

@@ -1,0 +1,110 @@
+using Harborside.Game.Core;
+using Harborside.Game.Economy;
+using Harborside.Game.Popups;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Quests;
+
+/// <summary>Base of the views that show a quest, its reward and a button that leads the player to a place for it.</summary>
+public abstract class QuestItemBaseView : Component
+{
+    private readonly SpawnedCurrencyParticles _burst;
+
+    protected QuestItemBaseView(Core.Game game, float rewardSize = 84, float badgeSize = 64)
+    {
+        (Game, Reward, ExtraXpBadge) = (game, Build.Reward(size: rewardSize), Build.Burst(size: badgeSize));
+        Reward.With(ExtraXpBadge, 0.95f, 0.1f);
+        _burst = new SpawnedCurrencyParticles(Reward);
+        ClaimButton.Clicked += OnClaimRewardClicked;
+    }
+
+    /// <summary>Raised when the player has collected the reward.</summary>
+    public event Action<QuestItemBaseView>? CollectedEvent;
+
+    public IconLabel Reward { get; }
+
+    public QVBButton ClaimButton { get; } = Build.Button("collect");
+
+    protected abstract QVBText DescriptionText { get; }
+
+    protected TextBadge ExtraXpBadge { get; }
+
+    /// <summary>Marks the object from which the reward flies. Subclasses add it to that object.</summary>
+    protected CurrencyAnimationSource CurrencyAnimationSource { get; } = new();
+
+    protected IQuest? Quest { get; private set; }
+
+    protected Core.Game Game { get; }
+
+    public void Initialize(IQuest quest)
+    {
+        Deinitialize();
+        Quest = quest;
+        CurrencyAnimationSource.Initialize(quest);
+        Listen(OnStateChanged, on => quest.StateChangedEvent += on, on => quest.StateChangedEvent -= on);
+        Listen(UpdateLook, on => quest.RewardChangedEvent += on, on => quest.RewardChangedEvent -= on);
+        Listen(OnProgressChanged, on => quest.ProgressChangedEvent += on, on => quest.ProgressChangedEvent -= on);
+        UpdateLook();
+    }
+
+    public void Deinitialize()
+    {
+        if (Quest == null)
+            return;
+        StopListening();
+        CurrencyAnimationSource.Deinitialize();
+        Quest = null;
+    }
+
+    protected void OnShowMeClicked() => Quest?.QuestActions?.Perform();
+
+    protected virtual void UpdateLook()
+    {
+        var currency = Quest!.Reward.Currency;
+        DescriptionText.LocalizedString = new TextLine(Quest.Description, 0);
+        Reward.Picture!.Sprite = CurrencySpriteAssetCollection.GetCurrencySprite(currency, CurrencySpriteType.Default);
+        Reward.Words!.LocalizedString = Localization.Integer(currency.Value);
+        ClaimButton.Object.IsActive = Quest.State == QuestState.Achieved;
+        ClaimButton.Texts[0].LocalizedString = Localization.Key(Quest.Reward.IsMultiplied ? "collect" : "open_reward");
+        var multiplier = Game.Sales.GetXPMultiplier();
+        if (multiplier > 1 && currency.IsMatchingName(CurrencyType.XP))
+            ExtraXpBadge.ShowMultiplier(multiplier, animated: false);
+        else
+            ExtraXpBadge.Hide();
+    }
+
+    protected virtual void UpdateProgress()
+    {
+    }
+
+    protected virtual void OnStateChanged(QuestState previous, QuestState state) => UpdateLook();
+
+    // If a video can raise the reward, a popup offers that first.
+    private void OnClaimRewardClicked()
+    {
+        if (Quest is not { State: QuestState.Achieved } quest)
+            return;
+        if (!quest.Reward.IsMultiplied)
+        {
+            Game.PopupManager.RequestInActiveSequence(
+                new CollectVideoMultipliedRewardPopupRequest(quest.Reward, () => Collect(quest), PopupDismissableType.All));
+            return;
+        }
+        AudioManager.PlayClip(Clip.QuestComplete);
+        _burst.Play(quest.Reward.Currency);
+        Collect(quest);
+    }
+
+    // At midnight this view may get another quest while the video is running. The reward is that of the quest that the player has
+    // claimed.
+    private void Collect(IQuest quest)
+    {
+        if (quest.State != QuestState.Achieved)
+            return;
+        quest.Collect();
+        if (quest == Quest)
+            CollectedEvent?.Invoke(this);
+    }
+
+    private void OnProgressChanged(long old, long progress) => UpdateProgress();
+}

@@ -1,0 +1,52 @@
+using Harborside.Game.Popups;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Quests;
+
+/// <summary>Shows a quest as a row of a list.</summary>
+public sealed class QuestItemView : QuestItemBaseView
+{
+    public const float Height = 132;
+
+    private const float ButtonWidth = 214;
+
+    private readonly Image _icon = Build.Icon("", 84);
+    private readonly QVBText _remark = Build.Small().Quiet();
+    private readonly ProgressBarWithText _progress = Build.Progress(height: 28);
+    private readonly Image _done = Build.Icon("done", 64);
+    private readonly Surface _ground;
+
+    public QuestItemView(Core.Game game)
+        : base(game)
+    {
+        var row = Build.Row(
+            Build.Far,
+            _icon,
+            Build.Column(2, DescriptionText, _remark, _progress).Grow(),
+            Reward.Wide(104),
+            Build.Row(0, ClaimButton.Wide(ButtonWidth), ShowMeButton.Wide(ButtonWidth), _done).Wide(ButtonWidth));
+        var frame = Build.Framed(Surfaces.Well, row, new Insets(Build.Far, Build.Tight, Build.Far, 12)).High(Height);
+        _ground = frame.Object.Get<Surface>()!;
+        _ground.CatchesPointer = true;
+        Reward.Object.Add(CurrencyAnimationSource);
+        ShowMeButton.Clicked += OnShowMeClicked;
+        frame.Object.Add(this);
+    }
+
+    public QVBButton ShowMeButton { get; } = Build.Button("show_me", Tone.Blue);
+
+    protected override QVBText DescriptionText { get; } = Build.Strong();
+
+    protected override void UpdateLook()
+    {
+        base.UpdateLook();
+        _icon.Sprite = QuestIconAssetCollection.Get(Quest!.QuestType);
+        _remark.LocalizedString = new TextLine(Quest.Description, 1);
+        _ground.Style = Quest.State == QuestState.Achieved ? Surfaces.Ready : Surfaces.Well;
+        ShowMeButton.Object.IsActive = Quest is { State: QuestState.InProgress, QuestActions: not null };
+        _done.Object.IsActive = Quest.State == QuestState.Completed;
+        UpdateProgress();
+    }
+
+    protected override void UpdateProgress() => _progress.SetProgress(Math.Min(Quest!.Progress, Quest.TargetAmount), Quest.TargetAmount);
+}

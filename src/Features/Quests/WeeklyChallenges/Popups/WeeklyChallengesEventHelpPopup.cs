@@ -1,0 +1,46 @@
+using Harborside.Game.Core;
+using Harborside.Game.LiveOps;
+using Harborside.Game.Popups;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Quests;
+
+/// <summary>Explains the weekly challenges, or announces them.</summary>
+public sealed class WeeklyChallengesEventHelpPopupRequest(
+    BaseEventHelpPopupRequest.ContentType content, WeeklyChallengesEventAssets assets, WeeklyChallengesEventProperties rewardProperties,
+    ILocalizedString task, Action? closeCallback)
+    : BaseEventHelpPopupRequest(content, closeCallback)
+{
+    public WeeklyChallengesEventAssets Assets => assets;
+
+    public WeeklyChallengesEventProperties RewardProperties => rewardProperties;
+
+    public ILocalizedString Task => task;
+}
+
+public sealed class WeeklyChallengesEventHelpPopup(GameStage stage) : BaseEventHelpPopup<WeeklyChallengesEventHelpPopupRequest>(Tone.Green)
+{
+    public override string AnalyticsScreenName => "weekly_challenges_event_help";
+
+    protected override void OnPopupOpen(WeeklyChallengesEventHelpPopupRequest request)
+    {
+        base.OnPopupOpen(request);
+        var (assets, properties) = (request.Assets, request.RewardProperties);
+        Stage.Say(
+            assets.Title,
+            request.Task,
+            Localization.Key("laps_joke"),
+            "juna-welcome");
+        Stage.Button.Texts[0].LocalizedString = Localization.Key("show_me");
+        Stage.CountDown(null);
+        SetStep(0, assets.PanelOne.PanelImage, assets.PanelOne.FooterText);
+        SetStep(1, assets.PanelTwo.PanelImage, assets.PanelTwo.FooterText, BannerGradientType.Default_Yellow);
+        SetPrize(properties.BuildingReward, assets.PanelThree);
+    }
+
+    protected override void OnGreenButtonClicked()
+    {
+        stage.Game.Get<WeeklyChallengesEventManager>().CurrentEvent?.OpenEventPopup();
+        base.OnGreenButtonClicked();
+    }
+}

@@ -1,0 +1,64 @@
+using Harborside.Game.Core;
+using Harborside.Game.Economy;
+using Harborside.Game.LiveOps;
+using Harborside.Game.Persistence;
+using Harborside.Game.Popups;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Quests;
+
+/// <summary>The schedule of the weekly challenges.</summary>
+public sealed class WeeklyChallengesLiveOpsEvent : GameplayLiveOpsEvent<WeeklyChallengesEventProperties, WeeklyChallengesEventAssets>, IServerEvent
+{
+    private const string FinalLapsKey = "FinalLaps";
+
+    private long _finalLaps;
+
+    public WeeklyChallengesLiveOpsEvent(StorageDictionary storage, LiveOpsEventDependencies dependencies)
+        : base(storage, dependencies) =>
+        _finalLaps = storage.Get(FinalLapsKey, 0L);
+
+    private WeeklyChallengesLiveOpsEvent(LiveOpsEventSettings settings, LiveOpsEventDependencies dependencies, EventContent content)
+        : base(settings, dependencies, content)
+    {
+    }
+
+    public static LiveOpsEventType Type => LiveOpsEventType.WeeklyChallenges;
+
+    public static string ServerName => "WeeklyChallengesEvent";
+
+    /// <summary>Text that says how many laps are needed, and until when.</summary>
+    public ILocalizedString Task => Localization.Format(
+        Localization.Key("laps_fact"), Localization.Integer(Properties!.Target), Localization.ShortDate(EndDateTime.ToLocalTime()),
+        Localization.TimeOfDay(EndDateTime.ToLocalTime()));
+
+    protected override ILocalizedString? Result => _finalLaps == 0 ? null : Localization.Format(
+        Localization.Key("laps_result"), Localization.Integer(_finalLaps), Localization.Integer(Properties!.Target));
+
+    public static LiveOpsEvent? FromJson(MiniJsonDictionary json, LiveOpsEventSettings settings, LiveOpsEventDependencies dependencies) =>
+        EventContent.Read(json) is { } content ? new WeeklyChallengesLiveOpsEvent(settings, dependencies, content) : null;
+
+    /// <summary>Stores the number of laps for the end announcement, because the player hasn't won.</summary>
+    public void KeepResult(long laps) => _finalLaps = laps;
+
+    public override StorageDictionary Serialize()
+    {
+        var storage = base.Serialize();
+        storage.Set(FinalLapsKey, _finalLaps);
+        return storage;
+    }
+
+    protected override WeeklyChallengesEventProperties ParseProperties(IPropertyDictionaryRoot root) =>
+        new(root, Dependencies.BuildingPropertiesList);
+
+    protected override WeeklyChallengesEventAssets ReadAssets(EventAssetReader reader) => new(reader);
+
+    protected override bool TryGetStartAnnouncementPopupRequest(Action closeCallback, out PopupRequest? request)
+    {
+        request = Assets == null
+            ? null
+            : new WeeklyChallengesEventHelpPopupRequest(
+                BaseEventHelpPopupRequest.ContentType.Announcement, Assets, Properties!, Task, closeCallback);
+        return true;
+    }
+}

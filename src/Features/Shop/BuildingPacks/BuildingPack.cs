@@ -1,0 +1,67 @@
+using Harborside.Game.LiveOps;
+
+namespace Harborside.Game.Shop;
+
+/// <summary>A pack of buildings in the shop. During its sale, the waiting time is shorter.</summary>
+public sealed class BuildingPack
+{
+    private readonly BuildingPackProperties _properties;
+    private readonly LiveOpsEventQuery _saleQuery;
+    private BuildingPackSaleLiveOpsEvent? _saleEvent;
+
+    public BuildingPack(BuildingPackProperties properties, LiveOpsEventQueryManager queryManager, IAPCatalog catalog, int sortOrder)
+    {
+        (_properties, SortOrder) = (properties, sortOrder);
+        StoreProduct = catalog.FindProduct(StoreProductCategory.BuildingPack, properties.GameProductName);
+        SaleStoreProduct = catalog.FindProduct(StoreProductCategory.BuildingPackSale, properties.GameProductName);
+        _saleQuery = queryManager.GetQuery(liveOpsEvent =>
+            liveOpsEvent is BuildingPackSaleLiveOpsEvent { Properties: { } sale } && sale.BuildingPackType == BuildingPackType);
+        _saleQuery.ActiveEventChangedEvent += _ => FollowSale();
+        FollowSale();
+    }
+
+    public event Action? AvailabilityChangedEvent;
+
+    public BuildingPackType BuildingPackType => _properties.BuildingPackType;
+
+    public BuildingPackAssetSettings Look => BuildingPackAssetCollection.GetAsset(BuildingPackType);
+
+    public bool IsNew => _properties.IsNew;
+
+    public string Group => _properties.Group;
+
+    public int SortOrder { get; }
+
+    public KORV2StoreProduct? StoreProduct { get; }
+
+    public KORV2StoreProduct? SaleStoreProduct { get; }
+
+    /// <summary>The running sale of this pack; null if there is none.</summary>
+    public BuildingPackSaleLiveOpsEvent? SaleEvent => _saleQuery.RunningEvent as BuildingPackSaleLiveOpsEvent;
+
+    public bool IsOnSale => SaleEvent?.Assets != null && SaleStoreProduct != null;
+
+    public bool IsAvailable => StoreProduct != null && (_properties.Enabled || IsOnSale);
+
+    /// <summary>Whether a sale is running whose asset pack hasn't been loaded yet.</summary>
+    public bool IsLoadingSale => SaleEvent != null && !IsOnSale;
+
+    /// <summary>By what share the sale shortens the waiting time; 0 if the pack has no waiting time.</summary>
+    public decimal SalePercentage =>
+        StoreProduct is { DollarPrice: > 0 and var price } && SaleStoreProduct != null ? 1 - (SaleStoreProduct.DollarPrice / price) : 0;
+
+    private void FollowSale()
+    {
+        _saleEvent?.AssetsLoadedEvent -= OnAssetsLoaded;
+        _saleEvent?.LiveOpsEventExpiredEvent -= OnExpired;
+        _saleEvent = _saleQuery.ActiveEvent as BuildingPackSaleLiveOpsEvent;
+        _saleEvent?.AssetsLoadedEvent += OnAssetsLoaded;
+        _saleEvent?.LiveOpsEventExpiredEvent += OnExpired;
+        AvailabilityChangedEvent?.Invoke();
+    }
+
+    private void OnAssetsLoaded() => AvailabilityChangedEvent?.Invoke();
+
+    // The query keeps the event until its end has been announced, but the sale is over now.
+    private void OnExpired(LiveOpsEvent sale) => AvailabilityChangedEvent?.Invoke();
+}

@@ -1,0 +1,79 @@
+using System.Collections;
+using System.Numerics;
+using Harborside.Game.Core;
+using Harborside.Game.Popups;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Shop;
+
+/// <summary>Shows the content and the waiting times of building packs.</summary>
+public sealed class BuildingPacksPopup : Popup<BuildingPacksPopupRequest>
+{
+    private const float ScrollTime = 3, ScrollWaitTime = 0.5f;
+
+    private readonly Core.Game _game;
+    private readonly Component _packs = Build.Column(Build.Edge);
+    private readonly ScrollView _scrollView;
+    private readonly AnimatedBannerWithTimer _saleTimer = new();
+    private readonly BackgroundGradient _gradient =
+        Build.New("Background").Add(new BackgroundGradient(GradientDirection.TopToBottom) { CoversCanvas = true });
+    private readonly ScrollingBackground _pattern = new();
+
+    public BuildingPacksPopup(GameStage stage)
+    {
+        (_game, _scrollView) = (stage.Game, Build.Scrolled(_packs));
+        this.In(Build.PopupFrame(
+            "shop_packs", Tone.Blue, Build.Column(Build.Near, _saleTimer.Centred(), _scrollView.Grow()), width: Build.Large));
+        _gradient.Object.Rect.Fill();
+        _pattern.Object.SetParent(_gradient.Object);
+        Placement.Of(_gradient).IgnoresLayout = true;
+        _gradient.Object.SetParent(Object);
+        _gradient.Object.SiblingIndex = 0;
+    }
+
+    public override string AnalyticsScreenName => "building_pack_event";
+
+    protected override FPSLimitRequestSource? FluidFramesSource => FPSLimitRequestSource.BuildingPackPopup;
+
+    protected override void OnPopupOpen(BuildingPacksPopupRequest request)
+    {
+        var (packs, isOne, group) = (request.BuildingPacks, request.BuildingPacks.Count == 1, "");
+        Window!.Header.SetTitle(Localization.Key(isOne ? packs[0].Look.TitleKey : "shop_packs"));
+        foreach (var pack in packs)
+        {
+            BuildingPackInfoItemView.Create(pack, _game, showsTitle: !isOne, showsBanner: pack.Group != group).Object.SetParent(_packs.Object);
+            group = pack.Group;
+        }
+
+        var firstToEnd = packs.Where(pack => pack.IsOnSale).MinBy(pack => pack.SaleEvent?.EndDateTime);
+        ShowBackground((firstToEnd ?? packs[0]).Look.Place);
+        _saleTimer.Show(firstToEnd?.SaleEvent?.EndDateTime);
+        _scrollView.Position = Vector2.UnitY;
+        if (request.ShowScrollAnimation)
+            StartRoutine(Scroll());
+    }
+
+    protected override void OnPopupClosed()
+    {
+        _packs.Object.DestroyChildren();
+        base.OnPopupClosed();
+    }
+
+    private void ShowBackground(BuildingPackPlace place)
+    {
+        _gradient.ApplyGradient((0, place.Sky), (0.7f, place.Horizon), (1, place.Shade));
+        _pattern.SetPattern(Resources.Pictures[place.Pattern]);
+    }
+
+    // Scrolls once from the last pack to the first, so that the player sees all of them.
+    private IEnumerator Scroll()
+    {
+        for (var time = -ScrollWaitTime; time < ScrollTime; time += Application.Current.Clock.Delta)
+        {
+            var share = Math.Max(0, time / ScrollTime);
+            _scrollView.Position = Vector2.UnitY * (share * share * (3 - (2 * share)));
+            yield return null;
+        }
+        _scrollView.Position = Vector2.UnitY;
+    }
+}

@@ -1,0 +1,17 @@
+using Harborside.Game.Popups;
+
+namespace Harborside.Game.Shop;
+
+/// <summary>Shows the content of building packs.</summary>
+/// <param name="buildingPacks">The packs to show, at least one.</param>
+/// <param name="showScrollAnimation">Whether the list scrolls past all packs when it opens.</param>
+/// <param name="isSaleRequest">Whether the request is only valid while one of the packs is on sale.</param>
+public sealed class BuildingPacksPopupRequest(
+    IReadOnlyList<BuildingPack> buildingPacks, bool showScrollAnimation = false, bool isSaleRequest = false) : PopupRequest
+{
+    public IReadOnlyList<BuildingPack> BuildingPacks => buildingPacks;
+
+    public bool ShowScrollAnimation => showScrollAnimation;
+
+    public override bool IsValid => !isSaleRequest || buildingPacks.Any(pack => pack.IsOnSale);
+}

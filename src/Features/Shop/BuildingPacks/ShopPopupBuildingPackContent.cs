@@ -1,0 +1,73 @@
+using Harborside.Game.Buildings;
+using Harborside.Game.Economy;
+using Harborside.Game.LiveOps;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Shop;
+
+/// <summary>The tab of the shop with the building packs. A click on a card shows its content.</summary>
+public sealed class ShopPopupBuildingPackContent : ShopPopupContentBase, IShopTabs
+{
+    private const float CardHeight = 560;
+
+    private readonly Core.Game _game;
+    private readonly BuildingPackManager _manager;
+    private readonly EqualCellGrid _cards = Build.Grid(4, Build.Near);
+
+    private ShopPopupBuildingPackContent(Core.Game game)
+        : base(ShopMenuTabs.BuildingPacks, "shop_packs", "Shop_building_packs")
+    {
+        (_game, _manager) = (game, game.Get<BuildingPackManager>());
+        StandOnBoat(_cards);
+    }
+
+    public static IEnumerable<ShopTab> Tabs =>
+        [new ShopTab(ShopMenuTabs.BuildingPacks, "mailShip", "shop_packs_tab", game => new ShopPopupBuildingPackContent(game))];
+
+    public override LiveOpsEvent? Sale => _manager.FirstSale;
+
+    public override Sprite? SalePicture => _manager.FirstSale?.Assets?.OptionalShopTab;
+
+    public override void SetVisible(bool isVisible)
+    {
+        base.SetVisible(isVisible);
+        _cards.Object.DestroyChildren();
+        if (!isVisible)
+            return;
+        foreach (var pack in _manager.AvailableBuildingPacks)
+            CreateCard(pack).Object.SetParent(_cards.Object);
+    }
+
+    private Card CreateCard(BuildingPack pack)
+    {
+        var (product, sale) = (new IAPSaleButton(isExplained: true), pack.IsOnSale ? pack.SaleEvent : null);
+        var (picture, timer) = (Build.Picture(), Build.Countdown());
+        picture.Show(sale?.Assets!.OptionalShopItem ?? Resources.Pictures[pack.Look.Picture], shadow: null);
+        timer.Object.IsActive = sale != null;
+        var card = Build.Card(pack.Look.TitleKey, pack.Look.Place.Tone, picture, Build.Row(Build.Tight, timer, CreatePlace(pack)), product).High(CardHeight);
+        if (sale != null)
+        {
+            timer.StartTimer(sale.EndDateTime);
+            var burst = Build.Burst(size: 110);
+            card.With(burst, 0.9f, 0.16f);
+            burst.TryShowSalePercentage((float)pack.SalePercentage, animated: false);
+        }
+        else if (pack.IsNew)
+        {
+            card.With(Build.Flag("new", Tone.Purple), 0.3f, 0.16f);
+        }
+        card.Clicked += () => _game.PopupManager.RequestInActiveSequence(new BuildingPacksPopupRequest([pack]));
+        product.Initialize(_game.Get<IAPStore>(), pack.StoreProduct!, pack.SaleStoreProduct, sale != null);
+        return card;
+    }
+
+    /// <summary>
+    /// Creates a label with the island that the player must unlock before they can place all buildings of the pack. Null if there is none.
+    /// </summary>
+    private IconLabel? CreatePlace(BuildingPack pack)
+    {
+        var buildings = _game.Properties.BuildingPropertiesList.GetAllBuildingProperties(pack.StoreProduct!.Buildings);
+        var island = buildings.Select(_game.IslandsManager.FindIslandFor).FirstOrDefault(island => island is { IsActive: false });
+        return island == null ? null : Build.Chip("map", new UIText(Localization.Format(Localization.Key("shop_on_island"), island.IslandName)));
+    }
+}

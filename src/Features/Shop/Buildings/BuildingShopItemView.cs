@@ -1,0 +1,147 @@
+using Harborside.Game.Buildings;
+using Harborside.Game.Core;
+using Harborside.Game.Economy;
+using Harborside.Game.LiveOps;
+using Harborside.Game.Popups;
+using Harborside.Game.Quests;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Shop;
+
+/// <summary>Card of a building in the shop, with its price or with what the player needs to unlock it.</summary>
+public sealed class BuildingShopItemView : Component
+{
+    private readonly Core.Game _game;
+    private readonly IconLabel[] _badges = [Build.Chip(), Build.Chip()];
+    private readonly IconLabel _inChests = Build.Chip("silverChest", "shop_in_chests");
+    private readonly Image _lockedIcon = Build.Icon("lock", 44);
+    private readonly QVBText _lockedText = Build.Strong().White();
+    private readonly Component _locked;
+    private readonly TextBadge _newFlag = Build.Flag("new"), _saleBadge = Build.Burst();
+    private readonly CurrencySaleButton _button = Build.SalePrice();
+    private BuildingShopItemElement? _element;
+
+    public BuildingShopItemView(Core.Game game)
+    {
+        (_game, Price) = (game, new CurrencyButton(_button.Button, Prices.NewCurrencyView));
+        _locked = Build.Row(Build.Tight, _lockedIcon, _lockedText).High(68).Centred();
+        BuildingImage = BuildingImage.Create(Build.Row(Build.Tight, [.. _badges, _inChests]), Build.Column(0, Price.Align(CrossAlignment.Fill), _locked));
+        BuildingImage.Card.Clicked += OnItemClicked;
+        Price.Button.Clicked += OnItemClicked;
+        BuildingImage.With(_newFlag, 0.15f, 0.17f).With(_saleBadge, 0.86f, 0.2f).Object.Add(this);
+    }
+
+    public BuildingImage BuildingImage { get; }
+
+    public CurrencyButton Price { get; }
+
+    public ComparisonCurrencyViews Prices => _button.CurrencyViews;
+
+    public void Initialize(BuildingShopItemElement element)
+    {
+        _element = element;
+        var (building, status, isUnlocked) = (element.BuildingProperties, element.BuildingUnlockStatus, element.IsForSale);
+        BuildingImage.Initialize(building, element.BuildingImageData, !isUnlocked);
+        if (isUnlocked)
+            BuildingImage.WarnOfGround(building, _game.IslandsManager);
+        _newFlag.Object.IsActive = element.IsNew;
+        var sale = isUnlocked ? _game.Sales.FindBuildingSale(building, instant: false) : null;
+        _saleBadge.ShowSale(sale);
+        if (sale != null)
+            BuildingImage.Card.Rays = 0;
+        ShowBadges(element);
+        var canBeUnlocked = status.UnlockStatusType is BuildingUnlockStatusType.CurrencyLocked
+            && _game.Balance.CanAfford(status.UnlockCurrency);
+        Price.Object.IsActive = isUnlocked || canBeUnlocked;
+        _locked.Object.IsActive = !Price.Object.IsActive;
+        if (!Price.Object.IsActive)
+        {
+            ShowRequirement(building, status);
+            return;
+        }
+        Price.Initialize(isUnlocked ? _game.BuildingsManager.GetConstructionCost(building) : status.UnlockCurrency, _game.Balance);
+        Prices.OldCurrencyView.Initialize(
+            isUnlocked ? _game.BuildingsManager.GetUsualConstructionCost(building) : status.UnlockCurrency);
+    }
+
+    private void ShowRequirement(BuildingProperties building, BuildingUnlockStatus status)
+    {
+        var hasAll = status.UnlockLevel > _game.XPLevel.MaxLevel;
+        _lockedIcon.Sprite = status.UnlockStatusType is BuildingUnlockStatusType.CurrencyLocked
+            ? CurrencySpriteAssetCollection.GetAsset(status.UnlockCurrency).DefaultSprite
+            : Resources.Pictures[hasAll ? "icon-done" : "icon-lock"];
+        _lockedText.LocalizedString = status.UnlockStatusType switch
+        {
+            BuildingUnlockStatusType.LevelLocked when hasAll =>
+                Localization.Integer(_game.BuildingsManager.GetTotalBuildingCount(building)),
+            BuildingUnlockStatusType.LevelLocked => Localization.Format(
+                Localization.Key(building.IsUnlocked(_game.XPLevel.Level) ? "shop_one_more_at" : "level_x"),
+                Localization.Integer(status.UnlockLevel)),
+            BuildingUnlockStatusType.CurrencyLocked => Localization.Format(
+                "{0}/{1}",
+                Localization.Integer(_game.Balance.GetValue(status.UnlockCurrency.Name)),
+                Localization.Integer(status.UnlockCurrency.Value)),
+            _ => Localization.Key("shop_one_by_one"),
+        };
+    }
+
+    private void ShowBadges(BuildingShopItemElement element)
+    {
+        var building = element.BuildingProperties;
+        var properties = element.IsForSale && _game.Properties.FeatureFlagProperties.BuildingPropertyPreviewInShop
+            ? _game.Properties.Get<BuildingPreviewBadgeProperties>().GetBadgeProperties(building.BuildingType)
+            : [];
+        for (var index = 0; index < _badges.Length; index++)
+        {
+            var line = index < properties.Count
+                ? BuildingPropertyLines.GetPropertyLine(properties[index], building, building: null, building.GetShopObtainSource())
+                : null;
+            _badges[index].Object.IsActive = line != null;
+            if (line != null)
+                (_badges[index].Picture!.Sprite, _badges[index].Words!.LocalizedString) = (line.Icon, GetText(line, properties[index], building));
+        }
+        _inChests.Object.IsActive = element.IsInChests;
+    }
+
+    // The cards are narrow, so the seconds are hidden if they are 0.
+    private static ILocalizedString? GetText(BuildingPropertyLine line, BuildingProperty property, BuildingProperties building) =>
+        property is BuildingProperty.TimeUntilProfit && building is ICommercialBuildingProperties { ProfitDurationSeconds: var seconds }
+            ? Localization.TimeSpan(TimeSpan.FromSeconds(seconds), hideSecondPartWhenZero: true)
+            : line.AmountText;
+
+    private void OnItemClicked()
+    {
+        if (_element is not { BuildingProperties: var building } element)
+            return;
+        switch (element.BuildingUnlockStatus)
+        {
+            case { UnlockStatusType: BuildingUnlockStatusType.Unlocked }:
+                _game.PopupManager.RequestInActiveSequence(new PurchaseBuildingPopupRequest(
+                    building, element.BuildingImageData, building.GetShopObtainSource(), buildingSaleEvent: null, allowPurchasing: true));
+                break;
+            case { UnlockStatusType: BuildingUnlockStatusType.CurrencyLocked } status when building is RareDecorationBuildingProperties rare:
+                Unlock(rare, status.UnlockCurrency);
+                break;
+        }
+    }
+
+    private void Unlock(RareDecorationBuildingProperties building, Currency price)
+    {
+        if (_game.Balance.CanAfford(price))
+        {
+            _game.BuildingsManager.SpendCurrencyToUnlockRareDecoration(building, price);
+            return;
+        }
+        var currency = CurrencySpriteAssetCollection.GetAsset(price).PluralName;
+        _game.PopupManager.RequestInActiveSequence(new GenericPopupRequest("building_warehouse_buy_slot_confirm")
+            .SetTexts(
+                Localization.Format(Localization.Key("not_enough_x"), currency),
+                Localization.Format(Localization.Key("earn_more_x_daily_quests"), currency))
+            .SetLeftButton(Localization.Format(Localization.Key("earn_x"), currency), () =>
+            {
+                var quests = new DailyQuestsPopupRequest();
+                _game.PopupManager.RequestInActiveSequence(quests);
+                _game.PopupManager.CloseAllPopupsBelow(quests);
+            }));
+    }
+}

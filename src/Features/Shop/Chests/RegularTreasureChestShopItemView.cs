@@ -1,0 +1,65 @@
+using Harborside.Game.Buildings;
+using Harborside.Game.Core;
+using Harborside.Game.Economy;
+using Harborside.Game.LiveOps;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Shop;
+
+/// <summary>Card of a chest that costs keys or a waiting time. A click on the card shows what the chest can contain.</summary>
+public sealed class RegularTreasureChestShopItemView : BaseTreasureChestShopItemView
+{
+    private readonly Core.Game _game;
+    private readonly IAPSaleButton _productButton = new(isExplained: true);
+    private readonly IconLabel _eventCurrency = Build.Chip();
+    private readonly Component _sparkles;
+
+    public RegularTreasureChestShopItemView(Core.Game game, TreasureChest chest, string? bannerKey)
+        : base(chest)
+    {
+        _game = game;
+        var promise = Build.Chip("experience", $"chest_promise_{chest.Properties.TreasureChestType}".ToLowerInvariant());
+        var card = CreateCard(Build.Row(Build.Tight, promise, _eventCurrency), Build.Column(Build.Tight, KeysButton, _productButton), FindLandmarks());
+        _sparkles = SaleSparkles.Over(card.Picture);
+        if (bannerKey != null)
+            card.With(Build.Flag(bannerKey, Tone.Purple), 0.3f, 0.14f);
+        card.Clicked += OnCardClicked;
+        KeysButton.Button.Clicked += BuyWithKeys;
+        card.Object.Add(this);
+    }
+
+    public CurrencyButton KeysButton { get; } = Build.Price().Align(CrossAlignment.Fill);
+
+    private bool IsBest => TreasureChest.Properties.TreasureChestType is TreasureChestType.Diamond;
+
+    public override void Refresh()
+    {
+        var (bundle, bonus) = (TreasureChest.ShopProductBundle!, TreasureChest.GetGuaranteedEventCurrency());
+        KeysButton.Initialize(TreasureChest.Properties.Cost, _game.Balance);
+        _productButton.Initialize(_game.Get<IAPStore>(), bundle.NormalStoreProduct, bundle.SaleStoreProduct, bundle.IsOnSale);
+        _sparkles.Object.IsActive = bundle.IsOnSale || IsBest;
+
+        // Tickets or presents that the chest always contains while their event runs.
+        _eventCurrency.Object.IsActive = bonus.Value > 0;
+        if (bonus.Value <= 0)
+            return;
+        _eventCurrency.Picture!.Sprite = CurrencySpriteAssetCollection.GetAsset(bonus).DefaultSprite;
+        _eventCurrency.Words!.LocalizedString = Localization.Integer(bonus.Value);
+    }
+
+    private IReadOnlyList<BuildingProperties> FindLandmarks() => IsBest
+        ? _game.Properties.BuildingPropertiesList.GetBuildings(BuildingAvailability.Chest, BuildingType.Landmark).Shuffle()
+        : [];
+
+    private void OnCardClicked()
+    {
+        if (!_game.Properties.FeatureFlagProperties.InstantlyBuyTreasureChestEnabled)
+            _game.PopupManager.RequestInActiveSequence(new TreasureChestContentsPopupRequest(TreasureChest));
+        else if (_game.Balance.CanAfford(TreasureChest.Properties.Cost))
+            BuyWithKeys();
+        else
+            _productButton.Button.Button.Click();
+    }
+
+    private void BuyWithKeys() => _game.Get<TreasureChestManager>().BuyChestWithKeysWithConfirmation(TreasureChest);
+}

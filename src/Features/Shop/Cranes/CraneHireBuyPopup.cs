@@ -1,0 +1,66 @@
+using Harborside.Game.Core;
+using Harborside.Game.Economy;
+using Harborside.Game.Popups;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Shop;
+
+/// <summary>Opens when too few cranes are free. The player can hire one for this construction, get a permanent one, or wait.</summary>
+public sealed class CraneHireBuyPopup : Popup<CraneHireBuyPopupRequest>
+{
+    private readonly Core.Game _game;
+    private readonly QVBText _need = Build.Strong().Middle().Wrapped();
+    private readonly StoreProductLine _craneLine;
+
+    public CraneHireBuyPopup(GameStage stage)
+    {
+        (_game, _craneLine) = (stage.Game, new StoreProductLine(stage.Game, "crane_hire_stays"));
+        HireButton.Button.Clicked += OnHireClicked;
+        WaitButton.Clicked += OnCloseClicked;
+        this.In(Build.PopupFrame(
+            "crane_hire_title",
+            Tone.Blue,
+            Build.Column(Build.Near, Build.Icon("crane", 120), _need, Build.Strong("crane_hire_terms").Middle().Wrapped(), _craneLine),
+            Build.Row(Build.Near, HireButton.Grow(), WaitButton.Grow()),
+            width: Build.Narrow));
+    }
+
+    public CurrencyButton HireButton { get; } = Build.Price("crane_hire");
+
+    public QVBButton WaitButton { get; } = Build.Button("wait", Tone.Red, "clock").High(100);
+
+    public override string AnalyticsScreenName => "crane_hire";
+
+    private CranesProperties CranesProperties => _game.Properties.Get<CranesProperties>();
+
+    protected override void OnPopupOpen(CraneHireBuyPopupRequest request)
+    {
+        var product = _game.Get<IAPStore>().Catalog.FindProduct(StoreProductCategory.Crane, CranesProperties.BuyIapGameProductName);
+
+        // The player may get the crane after this popup was closed and opened for another construction, so the callback keeps its own
+        // request.
+        _craneLine.Initialize(product, () => Answer(request, Currency.Invalid));
+        HireButton.Initialize(CranesProperties.HireCost, _game.Balance);
+        var needsSeveral = request.RequiredCranes > 1;
+        Window!.Header.SetTitle(Localization.Key(needsSeveral ? "crane_hire_several_title" : "crane_hire_title"));
+        _need.Object.IsActive = needsSeveral;
+        _need.LocalizedString = Localization.Format(
+            Localization.Key("crane_hire_several"), Localization.Integer(request.RequiredCranes),
+            Localization.Integer(Math.Max(0, _game.CraneManager.AvailableCraneCount)));
+    }
+
+    // Hiring costs nothing if a crane has become free in the meantime.
+    private void OnHireClicked()
+    {
+        AudioManager.PlayClip(Clip.ButtonClick);
+        if (Request is { } request)
+            Answer(request, _game.CraneManager.AvailableCraneCount >= request.RequiredCranes ? Currency.Invalid : CranesProperties.HireCost);
+    }
+
+    /// <inheritdoc cref="CraneHireBuyPopupRequest.Accept"/>
+    private void Answer(CraneHireBuyPopupRequest request, Currency price)
+    {
+        request.Accept(price);
+        _game.PopupManager.RemovePopupRequest(request);
+    }
+}

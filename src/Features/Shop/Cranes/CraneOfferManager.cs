@@ -1,0 +1,131 @@
+using System.Collections;
+using Harborside.Game.Analytics;
+using Harborside.Game.Core;
+using Harborside.Game.Economy;
+using Harborside.Game.Persistence;
+using Harborside.Game.Popups;
+
+namespace Harborside.Game.Shop;
+
+/// <summary>Counts how often the player declines to hire a crane, and then offers permanent ones.</summary>
+public sealed class CraneOfferManager : IGameFeature<CraneOfferManager>
+{
+    private const string HireCraneCloseCountKey = "HireCraneCloseCount";
+    private const string OfferShowCountKey = "OfferShowCount";
+    private const string CurrentOfferIndexKey = "CurrentOfferIndex";
+    private const string ActiveCraneOfferBaseKeyKey = "ActiveCraneOfferBaseKey";
+    private const string ActiveCraneOfferKey = "ActiveCraneOffer";
+
+    private readonly StorageDictionary _storage;
+    private readonly Core.Game _game;
+    private readonly CraneOfferManagerProperties _properties;
+    private int _hireCraneCloseCount;
+    private int _offerShowCount;
+    private int _currentOfferIndex;
+
+    private CraneOfferManager(StorageDictionary storage, Core.Game game)
+    {
+        (_storage, _game, _properties) = (storage, game, game.Properties.Get<CraneOfferManagerProperties>());
+        _hireCraneCloseCount = storage.Get(HireCraneCloseCountKey, 0);
+        _offerShowCount = storage.Get(OfferShowCountKey, 0);
+        _currentOfferIndex = storage.Get(CurrentOfferIndexKey, 0);
+        if (FindProperties(storage.Get(ActiveCraneOfferBaseKeyKey, "")) is { } offer)
+            CraneOffer = CreateOffer(offer, storage.GetStorageDict(ActiveCraneOfferKey));
+    }
+
+    /// <summary>Raised with the new offer, or with null when an offer has ended.</summary>
+    public event Action<CraneOffer?>? OfferChangedEvent;
+
+    public static string StorageKey => "CraneOfferManager";
+
+    public CraneOffer? CraneOffer { get; private set; }
+
+    public static CraneOfferManager Create(StorageDictionary node, Core.Game game) => new(node, game);
+
+    public void OnGameStarted()
+    {
+        if (CraneOffer != null)
+            Begin(CraneOffer);
+        OfferChangedEvent += _ => _game.SaveSoon();
+        _game.CraneManager.CraneHireCanceledEvent += OnCraneHireCanceled;
+    }
+
+    /// <summary>Opens the offer because the player asks for it, and removes it from the queue.</summary>
+    public void ShowOffer()
+    {
+        _game.Get<InterruptionQueue>().GiveUp(TryShowOffer);
+        TryShowOffer();
+    }
+
+    public StorageDictionary Serialize()
+    {
+        _storage.Set(HireCraneCloseCountKey, _hireCraneCloseCount);
+        _storage.Set(OfferShowCountKey, _offerShowCount);
+        _storage.Set(CurrentOfferIndexKey, _currentOfferIndex);
+        _storage.SetOrRemove(ActiveCraneOfferBaseKeyKey, CraneOffer?.Properties.BaseKey);
+        _storage.SetOrRemove(ActiveCraneOfferKey, CraneOffer);
+        return _storage;
+    }
+
+    private void OnCraneHireCanceled()
+    {
+        _hireCraneCloseCount++;
+        if (!_properties.Enabled || CraneOffer != null || _offerShowCount > _properties.MaxShowCount
+            || _hireCraneCloseCount < _properties.RequiredCloseHireCraneCount || FindNextProperties() is not { } next)
+        {
+            return;
+        }
+        _hireCraneCloseCount = 0;
+        _offerShowCount++;
+        AnalyticsEvents.LogEvent("crane_offer_started");
+        CraneOffer = CreateOffer(next, storage: null);
+        Begin(CraneOffer);
+    }
+
+    private bool TryShowOffer()
+    {
+        if (CraneOffer is not { CanBeShown: true })
+            return false;
+        _game.PopupManager.RequestInActiveSequence(new CraneOfferPopupRequest(CraneOffer));
+        return true;
+    }
+
+    // An unknown key in the game data is skipped, so that the next offers still come.
+    private CraneOfferBaseProperties? FindNextProperties()
+    {
+        for (; _currentOfferIndex < _properties.OfferOrder.Count; _currentOfferIndex++)
+        {
+            var key = _properties.OfferOrder[_currentOfferIndex];
+            if (FindProperties(key) is { } found)
+                return found;
+            Log.Error($"Crane offer properties '{key}' could not be found");
+        }
+        return null;
+    }
+
+    private CraneOfferBaseProperties? FindProperties(string key) => _properties.Offers.FirstOrDefault(offer => offer.BaseKey == key);
+
+    private CraneOffer CreateOffer(CraneOfferBaseProperties properties, StorageDictionary? storage) => properties switch
+    {
+        CraneOfferIAPProperties iap => new CraneOfferIAP(iap, storage, _game.Get<IAPStore>()),
+        CraneOfferCurrencyProperties currency => new CraneOfferCurrency(currency, storage, _game.Balance, _game.CraneManager),
+        _ => throw new ArgumentException($"Unknown CraneOfferBaseProperties type: {properties.GetType().Name}", nameof(properties)),
+    };
+
+    private void Begin(CraneOffer offer)
+    {
+        _game.Get<InterruptionQueue>().Await(TryShowOffer);
+        OfferChangedEvent?.Invoke(offer);
+        _game.GameRoutineRunner.BeginRoutine(RunOffer(offer));
+    }
+
+    // An offer is also over when the player has bought it.
+    private IEnumerator RunOffer(CraneOffer offer)
+    {
+        while (!offer.IsOver)
+            yield return null;
+        _currentOfferIndex++;
+        CraneOffer = null;
+        OfferChangedEvent?.Invoke(null);
+    }
+}

@@ -1,0 +1,87 @@
+using Harborside.Game.Economy;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Shop;
+
+/// <summary>Card of a pack of cash or gold. Larger packs contain more for each day of waiting, which a badge shows.</summary>
+public sealed class CurrencyIapShopItemView : Component
+{
+    private const float CardHeight = 620, ExtraSize = 40;
+
+    private readonly IAPStore _store;
+    private readonly XPLevel _level;
+    private readonly CurrencyShopProductBundle _smallest;
+    private readonly QVBText _amount = Build.Title().Middle(), _oldAmount = Build.Strong().Struck().Middle();
+    private readonly CurrencyIapFrameProperties _frames;
+    private readonly TextBadge _valueBadge;
+    private readonly Component _sparkles;
+    private readonly IAPSaleButton _button = new(isExplained: true);
+
+    // Other currencies in the pack. They stay useful when the town has grown so much that the cash is worth little.
+    private readonly CurrencyView[] _extras;
+
+    /// <param name="smallest">The smallest pack, with which this one is compared.</param>
+    public CurrencyIapShopItemView(Core.Game game, CurrencyShopProductBundle bundle, CurrencyShopProductBundle smallest)
+    {
+        (_store, _level, Bundle, _smallest) = (game.Get<IAPStore>(), game.XPLevel, bundle, smallest);
+        _extras = [.. bundle.NormalStoreProduct.Currencies.Skip(1).Select(_ => Build.Amount(Build.Icon("", ExtraSize), Build.Strong()))];
+        _frames = game.Properties.Get<IapFramesProperties>().CurrencyIapFrameProperties;
+        _valueBadge = _frames.ValueBadgeType is IapShopBadgeType.FlagMore or IapShopBadgeType.FlagFree
+            ? Build.Flag(tone: Tone.Red)
+            : Build.Burst(size: 96);
+        var asset = CurrencySpriteAssetCollection.GetAsset(bundle.NormalCurrency);
+        _amount.ApplyStyle(asset.FrameSettings.HeaderTextStyleType);
+        var card = Build.Card(
+            $"currency_pack_{bundle.Index + 1}", Tone.Blue, Build.PictureStack(asset.DefaultSprite, bundle.Index + 1),
+            Build.Column(Build.Tight, Build.Row(Build.Tight, _oldAmount, _amount).Centred(), _extras.Length == 0 ? null : Build.Row(Build.Tight, [.. _extras]).Centred()),
+            _button);
+        card.ApplyStyle(asset.FrameSettings);
+        card.Clicked += _button.Button.Button.Click;
+        _sparkles = SaleSparkles.Over(card.Picture);
+        card.With(_valueBadge, 0.9f, 0.14f);
+        var banner = _frames.GetBannerKey(bundle.Index);
+        if (bundle.IsNew || banner != null)
+            card.With(Build.Flag(bundle.IsNew ? "new" : banner!, bundle.IsNew ? Tone.Gold : Tone.Purple), 0.3f, 0.17f);
+        card.High(CardHeight).Object.Add(this);
+    }
+
+    public CurrencyShopProductBundle Bundle { get; }
+
+    public void Refresh()
+    {
+        var (amount, old) = (Bundle.ActiveProduct.Currencies.First(), Bundle.NormalCurrency);
+        _amount.LocalizedString = Localization.Integer(amount.Value);
+        _oldAmount.LocalizedString = Localization.Integer(old.Value);
+        _oldAmount.Object.IsActive = amount != old;
+        _button.Initialize(_store, Bundle.NormalStoreProduct, Bundle.SaleStoreProduct, Bundle.IsOnSale);
+        foreach (var (view, extra) in _extras.Zip(Bundle.ActiveProduct.Currencies.Skip(1)))
+            view.Initialize(_level.GetPrize(extra));
+        _sparkles.Object.IsActive = Bundle.IsOnSale;
+        _valueBadge.Hide();
+        if (FindAdvantage() is not { } advantage)
+            return;
+        _valueBadge.Show(advantage, animated: false);
+        _valueBadge.Beat();
+    }
+
+    private ILocalizedString? FindAdvantage()
+    {
+        var (amount, days) = GetDeal(Bundle.ActiveProduct);
+        var (smallestAmount, smallestDays) = GetDeal(_smallest.NormalStoreProduct);
+        // During a sale, the badge shows what the sale adds. Otherwise it compares the pack with the smallest one.
+        var usual = Bundle.IsOnSale ? GetDeal(Bundle.NormalStoreProduct).Amount : smallestAmount * days / smallestDays;
+        if (!_frames.ShowValueBadge || amount <= usual)
+            return null;
+        return _frames.ValueBadgeType switch
+        {
+            IapShopBadgeType.Default => Localization.Percentage((float)(amount / usual), 0),
+            IapShopBadgeType.FlagFree => More(Localization.Integer((long)decimal.Round(amount - usual))),
+            _ => More(Localization.Percentage((float)(amount / usual) - 1, 0)),
+        };
+
+        static ILocalizedString More(ILocalizedString what) => Localization.Format(Localization.Key("iap.more"), what);
+
+        static (decimal Amount, decimal Days) GetDeal(KORV2StoreProduct product) =>
+            (product.Currencies.First().Value, Math.Max(1, product.DollarPrice));
+    }
+}

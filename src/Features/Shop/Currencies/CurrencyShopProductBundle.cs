@@ -1,0 +1,17 @@
+using Harborside.Game.Economy;
+using Harborside.Game.LiveOps;
+
+namespace Harborside.Game.Shop;
+
+/// <summary>A pack of cash or gold, with the better one that replaces it during a sale.</summary>
+/// <param name="index">Index among the packs of the same currency; 0 is the smallest.</param>
+public sealed class CurrencyShopProductBundle(
+    LiveOpsEventQueryManager queryManager, KORV2StoreProduct normalProduct, KORV2StoreProduct? saleProduct, int index, bool isNew)
+    : ShopProductBundleBase(queryManager, normalProduct, saleProduct)
+{
+    public int Index => index;
+
+    public bool IsNew => isNew;
+
+    public Currency NormalCurrency => NormalStoreProduct.Currencies.First();
+}

@@ -1,0 +1,48 @@
+using Harborside.Game.Persistence;
+
+namespace Harborside.Game.Shop;
+
+/// <summary>Game data that says which packs and chests the shop recommends.</summary>
+public sealed class IapFramesProperties(IPropertyDictionary group) : IPropertyGroup<IapFramesProperties>
+{
+    public CurrencyIapFrameProperties CurrencyIapFrameProperties { get; } =
+        group.GetNestedPropertyDictionary("currencyIapFrames", node => new CurrencyIapFrameProperties(node));
+
+    public IapFrameWithBannerProperties TreasureChestIapFrameProperties { get; } =
+        group.GetNestedPropertyDictionary("treasureChestIapFrames", node => new IapFrameWithBannerProperties(node));
+
+    public static IapFramesProperties Create(IPropertyDictionaryRoot root, Properties properties) => new(root.GetPropertyDictionary("iapFrames"));
+}
+
+public class IapFrameWithBannerProperties(IPropertyDictionary group)
+{
+    private readonly int _bestValue = group.GetProperty<int>("bestValueBannerIndex");
+    private readonly int _popularChoice = group.GetProperty<int>("popularChoiceBannerIndex");
+
+    /// <summary>Gets the text key of the recommendation on the card with this index; null if there is none.</summary>
+    public string? GetBannerKey(int index) => index == _bestValue ? "iap.best_value" : index == _popularChoice ? "iap.popular_choice" : null;
+}
+
+/// <summary>Game data that says how the shop recommends packs of cash and gold.</summary>
+public sealed class CurrencyIapFrameProperties(IPropertyDictionary group) : IapFrameWithBannerProperties(group)
+{
+    public bool ShowValueBadge { get; } = group.GetProperty<bool>("showValueBadge");
+
+    public IapShopBadgeType ValueBadgeType { get; } = group.GetProperty<IapShopBadgeType>("valueBadgeType");
+}
+
+/// <summary>How a badge shows that a pack contains more for its waiting time than the smallest one.</summary>
+public enum IapShopBadgeType
+{
+    /// <summary>The value in percent of that of the smallest pack.</summary>
+    Default = 0,
+
+    /// <summary>The additional value in percent, on a star.</summary>
+    CircleMore = 1,
+
+    /// <summary>The additional value in percent, on a flag.</summary>
+    FlagMore = 2,
+
+    /// <summary>The additional amount, on a flag.</summary>
+    FlagFree = 4,
+}

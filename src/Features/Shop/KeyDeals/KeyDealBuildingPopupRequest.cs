@@ -1,0 +1,36 @@
+using Harborside.Game.Buildings;
+using Harborside.Game.Economy;
+
+namespace Harborside.Game.Shop;
+
+/// <summary>Shows the building of a key deal.</summary>
+public sealed class KeyDealBuildingPopupRequest(KeyDeal keyDeal)
+    : BuildingPopupRequest(keyDeal.BuildingProperties, keyDeal.BuildingImageData, BuildingObtainSource.Keydeal), IPricedBuildingPopupRequest
+{
+    public Currency Price => keyDeal.Price;
+
+    public override bool IsValid => keyDeal.IsForSale;
+
+    public BuildingBuilderRequest CreateBuilderRequest() => new KeyDealBuildingBuilderRequest(keyDeal);
+}
+
+/// <summary>Lets the player place the building of a key deal. The deal is over when the building has been placed.</summary>
+public sealed class KeyDealBuildingBuilderRequest(KeyDeal keyDeal)
+    : BuildingBuilderRequest(keyDeal.BuildingProperties, keyDeal.Price, keyDeal.BuildingProperties.ConstructionDurationSeconds)
+{
+    public override bool IsValid => keyDeal.IsForSale;
+
+    public override IBuildingImageData BuildingImageData => keyDeal.BuildingImageData;
+
+    public override BuildingSource BuildingSource => BuildingSource.Shop;
+
+    public override BuildingObtainSource BuildingObtainSource => BuildingObtainSource.Keydeal;
+
+    public override bool IsNewBuilding => true;
+
+    public override void OnBuildingBuilt(IBuilding building)
+    {
+        base.OnBuildingBuilt(building);
+        keyDeal.OnPurchased();
+    }
+}

@@ -1,0 +1,28 @@
+using Harborside.Game.Economy;
+using Harborside.Game.Persistence;
+
+namespace Harborside.Game.Shop;
+
+/// <summary>Game data of the key deals.</summary>
+[BalancePropertyClass("keyDeals", IsBaseKey = true)]
+[BalanceCurrencyProperties("refreshCost", Minimum = 1)]
+[BalanceMinimumProperties(1, "refreshTimeSeconds", "amount")]
+public sealed class KeyDealsProperties(IPropertyDictionary group) : IPropertyGroup<KeyDealsProperties>
+{
+    /// <summary>The price for getting new deals before the time is over.</summary>
+    public Currency RefreshCost { get; } = group.GetProperty<Currency>("refreshCost");
+
+    public int RefreshTimeSeconds { get; } = group.GetProperty<int>("refreshTimeSeconds");
+
+    /// <summary>How many levels above the player's level common buildings may be unlocked.</summary>
+    public int MaxLevelsHigherCashBuilding { get; } = group.GetProperty<int>("maxLevelsHigherCashBuilding");
+
+    /// <summary>How many levels above the player's level all other buildings may be unlocked.</summary>
+    public int MaxLevelsHigherGoldBuilding { get; } = group.GetProperty<int>("maxLevelsHigherGoldBuilding");
+
+    public int Amount { get; } = group.GetProperty<int>("amount");
+
+    public Range<decimal> PriceModifierRange { get; } = group.GetProperty<Range<decimal>>("priceModifierRange");
+
+    public static KeyDealsProperties Create(IPropertyDictionaryRoot root, Properties properties) => new(root.GetPropertyDictionary("keyDeals"));
+}

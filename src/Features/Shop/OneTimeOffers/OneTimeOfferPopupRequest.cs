@@ -1,0 +1,15 @@
+using Harborside.Game.Popups;
+
+namespace Harborside.Game.Shop;
+
+/// <summary>Shows a one-time offer.</summary>
+public sealed class OneTimeOfferPopupRequest(OneTimeOfferBase oneTimeOffer) : PopupRequest(hiddenHudRegions: HUDRegionFlags.All)
+{
+    public OneTimeOfferBase OneTimeOffer => oneTimeOffer;
+
+    public override bool IsValid => !oneTimeOffer.IsOver;
+
+    public override object Subject => oneTimeOffer;
+
+    public override bool ComesBack => true;
+}

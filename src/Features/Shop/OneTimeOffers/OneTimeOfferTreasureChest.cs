@@ -1,0 +1,66 @@
+using Harborside.Game.Economy;
+using Harborside.Game.LiveOps;
+using Harborside.Game.Persistence;
+
+namespace Harborside.Game.Shop;
+
+/// <summary>An offer of a chest with a shorter waiting time than usual. Each offer is for the next type of chest.</summary>
+public sealed class OneTimeOfferTreasureChest : OneTimeOfferBase
+{
+    private const string OfferedTreasureChestTypeKey = "OfferedTreasureChestType";
+    private const string OfferLastShownKey = "OfferLastShown";
+    private const string LastIAPMadeKey = "LastIAPMade";
+
+    private readonly StorageDictionary _storage;
+    private readonly Core.Game _game;
+    private readonly OneTimeOfferTreasureChestProperties _properties;
+    private TreasureChestType _type;
+    private double? _lastPurchase;
+
+    public OneTimeOfferTreasureChest(StorageDictionary storage, Core.Game game, OneTimeOfferTreasureChestProperties properties)
+        : base(properties, storage.Get(OfferLastShownKey, 0.0))
+    {
+        (_storage, _game, _properties) = (storage, game, properties);
+        _type = storage.GetEnum(OfferedTreasureChestTypeKey, TreasureChestType.Silver);
+        _lastPurchase = storage.Contains(LastIAPMadeKey) ? Math.Min(storage.Get(LastIAPMadeKey, 0.0), Now) : null;
+        game.Get<IAPStore>().PurchaseSucceededEvent += OnPurchased;
+    }
+
+    public TreasureChest? TreasureChest => _game.Get<TreasureChestManager>().GetTreasureChest(_type);
+
+    /// <summary>Only chests whose waiting time is over are offered.</summary>
+    public override bool CanDealBeOffered(int level) =>
+        base.CanDealBeOffered(level)
+        && (_lastPurchase == null || Now - _lastPurchase >= _properties.IapCooldownSeconds)
+        && TreasureChest?.ShopProductBundle?.SaleStoreProduct is { } product && _game.Get<IAPStore>().HasArrived(product);
+
+    public override void IgnoreOffer() => EndOffer();
+
+    public override StorageDictionary Serialize()
+    {
+        _storage.SetEnum(OfferedTreasureChestTypeKey, _type);
+        _storage.Set(OfferLastShownKey, LastShown);
+        _storage.SetOrRemove(LastIAPMadeKey, _lastPurchase);
+        return _storage;
+    }
+
+    private void OnPurchased(KORV2StoreProduct product)
+    {
+        _lastPurchase = Now;
+        if (TreasureChest?.ShopProductBundle?.SaleStoreProduct != product)
+            return;
+        _game.GameStats.OneTimeOfferTreasureChestPurchased(_type, $"{product.DollarPrice}");
+        EndOffer();
+    }
+
+    private void EndOffer()
+    {
+        _type = _type switch
+        {
+            TreasureChestType.Silver => TreasureChestType.Gold,
+            TreasureChestType.Gold => TreasureChestType.Diamond,
+            _ => TreasureChestType.Silver,
+        };
+        StopOffer();
+    }
+}

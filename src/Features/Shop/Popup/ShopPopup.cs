@@ -1,0 +1,178 @@
+using System.Collections;
+using Harborside.Game.Core;
+using Harborside.Game.Economy;
+using Harborside.Game.Popups;
+using Harborside.Game.UI;
+using Harborside.Game.World;
+using static Harborside.Game.Economy.ShopMenuTabs;
+
+namespace Harborside.Game.Shop;
+
+/// <summary>The shop, with a tab for each type of goods. It opens at the tab that the player has used last.</summary>
+public sealed class ShopPopup : Popup<ShopPopupRequest>
+{
+    private const float FilterTextWidth = 190, BarsAbove = 126;
+
+    private static readonly ShopMenuTabs[] DisableOnWorldMapTabs = [Residential, Commercial, Community, Decorations, RareDecorations];
+
+    private static readonly ILocalizedString OnlyShow = Localization.Format(
+        Localization.Key("only_show_x_for_this_y"), Localization.Key("buildings"), Localization.Key("island"));
+
+    private readonly Core.Game _game;
+    private readonly IslandsManager _islandsManager;
+    private readonly BuildingPackManager _packs;
+    private readonly KeyBars _keyBars;
+    private ShopPopupContentBase? _activeContent;
+
+    public ShopPopup(GameStage stage)
+    {
+        (_game, _islandsManager, _packs) = (stage.Game, stage.Game.IslandsManager, stage.Game.Get<BuildingPackManager>());
+        _keyBars = new KeyBars(_game.Balance, CurrencyType.SilverKey, CurrencyType.GoldKey, CurrencyType.DiamondKey);
+        CurrencyBars =
+            [new CurrencyBarView(_game.Balance, CurrencyType.Cash, 224), new CurrencyBarView(_game.Balance, CurrencyType.Gold, 168)];
+        CraneBar = new CraneBarView(_game.CraneManager, 160);
+        ShopTab[] shopTabs = [.. TypeDiscovery.FindTypes(typeof(IShopTabs))
+            .SelectMany(type => (IEnumerable<ShopTab>)type.GetProperty(nameof(IShopTabs.Tabs))!.GetValue(null)!)
+            .OrderBy(tab => !IsForBuilding(tab.Tab)).ThenBy(tab => IsForBuilding(tab.Tab) ? tab.Tab : ~tab.Tab)];
+        Contents = [.. shopTabs.Select(tab => tab.CreateContent(_game))];
+        ShopPopupTabView[] tabs = [.. shopTabs.Select(tab => new ShopPopupTabView(tab, _game.BuildingsManager))];
+        var side = Build.Tabs(tabs);
+        TabController = side.Object.Add(new TabController<ShopPopupTabView, ShopMenuTabs>(tabs));
+        TabController.Initialize();
+        TabController.TabChangedEvent += OnTabChanged;
+
+        FilterContentRoot = Build.Row(Build.Tight, Build.Small(new UIText(OnlyShow)).AtEnd().Wrapped().Wide(FilterTextWidth), FilterToggle);
+        FilterToggle.Clicked += OnFilterToggleClicked;
+        var content = Build.Column(0, [.. Contents]).HighAtMost(730);
+
+        // The filter is between the title and the close button.
+        var window = Build.PopupFrame(default, Tone.Blue, content, tabs: side, width: Build.Full).Over(FilterContentRoot, 1, 0, -72, 6).Over(SaleTimer, 0, 0, 14, 18);
+        this.In(window).Over(CreateBars(stage), 0, 0, Build.Far, 24);
+        Object.Get<PopupPlacement>()!.Above = BarsAbove;
+    }
+
+    public TabController<ShopPopupTabView, ShopMenuTabs> TabController { get; }
+
+    public IReadOnlyList<ShopPopupContentBase> Contents { get; }
+
+    public IReadOnlyList<CurrencyBarView> CurrencyBars { get; }
+
+    public CraneBarView CraneBar { get; }
+
+    public AnimatedBannerWithTimer SaleTimer { get; } = new();
+
+    /// <summary>Hides buildings for which the current island has no surface.</summary>
+    public AnimatedToggle FilterToggle { get; } = Build.Toggle();
+
+    public Component FilterContentRoot { get; }
+
+    public ShopMenuTabs LastOpenedTab { get; private set; } = Residential;
+
+    public override string AnalyticsScreenName => _activeContent == null ? "" : $"shop_{_activeContent.AnalyticsName}";
+
+    protected override FPSLimitRequestSource? FluidFramesSource => FPSLimitRequestSource.ShopPopup;
+
+    private bool IsOnEventIsland => _islandsManager.CurrentIsland is TownIsland and not Island;
+
+    protected override void OnPopupOpen(ShopPopupRequest request)
+    {
+        var (tab, flags) = (request.Tab ?? LastOpenedTab, _game.Properties.FeatureFlagProperties);
+
+        // These buildings can't be placed on the world map, an event island or a friend's island, so the player returns to their last
+        // island.
+        if (IsForBuilding(tab) && _islandsManager.CurrentIsland is not Island)
+            _islandsManager.OpenIsland(_islandsManager.LastOpenedIsland);
+        var canBuild = _islandsManager.CurrentIsland is Island;
+        foreach (var buildings in DisableOnWorldMapTabs)
+            TabController.ToggleVisibility(buildings, canBuild);
+        TabController.ToggleVisibility(RareDecorations, canBuild && flags.RareDecorationsEnabled);
+        TabController.ToggleVisibility(Cash, !IsOnEventIsland);
+        TabController.ToggleVisibility(Chests, !IsOnEventIsland);
+        Listen(ShowOrHidePacks, on => _packs.AvailableBuildingPacksChangedEvent += on, on => _packs.AvailableBuildingPacksChangedEvent -= on);
+        ShowOrHidePacks();
+        FilterToggle.IsOn = false;
+        if (TabController.SelectedTabId == tab)
+            Show(tab);
+        else
+            TabController.SelectTab(tab);
+        StartRoutine(UpdateTabs());
+
+        // Currencies that were earned while the shop was closed flew to the HUD, so these numbers are out of date.
+        foreach (var bar in CurrencyBars)
+            bar.ShowBalance();
+        CraneBar.ShowCranes();
+        if (request.BuildingProperties != null)
+            (_activeContent as ShopPopupBuildingContent)?.Items.ScrollToBuilding(request.BuildingProperties);
+    }
+
+    protected override void OnPopupClosed()
+    {
+        _activeContent?.SetVisible(false);
+        _activeContent = null;
+        base.OnPopupClosed();
+    }
+
+    private void ShowOrHidePacks() => TabController.ToggleVisibility(
+        BuildingPacks, _game.Properties.FeatureFlagProperties.BuildingPackShopTabEnabled && _packs.AvailableBuildingPacks.Count > 0);
+
+    private static bool IsForBuilding(ShopMenuTabs tab) => DisableOnWorldMapTabs.Contains(tab);
+
+    private Component CreateBars(GameStage stage)
+    {
+        var targets = new CurrencyAnimatorTargetFinder { Priority = 1, CurrencyTargets = { [CurrencyType.Crane] = CraneBar.CurrencyAnimationTarget } };
+        foreach (var bar in CurrencyBars)
+        {
+            bar.PlusButton.Clicked += () => TabController.SelectTab(bar.CurrencyType.ToShopMenuTab());
+            targets.CurrencyTargets[bar.CurrencyType] = bar.CurrencyAnimationTarget;
+        }
+        var bars = Build.Row(Build.Edge, [new LevelBarView(stage, celebratesLevels: false), .. CurrencyBars, CraneBar, _keyBars]);
+        bars.Object.Add(targets);
+        return bars;
+    }
+
+    // Sales can begin or end, and chests can become ready, while the shop is open.
+    private IEnumerator UpdateTabs()
+    {
+        while (true)
+        {
+            foreach (var (view, content) in TabController.Tabs.Zip(Contents))
+                view.Show(content);
+            if (SaleTimer.Object.IsActive != (_activeContent?.Sale != null))
+                SaleTimer.Show(_activeContent?.Sale?.EndDateTime);
+            yield return new WaitRealSeconds(1);
+        }
+    }
+
+    private void OnTabChanged(ShopMenuTabs tab)
+    {
+        Show(tab);
+        PushScreenView();
+    }
+
+    private void Show(ShopMenuTabs tab)
+    {
+        LastOpenedTab = tab;
+        _activeContent = Contents.First(content => content.Tab == tab);
+        foreach (var content in Contents)
+        {
+            if (content != _activeContent)
+                content.SetVisible(false);
+        }
+        if (_activeContent != null)
+        {
+            _activeContent.SetVisible(true);
+            Window!.Header.SetTitle(Localization.Key(_activeContent.TitleKey));
+        }
+        SaleTimer.Show(_activeContent?.Sale?.EndDateTime);
+        _keyBars.Object.IsActive = tab is Chests;
+        CraneBar.Object.IsActive = tab is not Chests;
+        FilterContentRoot.Object.IsActive = _game.Properties.FeatureFlagProperties.ShopPopupFilterToggleEnabled
+            && _game.XPLevel.Level >= _game.Properties.Get<ShopProperties>().SurfaceFilterUnlockLevel
+            && tab is Residential or Commercial or Community or Decorations;
+        if (FilterContentRoot.Object.IsActive && FilterToggle.IsOn)
+            OnFilterToggleClicked();
+    }
+
+    private void OnFilterToggleClicked() =>
+        (_activeContent as ShopPopupBuildingContent)?.FilterForThisIsland(FilterToggle.IsOn ? _islandsManager.CurrentIsland : null);
+}

@@ -1,0 +1,57 @@
+using Harborside.Game.Persistence;
+
+namespace Harborside.Game.Shop;
+
+/// <summary>The starter pack that is offered to a beginner now.</summary>
+public sealed class StarterPack : IStorable
+{
+    private const string IdKey = "Id";
+    private const string IAPKey = "IAP";
+    private const string IAPFullPriceKey = "IAPFullPrice";
+    private const string EndTimeKey = "EndTime";
+    private const string Unknown = "unknown";
+
+    private readonly IAPCatalog _catalog;
+    private readonly string _iap;
+    private readonly string _iapFullPrice;
+    private bool _isTaken;
+
+    public StarterPack(StarterPackProperties properties, IAPCatalog catalog)
+    {
+        (Id, _iap, _iapFullPrice, _catalog) = (properties.Id, properties.Iap, properties.IapFullPrice, catalog);
+        EndTime = AntiCheatDateTime.UtcNow.AddHours(properties.DurationHours);
+    }
+
+    public StarterPack(StorageDictionary storage, IAPCatalog catalog)
+    {
+        _catalog = catalog;
+        (Id, _iap, _iapFullPrice) = (storage.Get(IdKey, Unknown), storage.Get(IAPKey, Unknown), storage.Get(IAPFullPriceKey, ""));
+        EndTime = storage.GetDateTime(EndTimeKey, DateTime.MinValue);
+    }
+
+    public string Id { get; }
+
+    public DateTime EndTime { get; }
+
+    public bool IsActive => EndTime > AntiCheatDateTime.UtcNow;
+
+    public KORV2StoreProduct? StoreProduct => _catalog.FindProduct(StoreProductCategory.StarterPack, _iap);
+
+    public KORV2StoreProduct? StoreProductFullPrice =>
+        _iapFullPrice.Length == 0 ? null : _catalog.FindProduct(StoreProductCategory.StarterPack, _iapFullPrice);
+
+    public bool CanBeShown => IsActive && !_isTaken && StoreProduct != null;
+
+    /// <summary>Marks the pack as taken, so that it isn't shown again.</summary>
+    public void Take() => _isTaken = true;
+
+    public StorageDictionary Serialize()
+    {
+        var storage = new StorageDictionary();
+        storage.Set(IdKey, Id);
+        storage.Set(IAPKey, _iap);
+        storage.Set(IAPFullPriceKey, _iapFullPrice);
+        storage.SetDateTime(EndTimeKey, EndTime);
+        return storage;
+    }
+}

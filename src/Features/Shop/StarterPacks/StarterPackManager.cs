@@ -1,0 +1,119 @@
+using System.Collections;
+using Harborside.Game.Analytics;
+using Harborside.Game.Core;
+using Harborside.Game.Persistence;
+using Harborside.Game.Popups;
+
+namespace Harborside.Game.Shop;
+
+/// <summary>Offers starter packs to beginners, one after the other. Each is offered once.</summary>
+public sealed class StarterPackManager : IGameFeature<StarterPackManager>
+{
+    private const string UserStarterPackIdsKey = "UserStarterPackIds";
+    private const string ActiveStarterPackKey = "ActiveStarterPack";
+
+    private readonly StorageDictionary _storage;
+    private readonly Core.Game _game;
+    private readonly List<string> _usedIds;
+    private readonly RestartableRoutine _expiryRoutine;
+
+    private StarterPackManager(StorageDictionary storage, Core.Game game)
+    {
+        (_storage, _game) = (storage, game);
+        _usedIds = storage.GetList<string>(UserStarterPackIdsKey);
+        ActiveStarterPack = storage.GetModelOrDefault(ActiveStarterPackKey, node => new StarterPack(node, game.Get<IAPStore>().Catalog));
+        _expiryRoutine = new RestartableRoutine(game.GameRoutineRunner, Expire);
+    }
+
+    public event Action<StarterPack?>? ActiveStarterPackChangedEvent;
+
+    public static string StorageKey => "StarterPackManager";
+
+    public StarterPack? ActiveStarterPack { get; private set; }
+
+    public static StarterPackManager Create(StorageDictionary node, Core.Game game) => new(node, game);
+
+    public void OnGameStarted()
+    {
+        if (ActiveStarterPack is { } pack)
+            Start(pack);
+        else
+            Evaluate();
+        _game.XPLevel.LevelUpEvent += _ => Evaluate();
+        _game.Get<IAPStore>().PurchaseConsumedEvent += OnPurchaseConsumed;
+    }
+
+    /// <summary>Opens the offer because the player asks for it, and removes it from the queue.</summary>
+    public void ShowOffer()
+    {
+        _game.Get<InterruptionQueue>().GiveUp(TryShowOffer);
+        TryShowOffer();
+    }
+
+    public StorageDictionary Serialize()
+    {
+        _storage.Set(UserStarterPackIdsKey, _usedIds);
+        _storage.SetOrRemove(ActiveStarterPackKey, ActiveStarterPack);
+        return _storage;
+    }
+
+    private void Evaluate()
+    {
+        if (ActiveStarterPack is { IsActive: true })
+            return;
+        var next = _game.Properties.Get<StarterPacksProperties>().All.FirstOrDefault(pack =>
+            pack.Enabled && !_usedIds.Contains(pack.Id) && pack.UnlockLevel <= _game.XPLevel.LastRewardedLevel);
+        if (next != null)
+            Start(new StarterPack(next, _game.Get<IAPStore>().Catalog));
+    }
+
+    private void Start(StarterPack pack)
+    {
+        ActiveStarterPack = pack;
+        LogEvent("starter_pack_started", pack);
+        if (!_usedIds.Contains(pack.Id))
+            _usedIds.Add(pack.Id);
+        ActiveStarterPackChangedEvent?.Invoke(pack);
+        _game.Get<InterruptionQueue>().Await(TryShowOffer);
+        _expiryRoutine.StartRoutine(restartIfPlaying: true);
+    }
+
+    private bool TryShowOffer()
+    {
+        if (ActiveStarterPack is not { CanBeShown: true } pack)
+            return false;
+        _game.PopupManager.RequestSinglePopup(new StarterPackPopupRequest(pack));
+        return true;
+    }
+
+    private void Stop()
+    {
+        ActiveStarterPack = null;
+        ActiveStarterPackChangedEvent?.Invoke(null);
+    }
+
+    private IEnumerator Expire()
+    {
+        var pack = ActiveStarterPack!;
+        yield return new WaitUntilUTCDateTime(pack.EndTime);
+        if (pack != ActiveStarterPack)
+            yield break;
+        LogEvent("starter_pack_expired", pack);
+        Stop();
+        Evaluate();
+    }
+
+    // The next pack is offered at the next level.
+    private void OnPurchaseConsumed(KORV2StoreProduct product)
+    {
+        if (ActiveStarterPack is not { } pack || pack.StoreProduct != product)
+            return;
+        LogEvent("starter_pack_purchased", pack);
+        pack.Take();
+        Stop();
+    }
+
+    private static void LogEvent(string name, StarterPack pack) => AnalyticsEvents.LogEvent(
+        name, ("id", pack.Id), ("iap", pack.StoreProduct?.GameProductName ?? "unknown"),
+        ("iap_full_price", pack.StoreProductFullPrice?.GameProductName ?? "none"));
+}

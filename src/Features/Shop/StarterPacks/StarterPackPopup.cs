@@ -1,0 +1,57 @@
+using Harborside.Game.Core;
+using Harborside.Game.Economy;
+using Harborside.Game.Popups;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Shop;
+
+/// <summary>Shows the content and the waiting time of a starter pack, and how long it is offered.</summary>
+public sealed class StarterPackPopup : Popup<StarterPackPopupRequest>
+{
+    private readonly Core.Game _game;
+    private readonly RewardsScrollRect _rewards = new(Build.Narrow - (4 * Build.Edge));
+    private readonly FlutteringImageSystem _flutter;
+    private readonly DateTimeFormatTimerView _timer;
+    private readonly QVBText _fullPrice = Build.Strong().Struck();
+    private readonly IAPButton _productButton = new();
+
+    public StarterPackPopup(GameStage stage)
+    {
+        _game = stage.Game;
+        var manager = _game.Get<StarterPackManager>();
+        Listen(CloseIfOver, on => manager.ActiveStarterPackChangedEvent += on, on => manager.ActiveStarterPackChangedEvent -= on);
+        var time = Build.Body().Quiet().Middle();
+        _timer = time.Object.Add(new DateTimeFormatTimerView(time));
+        var content = Build.Well(_rewards, Build.Far).High(230);
+        _flutter = FlutteringImageSystem.Behind(content);
+        var later = Build.Button("perhaps_later", Tone.Red);
+        later.Clicked += OnCloseClicked;
+        this.In(Build.PopupFrame(
+            "starter_pack",
+            Tone.Purple,
+            Build.Column(
+                Build.Far, content, Build.Row(Build.Near, _fullPrice, _productButton.Terms).Centred(),
+                time),
+            Build.Row(Build.Near, _productButton.Grow(), later.Grow()),
+            width: Build.Narrow));
+    }
+
+    public override string AnalyticsScreenName => "starter_pack_popup";
+
+    protected override void OnPopupOpen(StarterPackPopupRequest request)
+    {
+        var (pack, product) = (request.StarterPack, request.StarterPack.StoreProduct!);
+        _timer.StartTimer(pack.EndTime, Localization.Key("offer_waits_for"));
+        _rewards.Show(new Reward(product.Currencies), _game.Balance);
+        _flutter.PlayCurrency(product.Currencies.GetCurrency(0).ToCurrencyType());
+        _fullPrice.Object.IsActive = pack.StoreProductFullPrice != null;
+        _fullPrice.LocalizedString = Localization.Days((int)(pack.StoreProductFullPrice ?? product).DollarPrice);
+        _productButton.Initialize(_game.Get<IAPStore>(), product);
+    }
+
+    private void CloseIfOver(StarterPack? pack)
+    {
+        if (Request != null && Request.StarterPack != pack)
+            ClosePopup();
+    }
+}

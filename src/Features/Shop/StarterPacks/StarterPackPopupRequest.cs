@@ -1,0 +1,11 @@
+using Harborside.Game.Popups;
+
+namespace Harborside.Game.Shop;
+
+/// <summary>Shows a starter pack.</summary>
+public sealed class StarterPackPopupRequest(StarterPack starterPack) : PopupRequest(PopupDismissableType.BackButton)
+{
+    public StarterPack StarterPack => starterPack;
+
+    public override bool IsValid => starterPack.CanBeShown;
+}

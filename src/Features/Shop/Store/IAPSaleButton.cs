@@ -1,0 +1,28 @@
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Shop;
+
+/// <summary>Button that takes a store product, with its waiting time. During a sale, the usual waiting time is shown, too.</summary>
+public sealed class IAPSaleButton : Component
+{
+    private readonly QVBText _oldPrice = Build.Small().Struck();
+
+    /// <param name="isExplained"><see cref="IAPButton.IsExplained"/></param>
+    public IAPSaleButton(bool isExplained = false)
+    {
+        Button = new IAPButton { IsExplained = isExplained };
+        Button.TermsLine = Build.Row(Build.Tight, _oldPrice, Button.Terms.Middle()).Centred();
+        Build.Column(Build.Tight, Button.TermsLine, Button.Align(CrossAlignment.Fill)).Object.Add(this);
+    }
+
+    public IAPButton Button { get; }
+
+    /// <param name="onConsumed">Called when the player has received the content of the product.</param>
+    public void Initialize(IAPStore store, KORV2StoreProduct normal, KORV2StoreProduct? sale, bool isOnSale, Action? onConsumed = null)
+    {
+        var product = isOnSale ? sale ?? normal : normal;
+        _oldPrice.LocalizedString = Localization.Days((int)normal.DollarPrice);
+        _oldPrice.Object.IsActive = product.DollarPrice != normal.DollarPrice && !store.HasArrived(product);
+        Button.Initialize(store, product, onConsumed);
+    }
+}

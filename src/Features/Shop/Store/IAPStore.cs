@@ -1,0 +1,107 @@
+using Harborside.Game.Ads;
+using Harborside.Game.Buildings;
+using Harborside.Game.Core;
+using Harborside.Game.Persistence;
+
+namespace Harborside.Game.Shop;
+
+/// <summary>
+/// The store. The player never pays money, but waits: a product is ready when as many days have passed since the last purchase as it costs
+/// dollars. Products that cost 0 dollars are gifts, which don't delay the others. A purchase is delivered again at each start until the
+/// player has received its content.
+/// </summary>
+public sealed class IAPStore : IGameFeature<IAPStore>
+{
+    private const string CatalogKey = "IAPCatalogStorage";
+    private const string LastPurchaseKey = "LastPurchase";
+    private const string UndeliveredKey = "Undelivered";
+
+    private readonly StorageDictionary _storage;
+    private readonly Core.Game _game;
+    private readonly IReadOnlyList<IProductConsumer> _productConsumers;
+    private readonly List<string> _undelivered;
+    private DateTime _lastPurchase;
+
+    private IAPStore(StorageDictionary storage, Core.Game game)
+    {
+        (_storage, _game) = (storage, game);
+
+        // Each product goes to the first consumer that accepts it.
+        _productConsumers =
+        [
+            game.Get<PreOrderRewardDistributor>(),
+            new GenericProductConsumer(game.PopupManager, game.Properties.BuildingPropertiesList, game.RewardDistributor, game.XPLevel),
+        ];
+        PurchaseConsumedEvent += _ => game.GameStats.IAPConsumed();
+        Catalog = new IAPCatalog(game.PurchaseRoot.GetStorageDict(CatalogKey));
+
+        // Older versions saved the purchases outside the town, in PurchaseRoot. A new player has already waited for one day.
+        var last = GetLastPurchase(storage) is var own && GetLastPurchase(game.PurchaseRoot) is var old && own > old ? own : old;
+        _lastPurchase = last > DateTime.MinValue ? last : AntiCheatDateTime.UtcNow.AddDays(-1);
+        _undelivered = [.. storage.GetList<string>(UndeliveredKey).Union(game.PurchaseRoot.GetList<string>(UndeliveredKey))];
+
+        static DateTime GetLastPurchase(StorageDictionary orders) => orders.GetPastDateTime(LastPurchaseKey, DateTime.MinValue);
+    }
+
+    /// <summary>Raised when the player has taken a product. They may not have received its content yet.</summary>
+    public event Action<KORV2StoreProduct>? PurchaseSucceededEvent;
+
+    /// <summary>Raised when the player has received the content of a product.</summary>
+    public event Action<KORV2StoreProduct>? PurchaseConsumedEvent;
+
+    public static string StorageKey => "IAPStore";
+
+    public IAPCatalog Catalog { get; }
+
+    public static IAPStore Create(StorageDictionary node, Core.Game game) => new(node, game);
+
+    public void OnGameStarted()
+    {
+        foreach (var identifier in _undelivered.ToArray())
+            Deliver(identifier, onConsumed: null);
+    }
+
+    public DateTime GetArrivalTime(KORV2StoreProduct product) => _lastPurchase.AddDays((double)product.DollarPrice);
+
+    /// <summary>Whether the product has no waiting time. Taking it doesn't delay the others.</summary>
+    public static bool IsGift(KORV2StoreProduct product) => product.DollarPrice == 0;
+
+    public bool HasArrived(KORV2StoreProduct product) => AntiCheatDateTime.UtcNow >= GetArrivalTime(product);
+
+    /// <param name="onConsumed">Called when the player has received the content of the product.</param>
+    public void Purchase(KORV2StoreProduct product, Action? onConsumed = null)
+    {
+        if (!HasArrived(product) || _undelivered.Contains(product.Identifier))
+            return;
+        if (!IsGift(product))
+            _lastPurchase = AntiCheatDateTime.UtcNow;
+        _undelivered.Add(product.Identifier);
+        _game.SaveSoon();
+        Deliver(product.Identifier, onConsumed);
+        _game.Get<InterstitialAdsTrigger>().OnPurchased();
+        PurchaseSucceededEvent?.Invoke(product);
+    }
+
+    /// <summary>Saves the purchases with the town, so that they are the same on every computer of the player.</summary>
+    public StorageDictionary Serialize()
+    {
+        _storage.SetDateTime(LastPurchaseKey, _lastPurchase);
+        _storage.Set(UndeliveredKey, _undelivered);
+        _game.PurchaseRoot.Remove(LastPurchaseKey);
+        _game.PurchaseRoot.Remove(UndeliveredKey);
+        return _storage;
+    }
+
+    private void Deliver(string identifier, Action? onConsumed)
+    {
+        if (Catalog.FindProduct(identifier) is not { } product)
+            return;
+        _productConsumers.First(consumer => consumer.CanConsumeProduct(product))?.TryConsumeProduct(product, () =>
+        {
+            _undelivered.Remove(identifier);
+            _game.SaveSoon();
+            onConsumed?.Invoke();
+            PurchaseConsumedEvent?.Invoke(product);
+        });
+    }
+}

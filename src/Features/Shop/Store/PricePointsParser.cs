@@ -1,0 +1,96 @@
+using System.Globalization;
+using Harborside.Game.Persistence;
+
+namespace Harborside.Game.Shop;
+
+/// <summary>
+/// Parses the list of store products. It has lines such as "gold_1.dollar = 2", grouped by product, and one with the version of the list.
+/// </summary>
+public static class PricePointsParser
+{
+    private const string Failure = "Failed to parse pricepoints: ";
+
+    /// <summary>Returns false if there is any error in the list, and logs it.</summary>
+    /// <param name="version">The version of the list; -1 if it has none.</param>
+    public static bool TryParsePricePoints(string? text, out List<StorageDictionary> products, out int version)
+    {
+        (products, version) = ([], -1);
+        try
+        {
+            if (string.IsNullOrEmpty(text))
+                throw new FormatException("Empty response");
+            var lastName = "";
+            foreach (var (key, value) in ReadLines(text))
+            {
+                var dot = key.LastIndexOf('.');
+                if (key == "version" && !int.TryParse(value, NumberStyles.Number, CultureInfo.InvariantCulture, out version))
+                    throw Cannot("version", value, "int.");
+                if (dot < 0)
+                    continue;
+                if (products.Count == 0 || key[..dot] != lastName)
+                    products.Add(new StorageDictionary());
+                lastName = key[..dot];
+                SetField(products[^1], key[(dot + 1)..], value);
+            }
+            return products.Count > 0 ? true : throw new FormatException($"Non-empty response contains no pricepoints\nReponse={text}");
+        }
+        catch (FormatException exception)
+        {
+            Log.Error(Failure + exception.Message);
+            return false;
+        }
+    }
+
+    private static IEnumerable<(string Key, string Value)> ReadLines(string text)
+    {
+        HashSet<string> keys = [];
+        foreach (var line in text.Split('\n'))
+        {
+            if (line.IndexOf('=') is not (>= 0 and var equals))
+                continue;
+            var key = line[..equals].Trim();
+            yield return keys.Add(key) ? (key, line[(equals + 1)..].Trim()) : throw new FormatException($"Duplicate key '{key}'");
+        }
+    }
+
+    private static void SetField(StorageDictionary product, string field, string value)
+    {
+        switch (field)
+        {
+            case "name":
+                product.Set("ProductIdentifier", value);
+                break;
+            case "description":
+                product.Set("ProductDescription", value);
+                break;
+            case "dollar":
+                SetPrice(product, "ProductDollarPrice", "$", "USD", ParsePrice("dollar", value));
+                break;
+            case "euro":
+                SetPrice(product, "ProductEuroPrice", "€", "EUR", ParsePrice("euro", value));
+                break;
+            case "available":
+                product.Set("Available", bool.TryParse(value, out var available) ? available : throw Cannot("available", value, "bool"));
+                break;
+            default:
+                product.GetStorageDict("CustomProperties").Set(field, value);
+                break;
+        }
+    }
+
+    private static decimal ParsePrice(string currency, string value) =>
+        decimal.TryParse(value, NumberStyles.Number, CultureInfo.InvariantCulture, out var price)
+            ? price
+            : throw Cannot($"{currency} price", value, "decimal");
+
+    // A product can have two prices. The one that comes last in the list is shown.
+    private static void SetPrice(StorageDictionary product, string key, string sign, string code, decimal price)
+    {
+        product.Set(key, price);
+        product.Set("ProductPrice", price);
+        product.Set("ProductFormattedPrice", string.Create(CultureInfo.InvariantCulture, $"{sign} {price:0.00}"));
+        product.Set("ProductCurrencyCode", code);
+    }
+
+    private static FormatException Cannot(string what, string value, string type) => new($"Cannot convert {what} '{value}' to {type}");
+}

@@ -1,0 +1,48 @@
+using System.Collections;
+using Harborside.Game.Backend;
+using Harborside.Game.Core;
+using Harborside.Game.Persistence;
+
+namespace Harborside.Game.Shop;
+
+/// <summary>Requests the server's list of store products once a day. A new list is used from the next start on.</summary>
+internal sealed class ServerPriceList : IGameFeature<ServerPriceList>
+{
+    private readonly StorageDictionary _storage;
+    private readonly Core.Game _game;
+
+    private ServerPriceList(StorageDictionary storage, Core.Game game) => (_storage, _game) = (storage, game);
+
+    public static string StorageKey => "ServerPriceList";
+
+    public static ServerPriceList Create(StorageDictionary node, Core.Game game) => new(node, game);
+
+    public void OnGameStarted() => _game.GameServer.WebService.PullRequestCompletedEvent += OnPulled;
+
+    public void Release() => _game.GameServer.WebService.PullRequestCompletedEvent -= OnPulled;
+
+    public StorageDictionary Serialize() => _storage;
+
+    private void OnPulled(IReadOnlyDictionary<string, string> lines)
+    {
+        if (_game.Get<IAPStore>().Catalog.IsOutdated)
+            _game.GameRoutineRunner.BeginRoutine(UpdatePricePoints());
+    }
+
+    private IEnumerator UpdatePricePoints()
+    {
+        using var request = _game.GameServer.WebService.PricePoints();
+        yield return request.Send();
+
+        // Most servers have no list.
+        if (request.ResponseCode == 404)
+            _game.Get<IAPStore>().Catalog.KeepRemoteProducts([]);
+        else if (request.Result is not WebResult.Success)
+            Log.Warning($"Error downloading pricepoints. Error:\n{request.Error}\nResponse:\n{request.Text}");
+        else if (PricePointsParser.TryParsePricePoints(request.Text, out var products, out _)
+            && products.All(product => product.Get("ProductIdentifier", "") != ""))
+            _game.Get<IAPStore>().Catalog.KeepRemoteProducts(products);
+        else
+            Log.Error("Invalid remote pricepoints. - Not using them.");
+    }
+}

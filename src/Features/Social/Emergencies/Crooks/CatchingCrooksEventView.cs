@@ -1,0 +1,141 @@
+using System.Collections;
+using System.Numerics;
+using Harborside.Game.CityLife;
+using Harborside.Game.Core;
+using Harborside.Game.UI;
+using Harborside.Game.World;
+
+namespace Harborside.Game.Social;
+
+public sealed class CatchingCrooksEventView(GameStage stage)
+    : BaseFriendEmergenciesView<CatchingCrooksEvent>(stage, CinematicHUDType.CatchingCrooks, "catch_the_crooks", "catching_crooks_hint"), IGameView
+{
+    private const float HandSize = 62;
+
+    // The constable leaves others time to answer.
+    private const float FirstWord = 1.5f, SecondsBetweenWords = 11, SecondsToRead = 3.2f, SecondsForSighs = 1.6f, SecondsToLook = 0.6f;
+    private const int ConstableLines = 6, ThiefLines = 7;
+
+    // Above the ground on which they stand.
+    private const float MouthOfThief = 62, MouthInCar = 34;
+
+    private static readonly Colour Missing = Colour.Hex(0x0C1E44, 0.55f);
+
+    private readonly List<Image> _hands = [];
+    private IReadOnlyList<Robber> _robbers = [];
+    private BaseIslandView? _island;
+    private CharacterSpeechBubble? _speech;
+    private Routine? _talk;
+    private ChaseNightEffect? _night;
+    private int _returned;
+
+    public static int Order => 121;
+
+    protected override string ClockIcon => "robbedClock";
+
+    protected override MusicScene Music => MusicScene.CatchingCrooks;
+
+    protected override string ScreenName => "catching_crooks";
+
+    protected override InputDisableRequest PlayingInput { get; } =
+        new(InputDisableRequestSource.CatchingCrooksEvent, InputHandlerFlags.CatchingCrooksIslandInput);
+
+    protected override InputDisableRequest StartedInput { get; } =
+        new(InputDisableRequestSource.CatchingCrooksIsland, InputHandlerFlags.IslandInput | InputHandlerFlags.IslandOverlay);
+
+    protected override string Layer => Robber.Layer;
+
+    public static void Add(GameStage stage) => stage.World.Add(new CatchingCrooksEventView(stage));
+
+    protected override void OnIslandShown(CatchingCrooksEvent emergency, BaseIslandView island) =>
+        (_island, _night) = (island, new ChaseNightEffect(emergency, island));
+
+    protected override void OnShow(CatchingCrooksEvent emergency, FriendEmergencyPanel panel)
+    {
+        panel.Clock.StartTimer(emergency.EventEndTime, (int)emergency.TimedProperties.EventPlayDurationSeconds);
+        _hands.Clear();
+        _returned = 0;
+        _robbers = emergency.SpawnedRobbers;
+        foreach (var robber in emergency.SpawnedRobbers)
+        {
+            var hand = Build.Icon("minuteHand", HandSize);
+            hand.Colour = Missing;
+            hand.Object.SetParent(panel.Score.Object);
+            _hands.Add(hand);
+            robber.CaughtEvent += OnCaught;
+        }
+        if (_island != null)
+            LookAt(_island, [.. emergency.SpawnedRobbers.Select(robber => FindMouth(_island, robber, MouthOfThief)).Select(mouth => Rect.Between(mouth, mouth))]);
+        if (emergency.PoliceCar is { } car)
+            _talk = StartRoutine(Talk(car));
+    }
+
+    protected override void OnHide(CatchingCrooksEvent emergency) => _talk?.Stop();
+
+    protected override void OnEnded()
+    {
+        _island = null;
+        if (_night.Exists())
+            _night.IsOver = true;
+    }
+
+    private static Vector2 FindMouth(BaseIslandView island, RoadAgent agent, float height) =>
+        island.IsometricGridView.GridPointToWorldPosition(agent.Position) + new Vector2(0, IsometricProjection.ElementSize.Y + height);
+
+    // The others may have run out of sight. The camera stays with one, until the player reaches for him.
+    private void LookForMore()
+    {
+        var others = _robbers.Where(static robber => robber.Path != null).ToList();
+        if (_island is { } island && others.Count > 0 && !others.Exists(robber => IsSeen(island, FindMouth(island, robber, MouthOfThief))))
+            island.CameraOperatorView.Follow(others[0], stopQueuedAnimations: true);
+    }
+
+    // The stolen hand flies to its place.
+    private void OnCaught(Robber robber)
+    {
+        Speak(robber, MouthOfThief, "minute_thief_says", ThiefLines, SecondsForSighs);
+        this.Invoke(LookForMore, SecondsToLook);
+        var place = _hands[_returned++];
+        var hand = Build.Icon("minuteHand", HandSize * 1.6f);
+        hand.Object.SetParent(Stage.BehindPopups);
+        var flying = new FlyingObject(hand.Object, seconds: 0.7f);
+        var start = _island!.ToInterface(FindMouth(_island, robber, MouthOfThief), Stage.Screen.Get<Canvas>()!.Camera!);
+        flying.PlayAnimation(new Vector3(start, 0), place.Transform, () =>
+        {
+            place.Colour = Colour.White;
+            place.Bounce().PlayFromStart();
+            AudioManager.PlayClip(Clip.RewardPling);
+        });
+    }
+
+    private IEnumerator Talk(PoliceCar car)
+    {
+        car.GreetedEvent += Say;
+        try
+        {
+            yield return new WaitSeconds(FirstWord);
+            while (true)
+            {
+                Say();
+                yield return new WaitSeconds(SecondsBetweenWords);
+            }
+        }
+        finally
+        {
+            car.GreetedEvent -= Say;
+        }
+
+        void Say() => Speak(car, MouthInCar, "constable_pause_says", ConstableLines, SecondsToRead);
+    }
+
+    private void Speak(RoadAgent speaker, float mouth, string key, int lines, float seconds)
+    {
+        if (_island is not { } island)
+            return;
+        var text = $"{key}_{GameRandom.Shared.Next(1, lines + 1)}";
+        CharacterSpeechBubble.Say(ref _speech, Stage.BehindPopups, island, () => FindMouth(island, speaker, mouth), text, seconds, FindThieves);
+
+        IEnumerable<Vector2> FindThieves() =>
+            _robbers.Where(robber => !robber.IsCaught).Select(robber => FindMouth(island, robber, MouthOfThief / 2));
+    }
+}

@@ -1,0 +1,41 @@
+using Harborside.Game.Core;
+using Harborside.Game.Persistence;
+
+namespace Harborside.Game.Social;
+
+/// <summary>How often friends need help.</summary>
+[BalancePropertyClass("friendEmergencies", IsBaseKey = true)]
+[BalanceMinimumProperties(1, "maxEarnableFriendPointsPerDay", "timeToEngageSeconds", "retryCooldownSeconds")]
+public sealed class FriendEmergenciesProperties(IPropertyDictionary group) : IPropertyGroup<FriendEmergenciesProperties>
+{
+    private static readonly Func<IPropertyDictionary, IReadOnlyList<BaseFriendEmergencyProperties>>[] Readers =
+    [
+        .. TypeDiscovery.FindTypes(typeof(IFriendEmergencyProperties)).Select(type =>
+        {
+            var propertyType = (string)type.GetProperty(nameof(IFriendEmergencyProperties.PropertyType))!.GetValue(null)!;
+            var create = TypeDiscovery.GetMethod<Func<IPropertyDictionary, BaseFriendEmergencyProperties>>(type, nameof(IFriendEmergencyProperties.Create));
+            return (Func<IPropertyDictionary, IReadOnlyList<BaseFriendEmergencyProperties>>)(all =>
+                all.GetAllNestedPropertyDictionariesWithType(propertyType, create));
+        }),
+    ];
+
+    public Range<int> CooldownBetweenFriendEmergenciesSeconds { get; } =
+        group.GetProperty<Range<int>>("cooldownBetweenFriendEmergenciesSeconds");
+
+    public long MaxEarnableFriendPointsPerDay { get; } = group.GetProperty<long>("maxEarnableFriendPointsPerDay");
+
+    /// <summary>Nobody calls before the player has looked round at home.</summary>
+    public int MinSessionTimeSeconds { get; } = group.GetOptionalProperty("minSessionTimeSeconds", 0);
+
+    /// <summary>How long they wait for an answer.</summary>
+    public int TimeToEngageSeconds { get; } = group.GetProperty<int>("timeToEngageSeconds");
+
+    public int RetryCooldownSeconds { get; } = group.GetProperty<int>("retryCooldownSeconds");
+
+    /// <summary>All kinds that are switched on.</summary>
+    public IReadOnlyList<BaseFriendEmergencyProperties> FriendEmergencies { get; } =
+        [.. Readers.SelectMany(read => read(group)).Where(emergency => emergency.IsEnabled).OrderBy(emergency => emergency.EventType)];
+
+    public static FriendEmergenciesProperties Create(IPropertyDictionaryRoot root, Properties properties) =>
+        new(root.GetPropertyDictionary("friendEmergencies"));
+}

@@ -1,0 +1,59 @@
+using System.Numerics;
+using Harborside.Game.Buildings;
+using Harborside.Game.UI;
+using Harborside.Game.World;
+
+namespace Harborside.Game.Social;
+
+/// <summary>The driver whose turn it is: he comes, thinks of a building, and drives on or turns back.</summary>
+public sealed class DriverView : Component
+{
+    private const float CarSize = 210, HouseWidth = 210, HouseHeight = 170;
+
+    private static readonly string[] Cars = ["redRunabout", "blueRunabout", "patientTaxi", "whiteRunabout"];
+
+    // Along a road, as it lies on the screen; towards the thought.
+    private readonly (string Heading, Vector2 Way) _ahead, _behind;
+
+    private readonly Image _car = Build.Picture(null, CarSize, CarSize), _house = Build.Picture(null, HouseWidth, HouseHeight);
+    private readonly Tweener _arrival, _drivingOn, _turningBack;
+    private int _number;
+
+    public DriverView()
+    {
+        (_ahead, _behind) = TextDirection.IsRightToLeft
+            ? (("sw", new Vector2(-420, -210)), ("ne", new Vector2(360, 180)))
+            : (("se", new Vector2(420, -210)), ("nw", new Vector2(-360, 180)));
+        var thought = Build.Speech(_house);
+        var row = Build.Row(Build.Near, _car.ToEnd(), thought).Object;
+        _arrival = row.Add(new Tweener(
+            Tween.Shift(_behind.Way, Vector2.Zero).On(_car).Over(0.45f, Ease.Out),
+            Tween.Scale(0, 1).On(thought).After(0.3f).Over(0.25f, Ease.BackOut)));
+        _drivingOn = row.Add(Leaving(_ahead.Way));
+        _turningBack = row.Add(Leaving(_behind.Way));
+        row.Add(this);
+
+        Tweener Leaving(Vector2 way) => new(
+            Tween.Scale(1, 0).On(thought).Over(0.15f, Ease.In), Tween.Shift(Vector2.Zero, way).On(_car).Over(0.75f, Ease.In));
+    }
+
+    public void Ask(TrafficTurmoilQuest quest)
+    {
+        _number++;
+        _car.Sprite = GetCar(_ahead.Heading);
+        _house.Sprite = GetPicture(quest.TargetBuilding);
+        _arrival.PlayFromStart();
+    }
+
+    public void Leave(bool knowsTheWay)
+    {
+        _car.Sprite = GetCar((knowsTheWay ? _ahead : _behind).Heading);
+        (knowsTheWay ? _drivingOn : _turningBack).PlayFromStart();
+    }
+
+    /// <summary>As it looks on the island.</summary>
+    internal static Sprite GetPicture(VisitingBuilding building) =>
+        UI.BuildingPicture.GetPicture(building.Properties, new ManualBuildingImageData(building.AccessoryIndex, building.CurrentLevel));
+
+    private Sprite GetCar(string heading) => Resources.Pictures[$"{Cars[_number % Cars.Length]}-{heading}"];
+}

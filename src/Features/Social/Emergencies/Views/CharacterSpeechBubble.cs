@@ -1,0 +1,73 @@
+using System.Numerics;
+using Harborside.Game.UI;
+using Harborside.Game.World;
+
+namespace Harborside.Game.Social;
+
+/// <summary>
+/// Somebody in the middle of the town says something. It stays beside him for as long as one needs to read it, unless the player is looking for
+/// somebody behind it.
+/// </summary>
+public sealed class CharacterSpeechBubble : Component
+{
+    private const float Width = 350, LeastHeight = 62, TailHeight = 74, TailLength = 60;
+
+    private readonly BaseIslandView _island;
+    private readonly Func<Vector2> _findMouth;
+    private readonly Camera _camera;
+    private readonly bool _isSpeakerLeft;
+    private readonly Func<IEnumerable<Vector2>>? _findWanted;
+
+    private CharacterSpeechBubble(
+        BaseIslandView island, Func<Vector2> findMouth, Camera camera, bool isSpeakerLeft, Func<IEnumerable<Vector2>>? findWanted) =>
+        (_island, _findMouth, _camera, _isSpeakerLeft, _findWanted) = (island, findMouth, camera, isSpeakerLeft, findWanted);
+
+    /// <param name="speech">One talks at a time: this takes the place of what was said before.</param>
+    /// <param name="screen">The interface.</param>
+    /// <param name="findMouth">Where the speaker is now, in the world of the island.</param>
+    /// <param name="text">A key.</param>
+    /// <param name="findWanted">What it must not hide, in the world of the island.</param>
+    public static void Say(
+        ref CharacterSpeechBubble? speech, SceneObject screen, BaseIslandView island, Func<Vector2> findMouth, string text, float seconds,
+        Func<IEnumerable<Vector2>>? findWanted = null)
+    {
+        if (speech.Exists())
+            speech.Object.Destroy();
+        var camera = screen.GetInParents<Canvas>()!.Camera!;
+
+        // There is more room towards the middle.
+        var isSpeakerLeft = island.ToInterface(findMouth(), camera).X < screen.Rect.GetWorldRect().Centre.X;
+        var words = Build.Strong(text).Middle().Wrapped().Wide(Width);
+        Placement.Of(words).MinHeight = LeastHeight;
+        var balloon = Build.Speech(words, isSpeakerLeft != TextDirection.IsRightToLeft);
+        balloon.Object.Add(new SizeFitter { FitsWidth = true, FitsHeight = true });
+        speech = balloon.Object.Add(new CharacterSpeechBubble(island, findMouth, camera, isSpeakerLeft, findWanted));
+        var tweener = balloon.Object.Add(new Tweener(Tween.Scale(0, 1).Over(0.22f, Ease.BackOut), Tween.Fade(1, 0).After(seconds).Over(0.3f))
+        {
+            PlayOnStart = true,
+        });
+        tweener.FinishedPlaying += _ => balloon.Object.Destroy();
+        balloon.Object.SetParent(screen);
+        speech.Follow();
+    }
+
+    protected override void OnLateUpdate()
+    {
+        Follow();
+        if (Object.Exists() && _findWanted?.Invoke().Any(wanted => Object.Rect.GetWorldRect().Contains(_island.ToInterface(wanted, _camera))) == true)
+            Object.Destroy();
+    }
+
+    private void Follow()
+    {
+        if (!_island.Exists())
+        {
+            Object.Destroy();
+            return;
+        }
+        var rect = Object.Rect;
+        rect.Pivot = new Vector2(_isSpeakerLeft ? 0 : 1, rect.Size.Y > 0 ? TailHeight / rect.Size.Y : 0);
+        var tail = new Vector2(_isSpeakerLeft ? TailLength : -TailLength, 0);
+        Transform.WorldPosition = new Vector3(_island.ToInterface(_findMouth(), _camera) + tail, Transform.WorldDepth);
+    }
+}

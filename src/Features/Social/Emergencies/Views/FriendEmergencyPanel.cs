@@ -1,0 +1,62 @@
+using Harborside.Game.Backend;
+using Harborside.Game.CityLife;
+using Harborside.Game.Core;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Social;
+
+/// <summary>
+/// What lies over the island during play, on the bars that tell what to do: the time, what has been done, the way out, and whose island it is.
+/// </summary>
+public sealed class FriendEmergencyPanel : Component
+{
+    // In the middle of the lower bar stands what to do.
+    private const float TaskWidth = 540;
+
+    private readonly QVBText _owner = Build.Strong().White();
+    private readonly Tweener _showTweener;
+    private bool _isShowing;
+
+    /// <param name="clockIcon">What tells the time.</param>
+    public FriendEmergencyPanel(SceneObject screen, string clockIcon)
+    {
+        Clock = new EmergencyClock(clockIcon);
+        var root = new SceneObject("Emergency", new UIRect(), screen) { IsActive = false };
+        root.Rect.Fill();
+        var area = new SceneObject("Safe area", new UIRect(), root).Add(new SafeAreaRect { WidestAspect = SafeAreaRect.WidestHUD });
+        var earned = Build.Framed(Surfaces.Glass, Score, new Insets(22, 0, 34, 0)).High(72);
+        var owner = Build.Row(
+            TaskWidth, Build.Row(0, Build.Spring()).Grow(), Build.Row(Build.Near, Build.Spring(), new ScrollingText(_owner), Avatar).Grow()).High(CinematicHUD.BarHeight);
+        area.Lay(Build.Column(0, Build.Spring(), owner), new Insets(Build.Far, 0, Build.Far, 0))
+            .Over(Build.Row(Build.Near, earned, LeaveButton).High(CinematicHUD.BarHeight), 1, 0, -Build.Far)
+            .Over(Clock, 0.5f, 0, 0, 14);
+        _showTweener = root.Add(new Tweener(Tween.Fade(0, 1).Over(0.25f, Ease.Out)));
+        _showTweener.FinishedPlaying += _ => Object.IsActive = _isShowing;
+        root.Add(this);
+    }
+
+    public AvatarView Avatar { get; } = new(72);
+
+    public EmergencyClock Clock { get; }
+
+    /// <summary>Each kind puts here what it counts.</summary>
+    public Stack Score { get; } = Build.Row(0);
+
+    public QVBButton LeaveButton { get; } = Build.RoundButton("close", Tone.Red, 72);
+
+    public void Show(ProfileData profile)
+    {
+        Avatar.Show(profile);
+        _owner.LocalizedString = Localization.Format(Localization.Key("friend_emergency_town"), Localization.Literal(profile.DisplayName));
+        (_isShowing, Object.IsActive) = (true, true);
+        _showTweener.PlayFromStart();
+    }
+
+    public void Hide()
+    {
+        if (!_isShowing)
+            return;
+        _isShowing = false;
+        _showTweener.PlayReverseFromEnd();
+    }
+}

@@ -1,0 +1,91 @@
+using Harborside.Game.Ads;
+using Harborside.Game.Core;
+using Harborside.Game.Economy;
+using Harborside.Game.Popups;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Social;
+
+/// <param name="friend">Whose guest the player was.</param>
+/// <param name="reward">What he has found there. The first half is his already.</param>
+public sealed class FriendBuildingRewardPopupRequest(Friend friend, VideoMultipliedReward reward) : PopupRequest(PopupDismissableType.None)
+{
+    public Friend Friend => friend;
+
+    public VideoMultipliedReward Reward => reward;
+}
+
+/// <summary>The end of a visit: what the friend's buildings had for the player, and a film that doubles it.</summary>
+public sealed class FriendBuildingRewardPopup : Popup<FriendBuildingRewardPopupRequest>
+{
+    private readonly SocialFeaturesManager _social;
+    private readonly AvatarView _avatar = new(200);
+    private readonly QVBText _text = Build.Heading().Middle().Wrapped(), _offer = Build.Strong().Middle().Wrapped();
+    private readonly AnimatedCurrencyAmountView _amount;
+    private readonly TextBadge _multiplier = Build.Burst(size: 92);
+    private readonly WatchVideoButton _watchVideoButton;
+    private readonly CurrencyAnimationSource _source;
+
+    public FriendBuildingRewardPopup(GameStage stage)
+    {
+        _social = stage.Game.Get<SocialFeaturesManager>();
+        var amount = Build.Hero();
+        _amount = new AnimatedCurrencyAmountView(amount);
+        _watchVideoButton = new WatchVideoButton(stage.Game.PopupManager, "watch_video", () => Request?.Reward.MultiplyWithVideo() != false).High(92);
+        CollectButton.Clicked += Collect;
+        var postcard = Build.Icon("postcard", 110);
+        _source = postcard.Object.Add(new CurrencyAnimationSource());
+        var earned = Build.Row(Build.Near, postcard, amount.Centred(), _multiplier.Centred()).Centred();
+        this.In(Build.PopupFrame(
+            "friend_points_info",
+            Tone.Purple,
+            Build.Column(Build.Near, _avatar.Centred(), _text, earned, _offer),
+            Build.Row(Build.Near, _watchVideoButton, CollectButton.Grow()),
+            width: Build.Narrow,
+            canClose: false));
+        Window!.EnterButton = CollectButton;
+    }
+
+    public QVBButton CollectButton { get; } = Build.Button("collect").High(92);
+
+    public override string AnalyticsScreenName => "friend_building_reward";
+
+    protected override void OnPopupOpen(FriendBuildingRewardPopupRequest request)
+    {
+        var reward = request.Reward;
+        Listen(ShowMultiplied, on => reward.RewardMultipliedEvent += on, on => reward.RewardMultipliedEvent -= on);
+        _source.Initialize(request);
+        _avatar.Show(_social.GetProfileData(request.Friend.UserId));
+        _text.LocalizedString = Localization.Format(Localization.Key("earned_rewards_on_x_island"), Localization.Literal(request.Friend.DisplayName));
+        _amount.Initialize(reward.Currency);
+        _multiplier.Hide();
+        _offer.LocalizedString = reward.OfferText;
+        _watchVideoButton.Initialize(reward.VideoAdsManager);
+        ToggleVideo(!reward.IsMultiplied);
+    }
+
+    private void ShowMultiplied()
+    {
+        var reward = Request!.Reward;
+        ToggleVideo(isOffered: false);
+        _amount.SetAmount(reward.Currency.Value);
+        _multiplier.ShowMultiplier(reward.Multiplier, animated: true);
+    }
+
+    private void ToggleVideo(bool isOffered)
+    {
+        var isReady = isOffered && Request!.Reward.VideoAdsManager.IsReady;
+        (_watchVideoButton.IsOffered, _offer.Object.IsActive) = (isOffered, isReady);
+        CollectButton.SetInteractableStyle(isReady ? ButtonStyleType.RectangleLarge_Blue : ButtonStyleType.RectangleLarge_Green);
+    }
+
+    // It flies to the way home, and the player follows.
+    private void Collect()
+    {
+        if (Request is not { } request)
+            return;
+        AudioManager.PlayClip(Clip.QuestComplete);
+        ClosePopup();
+        CurrencyAnimationSpawner.Instance!.Show(new FlyingCurrencyData(request.Reward.Currency, Multiplier: 1, Delay: 0, request));
+    }
+}

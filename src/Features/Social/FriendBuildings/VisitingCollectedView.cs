@@ -1,0 +1,33 @@
+using Harborside.Game.Core;
+using Harborside.Game.Popups;
+using Harborside.Game.UI;
+using Harborside.Game.World;
+
+namespace Harborside.Game.Social;
+
+/// <summary>How many of the postcards on a friend's island the guest has taken. They fly here.</summary>
+public sealed class VisitingCollectedView : Component
+{
+    private readonly GameStage _stage;
+    private readonly IconLabel _counter = HoverTooltip.On(Build.Counter("postcard", width: 170, getsMore: false), "visit_postcards");
+
+    public VisitingCollectedView(GameStage stage)
+    {
+        _stage = stage;
+        Target = CurrencyAnimationTarget.Create(_counter, _counter.Picture!);
+        Target.FlyingCurrencyFinishedPlayingEvent += _ => Show();
+        Show();
+        _counter.Object.Add(this);
+    }
+
+    public CurrencyAnimationTarget Target { get; }
+
+    private void Show()
+    {
+        var (collected, total) = _stage.Game.IslandsManager.CurrentIsland is VisitingIsland island
+            ? _stage.Game.Get<FriendBuildingsManager>().CountFriendPoints(island)
+            : default;
+        _counter.Object.IsActive = total > 0;
+        _counter.Words!.LocalizedString = Localization.Format("{0}/{1}", Localization.Integer(collected), Localization.Integer(total));
+    }
+}

@@ -1,0 +1,80 @@
+using Harborside.Game.Core;
+using Harborside.Game.Popups;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Social;
+
+public sealed class AddFriendPopupRequest() : PopupRequest(PopupDismissableType.All);
+
+/// <summary>Players find each other by their codes: here one gives his own away, and types that of another.</summary>
+public sealed class AddFriendPopup : Popup<AddFriendPopupRequest>
+{
+    private const int LongestCode = 12;
+
+    private readonly PopupManager _popupManager;
+    private readonly FriendsModule _friends;
+    private readonly QVBText _ownCode = Build.Heading();
+    private readonly QVBButton _shareButton = Build.SmallButton("copy_code"), _sendButton = Build.Button("add_friend");
+    private readonly InputField _codeField = Build.Input("friend_code_hint", characterLimit: LongestCode);
+
+    public AddFriendPopup(GameStage stage)
+    {
+        (_popupManager, _friends) = (stage.Game.PopupManager, stage.Game.Get<SocialFeaturesManager>().FriendsModule);
+        _codeField.Changed += _ => ShowState();
+        _codeField.Submitted += _ => Ask();
+        _sendButton.Clicked += Ask;
+        _shareButton.Clicked += Share;
+        this.In(Build.PopupFrame(
+            "have_a_code",
+            Tone.Blue,
+            Build.Column(
+                Build.Far,
+                Build.Column(Build.Tight, Build.Body("friend_code_text").Wrapped(), _codeField),
+                Build.Section("your_friend_code", Build.Line(Build.Icon("postcard", 54), _ownCode, _shareButton).High(84))),
+            _sendButton,
+            width: Build.Narrow));
+    }
+
+    public override string AnalyticsScreenName => "add_friend";
+
+    protected override void OnPopupOpen(AddFriendPopupRequest request)
+    {
+        Listen(ShowState, on => _friends.StateChangedEvent += on, on => _friends.StateChangedEvent -= on);
+        _codeField.Text = "";
+        _shareButton.Texts[0].LocalizedString = Localization.Key("copy_code");
+        ShowState();
+    }
+
+    private void ShowState()
+    {
+        _ownCode.LocalizedString = _friends.FriendInviteCode is { } code ? Localization.Literal(code) : null;
+        _shareButton.IsInteractable = _friends.FriendInviteCode != null;
+        _sendButton.IsInteractable =
+            _codeField.Text.Trim().Length > 0 && _friends is { MyUserId: not null, State: TavrinFriendsState.Ready };
+    }
+
+    private void Share()
+    {
+        Application.Current.Desktop.ClipboardText = _friends.FriendInviteCode!;
+        _shareButton.Texts[0].LocalizedString = Localization.Key("code_copied");
+    }
+
+    private void Ask()
+    {
+        if (!_sendButton.IsInteractable)
+            return;
+        if (_codeField.Text.Trim().Equals(_friends.FriendInviteCode, StringComparison.OrdinalIgnoreCase))
+            Tell("link_same_account");
+        else
+            _friends.InviteFriend(_codeField.Text.Trim(), OnSent);
+    }
+
+    private void OnSent()
+    {
+        ClosePopup();
+        Tell("friend_invite_sent");
+    }
+
+    private void Tell(string text) => _popupManager.RequestInActiveSequence(
+        new GenericPopupRequest("friend_suggestions").SetTexts(Localization.Key("friends"), Localization.Key(text)).SetLeftOkButton());
+}

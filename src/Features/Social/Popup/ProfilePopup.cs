@@ -1,0 +1,103 @@
+using Harborside.Game.Backend;
+using Harborside.Game.Core;
+using Harborside.Game.Economy;
+using Harborside.Game.Popups;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Social;
+
+/// <param name="profile">Of the player who is shown.</param>
+public sealed class ProfilePopupRequest(ProfileData profile) : PopupRequest(PopupDismissableType.All)
+{
+    public ProfileData ProfileData => profile;
+}
+
+/// <summary>Another player: how far he is, and what the two have done for each other.</summary>
+public sealed class ProfilePopup : Popup<ProfilePopupRequest>
+{
+    private const float PortraitSize = 300;
+
+    private readonly SocialFeaturesManager _social;
+    private readonly AvatarView _avatar = new(PortraitSize);
+    private readonly IconLabel _level = Build.Star(default, 92);
+    private readonly QVBText _status = Build.Strong().Quiet().Middle(), _rank = Build.Strong().AtEnd().Wide(84);
+    private readonly MedalsView _medals = new();
+    private readonly Spinner _spinner = Build.Spinner(48);
+    private readonly PropertyRow _tracksCompleted = Build.Property("crown", "reward_tracks_completed");
+    private readonly PropertyRow _pointsEarned = Build.Property("postcard", default), _eventsPlayed = Build.Property("bucket", default);
+    private readonly PropertyRow _lastActive = Build.Property("clock", "last_active");
+    private readonly QVBButton _visitButton = Build.Button("visit");
+    private readonly FriendRequestButton _friendButton;
+
+    public ProfilePopup(GameStage stage)
+    {
+        (_social, _friendButton) = (stage.Game.Get<SocialFeaturesManager>(), new FriendRequestButton(stage));
+        _visitButton.Clicked += () =>
+        {
+            var userId = Request!.ProfileData.UserId;
+            stage.Game.PopupManager.CloseAllPopups();
+            _social.VisitingModule.StartVisiting(userId);
+        };
+        var info = Build.IconButton("info", size: 52);
+        info.Clicked += () => stage.Game.PopupManager.RequestInActiveSequence(new LeaderboardInfoPopupRequest());
+        var ranking = Build.Line(Build.Icon("cup", 54), _rank, _spinner.Centred(), _medals.Centred(), info.Centred()).High(68);
+        this.In(Build.PopupFrame(
+            "friends",
+            Tone.Blue,
+            Build.Row(
+                Build.Far,
+                Build.Column(Build.Near, _avatar.With(_level, 0.06f, 0.06f), _status).Wide(PortraitSize).Centred(),
+                Build.Column(Build.Tight, ranking, Build.Table(_tracksCompleted, _pointsEarned, _eventsPlayed, _lastActive)).Grow()),
+            Build.Row(Build.Near, _visitButton, _friendButton.AsWideAs(_visitButton))));
+    }
+
+    public override string AnalyticsScreenName => "social_profile_popup";
+
+    protected override void OnPopupOpen(ProfilePopupRequest request)
+    {
+        Listen(ShowFriendship, on => _social.FriendsModule.StateChangedEvent += on, on => _social.FriendsModule.StateChangedEvent -= on);
+        var profile = request.ProfileData;
+        Window!.Header.SetTitle(Localization.Literal(profile.DisplayName));
+        _avatar.Show(profile);
+        _level.Words!.LocalizedString = Localization.Integer(profile.PlayerLevel);
+        _tracksCompleted.Value.LocalizedString = Localization.Integer(profile.GetInt(SocialStats.RewardTracksCompletedKey, 0));
+        _pointsEarned.Name.LocalizedString = Localization.Format(
+            Localization.Key("x_earned_from_this_player"), CurrencySpriteAssetCollection.GetAsset(CurrencyType.FriendPoint).PluralName);
+        _pointsEarned.Value.LocalizedString = Localization.Integer(_social.SocialStats.GetFriendPointsEarned(profile.UserId));
+        _eventsPlayed.Name.LocalizedString = Localization.Key("x_played_on_their_island");
+        _eventsPlayed.Value.LocalizedString = Localization.Integer(_social.SocialStats.GetFriendEventsPlayed(profile.UserId));
+        _lastActive.Value.LocalizedString = Describe(AntiCheatDateTime.UtcNow - profile.GetDateTime(SocialStats.LastDateTimePlayedKey, AntiCheatDateTime.UtcNow));
+        ShowFriendship();
+        ShowRank(null, isLoading: true);
+        _social.LeaderboardModule.GetLeaderboardEntry(profile.UserId, entry =>
+        {
+            // Another player may be shown by now.
+            if (Request == request)
+                ShowRank(entry, isLoading: false);
+        });
+    }
+
+    private static ILocalizedString Describe(TimeSpan absence) => absence switch
+    {
+        { TotalHours: < 1 } => Localization.Key("active_now"),
+        { TotalDays: < 1 } => Localization.Format(Localization.Key("x_ago"), Localization.Hours((int)absence.TotalHours)),
+        _ => Localization.Format(Localization.Key("x_ago"), Localization.Days((int)absence.TotalDays)),
+    };
+
+    private void ShowFriendship()
+    {
+        var userId = Request!.ProfileData.UserId;
+        _status.LocalizedString = FriendsModule.GetStatusText(_social.FriendsModule.GetUser(userId));
+        _friendButton.Show(userId);
+        _visitButton.Object.IsActive = !_social.VisitingModule.IsVisiting;
+    }
+
+    private void ShowRank(LeaderboardEntry? entry, bool isLoading)
+    {
+        _spinner.Object.IsActive = isLoading;
+        _medals.Object.IsActive = entry != null;
+        _rank.LocalizedString = entry == null ? null : Localization.Concat(Localization.Integer(entry.Rank + 1), Localization.Literal("."));
+        if (entry != null)
+            _medals.Show(entry);
+    }
+}

@@ -1,0 +1,55 @@
+using Harborside.Game.Core;
+using Harborside.Game.Popups;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Social;
+
+/// <param name="onConfirm">Ends the friendship.</param>
+public sealed class RemoveFriendPopupRequest(Friend friend, Action onConfirm) : PopupRequest(PopupDismissableType.All)
+{
+    public Friend Friend => friend;
+
+    public Action OnConfirm => onConfirm;
+}
+
+/// <summary>The question before a friendship ends. It shows with whom, as names are alike.</summary>
+public sealed class RemoveFriendPopup : Popup<RemoveFriendPopupRequest>
+{
+    private const float PortraitSize = 200;
+
+    private readonly SocialFeaturesManager _social;
+    private readonly AvatarView _avatar = new(PortraitSize);
+    private readonly IconLabel _level = Build.Star(default, 74);
+
+    public RemoveFriendPopup(GameStage stage)
+    {
+        _social = stage.Game.Get<SocialFeaturesManager>();
+        (RemoveButton, var keep) = (Build.Button("remove_friend"), Build.Button("keep_friend", Tone.Red));
+        RemoveButton.Clicked += Confirm;
+        keep.Clicked += ClosePopup;
+        this.In(Build.PopupFrame(
+            "friends",
+            Tone.Blue,
+            Build.Column(Build.Near, _avatar.With(_level, 0.06f, 0.06f).Centred(), Build.Strong("remove_friend_text").Middle().Wrapped()),
+            Build.Row(Build.Near, RemoveButton, keep),
+            width: Build.Narrow));
+    }
+
+    public override string AnalyticsScreenName => "remove_friend";
+
+    public QVBButton RemoveButton { get; }
+
+    protected override void OnPopupOpen(RemoveFriendPopupRequest request)
+    {
+        Window!.Header.SetTitle(Localization.Literal(request.Friend.DisplayName));
+        _avatar.Show(_social.GetProfileData(request.Friend.UserId));
+        _level.Words!.LocalizedString = Localization.Integer(request.Friend.XPLevel);
+    }
+
+    private void Confirm()
+    {
+        var confirm = Request!.OnConfirm;
+        ClosePopup();
+        confirm();
+    }
+}

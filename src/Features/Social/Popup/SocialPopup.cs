@@ -1,0 +1,175 @@
+using System.Collections;
+using Harborside.Game.Backend;
+using Harborside.Game.Core;
+using Harborside.Game.Popups;
+using Harborside.Game.UI;
+using Harborside.Protocol;
+
+namespace Harborside.Game.Social;
+
+/// <summary>The other players, on a tab for each thing that one can have to do with them.</summary>
+public sealed class SocialPopup : Popup<SocialPopupRequest>
+{
+    private const float SecondsBetweenNews = 5;
+
+    private readonly GameStage _stage;
+    private readonly SocialFeaturesManager _social;
+    private readonly FriendPointRewardsManager _rewards;
+    private readonly TavrinServer _server;
+    private readonly TabController<TabView<SocialPopupTab>, SocialPopupTab> _tabController;
+    private readonly BadgeView _inboxBadge = Build.Badge();
+    private readonly AvatarView _avatar = new(92);
+    private readonly QVBText _playerName = Build.Strong(), _hint = Build.Body().Quiet();
+
+    // For tabs that show something also without an account.
+    private readonly QVBButton _signInButton = Build.Button("sign_in");
+
+    // Takes the place of a tab that needs an account, as long as there is none.
+    private readonly Component _signInNotice;
+    private readonly QVBText _signInText = Build.Body().Quiet().Middle().Wrapped();
+    private readonly QVBButton _signInNow = Build.Button("sign_in");
+    private readonly Spinner _signingIn = Build.Spinner();
+    private string _shownHint = "";
+    private SocialPopupContentView? _shown;
+
+    public SocialPopup(GameStage stage)
+    {
+        (_stage, _social) = (stage, stage.Game.Get<SocialFeaturesManager>());
+        (_rewards, _server) = (stage.Game.Get<FriendPointRewardsManager>(), stage.Game.GameServer.TavrinServer);
+        Contents = [new SocialPopupFriendsView(stage), new SocialPopupInboxView(stage), new SocialPopupLeaderboardsContentView(stage), new SocialPopupRewardsView(stage)];
+        TabView<SocialPopupTab>[] tabs =
+        [
+            CreateTab(SocialPopupTab.Friends, "friends", "friends"),
+            CreateTab(SocialPopupTab.Inbox, "mail", "social_inbox"),
+            CreateTab(SocialPopupTab.Rankings, "cup", "rankings"),
+            CreateTab(SocialPopupTab.Rewards, "postcard", "social_rewards"),
+        ];
+        tabs[1].Button.With(_inboxBadge, 0, 0, 21, 13);
+        tabs[3].Button.With(RewardsBadge, 0, 0, 21, 13);
+        var side = Build.Tabs(tabs);
+        _tabController = side.Object.Add(new TabController<TabView<SocialPopupTab>, SocialPopupTab>(tabs));
+        _tabController.Initialize();
+        _tabController.TabChangedEvent += _ => Refresh();
+
+        var pencil = Build.RoundButton("pencil", Tone.Blue, 42);
+        _signInButton.Clicked += AskToSignIn;
+        _signInNow.Clicked += () => stage.Game.SocialLoginManager.Login();
+        pencil.Clicked += () => stage.Game.PopupManager.RequestInActiveSequence(new SelectAvatarPopupRequest());
+        _avatar.With(pencil, 1, 1, -15, -13);
+        _signInNotice = Build.Column(
+            0, Build.Spring(), Build.Column(Build.Near, Build.Icon("friends", 92), _signInText, _signInNow.Centred(), _signingIn.Centred()), Build.Spring()).Grow();
+        var head = Build.Row(
+            Build.Near,
+            [_avatar, Build.Column(0, _playerName, _hint).Grow(), .. Contents.Select(content => content.Corner), _signInButton.Centred()]).High(92);
+        var page = Build.Column(Build.Near, [head, .. Contents, _signInNotice]);
+        this.In(Build.PopupFrame("friends", Tone.Blue, page, tabs: side, width: Build.Large));
+    }
+
+    public IReadOnlyList<SocialPopupContentView> Contents { get; }
+
+    public BadgeView RewardsBadge { get; } = Build.Badge();
+
+    public override string AnalyticsScreenName => "social_popup";
+
+    private SocialPopupContentView? Content => Contents.First(content => content.Tab == _tabController.SelectedTabId);
+
+    protected override void OnPopupOpen(SocialPopupRequest request)
+    {
+        if (_server.IsAuthenticated)
+            _social.FriendsModule.RefreshFriends(forceRefresh: false);
+        Listen<Action>(Refresh, on => _social.SyncingChangedEvent += on, on => _social.SyncingChangedEvent -= on);
+        Listen<Action>(Refresh, on => _social.FriendsModule.StateChangedEvent += on, on => _social.FriendsModule.StateChangedEvent -= on);
+        Listen<Action<Friend>>(
+            Welcome, on => _social.FriendsModule.FriendInviteAcceptedEvent += on, on => _social.FriendsModule.FriendInviteAcceptedEvent -= on);
+        Listen<Action>(Refresh, on => _rewards.CollectableMilestonesChangedEvent += on, on => _rewards.CollectableMilestonesChangedEvent -= on);
+        Listen<Action>(Refresh, on => _social.AvatarsModule.AvatarElementChangedEvent += on, on => _social.AvatarsModule.AvatarElementChangedEvent -= on);
+        Listen<Action>(Refresh, on => _server.CachedMasterAccountDataChangedEvent += on, on => _server.CachedMasterAccountDataChangedEvent -= on);
+        var signIn = _server.API.AuthenticationAPI;
+        Listen<Action>(Refresh, on => signIn.AuthenticatingStateChangedEvent += on, on => signIn.AuthenticatingStateChangedEvent -= on);
+        _tabController.SelectTab(request.TargetTab);
+        Refresh();
+        StartRoutine(LookForNews());
+    }
+
+    protected override void OnPopupClosed()
+    {
+        Show(null);
+        base.OnPopupClosed();
+    }
+
+    private static TabView<SocialPopupTab> CreateTab(SocialPopupTab tab, string icon, string name)
+    {
+        var button = Build.Tab(icon, name);
+        return button.Object.Add(new TabView<SocialPopupTab>(tab, button) { ClickedAudio = Clip.ToggleClick });
+    }
+
+    private IEnumerator LookForNews()
+    {
+        while (true)
+        {
+            yield return new WaitRealSeconds(SecondsBetweenNews);
+            _social.FriendsModule.LookForNews(TimeSpan.Zero);
+        }
+    }
+
+    // What is known is shown at once. Later it changes only when all answers have come: half a list would jump under the player's finger.
+    private void Refresh()
+    {
+        if (Content is not { } content)
+            return;
+        var isNew = content != _shown;
+        Show(content);
+        if (!isNew && (_social.IsSyncing || _social.FriendsModule.State is TavrinFriendsState.Busy))
+            return;
+        var isOpen = _server.IsAuthenticated || !content.NeedsSignIn;
+        content.Object.IsActive = isOpen;
+        content.Corner?.Object.IsActive = isOpen;
+        if (isOpen)
+            content.Refresh();
+        var (needsSignIn, isSigningIn) = (!_server.IsAuthenticated && isOpen, _server.API.AuthenticationAPI.IsAuthenticating);
+        var signInText = isSigningIn ? "loading" : _server.AuthenticationController.HasConnectionFailure ? "account_offline" : "social_sign_in_text";
+        var hint = needsSignIn ? signInText : content.Hint;
+        if (isNew || hint != _shownHint)
+            _hint.LocalizedString = Localization.Key(hint);
+        _shownHint = hint;
+        _signInButton.Object.IsActive = needsSignIn && !isSigningIn;
+        (_signInNow.Object.IsActive, _signingIn.Object.IsActive) = (!isSigningIn, isSigningIn);
+        _signInNotice.Object.IsActive = !isOpen;
+        _signInText.LocalizedString = Localization.Key(signInText);
+        _playerName.LocalizedString = _server.PlayerName;
+        _avatar.Show(_social.AvatarsModule.ActiveAvatarPortrait.PortraitType, _social.AvatarsModule.ActiveAvatarBackground.BackgroundType);
+        _inboxBadge.SetAmount(_social.FriendsModule.AllUnseenIncomingMessages);
+        RewardsBadge.SetAmount(_rewards.MilestonesCollectableCount);
+    }
+
+    private void Show(SocialPopupContentView? content)
+    {
+        if (content == _shown)
+            return;
+        var former = _shown;
+        _shown = content;
+        foreach (var other in Contents.Where(other => other != content))
+        {
+            other.Object.IsActive = false;
+            other.Corner?.Object.IsActive = false;
+        }
+        if (content != null)
+            Window!.Header.SetTitle(Localization.Key(content.Title));
+
+        // What came is new until the player has been there and gone on.
+        if (former?.Tab is SocialPopupTab.Inbox)
+            _social.FriendsModule.MarkIncomingMessagesAsSeen();
+    }
+
+    private void Welcome(Friend friend) => _hint.LocalizedString =
+        Localization.Format(Localization.Key("friend_invite_accepted"), Localization.Literal(friend.DisplayName));
+
+    // The form for a name and a password says by itself what it is good for.
+    private void AskToSignIn()
+    {
+        if (_server.AuthenticationController.SocialAuthenticationType is TavrinAuthenticationType.UsernamePassword)
+            _stage.Game.SocialLoginManager.Login();
+        else
+            _stage.Game.PopupManager.RequestInActiveSequence(new LoginPopupRequest(Localization.Key("social_sign_in_text"), new SocialPopupRequest(Content!.Tab)));
+    }
+}

@@ -1,0 +1,64 @@
+using Harborside.Game.Core;
+using Harborside.Game.Popups;
+using Harborside.Game.UI;
+using Harborside.Server;
+
+namespace Harborside.Game.Social;
+
+/// <summary>The player's friends, and the way to new ones.</summary>
+public sealed class SocialPopupFriendsView : SocialPopupContentView
+{
+    private readonly QVBButton _findButton = Build.Button("find_friends", Tone.Blue, "invite");
+    private readonly EqualCellGrid _list = Build.Grid(5, Build.Near);
+
+    public SocialPopupFriendsView(GameStage stage)
+        : base(stage)
+    {
+        Corner = _findButton.Centred();
+        _findButton.Clicked += () => stage.Game.PopupManager.RequestInActiveSequence(new FriendSuggestionPopupRequest());
+        Build.Column(0, Build.Scrolled(_list).Grow()).Grow().Object.Add(this);
+    }
+
+    public override SocialPopupTab Tab => SocialPopupTab.Friends;
+
+    public override string Title => "friends";
+
+    public override string Hint => "social_friends_hint";
+
+    public override bool NeedsSignIn => false;
+
+    public override Component Corner { get; }
+
+    // People come before neighbours. Tessie is always at home, with and without an account.
+    public override void Refresh()
+    {
+        _findButton.Object.IsActive = Friends.MyUserId != null;
+        _list.Object.DestroyChildren();
+        foreach (var friend in Friends.GetConfirmedFriends()
+            .OrderBy(friend => Neighbour.Find(friend.UserId) != null).DefaultIfEmpty(Friend.CreateDummyFriendModel()))
+            CreateCard(friend).Object.SetParent(_list.Object);
+    }
+
+    private Card CreateCard(Friend friend)
+    {
+        var visit = Build.Button("visit").High(68).Grow();
+        visit.Clicked += () => Visit(friend.UserId);
+        var card = PlayerCard.Create(
+            friend, Social.GetProfileData(friend.UserId), Tone.Blue, Build.Row(Build.Tight, visit, friend.IsRealFriend ? CreateProfileButton(friend) : null));
+        return friend.IsRealFriend ? card.With(CreateRemoveButton(friend), 0.88f, 0.23f) : card;
+    }
+
+    private QVBButton CreateProfileButton(Friend friend)
+    {
+        var profile = Build.IconButton("info", Tone.Blue, 68);
+        profile.Clicked += () => ShowProfile(friend.UserId);
+        return profile;
+    }
+
+    private QVBButton CreateRemoveButton(Friend friend)
+    {
+        var remove = HoverTooltip.On(Build.IconButton("close", Tone.Gray, 40), "remove_friend");
+        remove.Clicked += () => Friends.AskToRemove(friend);
+        return remove;
+    }
+}

@@ -1,0 +1,106 @@
+using System.Numerics;
+using Harborside.Game.Core;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Social;
+
+/// <summary>The best players, or those around the player.</summary>
+public sealed class SocialPopupLeaderboardsContentView : SocialPopupContentView
+{
+    // The ranking is long, so the window doesn't wait for it to get as high.
+    private const float Height = 672;
+
+    private readonly LeaderboardsManager _leaderboards;
+
+    // Takes the place of the list until there is one.
+    private readonly QVBText _notice = Build.Heading().Quiet().Middle().Wrapped();
+    private LeaderboardType? _shown;
+    private Vector2 _opened;
+
+    public SocialPopupLeaderboardsContentView(GameStage stage)
+        : base(stage)
+    {
+        _leaderboards = stage.Game.Get<LeaderboardsManager>();
+        Entries = LeaderboardItemRecyclerLayout.Create(Social, Visit, ShowProfile);
+        TabView<LeaderboardType>[] tabs = [CreateTab(LeaderboardType.Top, "leaderboard_top"), CreateTab(LeaderboardType.Around, "leaderboard_around")];
+        var choice = Build.Switch(tabs[0].Button, tabs[1].Button).Wide(480);
+        LeaderboardTabController = choice.Object.Add(new TabController<TabView<LeaderboardType>, LeaderboardType>(tabs));
+        LeaderboardTabController.Initialize();
+        LeaderboardTabController.SelectTab(LeaderboardType.Top);
+        LeaderboardTabController.TabChangedEvent += _ => Refresh();
+        var info = Build.IconButton("info", size: 60);
+        info.Clicked += () => stage.Game.PopupManager.RequestInActiveSequence(new LeaderboardInfoPopupRequest());
+        Corner = Build.Row(Build.Near, choice, info.Centred()).Centred();
+        Listen(OnLeaderboardChanged, on => _leaderboards.LeaderboardChangedEvent += on, on => _leaderboards.LeaderboardChangedEvent -= on);
+        Listen(OnLeaderboardError, on => _leaderboards.LeaderboardErrorEvent += on, on => _leaderboards.LeaderboardErrorEvent -= on);
+        Build.Column(0, Entries.Grow(), _notice).HighAtMost(Height).Grow().Object.Add(this);
+    }
+
+    public TabController<TabView<LeaderboardType>, LeaderboardType> LeaderboardTabController { get; }
+
+    public LeaderboardItemRecyclerLayout Entries { get; }
+
+    public override SocialPopupTab Tab => SocialPopupTab.Rankings;
+
+    public override string Title => "rankings";
+
+    public override string Hint => "leaderboard.explanation_label";
+
+    public override Component Corner { get; }
+
+    private LeaderboardType SortingType => LeaderboardTabController.SelectedTabId ?? LeaderboardType.Top;
+
+    public override void Refresh()
+    {
+        if (_shown != SortingType)
+            ShowNotice("loading");
+        _leaderboards.GetLeaderboard(SortingType);
+    }
+
+    protected override void OnEnabled() => FPSLimiter.PushUnlimitedFPSRequest(FPSLimitRequestSource.LeaderboardPopup);
+
+    protected override void OnDisabled()
+    {
+        FPSLimiter.PopUnlimitedFPSRequest(FPSLimitRequestSource.LeaderboardPopup);
+        Entries.Deinitialize();
+        _shown = null;
+    }
+
+    private static TabView<LeaderboardType> CreateTab(LeaderboardType type, string name)
+    {
+        var button = Build.Segment(name);
+        return button.Object.Add(new TabView<LeaderboardType>(type, button) { ClickedAudio = Clip.ToggleClick });
+    }
+
+    private void OnLeaderboardChanged(Leaderboard leaderboard)
+    {
+        if (!IsLive || leaderboard.LeaderboardType != SortingType)
+            return;
+        _notice.Object.IsActive = false;
+        Entries.Object.IsActive = true;
+        var hasScrolled = Entries.Position != _opened;
+        var entries = leaderboard.WithLocalEntry(Stage.Game.Get<LeaderboardScoreSyncer>().GetLocalEntry()).Entries;
+        Entries.Initialize([.. entries.Select(entry => new LeaderboardItemElement(entry))]);
+
+        // What was remembered comes first, the server's answer after it: he may stand elsewhere by then. A list that he has scrolled stays there.
+        if (SortingType == _shown && hasScrolled)
+            return;
+        Entries.ScrollToEntry(SortingType is LeaderboardType.Around ? Social.MyUserId : null);
+        (_shown, _opened) = (SortingType, Entries.Position);
+    }
+
+    private void OnLeaderboardError(LeaderboardType type)
+    {
+        if (IsLive && type == SortingType)
+            ShowNotice("ACCOUNT_ERROR");
+    }
+
+    private void ShowNotice(string text)
+    {
+        _shown = null;
+        Entries.Deinitialize();
+        Entries.Object.IsActive = false;
+        _notice.Object.IsActive = true;
+        _notice.LocalizedString = Localization.Key(text);
+    }
+}

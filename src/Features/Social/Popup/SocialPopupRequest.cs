@@ -1,0 +1,21 @@
+using Harborside.Game.Economy;
+using Harborside.Game.Popups;
+
+namespace Harborside.Game.Social;
+
+public enum SocialPopupTab
+{
+    Friends = 0,
+    Inbox = 1,
+    Rankings = 2,
+    Rewards = 3,
+}
+
+/// <summary>Leads to the other players.</summary>
+public sealed class SocialPopupRequest(SocialPopupTab targetTab)
+    : PopupRequest(PopupDismissableType.All, hiddenHudRegions: HUDRegionFlags.All), IChestPopup
+{
+    public SocialPopupTab TargetTab => targetTab;
+
+    public PopupRequest WayBack => new SocialPopupRequest(SocialPopupTab.Rewards);
+}

@@ -1,0 +1,117 @@
+using System.Collections;
+using Harborside.Game.Core;
+using Harborside.Game.Economy;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Social;
+
+/// <summary>What friend points have brought, and what comes next. The list goes by itself from each reward that was taken to the next one.</summary>
+public sealed class SocialPopupRewardsView : SocialPopupContentView
+{
+    private const float ScrollSeconds = 0.5f, SecondsAfterCollecting = 1;
+
+    private readonly FriendPointRewardsManager _rewards;
+    private readonly IconLabel _points = Build.Counter("postcard", getsMore: false), _tracksCompleted = Build.Chip("crown");
+    private readonly FriendPointRewardsMilestoneViewRecyclerLayout _milestones;
+    private FriendPointRewardTrack? _track;
+    private int _collected;
+    private Routine? _milestoneAnimation;
+
+    public SocialPopupRewardsView(GameStage stage)
+        : base(stage)
+    {
+        _rewards = stage.Game.Get<FriendPointRewardsManager>();
+        _milestones = FriendPointRewardsMilestoneViewRecyclerLayout.Create(stage);
+        var info = Build.IconButton("info", Tone.Blue, 60);
+        info.Clicked += () => stage.Game.PopupManager.RequestInActiveSequence(new FriendPointRewardsInfoPopupRequest());
+        Corner = Build.Row(Build.Far, _tracksCompleted.Centred(), _points.Centred(), info.Centred());
+        Build.Column(0, _milestones.Grow().WithArrows(FriendPointRewardsMilestoneElement.Width + Build.Near))
+            .HighAtMost(FriendPointRewardsMilestoneElement.Height).Grow().Object.Add(this);
+    }
+
+    public override SocialPopupTab Tab => SocialPopupTab.Rewards;
+
+    public override string Title => "social_rewards";
+
+    public override string Hint => "social_rewards_hint";
+
+    public override bool NeedsSignIn => false;
+
+    public override Component Corner { get; }
+
+    private long FriendPoints => Stage.Game.Balance.GetValue(CurrencyType.FriendPoint);
+
+    public override void Refresh()
+    {
+        _points.Words!.LocalizedString = Localization.Integer(FriendPoints);
+        _tracksCompleted.Object.IsActive = _rewards.FriendRewardTracksCompleted > 0;
+        _tracksCompleted.Words!.LocalizedString = Localization.Integer(_rewards.FriendRewardTracksCompleted);
+        var (isNew, collected) = (_track != _rewards.CurrentTrack, _rewards.CurrentTrack.Milestones.Count(milestone => milestone.IsCollected));
+        if (isNew)
+            ShowTrack(_rewards.CurrentTrack);
+        else
+            _milestones.UpdateViews();
+        if (isNew || collected != _collected)
+            PlayMilestoneAnimation(isNew ? 0 : SecondsAfterCollecting);
+        _collected = collected;
+    }
+
+    protected override void OnDisabled()
+    {
+        StopMilestoneAnimation();
+        _milestones.Deinitialize();
+        _track = null;
+    }
+
+    private void ShowTrack(FriendPointRewardTrack track)
+    {
+        _track = track;
+        var (previous, start) = ((RewardTrackMilestone?)null, _rewards.RewardTrackStartValue);
+        List<FriendPointRewardsMilestoneElement> elements = [];
+        foreach (var milestone in track.Milestones)
+        {
+            elements.Add(new FriendPointRewardsMilestoneElement(milestone, previous, start));
+            (previous, start) = (milestone, milestone.Milestone);
+        }
+        _milestones.Initialize(elements);
+        _milestones.ScrollToElement(0);
+    }
+
+    private void PlayMilestoneAnimation(float delay)
+    {
+        StopMilestoneAnimation();
+        _milestoneAnimation = StartRoutine(MilestoneAnimationRoutine(delay));
+    }
+
+    private void StopMilestoneAnimation()
+    {
+        _milestoneAnimation?.Stop();
+        _milestones.TakesPointers = true;
+    }
+
+    /// <summary>Goes to the first reward that wasn't taken yet, past those that the player hasn't seen reached.</summary>
+    private IEnumerator MilestoneAnimationRoutine(float delay)
+    {
+        yield return new WaitSeconds(delay);
+        var track = _rewards.CurrentTrack.Milestones;
+        for (var index = 0; index < track.Count; index++)
+        {
+            var milestone = track[index];
+            if (milestone.IsCollected && _rewards.LastShownProgress >= milestone.Milestone)
+                continue;
+            var isDone = false;
+            _milestones.TakesPointers = false;
+            _milestones.ScrollToElementOverTime(index, ScrollSeconds, () => isDone = true);
+            while (!isDone)
+                yield return null;
+            isDone = false;
+            _milestones.ScrollToElement(index)!.PlayAnimation(() => isDone = true);
+            while (!isDone)
+                yield return null;
+            _milestones.TakesPointers = true;
+            _rewards.OnProgressShown(Math.Min(milestone.Milestone, FriendPoints));
+            if (!milestone.IsCollected)
+                yield break;
+        }
+    }
+}

@@ -1,0 +1,129 @@
+using Harborside.Game.Backend;
+using Harborside.Game.CityLife;
+using Harborside.Game.Core;
+using Harborside.Game.Economy;
+using Harborside.Game.Popups;
+using Harborside.Game.UI;
+using Harborside.Game.World;
+
+namespace Harborside.Game.Social;
+
+/// <summary>Takes the place of the usual HUD while the player looks at somebody else's island: whose it is, and the way home.</summary>
+public sealed class VisitingHUDView : Component, IGameView
+{
+    // The picture of a counter stands out at its beginning.
+    private const float CounterGap = 36;
+
+    private readonly GameStage _stage;
+    private readonly SocialFeaturesManager _social;
+    private readonly FriendBuildingsManager _friendBuildings;
+    private HUDView? _hud;
+
+    private VisitingHUDView(GameStage stage)
+    {
+        (_stage, _social, _friendBuildings) = (stage, stage.Game.Get<SocialFeaturesManager>(), stage.Game.Get<FriendBuildingsManager>());
+        var islands = stage.IslandsManagerView;
+        Listen(OnIslandChanged, on => islands.IslandChangedEvent += on, on => islands.IslandChangedEvent -= on);
+        stage.BehindPopups.Add(this);
+        OnIslandChanged(islands.CurrentIslandView);
+    }
+
+    public static int Order => 11;
+
+    public static void Add(GameStage stage) => _ = new VisitingHUDView(stage);
+
+    private void OnIslandChanged(BaseIslandView? islandView)
+    {
+        _hud?.Object.Destroy();
+        _hud = null;
+
+        // The map is part of a visit, too.
+        var islands = _stage.Game.IslandsManager;
+        if (islands.IslandsVisitingData is not { } data || islandView?.Island is Island)
+            return;
+        _hud = new HUDView(Object, insteadOf: _stage.HUD);
+        var home = Build.RoundButton("home", Tone.Green, 124);
+        var (hud, collected, wayHome) = (_hud, new VisitingCollectedView(_stage), CurrencyAnimationTarget.Create(home, home));
+        hud.Gains.CurrencyTargets[CurrencyType.FriendPoint] = collected.Target;
+        wayHome.FlyingCurrencyFinishedPlayingEvent += postcards =>
+        {
+            if (postcards.EarnSource is FriendBuildingRewardPopupRequest)
+                _social.VisitingModule.StopVisiting();
+        };
+        home.Clicked += () => GoHome(hud.Gains, wayHome);
+        HomeButtonMarker.Mark(home);
+        var map = Build.RoundButton("map");
+        map.Clicked += islands.CloseCurrentIsland;
+        (HUDPlacement, Component)[] toMap = islandView != null && islands.VisitingIslands.Count > 1
+            ? [(new(HUDCorner.Building, 20, HUDRegionType.MapButton), Build.Captioned(map, "hud_map"))]
+            : [];
+        _hud.Fill(
+            _stage,
+            [
+                (new(HUDCorner.Wealth, 0, HUDRegionType.VisitingHUD), Build.Row(CounterGap, CreateProfile(data.Profile), collected.Centred())),
+                (HUDSettingsButton.Place, new HUDSettingsButton(_stage)),
+                (HUDMagnifyingGlassToggle.Place, new HUDMagnifyingGlassToggle()),
+                (new(HUDCorner.Building, 0, HUDRegionType.HomeButton), Build.Captioned(home, "hud_home")),
+                .. toMap,
+            ]);
+        _stage.HUDRegionUpdater.RequestRefresh(instant: true);
+    }
+
+    // What the player has found there flies ahead.
+    private void GoHome(CurrencyAnimatorTargetFinder gains, CurrencyAnimationTarget wayHome)
+    {
+        if (_stage.Game.PopupManager.IsPopupRequested<FriendBuildingRewardPopupRequest>())
+            return;
+        if (_friendBuildings.TryRequestFriendBuildingRewardPopup())
+            gains.CurrencyTargets[CurrencyType.FriendPoint] = wayHome;
+        else
+            _social.VisitingModule.StopVisiting();
+    }
+
+    /// <summary>Whose island it is, how he is ranked, and the way to become his friend.</summary>
+    private PaddingBox CreateProfile(ProfileData visited)
+    {
+        var profile = _social.GetProfileData(visited.UserId) is { IsEmpty: false } known ? known : visited;
+        var avatar = new AvatarView(84);
+        avatar.Show(profile);
+        var (rank, info) = (Build.Chip("cup"), Build.IconButton("info", Tone.Blue, 56));
+        rank.Object.IsActive = false;
+        info.Clicked += () => _stage.Game.PopupManager.RequestSinglePopup(new ProfilePopupRequest(profile));
+        var tracks = profile.GetInt(SocialStats.RewardTracksCompletedKey, 0);
+        var isReal = !Friend.IsDummyFriend(profile.UserId);
+        if (isReal)
+        {
+            _social.LeaderboardModule.GetLeaderboardEntry(profile.UserId, entry =>
+            {
+                // The player may have gone home before the answer comes.
+                if (entry == null || !rank.Exists())
+                    return;
+                rank.Words!.LocalizedString = Localization.Concat(Localization.Integer(entry.Rank + 1), Localization.Literal("."));
+                rank.Object.IsActive = true;
+            });
+        }
+        return Build.Framed(
+            Surfaces.Glass,
+            Build.Row(
+                Build.Near,
+                avatar,
+                Build.Strong(new UIText(Localization.Literal(profile.DisplayName))).White(),
+                Build.Star(new UIText(Localization.Integer(profile.PlayerLevel)), 64),
+                rank.Centred(),
+                tracks > 0 ? Build.Chip("crown", new UIText(Localization.Integer(tracks))).Centred() : null,
+                isReal ? info.Centred() : null,
+                isReal ? CreateRequestButton(profile.UserId).Centred() : null),
+            new Insets(10, 8, 22, 8));
+    }
+
+    private FriendRequestButton CreateRequestButton(string userId)
+    {
+        var button = new FriendRequestButton(_stage, Build.SmallButton())
+        {
+            Invited = () => _stage.Game.PopupManager.RequestInActiveSequence(new GenericPopupRequest("hud_invite_friend")
+                .SetTexts(Localization.Key("success"), Localization.Key("menu.friend_invite_sent")).SetLeftOkButton()),
+        };
+        button.Follow(userId);
+        return button;
+    }
+}

@@ -1,0 +1,93 @@
+using Harborside.Game.Core;
+using Harborside.Game.Economy;
+using Harborside.Game.EventIsland;
+using Harborside.Game.Popups;
+
+namespace Harborside.Game.Tutorial;
+
+/// <summary>Shows a newcomer round an event's island: how long it stays, what he can build there, and what lies at the end of the way.</summary>
+[Tutorial(TutorialType.EventIslandClassicProfit)]
+public sealed class EventIslandEventClassicProfitTutorial(TutorialDependencies dependencies)
+    : Tutorial<TutorialProperties, EventIslandEventClassicProfitTutorial.TutorialState, EventIsland.EventIsland>(dependencies)
+{
+    public enum TutorialState
+    {
+        None = 0,
+        WelcomeText = 1,
+        ShowExpansions = 2,
+        SoundEasyText = 4,
+        TemporaryIslandText = 5,
+        StartFromScratchText = 6,
+        XpLevelText = 7,
+        SupplyBuildings = 8,
+        WarehouseText = 9,
+        InvestText = 10,
+        AvailableRewards = 11,
+        FinalReward = 12,
+        UnlockBeforeEndText = 13,
+        MoveToStartExpansion = 14,
+        GoodLuckText = 15,
+    }
+
+    /// <summary>What there is to show, known when it could begin.</summary>
+    public CachedEventIslandTutorialData? Sights { get; private set; }
+
+    // Nobody should stand there and wonder where he is.
+    public override bool IsUrgent => Game.IslandsManager.CurrentIsland is EventIsland.EventIsland;
+
+    protected override IGameplayEventManager Events => Game.Get<EventIslandEventManager>();
+
+    protected override bool HasMetHardStartRequirements => base.HasMetHardStartRequirements && FindSights();
+
+    public override void OnGameStarted() => Game.IslandsManager.IslandChangedEvent += _ => TutorialManager.TryStartTutorial();
+
+    public override void TextDismissed()
+    {
+        switch (CurrentState)
+        {
+            case TutorialState.GoodLuckText:
+                Finish();
+                break;
+            case TutorialState.WarehouseText or TutorialState.MoveToStartExpansion:
+                SetState(CurrentState);
+                break;
+            case TutorialState.ShowExpansions:
+                SetState(TutorialState.SoundEasyText);
+                break;
+            case TutorialState.InvestText:
+                PopupManager.CloseOpenPopupsOfType<EventIslandBuildingWarehousePopupRequest>();
+                SetState(TutorialState.AvailableRewards);
+                break;
+            default:
+                SetState(CurrentState + 1);
+                break;
+        }
+    }
+
+    /// <summary>The player is back where he will build.</summary>
+    public void CameraMovedToStartExpansion()
+    {
+        if (CurrentState is TutorialState.MoveToStartExpansion)
+            SetState(TutorialState.GoodLuckText);
+    }
+
+    protected override void OnBegun() => SetState(TutorialState.WelcomeText);
+
+    protected override void OnPopupOpened(PopupRequest request)
+    {
+        if (request is EventIslandBuildingWarehousePopupRequest && CurrentState is TutorialState.WarehouseText)
+            SetState(TutorialState.InvestText);
+    }
+
+    protected override void OnPopupClosed(PopupRequest request, bool instant)
+    {
+        if (request is EventIslandBuildingWarehousePopupRequest && CurrentState is TutorialState.InvestText)
+            SetState(TutorialState.AvailableRewards);
+    }
+
+    private bool FindSights()
+    {
+        Sights = Game.Get<EventIslandEventManager>().CurrentEvent is { } islandEvent ? CachedEventIslandTutorialData.Find(islandEvent) : null;
+        return Sights != null;
+    }
+}

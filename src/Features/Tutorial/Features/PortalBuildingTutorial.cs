@@ -1,0 +1,118 @@
+using Harborside.Game.CityLife;
+using Harborside.Game.Core;
+using Harborside.Game.Popups;
+using Harborside.Game.World;
+
+namespace Harborside.Game.Tutorial;
+
+/// <summary>Explains on the first island how to get to the others, and ends on the map.</summary>
+[Tutorial(TutorialType.PortalBuilding)]
+public sealed class PortalBuildingTutorial(TutorialDependencies dependencies)
+    : Tutorial<LevelTutorialProperties, PortalBuildingTutorial.TutorialState, Island>(dependencies), IBuildingInputFilter
+{
+    public enum TutorialState
+    {
+        None = 0,
+        OpenPopup = 1,
+        PopupAlreadyOpen = 2,
+        UnlockAnotherIsland = 3,
+        ClosePopupAndShowIsland = 4,
+        OneOfXPortsText = 5,
+        DifferentSurfacesText = 6,
+        CheckWorldmapButton = 7,
+        GoBackToCity = 8,
+    }
+
+    /// <summary>The one that the player can already reach.</summary>
+    public PortalBuilding? PortalBuilding { get; private set; }
+
+    /// <summary>All ports of the island.</summary>
+    public IReadOnlyList<PortalBuilding> PortalBuildings { get; private set; } = [];
+
+    public override bool IsUrgent => PopupManager.IsPopupRequested<IslandPopupRequest>();
+
+    // Who has another island, or is opening one, has found the way.
+    protected override bool HasNothingToTeach =>
+        Game.IslandsManager.Islands.Any(static island => island is { IslandId: not IslandId.IslandA, LockState: IslandLockState.Unlocked or IslandLockState.Unlocking });
+
+    /// <summary>Whether the player has the window before him in which he can pay for the crossing. Nobody takes that away.</summary>
+    public bool CanPay => PopupManager.TopPopupRequest is IslandPopupRequest { PortalBuilding.IsOnUnlockedExpansion: true } request
+        && Game.IslandsManager.GetIsland(request.IslandId) is { } island
+        && (Game.Balance.CanAfford(island.TimedPrice) || Game.Balance.CanAfford(island.InstantPrice));
+
+    // He has found the map.
+    protected override bool IsOnlySayingGoodbye => CurrentState is TutorialState.GoBackToCity;
+
+    protected override bool HasMetSoftStartRequirements =>
+        PopupManager.IsPopupRequested<IslandPopupRequest>()
+            ? !CanPay
+            : (Game.XPLevel.LastRewardedLevel >= Properties.Level && TutorialManager.IsTutorialFinished(TutorialType.Expansion));
+
+    protected override bool HasMetHardStartRequirements => CurrentIsland != null && base.HasMetHardStartRequirements && FindPortalBuilding();
+
+    public override void TextDismissed()
+    {
+        switch (CurrentState)
+        {
+            case TutorialState.GoBackToCity:
+                Finish();
+                break;
+            case TutorialState.OpenPopup or TutorialState.ClosePopupAndShowIsland or TutorialState.CheckWorldmapButton:
+                SetState(CurrentState);
+                break;
+            default:
+                SetState(CurrentState + 1);
+                break;
+        }
+    }
+
+    public bool CanInteractWithGrid() => true;
+
+    public bool CanInteractWithBuilding(IGridObject gridObject) => gridObject == PortalBuilding && CurrentState is TutorialState.OpenPopup;
+
+    protected override void OnBegun() =>
+        SetState(PopupManager.IsPopupRequested<IslandPopupRequest>() ? TutorialState.PopupAlreadyOpen : TutorialState.OpenPopup);
+
+    // Without one the player is on the map, where it ends.
+    protected override bool CanBeActiveOnIsland(Island? island) => Game.IslandsManager.CurrentIsland is null or Island { IslandId: IslandId.IslandA };
+
+    // He has found home before anybody could tell him how.
+    protected override void OnIslandOpened(Island island)
+    {
+        if (CurrentState is TutorialState.GoBackToCity)
+            Finish();
+    }
+
+    protected override void OnIslandClosed(Island island)
+    {
+        if (IsRunning)
+            SetState(TutorialState.GoBackToCity);
+    }
+
+    protected override void OnPopupOpened(PopupRequest request)
+    {
+        if (request is IslandPopupRequest)
+            SetState(TutorialState.UnlockAnotherIsland);
+    }
+
+    protected override void OnPopupClosed(PopupRequest request, bool instant)
+    {
+        if (request is not IslandPopupRequest)
+            return;
+        if (HasNothingToTeach)
+            Finish();
+        else if (CurrentState is TutorialState.UnlockAnotherIsland or TutorialState.ClosePopupAndShowIsland)
+            SetState(TutorialState.OneOfXPortsText);
+
+        // He has read nothing yet, and has other plans now.
+        else if (CurrentState < TutorialState.UnlockAnotherIsland)
+            PutOff();
+    }
+
+    private bool FindPortalBuilding()
+    {
+        PortalBuildings = CurrentIsland!.GridObjectCollection.FindSpecialBuildings<PortalBuilding>(portal => portal.IsMainBuilding);
+        PortalBuilding = PortalBuildings.FirstOrDefault(portal => portal.IsOnUnlockedExpansion);
+        return PortalBuilding != null;
+    }
+}

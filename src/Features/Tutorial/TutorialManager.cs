@@ -1,0 +1,166 @@
+using System.Globalization;
+using System.Reflection;
+using Harborside.Game.Analytics;
+using Harborside.Game.Core;
+using Harborside.Game.Persistence;
+using Harborside.Game.Popups;
+
+namespace Harborside.Game.Tutorial;
+
+/// <summary>Decides which tutorial the player needs now. One runs at a time; all that was learnt is saved.</summary>
+public sealed class TutorialManager : IGameFeature<TutorialManager>, ITutorials
+{
+    private const string TutorialsKey = "Tutorials";
+
+    private static readonly IReadOnlyDictionary<TutorialType, Type> Classes = TypeDiscovery.FindTypes(typeof(ITutorial))
+        .ToDictionary(type => type.GetCustomAttribute<TutorialAttribute>()!.Type);
+
+    private readonly StorageDictionary _storage;
+    private readonly Core.Game _game;
+    private readonly IReadOnlyList<TutorialSequence> _sequences;
+    private readonly Func<bool> _tryBegin;
+    private TutorialTriggers? _triggers;
+
+    public TutorialManager(StorageDictionary storage, Core.Game game, IReadOnlyList<TutorialSequence> sequences)
+    {
+        (_storage, _game, _sequences, _tryBegin) = (storage, game, sequences, TryBegin);
+        All =
+        [
+            .. sequences.SelectMany(sequence => sequence.TutorialTypes.Where(Classes.ContainsKey).Select(type => Create(type, sequence))),
+        ];
+        UpdateInitialTutorialFinished();
+    }
+
+    public event Action<ITutorial>? TutorialStartedEvent;
+
+    /// <summary>It has ended, finished or not. The next one may begin before the call returns.</summary>
+    public event Action<ITutorial>? TutorialStoppedEvent;
+
+    public event Action<ITutorial>? TutorialFinishedEvent;
+
+    public static string StorageKey => "TutorialManager";
+
+    public ITutorial? ActiveTutorial { get; private set; }
+
+    internal IReadOnlyList<ITutorial> All { get; }
+
+    public bool HasActiveTutorial => ActiveTutorial != null;
+
+    // Others ask in every frame.
+    public bool InitialTutorialFinished { get; private set; }
+
+    public static TutorialManager Create(StorageDictionary node, Core.Game game)
+    {
+        var manager = new TutorialManager(node, game, TutorialSequence.All);
+        game.TutorialIntermediary.SetTutorialManager(manager);
+        return manager;
+    }
+
+    public static string GetTutorialStorageKey(TutorialType type) => ((int)type).ToString(CultureInfo.InvariantCulture);
+
+    public void OnGameStarted()
+    {
+        _triggers = new TutorialTriggers(_game, TryStartTutorial);
+        _game.GameStats.SpeedupExecutedEvent += OnSpeedupExecuted;
+        foreach (var tutorial in All)
+            tutorial.OnGameStarted();
+        TryStartTutorial();
+    }
+
+    /// <summary>Begins the first tutorial that can begin. Those that the player didn't ask for wait in line with all others who speak unasked.</summary>
+    public void TryStartTutorial()
+    {
+        if (HasActiveTutorial)
+            return;
+        if (All.FirstOrDefault(static tutorial => tutorial.IsUrgent && tutorial.CanBegin) is { } next)
+            Start(next);
+        else if (All.Any(static tutorial => tutorial.CanBegin))
+            _game.Get<InterruptionQueue>().Await(_tryBegin);
+    }
+
+    /// <summary>The player has seen enough: all that is left of the running sequence is completed, as far as it may be left.</summary>
+    public void QuitTutorial()
+    {
+        var quit = ActiveTutorial;
+        TutorialAnalytics.TutorialQuit(
+            quit?.TutorialType ?? TutorialType.None, quit?.SequenceType ?? TutorialSequenceType.None, quit?.TutorialNumber ?? 0);
+        ActiveTutorial = null;
+        foreach (var tutorial in All.Where(tutorial => tutorial.SequenceType == quit?.SequenceType && !tutorial.IsCompleted))
+        {
+            if (tutorial.Quit())
+                FireFinished(tutorial);
+        }
+        TryStartTutorial();
+    }
+
+    /// <summary>One that is switched off counts as finished, so that nothing waits for it.</summary>
+    public bool IsTutorialFinished(TutorialType type) =>
+        All.FirstOrDefault(tutorial => tutorial.TutorialType == type) is { } tutorial && (!tutorial.IsEnabled || tutorial.IsCompleted);
+
+    public void Release()
+    {
+        _triggers?.Release();
+        foreach (var tutorial in All)
+            tutorial.Release();
+    }
+
+    public StorageDictionary Serialize()
+    {
+        var node = _storage.GetStorageDict(TutorialsKey);
+        foreach (var tutorial in All)
+            node.Set(GetTutorialStorageKey(tutorial.TutorialType), tutorial);
+        return _storage;
+    }
+
+    internal void FinishTutorial(ITutorial tutorial)
+    {
+        FireFinished(tutorial);
+        StopTutorial();
+    }
+
+    internal void StopTutorial()
+    {
+        var stopped = ActiveTutorial;
+        ActiveTutorial = null;
+        UpdateInitialTutorialFinished();
+        if (stopped != null)
+            TutorialStoppedEvent?.Invoke(stopped);
+        TryStartTutorial();
+    }
+
+    private ITutorial Create(TutorialType type, TutorialSequence sequence)
+    {
+        var node = _storage.GetStorageDict(TutorialsKey).GetStorageDict(GetTutorialStorageKey(type));
+        return (ITutorial)Activator.CreateInstance(Classes[type], new TutorialDependencies(type, sequence, node, this, _game))!;
+    }
+
+    // Those that have nothing to teach are over at once, and the next one has its turn.
+    private bool TryBegin()
+    {
+        while (!HasActiveTutorial && All.FirstOrDefault(static tutorial => tutorial.CanBegin) is { } next)
+            Start(next);
+        return HasActiveTutorial;
+    }
+
+    internal void Start(ITutorial tutorial)
+    {
+        ActiveTutorial = tutorial;
+        TutorialStartedEvent?.Invoke(tutorial);
+        tutorial.Begin();
+    }
+
+    private void FireFinished(ITutorial tutorial)
+    {
+        UpdateInitialTutorialFinished();
+        TutorialFinishedEvent?.Invoke(tutorial);
+    }
+
+    private void UpdateInitialTutorialFinished() => InitialTutorialFinished = _sequences
+        .Single(sequence => sequence.SequenceType is TutorialSequenceType.InitialSequence).TutorialTypes.All(IsTutorialFinished);
+
+    private void OnSpeedupExecuted()
+    {
+        if (!InitialTutorialFinished)
+            TutorialAnalytics.SpeedupDuringTutorial();
+    }
+}

@@ -1,0 +1,71 @@
+using Harborside.Game.Core;
+
+namespace Harborside.Game.Tutorial;
+
+/// <summary>Gives the running tutorial its view.</summary>
+public sealed class TutorialManagerView(GameStage stage) : Component, IGameView
+{
+    private static readonly IReadOnlyDictionary<Type, Type> Views = TypeDiscovery.FindTypes(typeof(TutorialView)).ToDictionary(GetTutorialClass);
+
+    private readonly TutorialManager _tutorialManager = stage.Game.Get<TutorialManager>();
+    private TutorialViewDependencies? _dependencies;
+    private ITutorial? _tutorial;
+    private TutorialView? _view;
+    private float _glow;
+
+    public static int Order => 100;
+
+    public static void Add(GameStage stage)
+    {
+        // Without a town there is nothing to learn.
+        if (stage.WorldMapView != null)
+            stage.World.Add(new TutorialManagerView(stage));
+    }
+
+    protected override void OnUpdate()
+    {
+        var next = _tutorialManager.ActiveTutorial;
+        if (_tutorial != next)
+        {
+            if (IsGlowing(next))
+                return;
+            Show(next);
+        }
+        _view?.Update();
+    }
+
+    protected override void OnDestroyed() => _view?.Release(isDestroyed: true);
+
+    private static Type GetTutorialClass(Type view)
+    {
+        while (!view.IsGenericType || view.GetGenericTypeDefinition() != typeof(TutorialView<,>))
+            view = view.BaseType!;
+        return view.GenericTypeArguments[0];
+    }
+
+    private bool IsGlowing(ITutorial? next)
+    {
+        if (next == null || _view is not { } view || _glow >= view.Afterglow)
+            return false;
+        _glow += Application.Current.Clock.Delta;
+        next.LocksInput = false;
+        view.Rest();
+        return true;
+    }
+
+    private void Show(ITutorial? tutorial)
+    {
+        _glow = 0;
+        _view?.Release(isDestroyed: false);
+        (_tutorial, _view) = (tutorial, null);
+        if (tutorial == null)
+            return;
+        if (!Views.TryGetValue(tutorial.GetType(), out var type))
+        {
+            Log.Error($"There is no view to initialize for {tutorial.TutorialType}");
+            tutorial.LocksInput = false;
+            return;
+        }
+        _view = (TutorialView)Activator.CreateInstance(type, _dependencies ??= new TutorialViewDependencies(stage))!;
+    }
+}

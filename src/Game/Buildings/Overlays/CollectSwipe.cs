@@ -1,0 +1,69 @@
+using System.Numerics;
+using Harborside.Game.CityLife;
+
+namespace Harborside.Game.Buildings;
+
+/// <summary>
+/// Collects all profit balloons, tickets and ribbons across which the player drags the pointer. The camera doesn't move meanwhile.
+/// </summary>
+public sealed class CollectSwipe(OverlayManager overlays) : Component, IDrag, IPinchHandler
+{
+    private const string IsKnownKey = "HasDrawnAcrossCoins";
+
+    // In pixels: less than the width of a balloon, so that a fast drag skips none.
+    private const float Step = 10;
+
+    // The icons that existed when the drag began.
+    private readonly List<OpeningBannerOverlay> _ribbons = [];
+    private readonly List<MultiTapProfitBalloon> _multiTapBalloons = [];
+    private int _takenCount;
+
+    /// <summary>Whether the player has ever collected more than one icon in one drag.</summary>
+    public static bool IsKnown => Application.Current.Preferences.GetInt(IsKnownKey, 0) == 1;
+
+    /// <summary>Takes over the drag from the icon on which it began, because that one disappears when it is collected.</summary>
+    public void Begin(Pointer pointer, ButtonGridTileIcon first)
+    {
+        (pointer.Dragged, pointer.Press) = (Object, pointer.Press with { Object = Object });
+        _takenCount = 0;
+        _ribbons.Clear();
+        _ribbons.AddRange(overlays.Object.GetInChildren<OpeningBannerOverlay>());
+        _multiTapBalloons.Clear();
+        _multiTapBalloons.AddRange(overlays.Object.GetInChildren<MultiTapProfitBalloon>());
+
+        // Collected explicitly: the balloons at the ends of a ribbon can be pressed, but are outside the area of IsInReach.
+        if (first.Button.IsUsable)
+            Take(first);
+        OnDrag(pointer);
+    }
+
+    public void OnDrag(Pointer pointer)
+    {
+        for (var left = pointer.Delta.Length(); left > 0; left -= Step)
+            Take(pointer.Position - (Vector2.Normalize(pointer.Delta) * left));
+        Take(pointer.Position);
+    }
+
+    public void OnPinch(PinchEventData pinchEvent)
+    {
+    }
+
+    // When the camera is zoomed out, one position can be in reach of several icons.
+    private void Take(Vector2 position)
+    {
+        if (!Object.GetInParents<CanvasGroup>()!.BlocksPointers)
+            return;
+        Take(overlays.Declutterer.FindAt(position));
+        Take(_ribbons.Find(ribbon => ribbon.IsInReach(position, out _)));
+        Take(_multiTapBalloons.Find(balloon => balloon.IsInReach(position, out _)));
+    }
+
+    private void Take(ButtonGridTileIcon? icon)
+    {
+        if (icon == null)
+            return;
+        icon.Swipe();
+        if (++_takenCount == 2)
+            Application.Current.Preferences.SetInt(IsKnownKey, 1);
+    }
+}

@@ -1,0 +1,87 @@
+using System.Numerics;
+
+namespace Harborside.Game.UI;
+
+/// <summary>What has no window: moments of joy, and the one thing that is to be pressed next.</summary>
+public static partial class Build
+{
+    private static readonly string[] Papers = ["ui-paper", "ui-paper-tilted", "ui-paper-edge", "ui-paper-tilted"];
+
+    private static readonly ParticleEffect Confetti = new()
+    {
+        IsLooping = true,
+        IsLocal = true,
+        UsesRealTime = true,
+        Rate = 24,
+        MaxCount = 150,
+        Shape = EmissionShape.Box,
+        Extent = new Vector2(2400, 0),
+        Direction = -90,
+        Scatter = 40,
+        Speed = (110, 230),
+        Gravity = new Vector2(0, -12),
+        Lifetime = (5, 8),
+        Size = (16, 40),
+        Rotation = (0, 360),
+        Spin = (-90, 90),
+        FrameRate = 5,
+        Colours =
+        [
+            Colour.Hex(0xFF5A4A), Colour.Hex(0xFFC62E), Colour.Hex(0x38B0F2),
+            Colour.Hex(0x62CC3A), Colour.Hex(0xA56CF0), Colour.Hex(0xFF7AB4),
+        ],
+        ColourOverLife = [Colour.White, Colour.White, Colour.White, Colour.White.WithAlpha(0)],
+    };
+
+    /// <summary>A feast over the whole screen: light turns behind one thing, and paper falls.</summary>
+    /// <param name="tone">Another one than that of what is celebrated, which would vanish in it.</param>
+    /// <param name="x">Where the light comes from, in shares from the upper left.</param>
+    /// <param name="y">The same, from above.</param>
+    public static CelebrationBackground Celebration(Tone tone = Tone.Blue, float x = 0.5f, float y = 0.5f, bool hasConfetti = true)
+    {
+        var (bright, deep) = Palette.OfFeast(tone);
+        var sky = New("Feast").Add(new CelebrationBackground(bright, deep, new Vector2(x, y)));
+        sky.Object.Rect.Fill();
+        var rays = New("Rays").Add(new LightRays());
+        rays.Turn();
+        sky.With(rays, x, y);
+        if (!hasConfetti)
+            return sky;
+        var paper = New("Confetti");
+        var system = paper.Add(new ParticleSystem(Confetti) { Sprites = [.. Papers.Select(name => Resources.Pictures[name])] });
+        return sky.With(paper.Add(new UIParticleRenderer(system)), 0.5f, 0, 0, -40);
+    }
+
+    /// <summary>Something that has no window to scroll in: where the screen is too small for it, all of it gets smaller.</summary>
+    public static ScaleToFit ScaleToFit(Component view) => Fill(New("Fitted").Add(new ScaleToFit()), Whole(view));
+
+    /// <summary>The name of a feast, on a ribbon of its own.</summary>
+    public static PaddingBox Banner(UIText text, Tone tone = Tone.Red) => Banner(Text(text, new TextSize(60, true)), tone);
+
+    /// <param name="words">To be set by the view that has them.</param>
+    public static PaddingBox Banner(QVBText words, Tone tone = Tone.Red)
+    {
+        var ribbon = New("Banner").Add(new Ribbon { Tone = Palette.Of(tone) });
+        words.White(tone).Middle();
+        words.Object.SetParent(ribbon.Object);
+        return ribbon.Object.Add(new PaddingBox(new Insets(80, 4, 80, 0))).High(104).Centred();
+    }
+
+    /// <summary>A line on a band of colour that fades out to both sides.</summary>
+    public static BannerGradient Band(Component line, BannerGradientType colours, float padding)
+    {
+        var band = New("Band").Add(new BannerGradient());
+        band.ApplyStyle(colours);
+        band.Object.Add(new PaddingBox(new Insets(padding, 4, padding, 4)));
+        line.Object.SetParent(band.Object);
+        return band;
+    }
+
+    /// <summary>Puts the whole screen to sleep but for one thing.</summary>
+    public static Spotlight Spotlight()
+    {
+        var light = New("Spotlight").Add(new Spotlight());
+        light.Object.Rect.Fill();
+        return light;
+    }
+}

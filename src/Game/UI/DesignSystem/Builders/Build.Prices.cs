@@ -1,0 +1,45 @@
+using Harborside.Game.Economy;
+
+namespace Harborside.Game.UI;
+
+public static partial class Build
+{
+    /// <summary>What something costs. The currency decides the colour.</summary>
+    /// <param name="above">What one gets for it, on a line of its own.</param>
+    public static CurrencyButton Price(UIText above = default)
+    {
+        var (icon, amount, note) = (Icon("", 52), Heading().Middle(), Note(above));
+        var price = Row(6, icon, amount);
+        var button = Priced(price, note, [amount], note == null ? [] : [note]);
+        return new CurrencyButton(button, Show(price, button, amount, icon));
+    }
+
+    /// <summary>A price beside the one before.</summary>
+    public static CurrencySaleButton SalePrice(UIText above = default)
+    {
+        var (icon, before, amount, note) = (Icon("", 44), Small().Struck(), Strong().Middle(), Note(above));
+        var price = Row(10, icon, before, amount);
+        var button = Priced(price, note, [amount], note == null ? [before] : [before, note]);
+        var view = Show(price, button, amount, icon);
+        var old = new CurrencyView(new CurrencyAmountStrikethroughView(before, view.GetCurrencyComponent<CurrencyAmountView>()!));
+        var prices = price.Object.Add(new ComparisonCurrencyViews(view, before.Object.Add(old)));
+        var sale = Burst(size: 74);
+        sale.Hide();
+        return button.With(sale, 0, 0, 18, 8).Object.Add(new CurrencySaleButton(button, prices, sale));
+    }
+
+    /// <summary>Any amount, to be set by the view that has one.</summary>
+    public static CurrencyView Amount(Image icon, QVBText number, float gap = 6) =>
+        Row(gap, icon, number).Object.Add(new CurrencyView(new CurrencyAmountView(number), new CurrencyIconView(icon)));
+
+    private static QVBText? Note(UIText text) => text.IsEmpty ? null : Text(text, new TextSize(20, true)).Middle();
+
+    // Keys differ only in colour, so their pictures keep it when the button is grey.
+    private static QVBButton Priced(Component price, QVBText? note, IReadOnlyList<QVBText> texts, IReadOnlyList<QVBText> notes) =>
+        note == null
+            ? Pressable(Tone.Green, price, 22, 68, texts, icons: [], notes)
+            : Pressable(Tone.Green, Column(-3, note, price.Centred()), 22, 100, texts, icons: [], notes);
+
+    private static CurrencyView Show(Component price, QVBButton button, QVBText amount, Image icon) => price.Object.Add(
+        new CurrencyView(new CurrencyAmountView(amount), new CurrencyIconView(icon), new ButtonCurrencyViewComponent(button)));
+}

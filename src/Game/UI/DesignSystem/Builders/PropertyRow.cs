@@ -1,0 +1,29 @@
+namespace Harborside.Game.UI;
+
+/// <summary>A property of a building: its name, its value, and what is added to it.</summary>
+public sealed class PropertyRow : Component
+{
+    public PropertyRow(string icon, UIText name, UIText value, UIText gain)
+    {
+        (Icon, Name, Value) = (Build.Icon(icon, 54), Build.Body(name), Build.Strong(value).AtEnd());
+        Gain.Show(gain.Value);
+        Boost.Show(null);
+        var row = Build.Ground("Property", Surfaces.Field).Object;
+        row.Add(new TableRow());
+        foreach (var cell in (ReadOnlySpan<Component>)[Icon, Name.Grow(), Value, Gain, Boost])
+            cell.Object.SetParent(row);
+        row.Add(this).High(68);
+    }
+
+    public Image Icon { get; }
+
+    public QVBText Name { get; }
+
+    public QVBText Value { get; }
+
+    /// <summary>By the next level.</summary>
+    public BonusLabel Gain { get; } = new(Surfaces.Gain, Palette.Gain);
+
+    /// <summary>By what stands around.</summary>
+    public BonusLabel Boost { get; } = new(Surfaces.Boost, Palette.Boost);
+}

@@ -1,0 +1,105 @@
+using System.Numerics;
+using Harborside.Game.Buildings;
+
+namespace Harborside.Game.UI;
+
+/// <summary>Something that one can own. It rises a little under the mouse; pressing it is for whoever listens.</summary>
+public sealed class Card : FrameViewBase
+{
+    private const float RiseSeconds = 0.08f;
+    private const float Rise = 6;
+
+    private readonly CardSky _sky;
+    private float _risen;
+    private Shine? _shine;
+
+    /// <param name="picture">A <see cref="BuildingPicture"/> gets a lawn to stand on.</param>
+    /// <param name="chips">What it gives.</param>
+    /// <param name="action">What to do with it.</param>
+    public Card(UIText name, Tone rarity, Component picture, Component? chips, Component? action)
+    {
+        var shadow = (picture as BuildingPicture)?.Shadow;
+        var look = CardStyle.Of(rarity, hasLawn: shadow != null);
+        (Name, Picture) = (Build.Text(name, new TextSize(24, true)).Middle(), picture);
+        (Ground, _sky, Frame) = (new CardGround(look) { CatchesPointer = true }, new CardSky(look), new CardFrame(look));
+        var root = Build.New("Card");
+        root.Add(new PaddingBox(default));
+        var body = new SceneObject("Body", new UIRect(), root);
+        body.Add(Ground);
+        shadow?.Object.SetParent(body);
+        foreach (var (layer, title) in (ReadOnlySpan<(CardGraphic, string)>)[(_sky, "Sky"), (Frame, "Frame")])
+        {
+            new SceneObject(title, new UIRect(), body).Add(layer).Object.Rect.Fill();
+            Placement.Of(layer).IgnoresLayout = true;
+        }
+        var words = new ScrollingText(Name);
+        foreach (var view in (ReadOnlySpan<Component?>)[picture, chips, words, action])
+            view?.Object.SetParent(body);
+        body.Add(new CardLayout(words, picture, shadow, chips, action, Ground, _sky, Frame));
+        TakesFocus = action == null;
+        root.Add(this);
+        Look = look;
+    }
+
+    public QVBText Name { get; }
+
+    public Component Picture { get; }
+
+    public CardGround Ground { get; }
+
+    public CardFrame Frame { get; }
+
+    public CardStyle Look
+    {
+        get => Frame.Look;
+        set
+        {
+            Ground.Look = _sky.Look = Frame.Look = value;
+            Name.Look = TextStyleSettings.OnColour(value.Frame.BottomColor).Look;
+        }
+    }
+
+    /// <inheritdoc cref="CardSky.Rays"/>
+    public float? Rays
+    {
+        get => _sky.Rays;
+        set => _sky.Rays = value;
+    }
+
+    public bool IsChosen
+    {
+        get => Frame.IsChosen;
+        set => Frame.IsChosen = value;
+    }
+
+    /// <summary>Whether the mouse or the keys have come to it.</summary>
+    public bool IsNoticed => Ground.IsLifted || Frame.HasRing;
+
+    public override void ApplyStyle(IGridTileProperties properties, bool isLocked)
+    {
+        base.ApplyStyle(properties, isLocked);
+        if (!isLocked)
+            Look = Look.On(properties.SurfaceType);
+    }
+
+    public override void ApplyStyle(FrameStyleSettings settings)
+    {
+        Look = Look.With(settings);
+        Name.Look = TextStyleAssetCollection.GetAsset(settings.HeaderTextStyleType).Look;
+        if (settings.ShowShineEffect)
+            _shine ??= new Shine(this);
+        if (_shine != null)
+            _shine.Object.IsActive = settings.ShowShineEffect;
+    }
+
+    protected override void OnUpdate()
+    {
+        Frame.HasRing = HasFocus && Application.Current.Events.Focus.IsVisible;
+        var risen = Motion.Towards(_risen, HasUse && State is ControlState.Hovered or ControlState.Pressed ? 1 : 0, RiseSeconds);
+        if (risen == _risen)
+            return;
+        _risen = Frame.Lit = risen;
+        Ground.IsLifted = risen > 0.5f;
+        Ground.Transform.Shift = new Vector2(0, Rise * risen);
+    }
+}

@@ -1,0 +1,113 @@
+using System.Numerics;
+
+namespace Harborside.Game.UI;
+
+/// <summary>One of the layers that a card is painted in. The shadow of a building falls between the ground and the sky.</summary>
+public abstract class CardGraphic(CardStyle look) : ShapeGraphic
+{
+    protected const float HoleRadius = 16;
+
+    public CardStyle Look
+    {
+        get;
+        set => Set(ref field, value);
+    } = look;
+
+    /// <summary>How wide the frame is at each side.</summary>
+    public Insets Frame
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    protected Rect GetHole(Rect area) =>
+        Rect.Between(new(area.X + Frame.Left, area.Y + Frame.Bottom), new(area.Right - Frame.Right, area.Top - Frame.Top));
+}
+
+/// <summary>What the card throws, and the lawn.</summary>
+public sealed class CardGround(CardStyle look) : CardGraphic(look)
+{
+    public bool IsLifted
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    protected override void Paint(in ShapeBrush brush, Rect area)
+    {
+        brush.Drop(area, Surfaces.CardCorner, IsLifted ? 16 : 8, 0.35f);
+        if (Look.Ground is { } ground)
+            brush.Fill(GetHole(area), 0, ground.TopColor, ground.BottomColor);
+    }
+}
+
+public sealed class CardSky(CardStyle look) : CardGraphic(look)
+{
+    private const int Slices = 12;
+
+    private static readonly Sprite Light = Resources.Pictures["ui-light"];
+
+    /// <summary>How far the rays behind a great thing have turned, in degrees. Behind all others the light is soft and stands still.</summary>
+    public float? Rays
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    protected override void Paint(in ShapeBrush brush, Rect area)
+    {
+        var hole = GetHole(area);
+        Span<Vector2> upper = stackalloc Vector2[Slices + 1];
+        Span<Vector2> horizon = stackalloc Vector2[Slices + 1];
+        for (var index = 0; index <= Slices; index++)
+        {
+            var across = (index / (float)Slices) - 0.5f;
+
+            // The lawn is the top of a wide hill.
+            var hill = MathF.Sqrt(1 - MathF.Pow(across / 0.9f, 2));
+            upper[index] = new(hole.Centre.X + (across * hole.Width), hole.Top);
+            horizon[index] = upper[index] with { Y = Look.Ground == null ? hole.Y : hole.Top - (hole.Height * (1.2f - (0.7f * hill))) };
+        }
+        brush.Band(upper, horizon, Look.Sky.TopColor, Look.Sky.BottomColor);
+        var size = Rays == null ? MathF.Max(hole.Width, hole.Height) : hole.Size.Length();
+        var lit = new Rect(hole.Centre.X - (size / 2), hole.Centre.Y - (size / 2), size, size);
+        for (var layer = Rays == null ? 1 : 2; layer > 0; layer--)
+            brush.Band(upper, horizon, Light, lit, Colour.White, Rays ?? 0);
+    }
+}
+
+/// <summary>The coloured frame around the picture.</summary>
+public sealed class CardFrame(CardStyle look) : CardGraphic(look)
+{
+    public bool IsChosen
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    public bool HasRing
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    public float Lit
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    protected override void Paint(in ShapeBrush brush, Rect area)
+    {
+        const float Radius = Surfaces.CardCorner;
+        var (top, foot) = (Look.Frame.TopColor.Light(0.15f * Lit), Look.Frame.BottomColor.Light(0.15f * Lit));
+        var rim = IsChosen ? Colour.Hex(0xFFB414) : foot.Deep(0.55f);
+        if (HasRing)
+            Surfaces.PaintRing(brush, area, Radius);
+        brush.Outline(area.Grow(IsChosen ? 7 : 3), Radius + (IsChosen ? 7 : 3), IsChosen ? 8 : 4, rim, rim);
+        var hole = GetHole(area);
+        brush.Frame(area, Radius, hole, HoleRadius, top, foot);
+        brush.Outline(area.Grow(-0.25f), Radius, 2.5f, foot.Light(0.75f), foot.Light(0.2f));
+        brush.Outline(hole, HoleRadius, 2, foot.Deep(0.25f), Colour.White.WithAlpha(0.7f));
+    }
+}

@@ -1,0 +1,42 @@
+using System.Numerics;
+
+namespace Harborside.Game.UI;
+
+/// <summary>The ground of a feast: bright where the light comes from, deep at the edges.</summary>
+public sealed class CelebrationBackground : Graphic
+{
+    private const float Reach = 1250;
+
+    private readonly Vector2 _light;
+
+    /// <param name="light">Where it comes from, in shares from the upper left.</param>
+    public CelebrationBackground(Colour bright, Colour deep, Vector2 light)
+    {
+        (Bright, Deep, _light) = (bright, deep, light);
+        (CatchesPointer, CoversCanvas) = (true, true);
+    }
+
+    public Colour Bright
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    public Colour Deep
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    public Tone Tone
+    {
+        set => (Bright, Deep) = Palette.OfFeast(value);
+    }
+
+    protected override void BuildMesh(UIMesh mesh, float pixelsPerUnit)
+    {
+        var area = Object.Rect.Rect;
+        var middle = area.Min + (area.Size * new Vector2(TextDirection.IsRightToLeft ? 1 - _light.X : _light.X, 1 - _light.Y));
+        Glow.Paint(mesh, area, middle, Reach, [Bright.Light(0.35f), Bright, Colour.Lerp(Bright, Deep, 0.5f), Deep]);
+    }
+}

@@ -1,0 +1,41 @@
+using System.Numerics;
+
+namespace Harborside.Game.UI;
+
+/// <summary>Something that is on or off at once: a knob that slides in its groove.</summary>
+public sealed class AnimatedToggle : Toggle
+{
+    private const float SlideSeconds = 0.1f;
+
+    private readonly OnOffGraphic _groove = Build.New("Toggle").Add(new OnOffGraphic { CatchesPointer = true });
+    private readonly UIRect _knob = new() { SizeDelta = new Vector2(50) };
+
+    // Sits on the knob while it is on: colour alone would not tell.
+    private readonly Image _tick = Build.Icon("done", 36);
+
+    public AnimatedToggle()
+    {
+        var knob = new SceneObject("Knob", _knob, _groove.Object);
+        knob.Add(new Plate { Face = Colour.Hex(0xF2F7FC), Radius = 25 });
+        _tick.Object.SetParent(knob);
+        _groove.Object.Add(this);
+    }
+
+    protected override void OnUpdate()
+    {
+        _groove.IsUsable = IsUsable;
+        _groove.HasRing = HasFocus && Application.Current.Events.Focus.IsVisible;
+        _groove.Lit = Motion.Towards(_groove.Lit, State == ControlState.Hovered ? 1 : 0, SlideSeconds);
+        Show(Motion.Towards(_groove.On, IsOn ? 1 : 0, SlideSeconds));
+    }
+
+    protected override void OnCreated() => Show(IsOn ? 1 : 0);
+
+    private void Show(float on)
+    {
+        _groove.On = on;
+        var x = TextDirection.IsRightToLeft ? 1 - on : on;
+        (_knob.AnchorMin, _knob.AnchorMax, _knob.Pivot) = (new(x, 0.5f), new(x, 0.5f), new(x, 0.5f));
+        _tick.Colour = Colour.White.WithAlpha(on);
+    }
+}

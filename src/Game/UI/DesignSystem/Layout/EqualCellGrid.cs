@@ -1,0 +1,38 @@
+namespace Harborside.Game.UI;
+
+/// <summary>Equal cells, row after row: as many columns as asked for, or fewer where they would become too narrow.</summary>
+public sealed class EqualCellGrid(int columns, float gap, float leastWidth) : LayoutGroup
+{
+    protected override LayoutSize Measure(Axis axis)
+    {
+        var (min, preferred) = (0f, 0f);
+        foreach (var child in LaidOut)
+        {
+            var size = child.GetLayoutSize(axis);
+            (min, preferred) = (Math.Max(min, size.Min), Math.Max(preferred, size.Preferred));
+        }
+        if (axis == Axis.Horizontal)
+            return new LayoutSize(Math.Max(min, leastWidth), Length(columns, Math.Max(preferred, leastWidth)), -1);
+        var height = Length(Rows, preferred);
+        return new LayoutSize(height, height, -1);
+    }
+
+    protected override void Place(Axis axis)
+    {
+        var lines = axis == Axis.Horizontal ? Columns : Rows;
+        var cell = (GetRoom(axis) + gap) / Math.Max(1, lines) - gap;
+        for (var index = 0; index < LaidOut.Count; index++)
+        {
+            var line = axis == Axis.Horizontal ? index % Columns : index / Columns;
+            if (axis == Axis.Horizontal && TextDirection.IsRightToLeft)
+                line = Columns - 1 - line;
+            PlaceChild(LaidOut[index], axis, line * (cell + gap), cell);
+        }
+    }
+
+    private int Columns => Math.Clamp((int)((GetRoom(Axis.Horizontal) + gap + 0.01f) / (leastWidth + gap)), 1, columns);
+
+    private int Rows => (LaidOut.Count + Columns - 1) / Columns;
+
+    private float Length(int lines, float cell) => Math.Max(0, (lines * (cell + gap)) - gap);
+}

@@ -1,0 +1,28 @@
+namespace Harborside.Game.UI;
+
+/// <summary>Banners by name: full colour in the middle, nothing at the ends.</summary>
+public static class BannerGradientAssetCollection
+{
+    private const float FadeWidth = 0.14f;
+
+    private static readonly Dictionary<BannerGradientType, (float, Colour)[]> Gradients = new()
+    {
+        [BannerGradientType.Default_Blue] = Of(Palette.Of(Tone.Blue)),
+        [BannerGradientType.Default_Pink] = Of(Colour.Hex(0xFF7AB4)),
+        [BannerGradientType.Default_Red] = Of(Palette.Of(Tone.Red)),
+        [BannerGradientType.Default_Yellow] = Of(Palette.Of(Tone.Gold)),
+        [BannerGradientType.Default_Purple] = Of(Palette.Of(Tone.Purple)),
+        [BannerGradientType.Default_Black] = Of(Palette.Outline),
+        [BannerGradientType.DailyProgress_Blue] = Of(Palette.Of(Tone.Blue)),
+        [BannerGradientType.DailyProgress_Purple] = Of(Palette.Of(Tone.Purple)),
+        [BannerGradientType.DailyProgress_Green] = Of(Palette.Of(Tone.Green)),
+        [BannerGradientType.CatchingCrooks_DarkBlue] = Of(Palette.Navy),
+        [BannerGradientType.TrafficTurmoil_Yellow] = Of(Palette.Of(Tone.Gold)),
+        [BannerGradientType.BurningBuilding_Red] = Of(Palette.Of(Tone.Red)),
+    };
+
+    public static IReadOnlyList<(float Time, Colour Colour)> GetAsset(BannerGradientType type) => Gradients[type];
+
+    private static (float, Colour)[] Of(Colour colour) =>
+        [(0, colour.WithAlpha(0)), (FadeWidth, colour), (1 - FadeWidth, colour), (1, colour.WithAlpha(0))];
+}

@@ -1,7 +1,0 @@
-namespace Harborside.Game.UI;
-
-/// <summary>How the player's language runs.</summary>
-public static class Reading
-{
-    public static bool IsRightToLeft => Localization.CurrentCulture.IsRightToLeft;
-}

@@ -1,0 +1,59 @@
+using Microsoft.Data.Sqlite;
+
+namespace Harborside.Server;
+
+/// <param name="Joined">The account that this one became a part of.</param>
+internal sealed record AccountRecord(string Id, string Name, long Created, bool HasPassword, string? Joined, bool IsAdministrator, bool IsCheater, bool IsUnranked);
+
+/// <summary>What administrators have decided about accounts.</summary>
+internal sealed class AccountFlagsTable
+{
+    private const string Select =
+        """
+        SELECT accounts.id, name, created, login IS NOT NULL, joined, coalesce(is_administrator, 0), coalesce(is_cheater, 0),
+            coalesce(is_unranked, 0)
+        FROM accounts LEFT JOIN members ON members.id = accounts.id
+        """;
+
+    private readonly Database _database;
+
+    public AccountFlagsTable(Database database)
+    {
+        _database = database;
+        database.Upgrade(
+            "members",
+            [new TableLimit("members", "id", Rows: 1)],
+            """
+            CREATE TABLE members (
+                id TEXT PRIMARY KEY REFERENCES accounts ON DELETE CASCADE,
+                is_administrator INTEGER NOT NULL DEFAULT 0,
+                is_cheater INTEGER NOT NULL DEFAULT 0
+            ) WITHOUT ROWID
+            """,
+            "ALTER TABLE members ADD COLUMN is_unranked INTEGER NOT NULL DEFAULT 0");
+    }
+
+    public AccountRecord? Find(string id) => _database.Read($"{Select} WHERE accounts.id = $1", Read, id).SingleOrDefault();
+
+    public AccountRecord? FindByLogin(string login) => _database.Read($"{Select} WHERE login = $1", Read, login).SingleOrDefault();
+
+    /// <summary>Names are not unique: the oldest account with it.</summary>
+    public AccountRecord? FindByName(string name) => _database.Read($"{Select} WHERE name = $1 ORDER BY created LIMIT 1", Read, name).SingleOrDefault();
+
+    /// <summary>An account and all that have become a part of it.</summary>
+    public List<AccountRecord> FindJoined(string id) => _database.Read($"{Select} WHERE accounts.id = $1 OR joined = $1 ORDER BY created, accounts.id", Read, id);
+
+    public void SetAdministrator(string id, bool isOne) => Set(id, "is_administrator", isOne);
+
+    public void SetCheater(string id, bool isOne) => Set(id, "is_cheater", isOne);
+
+    /// <summary>Whether he has no place in the rankings.</summary>
+    public void SetUnranked(string id, bool isSo) => Set(id, "is_unranked", isSo);
+
+    private void Set(string id, string column, bool value) =>
+        _database.Write($"INSERT INTO members (id, {column}) VALUES ($1, $2) ON CONFLICT (id) DO UPDATE SET {column} = $2", id, value);
+
+    private static AccountRecord Read(SqliteDataReader row) => new(
+        row.GetString(0), row.GetString(1), row.GetInt64(2), row.GetBoolean(3), row.IsDBNull(4) ? null : row.GetString(4), row.GetBoolean(5),
+        row.GetBoolean(6), row.GetBoolean(7));
+}

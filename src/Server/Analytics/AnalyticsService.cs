@@ -1,0 +1,133 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+using Google.Protobuf;
+using Harborside.Protocol;
+
+namespace Harborside.Server;
+
+/// <summary>
+/// Keeps what games report in tables of the journal that are read with SQL: <c>figures</c> for what players do, <c>consents</c> for whether
+/// they let us know, <c>reports</c> for errors and hangs. The file <c>figures.json</c> in the data folder can say how often and how much is sent.
+/// </summary>
+public sealed class AnalyticsService : IService
+{
+    private const int LongestBatch = 1 << 20;
+    private const int LongestReport = 60_000;
+    private const int LongestConsent = 2000;
+
+    // Consents are kept for their whole lifetime, so each household may send two thousand in a month.
+    private const long CostOfConsent = 256 << 10;
+
+    private const string UsualProperties = """{"sendIntervalSeconds": 10, "maxQueueLength": 1000, "chunkSize": 100}""";
+
+    private static readonly JsonSerializerOptions AnyNumber = new() { NumberHandling = JsonNumberHandling.AllowNamedFloatingPointLiterals };
+
+    private readonly ReportDatabase _reports;
+    private readonly UploadQuotaTable _growth;
+    private readonly long _maxConsentBytes;
+    private readonly string _properties;
+
+    public AnalyticsService(GameHost host)
+    {
+        (_reports, _growth) = (host.Reports, new UploadQuotaTable(host));
+        _reports.Add(
+            "figures",
+            ["figures", "reports"],
+            """
+            CREATE TABLE figures (
+                received INTEGER NOT NULL, time INTEGER NOT NULL, name TEXT NOT NULL, player TEXT NOT NULL,
+                parameters TEXT NOT NULL, user TEXT NOT NULL, device TEXT NOT NULL, app TEXT NOT NULL)
+            """,
+            "CREATE TABLE reports (received INTEGER NOT NULL, kind TEXT NOT NULL, version TEXT NOT NULL, screens TEXT NOT NULL, text TEXT NOT NULL)",
+            "ALTER TABLE reports ADD COLUMN machine TEXT NOT NULL DEFAULT ''");
+        _reports.AddLasting(
+            "consents",
+            ["consents"],
+            "CREATE TABLE consents (received INTEGER NOT NULL, answered INTEGER NOT NULL, given INTEGER NOT NULL, install TEXT NOT NULL, ids TEXT NOT NULL)",
+            "ALTER TABLE consents ADD COLUMN terms INTEGER NOT NULL DEFAULT 0");
+        _reports.Database.Upgrade(
+            "consent bytes",
+            [TableLimit.Elsewhere("consent_bytes")],
+            """
+            CREATE TABLE consent_bytes (total INTEGER NOT NULL);
+            INSERT INTO consent_bytes SELECT coalesce(sum(length(CAST(install || ids AS BLOB)) + 100), 0) FROM consents;
+            CREATE TRIGGER consents_grow AFTER INSERT ON consents BEGIN
+                UPDATE consent_bytes SET total = total + length(CAST(NEW.install || NEW.ids AS BLOB)) + 100;
+            END;
+            CREATE TRIGGER consents_shrink AFTER DELETE ON consents BEGIN
+                UPDATE consent_bytes SET total = total - length(CAST(OLD.install || OLD.ids AS BLOB)) - 100;
+            END
+            """);
+
+        // The rest of the file is for error reports and analytics, where the oldest rows are deleted when it is full.
+        _maxConsentBytes = host.Options.MaxReportBytes / 4;
+        _properties = Path.Combine(host.Options.DataFolder, "figures.json");
+    }
+
+    public IEnumerable<Route> Routes =>
+    [
+        Route.ForAnyone("/get_properties", _ => Response.Text(File.Exists(_properties) ? File.ReadAllText(_properties) : UsualProperties)),
+        Route.ForAnyone("/events", KeepEvents) with { TakesBytes = true, LongestBody = LongestBatch },
+        Route.ForAnyone("/consent/", KeepConsent),
+        Route.ForAnyone("/error.php", KeepError) with { LongestBody = LongestReport },
+        Route.ForAnyone("/anr.php", KeepHang) with { LongestBody = LongestReport },
+    ];
+
+    private object KeepEvents(Request request)
+    {
+        IReadOnlyList<AnalyticsEvent> events;
+        try
+        {
+            events = AnalyticsFormat.Read(request.Bytes);
+        }
+        catch (InvalidProtocolBufferException exception)
+        {
+            throw new RequestRefusedException(TavrinAPIResponseCode.BadRequest, exception.Message);
+        }
+        return _reports.Keep(request, "figures", [.. events.Select(object[] (figure) =>
+        [
+            figure.Timestamp / 1_000_000, figure.Name, figure.User.GetValueOrDefault("lichen_id") as string ?? "", Write(figure.Parameters),
+            Write(figure.User), Write(figure.Device), Write(figure.App),
+        ])]);
+
+        static string Write(IReadOnlyDictionary<string, object> values) => JsonSerializer.Serialize(values, AnyNumber);
+    }
+
+    private object KeepConsent(Request request)
+    {
+        var consent = request.GetJson<Consent>("data", LongestConsent);
+
+        // The game sends it again later.
+        if (_reports.Database.Read("SELECT total FROM consent_bytes", row => row.GetInt64(0)).Single() > _maxConsentBytes)
+            return Response.InsufficientStorage;
+        _growth.Add(request.Caller, CostOfConsent, request.Now, "consents ");
+        return _reports.Keep(
+            request,
+            "consents",
+            [(long)consent.TimeAnswered, consent.ConsentGiven ? 1L : 0L, consent.InstallId, JsonSerializer.Serialize(consent.Ids), (long)consent.TimeTermsAccepted]);
+    }
+
+    private Response KeepError(Request request) => Keep(
+        request, request.GetText("log"), request.GetText("game_version"), request.GetOptionalText("screen_breadcrumb_trail", 2000),
+        request.GetText("stacktrace", LongestReport),
+        string.Join(", ", ((string[])["version_release", "manufacturer", "opengl_details", "screen_width", "screen_height"])
+            .Select(field => request.GetOptionalText(field, 1000)).Where(fact => fact != "")));
+
+    private Response KeepHang(Request request) => Keep(request, "hang", "", "", request.GetText("data", LongestReport), machine: "");
+
+    private Response Keep(Request request, string kind, string version, string screens, string text, string machine) =>
+        _reports.Keep(request, "reports", [kind, version, screens, text, machine]);
+
+    private sealed record Consent
+    {
+        public required string InstallId { get; init; }
+
+        public required bool ConsentGiven { get; init; }
+
+        public required uint TimeAnswered { get; init; }
+
+        public uint TimeTermsAccepted { get; init; }
+
+        public Dictionary<string, string> Ids { get; init; } = [];
+    }
+}

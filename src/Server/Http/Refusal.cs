@@ -1,7 +1,0 @@
-namespace Harborside.Server;
-
-/// <summary>Ends a request with a refusal that the game understands. The message is for its log, never for the player.</summary>
-public sealed class Refusal(TavrinAPIResponseCode code, string message) : Exception(message)
-{
-    public TavrinAPIResponseCode Code => code;
-}

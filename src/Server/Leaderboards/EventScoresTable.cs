@@ -1,0 +1,59 @@
+using Microsoft.Data.Sqlite;
+
+namespace Harborside.Server;
+
+/// <summary>How well players have done in the events that they played last.</summary>
+internal sealed class EventScoresTable
+{
+    private const string Select = "SELECT user, level, score FROM event_scores WHERE event = $1 AND score";
+
+    private readonly Database _database;
+    private readonly RankIndex _ranks;
+
+    public EventScoresTable(Database database)
+    {
+        (_database, _ranks) = (database, new RankIndex(database, "event_scores", "score", ranking: "event"));
+        database.Upgrade(
+            "event scores",
+            [new TableLimit("event_scores", "user", Rows: 20) { Oldest = "played" }, _ranks.Limit],
+            """
+            CREATE TABLE event_scores (
+                user TEXT NOT NULL REFERENCES accounts ON DELETE CASCADE,
+                event INTEGER NOT NULL,
+                level INTEGER NOT NULL,
+                score INTEGER NOT NULL,
+                played INTEGER NOT NULL,
+                PRIMARY KEY (user, event)
+            ) WITHOUT ROWID;
+            CREATE INDEX event_scores_score ON event_scores (event, score);
+            CREATE TRIGGER event_scores_joined AFTER UPDATE OF joined ON accounts BEGIN DELETE FROM event_scores WHERE user = NEW.id; END;
+            """,
+            _ranks.Step);
+    }
+
+    public void Set(long played, EventLeaderboardsEntry entry, DateTimeOffset now) => _database.Write(
+        """
+        INSERT INTO event_scores VALUES ($1, $2, $3, $4, $5)
+        ON CONFLICT (user, event) DO UPDATE SET level = excluded.level, score = excluded.score, played = excluded.played
+        """,
+        entry.UserId, played, entry.XPLevel, entry.EventScore, now.ToUnixTimeMilliseconds());
+
+    public void Delete(string user) => _database.Write("DELETE FROM event_scores WHERE user = $1", user);
+
+    /// <summary>The best first.</summary>
+    public List<EventLeaderboardsEntry> FindUpTo(long played, int score, int amount) =>
+        _database.Read($"{Select} <= $2 ORDER BY score DESC, user DESC LIMIT $3", ReadEntry, played, score, amount);
+
+    /// <summary>The nearest first.</summary>
+    public List<EventLeaderboardsEntry> FindAbove(long played, int score, int amount) =>
+        _database.Read($"{Select} > $2 ORDER BY score, user LIMIT $3", ReadEntry, played, score, amount);
+
+    public int CountAbove(long played, int score) => _ranks.CountAbove(played, score);
+
+    private static EventLeaderboardsEntry ReadEntry(SqliteDataReader row) => new()
+    {
+        UserId = row.GetString(0),
+        XPLevel = row.GetInt32(1),
+        EventScore = row.GetInt32(2),
+    };
+}

@@ -1,0 +1,69 @@
+using Microsoft.Data.Sqlite;
+
+namespace Harborside.Server;
+
+/// <summary>How well players have done.</summary>
+internal sealed class ScoresTable
+{
+    private readonly Database _database;
+    private readonly RankIndex _ranks;
+
+    public ScoresTable(Database database)
+    {
+        (_database, _ranks) = (database, new RankIndex(database, "scores", "total", ranking: "0"));
+        database.Upgrade(
+            "scores",
+            [new TableLimit("scores", "user", Rows: 1), _ranks.Limit],
+            """
+            CREATE TABLE scores (
+                user TEXT PRIMARY KEY REFERENCES accounts ON DELETE CASCADE,
+                level INTEGER NOT NULL,
+                gold INTEGER NOT NULL,
+                silver INTEGER NOT NULL,
+                bronze INTEGER NOT NULL,
+                total INTEGER NOT NULL
+            ) WITHOUT ROWID;
+            CREATE INDEX scores_total ON scores (total);
+            """,
+            """
+            CREATE TRIGGER scores_joined AFTER UPDATE OF joined ON accounts BEGIN DELETE FROM scores WHERE user = NEW.id; END;
+            """,
+            _ranks.Step);
+    }
+
+    public void Set(SimpleLeaderboardsEntry entry) => _database.Write(
+        """
+        INSERT INTO scores VALUES ($1, $2, $3, $4, $5, $6) ON CONFLICT (user) DO UPDATE SET
+            level = excluded.level, gold = excluded.gold, silver = excluded.silver, bronze = excluded.bronze, total = excluded.total
+        """,
+        entry.UserId, entry.XPLevel, entry.PrimaryScore, entry.SecondaryScore, entry.TertiaryScore, entry.TotalScore);
+
+    public void Delete(string user) => _database.Write("DELETE FROM scores WHERE user = $1", user);
+
+    public SimpleLeaderboardsEntry? Find(string user) => _database.Read(
+        "SELECT user, level, gold, silver, bronze, total FROM scores WHERE user = $1", ReadEntry, user).SingleOrDefault();
+
+    /// <summary>The best first.</summary>
+    public List<SimpleLeaderboardsEntry> FindUpTo(long total, int amount) => _database.Read(
+        "SELECT user, level, gold, silver, bronze, total FROM scores WHERE total <= $1 ORDER BY total DESC LIMIT $2", ReadEntry, total, amount);
+
+    /// <summary>The nearest first.</summary>
+    public List<SimpleLeaderboardsEntry> FindAbove(long total, int amount) => _database.Read(
+        "SELECT user, level, gold, silver, bronze, total FROM scores WHERE total > $1 ORDER BY total LIMIT $2", ReadEntry, total, amount);
+
+    /// <summary>Whoever goes through all of them goes on after the last one.</summary>
+    public List<SimpleLeaderboardsEntry> FindAfter(string user, int amount) => _database.Read(
+        "SELECT user, level, gold, silver, bronze, total FROM scores WHERE user > $1 ORDER BY user LIMIT $2", ReadEntry, user, amount);
+
+    public int CountAbove(long total) => _ranks.CountAbove(0, total);
+
+    private static SimpleLeaderboardsEntry ReadEntry(SqliteDataReader row) => new()
+    {
+        UserId = row.GetString(0),
+        XPLevel = row.GetInt32(1),
+        PrimaryScore = row.GetInt32(2),
+        SecondaryScore = row.GetInt32(3),
+        TertiaryScore = row.GetInt32(4),
+        TotalScore = row.GetInt64(5),
+    };
+}

@@ -1,0 +1,25 @@
+using SkiaSharp;
+
+namespace Harborside.Studio;
+
+/// <summary>Animation frames side by side, in cells of equal size with the pivot at the same position in each.</summary>
+public sealed record FrameStrip(SKBitmap Bitmap, SKPoint Pivot) : IDisposable
+{
+    public static FrameStrip Of(IReadOnlyList<Layer> frames)
+    {
+        var left = frames.Max(f => f.Origin.X);
+        var above = frames.Max(f => f.Origin.Y);
+        var width = (int)MathF.Ceiling(left + frames.Max(f => f.Bitmap.Width - f.Origin.X));
+        var height = (int)MathF.Ceiling(above + frames.Max(f => f.Bitmap.Height - f.Origin.Y));
+        var strip = new SKBitmap(width * frames.Count, height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
+        for (var i = 0; i < frames.Count; i++)
+        {
+            var (source, x, y) = (frames[i].Bitmap, (int)(i * width + left - frames[i].Origin.X), (int)(above - frames[i].Origin.Y));
+            using var cell = new SKPixmap(strip.Info.WithSize(source.Width, source.Height), strip.GetAddress(x, y), strip.RowBytes);
+            source.PeekPixels().ReadPixels(cell);
+        }
+        return new(strip, new(left, height - above));
+    }
+
+    public void Dispose() => Bitmap.Dispose();
+}

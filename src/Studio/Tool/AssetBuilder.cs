@@ -1,0 +1,74 @@
+using System.Diagnostics;
+
+namespace Harborside.Studio;
+
+/// <summary>Compares the assets folder with what the studio would generate now, and generates assets that are missing or differ.</summary>
+public sealed class AssetBuilder(string assets)
+{
+    private readonly Dictionary<Category, Manifest> _manifests =
+        Enum.GetValues<Category>().ToDictionary(c => c, c => new Manifest(Path.Combine(assets, c.ToString())));
+
+    private readonly FingerprintCache _fingerprints = new();
+
+    public string FileOf(IStudioWork work) => Path.Combine(assets, work.Category.ToString(), work.Name + work.FileType);
+
+    public AssetMetadata? FactsOf(IStudioWork work) => _manifests[work.Category].Find(work.Name);
+
+    public IReadOnlyList<IStudioWork> Missing(IEnumerable<IStudioWork> works) =>
+        [.. works.Where(w => FactsOf(w) is null || !File.Exists(FileOf(w)))];
+
+    /// <summary>Returns the assets whose mesh, drawing or score has changed since their file was made.</summary>
+    public IReadOnlyList<IStudioWork> Stale(IEnumerable<IStudioWork> works)
+    {
+        IReadOnlyList<IStudioWork> stale =
+            [.. works.AsParallel().AsOrdered().Where(w => FactsOf(w) is { } made && !Fingerprint.Match(made.Fingerprint, _fingerprints.Of(w)))];
+        _fingerprints.Save();
+        return stale;
+    }
+
+    /// <summary>Returns the files that belong to no asset any more.</summary>
+    public IReadOnlyList<string> Orphans(IEnumerable<IStudioWork> works)
+    {
+        var known = works.Select(FileOf).ToHashSet();
+        return
+        [
+            .. _manifests.Keys.Select(c => Path.Combine(assets, c.ToString())).Where(Directory.Exists)
+                .SelectMany(Directory.EnumerateFiles)
+                .Where(f => Path.GetFileName(f) != Manifest.FileName && !known.Contains(f)).Order(),
+        ];
+    }
+
+    /// <summary>
+    /// Generates assets in parallel. Each uses several cores, so only half as many run at a time: enough to keep all cores busy, with less
+    /// memory.
+    /// </summary>
+    public void Make(IReadOnlyList<IStudioWork> works, Action<string> report)
+    {
+        var done = 0;
+        var options = new ParallelOptions { MaxDegreeOfParallelism = Math.Max(2, Environment.ProcessorCount / 2) };
+        Parallel.ForEach(works, options, work =>
+        {
+            var watch = Stopwatch.StartNew();
+            var file = FileOf(work);
+            Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+            var facts = work.Make(file) with { Name = work.Name, Fingerprint = _fingerprints.Of(work) };
+            lock (_manifests)
+            {
+                _manifests[work.Category].Set(facts);
+                _manifests[work.Category].Save();
+                report($"{++done,4}/{works.Count}  {watch.Elapsed.TotalSeconds,5:0.0} s  {work.Name}");
+            }
+        });
+        _fingerprints.Save();
+    }
+
+    public void Remove(IEnumerable<string> orphans)
+    {
+        foreach (var file in orphans)
+        {
+            File.Delete(file);
+            var manifest = _manifests[Enum.Parse<Category>(Path.GetFileName(Path.GetDirectoryName(file)!))];
+            if (manifest.Remove(Path.GetFileNameWithoutExtension(file))) manifest.Save();
+        }
+    }
+}

@@ -1,0 +1,260 @@
+using System.Numerics;
+
+namespace Harborside.Engine.Tests;
+
+/// <summary>Plays with the <see cref="ControlGallery"/> through the same input queue that a window fills.</summary>
+[Collection("Window")]
+public sealed class ControlGalleryTests : IDisposable
+{
+    private readonly Offscreen _screen = new(1280, 720);
+    private readonly ControlGallery _room;
+
+    public ControlGalleryTests()
+    {
+        _room = new ControlGallery(_screen.Root);
+        _screen.Show(2);
+    }
+
+    public void Dispose() => _screen.Dispose();
+
+    [Fact]
+    public void Sprites_and_particles_move_behind_the_interface()
+    {
+        var before = _room.Sea.Places[0].Position;
+        _screen.Show(60);
+        Assert.NotEqual(before, _room.Sea.Places[0].Position);
+        Assert.InRange(_room.Spraying.Particles.Length, 30, 120);
+        SavePicture("world");
+    }
+
+    [Fact]
+    public void Open_popup_blocks_clicks_on_the_buttons_behind_it()
+    {
+        Click(_room.Open);
+        Assert.True(_room.Popup.IsActive);
+        SavePicture("popup");
+
+        _room.Open.Clicked += () => Assert.Fail("A button behind the popup was clicked.");
+        Click(_room.Open);
+        Click(_room.Close);
+        Assert.False(_room.Popup.IsActive);
+    }
+
+    [Fact]
+    public void Second_half_of_a_double_click_does_not_reach_a_button_that_the_first_has_uncovered()
+    {
+        Click(_room.Open);
+        _room.Open.Object.SetParent(_room.Close.Object.Parent!.Parent!.Parent!);
+        var (place, under) = (_room.Close.Object.Rect.GetWorldRect().Centre, _room.Open.Object.Rect);
+        under.AnchoredPosition += place - under.GetWorldRect().Centre;
+        _room.Popup.SiblingIndex = _room.Popup.Parent!.Children.Count;
+        Click(_room.Close);
+        Click(_room.Open);
+        Assert.False(_room.Popup.IsActive);
+
+        _screen.Show(40);
+        Click(_room.Open);
+        Assert.True(_room.Popup.IsActive);
+    }
+
+    /// <summary>All events are in the queue of one frame, as after a long frame.</summary>
+    [Theory]
+    [InlineData("a second click")]
+    [InlineData("another finger")]
+    [InlineData("a key")]
+    [InlineData("a press that began before")]
+    public void Input_after_the_click_that_opens_a_popup_does_not_reach_buttons_behind_it(string way)
+    {
+        var (behind, place, clicks) = (_room.List.Object.Add(new Button()), ScreenPointOf(_room.List.Object), 0);
+        behind.Clicked += () => clicks++;
+        if (way is "another finger" or "a press that began before")
+            Send(InputKind.PointerDown, place, finger: 1);
+        if (way is "a press that began before")
+            _screen.Show(30);
+        Send(InputKind.PointerDown, ScreenPointOf(_room.Open.Object));
+        Send(InputKind.PointerUp, ScreenPointOf(_room.Open.Object));
+        switch (way)
+        {
+            case "a second click":
+                Send(InputKind.PointerDown, place);
+                Send(InputKind.PointerUp, place);
+                break;
+            case "a key":
+                _screen.Application.Events.Focus.Control = behind;
+                _room.Open.Clicked += () => _screen.Application.Events.Focus.Control = behind;
+                _screen.Application.Input.Add(new InputEvent(InputKind.KeyDown) { Key = Key.Enter });
+                break;
+            default:
+                Send(InputKind.PointerUp, place, finger: 1);
+                break;
+        }
+        _screen.Show(5);
+        Assert.Equal((true, 0), (_room.Popup.IsActive, clicks));
+
+        _room.Popup.IsActive = false;
+        _screen.Show(60);
+        Click(behind);
+        Assert.Equal(1, clicks);
+    }
+
+    [Fact]
+    public void Release_counts_as_a_click_if_the_pressed_button_has_moved_away()
+    {
+        Send(InputKind.PointerDown, ScreenPointOf(_room.Open.Object), finger: 1);
+        _screen.Show();
+        _room.Open.Object.Rect.AnchoredPosition -= new Vector2(300, 0);
+        _screen.Show(5);
+        Send(InputKind.PointerUp, ScreenPointOf(_room.Open.Object) + new Vector2(300, 0), finger: 1);
+        _screen.Show();
+        Assert.True(_room.Popup.IsActive);
+    }
+
+    [Fact]
+    public void Second_half_of_a_double_Enter_does_not_press_the_button_that_the_first_has_focused()
+    {
+        _room.Close.IsCostly = true;
+        _room.Open.Clicked += () => _screen.Application.Events.Focus.Control = _room.Close;
+        _screen.Application.Events.Focus.Control = _room.Open;
+        Press(Key.Enter);
+
+        // The frame that builds a popup can take longer than a double click.
+        Press(Key.Enter, seconds: 2);
+        Assert.True(_room.Popup.IsActive);
+        _screen.Show(100);
+        Press(Key.Enter);
+        Assert.False(_room.Popup.IsActive);
+    }
+
+    [Fact]
+    public void Button_that_appears_under_the_resting_mouse_ignores_clicks_for_half_a_second()
+    {
+        var (opened, place) = (0, ScreenPointOf(_room.Open.Object));
+        _room.Open.Clicked += () => opened++;
+        _room.Open.Object.IsActive = false;
+        Send(InputKind.PointerMove, place);
+        _screen.Show(60);
+        _room.Open.Object.IsActive = true;
+        _screen.Show(20);
+        Click(_room.Open);
+        Assert.Equal(0, opened);
+        _screen.Show(20);
+        Click(_room.Open);
+        Assert.Equal(1, opened);
+    }
+
+    [Fact]
+    public void Drag_from_a_button_scrolls_the_list_which_keeps_moving_after_the_release()
+    {
+        Assert.Equal(1, _room.List.Position.Y, 3);
+        var from = ScreenPointOf(_room.List.Object);
+        Send(InputKind.PointerDown, from);
+        for (var step = 1; step <= 10; step++)
+        {
+            Send(InputKind.PointerMove, from + new Vector2(0, step * 12));
+            _screen.Show();
+        }
+        var dragged = _room.List.Position.Y;
+        Send(InputKind.PointerUp, from + new Vector2(0, 120));
+        _screen.Show(5);
+        SavePicture("list");
+        Assert.True(dragged < 1 && _room.List.Position.Y < dragged);
+
+        // A list that is pulled beyond its end returns.
+        _room.List.Speed = new Vector2(0, -20000);
+        _screen.Show(200);
+        Assert.Equal(1, _room.List.Position.Y, 3);
+    }
+
+    [Fact]
+    public void Text_field_supports_typing_cutting_and_pasting_with_the_keyboard()
+    {
+        Click(_room.Field);
+        Type("Tarry มีชา 🔗");
+        SavePicture("field");
+        Press(Key.Backspace);
+        Assert.Equal("Tarry มีชา ", _room.Field.Text);
+
+        Press(Key.A, KeyModifiers.Command);
+        Press(Key.X, KeyModifiers.Command);
+        Assert.Equal("", _room.Field.Text);
+        Press(Key.V, KeyModifiers.Command);
+        Press(Key.V, KeyModifiers.Command);
+        Assert.Equal("Tarry มีชา Tarry มีช", _room.Field.Text);
+    }
+
+    [Fact]
+    public void Text_field_loses_the_focus_when_it_is_deactivated()
+    {
+        var told = 0;
+        Click(_room.Field);
+        _screen.Application.Events.Focus.Changed += () => told++;
+        _room.Field.Object.IsActive = false;
+        Assert.Equal(1, told);
+
+        _room.Field.Object.IsActive = true;
+        Assert.False(_room.Field.HasFocus);
+    }
+
+    [Fact]
+    public void Tab_moves_the_focus_to_the_next_control_that_can_be_clicked()
+    {
+        Click(_room.Open);
+        Press(Key.Tab);
+        Assert.Same(_room.Close, _screen.Application.Events.Focus.Control);
+        Press(Key.Enter);
+        Assert.False(_room.Popup.IsActive);
+    }
+
+    [Fact]
+    public void Canvas_resizes_with_the_window_and_unchanged_frames_allocate_nothing()
+    {
+        _screen.Application.Screen.Set(new Vector2(800, 900));
+        _screen.Show(3);
+        Assert.Equal(new Vector2(800, 900), _room.Canvas.Object.Rect.Size);
+        SavePicture("narrow");
+
+        _screen.Application.Screen.Set(new Vector2(1280, 720));
+        _screen.Show(100);
+
+        // In the first unchanged frame the renderer begins to cache the picture, which may allocate.
+        _screen.Application.RunFrame();
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var frame = 0; frame < 100; frame++)
+            _screen.Application.RunFrame();
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+
+    private void Click(Component target)
+    {
+        var point = ScreenPointOf(target.Object);
+        Send(InputKind.PointerDown, point);
+        _screen.Show();
+        Send(InputKind.PointerUp, point);
+        _screen.Show();
+    }
+
+    private Vector2 ScreenPointOf(SceneObject target) => _room.Camera.WorldToScreen(new Vector3(target.Rect.GetWorldRect().Centre, 0));
+
+    private void Send(InputKind kind, Vector2 position, int finger = InputEvent.Mouse) =>
+        _screen.Application.Input.Add(new InputEvent(kind) { Position = position, Pointer = finger, Button = PointerButton.Left });
+
+    private void Type(string text)
+    {
+        _screen.Application.Input.Add(new InputEvent(InputKind.Text) { Text = text });
+        _screen.Show();
+    }
+
+    private void Press(Key key, KeyModifiers modifiers = KeyModifiers.None, double seconds = 1 / 60.0)
+    {
+        _screen.Application.Input.Add(new InputEvent(InputKind.KeyDown) { Key = key, Modifiers = modifiers });
+        _screen.Show(1, seconds);
+    }
+
+    // Saves the screen if HARBORSIDE_PICTURES names a folder.
+    private void SavePicture(string name)
+    {
+        var picture = _screen.Show();
+        if (Environment.GetEnvironmentVariable("HARBORSIDE_PICTURES") is { } folder)
+            File.WriteAllBytes(Path.Combine(folder, $"show-room-{name}.png"), picture.ToPng());
+    }
+}

@@ -1,0 +1,73 @@
+using Harborside.Game.Backend;
+using Harborside.Game.Device;
+using Harborside.Game.Social;
+using Harborside.Game.Tests.Popups;
+using Harborside.Game.UI;
+using Harborside.Protocol;
+
+namespace Harborside.Game.Tests.Backend;
+
+public sealed class LateResponseTests
+{
+    [Fact]
+    public void Response_that_arrives_after_the_game_was_stopped_causes_no_error()
+    {
+        using var stage = new PopupStage(hasServer: true);
+        stage.SignIn();
+        stage.Popups.RequestSinglePopup(new SettingsPopupRequest(SettingsTabs.Settings));
+        stage.Look.Frames(20);
+        var archive = stage.View.TopPopup!.Object.GetInChildren<AccountSettings>().Single().Archive;
+        using var log = new LogCapture();
+        archive.Click();
+        Assert.False(archive.IsInteractable);
+
+        // Happens when the player returns after hours, because the game then starts a new session.
+        stage.Model.StopGame();
+        stage.Await(() => archive.IsInteractable);
+        Assert.DoesNotContain(log.Entries, entry => entry.Type is LogType.Exception);
+    }
+
+    [Fact]
+    public void Archive_does_not_open_if_the_settings_were_closed_before_the_response()
+    {
+        using var stage = new PopupStage(hasServer: true);
+        stage.SignIn();
+        stage.Popups.RequestSinglePopup(new SettingsPopupRequest(SettingsTabs.Settings));
+        stage.Look.Frames(20);
+        var archive = stage.View.TopPopup!.Object.GetInChildren<AccountSettings>().Single().Archive;
+        archive.Click();
+        stage.Popups.CloseAllPopups(instant: true);
+        stage.Await(() => archive.IsInteractable);
+        Assert.False(stage.Popups.IsShowingPopup);
+    }
+
+    [Fact]
+    public void Response_is_rejected_if_another_player_has_signed_in_since_the_request()
+    {
+        using var client = new BackendTestClient();
+        client.SignUp("Amelie");
+        TavrinAPIResponseCode? answer = null;
+        client.Users.GetAccountLinkCode(response => answer = response.ResponseCode, error => answer = error.ErrorCode);
+        client.Credentials.SetAuthenticated(
+            client.Credentials.AuthenticationToken, client.Credentials.CurrentAuthenticationData! with { MasterAccountId = "Bruno" });
+        client.Await(() => answer != null);
+        Assert.Equal(TavrinAPIResponseCode.InvalidCredential, answer);
+    }
+
+    [Fact]
+    public void Friend_code_cannot_be_sent_again_before_the_response()
+    {
+        using var stage = new PopupStage(hasServer: true);
+        stage.SignIn();
+        var friends = stage.Game.Get<SocialFeaturesManager>().FriendsModule;
+        stage.Await(() => friends.FriendSuggestions.Count > 0 && friends.State is TavrinFriendsState.Ready);
+        stage.Popups.RequestSinglePopup(new AddFriendPopupRequest());
+        stage.Look.Frames(20);
+        var popup = stage.View.TopPopup!.Object;
+        popup.GetInChildren<InputField>().Single().Text = "NOBODY";
+        var send = popup.GetInChildren<QVBButton>().Single(button => button.Texts is [{ Text: "Ask" }, ..]);
+        send.Click();
+        Assert.False(send.IsInteractable);
+        stage.Await(() => send.IsInteractable);
+    }
+}

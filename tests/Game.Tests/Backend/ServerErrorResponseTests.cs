@@ -1,0 +1,276 @@
+using System.Collections.Concurrent;
+using System.Net;
+using System.Net.Http.Json;
+using System.Net.Sockets;
+using System.Text;
+using Harborside.Protocol;
+using Harborside.Server;
+
+namespace Harborside.Game.Tests.Backend;
+
+/// <summary>How the server responds to forbidden, conflicting and malformed requests.</summary>
+public sealed class ServerErrorResponseTests : IDisposable
+{
+    private const string SignIn = "auth/authenticateUsernamePassword";
+    private const string Push = "cloudsaving/v2/updateCloudSave";
+
+    private readonly ConcurrentQueue<Exception> _faults = [];
+    private readonly TestServer _server;
+    private readonly HttpClient _client;
+
+    public ServerErrorResponseTests()
+    {
+        _server = new TestServer(report: _faults.Enqueue);
+        _client = new HttpClient(new SocketsHttpHandler { Expect100ContinueTimeout = TimeSpan.FromMinutes(1) }) { BaseAddress = new Uri($"{_server.Address}/api/harborside/") };
+    }
+
+    public void Dispose()
+    {
+        _client.Dispose();
+        _server.Dispose();
+        Assert.Empty(_faults);
+    }
+
+    [Fact]
+    public async Task Wrong_passwords_invalid_sessions_and_outdated_saves_are_refused()
+    {
+        var wilma = await SignUpAsync("Wilma");
+        Assert.Equal(TavrinAPIResponseCode.AccountExists, await AskAsync("users/createUserUsernamePassword", "username=WILMA&password=porridge"));
+        Assert.Equal(TavrinAPIResponseCode.OK, await AskAsync("users/createUserUsernamePassword", "username=Wilma&password=oatmeal"));
+        Assert.Equal(TavrinAPIResponseCode.InvalidCredential, await AskAsync(SignIn, "username=Wilma&password=porridge"));
+        Assert.Equal(TavrinAPIResponseCode.InvalidCredential, await AskAsync(SignIn, "username=Nobody&password=oatmeal"));
+        Assert.Equal(TavrinAPIResponseCode.Unauthorized, await AskAsync("auth/authenticateGooglePlay", "serverAuthCode=x&registerIfNotExist=True"));
+        Assert.Equal(TavrinAPIResponseCode.Unauthorized, await AskAsync("users/deleteAccount", "", "somebody's"));
+
+        Assert.Equal(TavrinAPIResponseCode.OK, await AskAsync(Push, CreatePush("a", seen: ""), wilma));
+        Assert.Equal(TavrinAPIResponseCode.OK, await AskAsync(Push, CreatePush("a", seen: ""), wilma));
+        Assert.Equal(TavrinAPIResponseCode.CloudStorageNotOwned, await AskAsync(Push, CreatePush("b", seen: ""), wilma));
+        Assert.Equal(TavrinAPIResponseCode.OK, await AskAsync(Push, CreatePush("b", seen: "a"), wilma));
+
+        Assert.Equal(TavrinAPIResponseCode.OK, await AskAsync("auth/signOut", $"sessionToken={wilma}"));
+        Assert.Equal(TavrinAPIResponseCode.Unauthorized, await AskAsync("users/getCurrentMasterUser", "", wilma));
+    }
+
+    [Fact]
+    public async Task Two_accounts_that_are_linked_to_each_other_become_one_on_every_device()
+    {
+        string[] devices = [await SignUpAsync("Wilma"), await SignInAsync("Wilma"), await SignUpAsync("Theo")];
+        var (wilma, theo) = (await GetLinkCodeAsync(devices[0]), await GetLinkCodeAsync(devices[2]));
+        Assert.Equal(TavrinAPIResponseCode.OK, await AskAsync("users/linkAccount", $"linkCode={theo}", devices[0]));
+        Assert.Equal(TavrinAPIResponseCode.LinkCodeInvalidOrExpired, await AskAsync("users/linkAccount", $"linkCode={wilma}", devices[2]));
+        theo = await GetLinkCodeAsync(devices[2]);
+        Assert.Equal(TavrinAPIResponseCode.LinkingSameAccountBlocked, await AskAsync("users/linkAccount", $"linkCode={theo}", devices[1]));
+        foreach (var session in (string[])[.. devices, await SignInAsync("Wilma"), await SignInAsync("Theo")])
+            Assert.Equal("Theo", await GetPlayerAsync(session));
+    }
+
+    [Theory]
+    [InlineData("users/linkAccount")]
+    [InlineData("auth/authenticateLinkCode")]
+    public async Task Link_code_can_be_used_by_only_one_of_eight_concurrent_requests(string endPoint)
+    {
+        var code = await GetLinkCodeAsync(await SignUpAsync("Wilma"));
+        var sessions = await Task.WhenAll(Enumerable.Range(0, 8).Select(computer => SignUpAsync($"Theo {computer}")));
+        var answers = await Task.WhenAll(sessions.Select(session => AskAsync(endPoint, $"linkCode={code}&password=oatmeal", session)));
+        Assert.Equal(TavrinAPIResponseCode.OK, answers.Min());
+        Assert.Equal(7, answers.Count(answer => answer is TavrinAPIResponseCode.LinkCodeInvalidOrExpired));
+    }
+
+    [Fact]
+    public async Task Two_accounts_that_are_linked_to_each_other_at_the_same_time_keep_their_friends()
+    {
+        for (var pair = 0; pair < 10; pair++)
+        {
+            string[] names = [$"Wilma {pair}", $"Theo {pair}"];
+            var sessions = await Task.WhenAll(names.Select(SignUpAsync));
+            foreach (var name in names)
+                _server.Database.Write("INSERT INTO friendships SELECT id, $1, 3, 1 FROM accounts WHERE name = $2", $"A friend of {name}", name);
+            var codes = await Task.WhenAll(sessions.Select(GetLinkCodeAsync));
+            await Task.WhenAll(AskAsync("users/linkAccount", $"linkCode={codes[1]}", sessions[0]), AskAsync("users/linkAccount", $"linkCode={codes[0]}", sessions[1]));
+            Assert.Equal(2, _server.Database.Read("SELECT 1 FROM friendships WHERE other LIKE $1", _ => true, $"A friend of % {pair}").Count);
+            Assert.Equal(await GetPlayerAsync(await SignInAsync(names[0])), await GetPlayerAsync(await SignInAsync(names[1])));
+        }
+    }
+
+    [Fact]
+    public async Task Expired_gift_is_refused()
+    {
+        var wilma = await SignUpAsync("Wilma");
+        _server.Database.Write("INSERT INTO gifts SELECT 'stale', 'Theo', id, 'cake', 1, 2, 0 FROM accounts");
+        Assert.Equal(TavrinAPIResponseCode.GameFriendGiftExpired, await AskAsync("gamefriends/v1/redeemGift", "giftId=stale", wilma));
+    }
+
+    [Theory]
+    [InlineData(Push, "users/deleteAccount")]
+    [InlineData(Push, "users/linkAccount")]
+    [InlineData("cloudsaving/v2/archiveCloudSave", "users/linkAccount")]
+    public async Task Save_that_arrives_after_its_account_was_deleted_or_linked_to_another_is_refused(string endPoint, string ending)
+    {
+        var (wilma, code) = (await SignUpAsync("Wilma"), await GetLinkCodeAsync(await SignUpAsync("Theo")));
+        Assert.Equal(
+            TavrinAPIResponseCode.Unauthorized,
+            await AskAsync(endPoint, CreatePush("a", seen: ""), wilma, beforeForm: () => AskAsync(ending, $"linkCode={code}", wilma)));
+    }
+
+    [Fact]
+    public async Task Signing_in_while_the_account_is_linked_to_another_gives_a_session_of_the_other()
+    {
+        await SignUpAsync("Wilma");
+        await SignUpAsync("Theo");
+        var signIn = _server.Database.Change(() =>
+        {
+            var signIn = SignInAsync("Wilma");
+
+            // Time for the server to look up the account. It can't go on before this change ends.
+            Thread.Sleep(300);
+            _server.Database.Write("UPDATE accounts SET joined = (SELECT id FROM accounts WHERE name = 'Theo') WHERE name = 'Wilma'");
+            return signIn;
+        });
+        Assert.Equal("Theo", await GetPlayerAsync(await signIn));
+    }
+
+    [Fact]
+    public async Task Like_for_a_player_whose_account_is_just_being_deleted_is_refused()
+    {
+        var wilma = await SignUpAsync("Wilma");
+        await SignUpAsync("Theo");
+        var theo = _server.Database.Read("SELECT id FROM accounts WHERE name = 'Theo'", row => row.GetString(0)).Single();
+        Task<TavrinAPIResponseCode>? like = null;
+        _server.Database.Change(() =>
+        {
+            _server.Database.Write("DELETE FROM accounts WHERE id = $1", theo);
+
+            // Until this change ends, the request still finds the account, and waits for its own change.
+            like = Task.Run(() => AskAsync("visiting/v1/addLike", $"userId={theo}", wilma));
+            Thread.Sleep(500);
+        });
+        Assert.Equal(TavrinAPIResponseCode.Visiting_AddLikeError, await like!);
+    }
+
+    [Fact]
+    public async Task Account_is_blocked_after_ten_wrong_passwords()
+    {
+        await SignUpAsync("Wilma");
+        for (var attempt = 0; attempt < 9; attempt++)
+            Assert.Equal(TavrinAPIResponseCode.InvalidCredential, await AskAsync(SignIn, $"username=Wilma&password=guess{attempt}"));
+        Assert.Equal(TavrinAPIResponseCode.AccountExists, await AskAsync("users/createUserUsernamePassword", "username=Wilma&password=guess9"));
+        Assert.Equal(TavrinAPIResponseCode.Unauthorized, await AskAsync(SignIn, "username=Wilma&password=oatmeal"));
+    }
+
+    [Fact]
+    public async Task Requests_that_are_huge_or_become_so_when_unpacked_are_refused()
+    {
+        var wilma = await SignUpAsync("Wilma");
+        Assert.Equal(HttpStatusCode.RequestEntityTooLarge, (await SendAsync(SignIn, $"username={new string('x', 100_000)}")).StatusCode);
+        Assert.Equal(HttpStatusCode.RequestEntityTooLarge, (await SendAsync(Push, $"saveGameBlob={new string('x', 9 << 20)}", wilma)).StatusCode);
+        Assert.Equal("HTTP/1.1 413", await SendEndlessPartAsync());
+        var bomb = TavrinStringCompression.Pack(new string('x', TavrinStringCompression.MaxSaveBytes + 1));
+        Assert.Equal(TavrinAPIResponseCode.BadRequest, await AskAsync(Push, CreatePush("a", seen: "", bomb), wilma));
+    }
+
+    [Fact]
+    public Task Two_thousand_mutated_requests_get_an_answer() => MutateAsync(2_000);
+
+    [Fact(Explicit = true)]
+    public async Task A_hundred_thousand_mutated_requests_get_an_answer_and_leave_the_memory_as_it_was()
+    {
+        var memory = GC.GetTotalMemory(forceFullCollection: true);
+        await MutateAsync(100_000);
+        Assert.InRange(GC.GetTotalMemory(forceFullCollection: true) - memory, long.MinValue, 32 << 20);
+    }
+
+    private static string CreatePush(string state, string seen, string? town = null) =>
+        $"saveGameBlob={Uri.EscapeDataString(town ?? TavrinStringCompression.Pack("a town"))}&gameVersion=1.1.1&pushedMillis=1&saveStateGuid={state}"
+        + $"&saveGuid=town&deviceId=desktop&playerLevel=3&lastSeenSaveStateGuid={seen}";
+
+    private async Task MutateAsync(int count)
+    {
+        var wilma = await SignUpAsync("Wilma");
+        (string EndPoint, string Form)[] requests =
+        [
+            (SignIn, "username=Wilma&password=oatmeal"), ("users/getLinkCodeMetaData", "linkCode=ABCDEFGH"), (Push, CreatePush("c", seen: "b")),
+            ("cloudsaving/v2/archiveCloudSave", CreatePush("c", seen: "b")), ("cloudsaving/v2/getCloudSave", ""),
+            ("../../v2/playstore/userprops.php", "userId=1&userKey=ABC"), ("users/linkAccount", "linkCode=ABCDEFGH"),
+        ];
+        var damaged = requests.SelectMany(request => ByteCorruptor.Of(Encoding.UTF8.GetBytes(request.Form), count / requests.Length)
+            .Select((form, number) => (request.EndPoint, Form: Encoding.Latin1.GetString(form), Number: number)));
+        await Parallel.ForEachAsync(damaged, new ParallelOptions { MaxDegreeOfParallelism = 8 }, async (request, _) =>
+        {
+            var path = request.Number % 8 == 0 ? Uri.EscapeDataString(request.Form[..Math.Min(50, request.Form.Length)]) : request.EndPoint;
+            using var answer = await SendAsync(path, request.Form, request.Number % 9 == 0 ? "wrong" : wilma);
+            Assert.True((int)answer.StatusCode is 200 or 400 or 404 or 413 or 418, $"{answer.StatusCode} for {path} {request.Form}");
+        });
+        Assert.Equal(TavrinAPIResponseCode.OK, await AskAsync("users/getCurrentMasterUser", "", wilma));
+    }
+
+    private async Task<string> SignUpAsync(string name)
+    {
+        Assert.Equal(TavrinAPIResponseCode.OK, await AskAsync("users/createUserUsernamePassword", $"username={name}&password=oatmeal"));
+        return await SignInAsync(name);
+    }
+
+    private async Task<string> SignInAsync(string name)
+    {
+        using var answer = await SendAsync(SignIn, $"username={name}&password=oatmeal");
+        return (await answer.Content.ReadFromJsonAsync<UserAuthenticateResponse>())!.SessionToken;
+    }
+
+    private async Task<string> GetPlayerAsync(string session)
+    {
+        using var answer = await SendAsync("users/getCurrentMasterUser", "", session);
+        return (await answer.Content.ReadFromJsonAsync<GetMasterUserAccountResponse>())!.MasterAccountData!.DisplayName;
+    }
+
+    private async Task<string> GetLinkCodeAsync(string session)
+    {
+        using var answer = await SendAsync("users/getLinkCode", "", session);
+        return (await answer.Content.ReadFromJsonAsync<GetAccountLinkCodeResponse>())!.LinkCode!.Code;
+    }
+
+    private async Task<TavrinAPIResponseCode> AskAsync(string endPoint, string form, string session = "", Func<Task>? beforeForm = null)
+    {
+        using var answer = await SendAsync(endPoint, form, session, beforeForm);
+        return answer.StatusCode switch
+        {
+            HttpStatusCode.OK => (await answer.Content.ReadFromJsonAsync<TavrinBaseAPIResponse>())!.ResponseCode,
+            HttpStatusCode.BadRequest => TavrinAPIResponseCode.BadRequest,
+            _ => (await answer.Content.ReadFromJsonAsync<TavrinErrorResponse>())!.ErrorCode,
+        };
+    }
+
+    /// <param name="beforeForm">Runs after the server has checked the session and before it receives the form.</param>
+    private async Task<HttpResponseMessage> SendAsync(string endPoint, string form, string session = "", Func<Task>? beforeForm = null)
+    {
+        using var request = new HttpRequestMessage(HttpMethod.Post, endPoint)
+        {
+            Content = new LateForm(form, beforeForm),
+        };
+        request.Headers.Add("AuthAPIKey", "");
+
+        // The client waits for the consent of the server before it sends the form.
+        request.Headers.ExpectContinue = form.Length > 50_000 || beforeForm != null;
+        request.Headers.TryAddWithoutValidation("Authorization", $"Bearer {session}");
+        return await _client.SendAsync(request);
+    }
+
+    // Written by hand, because HttpClient can't announce a longer body than it sends.
+    private async Task<string> SendEndlessPartAsync()
+    {
+        using var line = new TcpClient(_client.BaseAddress!.Host, _client.BaseAddress.Port);
+        await line.GetStream().WriteAsync(Encoding.ASCII.GetBytes(
+            $"POST {_client.BaseAddress.AbsolutePath}{SignIn} HTTP/1.1\r\nHost: localhost\r\nAuthAPIKey: \r\nTransfer-Encoding: chunked\r\n\r\nffffffffff\r\n"));
+        var status = new byte[12];
+        await line.GetStream().ReadExactlyAsync(status);
+        return Encoding.ASCII.GetString(status);
+    }
+
+    private sealed class LateForm(string form, Func<Task>? before) : StringContent(form, Encoding.Latin1, "application/x-www-form-urlencoded")
+    {
+        protected override async Task SerializeToStreamAsync(Stream stream, TransportContext? context)
+        {
+            if (before != null)
+                await before();
+            await base.SerializeToStreamAsync(stream, context);
+        }
+    }
+}

@@ -1,0 +1,66 @@
+using Harborside.Game.Buildings;
+using Harborside.Game.CityLife;
+using Harborside.Game.Economy;
+using Harborside.Game.Popups;
+using Harborside.Game.Tests.World;
+using Harborside.Game.UI;
+using Harborside.Game.World;
+
+namespace Harborside.Game.Tests.Buildings;
+
+/// <summary>Someone holds a house for which an island has no room.</summary>
+public sealed class PlacementAlternativesTests : IDisposable
+{
+    private readonly GameDriver _driver = new();
+
+    private IslandsManager Islands => _driver.Game.IslandsManager;
+
+    public void Dispose() => _driver.Dispose();
+
+    [Theory]
+    [InlineData(IslandId.IslandB)]
+    [InlineData(IslandId.IslandC)]
+    public void It_is_in_his_hand_on_the_island_that_has_some(IslandId full)
+    {
+        Islands.GetIsland(full)!.StartUnlocking(Currency.Invalid, instant: true);
+        Islands.OpenIsland(full);
+        Travel();
+        var cottage = _driver.Game.Properties.BuildingPropertiesList.GetBuildingProperties("cottage")!;
+        BuildingPlacement.Start(_driver.Game.PopupManager, Islands, new ShopBuildingBuilderRequest(
+            cottage, new ManualBuildingImageData(-1, 0), Currency.CashCurrency(0), durationSeconds: 0, allowBuildMore: false));
+        _driver.Frames(60);
+
+        // Where there is grass on land for sale he has looked for a place already.
+        if (_driver.FindAll<BuildConfirmPopup>().FirstOrDefault() is { } confirm)
+            _driver.Click(confirm.PlaceButton);
+        _driver.Picture($"elsewhere-{full}");
+        _driver.Click(_driver.Find<GenericPopup>().GenericPopupBody.LeftButton);
+        Islands.OpenIsland(IslandId.IslandA);
+        Travel();
+        Assert.Equal("cottage", _driver.View.CurrentIslandView!.Object.GetInChildren<BuildingPreviewView>().Single().Preview.BuildingProperties.BaseKey);
+    }
+
+    [Theory]
+    [InlineData("cottage", "room_after_something")]
+    [InlineData("scarfHouse", "unavailable_surface")]
+    public void Where_all_land_is_his_something_has_to_go_first_if_there_is_such_ground(string building, string answer)
+    {
+        var island = Islands.GetIsland(IslandId.IslandA)!;
+        while (island.ExpansionManager.AllExpansionBlocks.FirstOrDefault(block => block.CanPurchase) is { } land)
+            land.TryPurchase(Currency.Invalid);
+        _driver.Game.PopupManager.CloseAllPopups();
+        var house = _driver.Game.Properties.BuildingPropertiesList.GetBuildingProperties(building)!;
+        PlacementAlternatives.Offer(_driver.Game.PopupManager, Islands, island, new ShopBuildingBuilderRequest(
+            house, new ManualBuildingImageData(-1, 0), Currency.CashCurrency(0), durationSeconds: 0, allowBuildMore: false), new GridIndex(40, 30));
+        _driver.Frames(60);
+        _driver.Picture(answer);
+        Assert.Equal(answer, Assert.IsType<GenericPopupRequest>(_driver.Game.PopupManager.TopPopupRequest).AnalyticsScreenName);
+    }
+
+    private void Travel()
+    {
+        _driver.Frames(90);
+        Polling.Until(() => !_driver.View.IsLoading && !CinematicEffect.Instance!.IsShowing, () => _driver.Frames());
+        _driver.Frames(300);
+    }
+}

@@ -1,0 +1,127 @@
+using Harborside.Game.Persistence;
+using Harborside.Game.Popups;
+using Harborside.Game.Social;
+using Harborside.Game.Tests.Popups;
+using Harborside.Game.Tests.World;
+using Harborside.Game.UI;
+using Harborside.Game.World;
+using Harborside.Protocol;
+
+namespace Harborside.Game.Tests.Social;
+
+public sealed class LeaderboardTests
+{
+    [Theory]
+    [InlineData(LeaderboardType.Top, 30, "ann 5, me 6, bob 7, cy 8")] // The same score as Bob.
+    [InlineData(LeaderboardType.Top, 60, "me 5, ann 6, bob 7, cy 8")]
+    [InlineData(LeaderboardType.Top, 10, "ann 5, bob 6, cy 7")]
+    [InlineData(LeaderboardType.Around, 10, "ann 5, bob 6, cy 7, me 8")]
+    public void Player_is_ranked_by_their_current_score(LeaderboardType type, int score, string expected)
+    {
+        var leaderboard = new Leaderboard(type, [Entry("cy", 7, 20), Entry("bob", 6, 30), Entry("ann", 5, 50)]);
+        Assert.Equal(expected, Describe(leaderboard.WithLocalEntry(Entry("me", -1, score))));
+    }
+
+    [Fact]
+    public void Outdated_entry_of_the_player_is_replaced_and_a_full_list_drops_another_one()
+    {
+        var old = new Leaderboard(LeaderboardType.Top, [Entry("ann", 0, 50), Entry("me", 1, 40), Entry("bob", 2, 30)]);
+        Assert.Equal("ann 0, bob 1, me 2", Describe(old.WithLocalEntry(Entry("me", 1, 5))));
+
+        var full = new Leaderboard(LeaderboardType.Around, Enumerable.Range(0, 100).Select(rank => Entry($"{rank}", rank, 1000 - rank)));
+        var entries = full.WithLocalEntry(Entry("me", -1, 0)).Entries;
+        Assert.Equal((100, "1", "me", 100), (entries.Count, entries[0].UserId, entries[^1].UserId, entries[^1].Rank));
+    }
+
+    [Fact]
+    public void Cached_leaderboard_is_shown_if_the_server_fails_and_requests_are_at_least_a_minute_apart()
+    {
+        using var time = new TestTime();
+        var (storage, requests, events) = (new StorageDictionary(), 0, new List<string>());
+        var isServerUp = false;
+        CachedLeaderboard Start()
+        {
+            var leaderboard = new CachedLeaderboard(LeaderboardType.Top, storage, (onSuccess, onError) =>
+            {
+                requests++;
+                if (isServerUp)
+                    onSuccess(new GetLeaderboardEntriesResponse { Entries = [new SimpleLeaderboardsEntry { UserId = "ann" }] });
+                else
+                    onError(new TavrinErrorResponse(TavrinAPIResponseCode.LeaderboardsError, "Asleep"));
+            });
+            leaderboard.ChangedEvent += changed => events.Add(Describe(changed));
+            leaderboard.ErrorEvent += type => events.Add($"no {type}");
+            return leaderboard;
+        }
+
+        var first = Start();
+        first.GetLeaderboard();
+        first.GetLeaderboard();
+        Assert.Equal((1, "no Top, no Top"), (requests, string.Join(", ", events)));
+
+        time.Pass(TimeSpan.FromMinutes(1));
+        isServerUp = true;
+        first.GetLeaderboard();
+        first.GetLeaderboard();
+        Assert.Equal((2, "ann 0"), (requests, events[^1]));
+
+        first.Serialize();
+        isServerUp = false;
+        events.Clear();
+        Start().GetLeaderboard();
+        Assert.Equal((3, "ann 0"), (requests, Assert.Single(events)));
+    }
+
+    [Fact]
+    public void Signed_in_player_is_on_the_leaderboard()
+    {
+        using var stage = new PopupStage(1024, 768, hasServer: true);
+        stage.SignIn();
+        var syncer = stage.Game.Get<LeaderboardScoreSyncer>();
+        stage.Await(() => syncer.LastSyncedEntry != null);
+
+        stage.Popups.RequestSinglePopup(new SocialPopupRequest(SocialPopupTab.Rankings));
+        var popup = Assert.IsType<SocialPopup>(stage.View.TopPopup);
+        var view = popup.Contents.OfType<SocialPopupLeaderboardsContentView>().Single();
+        stage.Await(() => view.Entries.Elements?.Count > 0);
+        Assert.Equal((100, 0), (view.Entries.Elements!.Count, view.Entries.Elements[0].Entry.Rank));
+        stage.Look.Show("rankings-top");
+
+        view.LeaderboardTabController.SelectTab(LeaderboardType.Around);
+        stage.Await(() => view.Entries.Elements?.Count is > 0 and < 100);
+        stage.Look.Show("rankings-around");
+        var mine = Assert.Single(view.Entries.Object.GetInChildren<LeaderboardItemView>(), row => row.IsLive && row.DisplayName.Text == "You");
+        Assert.False(mine.VisitButton.IsLive);
+        foreach (var culture in Localization.AvailableCultures)
+        {
+            Localization.CurrentCulture = culture;
+            stage.Look.Show($"rankings-{culture.Identifier}");
+            stage.Look.AssertTextsFit();
+        }
+    }
+
+    [Fact]
+    public void Players_on_the_leaderboard_can_be_visited()
+    {
+        using var driver = new GameDriver(hasServer: true);
+        driver.Game.GameServer.TavrinServer.AuthenticationController.SetSocialAuthenticationAllowed(true);
+        driver.Game.PopupManager.RequestInActiveSequence(new SocialPopupRequest(SocialPopupTab.Rankings));
+        PlayUntil(() => driver.FindAll<LeaderboardItemView>().Any());
+        driver.Frames(60);
+        var best = driver.Find<LeaderboardItemView>();
+        var name = best.DisplayName.Text;
+
+        driver.Click(best.VisitButton);
+        PlayUntil(() => driver.Game.IslandsManager.CurrentIsland is VisitingIsland && driver.FindAll<QVBText>().Any(text => text.Text == "1."));
+        driver.Frames(200);
+        driver.Picture("ranked-town");
+        Assert.Equal(name, driver.Game.IslandsManager.IslandsVisitingData!.Profile.DisplayName);
+
+        void PlayUntil(Func<bool> condition) => Polling.Until(condition, () => driver.Frames());
+    }
+
+    private static LeaderboardEntry Entry(string name, long rank, int score) => new(name, name, rank, 1, 0, 0, score);
+
+    private static string Describe(Leaderboard leaderboard) =>
+        string.Join(", ", leaderboard.Entries.Select(entry => $"{entry.UserId} {entry.Rank}"));
+}

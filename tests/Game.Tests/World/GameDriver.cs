@@ -1,0 +1,219 @@
+using System.Diagnostics;
+using System.Numerics;
+using Harborside.Game.Backend;
+using Harborside.Game.Buildings;
+using Harborside.Game.CityLife;
+using Harborside.Game.Core;
+using Harborside.Game.Economy;
+using Harborside.Game.Shop;
+using Harborside.Game.Tests.Tutorial;
+using Harborside.Game.World;
+
+namespace Harborside.Game.Tests.World;
+
+/// <summary>
+/// Runs the complete game and plays it with pointers, wheel and keys, through the same input queue that a window fills.
+/// <see cref="Picture"/> saves screenshots if <see cref="PictureWindow"/> draws.
+/// </summary>
+internal sealed class GameDriver : IDisposable
+{
+    // Frames from one point of a drag to the next.
+    private const int StepsOfDrag = 10;
+
+    // Frames until the clouds have parted and the camera rests. At the first visit it also shows the whole island.
+    private const int AfterOpening = 150, AfterTour = 190;
+
+    private static readonly TimeSpan PictureTimeout = TimeSpan.FromSeconds(20);
+
+    private readonly TestTime _time;
+
+    private readonly PictureWindow _window;
+
+    private readonly bool _hasServer;
+
+    /// <param name="isBeginning">Whether to start with the introduction. Otherwise, it is skipped.</param>
+    /// <param name="hasServer">Whether the embedded server runs, which offers the asset packs of events.</param>
+    /// <param name="start">The date at which the game starts. The default is a Monday in January.</param>
+    public GameDriver(int width = 1280, int height = 720, bool isBeginning = false, bool hasServer = false, DateTime? start = null)
+    {
+        _time = start is { } date ? new TestTime(date) : new TestTime();
+        (_window, _hasServer) = (new PictureWindow("town", width, height), hasServer);
+        Enter();
+        Frames(AfterTour);
+        if (isBeginning)
+            return;
+        TestTutorials.SkipBeginning(Game);
+        Frames(60);
+        Click(Find<ReceiveRewardPopup>().CollectButton);
+        Frames(60);
+    }
+
+    public Application Application => _time.Application;
+
+    public Harborside.Game.Core.Game Game => ((IModelSceneRequest)Loader.LastSceneRequest!).Model!.Game!;
+
+    public Island Island => (Island)Game.IslandsManager.CurrentIsland!;
+
+    public IslandsManagerView View => Application.Scenes.Find<IslandsManagerView>()!;
+
+    public WorldMapView Map => Application.Scenes.Find<WorldMapView>()!;
+
+    public IslandCameraOperatorView Camera => View.CurrentIslandView!.CameraOperatorView;
+
+    public Vector2 Centre => Application.Screen.Size / 2;
+
+    public void Frames(int count = 1) => _time.Frames(count);
+
+    /// <summary>Advances the time in a single frame.</summary>
+    public void Pass(double seconds) => _time.Pass(seconds);
+
+    /// <summary>Converts a point of the screen to a position in the world.</summary>
+    public Vector2 WorldAt(Vector2 point) => Camera.CameraToOperate.ScreenToWorld(point);
+
+    public void Down(Vector2 point, int pointer = InputEvent.Mouse, PointerButton button = PointerButton.Left) =>
+        Send(InputKind.PointerDown, point, pointer, button);
+
+    public void Move(Vector2 point, int pointer = InputEvent.Mouse) => Send(InputKind.PointerMove, point, pointer);
+
+    public void Up(Vector2 point, int pointer = InputEvent.Mouse, PointerButton button = PointerButton.Left) =>
+        Send(InputKind.PointerUp, point, pointer, button);
+
+    public void Wheel(Vector2 point, float notches) =>
+        Application.Input.Add(new InputEvent(InputKind.Wheel) { Position = point, Amount = notches });
+
+    /// <summary>Returns the first active component of a type.</summary>
+    public T Find<T>()
+        where T : Component =>
+        FindAll<T>().First();
+
+    public IEnumerable<T> FindAll<T>()
+        where T : Component =>
+        Application.Scenes.FindAll<T>().Where(view => view.Object.IsActiveInScene);
+
+    /// <summary>Returns the card of a building in the shop. If there are two, the first one is the one that can be bought.</summary>
+    public BuildingShopItemView FindCard(string key)
+    {
+        var name = Game.Properties.BuildingPropertiesList.GetBuildingProperties(key)!.LocalizedName;
+        return FindAll<BuildingShopItemView>().First(card => card.BuildingImage.Card.Name.LocalizedString == name);
+    }
+
+    /// <summary>Clicks the centre of a view, and waits a second for the reaction.</summary>
+    public void Click(Component view) => Click(PointOn(view));
+
+    public Vector2 PointOn(Component view) =>
+        view.Object.GetInParents<Canvas>()!.Camera!.WorldToScreen(new Vector3(view.Object.Rect.ToWorld(view.Object.Rect.Rect.Centre), 0));
+
+    /// <summary>Clicks an object of the island.</summary>
+    public void Click(IGridObject gridObject) => Click(PointOn(gridObject));
+
+    /// <summary>Returns a point of the screen where no balloon, walker or other building hides an object of the island.</summary>
+    public Vector2 PointOn(IGridObject gridObject)
+    {
+        const int Points = 12;
+        var foot = ScreenAt(gridObject.Area.Center);
+        var view = View.CurrentIslandView!.IsometricGridView.GetGridObjectView(gridObject);
+        var picture = view?.RendererGroup?.MainRenderer.Bounds ?? default;
+        var roof = Camera.CameraToOperate.WorldToScreen(new Vector3(picture.Centre.X, picture.Top, 0));
+        var aside = Camera.CameraToOperate.WorldToScreen(new Vector3(picture.Right, picture.Top, 0)) - roof;
+        float[] sides = [0, -0.4f, 0.4f, -0.7f, 0.7f];
+        return sides.SelectMany(side => Enumerable.Range(0, Points).Select(number => Vector2.Lerp(foot, roof, (float)number / Points) + (aside * side)))
+            .FirstOrDefault(IsVisible, foot);
+
+        bool IsVisible(Vector2 point)
+        {
+            List<Hit> hits = [];
+            Application.Events.FindHits(point, hits);
+            return view != null && hits.FirstOrDefault().Object?.GetInParents<GridObjectView>() == view;
+        }
+    }
+
+    /// <summary>Converts a position on the island to a point of the screen.</summary>
+    public Vector2 ScreenAt(GridPoint place) =>
+        Camera.CameraToOperate.WorldToScreen(new Vector3(View.CurrentIslandView!.IsometricGridView.GridPointToWorldPosition(place), 0));
+
+    public void Click(Vector2 point)
+    {
+        Move(point);
+        Frames();
+        Down(point);
+        Frames();
+        Up(point);
+        Frames(60);
+    }
+
+    /// <summary>Presses the first point for longer than a click, then drags to the others.</summary>
+    public void Drag(params ReadOnlySpan<Vector2> way)
+    {
+        Down(way[0]);
+        Frames(36);
+        for (var step = 0; step <= (way.Length - 1) * StepsOfDrag; step++)
+        {
+            var from = step / StepsOfDrag;
+            Move(Vector2.Lerp(way[from], way[Math.Min(from + 1, way.Length - 1)], (float)(step % StepsOfDrag) / StepsOfDrag));
+            Frames();
+        }
+        Up(way[^1]);
+        Frames(30);
+    }
+
+    /// <summary>Starts to place a building, as after buying it in the shop.</summary>
+    public void Hold(string key, Currency price, int durationSeconds = 0, bool allowBuildMore = false)
+    {
+        BuildingPlacement.Start(Game.PopupManager, Game.IslandsManager, new ShopBuildingBuilderRequest(
+            Game.Properties.BuildingPropertiesList.GetBuildingProperties(key)!, new ManualBuildingImageData(-1, 0), price, durationSeconds, allowBuildMore));
+        Frames(60);
+    }
+
+    /// <summary>Draws one frame and saves it as a screenshot. The other frames aren't drawn.</summary>
+    public void Picture(string name)
+    {
+        Application.IsDrawing = true;
+        _time.Pass(0);
+        // The time limit of the wait itself has no effect, because the game's clock stands still here.
+        var (wait, start) = (new WaitForScreenPictures(longestSeconds: 1), Stopwatch.GetTimestamp());
+        _time.Await(() => !wait.KeepWaiting || Stopwatch.GetElapsedTime(start) > PictureTimeout);
+        _window.Save(Application, name);
+        Application.IsDrawing = false;
+    }
+
+    /// <summary>The player quits and comes back another time.</summary>
+    public void Restart(TimeSpan later)
+    {
+        _time.Restart(later);
+        Enter();
+    }
+
+    /// <summary>Minimises the game for some time. After hours, the game starts a new session by itself.</summary>
+    public void Away(TimeSpan time)
+    {
+        _time.Away(time);
+        _time.AwaitScene("Game");
+        WaitUntilLoaded();
+    }
+
+    public void Dispose()
+    {
+        _time.Dispose();
+        _window.Dispose();
+    }
+
+    private void Enter()
+    {
+        _window.Open(Application);
+        if (_hasServer)
+            ServerAddresses.Current.UseEmbeddedServer();
+        _time.EnterTown();
+        WaitUntilLoaded();
+    }
+
+    // A session that ended on the map begins there, without an island.
+    private void WaitUntilLoaded()
+    {
+        _time.Await(() => View.CurrentIslandView != null || Game.IslandsManager.CurrentIsland == null);
+        Application.IsDrawing = false;
+        Frames(AfterOpening);
+    }
+
+    private void Send(InputKind kind, Vector2 point, int pointer, PointerButton button = PointerButton.Left) =>
+        Application.Input.Add(new InputEvent(kind) { Position = point, Pointer = pointer, Button = button });
+}
