@@ -153,27 +153,27 @@ internal sealed class AllRoutesClient : IDisposable
     ];
 
     /// <param name="except">The ends of the paths of routes that are skipped.</param>
-    public async Task<List<Reply>> AskAsync(params string[] except)
+    public async Task<List<Reply>> CallAllAsync(params string[] except)
     {
         var replies = new List<Reply>();
         foreach (var route in _server.Host.Services.SelectMany(service => service.Routes).Where(route => !except.Any(route.Path.EndsWith))
             .OrderBy(route => Array.FindIndex(LastRoutes, route.Path.EndsWith)))
         {
-            replies.Add(await AskAsync(route));
+            replies.Add(await CallAsync(route));
         }
         return replies;
     }
 
-    private async Task<Reply> AskAsync(Route route)
+    private async Task<Reply> CallAsync(Route route)
     {
         AddTestData();
         CountSteps();
         _steps = 0;
         var special = FieldsByRoute.GetValueOrDefault(route.Path.Split('/')[^1], "");
         using var content = route.TakesBytes ? new ByteArrayContent([]) : (HttpContent)ProxiedClients.Form(Fill(special));
-        using var answer = await _clients.AskAsync(route.Path.StartsWith("/requestableassets") ? $"{route.Path}laps/en.zip" : route.Path, content, HomeAddress, _session);
-        var bytes = await answer.Content.ReadAsByteArrayAsync();
-        return new Reply(route, answer.StatusCode, answer.IsSuccessStatusCode ? "" : System.Text.Encoding.UTF8.GetString(bytes), bytes.Length, _steps);
+        using var response = await _clients.PostAsync(route.Path.StartsWith("/requestableassets") ? $"{route.Path}laps/en.zip" : route.Path, content, HomeAddress, _session);
+        var bytes = await response.Content.ReadAsByteArrayAsync();
+        return new Reply(route, response.StatusCode, response.IsSuccessStatusCode ? "" : System.Text.Encoding.UTF8.GetString(bytes), bytes.Length, _steps);
     }
 
     // Leaves out default fields that the route replaces, because a form must not contain a field twice.

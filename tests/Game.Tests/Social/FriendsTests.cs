@@ -162,10 +162,10 @@ public sealed class FriendsTests : IDisposable
         _players.StartOn("desktop");
         _players.SignUp("Amelie");
         _players.PlayUntil(() => Friends.FriendSuggestions.Count > 1 && Friends.State is TavrinFriendsState.Ready);
-        string[] asked = [.. Friends.FriendSuggestions.Take(2).Select(friend => friend.UserId)];
-        foreach (var user in asked.Append(asked[1]))
+        string[] userIds = [.. Friends.FriendSuggestions.Take(2).Select(friend => friend.UserId)];
+        foreach (var user in userIds.Append(userIds[1]))
             Friends.InviteFriendSuggestion(user, onSuccess: null);
-        _players.PlayUntil(() => asked.All(user => Friends.GetFriend(user) != null) && Friends.State is TavrinFriendsState.Ready);
+        _players.PlayUntil(() => userIds.All(user => Friends.GetFriend(user) != null) && Friends.State is TavrinFriendsState.Ready);
         Assert.False(MultiDevicePlayers.Model.Game!.PopupManager.IsPopupRequested<GenericPopupRequest>());
     }
 
