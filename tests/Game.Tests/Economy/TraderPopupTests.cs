@@ -7,7 +7,7 @@ namespace Harborside.Game.Tests.Economy;
 public sealed class TraderPopupTests
 {
     [Fact]
-    public void He_introduces_himself_names_all_that_is_missing_and_swaps_when_it_is_there()
+    public void Trader_lists_the_missing_currencies_and_exchanges_when_the_player_has_them()
     {
         using var stage = new PopupStage(1280, 720);
         var balance = stage.Game.Balance;
@@ -21,7 +21,7 @@ public sealed class TraderPopupTests
         Assert.False(popup.PurchaseButton.IsLive);
         stage.Look.Press(popup.ContinueButton);
 
-        // Nobody else is there with an offer, so that was all.
+        // The trader in the game has no offer, so no other popup follows.
         Assert.False(stage.Popups.IsShowingPopup);
         popup = Open();
         stage.Look.Show("deal");

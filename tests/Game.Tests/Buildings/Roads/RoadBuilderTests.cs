@@ -6,7 +6,7 @@ namespace Harborside.Game.Tests.Buildings;
 
 public sealed class RoadBuilderTests
 {
-    /// <summary>Every step draws one tile: its kind of road, the column and the row. "-" takes roads away.</summary>
+    /// <summary>Each click is a kind of road, a column and a row. "-" removes roads.</summary>
     [Theory]
     [InlineData("", "R00", "R")]
     [InlineData("", "R00 R00", "")]
@@ -17,21 +17,20 @@ public sealed class RoadBuilderTests
     [InlineData("R", "O00 M10 P10", "RM")]
     [InlineData("", "O00 O00 O00", "v")]
     [InlineData("", "R09 R03 P03 P03", "|||R")]
-    public void Taps_add_turn_and_remove_roads(string map, string taps, string expected)
+    public void Clicks_add_turn_and_remove_roads(string map, string taps, string expected)
     {
         using var roads = new TestRoads(map);
         Draw(roads, taps).ApplyRoads();
         Assert.Equal(expected, roads.Draw());
     }
 
-    /// <summary>One-way streets go on with the traffic around them.</summary>
     [Theory]
     [InlineData(">O", ">>")]
     [InlineData("<O", "<<")]
     [InlineData("v|O", "v|v")]
     [InlineData(" OR| R", " >R| R")]
     [InlineData(" O|>>>", " v|>>>")]
-    public void New_one_way_streets_follow_their_neighbours(string map, string expected)
+    public void New_one_way_road_takes_the_direction_of_its_neighbours(string map, string expected)
     {
         using var roads = new TestRoads(map);
         var rows = map.Split('|').ToList();
@@ -41,7 +40,7 @@ public sealed class RoadBuilderTests
     }
 
     [Fact]
-    public void The_island_stays_as_it_is_until_the_player_agrees()
+    public void Roads_change_only_when_the_player_confirms()
     {
         using var roads = new TestRoads("RR");
         var (first, second) = (roads[0, 0], roads[1, 0]);
@@ -70,7 +69,7 @@ public sealed class RoadBuilderTests
     }
 
     [Fact]
-    public void Previews_show_what_will_be()
+    public void Previews_show_the_roads_that_will_be_built_or_removed()
     {
         using var roads = new TestRoads("RR");
         var process = Draw(roads, "");
@@ -87,7 +86,7 @@ public sealed class RoadBuilderTests
     }
 
     [Fact]
-    public void A_stroke_changes_every_tile_once_and_turns_one_way_streets_along()
+    public void Drag_changes_each_tile_once_and_turns_one_way_roads_in_its_direction()
     {
         using var roads = new TestRoads("");
         var process = Draw(roads, "");
@@ -108,7 +107,7 @@ public sealed class RoadBuilderTests
         Assert.Equal("v<|>^", roads.Draw());
     }
 
-    /// <summary>The stroke goes from tile to tile, each given by its column and row.</summary>
+    /// <summary>The drag is a list of tiles, each given by its column and row.</summary>
     [Theory]
     [InlineData("RRRR", "00 10 20 30", "PPPP")]
     [InlineData("RRRR", "10 20", "RPPR")]
@@ -117,7 +116,7 @@ public sealed class RoadBuilderTests
     [InlineData("RR| R| R", "00 10 11 12", "PP| P| P")]
     [InlineData("MMM", "00 10 20", "PPP")]
     [InlineData("RR", "10 20 30", "RZPP")]
-    public void A_path_takes_the_place_of_a_street_that_it_follows_and_crosses_others(string map, string stroke, string expected)
+    public void Path_replaces_the_road_that_it_follows_and_crosses_other_roads(string map, string stroke, string expected)
     {
         using var roads = new TestRoads(map);
         var process = Draw(roads, "");
@@ -137,7 +136,7 @@ public sealed class RoadBuilderTests
     }
 
     [Fact]
-    public void A_road_that_may_not_be_changed_stays_as_it_was()
+    public void Road_that_must_not_be_changed_stays_as_it_was()
     {
         // The last tile is on land for sale.
         using var roads = new TestRoads("       RR");

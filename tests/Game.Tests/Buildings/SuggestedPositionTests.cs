@@ -5,8 +5,8 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.Buildings;
 
-/// <summary>Where the game proposes to build.</summary>
-public sealed class BuildingSpotTests : IDisposable
+/// <summary>The positions that the game suggests for new buildings.</summary>
+public sealed class SuggestedPositionTests : IDisposable
 {
     private readonly TestWorld _world = new();
 
@@ -15,7 +15,7 @@ public sealed class BuildingSpotTests : IDisposable
     [Theory]
     [InlineData(1, 0)]
     [InlineData(0, 1)]
-    public void The_first_street_is_lined_with_houses_that_are_all_seen_and_can_still_go_on(int u, int v)
+    public void Buildings_along_the_first_road_leave_both_of_its_ends_free(int u, int v)
     {
         var cottage = Build("cottage", new GridIndex(3, 3));
         var (street, along) = (cottage.Area.Index + new GridIndex(u, v), new GridIndex(v, u));
@@ -29,12 +29,12 @@ public sealed class BuildingSpotTests : IDisposable
         Assert.False(_world.Home.IsometricGrid.IsOccupied(tiles[0] - along));
         Assert.False(_world.Home.IsometricGrid.IsOccupied(tiles[2] + along));
 
-        // The large one stands behind the street.
+        // The post office is larger than the others, so it must stand behind the road, where it hides nothing.
         Assert.True(houses[2].Area.Index.U < street.U || houses[2].Area.Index.V < street.V);
     }
 
     [Fact]
-    public void Nobody_is_led_to_wall_up_a_single_tile_of_street()
+    public void Suggested_positions_leave_one_side_of_a_single_road_tile_free()
     {
         var street = new GridIndex(4, 4);
         _world.Home.PlaceRoad(_world.Properties.BuildingPropertiesList.RoadProperties, street, [new RoadLayer(RoadType.Road, Direction.All)]);
@@ -45,35 +45,35 @@ public sealed class BuildingSpotTests : IDisposable
     }
 
     [Fact]
-    public void One_end_of_a_street_is_built_over_before_a_house_stands_without_any()
+    public void One_end_of_a_full_road_is_built_over_before_a_building_is_left_without_a_road()
     {
-        Settle([.. Enumerable.Repeat(new string('G', 32), 8)], new(10, 4), new(11, 4), new(12, 4));
+        LoadIsland([.. Enumerable.Repeat(new string('G', 32), 8)], new(10, 4), new(11, 4), new(12, 4));
         var houses = Enumerable.Range(0, 7).Select(_ => (Building)Build("cottage", new GridIndex(11, 4))).ToList();
         Assert.DoesNotContain(houses, house => house.IsCutOff);
         Assert.Single([new GridIndex(9, 4), new GridIndex(13, 4)], end => !_world.Home.IsometricGrid.IsOccupied(end));
     }
 
     [Fact]
-    public void A_street_with_room_is_found_wherever_the_player_looks()
+    public void Distant_road_with_room_is_suggested_if_the_near_one_is_full()
     {
-        Settle([.. Enumerable.Repeat(new string('G', 32), 8)], new(2, 4), new(28, 4));
+        LoadIsland([.. Enumerable.Repeat(new string('G', 32), 8)], new(2, 4), new(28, 4));
 
-        // The near street has no room left, unless it goes on.
+        // Only one side of the near road tile is left, which is kept free to extend the road.
         for (var house = 0; house < 3; house++)
             Build("cottage", new GridIndex(28, 4));
         var school = (Building)Build("school", new GridIndex(30, 4));
         Assert.False(school.IsCutOff);
     }
 
-    /// <param name="key">What needs a street never gets into the hole; a fountain may.</param>
-    /// <param name="isMore">Whether there is more land, with a street on it.</param>
+    /// <param name="key">The school needs a road, so it must not stand in the enclosed area. The fountain may.</param>
+    /// <param name="isMore">Whether the player also owns the land at the right, where roads can be built.</param>
     [Theory]
     [InlineData("school", true, false)]
     [InlineData("school", false, false)]
     [InlineData("fountain", false, true)]
-    public void Nothing_is_led_into_a_hole_that_no_street_can_reach(string key, bool isMore, bool isInHole)
+    public void Building_that_needs_a_road_is_never_suggested_where_no_road_can_reach_it(string key, bool isMore, bool isInHole)
     {
-        SettleOn(
+        LoadIslandWithLand(
             [
                 "GGGGGGGG gggggggg gggggggg GGGGGGGG",
                 "gggggggg gggggggg gggggggg GGGGGGGG",
@@ -89,49 +89,49 @@ public sealed class BuildingSpotTests : IDisposable
         var place = new GridArea(_world.Home.BuildingBuilder.FindSpot(properties, new GridViewport(new GridIndex(11, 3))), properties.Size);
         Assert.Equal(isInHole, place.Index.U < 24);
 
-        // Where his land has no room he is shown what he could buy.
+        // If the player's own land has no suitable position, one on land for sale is suggested.
         Assert.Equal(isMore || isInHole, _world.Home.IsAreaUnlocked(place));
     }
 
     [Fact]
-    public void A_short_new_street_comes_before_a_journey_across_the_island()
+    public void Short_new_road_is_preferred_to_a_free_position_far_away()
     {
-        Settle([.. Enumerable.Repeat(new string('G', 64), 8)], new(4, 4), new(60, 4));
+        LoadIsland([.. Enumerable.Repeat(new string('G', 64), 8)], new(4, 4), new(60, 4));
         foreach (var side in RoadEnds.Steps)
             Build("cottage", new GridIndex(4, 4) + side);
         var school = Build("school", new GridViewport(new GridIndex(5, 4), IsometricProjection.ElementSize * 7));
         Assert.InRange(school.Area.Index.U, 0, 12);
     }
 
-    /// <param name="halfView">In tiles.</param>
+    /// <param name="halfView">Half the size of the visible area, in tiles.</param>
     [Theory]
     [InlineData("lighthouse", 5, true)]
     [InlineData("cottage", 5, true)]
     [InlineData("cottage", 40, false)]
-    public void A_headland_that_fills_the_window_is_built_on_even_if_no_street_leads_there(string key, int halfView, bool isOnHeadland)
+    public void Headland_that_fills_the_window_is_suggested_even_if_no_road_leads_there(string key, int halfView, bool isOnHeadland)
     {
-        Settle([.. Enumerable.Repeat("GGGGGGGG GGGGGGGG ggggGGGG GGGGGGGG", 8)], new(12, 3), new(12, 4), new(12, 5));
+        LoadIsland([.. Enumerable.Repeat("GGGGGGGG GGGGGGGG ggggGGGG GGGGGGGG", 8)], new(12, 3), new(12, 4), new(12, 5));
         Build("cottage", new GridIndex(12, 4));
         var building = Build(key, new GridViewport(new GridIndex(27, 4), IsometricProjection.ElementSize * halfView));
         Assert.Equal(isOnHeadland, building.Area.Index.U >= 20);
     }
 
-    /// <param name="looksAt">Streets lie at both ends.</param>
+    /// <param name="looksAt">The column in the middle of the window. Roads lie at both ends of the island.</param>
     [Theory]
     [InlineData(9)]
     [InlineData(28)]
-    public void A_landmark_takes_some_steps_to_a_street_but_stays_where_the_player_is_looking(int looksAt)
+    public void Landmark_is_suggested_at_a_road_close_to_the_middle_of_the_window(int looksAt)
     {
-        Settle([.. Enumerable.Repeat(new string('G', 32), 8)], new(2, 4), new(5, 4), new(28, 4));
+        LoadIsland([.. Enumerable.Repeat(new string('G', 32), 8)], new(2, 4), new(5, 4), new(28, 4));
         var lighthouse = Assert.IsType<LandmarkBuilding>(Build("lighthouse", new GridIndex(looksAt, 4)));
         Assert.InRange(lighthouse.Area.Center.DistanceTo(new GridArea(new GridIndex(looksAt, 4), GridSize.One).Center), 0, 7);
         Assert.True(lighthouse.HasRoad);
     }
 
     [Fact]
-    public void A_landmark_stays_on_this_side_of_the_creek_hides_no_house_and_closes_no_street()
+    public void Landmark_is_suggested_on_the_near_side_of_a_gap_without_hiding_buildings_or_blocking_roads()
     {
-        Settle([.. Enumerable.Repeat("GGGGGGGG GGGGGGGG ggGGGGGG GGGGGGGG", 8)], new(12, 3), new(12, 4), new(12, 5));
+        LoadIsland([.. Enumerable.Repeat("GGGGGGGG GGGGGGGG ggGGGGGG GGGGGGGG", 8)], new(12, 3), new(12, 4), new(12, 5));
         var houses = Enumerable.Range(0, 6).Select(_ => new Silhouette(Build("cottage", new GridIndex(12, 4)).Area)).ToList();
         var lighthouse = Build("lighthouse", new GridViewport(new GridIndex(14, 4), IsometricProjection.ElementSize * 9));
         Assert.InRange(lighthouse.Area.Index.U, 0, 15);
@@ -140,20 +140,20 @@ public sealed class BuildingSpotTests : IDisposable
     }
 
     [Fact]
-    public void No_street_is_walled_in_because_another_one_can_go_on()
+    public void Road_keeps_a_free_end_even_if_another_road_can_still_be_extended()
     {
-        Settle([.. Enumerable.Repeat("GGGGGGGG GGGGGGGG GGGGGGGG gggggggg", 2), .. Enumerable.Repeat("gggggggg gggggggg ggGGGGGG gggggggg", 6)],
+        LoadIsland([.. Enumerable.Repeat("GGGGGGGG GGGGGGGG GGGGGGGG gggggggg", 2), .. Enumerable.Repeat("gggggggg gggggggg ggGGGGGG gggggggg", 6)],
             new(0, 0), new(1, 0), new(2, 0), new(20, 5), new(21, 5));
         for (var house = 0; house < 12; house++)
             Build("cottage", new GridIndex(1, 0));
         Assert.False(_world.Home.IsometricGrid.IsOccupied(new GridIndex(3, 0)));
     }
 
-    /// <summary>Begins anew on other ground, with single tiles of street.</summary>
-    private void Settle(string[] ground, params GridIndex[] streets) =>
-        SettleOn(ground, string.Join(' ', Enumerable.Repeat("start", ground[0].Length / 8)), streets);
+    /// <summary>Loads an island with this ground, all of which the player owns, and places single tiles of road.</summary>
+    private void LoadIsland(string[] ground, params GridIndex[] streets) =>
+        LoadIslandWithLand(ground, string.Join(' ', Enumerable.Repeat("start", ground[0].Length / 8)), streets);
 
-    private void SettleOn(string[] ground, string land, params GridIndex[] streets)
+    private void LoadIslandWithLand(string[] ground, string land, params GridIndex[] streets)
     {
         _world.Setups =
         [
@@ -161,7 +161,7 @@ public sealed class BuildingSpotTests : IDisposable
         ];
         _world.Reload();
 
-        // They lie anywhere, also where a street or a house is to stand.
+        // Chests lie anywhere, also where a road or a building is to stand.
         foreach (var chest in _world.Home.GridObjectCollection.GridObjects.OfType<ExpansionChest>().ToArray())
             chest.Destroy();
         foreach (var street in streets)
