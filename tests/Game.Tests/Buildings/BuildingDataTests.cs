@@ -18,9 +18,9 @@ public sealed class BuildingDataTests
     [Fact]
     public void Every_level_unlocks_something_in_the_shop()
     {
-        var news = Enumerable.Range(1, Properties.Get<XPLevelsProperties>().MaxLevel)
+        var newBuildings = Enumerable.Range(1, Properties.Get<XPLevelsProperties>().MaxLevel)
             .ToDictionary(level => level, level => Shop.Count(building => building.UnlockLevels.Contains(level)));
-        Assert.DoesNotContain(news, level => level.Value < (level.Key <= 10 ? 3 : 1));
+        Assert.DoesNotContain(newBuildings, level => level.Value < (level.Key <= 10 ? 3 : 1));
     }
 
     [Fact]
@@ -106,7 +106,7 @@ public sealed class BuildingDataTests
     private static void AssertPairs<T>(IReadOnlyList<T> buildings, Func<T, T, bool> isPair, Func<T, T, bool> isFair)
         where T : BuildingProperties
     {
-        foreach (var one in buildings)
-            Assert.All(buildings.Where(other => isPair(one, other)), other => Assert.True(isFair(one, other), $"{other.BaseKey} gives less than {one.BaseKey}"));
+        foreach (var building in buildings)
+            Assert.All(buildings.Where(other => isPair(building, other)), other => Assert.True(isFair(building, other), $"{other.BaseKey} gives less than {building.BaseKey}"));
     }
 }

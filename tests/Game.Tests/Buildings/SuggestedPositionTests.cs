@@ -18,38 +18,38 @@ public sealed class SuggestedPositionTests : IDisposable
     public void Buildings_along_the_first_road_leave_both_of_its_ends_free(int u, int v)
     {
         var cottage = Build("cottage", new GridIndex(3, 3));
-        var (street, along) = (cottage.Area.Index + new GridIndex(u, v), new GridIndex(v, u));
-        GridIndex[] tiles = [street - along, street, street + along];
+        var (road, along) = (cottage.Area.Index + new GridIndex(u, v), new GridIndex(v, u));
+        GridIndex[] tiles = [road - along, road, road + along];
         foreach (var tile in tiles)
             _world.Home.PlaceRoad(_world.Properties.BuildingPropertiesList.RoadProperties, tile, [new RoadLayer(RoadType.Road, Direction.All)]);
-        List<IBuilding> houses = [cottage];
+        List<IBuilding> buildings = [cottage];
         foreach (var key in new[] { "cornerCafe", "postOffice", "flowerBed", "lemonadeStand", "flowerBed", "townhouse" })
-            houses.Add(Build(key, street));
-        Assert.DoesNotContain(houses, house => ((Building)house).IsCutOff);
+            buildings.Add(Build(key, road));
+        Assert.DoesNotContain(buildings, building => ((Building)building).IsCutOff);
         Assert.False(_world.Home.IsometricGrid.IsOccupied(tiles[0] - along));
         Assert.False(_world.Home.IsometricGrid.IsOccupied(tiles[2] + along));
 
         // The post office is larger than the others, so it must stand behind the road, where it hides nothing.
-        Assert.True(houses[2].Area.Index.U < street.U || houses[2].Area.Index.V < street.V);
+        Assert.True(buildings[2].Area.Index.U < road.U || buildings[2].Area.Index.V < road.V);
     }
 
     [Fact]
     public void Suggested_positions_leave_one_side_of_a_single_road_tile_free()
     {
-        var street = new GridIndex(4, 4);
-        _world.Home.PlaceRoad(_world.Properties.BuildingPropertiesList.RoadProperties, street, [new RoadLayer(RoadType.Road, Direction.All)]);
-        for (var house = 0; house < 5; house++)
-            Build("cottage", street);
+        var road = new GridIndex(4, 4);
+        _world.Home.PlaceRoad(_world.Properties.BuildingPropertiesList.RoadProperties, road, [new RoadLayer(RoadType.Road, Direction.All)]);
+        for (var building = 0; building < 5; building++)
+            Build("cottage", road);
         GridIndex[] sides = [new(1, 0), new(0, 1), new(-1, 0), new(0, -1)];
-        Assert.Single(sides, side => !_world.Home.IsometricGrid.IsOccupied(street + side));
+        Assert.Single(sides, side => !_world.Home.IsometricGrid.IsOccupied(road + side));
     }
 
     [Fact]
     public void One_end_of_a_full_road_is_built_over_before_a_building_is_left_without_a_road()
     {
         LoadIsland([.. Enumerable.Repeat(new string('G', 32), 8)], new(10, 4), new(11, 4), new(12, 4));
-        var houses = Enumerable.Range(0, 7).Select(_ => (Building)Build("cottage", new GridIndex(11, 4))).ToList();
-        Assert.DoesNotContain(houses, house => house.IsCutOff);
+        var buildings = Enumerable.Range(0, 7).Select(_ => (Building)Build("cottage", new GridIndex(11, 4))).ToList();
+        Assert.DoesNotContain(buildings, building => building.IsCutOff);
         Assert.Single([new GridIndex(9, 4), new GridIndex(13, 4)], end => !_world.Home.IsometricGrid.IsOccupied(end));
     }
 
@@ -58,8 +58,8 @@ public sealed class SuggestedPositionTests : IDisposable
     {
         LoadIsland([.. Enumerable.Repeat(new string('G', 32), 8)], new(2, 4), new(28, 4));
 
-        // Only one side of the near road tile is left, which is kept free to extend the road.
-        for (var house = 0; house < 3; house++)
+        // After these buildings, only one side of the near road tile is free, which is kept to extend the road.
+        for (var building = 0; building < 3; building++)
             Build("cottage", new GridIndex(28, 4));
         var school = (Building)Build("school", new GridIndex(30, 4));
         Assert.False(school.IsCutOff);
@@ -132,11 +132,11 @@ public sealed class SuggestedPositionTests : IDisposable
     public void Landmark_is_suggested_on_the_near_side_of_a_gap_without_hiding_buildings_or_blocking_roads()
     {
         LoadIsland([.. Enumerable.Repeat("GGGGGGGG GGGGGGGG ggGGGGGG GGGGGGGG", 8)], new(12, 3), new(12, 4), new(12, 5));
-        var houses = Enumerable.Range(0, 6).Select(_ => new Silhouette(Build("cottage", new GridIndex(12, 4)).Area)).ToList();
+        var buildings = Enumerable.Range(0, 6).Select(_ => new Silhouette(Build("cottage", new GridIndex(12, 4)).Area)).ToList();
         var lighthouse = Build("lighthouse", new GridViewport(new GridIndex(14, 4), IsometricProjection.ElementSize * 9));
         Assert.InRange(lighthouse.Area.Index.U, 0, 15);
         Assert.All([new GridIndex(12, 2), new GridIndex(12, 6)], end => Assert.False(_world.Home.IsometricGrid.IsOccupied(end)));
-        Assert.All(houses, house => Assert.InRange(house.GetHiddenShare(new Silhouette(lighthouse.Area)), 0, 0.42f));
+        Assert.All(buildings, building => Assert.InRange(building.GetHiddenShare(new Silhouette(lighthouse.Area)), 0, 0.42f));
     }
 
     [Fact]
@@ -144,16 +144,16 @@ public sealed class SuggestedPositionTests : IDisposable
     {
         LoadIsland([.. Enumerable.Repeat("GGGGGGGG GGGGGGGG GGGGGGGG gggggggg", 2), .. Enumerable.Repeat("gggggggg gggggggg ggGGGGGG gggggggg", 6)],
             new(0, 0), new(1, 0), new(2, 0), new(20, 5), new(21, 5));
-        for (var house = 0; house < 12; house++)
+        for (var building = 0; building < 12; building++)
             Build("cottage", new GridIndex(1, 0));
         Assert.False(_world.Home.IsometricGrid.IsOccupied(new GridIndex(3, 0)));
     }
 
     /// <summary>Loads an island with this ground, all of which the player owns, and places single tiles of road.</summary>
-    private void LoadIsland(string[] ground, params GridIndex[] streets) =>
-        LoadIslandWithLand(ground, string.Join(' ', Enumerable.Repeat("start", ground[0].Length / 8)), streets);
+    private void LoadIsland(string[] ground, params GridIndex[] roads) =>
+        LoadIslandWithLand(ground, string.Join(' ', Enumerable.Repeat("start", ground[0].Length / 8)), roads);
 
-    private void LoadIslandWithLand(string[] ground, string land, params GridIndex[] streets)
+    private void LoadIslandWithLand(string[] ground, string land, params GridIndex[] roads)
     {
         _world.Setups =
         [
@@ -164,18 +164,18 @@ public sealed class SuggestedPositionTests : IDisposable
         // Chests lie anywhere, also where a road or a building is to stand.
         foreach (var chest in _world.Home.GridObjectCollection.GridObjects.OfType<ExpansionChest>().ToArray())
             chest.Destroy();
-        foreach (var street in streets)
-            _world.Home.PlaceRoad(_world.Properties.BuildingPropertiesList.RoadProperties, street, [new RoadLayer(RoadType.Road, Direction.All)]);
+        foreach (var road in roads)
+            _world.Home.PlaceRoad(_world.Properties.BuildingPropertiesList.RoadProperties, road, [new RoadLayer(RoadType.Road, Direction.All)]);
     }
 
     private IBuilding Build(string key, GridIndex middle) => Build(key, new GridViewport(middle));
 
-    private IBuilding Build(string key, GridViewport sight)
+    private IBuilding Build(string key, GridViewport viewport)
     {
         var properties = _world.Properties.BuildingPropertiesList.GetBuildingProperties(key)!;
         IBuilding? built = null;
         _world.Home.BuyBuilding(
-            properties, new GridArea(_world.Home.BuildingBuilder.FindSpot(properties, sight), properties.Size), Currency.Invalid,
+            properties, new GridArea(_world.Home.BuildingBuilder.FindSpot(properties, viewport), properties.Size), Currency.Invalid,
             instant: true, isNewBuilding: true, isFlipped: false, BuildingObtainSource.ShopCash, building => built = building);
         return built!;
     }

@@ -24,8 +24,8 @@ public sealed class CraneHirePopupTests
         var popup = Assert.IsType<CraneHireBuyPopup>(stage.View.TopPopup);
 
         // The popup explains why the free cranes aren't enough.
-        var words = popup.Object.GetInChildren<QVBText>().Select(static text => text.LocalizedString?.Translate()).ToList();
-        Assert.Contains(words, text => text?.Contains($"9 cranes build this together. Free now: {game.CraneManager.AvailableCraneCount}") == true);
+        var texts = popup.Object.GetInChildren<QVBText>().Select(static text => text.LocalizedString?.Translate()).ToList();
+        Assert.Contains(texts, text => text?.Contains($"9 cranes build this together. Free now: {game.CraneManager.AvailableCraneCount}") == true);
         stage.Look.Press(hires ? popup.HireButton : popup.WaitButton);
         Assert.Equal(hires ? [game.Properties.Get<CranesProperties>().HireCost] : [], answers);
         Assert.Equal(hires ? 0 : 1, refusals);

@@ -28,10 +28,10 @@ public sealed class TraderPopupTests
         stage.Look.Press(popup.PurchaseButton);
         stage.Look.Show("missing");
         stage.Look.AssertTextsFit();
-        var words = popup.Object.GetInChildren<QVBText>().Where(text => text.IsLive).Select(text => text.Text).ToList();
-        Assert.Contains("0/3,000", words);
-        Assert.Contains($"{balance.GetValue(CurrencyType.SilverKey)}/2,000", words);
-        Assert.DoesNotContain(words, text => text.EndsWith("/40", StringComparison.Ordinal));
+        var texts = popup.Object.GetInChildren<QVBText>().Where(text => text.IsLive).Select(text => text.Text).ToList();
+        Assert.Contains("0/3,000", texts);
+        Assert.Contains($"{balance.GetValue(CurrencyType.SilverKey)}/2,000", texts);
+        Assert.DoesNotContain(texts, text => text.EndsWith("/40", StringComparison.Ordinal));
 
         stage.Popups.CloseAllPopups(instant: true);
         balance.EarnCurrencies(price, CurrenciesEarnedReason.UnitTest);

@@ -20,9 +20,9 @@ public sealed class VideoMultipliedRewardTests
         stage.Look.Press(popup.WatchVideoButton.Button);
         Polling.Until(() => reward.IsMultiplied, () => stage.Look.Frames(1));
         stage.Look.Frames(90);
-        var words = popup.Object.GetInChildren<QVBText>().Select(text => text.LocalizedString?.Translate()).ToList();
-        Assert.Contains("8", words);
-        Assert.DoesNotContain("4", words);
+        var texts = popup.Object.GetInChildren<QVBText>().Select(text => text.LocalizedString?.Translate()).ToList();
+        Assert.Contains("8", texts);
+        Assert.DoesNotContain("4", texts);
     }
 
     [Fact]

@@ -30,8 +30,8 @@ public sealed class PresentsEventTests
             stage.Popups.CloseAllPopups(instant: true);
             manager.CurrentEvent.OpenEventPopup();
             stage.Look.Frames(60);
-            var words = Localization.Key("parcels_unwrap").Translate();
-            stage.Look.Press(stage.View.TopPopup!.Object.GetInChildren<QVBText>().Single(text => text.IsLive && text.Text == words));
+            var buttonText = Localization.Key("parcels_unwrap").Translate();
+            stage.Look.Press(stage.View.TopPopup!.Object.GetInChildren<QVBText>().Single(text => text.IsLive && text.Text == buttonText));
             Assert.True(milestone.IsCollected);
         }
     }
@@ -117,8 +117,8 @@ public sealed class PresentsEventTests
         stage.Look.Frames(60);
         var button = stage.Part<HUDPresentsEventButton>().Button;
         stage.Look.Press(button);
-        var news = Assert.IsType<PresentsEventHelpPopup>(stage.View.TopPopup);
-        stage.Look.Press(news.Stage.Button);
+        var help = Assert.IsType<PresentsEventHelpPopup>(stage.View.TopPopup);
+        stage.Look.Press(help.Stage.Button);
         stage.Look.Frames(60);
         Assert.IsType<PresentsEventPopup>(stage.View.TopPopup);
         Assert.True(manager.CurrentEvent.LiveOpsEvent.IsAnnounced);

@@ -194,13 +194,13 @@ public sealed class QuestTests : IDisposable
     {
         _time.Pass(TimeSpan.FromDays(1));
         _time.Frames();
-        var news = 0;
-        Daily.DailyQuestsChangedEvent += () => news++;
+        var changes = 0;
+        Daily.DailyQuestsChangedEvent += () => changes++;
         for (var day = 1; day <= 3; day++)
         {
             _time.Pass(TimeSpan.FromDays(1));
             _time.Frames();
-            Assert.Equal((day, "collect"), (news, Assert.Single(Daily.DailyQuests).Identifier));
+            Assert.Equal((day, "collect"), (changes, Assert.Single(Daily.DailyQuests).Identifier));
         }
         Assert.Equal((0, 0), (Find("collect").Progress, Daily.AllDailyQuestsQuest.Progress));
 

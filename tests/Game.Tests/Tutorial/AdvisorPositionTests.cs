@@ -24,11 +24,11 @@ public sealed class AdvisorPositionTests
         stage.Look.Frames(60);
         var (dialog, window, places) = (new TutorialDialog(), stage.View.TopPopup!, new HashSet<Vector2>());
         dialog.Object.SetParent(stage.Look.Root);
-        foreach (var words in new[] { "tutorial_korv2_portal_reporting_live", "tutorial_qvb_portal_unlock_another_island" })
+        foreach (var key in new[] { "tutorial_korv2_portal_reporting_live", "tutorial_qvb_portal_unlock_another_island" })
         {
             dialog.Show(
                 new TutorialSpeech(
-                    Localization.Key(words), AdvisorPositionType.Right, CharacterType.Jane, HasOverlay: false, window,
+                    Localization.Key(key), AdvisorPositionType.Right, CharacterType.Jane, HasOverlay: false, window,
                     Localization.Key("continue_message_simple")),
                 () => { });
             stage.Look.Frames(90);

@@ -54,12 +54,12 @@ public sealed class BeginningTests : IDisposable
     {
         while (_driver.Game.PopupManager.TopPopupRequest is not BuildConfirmPopupRequest)
             _player.FollowHand();
-        var words = FindWords();
-        _driver.Click(new Vector2(words.Centre.X, words.Y));
-        Assert.False(FindWords().Overlaps(FindPreview()));
-        Assert.True(words.Overlaps(FindPreview()), "The building isn't where the player clicked");
+        var text = FindText();
+        _driver.Click(new Vector2(text.Centre.X, text.Y));
+        Assert.False(FindText().Overlaps(FindPreview()));
+        Assert.True(text.Overlaps(FindPreview()), "The building isn't where the player clicked");
 
-        Rect FindWords() => OnScreen(_driver.Find<TutorialCaption>().UICamera, _driver.Find<TutorialCaption>().Ground.Object.Rect.GetWorldRect());
+        Rect FindText() => OnScreen(_driver.Find<TutorialCaption>().UICamera, _driver.Find<TutorialCaption>().Ground.Object.Rect.GetWorldRect());
         Rect FindPreview() => OnScreen(_driver.Camera.CameraToOperate, _driver.Find<BuildingPreviewView>().RendererGroup!.MainRenderer.Bounds);
         static Rect OnScreen(Camera camera, Rect area) =>
             Rect.Between(camera.WorldToScreen(new Vector3(area.Min, 0)), camera.WorldToScreen(new Vector3(area.Max, 0)));

@@ -17,10 +17,10 @@ public sealed class RoadBuilderTests
     [InlineData("R", "O00 M10 P10", "RM")]
     [InlineData("", "O00 O00 O00", "v")]
     [InlineData("", "R09 R03 P03 P03", "|||R")]
-    public void Clicks_add_turn_and_remove_roads(string map, string taps, string expected)
+    public void Clicks_add_turn_and_remove_roads(string map, string clicks, string expected)
     {
         using var roads = new TestRoads(map);
-        Draw(roads, taps).ApplyRoads();
+        Draw(roads, clicks).ApplyRoads();
         Assert.Equal(expected, roads.Draw());
     }
 
@@ -54,9 +54,9 @@ public sealed class RoadBuilderTests
         var process = Draw(roads, "R00");
         Assert.True(process.HasChanges);
         Assert.Same(process, Assert.IsType<RoadSelectionPopupRequest>(roads.World.Economy.Popups.TopPopupRequest).RoadBuilderProcess);
-        Tap(process, "R00");
+        Click(process, "R00");
         Assert.False(process.HasChanges);
-        Tap(process, "R20 -00");
+        Click(process, "R20 -00");
         process.Cancel();
         Assert.Equal("RR", roads.Draw());
         Assert.Equal(["started", "changed", "applied", "ended"], events);
@@ -76,7 +76,7 @@ public sealed class RoadBuilderTests
         var events = new List<string>();
         process.RoadPreviewAddedEvent += (index, preview) => events.Add($"+{index}{TestRoads.GetSign(preview)}");
         process.RoadPreviewRemovedEvent += (index, _) => events.Add($"-{index}");
-        Tap(process, "R20 R20 -00 O30 O30");
+        Click(process, "R20 R20 -00 O30 O30");
         Assert.Equal(["+(2,0)R", "-(2,0)", "+(3,0)^"], events);
 
         var gone = process.AllRoadPreviews[0];
@@ -116,14 +116,14 @@ public sealed class RoadBuilderTests
     [InlineData("RR| R| R", "00 10 11 12", "PP| P| P")]
     [InlineData("MMM", "00 10 20", "PPP")]
     [InlineData("RR", "10 20 30", "RZPP")]
-    public void Path_replaces_the_road_that_it_follows_and_crosses_other_roads(string map, string stroke, string expected)
+    public void Path_replaces_the_road_that_it_follows_and_crosses_other_roads(string map, string drag, string expected)
     {
         using var roads = new TestRoads(map);
         var process = Draw(roads, "");
         process.SetRoadType(RoadType.Path);
         process.StartDragging();
         GridIndex? previous = null;
-        foreach (var index in stroke.Split(' ').Select(tile => new GridIndex(tile[0] - '0', tile[1] - '0')))
+        foreach (var index in drag.Split(' ').Select(tile => new GridIndex(tile[0] - '0', tile[1] - '0')))
         {
             if (previous is { } last)
                 process.LeaveTile(last, last.GetSingleMoveDirection(index));
@@ -146,19 +146,19 @@ public sealed class RoadBuilderTests
         Assert.Same(road, roads[8, 0]);
     }
 
-    private static RoadBuilderProcess Draw(TestRoads roads, string taps)
+    private static RoadBuilderProcess Draw(TestRoads roads, string clicks)
     {
         roads.Island.RoadBuilder.StartProcess(RoadType.Road);
         var process = roads.Island.RoadBuilder.CurrentProcess!;
-        Tap(process, taps);
+        Click(process, clicks);
         return process;
     }
 
-    private static void Tap(RoadBuilderProcess process, string taps)
+    private static void Click(RoadBuilderProcess process, string clicks)
     {
-        foreach (var tap in taps.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+        foreach (var click in clicks.Split(' ', StringSplitOptions.RemoveEmptyEntries))
         {
-            process.SetRoadType(tap[0] switch
+            process.SetRoadType(click[0] switch
             {
                 'R' => RoadType.Road,
                 'P' => RoadType.Path,
@@ -167,7 +167,7 @@ public sealed class RoadBuilderTests
                 'O' => RoadType.OneWayRoad,
                 _ => RoadType.None,
             });
-            process.PlaceRoad(new GridIndex(tap[1] - '0', tap[2] - '0'), canRotate: true, canRemove: true);
+            process.PlaceRoad(new GridIndex(click[1] - '0', click[2] - '0'), canRotate: true, canRemove: true);
         }
     }
 }
