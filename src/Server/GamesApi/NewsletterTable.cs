@@ -1,6 +1,8 @@
 namespace Harborside.Server;
 
-/// <summary>Where players want to get the newsletter. Whoever runs the server reads them with any SQLite program, and writes.</summary>
+/// <summary>
+/// The email addresses of players who want the newsletter. The administrator reads them with an SQLite program.
+/// </summary>
 internal sealed class NewsletterTable
 {
     private readonly Database _database;
