@@ -177,7 +177,7 @@ internal sealed class AllRoutesClient : IDisposable
 
     private void CountSteps()
     {
-        var idle = typeof(Database).GetField("_idle", BindingFlags.Instance | BindingFlags.NonPublic)!.GetValue(Database);
+        var idle = typeof(Database).GetField("_idleConnections", BindingFlags.Instance | BindingFlags.NonPublic)!.GetValue(Database);
         foreach (var connection in (IEnumerable<SqliteConnection>)idle!)
         {
             raw.sqlite3_progress_handler(
