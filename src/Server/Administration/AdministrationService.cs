@@ -110,11 +110,13 @@ public sealed class AdministrationService(GameHost host) : IService
         };
     }
 
-    private static AccountRecord Demand(AccountRecord? account) => account ?? throw new RequestRefusedException(TavrinAPIResponseCode.AccountNotFound, "There is no such account");
+    private static AccountRecord Demand(AccountRecord? account) =>
+        account ?? throw new RequestRefusedException(TavrinAPIResponseCode.AccountNotFound, "There is no such account");
 
     private MasterAccountMetadata ToMetadata(AccountRecord account)
     {
-        var guests = _members.FindJoined(account.Id).Where(other => other.Id != account.Id).Select(other => new AccountLinkMetadata { LinkedAccountId = other.Id }).ToList();
+        var guests = _members.FindJoined(account.Id).Where(other => other.Id != account.Id)
+            .Select(other => new AccountLinkMetadata { LinkedAccountId = other.Id }).ToList();
         return new MasterAccountMetadata
         {
             UserId = account.Id,

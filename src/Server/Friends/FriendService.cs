@@ -90,7 +90,8 @@ public sealed class FriendService(GameHost host) : IService
     private void LetNeighboursAct(string user, DateTimeOffset now)
     {
         var thoughtAboutUntil = (now - NeighboursThink).ToUnixTimeSeconds();
-        var places = host.Get<ProfileService>().GetGuestBuildings(user).Where(place => place.Length < GiftsTable.LongestType / 2 && Ascii.IsValid(place)).ToList();
+        var places = host.Get<ProfileService>().GetGuestBuildings(user)
+            .Where(place => place.Length < GiftsTable.LongestType / 2 && Ascii.IsValid(place)).ToList();
         foreach (var friendship in _friendships.FindAll(user).Where(friendship => LivesHere(friendship.Other)))
         {
             if (friendship.Status is EGameFriendStatus.OutgoingPending && friendship.Since <= thoughtAboutUntil)

@@ -97,7 +97,10 @@ internal sealed class Router(GameHost host)
                 await ReceiveAsync(context, route, caller, timeout.Token);
             using var place = limiter == null ? null : await limiter.EnterAsync(caller, timeout.Token);
             var form = route.TakesBytes ? FormCollection.Empty : await ReadFormAsync(context, route.LongestBody, timeout.Token);
-            var request = new Request(context, caller, form, below, userId, now) { Bytes = route.TakesBytes ? await ReadBytesAsync(context, timeout.Token) : [] };
+            var request = new Request(context, caller, form, below, userId, now)
+            {
+                Bytes = route.TakesBytes ? await ReadBytesAsync(context, timeout.Token) : [],
+            };
             if (route.ReturnsSaves || route.GivesFiles)
                 context.Response.RegisterForDispose(await (route.ReturnsSaves ? _towns : _files).EnterAsync(caller.As(userId), timeout.Token));
             return Handle(route, request);
@@ -148,7 +151,8 @@ internal sealed class Router(GameHost host)
                 ? response
                 : throw new InvalidOperationException($"{route.Path} gives {response.Body.Length} bytes: its lists must end somewhere");
         }
-        catch (Exception exception) when (exception is not RequestRefusedException && request.UserId != "" && !host.Get<AccountService>().Exists(request.UserId))
+        catch (Exception exception) when (exception is not RequestRefusedException && request.UserId != ""
+            && !host.Get<AccountService>().Exists(request.UserId))
         {
             // The player deleted his account while this was on its way.
             throw new RequestRefusedException(TavrinAPIResponseCode.Unauthorized, "This session has ended");

@@ -210,7 +210,8 @@ public sealed class ServerFloodTests : IDisposable
         for (var account = 0; account < 4; account++)
         {
             var mallory = await _clients.SignUpAsync($"Mallory {account}", HomeAddress);
-            for (var town = 0; town < 40 && await _clients.SendAsync(Archive, CreateTown($"{town}", 1_000_000), HomeAddress, mallory) is HttpStatusCode.OK; town++)
+            for (var town = 0; town < 40
+                && await _clients.SendAsync(Archive, CreateTown($"{town}", 1_000_000), HomeAddress, mallory) is HttpStatusCode.OK; town++)
                 stored++;
             isFull = await PushAsync(1, 10, HomeAddress, mallory) is not HttpStatusCode.OK;
         }

@@ -83,7 +83,8 @@ public sealed class DamagedSaveTests(DamagedSaveTests.PlayedDay town) : IClassFi
     public void Thousand_absurd_values_of_game_data_from_a_server_lose_no_progress()
     {
         var lines = Resources.Content.ReadText("Properties/korv2.objects.properties")!.Split('\n')
-            .Where(line => PropertiesFileParser.ParseLine(line, out var key, out _) && !key.Contains('*') && key is not "featureFlags.welcomeSceneEnabled").ToList();
+            .Where(line => PropertiesFileParser.ParseLine(line, out var key, out _) && !key.Contains('*')
+                && key is not "featureFlags.welcomeSceneEnabled").ToList();
         Try(1000, random =>
         {
             PropertiesFileParser.ParseLine(lines[random.Next(lines.Count)], out var key, out var value);

@@ -63,7 +63,8 @@ public sealed class GiftLimitTests : IDisposable
         _server.Database.Write(
             """
             WITH RECURSIVE numbers (number) AS (SELECT 1 UNION ALL SELECT number + 1 FROM numbers WHERE number < 5000)
-            INSERT INTO gifts (id, sender, receiver, type, created, expires) SELECT 'expired' || number, 'neighbour-theo', $1, 'cake', number, number FROM numbers
+            INSERT INTO gifts (id, sender, receiver, type, created, expires)
+            SELECT 'expired' || number, 'neighbour-theo', $1, 'cake', number, number FROM numbers
             """,
             id);
         Assert.Equal(["FriendBuildingInteraction/stand", "NewFriend"], (await GetGiftsAsync(amelie)).Select(gift => gift.GiftType).Order());
