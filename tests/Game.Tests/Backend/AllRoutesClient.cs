@@ -52,7 +52,8 @@ internal sealed class AllRoutesClient : IDisposable
         INSERT OR IGNORE INTO accounts (id, name, created, secret) VALUES
             ('friend', 'friend', 1, 'f'), ('asking', 'a', 1, 'a'), ('asked', 'b', 1, 'b'), ('stranger', 'c', 1, 'c');
         INSERT OR REPLACE INTO friendships VALUES
-            ($1, 'friend', 3, 1), ('friend', $1, 3, 1), ($1, 'asking', 2, 1), ('asking', $1, 1, 1), ($1, 'asked', 1, 1), ('asked', $1, 2, 1);
+            ($1, 'friend', 3, 1), ('friend', $1, 3, 1), ($1, 'asking', 2, 1), ('asking', $1, 1, 1), ($1, 'asked', 1, 1), ('asked', $1, 2, 1),
+            ($1, 'neighbour-wilma', 3, 1);
         DELETE FROM friendships WHERE 'stranger' IN (user, other);
         INSERT OR REPLACE INTO friend_codes VALUES ('stranger', 'STRANGER');
         INSERT OR REPLACE INTO link_codes VALUES ('stranger', 'ABCDEFGH', $2);
@@ -94,6 +95,14 @@ internal sealed class AllRoutesClient : IDisposable
             $"{Count(count)} INSERT INTO accounts (id, name, created, login, salt, secret) SELECT 'player ' || n, 'player ' || n, 1, n, n, n FROM numbers");
         foreach (var limit in Database.Limits.Where(limit => limit.Table != "accounts" && !limit.Table.EndsWith("_ladder")))
             Fill(limit, count, "'player ' || n", _ => other, "'x' || n");
+
+        // Each player has also sent a gift to the neighbour who is everybody's friend.
+        Database.Write(
+            $"""
+            {Count(count)} INSERT INTO gifts (id, sender, receiver, type, created, expires)
+            SELECT 'for neighbour ' || n, 'player ' || n, $1, 'cake', 1, $2 FROM numbers
+            """,
+            Neighbour.Wilma.Id, DateTimeOffset.UtcNow.AddDays(20).ToUnixTimeSeconds());
     }
 
     /// <summary>Fills every table with as many rows of this player as its limit allows, with the longest texts.</summary>
@@ -156,28 +165,28 @@ internal sealed class AllRoutesClient : IDisposable
     ];
 
     /// <param name="except">The ends of the paths of routes that are skipped.</param>
-    public async Task<List<Reply>> AskAsync(params string[] except)
+    public async Task<List<Reply>> CallAllAsync(params string[] except)
     {
         var replies = new List<Reply>();
         foreach (var route in _server.Host.Services.SelectMany(service => service.Routes).Where(route => !except.Any(route.Path.EndsWith))
             .OrderBy(route => Array.FindIndex(LastRoutes, route.Path.EndsWith)))
         {
-            replies.Add(await AskAsync(route));
+            replies.Add(await CallAsync(route));
         }
         return replies;
     }
 
-    private async Task<Reply> AskAsync(Route route)
+    private async Task<Reply> CallAsync(Route route)
     {
         AddTestData();
         CountSteps();
         _steps = 0;
         var special = FieldsByRoute.GetValueOrDefault(route.Path.Split('/')[^1], "");
         using var content = route.TakesBytes ? new ByteArrayContent([]) : (HttpContent)ProxiedClients.Form(Fill(special));
-        using var answer =
-            await _clients.AskAsync(route.Path.StartsWith("/requestableassets") ? $"{route.Path}laps/en.zip" : route.Path, content, HomeAddress, _session);
-        var bytes = await answer.Content.ReadAsByteArrayAsync();
-        return new Reply(route, answer.StatusCode, answer.IsSuccessStatusCode ? "" : System.Text.Encoding.UTF8.GetString(bytes), bytes.Length, _steps);
+        using var response =
+            await _clients.PostAsync(route.Path.StartsWith("/requestableassets") ? $"{route.Path}laps/en.zip" : route.Path, content, HomeAddress, _session);
+        var bytes = await response.Content.ReadAsByteArrayAsync();
+        return new Reply(route, response.StatusCode, response.IsSuccessStatusCode ? "" : System.Text.Encoding.UTF8.GetString(bytes), bytes.Length, _steps);
     }
 
     // Leaves out default fields that the route replaces, because a form must not contain a field twice.

@@ -39,8 +39,8 @@ public sealed class ServerCertificateTests : IDisposable
         };
         using var client = new HttpClient(new SocketsHttpHandler { SslOptions = { CertificateChainPolicy = trust } });
         var address = host.Address.Replace("127.0.0.1", "localhost", StringComparison.Ordinal);
-        using var answer = await client.GetAsync($"{address}/time.html", TestContext.Current.CancellationToken);
-        Assert.Equal(HttpStatusCode.OK, answer.StatusCode);
+        using var response = await client.GetAsync($"{address}/time.html", TestContext.Current.CancellationToken);
+        Assert.Equal(HttpStatusCode.OK, response.StatusCode);
     }
 
     private static X509Certificate2 Issue(string name, X509Certificate2? issuer)

@@ -137,8 +137,8 @@ public sealed class ServerLimitTests : IDisposable
         {
             if (attempt == "sign in")
                 return await TryPasswordAsync(isRight ? "oatmeal" : "guess", address);
-            using var answer = await _clients.AskAsync("api/harborside/users/getLinkCode", ProxiedClients.Form(""), address, wilma);
-            var code = (await answer.Content.ReadFromJsonAsync<GetAccountLinkCodeResponse>())!.LinkCode!.Code;
+            using var response = await _clients.PostAsync("api/harborside/users/getLinkCode", ProxiedClients.Form(""), address, wilma);
+            var code = (await response.Content.ReadFromJsonAsync<GetAccountLinkCodeResponse>())!.LinkCode!.Code;
             return await _clients.SendAsync("api/harborside/auth/authenticateLinkCode", $"linkCode={(isRight ? code : "guess")}&password=oatmeal", address);
         }
     }
@@ -258,7 +258,7 @@ public sealed class ServerLimitTests : IDisposable
 
     private async Task<TavrinAPIResponseCode> GuessAsync(string from)
     {
-        using var answer = await _clients.AskAsync(SignIn, ProxiedClients.Form("username=wilma&password=guess"), from);
-        return (await answer.Content.ReadFromJsonAsync<TavrinErrorResponse>())!.ErrorCode;
+        using var response = await _clients.PostAsync(SignIn, ProxiedClients.Form("username=wilma&password=guess"), from);
+        return (await response.Content.ReadFromJsonAsync<TavrinErrorResponse>())!.ErrorCode;
     }
 }

@@ -117,8 +117,8 @@ public sealed class TableLimitTests : IDisposable
         var sessions = new List<string>();
         for (var time = 0; time < 60; time++)
             sessions.Add(await _clients.SignInAsync("Wilma", HomeAddress));
-        using var answer = await _clients.AskAsync($"{Api}cloudsaving/v2/keepTurn", ProxiedClients.Form("deviceId=59"), HomeAddress, activeSession);
-        Assert.False((await answer.Content.ReadFromJsonAsync<TavrinKeepTurnResponse>(TestContext.Current.CancellationToken))!.IsPlayedElsewhere);
+        using var response = await _clients.PostAsync($"{Api}cloudsaving/v2/keepTurn", ProxiedClients.Form("deviceId=59"), HomeAddress, activeSession);
+        Assert.False((await response.Content.ReadFromJsonAsync<TavrinKeepTurnResponse>(TestContext.Current.CancellationToken))!.IsPlayedElsewhere);
         Assert.Equal((HttpStatusCode)418, await _clients.SendAsync($"{Api}users/getCurrentMasterUser", "", HomeAddress, sessions[0]));
         Assert.Equal(HttpStatusCode.OK, await _clients.SendAsync($"{Api}users/getCurrentMasterUser", "", HomeAddress, sessions[^1]));
     }

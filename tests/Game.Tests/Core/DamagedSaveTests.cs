@@ -185,11 +185,11 @@ public sealed class DamagedSaveTests(DamagedSaveTests.PlayedDay town) : IClassFi
     private (string Description, byte[] Save) Change(Random random, Func<object?, object?> change)
     {
         var root = TaggedReader.ReadMap(town.Save);
-        var places = new Dictionary<string, List<Action>>();
+        var changesByPath = new Dictionary<string, List<Action>>();
         var description = "";
         Collect("", root);
-        var kinds = places.OrderBy(kind => kind.Key, StringComparer.Ordinal).ToList();
-        var (path, changes) = kinds[random.Next(kinds.Count)];
+        var groups = changesByPath.OrderBy(group => group.Key, StringComparer.Ordinal).ToList();
+        var (path, changes) = groups[random.Next(groups.Count)];
         changes[random.Next(changes.Count)]();
         return ($"{path} = {description}", Write(root));
 
@@ -199,26 +199,26 @@ public sealed class DamagedSaveTests(DamagedSaveTests.PlayedDay town) : IClassFi
             // The version is left out: a higher one isn't damage, but means a newer game.
             foreach (var (key, value) in map.Where(entry => entry.Key != VersionKey).ToList())
             {
-                var place = $"{path}/{(key.Any(char.IsDigit) ? "#" : key)}";
-                Add(place, value, changed => map[key] = changed);
+                var keyPath = $"{path}/{(key.Any(char.IsDigit) ? "#" : key)}";
+                Add(keyPath, value, changed => map[key] = changed);
                 if (value is Dictionary<string, object?> inner)
-                    Collect(place, inner);
+                    Collect(keyPath, inner);
                 if (value is not List<object?> list)
                     continue;
                 for (var index = 0; index < list.Count; index++)
                 {
                     var item = index;
-                    Add($"{place}[]", list[item], changed => list[item] = changed);
+                    Add($"{keyPath}[]", list[item], changed => list[item] = changed);
                     if (list[item] is Dictionary<string, object?> element)
-                        Collect($"{place}[]", element);
+                        Collect($"{keyPath}[]", element);
                 }
             }
         }
 
-        void Add(string place, object? value, Action<object?> set)
+        void Add(string keyPath, object? value, Action<object?> set)
         {
-            if (!places.TryGetValue(place, out var changes))
-                places.Add(place, changes = []);
+            if (!changesByPath.TryGetValue(keyPath, out var changes))
+                changesByPath.Add(keyPath, changes = []);
             changes.Add(() =>
             {
                 var changed = change(value);

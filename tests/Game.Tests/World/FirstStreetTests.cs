@@ -135,9 +135,9 @@ public sealed class FirstStreetTests : IDisposable
 
         void ClickAnother()
         {
-            var place = _driver.Find<BuildingPreviewView>().Preview.Area;
+            var target = _driver.Find<BuildingPreviewView>().Preview.Area;
             _driver.Click(another);
-            Assert.Equal(place, _driver.Find<BuildingPreviewView>().Preview.Area);
+            Assert.Equal(target, _driver.Find<BuildingPreviewView>().Preview.Area);
         }
     }
 
@@ -211,9 +211,9 @@ public sealed class FirstStreetTests : IDisposable
         _driver.Click(_driver.Find<BuildingPopup>().PurchaseButtonsContent.TimedButton);
         var preview = _driver.Find<BuildingPreviewView>().Preview;
         var size = preview.Area.Size;
-        var place = new GridArea(_corner + new GridIndex(tile, -1), size);
-        _driver.Drag(_driver.ScreenAt(preview.Area.Center), _driver.ScreenAt(place.Center));
-        Assert.Equal(place, preview.Area);
+        var target = new GridArea(_corner + new GridIndex(tile, -1), size);
+        _driver.Drag(_driver.ScreenAt(preview.Area.Center), _driver.ScreenAt(target.Center));
+        Assert.Equal(target, preview.Area);
         _driver.Click(_driver.Find<BuildConfirmPopup>().ConfirmButton);
 
         var building = Assert.Single(_driver.Island.GridObjectCollection.Buildings.Except(before));

@@ -48,8 +48,8 @@ public sealed class InterruptionCountTests(ITestOutputHelper output) : IDisposab
                     AddInterruption($"{tutorial.TutorialType}");
             },
             0);
-        for (var street = 0; street < 3; street++)
-            player.DrawStreet();
+        for (var road = 0; road < 3; road++)
+            player.DrawRoad();
         while (Minute < 60)
         {
             player.BuildSomething();

@@ -76,9 +76,9 @@ public sealed class RandomInputTests
                 if (buttons.Count == 0)
                     break;
                 var (button, middle) = buttons[random.Next(buttons.Count)];
-                var words = string.Join('|', button.Object.GetInChildren<QVBText>().Select(text => text.Text));
+                var label = string.Join('|', button.Object.GetInChildren<QVBText>().Select(text => text.Text));
                 driver.Click(middle!.Value);
-                return $"presses '{words}' in {button.Object.GetInParents<Popup>()?.GetType().Name}";
+                return $"presses '{label}' in {button.Object.GetInParents<Popup>()?.GetType().Name}";
         }
         driver.Click(point);
         return $"presses {point}";
