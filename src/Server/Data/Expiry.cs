@@ -38,6 +38,7 @@ internal sealed class Expiry(Database database, TimeProvider clock)
         return isOver ? earliest : (long?)null;
     });
 
+    // Sorting the expired rows would read all of a table without an index for each step. Without that, a step ends at the first rows that it finds.
     private async Task DeleteAsync(long due, CancellationToken end)
     {
         foreach (var limit in database.Limits.Where(limit => limit.Due != null))
@@ -51,7 +52,7 @@ internal sealed class Expiry(Database database, TimeProvider clock)
             while (database.Write(
                 $"""
                 DELETE FROM {limit.Table} WHERE ({key}) IN
-                    (SELECT {key} FROM {limit.Table} WHERE {limit.Due} < $1 ORDER BY {limit.Due} LIMIT {RowsAtOnce})
+                    (SELECT {key} FROM {limit.Table} WHERE {limit.Due} < $1 LIMIT {RowsAtOnce})
                 """,
                 due - (long)limit.Lifetime.TotalSeconds) > 0);
         }

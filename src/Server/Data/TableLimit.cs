@@ -28,8 +28,8 @@ public sealed record TableLimit(string Table, string? Player, int Rows)
     public string? Oldest { get; init; }
 
     /// <summary>
-    /// The column with the time, in Unix seconds, after which a row counts no more; it needs an index. <see cref="Expiry"/> deletes it, whoever
-    /// reads it has to look.
+    /// The column with the time, in Unix seconds, after which a row counts no more. It needs an index, unless rows are added in the order of that
+    /// time. <see cref="Expiry"/> deletes it, whoever reads it has to look.
     /// </summary>
     public string? Due { get; init; }
 

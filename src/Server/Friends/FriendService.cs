@@ -91,11 +91,14 @@ public sealed class FriendService(GameHost host) : IService
     {
         var thoughtAboutUntil = (now - NeighboursThink).ToUnixTimeSeconds();
         var places = host.Get<ProfileService>().GetGuestBuildings(user).Where(place => place.Length < GiftsTable.LongestType / 2 && Ascii.IsValid(place)).ToList();
+
+        // Without room, their gifts would replace each other each time that the player asks.
+        var hasRoom = _gifts.HasRoom(user, now.ToUnixTimeSeconds());
         foreach (var friendship in _friendships.FindAll(user).Where(friendship => LivesHere(friendship.Other)))
         {
             if (friendship.Status is EGameFriendStatus.OutgoingPending && friendship.Since <= thoughtAboutUntil)
                 Befriend(user, friendship.Other, friendship.Since, now.ToUnixTimeSeconds());
-            else if (friendship.Status is EGameFriendStatus.Friends && places.Count > 0)
+            else if (friendship.Status is EGameFriendStatus.Friends && places.Count > 0 && hasRoom)
                 LookIn(user, friendship.Other, places, now.ToUnixTimeSeconds());
             _gifts.RedeemAll(friendship.Other, user, thoughtAboutUntil);
         }
@@ -108,7 +111,7 @@ public sealed class FriendService(GameHost host) : IService
 
         // Players come a little earlier on some days than on others.
         const int SecondsOfDay = 20 * 60 * 60;
-        if (!_gifts.FindAll(user, neighbour, now).Exists(gift => gift.InitiatorUserId == neighbour && gift.GiftType.StartsWith(Gift)))
+        if (!_gifts.Exists(neighbour, user, Gift, now))
             _gifts.Add(neighbour, user, $"{Gift}/{places[Random.Shared.Next(places.Count)]}", now, SecondsOfDay);
     }
 

@@ -48,7 +48,7 @@ internal sealed class AllRoutesClient : IDisposable
     private const string TestData =
         """
         INSERT OR IGNORE INTO accounts (id, name, created, secret) VALUES ('friend', 'friend', 1, 'f'), ('asking', 'a', 1, 'a'), ('asked', 'b', 1, 'b'), ('stranger', 'c', 1, 'c');
-        INSERT OR REPLACE INTO friendships VALUES ($1, 'friend', 3, 1), ('friend', $1, 3, 1), ($1, 'asking', 2, 1), ('asking', $1, 1, 1), ($1, 'asked', 1, 1), ('asked', $1, 2, 1);
+        INSERT OR REPLACE INTO friendships VALUES ($1, 'friend', 3, 1), ('friend', $1, 3, 1), ($1, 'asking', 2, 1), ('asking', $1, 1, 1), ($1, 'asked', 1, 1), ('asked', $1, 2, 1), ($1, 'neighbour-wilma', 3, 1);
         DELETE FROM friendships WHERE 'stranger' IN (user, other);
         INSERT OR REPLACE INTO friend_codes VALUES ('stranger', 'STRANGER');
         INSERT OR REPLACE INTO link_codes VALUES ('stranger', 'ABCDEFGH', $2);
@@ -89,6 +89,14 @@ internal sealed class AllRoutesClient : IDisposable
         Database.Write($"{Count(count)} INSERT INTO accounts (id, name, created, login, salt, secret) SELECT 'player ' || n, 'player ' || n, 1, n, n, n FROM numbers");
         foreach (var limit in Database.Limits.Where(limit => limit.Table != "accounts" && !limit.Table.EndsWith("_ladder")))
             Fill(limit, count, "'player ' || n", _ => other, "'x' || n");
+
+        // Each player has also sent a gift to the neighbour who is everybody's friend.
+        Database.Write(
+            $"""
+            {Count(count)} INSERT INTO gifts (id, sender, receiver, type, created, expires)
+            SELECT 'for neighbour ' || n, 'player ' || n, $1, 'cake', 1, $2 FROM numbers
+            """,
+            Neighbour.Wilma.Id, DateTimeOffset.UtcNow.AddDays(20).ToUnixTimeSeconds());
     }
 
     /// <summary>Fills every table with as many rows of this player as its limit allows, with the longest texts.</summary>

@@ -58,15 +58,24 @@ public sealed class GiftLimitTests : IDisposable
     public async Task Thousands_of_expired_gifts_block_neither_new_gifts_nor_the_friend_list()
     {
         var (amelie, id) = await SignUpAsync("Amelie");
-        Assert.Equal(HttpStatusCode.OK, await _clients.SendAsync(
-            "api/harborside/gameprofile/v1/updateProfileData", """playerLevel=20&customDataJSON={"GuestBuildings":"stand"}""", HomeAddress, amelie));
-        _server.Database.Write(
-            """
-            WITH RECURSIVE numbers (number) AS (SELECT 1 UNION ALL SELECT number + 1 FROM numbers WHERE number < 5000)
-            INSERT INTO gifts (id, sender, receiver, type, created, expires) SELECT 'expired' || number, 'neighbour-theo', $1, 'cake', number, number FROM numbers
-            """,
-            id);
+        await OfferGuestBuildingAsync(amelie);
+        AddGifts(id, expires: "number");
         Assert.Equal(["FriendBuildingInteraction/stand", "NewFriend"], (await GetGiftsAsync(amelie)).Select(gift => gift.GiftType).Order());
+    }
+
+    /// <summary>Otherwise each request for the friend list would write, and all players would wait for that.</summary>
+    [Fact]
+    public async Task Neighbours_leave_no_gifts_when_they_would_replace_unexpired_ones()
+    {
+        var (amelie, id) = await SignUpAsync("Amelie");
+        await GetGiftsAsync(amelie);
+        await OfferGuestBuildingAsync(amelie);
+        AddGifts(id, expires: $"{new DateTimeOffset(_time.Device.UtcNow).AddDays(30).ToUnixTimeSeconds()} + number");
+        var before = FindGifts();
+        await GetGiftsAsync(amelie);
+        Assert.Equal(before, FindGifts());
+
+        List<string> FindGifts() => _server.Database.Read("SELECT id FROM gifts ORDER BY id", row => row.GetString(0));
     }
 
     [Theory]
@@ -88,6 +97,18 @@ public sealed class GiftLimitTests : IDisposable
         var session = await _clients.SignUpAsync(name, HomeAddress);
         return (session, _server.Database.Read("SELECT id FROM accounts WHERE name = $1", row => row.GetString(0), name).Single());
     }
+
+    private async Task OfferGuestBuildingAsync(string session) => Assert.Equal(HttpStatusCode.OK, await _clients.SendAsync(
+        "api/harborside/gameprofile/v1/updateProfileData", """playerLevel=20&customDataJSON={"GuestBuildings":"stand"}""", HomeAddress, session));
+
+    /// <summary>A player has as many gifts of a neighbour as the server keeps.</summary>
+    /// <param name="expires">The time, in SQL.</param>
+    private void AddGifts(string player, string expires) => _server.Database.Write(
+        $"""
+        WITH RECURSIVE numbers (number) AS (SELECT 1 UNION ALL SELECT number + 1 FROM numbers WHERE number < 5000)
+        INSERT INTO gifts (id, sender, receiver, type, created, expires) SELECT 'gift' || number, 'neighbour-theo', $1, 'cake', number, {expires} FROM numbers
+        """,
+        player);
 
     private void Befriend(string user, string other) =>
         _server.Database.Write("INSERT INTO friendships VALUES ($1, $2, $3, 0), ($2, $1, $3, 0)", user, other, (int)EGameFriendStatus.Friends);
