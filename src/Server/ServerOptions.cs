@@ -7,7 +7,8 @@ namespace Harborside.Server;
 /// <summary>The settings of a server.</summary>
 public sealed record ServerOptions
 {
-    public const string Usage = "./serve [--address 0.0.0.0:8080] [--data FOLDER] [--certificate FILE] [--proxy ADDRESS] [--administrator NAME] [--today 2027-05-01]";
+    public const string Usage =
+        "./serve [--address 0.0.0.0:8080] [--data FOLDER] [--certificate FILE] [--proxy ADDRESS] [--administrator NAME] [--today 2027-05-01]";
 
     public IPEndPoint Address { get; init; } = new(IPAddress.Loopback, 8080);
 

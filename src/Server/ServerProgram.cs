@@ -13,7 +13,8 @@ internal static class ServerProgram
         {
             return await RunAsync(arguments);
         }
-        catch (Exception exception) when (exception is SocketException or IOException or UnauthorizedAccessException or CryptographicException or SqliteException or UnusableDatabaseException)
+        catch (Exception exception) when (exception is SocketException or IOException or UnauthorizedAccessException or CryptographicException
+            or SqliteException or UnusableDatabaseException)
         {
             Console.Error.WriteLine($"The server can't start: {exception.Message}");
             return 1;

@@ -94,7 +94,8 @@ public sealed class AccountService(GameHost host) : IService
     private object SignInWithPassword(Request request)
     {
         var (name, password) = (request.GetText("username").Trim(), request.GetText("password"));
-        var id = TryPassword(request, name, password) ?? throw new RequestRefusedException(TavrinAPIResponseCode.InvalidCredential, "Name or password are wrong");
+        var id = TryPassword(request, name, password)
+            ?? throw new RequestRefusedException(TavrinAPIResponseCode.InvalidCredential, "Name or password are wrong");
         return host.Database.Change(() =>
         {
             // The account may have been linked to another one, or deleted, while the password was checked.

@@ -3,7 +3,8 @@ using Microsoft.Data.Sqlite;
 namespace Harborside.Server;
 
 /// <param name="Joined">The account to which this one was linked; null if there is none.</param>
-internal sealed record AccountRecord(string Id, string Name, long Created, bool HasPassword, string? Joined, bool IsAdministrator, bool IsCheater, bool IsUnranked);
+internal sealed record AccountRecord(
+    string Id, string Name, long Created, bool HasPassword, string? Joined, bool IsAdministrator, bool IsCheater, bool IsUnranked);
 
 /// <summary>Which accounts are administrators, are marked as cheaters, or are excluded from leaderboards.</summary>
 internal sealed class AccountFlagsTable
@@ -41,7 +42,8 @@ internal sealed class AccountFlagsTable
     public AccountRecord? FindByName(string name) => _database.Read($"{Select} WHERE name = $1 ORDER BY created LIMIT 1", Read, name).SingleOrDefault();
 
     /// <summary>An account and all that were linked to it.</summary>
-    public List<AccountRecord> FindJoined(string id) => _database.Read($"{Select} WHERE accounts.id = $1 OR joined = $1 ORDER BY created, accounts.id", Read, id);
+    public List<AccountRecord> FindJoined(string id) =>
+        _database.Read($"{Select} WHERE accounts.id = $1 OR joined = $1 ORDER BY created, accounts.id", Read, id);
 
     public void SetAdministrator(string id, bool value) => Set(id, "is_administrator", value);
 

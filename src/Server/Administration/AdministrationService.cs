@@ -117,11 +117,13 @@ public sealed class AdministrationService(GameHost host) : IService
         };
     }
 
-    private static AccountRecord Require(AccountRecord? account) => account ?? throw new RequestRefusedException(TavrinAPIResponseCode.AccountNotFound, "There is no such account");
+    private static AccountRecord Require(AccountRecord? account) =>
+        account ?? throw new RequestRefusedException(TavrinAPIResponseCode.AccountNotFound, "There is no such account");
 
     private MasterAccountMetadata ToMetadata(AccountRecord account)
     {
-        var linkedAccounts = _accounts.FindJoined(account.Id).Where(other => other.Id != account.Id).Select(other => new AccountLinkMetadata { LinkedAccountId = other.Id }).ToList();
+        var linkedAccounts = _accounts.FindJoined(account.Id).Where(other => other.Id != account.Id)
+            .Select(other => new AccountLinkMetadata { LinkedAccountId = other.Id }).ToList();
         return new MasterAccountMetadata
         {
             UserId = account.Id,

@@ -106,7 +106,8 @@ public sealed class AnalyticsService : IService
         return _reports.Keep(
             request,
             "consents",
-            [(long)consent.TimeAnswered, consent.ConsentGiven ? 1L : 0L, consent.InstallId, JsonSerializer.Serialize(consent.Ids), (long)consent.TimeTermsAccepted]);
+            [(long)consent.TimeAnswered, consent.ConsentGiven ? 1L : 0L, consent.InstallId, JsonSerializer.Serialize(
+                consent.Ids), (long)consent.TimeTermsAccepted]);
     }
 
     private Response KeepError(Request request) => Keep(

@@ -75,7 +75,8 @@ public sealed class DiskSpaceGuard(string folder, Action<Exception> report)
 
     private void CreateReserve()
     {
-        using var file = new FileStream(_reserve, new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write, PreallocationSize = ReserveBytes });
+        using var file = new FileStream(
+            _reserve, new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write, PreallocationSize = ReserveBytes });
         file.SetLength(ReserveBytes);
     }
 }

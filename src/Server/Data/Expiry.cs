@@ -39,6 +39,7 @@ internal sealed class Expiry(Database database, TimeProvider clock)
         return isOver ? earliest : (long?)null;
     });
 
+    // The rows aren't sorted by their time: in a table without an index, that would read the whole table for each deletion.
     private async Task DeleteAsync(long due, CancellationToken end)
     {
         foreach (var limit in database.Limits.Where(limit => limit.Due != null))
@@ -52,7 +53,7 @@ internal sealed class Expiry(Database database, TimeProvider clock)
             while (database.Write(
                 $"""
                 DELETE FROM {limit.Table} WHERE ({key}) IN
-                    (SELECT {key} FROM {limit.Table} WHERE {limit.Due} < $1 ORDER BY {limit.Due} LIMIT {RowsPerDeletion})
+                    (SELECT {key} FROM {limit.Table} WHERE {limit.Due} < $1 LIMIT {RowsPerDeletion})
                 """,
                 due - (long)limit.Lifetime.TotalSeconds) > 0);
         }

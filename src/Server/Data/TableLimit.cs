@@ -29,8 +29,8 @@ public sealed record TableLimit(string Table, string? Player, int Rows)
     public string? Oldest { get; init; }
 
     /// <summary>
-    /// The column with the time when a row expires, in Unix seconds; it needs an index. <see cref="Expiry"/> deletes expired rows, but only
-    /// after a day or more, so queries must ignore them.
+    /// The column with the time when a row expires, in Unix seconds. It needs an index, unless rows are added in the order of that time.
+    /// <see cref="Expiry"/> deletes expired rows, but only after a day or more, so queries must ignore them.
     /// </summary>
     public string? Due { get; init; }
 

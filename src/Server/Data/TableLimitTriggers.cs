@@ -28,7 +28,8 @@ internal sealed class TableLimitTriggers(Database database)
     public void Keep(TableLimit limit)
     {
         var columns = database.Read(
-            "SELECT name, type, pk FROM pragma_table_info($1)", row => new TableLimit.Column(row.GetString(0), row.GetString(1), row.GetInt32(2) > 0), limit.Table);
+            "SELECT name, type, pk FROM pragma_table_info($1)",
+            row => new TableLimit.Column(row.GetString(0), row.GetString(1), row.GetInt32(2) > 0), limit.Table);
         var (triggers, known) = (limit.CreateTriggers(columns).ToList(), FindTriggers(limit.Table));
         if (!known.Values.Order().SequenceEqual(triggers.Order()))
         {

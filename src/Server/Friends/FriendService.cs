@@ -94,12 +94,16 @@ public sealed class FriendService(GameHost host) : IService
     private void LetNeighboursAct(string user, DateTimeOffset now)
     {
         var latestToHandle = (now - NeighbourDelay).ToUnixTimeSeconds();
-        var buildings = host.Get<ProfileService>().GetGuestBuildings(user).Where(building => building.Length < GiftsTable.LongestType / 2 && Ascii.IsValid(building)).ToList();
+        var buildings = host.Get<ProfileService>().GetGuestBuildings(user)
+            .Where(building => building.Length < GiftsTable.LongestType / 2 && Ascii.IsValid(building)).ToList();
+
+        // If the player already has the maximum number of gifts, those of neighbours would replace each other at each request.
+        var hasRoom = _gifts.HasRoom(user, now.ToUnixTimeSeconds());
         foreach (var friendship in _friendships.FindAll(user).Where(friendship => IsSimulated(friendship.Other)))
         {
             if (friendship.Status is EGameFriendStatus.OutgoingPending && friendship.Since <= latestToHandle)
                 AddNeighbour(user, friendship.Other, friendship.Since, now.ToUnixTimeSeconds());
-            else if (friendship.Status is EGameFriendStatus.Friends && buildings.Count > 0)
+            else if (friendship.Status is EGameFriendStatus.Friends && buildings.Count > 0 && hasRoom)
                 LeaveGift(user, friendship.Other, buildings, now.ToUnixTimeSeconds());
             _gifts.RedeemAll(friendship.Other, user, latestToHandle);
         }
@@ -112,7 +116,7 @@ public sealed class FriendService(GameHost host) : IService
 
         // The next gift comes when the last one has expired. Less than a day, because players don't come at the same time each day.
         const int LifetimeSeconds = 20 * 60 * 60;
-        if (!_gifts.FindAll(user, neighbour, now).Exists(gift => gift.InitiatorUserId == neighbour && gift.GiftType.StartsWith(GiftType)))
+        if (!_gifts.Exists(neighbour, user, GiftType, now))
             _gifts.Add(neighbour, user, $"{GiftType}/{buildings[Random.Shared.Next(buildings.Count)]}", now, LifetimeSeconds);
     }
 
@@ -132,7 +136,8 @@ public sealed class FriendService(GameHost host) : IService
         var amount = (int)request.GetNumber("amount", 0, MaxSuggestions);
         var known = _friendships.FindAll(request.UserId).Select(friendship => friendship.Other).Append(request.UserId).ToHashSet();
         var level = host.Get<ProfileService>().GetLevel(request.UserId);
-        var neighbours = Neighbour.All.Where(neighbour => neighbour.GetLevel(level) is var neighbourLevel && (neighbour.KeepsUp || (neighbourLevel >= minLevel && neighbourLevel < maxLevel)))
+        var neighbours = Neighbour.All
+            .Where(neighbour => neighbour.KeepsUp || (neighbour.GetLevel(level) is var other && other >= minLevel && other < maxLevel))
             .Select(neighbour => neighbour.Id);
         var players = host.Get<ProfileService>().FindUsers(minLevel, maxLevel, MaxSuggestions + MaxFriends);
         return new GetGameFriendsSuggestionResponse

@@ -75,7 +75,8 @@ internal sealed class FriendshipsTable
         _database.Read("SELECT code FROM friend_codes WHERE user = $1", row => row.GetString(0), user).SingleOrDefault();
 
     public string? FindUser(string code) =>
-        _database.Read("SELECT coalesce(joined, id) FROM friend_codes JOIN accounts ON id = user WHERE code = $1", row => row.GetString(0), code).SingleOrDefault();
+        _database.Read("SELECT coalesce(joined, id) FROM friend_codes JOIN accounts ON id = user WHERE code = $1", row => row.GetString(0), code)
+            .SingleOrDefault();
 
     /// <summary>Returns false if the code is taken, or the player has one already.</summary>
     public bool TryAddCode(string user, string code) =>

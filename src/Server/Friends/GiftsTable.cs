@@ -10,7 +10,10 @@ internal sealed class GiftsTable
     private const string Columns = "id, sender, receiver, type, created, redeemed";
 
     // Gifts in one response. A player can send 200 a day, and receive as many.
-    private const int MaxGifts = 400;
+    private const int MaxGiftsInResponse = 400;
+
+    // The table limit: further gifts replace those that expire first.
+    private const int MaxGiftsOfPlayer = 5000;
 
     private const int SecondsOfDay = 24 * 60 * 60;
 
@@ -23,7 +26,7 @@ internal sealed class GiftsTable
         // Expired gifts are the first to make room for new ones, because Expiry deletes nothing before the server has run for a day.
         database.Upgrade(
             "gifts",
-            [new TableLimit("gifts", "owner", Rows: 5000) { LongestText = LongestType, Oldest = "expires", Due = "expires" }],
+            [new TableLimit("gifts", "owner", Rows: MaxGiftsOfPlayer) { LongestText = LongestType, Oldest = "expires", Due = "expires" }],
             """
             CREATE TABLE gifts (
                 id TEXT PRIMARY KEY,
@@ -65,6 +68,10 @@ internal sealed class GiftsTable
             CREATE INDEX gifts_received ON gifts (receiver, created);
             DROP INDEX gifts_owner;
             CREATE INDEX gifts_owner ON gifts (owner, expires);
+            """,
+            """
+            -- A neighbour has gifts from all players. Only those that one of them has left there lately matter.
+            CREATE INDEX gifts_waiting ON gifts (receiver, sender, created) WHERE redeemed = 0;
             """);
     }
 
@@ -88,7 +95,16 @@ internal sealed class GiftsTable
 
     /// <summary>Marks all gifts from one player to a neighbour as collected, if they are old enough.</summary>
     public void RedeemAll(string receiver, string sender, long createdBefore) => _database.Write(
-        "UPDATE gifts SET redeemed = 1 WHERE receiver = $1 AND sender = $2 AND created < $3", receiver, sender, createdBefore);
+        "UPDATE gifts SET redeemed = 1 WHERE redeemed = 0 AND receiver = $1 AND sender = $2 AND created < $3", receiver, sender, createdBefore);
+
+    /// <summary>Whether a player was sent a gift that hasn't expired, collected or not, whose type begins with this text.</summary>
+    public bool Exists(string sender, string receiver, string type, long now) => _database.Read(
+        "SELECT 1 FROM gifts WHERE sender = $1 AND receiver = $2 AND instr(type, $3) = 1 AND expires > $4 LIMIT 1",
+        _ => true, sender, receiver, type, now).Count > 0;
+
+    /// <summary>Whether a player can get another gift without losing one that hasn't expired.</summary>
+    public bool HasRoom(string user, long now) => _database.Read(
+        "SELECT count(*) FROM gifts WHERE owner = $1 AND expires > $2", row => row.GetInt32(0), user, now).Single() < MaxGiftsOfPlayer;
 
     /// <summary>Deletes the gifts between two players that nobody has collected.</summary>
     public void DeleteWaiting(string user, string other) => _database.Write(
@@ -111,7 +127,7 @@ internal sealed class GiftsTable
         $"""
         SELECT {Columns} FROM (
             SELECT {Columns} FROM gifts WHERE ({where}) AND expires > $2
-            ORDER BY redeemed = 1 AND created <= $2 - {SecondsOfDay}, created DESC, id DESC LIMIT {MaxGifts})
+            ORDER BY redeemed = 1 AND created <= $2 - {SecondsOfDay}, created DESC, id DESC LIMIT {MaxGiftsInResponse})
         ORDER BY created, id
         """,
         ReadGift, values);

@@ -11,7 +11,8 @@ internal sealed class NewsletterTable
     {
         _database = database;
         database.Upgrade(
-            "readers", [new TableLimit("readers", "player", Rows: 1)], "CREATE TABLE readers (player INTEGER PRIMARY KEY REFERENCES players ON DELETE CASCADE, email TEXT NOT NULL)");
+            "readers", [new TableLimit("readers", "player", Rows: 1)],
+            "CREATE TABLE readers (player INTEGER PRIMARY KEY REFERENCES players ON DELETE CASCADE, email TEXT NOT NULL)");
     }
 
     public void Set(long player, string email) => _database.Write("INSERT OR REPLACE INTO readers VALUES ($1, $2)", player, email);

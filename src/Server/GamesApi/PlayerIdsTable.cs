@@ -17,7 +17,8 @@ internal sealed class PlayerIdsTable
     {
         _database = database;
         database.Upgrade(
-            "players", [TableLimit.Elsewhere("players")], "CREATE TABLE players (id INTEGER PRIMARY KEY AUTOINCREMENT, key BLOB NOT NULL, seen INTEGER NOT NULL)");
+            "players", [TableLimit.Elsewhere("players")],
+            "CREATE TABLE players (id INTEGER PRIMARY KEY AUTOINCREMENT, key BLOB NOT NULL, seen INTEGER NOT NULL)");
     }
 
     public (long Id, string Key) Add(DateTimeOffset now)

@@ -40,7 +40,7 @@ public sealed class Request(HttpContext context, Caller caller, IFormCollection 
             throw new RequestRefusedException(TavrinAPIResponseCode.BadRequest, $"{field} is too long");
 
         // Short texts can't contain control characters: they are invisible, and take six characters each in a JSON response.
-        return longest > MaxTextLength || !text.Any(char.IsControl) ? text : throw CreateInvalidFieldException(field);
+        return longest > MaxTextLength || !text.Any(char.IsControl) ? text : throw CreateInvalidField(field);
     }
 
     /// <summary>The text, or "" when the field is missing.</summary>
@@ -54,13 +54,13 @@ public sealed class Request(HttpContext context, Caller caller, IFormCollection 
 
     /// <summary>A list of texts in JSON; empty if the field is missing.</summary>
     public List<string> GetTexts(string field) =>
-        GetOptionalJson<List<string?>>(field) is var texts && !texts.Contains(null) ? texts.ConvertAll(text => text!) : throw CreateInvalidFieldException(field);
+        GetOptionalJson<List<string?>>(field) is var texts && !texts.Contains(null) ? texts.ConvertAll(text => text!) : throw CreateInvalidField(field);
 
     /// <summary>A JSON object whose values are texts; empty if the field is missing.</summary>
     public Dictionary<string, string> GetMap(string field) =>
         GetOptionalJson<Dictionary<string, string?>>(field) is var map && !map.ContainsValue(null)
             ? map.ToDictionary(entry => entry.Key, entry => entry.Value!)
-            : throw CreateInvalidFieldException(field);
+            : throw CreateInvalidField(field);
 
     /// <summary>Any other value in JSON.</summary>
     public T GetJson<T>(string field, int longest = MaxListLength)
@@ -70,18 +70,18 @@ public sealed class Request(HttpContext context, Caller caller, IFormCollection 
         {
             return HasManyTokens(json)
                 ? throw new RequestRefusedException(TavrinAPIResponseCode.BadRequest, $"{field} has too many entries")
-                : JsonSerializer.Deserialize<T>(json, RejectMissingValues) ?? throw CreateInvalidFieldException(field);
+                : JsonSerializer.Deserialize<T>(json, RejectMissingValues) ?? throw CreateInvalidField(field);
         }
         catch (JsonException)
         {
-            throw CreateInvalidFieldException(field);
+            throw CreateInvalidField(field);
         }
     }
 
     /// <summary>A parameter from the query string; empty if it is missing.</summary>
     public string GetQuery(string name) => context.Request.Query[name].ToString();
 
-    private static RequestRefusedException CreateInvalidFieldException(string field) => new(TavrinAPIResponseCode.BadRequest, $"{field} is invalid");
+    private static RequestRefusedException CreateInvalidField(string field) => new(TavrinAPIResponseCode.BadRequest, $"{field} is invalid");
 
     // Counts the parts of the JSON text before it is parsed, because "{}" becomes an object that takes far more memory than two characters.
     private static bool HasManyTokens(ReadOnlySpan<byte> json)

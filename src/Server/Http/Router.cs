@@ -34,7 +34,8 @@ internal sealed class Router(GameHost host)
     private readonly bool _isStandalone = !host.Options.IsEmbedded;
 
     // Limits on concurrent large requests and responses, to bound memory.
-    private readonly ConcurrencyLimiter _largeBodies = new(atOnce: 16, ofEach: 4), _saveResponses = new(atOnce: 128, ofEach: 8), _fileResponses = new(atOnce: 128, ofEach: 8);
+    private readonly ConcurrencyLimiter _largeBodies = new(atOnce: 16, ofEach: 4);
+    private readonly ConcurrencyLimiter _saveResponses = new(atOnce: 128, ofEach: 8), _fileResponses = new(atOnce: 128, ofEach: 8);
 
     // Limit on large requests that are being received or wait for their turn, to bound the disk space that they take.
     private readonly ConcurrencyLimiter _incoming = new(atOnce: 256, ofEach: 32);
@@ -99,7 +100,10 @@ internal sealed class Router(GameHost host)
                 await ReceiveAsync(context, route, caller, timeout.Token);
             using var place = limiter == null ? null : await limiter.EnterAsync(caller, timeout.Token);
             var form = route.TakesBytes ? FormCollection.Empty : await ReadFormAsync(context, route.LongestBody, timeout.Token);
-            var request = new Request(context, caller, form, subpath, userId, now) { Bytes = route.TakesBytes ? await ReadBytesAsync(context, timeout.Token) : [] };
+            var request = new Request(context, caller, form, subpath, userId, now)
+            {
+                Bytes = route.TakesBytes ? await ReadBytesAsync(context, timeout.Token) : [],
+            };
             if (route.ReturnsSaves || route.GivesFiles)
                 context.Response.RegisterForDispose(await (route.ReturnsSaves ? _saveResponses : _fileResponses).EnterAsync(caller.As(userId), timeout.Token));
             return Handle(route, request);
@@ -150,7 +154,8 @@ internal sealed class Router(GameHost host)
                 ? response
                 : throw new InvalidOperationException($"{route.Path} gives {response.Body.Length} bytes: limit its lists");
         }
-        catch (Exception exception) when (exception is not RequestRefusedException && request.UserId != "" && !host.Get<AccountService>().Exists(request.UserId))
+        catch (Exception exception) when (exception is not RequestRefusedException && request.UserId != ""
+            && !host.Get<AccountService>().Exists(request.UserId))
         {
             // The player has deleted the account while this request was handled.
             throw new RequestRefusedException(TavrinAPIResponseCode.Unauthorized, "This session has ended");
@@ -173,7 +178,7 @@ internal sealed class Router(GameHost host)
     private string CheckAccess(Access access, HttpRequest request, DateTimeOffset now)
     {
         if (host.IsOutdated && access is not Access.Anyone)
-            throw new RequestRefusedException(TavrinAPIResponseCode.CloudStorageIncompatibleSystemVersion, "A newer version of the game has upgraded the accounts");
+            throw new RequestRefusedException(TavrinAPIResponseCode.CloudStorageIncompatibleSystemVersion, "A newer version of the game has upgraded the database");
         var authorization = request.Headers.Authorization.ToString();
         switch (access)
         {

@@ -10,7 +10,7 @@ namespace Harborside.Server;
 internal sealed class RankIndex(Database database, string scores, string score, string ranking)
 {
     // For each digit of a score: by how many bits it is shifted, to remove all digits behind this one.
-    private const string DigitPositions =
+    private const string Shifts =
         "(SELECT column1 AS place FROM (VALUES (0), (4), (8), (12), (16), (20), (24), (28), (32), (36), (40), (44), (48), (52), (56), (60)))";
 
     /// <summary>The table with the counts needs no limit of its own, because each score adds sixteen rows at most.</summary>
@@ -28,7 +28,7 @@ internal sealed class RankIndex(Database database, string scores, string score, 
             count INTEGER NOT NULL,
             PRIMARY KEY (ranking, place, digits)
         ) WITHOUT ROWID;
-        INSERT INTO {scores}_ladder SELECT {ranking}, place, {score} >> place, count(*) FROM {scores}, {DigitPositions} GROUP BY 1, 2, 3;
+        INSERT INTO {scores}_ladder SELECT {ranking}, place, {score} >> place, count(*) FROM {scores}, {Shifts} GROUP BY 1, 2, 3;
         CREATE TRIGGER {scores}_ladder_added AFTER INSERT ON {scores} BEGIN {AddToCounts("NEW", "")} END;
         CREATE TRIGGER {scores}_ladder_moved AFTER UPDATE OF {score} ON {scores} WHEN OLD.{score} <> NEW.{score} BEGIN
             {SubtractFromCounts($"AND OLD.{score} >> place <> NEW.{score} >> place")}
@@ -41,7 +41,7 @@ internal sealed class RankIndex(Database database, string scores, string score, 
     /// <param name="number">The number of the leaderboard.</param>
     public int CountAbove(long number, long total) => database.Read(
         $"""
-        SELECT coalesce(sum(count), 0) FROM {DigitPositions} AS places JOIN {scores}_ladder AS ladder
+        SELECT coalesce(sum(count), 0) FROM {Shifts} AS places JOIN {scores}_ladder AS ladder
         ON ranking = $1 AND ladder.place = places.place
             AND digits > $2 >> places.place AND digits <= CASE places.place WHEN 60 THEN 7 ELSE ($2 >> places.place) | 15 END
         """,
@@ -51,15 +51,15 @@ internal sealed class RankIndex(Database database, string scores, string score, 
 
     private string AddToCounts(string row, string where) =>
         $"""
-        INSERT INTO {scores}_ladder SELECT {GetRanking(row)}, place, {row}.{score} >> place, 1 FROM {DigitPositions} WHERE true {where}
+        INSERT INTO {scores}_ladder SELECT {GetRanking(row)}, place, {row}.{score} >> place, 1 FROM {Shifts} WHERE true {where}
             ON CONFLICT (ranking, place, digits) DO UPDATE SET count = count + 1;
         """;
 
     private string SubtractFromCounts(string where) =>
         $"""
         UPDATE {scores}_ladder SET count = count - 1
-            WHERE ranking = {GetRanking("OLD")} AND (place, digits) IN (SELECT place, OLD.{score} >> place FROM {DigitPositions} WHERE true {where});
+            WHERE ranking = {GetRanking("OLD")} AND (place, digits) IN (SELECT place, OLD.{score} >> place FROM {Shifts} WHERE true {where});
         DELETE FROM {scores}_ladder
-            WHERE ranking = {GetRanking("OLD")} AND (place, digits) IN (SELECT place, OLD.{score} >> place FROM {DigitPositions} WHERE true {where}) AND count = 0;
+            WHERE ranking = {GetRanking("OLD")} AND (place, digits) IN (SELECT place, OLD.{score} >> place FROM {Shifts} WHERE true {where}) AND count = 0;
         """;
 }

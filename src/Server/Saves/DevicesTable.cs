@@ -12,7 +12,10 @@ internal sealed class DevicesTable
             "devices",
 
             // The device that plays the town is never deleted to make room for others.
-            [new TableLimit("devices", "user", Rows: 50) { Oldest = "CASE WHEN turn = 0 OR turn < (SELECT max(turn) FROM devices WHERE user = NEW.user) THEN turn END" }],
+            [new TableLimit("devices", "user", Rows: 50)
+            {
+                Oldest = "CASE WHEN turn = 0 OR turn < (SELECT max(turn) FROM devices WHERE user = NEW.user) THEN turn END",
+            }],
             """
             CREATE TABLE devices (
                 user TEXT NOT NULL REFERENCES accounts ON DELETE CASCADE,

@@ -25,7 +25,10 @@ internal sealed class SavesTable
         _database = database;
         database.Upgrade(
             "saves",
-            [new TableLimit("saves", "user", Rows: 2 * (KeptSaves + MostArchived)) { LongestText = 150, LongestBlob = SaveService.LongestTown, Due = "archived_until" }],
+            [new TableLimit("saves", "user", Rows: 2 * (KeptSaves + MostArchived))
+            {
+                LongestText = 150, LongestBlob = SaveService.LongestTown, Due = "archived_until",
+            }],
             """
             CREATE TABLE saves (
                 number INTEGER PRIMARY KEY AUTOINCREMENT,

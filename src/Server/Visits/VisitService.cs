@@ -55,7 +55,8 @@ public sealed class VisitService(GameHost host) : IService
             if (user == request.UserId || !host.Get<AccountService>().Exists(user))
             {
                 throw new RequestRefusedException(
-                    hasLiked ? TavrinAPIResponseCode.Visiting_AddLikeError : TavrinAPIResponseCode.Visiting_AddUniqueVisitError, "Only visits to other players are counted");
+                    hasLiked ? TavrinAPIResponseCode.Visiting_AddLikeError : TavrinAPIResponseCode.Visiting_AddUniqueVisitError,
+                    "Only visits to other players are counted");
             }
             var (visits, likes) = _visits.AddVisitor(user, request.UserId, hasLiked);
             profiles.Count(user, new Dictionary<string, string> { ["UniqueVisits"] = $"{visits}", ["LikeAmount"] = $"{likes}" });
