@@ -107,6 +107,8 @@ public sealed class BuildingDataTests
         where T : BuildingProperties
     {
         foreach (var building in buildings)
-            Assert.All(buildings.Where(other => isPair(building, other)), other => Assert.True(isFair(building, other), $"{other.BaseKey} gives less than {building.BaseKey}"));
+            Assert.All(
+                buildings.Where(other => isPair(building, other)),
+                other => Assert.True(isFair(building, other), $"{other.BaseKey} gives less than {building.BaseKey}"));
     }
 }

@@ -41,7 +41,8 @@ public sealed class RandomPurchaseTests(GrownTown simulatedSave) : IClassFixture
         (game, _) => game.Balance.EarnCurrencies(Currencies.Parse("Cash,90000,Gold,300,SilverKey,300,GoldKey,30,Token,9"), CurrenciesEarnedReason.UnitTest),
         (game, _) => game.Balance.SpendCurrencies(game.Balance.GetCurrency(CurrencyType.Cash), CurrenciesSpentReason.Unknown),
         (game, random) => Pick((game.IslandsManager.CurrentIsland as Island)?.GridObjectCollection.Buildings.OfType<Building>(), random)?.Open(),
-        (game, random) => Pick((game.IslandsManager.CurrentIsland as Island)?.ExpansionManager.AllExpansionBlocks.Where(land => land.IsPlayerUnlockable), random)?.OnPressed(),
+        (game, random) => Pick(
+            (game.IslandsManager.CurrentIsland as Island)?.ExpansionManager.AllExpansionBlocks.Where(land => land.IsPlayerUnlockable), random)?.OnPressed(),
         (game, random) => game.IslandsManager.OpenIsland(Pick(game.IslandsManager.Islands.Where(island => island.IsActive), random)!),
     ];
 
@@ -110,7 +111,8 @@ public sealed class RandomPurchaseTests(GrownTown simulatedSave) : IClassFixture
         var game = ((IModelSceneRequest)Loader.LastSceneRequest!).Model!.Game!;
         game.Balance.CurrenciesSpentEvent += cost => Record($"paid {cost}", allowsGain: true);
         game.Balance.CurrenciesEarnedEvent += (gain, reason) => Record($"{reason} {gain}");
-        game.BuildingWarehouseManager.WarehouseBuildingAddedEvent += (building, _, from) => Record($"won {building.BaseKey}", allowsGain: from is not IBuilding);
+        game.BuildingWarehouseManager.WarehouseBuildingAddedEvent += (building, _, from) =>
+            Record($"won {building.BaseKey}", allowsGain: from is not IBuilding);
         var (owned, beingDemolished) = Count(game);
         for (var step = 0; step < steps && !app.HasQuit; step++)
         {
@@ -118,7 +120,9 @@ public sealed class RandomPurchaseTests(GrownTown simulatedSave) : IClassFixture
             for (var presses = random.Next(4); presses > 0 && buttons.Count > 0; presses--)
             {
                 var (button, point) = buttons[random.Next(buttons.Count)];
-                Record($"{button.Object.GetInParents<Popup>()?.GetType().Name} '{string.Join('|', button.Object.GetInChildren<QVBText>().Select(text => text.Text))}'");
+                Record(
+                    $"{button.Object.GetInParents<Popup>()?.GetType().Name} "
+                    + $"'{string.Join('|', button.Object.GetInChildren<QVBText>().Select(text => text.Text))}'");
                 Tap(app, point, finger: random.Next(3));
                 PlayFrames(random.Next(3) * random.Next(12));
             }
@@ -149,7 +153,8 @@ public sealed class RandomPurchaseTests(GrownTown simulatedSave) : IClassFixture
                 foreach (var key in now.Keys.Union(owned.Keys))
                 {
                     var change = now.GetValueOrDefault(key) - owned.GetValueOrDefault(key);
-                    Assert.True(change <= allowedGains && -change <= beingDemolished.GetValueOrDefault(key), $"{key}: {change}\n{string.Join("\n", recentActions)}");
+                    Assert.True(
+                        change <= allowedGains && -change <= beingDemolished.GetValueOrDefault(key), $"{key}: {change}\n{string.Join("\n", recentActions)}");
                 }
                 (owned, beingDemolished) = (now, nowBeingDemolished);
             }

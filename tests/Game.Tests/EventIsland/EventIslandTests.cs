@@ -152,14 +152,17 @@ public sealed class EventIslandTests : IDisposable
 
         Restart(TimeSpan.Zero);
         var islandVideos = Assert.Single(Island.GridObjectCollection.Buildings).ConstructionUpspeedableProcess!.VideoAdsManager;
-        Assert.Equal([1, 0], new[] { islandVideos, Game.Ads.VideoAds2Manager }.Select(manager => manager.Serialize().GetDateTimes("WatchedVideoTimestamps").Count));
+        Assert.Equal(
+            [1, 0],
+            new[] { islandVideos, Game.Ads.VideoAds2Manager }.Select(manager => manager.Serialize().GetDateTimes("WatchedVideoTimestamps").Count));
     }
 
     [Fact]
     public void Event_island_from_before_it_had_its_own_video_limit_can_be_loaded()
     {
         var record = EventCalendar.GetEvents(AntiCheatDateTime.UtcNow).Single(record => (string)record!["event_type"]! == "EventIslandV1Event")!;
-        var lines = record["properties"]!.AsArray().Select(line => (string)line!).Where(line => !line.StartsWith("eventIslandVideoAds", StringComparison.Ordinal));
+        var lines = record["properties"]!.AsArray().Select(line => (string)line!)
+            .Where(line => !line.StartsWith("eventIslandVideoAds", StringComparison.Ordinal));
         var properties = new EventIslandEventProperties(
             PropertiesFileParser.ParsePropertyFileFormat([.. lines]), Game.Properties.BuildingPropertiesList);
         Assert.Null(properties.VideoAdsProperties);

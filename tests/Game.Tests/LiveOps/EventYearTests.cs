@@ -71,7 +71,9 @@ public sealed class EventYearTests : IDisposable
         Assert.InRange(_announcements, 60, 140);
         var won = _game.BuildingWarehouseManager.NewBuildings.Select(building => building.BuildingProperties.BaseKey).ToHashSet();
         Assert.Superset(new HashSet<string> { "castle", "lanternTree", "roofVillage", "parcelTower", "stuckDoor", "streetClock" }, won);
-        Assert.All(_progress.Where(progress => progress.Event.EndDateTime < AntiCheatDateTime.UtcNow.AddDays(-1)), progress => Assert.Equal((1, 1), (progress.Started, progress.Ended)));
+        Assert.All(
+            _progress.Where(progress => progress.Event.EndDateTime < AntiCheatDateTime.UtcNow.AddDays(-1)),
+            progress => Assert.Equal((1, 1), (progress.Started, progress.Ended)));
         Assert.DoesNotContain(_log.Entries, entry => entry.Type is LogType.Error or LogType.Exception);
         Assert.True(saved[^1] < 2 * saved[0], string.Join(' ', saved));
     }

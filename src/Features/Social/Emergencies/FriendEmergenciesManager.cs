@@ -77,7 +77,8 @@ public sealed partial class FriendEmergenciesManager : IGameFeature<FriendEmerge
 
     private double CooldownSeconds => _cooldown - Math.Truncate((AntiCheatDateTime.UtcNow - _cooldownStart).TotalSeconds);
 
-    private bool CanStartNewEvent => CooldownSeconds <= 0 && ActiveEvent == null && _game.SocialLoginManager.IsLoggedIn && CanEarnMoreFriendPoints && !HasMetGiftLimits;
+    private bool CanStartNewEvent =>
+        CooldownSeconds <= 0 && ActiveEvent == null && _game.SocialLoginManager.IsLoggedIn && CanEarnMoreFriendPoints && !HasMetGiftLimits;
 
     // Help that can't be shared any more today has to wait.
     private bool HasMetGiftLimits => _factories.TrueForAll(factory =>

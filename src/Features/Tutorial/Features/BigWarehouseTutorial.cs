@@ -59,7 +59,8 @@ public sealed class BigWarehouseTutorial(TutorialDependencies dependencies)
 
     // What can't be torn down belongs where it stands.
     protected override bool BuildingPredicate(Building building) =>
-        building is { State: BuildingState.Normal, IsUpgrading: false, CanMoveToWarehouse: true, Destructible: true } and not CommercialBuilding { IsConverting: true };
+        building is { State: BuildingState.Normal, IsUpgrading: false, CanMoveToWarehouse: true, Destructible: true }
+            and not CommercialBuilding { IsConverting: true };
 
     protected override void OnBuildingRemoved(IBuilding building, IslandId islandId)
     {

@@ -33,7 +33,8 @@ public sealed class PortalBuildingTutorial(TutorialDependencies dependencies)
 
     // Who has another island, or is opening one, has found the way.
     protected override bool HasNothingToTeach =>
-        Game.IslandsManager.Islands.Any(static island => island is { IslandId: not IslandId.IslandA, LockState: IslandLockState.Unlocked or IslandLockState.Unlocking });
+        Game.IslandsManager.Islands.Any(
+            static island => island is { IslandId: not IslandId.IslandA, LockState: IslandLockState.Unlocked or IslandLockState.Unlocking });
 
     /// <summary>Whether the player has the window before him in which he can pay for the crossing. Nobody takes that away.</summary>
     public bool CanPay => PopupManager.TopPopupRequest is IslandPopupRequest { PortalBuilding.IsOnUnlockedExpansion: true } request

@@ -13,7 +13,7 @@ internal sealed class SampleList : RecyclerScrollRect<SampleList.Row, SampleList
 
     public static City[] Cities(int count) => [.. Enumerable.Range(1, count).Select(rank => new City(rank))];
 
-    /// <summary>The ranks of the visible rows, in their drawing order.</summary>
+    /// <summary>The ranks of the visible rows, including those in the margin, in their drawing order.</summary>
     public IEnumerable<int> Shown => Content.Object.GetInChildren<Row>().Where(row => row.Object.IsActive).Select(row => row.Rank);
 
     protected override void InitializeElementView(Row view, City element) =>
