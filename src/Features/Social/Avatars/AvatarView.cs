@@ -61,7 +61,9 @@ public sealed class AvatarView : ShapeGraphic, IAvatarView
         var (frame, radius) = (area.Width * 0.05f, area.Width * 0.24f);
         var (inner, corner) = (area.Grow(-frame), radius - frame);
         var name = _portrait is { } portrait ? GetName(portrait) : null;
-        var background = _portrait != null && name == null ? UnknownBackground : Backgrounds.ElementAtOrDefault((int)_background) ?? Backgrounds[0];
+        var background = _portrait != null && name == null
+                    ? UnknownBackground
+                    : Backgrounds.ElementAtOrDefault((int)_background) ?? Backgrounds[0];
         brush.Drop(area, radius, area.Width * 0.05f, 0.35f);
         brush.Fill(area, radius, background.Deep.Deep(0.45f));
         brush.Fill(area.Grow(-MathF.Max(1, frame * 0.2f)), radius, Colour.White, Colour.Hex(0xD6E6F6));

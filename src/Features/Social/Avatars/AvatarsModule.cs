@@ -86,7 +86,8 @@ public sealed class AvatarsModule : IStorable, IProfileDataProvider
         return node;
     }
 
-    private static bool IsUsedByNeighbour(AvatarPortraitType portrait) => Neighbour.All.Any(neighbour => neighbour.Portrait == (int)portrait);
+    private static bool IsUsedByNeighbour(AvatarPortraitType portrait) =>
+            Neighbour.All.Any(neighbour => neighbour.Portrait == (int)portrait);
 
     /// <param name="isForBeginners">Whether an element may be given to a player who hasn't chosen one yet.</param>
     private T FindActive<T>(IReadOnlyList<T> elements, string key, Func<T, bool> isForBeginners)

@@ -14,6 +14,7 @@ public sealed class HUDHomeButton : HUDButton, IHUDPart
         : base("home", caption: "hud_home", tone: Tone.Green, size: 124)
     {
         _worldMap = stage.Game.WorldMap;
+
         // The HUD region shows and hides the outer object; Show does the same with the inner one, independently.
         Whole = Build.Row(0, Whole);
         Badge.SetAmount(0);

@@ -17,7 +17,7 @@ public sealed class CatchingCrooksEventView(GameStage stage)
     private const int ConstableLines = 6, ThiefLines = 7;
 
     // Height of the speech bubbles' origin above the road.
-    private const float ThiefMouthHeight = 62, CarMouthHeight = 34;
+    private const float ThiefHeight = 62, CarHeight = 34;
 
     private static readonly Colour MissingHandColour = Colour.Hex(0x0C1E44, 0.55f);
 
@@ -65,7 +65,7 @@ public sealed class CatchingCrooksEventView(GameStage stage)
             robber.CaughtEvent += OnCaught;
         }
         if (_island != null)
-            LookAt(_island, [.. emergency.SpawnedRobbers.Select(robber => FindMouth(_island, robber, ThiefMouthHeight)).Select(mouth => Rect.Between(mouth, mouth))]);
+            LookAt(_island, [.. emergency.SpawnedRobbers.Select(robber => FindMouth(_island, robber, ThiefHeight)).Select(mouth => Rect.Between(mouth, mouth))]);
         if (emergency.PoliceCar is { } car)
             _talk = StartRoutine(Talk(car));
     }
@@ -86,20 +86,20 @@ public sealed class CatchingCrooksEventView(GameStage stage)
     private void FollowNextThief()
     {
         var others = _robbers.Where(static robber => robber.Path != null).ToList();
-        if (_island is { } island && others.Count > 0 && !others.Exists(robber => IsSeen(island, FindMouth(island, robber, ThiefMouthHeight))))
+        if (_island is { } island && others.Count > 0 && !others.Exists(robber => IsSeen(island, FindMouth(island, robber, ThiefHeight))))
             island.CameraOperatorView.Follow(others[0], stopQueuedAnimations: true);
     }
 
     // The thief complains, and the stolen clock hand flies to the score.
     private void OnCaught(Robber robber)
     {
-        Speak(robber, ThiefMouthHeight, "minute_thief_says", ThiefLines, SecondsToReadThief);
+        Speak(robber, ThiefHeight, "minute_thief_says", ThiefLines, SecondsToReadThief);
         this.Invoke(FollowNextThief, SecondsBeforeCameraMoves);
         var place = _hands[_returned++];
         var hand = Build.Icon("minuteHand", HandSize * 1.6f);
         hand.Object.SetParent(Stage.BehindPopups);
         var flying = new FlyingObject(hand.Object, seconds: 0.7f);
-        var start = _island!.ToInterface(FindMouth(_island, robber, ThiefMouthHeight), Stage.Screen.Get<Canvas>()!.Camera!);
+        var start = _island!.ToInterface(FindMouth(_island, robber, ThiefHeight), Stage.Screen.Get<Canvas>()!.Camera!);
         flying.PlayAnimation(new Vector3(start, 0), place.Transform, () =>
         {
             place.Colour = Colour.White;
@@ -125,7 +125,7 @@ public sealed class CatchingCrooksEventView(GameStage stage)
             car.GreetedEvent -= Say;
         }
 
-        void Say() => Speak(car, CarMouthHeight, "constable_pause_says", ConstableLines, SecondsToReadConstable);
+        void Say() => Speak(car, CarHeight, "constable_pause_says", ConstableLines, SecondsToReadConstable);
     }
 
     private void Speak(RoadAgent speaker, float mouth, string key, int lines, float seconds)
@@ -136,6 +136,6 @@ public sealed class CatchingCrooksEventView(GameStage stage)
         CharacterSpeechBubble.Say(ref _speech, Stage.BehindPopups, island, () => FindMouth(island, speaker, mouth), text, seconds, FindThieves);
 
         IEnumerable<Vector2> FindThieves() =>
-            _robbers.Where(robber => !robber.IsCaught).Select(robber => FindMouth(island, robber, ThiefMouthHeight / 2));
+            _robbers.Where(robber => !robber.IsCaught).Select(robber => FindMouth(island, robber, ThiefHeight / 2));
     }
 }
